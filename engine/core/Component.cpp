@@ -1,0 +1,80 @@
+#include "engine/core/Component.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+namespace engine {
+
+REGISTER(Component)
+REGISTER(RunningRoutine)
+
+std::string_view Component::objectName() const { return object_->name; }
+
+void Component::setEnabled(bool on) {
+  isEnabled_ = on;
+  if (object_) world.update(this);
+}
+
+// ---- Routines ------------------------------------------------------------------------------------
+Ref<RunningRoutine> Component::startRoutine(Routine routine) {
+  if (!routine.handle || isDying_) return nullptr;
+  if (!object_->isActive()) {
+    Log::error("'" + object_->path() + "' is inactive and cannot start the routine " + routine.handle.promise().name);
+    return nullptr;
+  }
+  auto* r = new RunningRoutine;
+  r->root_ = std::move(routine);
+  r->leaf_ = r->root_.handle;
+  r->leaf_.promise().running = r;
+  r->owner_ = this;
+  r->next_ = routines_;
+  routines_ = r;
+  world.routines_.push_back(r);
+  Ref<RunningRoutine> started = r;
+  world.resume(r);
+  return started;
+}
+static const Method* listed(Component& c, std::string_view name) {
+  c.type()->link();
+  auto* m = c.type()->method(name);
+  if (!m) Log::error(std::string(c.type()->name) + " lists no operation '" + std::string(name) + "'");
+  return m;
+}
+Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
+  auto* m = listed(*this, name);
+  if (!m) return nullptr;
+  auto* before = routines_;
+  callMethod(this, *type(), *m, {arguments.begin(), arguments.size()});
+  return routines_ != before ? Ref<RunningRoutine>(routines_) : nullptr;
+}
+void Component::stopRoutine(Ref<RunningRoutine> r) {
+  if (r && r->owner_ == this) world.end(r.get());
+}
+void Component::stopRoutine(std::string_view name) {
+  std::vector<Ref<RunningRoutine>> named;         // ending one may start or stop others
+  for (auto* r = routines_; r; r = r->next_)
+    if (r->root_.handle.promise().name == name) named.push_back(r);
+  for (auto& r : named) stopRoutine(r);
+}
+void Component::stopRoutines() {
+  std::vector<Ref<RunningRoutine>> all;
+  for (auto* r = routines_; r; r = r->next_) all.push_back(r);
+  for (auto& r : all) stopRoutine(r);
+}
+
+// ---- Delayed calls -------------------------------------------------------------------------------
+void Component::callLater(std::string_view operation, double delay, double every) {
+  if (isDying_) return;
+  if (auto* m = listed(*this, operation)) world.delayed_.push_back({this, m, Time::now + delay, every});
+}
+void Component::cancelCalls(std::string_view operation) {
+  for (auto& d : world.delayed_)
+    if (d.owner == this && d.method && (operation.empty() || d.method->name == operation)) d.method = nullptr;
+}
+bool Component::hasCall(std::string_view operation) const {
+  for (auto& d : world.delayed_)
+    if (d.owner == this && d.method && d.method->name == operation) return true;
+  return false;
+}
+
+}  // namespace engine

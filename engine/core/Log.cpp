@@ -1,0 +1,78 @@
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <deque>
+#include <mutex>
+#include <unordered_map>
+
+namespace engine {
+
+REGISTER(LogLine)
+
+namespace {
+struct State {
+  std::recursive_mutex mutex;                     // timers and downloads log from their own threads
+  std::deque<LogLine> lines;
+  std::vector<std::pair<int, Log::Listener>> listeners;
+  std::unordered_map<std::string, uint64_t> exceptions;
+  LogLevel printed = LogLevel::Warning;
+  int nextId = 1;
+};
+State& state() {
+  static State s;
+  return s;
+}
+constexpr size_t kept = 1000;
+}  // namespace
+
+void Log::info(std::string_view s) { add(LogLevel::Info, s); }
+void Log::warning(std::string_view s) { add(LogLevel::Warning, s); }
+void Log::error(std::string_view s) { add(LogLevel::Error, s); }
+
+void Log::add(LogLevel level, std::string_view text) {
+  State& s = state();
+  std::lock_guard lock(s.mutex);
+  s.lines.push_back({level, std::string(text)});
+  if (s.lines.size() > kept) s.lines.pop_front();
+  if (level >= s.printed) std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
+  auto listeners = s.listeners;                   // one may leave while it is called
+  for (auto& [id, listener] : listeners) listener(level, text);
+}
+
+void Log::exception(std::string_view where) {
+  std::string text(where);
+  try {
+    throw;
+  } catch (const std::exception& e) {
+    text += ": ", text += e.what();
+  } catch (const char* s) {
+    text += ": ", text += s;
+  } catch (...) {
+    text += ": unknown exception";
+  }
+  uint64_t n;
+  {
+    std::lock_guard lock(state().mutex);
+    n = ++state().exceptions[text];
+  }
+  if ((n & (n - 1)) == 0) error(n > 1 ? text + " (" + std::to_string(n) + " times)" : text);
+}
+
+int Log::listen(Listener l) {
+  std::lock_guard lock(state().mutex);
+  state().listeners.emplace_back(state().nextId, std::move(l));
+  return state().nextId++;
+}
+void Log::unlisten(int id) {
+  std::lock_guard lock(state().mutex);
+  std::erase_if(state().listeners, [id](auto& l) { return l.first == id; });
+}
+std::vector<LogLine> Log::last(size_t count) {
+  std::lock_guard lock(state().mutex);
+  auto& lines = state().lines;
+  return {lines.end() - std::ptrdiff_t(std::min(count, lines.size())), lines.end()};
+}
+void Log::toStandardError(LogLevel least) { state().printed = least; }
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#include "engine/core/Object.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <new>
+#include <stdexcept>
+
+namespace engine {
+
+REGISTER(Asset)
+
+Slot slots[maxObjects];
+static uint32_t freeSlot = 0, usedSlots = 1;      // slot 0 is none
+
+#if defined(__SANITIZE_ADDRESS__)                 // so that the sanitizer sees each block
+void* takeBlock(size_t n) { return std::malloc(n); }
+void giveBlock(void* p, size_t) { std::free(p); }
+#else
+namespace {
+struct FreeBlock {
+  FreeBlock* next;
+};
+constexpr size_t grain = 32, classes = 64;
+FreeBlock* freeBlocks[classes + 1];
+}  // namespace
+void* takeBlock(size_t n) {
+  size_t c = (n + grain - 1) / grain;
+  if (c > classes) return ::operator new(n);
+  if (!freeBlocks[c]) {
+    size_t each = c * grain, many = std::max<size_t>(1, 65536 / each);
+    char* p = static_cast<char*>(::operator new(each * many));
+    for (size_t i = many; i--;) freeBlocks[c] = new (p + i * each) FreeBlock{freeBlocks[c]};
+  }
+  return std::exchange(freeBlocks[c], freeBlocks[c]->next);
+}
+void giveBlock(void* p, size_t n) {
+  size_t c = (n + grain - 1) / grain;
+  if (c > classes) return ::operator delete(p);
+  freeBlocks[c] = new (p) FreeBlock{freeBlocks[c]};
+}
+#endif
+
+Object::Object() {
+  if (freeSlot) {
+    slot_ = freeSlot;
+    freeSlot = slots[slot_].nextFree;
+  } else if (usedSlots < maxObjects) {
+    slot_ = usedSlots++;
+  } else {
+    throw std::runtime_error("too many objects");
+  }
+  slots[slot_].object = this;
+}
+Object::~Object() { release(); }
+void Object::release() {
+  if (std::exchange(isReleased_, true)) return;
+  Slot& s = slots[slot_];
+  s = {nullptr, s.life + 1, freeSlot};
+  freeSlot = slot_;
+}
+void throwNone(std::string_view type) {
+  throw std::logic_error("used a reference to " + std::string(type) + " that is none");
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#include "engine/core/Random.h"
+
+namespace engine {
+
+std::mt19937_64 Random::source_{std::random_device{}()};
+
+void Random::seed(uint64_t s) { source_.seed(s); }
+// By hand: the library's distributions differ from one library to the next, and a seed must not.
+int Random::range(int low, int high) {
+  return high <= low ? low : int(int64_t(low) + int64_t(source_() % uint64_t(int64_t(high) - low)));
+}
+float Random::range(float low, float high) {
+  return low + (high - low) * (float(source_() >> 40) / float((1 << 24) - 1));
+}
+Vec3 Random::insideSphere() {
+  for (;;) {
+    Vec3 v{range(-1.f, 1.f), range(-1.f, 1.f), range(-1.f, 1.f)};
+    if (v.lengthSquared() <= 1) return v;
+  }
+}
+Vec3 Random::onSphere() {
+  for (;;)
+    if (Vec3 v = insideSphere().normalized(); v.lengthSquared() > 0) return v;
+}
+Vec2 Random::insideCircle() {
+  for (;;) {
+    Vec2 v{range(-1.f, 1.f), range(-1.f, 1.f)};
+    if (v.lengthSquared() <= 1) return v;
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+// The one random source: a seed makes a run repeatable.
+#pragma once
+#include <cstdint>
+#include <random>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+class Random {
+ public:
+  static void seed(uint64_t);
+  static int range(int low, int high);            // without `high`; `low` if the range is empty
+  static float range(float low, float high);      // both ends included
+  static float value() { return range(0.f, 1.f); }
+  static bool chance(float share) { return value() < share; }
+  static Vec3 insideSphere();                     // of radius 1
+  static Vec3 onSphere();
+  static Vec2 insideCircle();
+  template <class List> static void shuffle(List& list) {
+    for (int i = int(list.size()) - 1; i > 0; --i) std::swap(list[size_t(i)], list[size_t(range(0, i + 1))]);
+  }
+
+ private:
+  static std::mt19937_64 source_;
+};
+
+}  // namespace engine

@@ -1,0 +1,10 @@
+#include "engine/core/Time.h"
+
+#include "engine/core/Program.h"
+
+namespace engine {
+
+REGISTER(Time)
+REGISTER(Program)
+
+}  // namespace engine

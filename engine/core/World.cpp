@@ -1,0 +1,414 @@
+#include "engine/core/World.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+World world;
+
+struct CallList {                                 // components of one order that have a certain frame call
+  int order;
+  std::vector<Component*> components;             // with holes, closed before the next round
+  int holes = 0;
+};
+enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };
+
+template <class F> static void guarded(const Component* c, const char* call, F f) {
+  try {
+    f();
+  } catch (...) {
+    Log::exception(std::string(c->type()->name) + " on '" + c->object().path() + "', " + call);
+  }
+}
+
+// ---- Which frame calls does a class override? ----------------------------------------------------
+// Itanium C++ ABI: a pointer to a virtual function holds its place in the virtual table. Comparing the entry with
+// Component's own tells at run time, whatever the access and inheritance, and costs no compile time.
+template <class F> static bool overrides(const Component* c, F f) {
+  static const Component plain;
+  size_t word;
+  std::memcpy(&word, &f, sizeof word);
+  size_t i = (word - 1) / sizeof(void*);
+  auto table = [](const Component* p) { return *reinterpret_cast<void* const* const*>(p); };
+  return table(c)[i] != table(&plain)[i];
+}
+void World::learn(Type* t, const Component* c) {
+  t->isLearnt = true;
+  const bool has[] = {overrides(c, &Component::onFrame), overrides(c, &Component::onLateFrame),
+                      overrides(c, &Component::onFixedStep), overrides(c, &Component::onImmediateDraw)};
+  for (size_t w = 0; w < callLists_.size(); ++w) {
+    if (!has[w]) continue;
+    auto& lists = callLists_[w];
+    auto i = std::find_if(lists.begin(), lists.end(), [&](CallList* l) { return l->order >= t->order; });
+    if (i == lists.end() || (*i)->order != t->order) i = lists.insert(i, new CallList{t->order, {}});
+    t->callLists[w] = *i;
+  }
+}
+void World::enlist(Component* c, bool on) {
+  Type* t = c->type();
+  if (!t->isLearnt) learn(t, c);
+  for (size_t w = 0; w < callLists_.size(); ++w) {
+    CallList* l = t->callLists[w];
+    uint32_t& place = c->place_[w];
+    if (!l || on == (place != 0)) continue;
+    if (on) {
+      l->components.push_back(c);
+      place = uint32_t(l->components.size());
+    } else {
+      l->components[place - 1] = nullptr;
+      place = 0;
+      ++l->holes;
+    }
+  }
+}
+template <auto Call> void World::callAll(int which, const char* name) {
+  startNew();
+  auto& lists = callLists_[size_t(which)];
+  for (size_t k = 0; k < lists.size(); ++k) {
+    CallList& l = *lists[k];
+    if (l.holes) {
+      size_t to = 0;
+      for (auto* c : l.components)
+        if (c) {
+          l.components[to++] = c;
+          c->place_[size_t(which)] = uint32_t(to);
+        }
+      l.components.resize(to);
+      l.holes = 0;
+    }
+    for (size_t i = 0, n = l.components.size(); i < n;) {   // those added meanwhile wait for the next round
+      Component* c = nullptr;
+      try {
+        for (; i < n; ++i)
+          if ((c = l.components[i])) (c->*Call)();
+      } catch (...) {
+        Log::exception(std::string(c->type()->name) + " on '" + c->object().path() + "', " + name);
+        ++i;
+      }
+    }
+  }
+}
+
+// ---- Life ----------------------------------------------------------------------------------------
+void World::update(Component* c) {
+  SceneObject* o = c->object_;
+  if (o->isActive_ && !c->isCreated_ && !c->isDying_) {
+    c->isCreated_ = true;
+    guarded(c, "onCreate", [&] { c->onCreate(); });
+  }
+  bool shallLive = c->isCreated_ && c->isEnabled_ && o->isActive_ && !c->isDying_;
+  if (shallLive == c->isLive_) return;
+  c->isLive_ = shallLive;
+  if (!shallLive) {
+    enlist(c, false);
+    guarded(c, "onDisable", [&] { c->onDisable(); });
+    return;
+  }
+  guarded(c, "onEnable", [&] { c->onEnable(); });
+  if (!c->isLive_) return;
+  if (c->isStarted_) enlist(c, true);
+  else if (!std::exchange(c->isQueued_, true)) fresh_.push_back(c);
+}
+void World::follow(const std::vector<Component*>& changed) {
+  ++depth_;                                       // no memory is given back while the list is in use
+  for (auto* c : changed) {
+    update(c);
+    if (!c->object_->isActive_) c->stopRoutines();
+  }
+  --depth_;
+}
+void World::startNew() {
+  size_t n = fresh_.size();
+  for (size_t i = 0; i < n; ++i) {
+    Component* c = fresh_[i];
+    c->isQueued_ = false;
+    if (!c->isLive_ || c->isStarted_) continue;
+    c->isStarted_ = true;
+    guarded(c, "onStart", [&] { c->onStart(); });
+    if (c->isLive_) enlist(c, true);
+  }
+  fresh_.erase(fresh_.begin(), fresh_.begin() + std::ptrdiff_t(n));
+}
+void World::enter(const std::vector<Ref<SceneObject>>& trees) {
+  std::vector<Component*> changed;
+  for (auto& t : trees) {
+    auto adopt = [](auto& self, SceneObject* o) -> void {
+      o->isTemplate_ = false;
+      for (auto* c : o->children_) self(self, c);
+    };
+    std::erase(t->siblings(), t.get());
+    adopt(adopt, t.get());
+    t->siblings().push_back(t.get());
+  }
+  for (auto& t : trees) t->findChanged(changed);
+  follow(changed);
+}
+
+// ---- Destruction ---------------------------------------------------------------------------------
+void destroy(RefBase r, double delay) {
+  if (objectOf(r)) world.doomed_.push_back({r, Time::now + delay});
+}
+void destroyNow(RefBase r) {
+  if (Object* o = objectOf(r)) world.bury(o);
+}
+void World::bury(Object* o) {
+  std::vector<SceneObject*> objects;
+  std::vector<Component*> parts;
+  if (auto* c = cast<Component>(o)) {
+    parts.push_back(c);
+    std::erase(c->object_->components_, c);
+  } else if (auto* s = cast<SceneObject>(o)) {
+    std::erase(s->siblings(), s);
+    objects.push_back(s);
+    for (size_t i = 0; i < objects.size(); ++i) {
+      parts.insert(parts.end(), objects[i]->components_.begin(), objects[i]->components_.end());
+      objects.insert(objects.end(), objects[i]->children_.begin(), objects[i]->children_.end());
+    }
+  } else {
+    o->release();
+    grave_.push_back(o);
+    return;
+  }
+  ++depth_;
+  for (auto* s : objects) s->isDying_ = true;
+  for (auto* c : parts) c->isDying_ = true;
+  for (auto* c : parts) update(c);
+  for (auto* c : parts) {
+    c->stopRoutines();
+    if (c->isCreated_) guarded(c, "onDestroy", [&] { c->onDestroy(); });
+    c->stopRoutines();
+  }
+  --depth_;
+  for (auto* c : parts) c->release();
+  for (auto* s : objects) s->release();
+  grave_.insert(grave_.end(), parts.begin(), parts.end());
+  grave_.insert(grave_.end(), objects.begin(), objects.end());
+}
+void World::buryDue() {
+  for (int round = 0; round < 8 && !doomed_.empty(); ++round) {   // an onDestroy may destroy more
+    auto due = std::stable_partition(doomed_.begin(), doomed_.end(), [](auto& d) { return d.at > Time::now; });
+    if (due == doomed_.end()) break;
+    std::vector<Doomed> now(due, doomed_.end());
+    doomed_.erase(due, doomed_.end());
+    for (auto& d : now) destroyNow(d.object);
+  }
+}
+void World::emptyGrave() {
+  if (grave_.empty() || depth_) return;
+  std::erase_if(fresh_, [](Component* c) { return c->isDying_; });
+  std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
+  for (auto* o : std::exchange(grave_, {})) delete o;
+}
+void World::clear() {
+  std::vector<Ref<SceneObject>> leaving;
+  do {
+    leaving.clear();
+    for (auto* o : roots_)
+      if (!o->isKept_) leaving.push_back(o);
+    for (auto& o : leaving) destroyNow(o);        // an onDestroy may have made others
+  } while (!leaving.empty());
+  emptyGrave();
+}
+
+// ---- The frame -----------------------------------------------------------------------------------
+void World::at(Stage stage, std::function<void()> call, int order) {
+  auto& calls = stages_[stage];
+  auto i = std::find_if(calls.begin(), calls.end(), [&](auto& c) { return c.order > order; });
+  calls.insert(i, {order, std::move(call)});
+}
+void World::run(Stage stage) {
+  for (auto& c : stages_[stage]) {
+    try {
+      c.call();
+    } catch (...) {
+      Log::exception("a frame's stage " + std::to_string(stage));
+    }
+  }
+}
+void World::frame(double real) {
+  ++depth_;
+  ++Time::frames;
+  Time::realNow += real;
+  Time::realDelta = float(real);
+  double delta = std::min(real, double(Time::longestDelta)) * double(Time::scale);
+  Time::now += delta;
+  owed_ += delta;
+  const double step = double(Time::step);
+  Time::delta = Time::step;
+  for (; owed_ >= step; owed_ -= step) {
+    callAll<&Component::onFixedStep>(FixedCalls, "onFixedStep");
+    run(FixedStep);
+    resumeRoutines(Wait::FixedStep);
+  }
+  Time::delta = float(delta);
+  callAll<&Component::onFrame>(FrameCalls, "onFrame");
+  callDelayed();
+  resumeRoutines(Wait::Frame);
+  run(Animate);
+  callAll<&Component::onLateFrame>(LateCalls, "onLateFrame");
+  buryDue();
+  --depth_;
+  emptyGrave();
+  ++depth_;
+  run(Draw);
+  callAll<&Component::onImmediateDraw>(DrawCalls, "onImmediateDraw");
+  run(DrawOver);
+  resumeRoutines(Wait::EndOfFrame);
+  --depth_;
+}
+
+// ---- Told from outside ---------------------------------------------------------------------------
+void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
+  auto* c = static_cast<Component*>(objectOf(receiver));
+  if (!c) return;
+  SceneObject& o = *c->object_;
+  for (size_t i = 0; i < o.components_.size(); ++i) {
+    Component* part = o.components_[i];
+    if (!part->isLive_) continue;
+    guarded(part, "onTrigger", [&] {
+      if (contact == Contact::Enter) part->onTriggerEnter(other);
+      else if (contact == Contact::Stay) part->onTriggerStay(other);
+      else part->onTriggerExit(other);
+    });
+  }
+}
+void World::tellVisible(SceneObject& o, bool visible) {
+  for (size_t i = 0; i < o.components_.size(); ++i) {
+    Component* c = o.components_[i];
+    if (!c->isCreated_ || c->isDying_) continue;
+    guarded(c, "onBecameVisible", [&] { visible ? c->onBecameVisible() : c->onBecameInvisible(); });
+  }
+}
+void World::tellPause(bool paused) {
+  for (auto& c : findAll<Component>())
+    if (c) guarded(c.get(), "onProgramPause", [&] { c->onProgramPause(paused); });
+}
+void World::tellQuit() {
+  for (auto& c : findAll<Component>())
+    if (c) guarded(c.get(), "onProgramQuit", [&] { c->onProgramQuit(); });
+}
+
+// ---- Routines and delayed calls ------------------------------------------------------------------
+void Routine::promise_type::Nested::await_suspend(Handle from) noexcept {
+  auto& p = child.handle.promise();
+  p.caller = from;
+  p.running = from.promise().running;
+  p.running->leaf_ = child.handle;                // World::resume goes on with the child: the stack stays flat
+}
+Routine::promise_type::Pause Routine::promise_type::await_transform(Wait w) {
+  w.time += w.kind == Wait::Real ? Time::realNow : Time::now;
+  running->wait_ = std::move(w);
+  running->since_ = Time::frames;
+  return {};
+}
+void World::resume(RunningRoutine* r) {
+  r->isBusy_ = true;
+  for (;;) {
+    auto h = r->leaf_;
+    h.resume();
+    if (r->isStopped_) break;
+    if (r->leaf_ != h) continue;                  // it waits for a nested one
+    if (!h.done()) {
+      r->isBusy_ = false;
+      return;
+    }
+    if (auto caller = h.promise().caller) {
+      r->leaf_ = caller;
+      continue;
+    }
+    if (h.promise().error) guarded(r->owner_, h.promise().name, [&] { std::rethrow_exception(h.promise().error); });
+    break;
+  }
+  r->isBusy_ = false;
+  end(r);
+}
+void World::end(RunningRoutine* r) {              // its locals go at once, the record at the next round
+  r->isStopped_ = true;
+  if (r->isBusy_) return;
+  auto** p = &r->owner_->routines_;
+  while (*p && *p != r) p = &(*p)->next_;
+  if (!*p) return;
+  *p = r->next_;
+  r->release();
+  Routine gone = std::move(r->root_);
+}
+void World::resumeRoutines(Wait::Kind now) {
+  for (size_t i = 0, n = routines_.size(); i < n; ++i) {
+    RunningRoutine* r = routines_[i];
+    if (r->isStopped_ || r->isBusy_) continue;
+    const Wait& w = r->wait_;
+    bool isLater = r->since_ != Time::frames;
+    bool isDue = false;
+    switch (w.kind) {
+      case Wait::FixedStep:
+      case Wait::EndOfFrame: isDue = w.kind == now; break;
+      case Wait::Frame: isDue = now == Wait::Frame && isLater; break;
+      case Wait::Scaled: isDue = now == Wait::Frame && isLater && Time::now >= w.time; break;
+      case Wait::Real: isDue = now == Wait::Frame && isLater && Time::realNow >= w.time; break;
+      case Wait::Until:
+        if (now == Wait::Frame) guarded(r->owner_, "until", [&] { isDue = w.until(); });
+        break;
+    }
+    if (isDue) resume(r);
+  }
+  std::erase_if(routines_, [](RunningRoutine* r) {
+    if (!r->isReleased_) return false;
+    delete r;
+    return true;
+  });
+}
+void World::callDelayed() {
+  for (size_t i = 0, n = delayed_.size(); i < n; ++i) {
+    DelayedCall call = delayed_[i];               // a copy: the call may add more and move the list
+    if (!call.method || call.at > Time::now || call.owner->isDying_) continue;
+    if (call.every > 0) delayed_[i].at += call.every;
+    else delayed_[i].method = nullptr;
+    callMethod(call.owner, *call.owner->type(), *call.method, {});
+  }
+  std::erase_if(delayed_, [](DelayedCall& d) { return !d.method; });
+}
+
+// ---- Finding -------------------------------------------------------------------------------------
+template <class F> static Ref<SceneObject> findActive(const std::vector<Ref<SceneObject>>& all, F&& fits) {
+  for (auto& o : all) {
+    if (!o->isActive()) continue;
+    if (auto found = fits(*o)) return found;
+    if (o->childCount())
+      if (auto found = findActive(o->children(), fits)) return found;
+  }
+  return nullptr;
+}
+Ref<SceneObject> World::find(std::string_view path) const {
+  if (!path.empty() && path[0] == '/') path.remove_prefix(1);
+  auto cut = std::min(path.find('/'), path.size());
+  auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));
+  return findActive(roots(), [&](SceneObject& o) -> Ref<SceneObject> {
+    if (o.name != head) return nullptr;
+    auto found = o.find(rest);
+    return found && found->isActive() ? found : nullptr;
+  });
+}
+Ref<SceneObject> World::findTagged(std::string_view tag) const {
+  return findActive(roots(), [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });
+}
+std::vector<Ref<SceneObject>> World::findAllTagged(std::string_view tag) const {
+  std::vector<Ref<SceneObject>> all;
+  findActive(roots(), [&](SceneObject& o) -> Ref<SceneObject> {
+    if (o.tag == tag) all.push_back(&o);
+    return nullptr;
+  });
+  return all;
+}
+size_t World::objectCount() const {
+  auto count = [](auto& self, const std::vector<SceneObject*>& all) -> size_t {
+    size_t n = all.size();
+    for (auto* o : all) n += self(self, o->children_);
+    return n;
+  };
+  return count(count, roots_);
+}
+size_t World::componentCount() const { return findAll<Component>(true).size(); }
+
+}  // namespace engine

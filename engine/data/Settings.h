@@ -1,0 +1,31 @@
+// The stored settings: typed values by key, in one SQLite file of the data folder.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Settings {
+ public:
+  static void open(const std::string& folder);    // without it they live in memory only
+  static void close();                            // flushes
+  // What was set since the last flush is durable after it, all or nothing. It costs one write.
+  static void flush();
+
+  static int getInt(std::string_view key, int otherwise = 0);
+  static float getFloat(std::string_view key, float otherwise = 0);
+  static std::string getText(std::string_view key, std::string otherwise = {});
+  static void setInt(std::string_view key, int);
+  static void setFloat(std::string_view key, float);
+  static void setText(std::string_view key, std::string_view);
+  static bool has(std::string_view key);
+  static void remove(std::string_view key);
+  static void clear();
+  static std::vector<std::string> keys();
+
+  // A random id of this installation, kept outside the settings: clearing them leaves it.
+  static std::string installationId();
+};
+
+}  // namespace engine
