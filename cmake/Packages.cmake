@@ -12,6 +12,7 @@ pkg_check_modules(PICTURE REQUIRED IMPORTED_TARGET epoxy egl freetype2)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(NET REQUIRED IMPORTED_TARGET libcurl)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
+set_target_properties(PkgConfig::SDL PROPERTIES INTERFACE_COMPILE_OPTIONS "")   # its macro would part it from the precompiled header
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off)
@@ -31,13 +32,12 @@ if(MOLD)
 endif()
 enable_testing()
 
+# The packages' objects, also of those that are defined further down: the game's refer to each other.
 function(_targets out)
   set(all)
   foreach(folder ${ARGN})
     string(REPLACE "/" "_" name ${folder})
-    if(TARGET ${name})
-      list(APPEND all ${name})
-    endif()
+    list(APPEND all $<$<TARGET_EXISTS:${name}>:${name}>)
   endforeach()
   set(${out} ${all} PARENT_SCOPE)
 endfunction()

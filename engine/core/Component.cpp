@@ -35,16 +35,16 @@ Ref<RunningRoutine> Component::startRoutine(Routine routine) {
   return started;
 }
 static const Method* listed(Component& c, std::string_view name) {
-  c.type()->link();
-  auto* m = c.type()->method(name);
-  if (!m) Log::error(std::string(c.type()->name) + " lists no operation '" + std::string(name) + "'");
+  c.classType()->link();
+  auto* m = c.classType()->method(name);
+  if (!m) Log::error(std::string(c.classType()->name) + " lists no operation '" + std::string(name) + "'");
   return m;
 }
 Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
   auto* m = listed(*this, name);
   if (!m) return nullptr;
   auto* before = routines_;
-  callMethod(this, *type(), *m, {arguments.begin(), arguments.size()});
+  callMethod(this, *classType(), *m, {arguments.begin(), arguments.size()});
   return routines_ != before ? Ref<RunningRoutine>(routines_) : nullptr;
 }
 void Component::stopRoutine(Ref<RunningRoutine> r) {

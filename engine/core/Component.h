@@ -11,7 +11,7 @@ class SceneObject;
 class Component : public Object {
  public:
   using Super = Object;
-  Type* type() const override { return &reflectedType; }
+  Type* classType() const override { return &reflectedType; }
   REFLECTED(Component)
   template <class D> static void reflect(D&& d) {
     d.template property<&Component::isEnabled, &Component::setEnabled>("enabled");

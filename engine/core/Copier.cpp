@@ -33,7 +33,7 @@ class Copier {
     objects_.push_back(&from);
     to->components_.reserve(from.components_.size());
     for (auto* c : from.components_) {
-      auto* d = static_cast<Component*>(c->type()->make());
+      auto* d = static_cast<Component*>(c->classType()->make());
       d->object_ = to;
       d->isEnabled_ = c->isEnabled_;
       c->twin_ = d;
@@ -46,7 +46,7 @@ class Copier {
   }
 
   static void copyFields(Component* from, Component* to) {
-    Type& type = *from->type();
+    Type& type = *from->classType();
     for (auto& c : type.copies) {
       void* at = reinterpret_cast<char*>(to) + c.at;
       const void* source = reinterpret_cast<const char*>(from) + c.at;

@@ -19,7 +19,7 @@ void Mesh::clear() {
   changed();
 }
 void Mesh::changed() {
-  ++version_;
+  ++version_, ++changes;
   bounds_ = {};
   if (vertices.empty()) return;
   Vec3 low = vertices[0], high = low;

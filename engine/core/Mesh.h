@@ -22,6 +22,7 @@ class Mesh final : public Asset {
   // To be called after the lists were written: renderers and colliders take the new shape over.
   void changed();
   uint32_t version() const { return version_; }
+  static inline uint32_t changes = 0;             // of all meshes
 
  private:
   Bounds bounds_;

@@ -51,7 +51,7 @@ bool convert(const Argument& from, const Type& to, Converted& c) {
   Object* o = objectOf(c.ref);
   if (!o || to.refersTo == "Object" || to.refersTo == from.type->refersTo) return true;
   Type* wanted = Type::find(to.refersTo);
-  return !wanted || o->type()->isA(wanted);       // an interface is no registered class
+  return !wanted || o->classType()->isA(wanted);       // an interface is no registered class
 }
 
 std::string describeCall(void* self, const Type& type, const Method& m) {
@@ -90,12 +90,13 @@ bool callMethod(void* self, const Type& type, const Method& m, std::span<const A
     }
   } catch (...) {
     Log::exception(describeCall(self, type, m));
+    return false;
   }
   return true;
 }
 
 static bool callBound(Component& c, const Binding& b) {
-  Type& type = *c.type();
+  Type& type = *c.classType();
   type.link();
   const Method* m = type.method(b.operation);
   if (!m) return false;

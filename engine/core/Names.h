@@ -12,7 +12,7 @@
 #define COMPONENT(Self, Base, ...)                                     \
  public:                                                               \
   using Super = Base;                                                  \
-  engine::Type* type() const override { return &reflectedType; }       \
+  engine::Type* classType() const override { return &reflectedType; }       \
   RECORD(Self, __VA_ARGS__)
 #define RECORD_OF(Self, Base, ...) \
   using Super = Base;              \

@@ -26,7 +26,7 @@ class Object {
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
   virtual ~Object();
-  virtual Type* type() const = 0;
+  virtual Type* classType() const = 0;
   uint32_t slot() const { return slot_; }
   static void* operator new(size_t n) { return takeBlock(n); }
   static void operator delete(void* p, size_t n) { giveBlock(p, n); }
@@ -49,7 +49,9 @@ template <class T> class Ref : public RefBase {
   Ref(std::nullptr_t = nullptr) {}
   Ref(T* p) {
     if (!p) return;
-    index = objectOf(p)->slot();
+    const Object* o = objectOf(p);
+    if (slots[o->slot()].object != o) return;     // destroyed, and still running its last call
+    index = o->slot();
     life = slots[index].life;
   }
   template <class U> requires std::is_convertible_v<U*, T*> Ref(Ref<U> r) : RefBase(r) {}
@@ -80,11 +82,11 @@ inline Object* objectOf(RefBase r) { return r.index && slots[r.index].life == r.
 template <class T> T* cast(Object* o) {           // null if it is something else
   if (!o) return nullptr;
   if constexpr (std::is_same_v<T, Object>) return o;
-  else if constexpr (Reflected<T>) return o->type()->isA(typeOf<T>()) ? static_cast<T*>(o) : nullptr;
+  else if constexpr (Reflected<T>) return o->classType()->isA(typeOf<T>()) ? static_cast<T*>(o) : nullptr;
   else return dynamic_cast<T*>(o);
 }
 template <class T> Ref<T> as(RefBase r) { return cast<T>(objectOf(r)); }
-inline RefBase refTo(const Object* o) { return o ? RefBase{o->slot(), slots[o->slot()].life} : RefBase{}; }
+inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
 void destroy(RefBase, double delay = 0);          // at the end of the frame, or after scaled seconds
 void destroyNow(RefBase);

@@ -143,7 +143,7 @@ int SceneObject::deliver(std::string_view message, uint32_t hash, Argument a) {
   int taken = 0;
   for (size_t i = 0; isActive_ && i < components_.size(); ++i) {
     Component* c = components_[i];
-    Type& type = *c->type();
+    Type& type = *c->classType();
     type.link();
     if (auto* m = type.method(message, hash)) {
       callMethod(c, type, *m, {&a, a.type ? 1u : 0u});
@@ -175,6 +175,7 @@ bool SceneObject::sendArgument(Way way, std::string_view message, Argument a, Ne
 // ---- Pose ----------------------------------------------------------------------------------------
 void SceneObject::spreadStale() {
   isStale_ = true;
+  if (std::exchange(isFollowed_, false)) movedSlots.push_back(slot());
   for (auto* c : children_) c->moved();
 }
 void SceneObject::refresh() const {

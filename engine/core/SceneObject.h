@@ -124,8 +124,11 @@ class SceneObject final : public Object {
     return world_;
   }
   uint32_t moves() const { matrix(); return moves_; }   // changes whenever the pose in the world may have
+  // For the collision world: the object's next move, or one of its parents', puts its slot on this list, once.
+  static inline std::vector<uint32_t> movedSlots;
+  void listNextMove() { matrix(), isFollowed_ = true; }
 
-  Type* type() const override { return &reflectedType; }
+  Type* classType() const override { return &reflectedType; }
   REFLECTED(SceneObject)
   template <class D> static void reflect(D&& d);
 
@@ -152,6 +155,7 @@ class SceneObject final : public Object {
   mutable Matrix world_;
   mutable uint32_t moves_ = 0;
   mutable bool isStale_ = false;
+  bool isFollowed_ = false;
   bool isActiveSelf_ = true, isActive_ = true, isKept_ = false, isTemplate_ = false;
 };
 

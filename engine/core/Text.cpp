@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/core/Curve.h"
+#include "engine/core/Message.h"
+
 namespace engine {
 
 static constexpr std::string_view blanks = " \t\r\n,";
@@ -102,6 +105,11 @@ bool TextReader::readList(Type& t, void* p, std::string_view s) {
 }
 
 bool TextReader::readRecord(Type& t, void* p, std::string_view s) {
+  if (&t == typeOf<Binding>()) return readBinding(*static_cast<Binding*>(p), s);
+  if (&t == typeOf<Curve>() && s.find_first_of("+-.0123456789") == 0) {
+    auto& keys = static_cast<Curve*>(p)->keys;
+    return readList(*typeOf<std::vector<Curve::Key>>(), &keys, s);
+  }
   t.link();
   for (auto& f : t.fields) {
     if (f.fixed || f.isProperty()) continue;
@@ -112,6 +120,31 @@ bool TextReader::readRecord(Type& t, void* p, std::string_view s) {
     if (!read(*f.type, f.in(p), item)) return false;
   }
   return trimmed(s).empty() || fail("too many values for " + std::string(t.name));
+}
+
+bool TextReader::readBinding(Binding& b, std::string_view s) {
+  b = {};
+  if (s.empty()) return true;
+  size_t colon = s.find(':');
+  if (colon == s.npos) return fail("'" + std::string(s) + "' is no binding: it lacks the ':' before the operation");
+  std::string target(s.substr(0, colon));
+  if (target.empty()) target = ".";
+  s.remove_prefix(colon + 1);
+  auto operation = takeItem(s, " \t\r\n");
+  if (size_t dot = operation.rfind('.'); dot != operation.npos) {
+    target += ":" + std::string(operation.substr(0, dot));
+    operation.remove_prefix(dot + 1);
+  }
+  b.operation = operation;
+  while (!(s = trimmed(s)).empty()) {
+    bool isQuoted = s[0] == '\'';
+    s.remove_prefix(isQuoted);
+    size_t end = std::min(s.find_first_of(isQuoted ? "'" : " \t\r\n"), s.size());
+    b.arguments.emplace_back(s.substr(0, end));
+    s.remove_prefix(std::min(end + 1, s.size()));
+  }
+  if (b.arguments.size() > 3) return fail("a binding takes up to three arguments");
+  return read(*typeOf<Ref<Object>>(), &b.target, target);
 }
 
 template <class V> static std::string shortest(V v) {

@@ -1,5 +1,7 @@
 // Values in text, as templates, tables and bindings write them: numbers and words; the fields of a record in
-// their order, parted by blanks; items of a list by blanks, or by ';' where an item is a text or a record.
+// their order, parted by blanks; items of a list by blanks, or by ';' where an item is a text or a record. A
+// curve may be its keys alone. A binding is "PATH:operation arguments" or "PATH:Class.operation arguments": an
+// empty path means the object itself, an argument with blanks stands in 'single quotes'.
 #pragma once
 #include <functional>
 #include <string>
@@ -7,6 +9,8 @@
 #include "engine/core/Type.h"
 
 namespace engine {
+
+struct Binding;
 
 struct TextReader {
   // What a text means as a reference; without it references cannot be read. The place stays where it is until
@@ -19,6 +23,7 @@ struct TextReader {
  private:
   bool fail(std::string what);
   bool readRecord(Type&, void* value, std::string_view text);
+  bool readBinding(Binding&, std::string_view text);
   bool readList(Type&, void* value, std::string_view text);
 };
 std::string writeText(const Type&, const void* value);

@@ -131,13 +131,22 @@ Type* Type::find(std::string_view name) {
   return i->second;
 }
 
-std::string closestName(std::string_view wrong, const std::vector<std::string_view>& names) {
+static std::u32string charactersOf(std::string_view s) {   // each with its bytes: enough to tell them apart
+  std::u32string all;
+  for (char c : s) {
+    if ((c & 0xC0) != 0x80) all += U'\0';
+    if (!all.empty()) all.back() = all.back() << 8 | uint8_t(c);
+  }
+  return all;
+}
+std::string closestName(std::string_view wrongName, const std::vector<std::string_view>& names) {
   std::string_view best;
-  size_t least = std::max<size_t>(2, wrong.size() / 3) + 1;
+  std::u32string wrong = charactersOf(wrongName);
+  size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());   // not all of it may differ
   std::vector<size_t> row(wrong.size() + 1);
   for (auto name : names) {                       // edit distance, one row at a time
     for (size_t j = 0; j < row.size(); ++j) row[j] = j;
-    for (char c : name) {
+    for (char32_t c : charactersOf(name)) {
       size_t corner = row[0]++;
       for (size_t j = 1; j < row.size(); ++j) {
         size_t above = row[j];

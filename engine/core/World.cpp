@@ -1,12 +1,13 @@
 #include "engine/core/World.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/core/Log.h"
 
 namespace engine {
 
-World world;
+constinit World world;                            // the engine's parts call `at` before main()
 
 struct CallList {                                 // components of one order that have a certain frame call
   int order;
@@ -19,7 +20,7 @@ template <class F> static void guarded(const Component* c, const char* call, F f
   try {
     f();
   } catch (...) {
-    Log::exception(std::string(c->type()->name) + " on '" + c->object().path() + "', " + call);
+    Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + call);
   }
 }
 
@@ -47,7 +48,7 @@ void World::learn(Type* t, const Component* c) {
   }
 }
 void World::enlist(Component* c, bool on) {
-  Type* t = c->type();
+  Type* t = c->classType();
   if (!t->isLearnt) learn(t, c);
   for (size_t w = 0; w < callLists_.size(); ++w) {
     CallList* l = t->callLists[w];
@@ -84,7 +85,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
         for (; i < n; ++i)
           if ((c = l.components[i])) (c->*Call)();
       } catch (...) {
-        Log::exception(std::string(c->type()->name) + " on '" + c->object().path() + "', " + name);
+        Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + name);
         ++i;
       }
     }
@@ -112,12 +113,10 @@ void World::update(Component* c) {
   else if (!std::exchange(c->isQueued_, true)) fresh_.push_back(c);
 }
 void World::follow(const std::vector<Component*>& changed) {
-  ++depth_;                                       // no memory is given back while the list is in use
   for (auto* c : changed) {
     update(c);
     if (!c->object_->isActive_) c->stopRoutines();
   }
-  --depth_;
 }
 void World::startNew() {
   size_t n = fresh_.size();
@@ -154,6 +153,7 @@ void destroyNow(RefBase r) {
   if (Object* o = objectOf(r)) world.bury(o);
 }
 void World::bury(Object* o) {
+  if (o->isDying_) return;                        // from within its own end
   std::vector<SceneObject*> objects;
   std::vector<Component*> parts;
   if (auto* c = cast<Component>(o)) {
@@ -163,15 +163,15 @@ void World::bury(Object* o) {
     std::erase(s->siblings(), s);
     objects.push_back(s);
     for (size_t i = 0; i < objects.size(); ++i) {
-      parts.insert(parts.end(), objects[i]->components_.begin(), objects[i]->components_.end());
-      objects.insert(objects.end(), objects[i]->children_.begin(), objects[i]->children_.end());
+      auto isHere = [](Object* part) { return !part->isDying_; };
+      std::ranges::copy_if(objects[i]->components_, std::back_inserter(parts), isHere);
+      std::ranges::copy_if(std::vector(objects[i]->children_), std::back_inserter(objects), isHere);
     }
   } else {
     o->release();
     grave_.push_back(o);
     return;
   }
-  ++depth_;
   for (auto* s : objects) s->isDying_ = true;
   for (auto* c : parts) c->isDying_ = true;
   for (auto* c : parts) update(c);
@@ -180,7 +180,6 @@ void World::bury(Object* o) {
     if (c->isCreated_) guarded(c, "onDestroy", [&] { c->onDestroy(); });
     c->stopRoutines();
   }
-  --depth_;
   for (auto* c : parts) c->release();
   for (auto* s : objects) s->release();
   grave_.insert(grave_.end(), parts.begin(), parts.end());
@@ -196,7 +195,7 @@ void World::buryDue() {
   }
 }
 void World::emptyGrave() {
-  if (grave_.empty() || depth_) return;
+  if (grave_.empty()) return;
   std::erase_if(fresh_, [](Component* c) { return c->isDying_; });
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(grave_, {})) delete o;
@@ -208,8 +207,7 @@ void World::clear() {
     for (auto* o : roots_)
       if (!o->isKept_) leaving.push_back(o);
     for (auto& o : leaving) destroyNow(o);        // an onDestroy may have made others
-  } while (!leaving.empty());
-  emptyGrave();
+  } while (!leaving.empty());                     // the memory goes with the next frame: a caller may be among them
 }
 
 // ---- The frame -----------------------------------------------------------------------------------
@@ -228,13 +226,15 @@ void World::run(Stage stage) {
   }
 }
 void World::frame(double real) {
-  ++depth_;
+  isInFrame_ = true;
   ++Time::frames;
   Time::realNow += real;
   Time::realDelta = float(real);
   double delta = std::min(real, double(Time::longestDelta)) * double(Time::scale);
   Time::now += delta;
   owed_ += delta;
+  Time::delta = float(delta);
+  run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
   for (; owed_ >= step; owed_ -= step) {
@@ -249,15 +249,21 @@ void World::frame(double real) {
   run(Animate);
   callAll<&Component::onLateFrame>(LateCalls, "onLateFrame");
   buryDue();
-  --depth_;
   emptyGrave();
-  ++depth_;
   run(Draw);
   callAll<&Component::onImmediateDraw>(DrawCalls, "onImmediateDraw");
   run(DrawOver);
   resumeRoutines(Wait::EndOfFrame);
-  --depth_;
+  isInFrame_ = false;
+  for (auto& call : std::exchange(afterFrame_, {})) {
+    try {
+      call();
+    } catch (...) {
+      Log::exception("after a frame");
+    }
+  }
 }
+void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
 
 // ---- Told from outside ---------------------------------------------------------------------------
 void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
@@ -279,6 +285,12 @@ void World::tellVisible(SceneObject& o, bool visible) {
     Component* c = o.components_[i];
     if (!c->isCreated_ || c->isDying_) continue;
     guarded(c, "onBecameVisible", [&] { visible ? c->onBecameVisible() : c->onBecameInvisible(); });
+  }
+}
+void World::tellTurnBones(SceneObject& o, int layer) {
+  for (size_t i = 0; i < o.components_.size(); ++i) {
+    Component* c = o.components_[i];
+    if (c->isLive_) guarded(c, "onTurnBones", [&] { c->onTurnBones(layer); });
   }
 }
 void World::tellPause(bool paused) {
@@ -365,7 +377,7 @@ void World::callDelayed() {
     if (!call.method || call.at > Time::now || call.owner->isDying_) continue;
     if (call.every > 0) delayed_[i].at += call.every;
     else delayed_[i].method = nullptr;
-    callMethod(call.owner, *call.owner->type(), *call.method, {});
+    callMethod(call.owner, *call.owner->classType(), *call.method, {});
   }
   std::erase_if(delayed_, [](DelayedCall& d) { return !d.method; });
 }
@@ -389,6 +401,16 @@ Ref<SceneObject> World::find(std::string_view path) const {
     auto found = o.find(rest);
     return found && found->isActive() ? found : nullptr;
   });
+}
+Ref<SceneObject> World::findAnywhere(std::string_view path) const {
+  if (auto o = find(path)) return o;
+  auto cut = std::min(path.find('/'), path.size());
+  auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));
+  for (auto* root : roots_) {
+    auto top = root->name == head ? Ref<SceneObject>(root) : root->findDeep(head);
+    if (auto o = top ? top->find(rest) : nullptr) return o;
+  }
+  return nullptr;
 }
 Ref<SceneObject> World::findTagged(std::string_view tag) const {
   return findActive(roots(), [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });

@@ -11,6 +11,7 @@ class World {
 
   // ---- Finding: active objects only ----
   Ref<SceneObject> find(std::string_view path) const;       // "name" anywhere, or "root/child"
+  Ref<SceneObject> findAnywhere(std::string_view path) const;   // an inactive one if no active one fits
   Ref<SceneObject> findTagged(std::string_view tag) const;
   std::vector<Ref<SceneObject>> findAllTagged(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool inactiveToo = false) const {
@@ -30,18 +31,21 @@ class World {
   Ref<SceneObject> copy(Ref<SceneObject>, Vec3 position, Quat rotation, Ref<SceneObject> parent = nullptr);
 
   // ---- For the engine's other parts ----
-  // Within a frame, in this order: FixedStep (after each step's onFixedStep), Animate (before onLateFrame),
-  // Draw (after the destroyed are gone), DrawOver (after onImmediateDraw).
-  enum Stage { FixedStep, Animate, Draw, DrawOver, StageCount };
+  // Within a frame, in this order: Begin (before anything else), FixedStep (after each step's onFixedStep), Animate
+  // (before onLateFrame), Draw (after the destroyed are gone), DrawOver (after onImmediateDraw).
+  enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, StageCount };
   void at(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
   void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);   // calls the receiver's object's components
   void tellVisible(SceneObject&, bool visible);
+  void tellTurnBones(SceneObject&, int layer);
   void tellPause(bool paused);
   void tellQuit();
   void clear();                                   // destroys all but what survives scene loads, at once
   // Trees read from content enter the scene together: all can be found before the first `onCreate`.
   void enter(const std::vector<Ref<SceneObject>>& trees);
+  void afterFrame(std::function<void()>);         // once, when this frame is over; outside one, after the next
+  bool isInFrame() const { return isInFrame_; }
   size_t objectCount() const;                     // live scene objects, without templates
   size_t componentCount() const;
 
@@ -88,8 +92,9 @@ class World {
   std::vector<Doomed> doomed_;
   std::vector<Object*> grave_;                    // destroyed; memory lives on until no call can be inside
   std::array<std::vector<StageCall>, StageCount> stages_;
+  std::vector<std::function<void()>> afterFrame_;
+  bool isInFrame_ = false;
   double owed_ = 0;                               // time for fixed steps not yet taken
-  int depth_ = 0;
 };
 extern World world;
 

@@ -12,6 +12,11 @@
 // <template> copies another one in; components inside it are set over the copy's, objects by the name of its
 // children. In a scene the root element is <scene> and "/" starts at its objects. A wrong name is a log line
 // with file, object, class and field, with the nearest right name; the rest is loaded.
+//
+// A reference means the object's first component that fits; "Lid/Lock:Hinge" names its class. What a button or a
+// clip calls is written "PATH:operation arguments" or "PATH:Class.operation arguments", with up to three of them:
+// onClick="Door/Hinge:Door.open 3", say=":Say 'Good day' 2" with an empty PATH for the object itself. Records that
+// short forms don't suit are elements: <drops><Drop id="1" name="a; b"/><Drop id="2"/></drops>.
 #pragma once
 #include <memory>
 
@@ -26,7 +31,16 @@ Ref<SceneObject> spawn(std::string_view path, Vec3 position, Quat rotation = {},
 // Reads a tree without entering it into the scene; the same text twice gives two trees.
 Ref<SceneObject> readTree(std::string_view text, std::string_view file);
 
-// Scenes are numbered by content/scenes.xml: <scenes><scene name="Loader"/> … </scenes>, from 0.
+// An asset's listed fields out of content/<path>.xml, whatever its root element is called: attributes and elements
+// as a component's, with references to other assets. False if something in it was wrong, which is logged.
+bool readAsset(Type&, void* value, std::string_view path);
+template <class T> bool readAsset(T& value, std::string_view path) { return readAsset(*typeOf<T>(), &value, path); }
+
+// Reads every template and scene of the content; gives the number of problems, each of which is logged.
+int checkContent();
+
+// Scenes lie in content/Scenes and are numbered, from 0, by content/scenes.xml:
+// <scenes><scene name="Loader"/> … </scenes>
 class Scenes {
  public:
   struct Loading {                                // co_await it, or watch it

@@ -12,7 +12,8 @@ class CapsuleMover final : public Collider {
   float radius = 0.5f, height = 2, slopeLimit = 45, stepOffset = 0.3f, skinWidth = 0.02f;
 
   enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };   // bits
-  int move(Vec3 by);                              // in the world; gives the sides it was held on
+  // In the world; gives the sides it was held on. A disabled one stays where it is.
+  int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
   int collisionFlags() const { return flags_; }
   Vec3 velocity() const { return velocity_; }     // of the last move

@@ -4,7 +4,11 @@
 
 namespace engine {
 
-class Collider : public Component {               // follows its object's pose, within the same frame
+struct Body;
+
+// Follows its object's pose within the same frame. Fields written in code are taken over by the next frame at
+// the latest; `onFieldsChanged` does it at once.
+class Collider : public Component {
  public:
   COMPONENT(Collider, Component, isTrigger)
   bool isTrigger = false;                         // told of contacts, no obstacle to movers
@@ -13,11 +17,11 @@ class Collider : public Component {               // follows its object's pose, 
   ~Collider() override;
   void onEnable() override;
   void onDisable() override;
+  void onDestroy() override;
   void onFieldsChanged() override;
 
  private:
-  friend class Physics;
-  struct Body;
+  friend class Bodies;
   Body* body_ = nullptr;
 };
 

@@ -31,8 +31,13 @@ class Material final : public Asset {
   void setInt(std::string_view n, int v) { setFloat(n, float(v)); }
   Vec4 getVector(std::string_view) const;
   void setVector(std::string_view, Vec4);
-  Colour getColour(std::string_view) const;       // "_Color" is `colour`
+  Colour getColour(std::string_view) const;       // "_Color" is `colour`; the shader's own if it is not set
   void setColour(std::string_view, Colour);
+
+ private:
+  friend class Drawing;
+  mutable std::string knownShader_;               // the name that `found_` was looked up by
+  mutable const struct Shader* found_ = nullptr;
 };
 
 }  // namespace engine

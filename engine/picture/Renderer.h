@@ -17,11 +17,14 @@ class Renderer : public Component {
   Ref<Material> ownMaterial();                    // from here on a private copy, destroyed with the renderer
   bool isVisible() const { return isVisible_; }   // to a camera, in the last frame drawn
   virtual Bounds bounds() const = 0;              // in the world
+  void onEnable() override;                       // a class that overrides these calls them
+  void onDisable() override;
   void onDestroy() override;
 
  private:
-  friend class Picture;
+  friend class Drawing;
   Ref<Material> own_;
+  uint32_t place_ = 0;                            // in the list of what can be seen, from 1
   bool isVisible_ = false;
 };
 
@@ -34,7 +37,11 @@ class MeshFilter final : public Component {
 class MeshRenderer final : public Renderer {      // draws the mesh of the MeshFilter beside it
  public:
   COMPONENT(MeshRenderer, Renderer)
+  Ref<Mesh> mesh() const;
   Bounds bounds() const override;
+
+ private:
+  mutable Ref<MeshFilter> filter_;
 };
 
 // The baked light maps of the scene.

@@ -10,12 +10,25 @@ class AudioClip final : public Asset {
   float length = 0;                               // seconds
   std::vector<int16_t> samples;                   // interleaved
   int channels = 1, rate = 44100;
+
+ private:
+  friend struct Playing;
+  std::shared_ptr<uint32_t> buffer_;              // the device's copy
 };
 
+// Time goes on without a device, too, by the program's unscaled clock: a clip ends after its length either way.
 class AudioSource final : public Component {
  public:
-  COMPONENT(AudioSource, Component, clip, volume, pitch, loop, playOnStart, spatialBlend, mute, minDistance, maxDistance,
-            play, stop, pause, resume)
+  COMPONENT(AudioSource, Component, clip, volume, pitch, loop, playOnStart, spatialBlend, mute, minDistance,
+            maxDistance, play, stop, pause, resume)
+  AudioSource();
+  ~AudioSource() override;
+  void onEnable() override;                       // plays anew whenever it comes back, if it has `playOnStart`
+  void onStart() override;
+  void onLateFrame() override;
+  void onDisable() override;
+  void onProgramPause(bool) override;
+
   Ref<AudioClip> clip;
   float volume = 1, pitch = 1;
   bool loop = false, playOnStart = false, mute = false;
@@ -23,22 +36,17 @@ class AudioSource final : public Component {
   float minDistance = 1, maxDistance = 500;
 
   void play();                                    // from the beginning
-  void stop();
+  void stop();                                    // one-shots, too
   void pause();
   void resume();
-  bool isPlaying() const;                         // not while paused
+  bool isPlaying() const;                         // its clip; not while paused
   float time() const;                             // seconds into the clip
   void setTime(float);
   void playOneShot(Ref<AudioClip>, float volume = 1);   // over what else it plays
-  void onStart() override;
-  void onFrame() override;
-  void onDisable() override;
-  void onDestroy() override;
-  void onFieldsChanged() override;
-  ~AudioSource() override;
 
  private:
-  struct Voice;                                   // what the device plays; time passes without one too
+  struct Voice;
+  void hold(bool);
   std::unique_ptr<Voice> voice_;
 };
 
@@ -46,6 +54,7 @@ class AudioListener final : public Component {    // where sounds with a place a
  public:
   COMPONENT(AudioListener, Component, volume)
   static float volume;                            // of everything
+  static bool openDevice();                       // before it, or if there is none, all is silent
   void onLateFrame() override;
 };
 

@@ -1,0 +1,22 @@
+// The game without a window: a command a line from standard input, an answer a line of JSON on standard output. Time
+// stands still between commands.
+#pragma once
+#include <istream>
+#include <ostream>
+#include <string>
+#include <vector>
+
+#include "engine/data/Json.h"
+
+class Console {
+ public:
+  void run(std::istream&, std::ostream&);         // until `quit` or the end of the input
+
+ private:
+  engine::Json answer(const std::string& line);
+  engine::Json step(const std::vector<std::string>& words);
+  engine::Json statistics() const;
+  void frame(double seconds);
+  std::vector<float> frameTimes_;                 // milliseconds of the last frames
+  size_t next_ = 0;
+};

@@ -1,0 +1,105 @@
+#include <cstdio>
+#include <filesystem>
+#include <iostream>
+#include <string>
+
+#include "app/Console.h"
+#include "engine/core/Log.h"
+#include "engine/core/Program.h"
+#include "engine/core/Text.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/data/Templates.h"
+#include "engine/picture/Picture.h"
+#include "engine/platform/Window.h"
+#include "game/road/RoadFlight.h"
+
+using namespace engine;
+
+namespace {
+
+struct Options {
+  bool console = false, help = false;
+  std::string platform = "desktop", draw = "none", data, road;
+};
+
+constexpr const char* usage =
+    "runner [--console] [--platform desktop|android|iphone|tvbox] [--draw none|offscreen] [--data DIR] [--road NAME]\n";
+
+bool read(int count, char** words, Options& o) {
+  for (int i = 1; i < count; ++i) {
+    std::string w = words[i];
+    auto value = [&](std::string& into) { return ++i < count && (into = words[i], true); };
+    bool good = w == "--console" ? (o.console = true)
+                : w == "--help"  ? (o.help = true)
+                : w == "--platform" ? value(o.platform)
+                : w == "--draw"     ? value(o.draw)
+                : w == "--data"     ? value(o.data)
+                : w == "--road"     ? value(o.road)
+                                    : false;
+    if (!good) return false;
+  }
+  return true;
+}
+
+bool setPlatform(const std::string& name) {
+  const std::pair<const char*, Platform> all[] = {
+      {"desktop", Platform::Desktop}, {"android", Platform::Android}, {"iphone", Platform::IPhone}, {"tvbox", Platform::TvBox}};
+  for (auto& [n, p] : all)
+    if (name == n) return Program::platform = p, true;
+  return false;
+}
+
+std::string defaultDataFolder() {
+  const char* home = std::getenv("XDG_DATA_HOME");
+  if (home && *home) return std::string(home) + "/runner";
+  home = std::getenv("HOME");
+  return (home ? std::string(home) + "/.local/share" : std::string("/tmp")) + "/runner";
+}
+std::string contentFolder(const char* program) {  // beside the program's sources, or where it was started
+  for (auto folder = std::filesystem::absolute(program).parent_path(); !folder.empty(); folder = folder.parent_path()) {
+    if (std::filesystem::exists(folder / "content/scenes.xml")) return folder / "content";
+    if (folder == folder.root_path()) break;
+  }
+  return "content";
+}
+
+void openFirstScene(const Options& o) {
+  if (o.road.empty()) {
+    Scenes::load(0);
+  } else {
+    game::RoadFlight::wanted = o.road;
+    Scenes::load("RoadFlight");
+  }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  Options o;
+  if (!read(count, words, o) || !setPlatform(o.platform) || (o.draw != "none" && o.draw != "offscreen")) {
+    std::fputs(usage, stderr);
+    return 2;
+  }
+  if (o.help) return std::fputs(usage, stdout), 0;
+  Files::contentFolder = contentFolder(words[0]);
+  Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
+  Settings::open(Files::dataFolder);
+  if (o.console) {
+    Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
+    Picture::drawsFrames = false;                 // a shot draws for itself
+    if (!o.road.empty()) openFirstScene(o);
+    Console().run(std::cin, std::cout);
+  } else {
+    if (!Window::open("Runner")) return 1;
+    openFirstScene(o);
+    Window::run();
+    Window::close();
+  }
+  world.tellQuit();
+  world.clear();
+  world.frame(0);
+  Picture::stop();
+  Settings::close();
+  return 0;
+}

@@ -1,0 +1,175 @@
+#include "engine/data/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+std::string Files::contentFolder = "content", Files::dataFolder = "data";
+
+static constexpr std::string_view unfinished = ".~new";   // the ending of a file that is being written
+
+namespace {
+struct Descriptor {
+  int number;
+  explicit Descriptor(int n) : number(n) {}
+  Descriptor(const Descriptor&) = delete;
+  ~Descriptor() {
+    if (number >= 0) ::close(number);
+  }
+};
+}  // namespace
+
+static bool hasNul(std::string_view path) { return path.find('\0') != path.npos; }
+static std::string folderOf(const std::string& path) {
+  auto cut = path.rfind('/');
+  return cut == path.npos ? "." : cut ? path.substr(0, cut) : "/";
+}
+static bool failed(const char* what, const std::string& path) {
+  Log::error(std::string("cannot ") + what + " " + path + ": " + std::strerror(errno));
+  return false;
+}
+static bool makeFolderOf(const std::string& path) {
+  std::error_code e;
+  fs::create_directories(folderOf(path), e);
+  errno = e.value();
+  return !e;
+}
+static bool writeAll(int file, std::string_view bytes) {
+  while (!bytes.empty()) {
+    ssize_t n = ::write(file, bytes.data(), bytes.size());
+    if (n < 0 && errno == EINTR) continue;
+    if (n < 0) return false;
+    bytes.remove_prefix(size_t(n));
+  }
+  return true;
+}
+static void flushFolderOf(const std::string& path) {   // so that a new name outlives a power cut
+  Descriptor folder(::open(folderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+  if (folder.number >= 0) ::fsync(folder.number);
+}
+
+// ---- Files ---------------------------------------------------------------------------------------
+std::optional<std::string> Files::read(const std::string& path) {
+  if (hasNul(path)) return std::nullopt;
+  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  struct stat about;
+  if (file.number < 0 || ::fstat(file.number, &about) || !S_ISREG(about.st_mode)) return std::nullopt;
+  std::string bytes(size_t(about.st_size), '\0');
+  size_t have = 0;
+  while (have < bytes.size()) {
+    ssize_t n = ::read(file.number, bytes.data() + have, bytes.size() - have);
+    if (n < 0 && errno == EINTR) continue;
+    if (n < 0) return std::nullopt;
+    if (n == 0) break;
+    have += size_t(n);
+  }
+  bytes.resize(have);
+  return bytes;
+}
+
+bool Files::write(const std::string& path, std::string_view bytes) {
+  errno = EINVAL;
+  if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
+  std::string beside = path + std::string(unfinished);
+  {
+    Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644));
+    if (file.number < 0) return failed("write", path);
+    if (!writeAll(file.number, bytes) || ::fsync(file.number)) {
+      failed("write", path);
+      ::unlink(beside.c_str());
+      return false;
+    }
+  }
+  if (::rename(beside.c_str(), path.c_str())) {
+    failed("write", path);
+    ::unlink(beside.c_str());
+    return false;
+  }
+  flushFolderOf(path);
+  return true;
+}
+
+bool Files::remove(const std::string& path) { return !hasNul(path) && !::unlink(path.c_str()); }
+
+bool Files::move(const std::string& from, const std::string& to) {
+  errno = EINVAL;
+  bool isMoved = !hasNul(from) && !hasNul(to) && makeFolderOf(to) && !::rename(from.c_str(), to.c_str());
+  if (!isMoved) return failed("move", from);
+  flushFolderOf(to);
+  return true;
+}
+
+bool Files::exists(const std::string& path) {
+  struct stat about;
+  return !hasNul(path) && !::stat(path.c_str(), &about) && S_ISREG(about.st_mode);
+}
+
+std::vector<std::string> Files::list(const std::string& folder) {
+  std::vector<std::string> names;
+  std::error_code e;
+  for (fs::directory_iterator i(folder, e), end; !e && i != end; i.increment(e)) {
+    std::string name = i->path().filename().string();
+    std::error_code ignored;
+    if (i->is_regular_file(ignored) && !name.ends_with(unfinished)) names.push_back(std::move(name));
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+bool Files::isPlainName(std::string_view s) {
+  return !s.empty() && s != "." && s != ".." && s.find_first_of("/\\") == s.npos && !hasNul(s);
+}
+
+// ---- Resources -----------------------------------------------------------------------------------
+static std::string inContent(std::string_view path) {   // empty for one that would leave the folder
+  for (size_t from = 0; from <= path.size();) {
+    size_t to = std::min(path.find('/', from), path.size());
+    if (!Files::isPlainName(path.substr(from, to - from))) return {};
+    from = to + 1;
+  }
+  return Files::contentFolder + "/" + std::string(path);
+}
+static std::string findWith(std::string_view path, std::initializer_list<const char*> endings) {
+  std::string whole = inContent(path);
+  if (whole.empty()) return {};
+  for (auto* ending : endings)
+    if (Files::exists(whole + ending)) return whole + ending;
+  return {};
+}
+
+std::optional<std::string> Resources::text(std::string_view path) {
+  std::string found = findWith(path, {".xml", ".txt", ".json", ".bytes", ".csv", ""});
+  return found.empty() ? std::nullopt : Files::read(found);
+}
+std::optional<std::string> Resources::bytes(std::string_view path) {
+  std::string whole = inContent(path);
+  return whole.empty() ? std::nullopt : Files::read(whole);
+}
+std::string Resources::file(std::string_view path) {
+  return findWith(path, {"", ".xml", ".txt", ".json", ".bytes", ".csv", ".png", ".jpg", ".jpeg", ".ogg", ".wav",
+                         ".ttf"});
+}
+std::vector<std::string> Resources::list(std::string_view folder) {
+  std::string whole = folder.empty() ? Files::contentFolder : inContent(folder);
+  std::vector<std::string> paths;
+  if (whole.empty()) return paths;
+  for (auto& name : Files::list(whole)) {
+    std::string path = folder.empty() ? name : std::string(folder) + "/" + name;
+    path.resize(path.size() - name.size() + std::min(name.rfind('.'), name.size()));
+    if (paths.empty() || paths.back() != path) paths.push_back(std::move(path));
+  }
+  return paths;
+}
+
+}  // namespace engine

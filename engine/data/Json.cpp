@@ -1,0 +1,279 @@
+#include "engine/data/Json.h"
+
+#include <charconv>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Text.h"
+#include "engine/core/World.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+// Copies and parts share one tree; who changes a shared one takes a copy first.
+struct Json::Value {
+  std::shared_ptr<nlohmann::ordered_json> tree;
+};
+using Tree = nlohmann::ordered_json;
+
+template <class V> static std::shared_ptr<Tree> grow(V&& v) { return std::make_shared<Tree>(std::forward<V>(v)); }
+static const Tree& treeOf(const std::shared_ptr<Tree>* tree) {
+  static const Tree none;
+  return tree && *tree ? **tree : none;
+}
+#define TREE treeOf(value_ ? &value_->tree : nullptr)
+
+Json::Json() : value_(new Value) {}
+Json::Json(bool v) : value_(new Value{grow(v)}) {}
+Json::Json(int v) : value_(new Value{grow(v)}) {}
+Json::Json(int64_t v) : value_(new Value{grow(v)}) {}
+Json::Json(double v) : value_(new Value{grow(v)}) {}
+Json::Json(const char* v) : value_(new Value{grow(v ? v : "")}) {}
+Json::Json(std::string v) : value_(new Value{grow(std::move(v))}) {}
+Json::Json(const Json& o) : value_(o.value_ ? new Value(*o.value_) : new Value) {}
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(Json o) {
+  value_ = std::move(o.value_);
+  return *this;
+}
+Json::~Json() = default;
+Json Json::object() {
+  Json j;
+  j.value_->tree = grow(Tree::object());
+  return j;
+}
+Json Json::array() {
+  Json j;
+  j.value_->tree = grow(Tree::array());
+  return j;
+}
+
+// ---- Text ----------------------------------------------------------------------------------------
+static bool isTooDeep(std::string_view text) {    // what works on the tree goes into itself once a level
+  constexpr int deepest = 256;
+  int depth = 0;
+  bool isInText = false;
+  for (size_t i = 0; i < text.size(); ++i) {
+    char c = text[i];
+    if (isInText) {
+      if (c == '\\') ++i;
+      else if (c == '"') isInText = false;
+    } else if (c == '"') isInText = true;
+    else if (c == '[' || c == '{') {
+      if (++depth > deepest) return true;
+    } else if (c == ']' || c == '}') --depth;
+  }
+  return false;
+}
+Json Json::parse(std::string_view text, bool* good) {
+  Json j;
+  Tree tree = isTooDeep(text) ? Tree(Tree::value_t::discarded) : Tree::parse(text, nullptr, false);
+  if (good) *good = !tree.is_discarded();
+  if (!tree.is_discarded()) j.value_->tree = grow(std::move(tree));
+  return j;
+}
+std::string Json::write(int indent) const { return TREE.dump(indent, ' ', false, Tree::error_handler_t::replace); }
+
+// ---- Plain values --------------------------------------------------------------------------------
+bool Json::isNull() const { return TREE.is_null(); }
+bool Json::isBool() const { return TREE.is_boolean(); }
+bool Json::isNumber() const { return TREE.is_number(); }
+bool Json::isText() const { return TREE.is_string(); }
+bool Json::isArray() const { return TREE.is_array(); }
+bool Json::isObject() const { return TREE.is_object(); }
+
+bool Json::truth(bool otherwise) const { return isBool() ? TREE.get<bool>() : otherwise; }
+int Json::whole(int otherwise) const {
+  int64_t v = longWhole(otherwise);
+  return v == int(v) ? int(v) : otherwise;
+}
+int64_t Json::longWhole(int64_t otherwise) const {
+  const Tree& t = TREE;
+  if (t.is_number_unsigned()) return t.get<uint64_t>() <= uint64_t(INT64_MAX) ? t.get<int64_t>() : otherwise;
+  if (t.is_number_integer()) return t.get<int64_t>();
+  double v = real(NAN);
+  if (t.is_string()) {
+    auto& s = t.get_ref<const std::string&>();
+    int64_t exact;
+    auto r = std::from_chars(s.data(), s.data() + s.size(), exact);
+    if (r.ec == std::errc() && r.ptr == s.data() + s.size()) return exact;
+  }
+  return std::abs(v) < 9.2e18 ? int64_t(v) : otherwise;
+}
+double Json::real(double otherwise) const {
+  const Tree& t = TREE;
+  if (t.is_number()) return t.get<double>();
+  if (!t.is_string()) return otherwise;
+  double v;
+  return readText(v, t.get_ref<const std::string&>()) ? v : otherwise;
+}
+std::string Json::text(std::string otherwise) const {
+  const Tree& t = TREE;
+  if (t.is_string()) return t.get<std::string>();
+  return t.is_number() || t.is_boolean() ? t.dump() : otherwise;
+}
+
+// ---- Parts ---------------------------------------------------------------------------------------
+size_t Json::size() const { return isArray() || isObject() ? TREE.size() : 0; }
+bool Json::has(std::string_view key) const { return isObject() && TREE.contains(key); }
+Json Json::operator[](std::string_view key) const {
+  Json part;
+  if (!isObject()) return part;
+  auto i = value_->tree->find(key);
+  if (i != value_->tree->end()) part.value_->tree = {value_->tree, &*i};
+  return part;
+}
+Json Json::operator[](size_t i) const {
+  Json part;
+  if (isArray() && i < TREE.size()) part.value_->tree = {value_->tree, &(*value_->tree)[i]};
+  return part;
+}
+std::vector<std::string> Json::keys() const {
+  std::vector<std::string> all;
+  if (isObject())
+    for (auto& [key, value] : TREE.items()) all.push_back(key);
+  return all;
+}
+Json& Json::set(std::string_view key, Json value) {
+  Tree added = treeOf(&value.value_->tree);       // before this one changes: it may be a part of it
+  if (!value_) value_.reset(new Value);
+  if (!isObject()) value_->tree = grow(Tree::object());
+  else if (value_->tree.use_count() > 1) value_->tree = grow(*value_->tree);
+  (*value_->tree)[std::string(key)] = std::move(added);
+  return *this;
+}
+Json& Json::add(Json value) {
+  Tree added = treeOf(&value.value_->tree);
+  if (!value_) value_.reset(new Value);
+  if (!isArray()) value_->tree = grow(Tree::array());
+  else if (value_->tree.use_count() > 1) value_->tree = grow(*value_->tree);
+  value_->tree->push_back(std::move(added));
+  return *this;
+}
+
+// ---- Listed values -------------------------------------------------------------------------------
+static bool isShort(const Type& t) {              // written as an array of its numbers
+  return &t == typeOf<Vec2>() || &t == typeOf<Vec3>() || &t == typeOf<Vec4>() || &t == typeOf<Quat>() ||
+         &t == typeOf<Colour>() || &t == typeOf<Colour8>();
+}
+static Json referenceToJson(RefBase r) {
+  if (auto o = as<SceneObject>(r)) return o->path();
+  if (auto c = as<Component>(r)) return c->object().path();
+  if (auto a = as<Asset>(r)) return a->name;
+  return {};
+}
+
+Json toJson(const Type& t, const void* p) {
+  const_cast<Type&>(t).link();
+  switch (t.kind) {
+    case Kind::Bool: return *static_cast<const bool*>(p);
+    case Kind::Int: return readWhole(t, p);
+    case Kind::Real:                              // a short one as short as it is written elsewhere
+      if (t.size == 8) return *static_cast<const double*>(p);
+      return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(writeText(t, p)) : Json();
+    case Kind::Text: return *static_cast<const std::string*>(p);
+    case Kind::Enum: return t.memberName(readWhole(t, p)).empty() ? Json(readWhole(t, p)) : Json(writeText(t, p));
+    case Kind::Ref: return referenceToJson(*static_cast<const RefBase*>(p));
+    case Kind::Pointer: return t.count(p) ? toJson(*t.item, t.at(const_cast<void*>(p), 0)) : Json();
+    case Kind::List: {
+      Json list = Json::array();
+      for (size_t i = 0, n = t.count(p); i < n; ++i)
+        list.add(useItem(t, p, i, [&](const void* item) { return toJson(*t.item, item); }));
+      return list;
+    }
+    case Kind::Record:
+    case Kind::Object: {
+      Json record = isShort(t) ? Json::array() : Json::object();
+      for (auto& f : t.fields) {
+        Json value = useField(f, p, [&](const void* v) { return toJson(*f.type, v); });
+        if (isShort(t)) record.add(value);
+        else record.set(f.name, value);
+      }
+      return record;
+    }
+    default: return {};
+  }
+}
+
+static bool referenceFromText(const Type& t, RefBase& place, std::string_view path) {
+  Type* wanted = Type::find(t.refersTo);
+  Object* found = nullptr;
+  if (path.empty()) return place = {}, true;
+  if (wanted && wanted->load) {
+    found = objectOf(wanted->load(path));
+  } else if (auto o = world.findAnywhere(path)) {
+    if (t.refersTo == "Object" || wanted == typeOf<SceneObject>()) found = o.get();
+    else
+      for (auto& c : o->getAll<Component>())
+        if (!found && wanted && c->classType()->isA(wanted)) found = c.get();
+  }
+  if (!found || (wanted && t.refersTo != "Object" && !found->classType()->isA(wanted))) return false;
+  place = refTo(found);
+  return true;
+}
+
+namespace {
+struct JsonReader {
+  std::string problem;
+
+  bool fail(std::string what) {
+    problem = std::move(what);
+    return false;
+  }
+  bool read(Type& t, void* p, const Json& j) {
+    t.link();
+    if (t.kind == Kind::Text) {
+      if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("a text is wanted, not " + j.write());
+      *static_cast<std::string*>(p) = j.text();
+      return true;
+    }
+    if (j.isNull() && t.kind == Kind::Ref) return *static_cast<RefBase*>(p) = {}, true;
+    if (j.isNull() && t.kind == Kind::Pointer && t.resize) return t.resize(p, 0), true;
+    if (j.isArray() && t.kind == Kind::List) return readList(t, p, j);
+    if (j.isArray() && t.kind == Kind::Record) return readShort(t, p, j);
+    if (j.isObject() && (t.kind == Kind::Record || t.kind == Kind::Object)) return readRecord(t, p, j);
+    if (t.kind == Kind::Pointer && t.resize && !j.isText()) return t.resize(p, 1), read(*t.item, t.at(p, 0), j);
+    if (j.isNull() || j.isArray() || j.isObject()) return fail(j.write() + " is no " + std::string(t.name));
+    TextReader reader;
+    reader.reference = [&](const Type& type, RefBase& place, std::string_view path) {
+      if (referenceFromText(type, place, path)) return true;
+      reader.problem = "'" + std::string(path) + "' leads to no " + std::string(type.refersTo);
+      return false;
+    };
+    return reader.read(t, p, j.text()) || fail(reader.problem);
+  }
+  bool readList(Type& t, void* p, const Json& j) {
+    t.resize(p, j.size());
+    for (size_t i = 0; i < j.size(); ++i)
+      if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, j[i]); })) return false;
+    return true;
+  }
+  bool readShort(Type& t, void* p, const Json& j) {   // the fields in their order
+    if (j.size() > t.fields.size()) return fail("too many values for " + std::string(t.name));
+    for (size_t i = 0; i < j.size(); ++i)
+      if (!readField(t.fields[i], p, j[i])) return false;
+    return true;
+  }
+  bool readRecord(Type& t, void* p, const Json& j) {
+    for (auto& key : j.keys()) {
+      auto* f = t.field(key);
+      if (!f) return fail(std::string(t.name) + " has no field '" + key + "'");
+      if (!readField(*f, p, j[key])) return false;
+    }
+    return true;
+  }
+  bool readField(const Field& f, void* owner, const Json& j) {
+    if (f.isProperty() && !f.write) return fail(std::string(f.name) + " cannot be set");
+    return changeField(f, owner, [&](void* value) { return read(*f.type, value, j); });
+  }
+};
+}  // namespace
+
+bool fromJson(Type& t, void* p, const Json& j, std::string* problem) {
+  JsonReader reader;
+  if (reader.read(t, p, j)) return true;
+  if (problem) *problem = reader.problem;
+  return false;
+}
+
+}  // namespace engine

@@ -1,0 +1,111 @@
+#include <pugixml.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/data/Document.h"
+#include "engine/data/Files.h"
+#include "engine/data/Templates.h"
+#include "engine/data/TreeReader.h"
+
+namespace engine {
+
+REGISTER(Scenes)
+REGISTER(Scenes::Loading)
+
+int Scenes::current = -1;
+std::string Scenes::currentName;
+
+static std::vector<std::string> sceneNames() {
+  std::vector<std::string> names;
+  pugi::xml_document document;
+  std::string problem = "the file is missing";
+  auto text = Resources::bytes("scenes.xml");
+  if (!text || !parseDocument(document, *text, problem)) Log::error("scenes.xml: " + problem);
+  for (auto scene : document.document_element().children("scene")) names.push_back(scene.attribute("name").value());
+  return names;
+}
+std::string Scenes::nameOf(int number) {
+  auto names = sceneNames();
+  return number >= 0 && size_t(number) < names.size() ? names[size_t(number)] : std::string();
+}
+
+namespace {
+
+struct Work {                                     // a scene on its way
+  std::string name;
+  TreeReader reader;
+  size_t count, read = 0;
+  std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
+
+  Work(std::string scene, std::string_view text)
+      : name(std::move(scene)),
+        reader(text, "Scenes/" + name + ".xml"),
+        count(reader.isGood() ? reader.treeCount() : 0) {}
+
+  void readSome(size_t trees) {
+    for (; trees && read < count; --trees) reader.readTree(read++);
+    shown->progress = count ? 0.9f * float(read) / float(count) : 0.9f;
+  }
+  void enter() {
+    auto names = sceneNames();
+    auto i = std::find(names.begin(), names.end(), name);
+    auto trees = reader.finish();
+    world.clear();
+    Scenes::current = i == names.end() ? -1 : int(i - names.begin());
+    Scenes::currentName = name;
+    world.enter(trees);
+    shown->progress = 1;
+    shown->hasEntered = true;
+  }
+};
+
+std::shared_ptr<Work> prepare(std::string_view name) {   // none, logged, if there is no such scene
+  auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
+  if (!text) {
+    auto names = sceneNames();
+    std::string near = closestName(name, {names.begin(), names.end()});
+    bool isOther = !near.empty() && near != name;
+    Log::error("there is no scene '" + std::string(name) + "'" + (isOther ? " (did you mean '" + near + "'?)" : ""));
+    return nullptr;
+  }
+  auto work = std::make_shared<Work>(std::string(name), *text);
+  return work->reader.isGood() ? work : nullptr;
+}
+
+void goOn(const std::shared_ptr<Work>& work) {
+  constexpr size_t frames = 10;                   // it takes about as many, on a fast device and on a slow one
+  work->readSome(work->count / frames + 1);
+  if (work->read == work->count && work->shown->allowsEntry) work->enter();
+  else world.afterFrame([work] { goOn(work); });
+}
+
+}  // namespace
+
+void Scenes::load(const std::string& name) {
+  auto enter = [name] {
+    auto work = prepare(name);
+    if (!work) return;
+    work->readSome(work->count);
+    work->enter();
+  };
+  if (world.isInFrame()) world.afterFrame(enter);
+  else enter();
+}
+void Scenes::load(int number) {
+  std::string name = nameOf(number);
+  if (name.empty()) return Log::error("there is no scene " + std::to_string(number));
+  load(name);
+}
+std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
+  auto work = prepare(name);
+  if (!work) return std::make_shared<Loading>();  // for ever at its beginning
+  world.afterFrame([work] { goOn(work); });
+  return work->shown;
+}
+std::shared_ptr<Scenes::Loading> Scenes::start(int number) {
+  std::string name = nameOf(number);
+  if (!name.empty()) return start(name);
+  Log::error("there is no scene " + std::to_string(number));
+  return std::make_shared<Loading>();
+}
+
+}  // namespace engine

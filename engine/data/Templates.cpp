@@ -1,0 +1,79 @@
+#include "engine/data/Templates.h"
+
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "engine/data/TreeReader.h"
+
+namespace engine {
+
+namespace {
+struct Template {
+  Ref<SceneObject> root;
+  TreeReader* reader = nullptr;                   // while it is read
+};
+std::map<std::string, Template, std::less<>>& templates() {
+  static std::map<std::string, Template, std::less<>> all;
+  return all;
+}
+std::string fileOf(std::string_view path) { return std::string(path) + ".xml"; }
+}  // namespace
+
+bool hasTemplate(std::string_view path) {
+  auto i = templates().find(path);
+  return (i != templates().end() && i->second.root) || !Resources::file(fileOf(path)).empty();
+}
+bool isBeingRead(std::string_view path) {
+  auto i = templates().find(path);
+  return i != templates().end() && i->second.reader;
+}
+
+Ref<SceneObject> loadTemplate(std::string_view path) {
+  auto i = templates().find(path);
+  if (i != templates().end() && i->second.root) return i->second.root;
+  if (i != templates().end() && i->second.reader) return i->second.reader->firstTree();   // one within refers to it
+  auto text = Resources::bytes(fileOf(path));
+  if (!text) {
+    Log::error("there is no template '" + std::string(path) + "'");
+    return nullptr;
+  }
+  Template& t = templates()[std::string(path)];
+  TreeReader reader(*text, fileOf(path));
+  t.reader = &reader;
+  if (reader.isGood()) {
+    reader.readTree(0);
+    t.root = reader.firstTree();
+    reader.finish();
+  }
+  t.reader = nullptr;
+  return t.root;
+}
+
+Ref<SceneObject> spawn(std::string_view path, Ref<SceneObject> parent) {
+  auto t = loadTemplate(path);
+  return t ? world.copy(t, parent) : nullptr;
+}
+Ref<SceneObject> spawn(std::string_view path, Vec3 position, Quat rotation, Ref<SceneObject> parent) {
+  auto t = loadTemplate(path);
+  return t ? world.copy(t, position, rotation, parent) : nullptr;
+}
+
+Ref<SceneObject> readTree(std::string_view text, std::string_view file) {
+  TreeReader reader(text, std::string(file));
+  if (!reader.isGood()) return nullptr;
+  reader.readTree(0);
+  auto trees = reader.finish();
+  return trees.empty() ? nullptr : trees[0];
+}
+
+bool readAsset(Type& type, void* value, std::string_view path) {
+  auto text = Resources::bytes(fileOf(path));
+  if (!text) {
+    Log::error("there is no " + std::string(type.name) + " '" + std::string(path) + "'");
+    return false;
+  }
+  return TreeReader(*text, fileOf(path)).readAsset(type, value);
+}
+
+}  // namespace engine

@@ -1,0 +1,210 @@
+#include "engine/motion/Animator.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/motion/Pose.h"
+
+namespace engine {
+
+REGISTER(Animator)
+
+Animator::Animator() = default;
+Animator::~Animator() = default;
+
+void Animator::onDisable() {
+  if (!object().isActive()) begin();
+}
+
+// ---- Parameters ----------------------------------------------------------------------------------
+bool Animator::prepare() const {
+  if (graph != prepared_) begin();
+  return bool(prepared_);
+}
+void Animator::begin() const {
+  prepared_ = graph;
+  values_.clear();
+  layers_.clear();
+  if (!graph) return;
+  for (auto& p : graph->parameters) values_.push_back(p.value);
+  for (auto& l : graph->layers) {
+    Layer& layer = layers_.emplace_back();
+    layer.weight = l.weight;
+    if (!l.states.empty()) layer.present.state = 0;
+  }
+}
+float* Animator::value(HashedName name) const {
+  int i = prepare() ? graph->parameter(name) : -1;
+  return i < 0 ? nullptr : &values_[size_t(i)];
+}
+void Animator::setFloat(HashedName name, float v) {
+  if (float* p = value(name)) *p = v;
+}
+void Animator::setInt(HashedName name, int v) { setFloat(name, float(v)); }
+void Animator::setBool(HashedName name, bool v) { setFloat(name, v); }
+void Animator::setTrigger(HashedName name) { setFloat(name, 1); }
+void Animator::resetTrigger(HashedName name) { setFloat(name, 0); }
+float Animator::getFloat(HashedName name) const {
+  float* p = value(name);
+  return p ? *p : 0;
+}
+int Animator::getInt(HashedName name) const { return int(std::lround(getFloat(name))); }
+bool Animator::getBool(HashedName name) const { return getFloat(name) != 0; }
+
+// ---- What plays ----------------------------------------------------------------------------------
+Animator::Playing Animator::describe(int layer, Run Layer::*which) const {
+  if (!prepare() || layer < 0 || size_t(layer) >= layers_.size()) return {};
+  const Run& run = layers_[size_t(layer)].*which;
+  if (run.state < 0) return {};
+  auto& s = graph->layers[size_t(layer)].states[size_t(run.state)];
+  return {s.name, s.tag, run.time, s.clip ? s.clip->length : 1, s.hashedName, s.hashedTag};
+}
+Animator::Playing Animator::present(int layer) const { return describe(layer, &Layer::present); }
+Animator::Playing Animator::next(int layer) const { return describe(layer, &Layer::next); }
+
+void Animator::play(HashedName state, int layer, float normalizedTime) {
+  if (!prepare() || layer < 0 || size_t(layer) >= layers_.size()) return;
+  auto& states = graph->layers[size_t(layer)].states;
+  auto i = std::ranges::find(states, state, &StateGraph::State::hashedName);
+  if (i == states.end()) return;
+  layers_[size_t(layer)].present = {int(i - states.begin()), normalizedTime};
+  layers_[size_t(layer)].next = {};
+}
+void Animator::setLayerWeight(int layer, float weight) {
+  if (prepare() && layer >= 0 && size_t(layer) < layers_.size()) layers_[size_t(layer)].weight = weight;
+}
+
+// ---- Ways ----------------------------------------------------------------------------------------
+static bool holds(const StateGraph::Condition& c, const std::vector<float>& values) {
+  using C = StateGraph::Condition;
+  float v = values[size_t(c.parameter)];
+  switch (c.test) {
+    case C::Set: return v != 0;
+    case C::Unset: return v == 0;
+    case C::Equal: return v == c.value;
+    case C::Unequal: return v != c.value;
+    case C::Above: return v > c.value;
+    case C::Below: return v < c.value;
+  }
+  return false;
+}
+const StateGraph::Way* Animator::findWay(const std::vector<StateGraph::Way>& ways, const Run& from,
+                                         bool fromAny) const {
+  for (auto& w : ways) {
+    if (fromAny && w.to == from.state && !w.again) continue;
+    if (from.time < w.exit) continue;
+    if (std::ranges::all_of(w.when, [&](auto& c) { return holds(c, values_); })) return &w;
+  }
+  return nullptr;
+}
+// A state that is still being blended in can already be left: a one-frame pulse is never missed.
+void Animator::follow(size_t index) {
+  Layer& layer = layers_[index];
+  auto& stored = graph->layers[index];
+  bool isBlending = layer.next.state >= 0;
+  const Run& from = isBlending ? layer.next : layer.present;
+  if (from.state < 0) return;
+  auto* way = findWay(stored.any, from, true);
+  if (!way) way = findWay(stored.states[size_t(from.state)].ways, from, false);
+  if (!way) return;
+  for (auto& c : way->when)
+    if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger)
+      used_.push_back(c.parameter);
+  if (way->blend <= 0) {
+    layer.present = {way->to, 0};
+    layer.next = {};
+    return;
+  }
+  layer.isFrozen = isBlending;
+  if (isBlending) pose_->hold();
+  layer.next = {way->to, 0};
+  layer.blended = 0;
+  layer.blend = way->blend;
+}
+
+// ---- The frame -----------------------------------------------------------------------------------
+void Animator::move(size_t layer, Run& run, float seconds) {
+  if (run.state < 0) return;
+  auto& s = graph->layers[layer].states[size_t(run.state)];
+  float length = s.clip && s.clip->length > 0 ? s.clip->length : 1;
+  float from = run.time;
+  run.time += seconds * s.speed * (s.speedBy < 0 ? 1 : values_[size_t(s.speedBy)]) / length;
+  if (run.time != from && s.clip)
+    DueEvents::note(s.clip, s.clip->wrap, from * length, run.time * length, false);
+}
+void Animator::mix(size_t index) {
+  Layer& layer = layers_[index];
+  auto add = [&](const Run& run, float weight) {
+    auto& clip = graph->layers[index].states[size_t(run.state)].clip;
+    if (clip)
+      pose_->mix(clips_[index][size_t(run.state)], timeWithin(*clip, clip->wrap, run.time * clip->length),
+                 weight);
+  };
+  if (layer.next.state >= 0) {
+    float share = layer.blended / layer.blend;
+    if (layer.isFrozen)
+      pose_->mixHeld(1 - share);
+    else
+      add(layer.present, 1 - share);
+    add(layer.next, share);
+  } else if (layer.present.state >= 0) {
+    add(layer.present, 1);
+  }
+  pose_->settle(layer.weight);
+}
+
+void Animator::bind() {
+  posed_ = prepared_;
+  pose_ = std::make_unique<Pose>(object(), true);
+  clips_.clear();
+  for (auto& l : graph->layers) {
+    auto& ids = clips_.emplace_back();
+    for (auto& s : l.states) ids.push_back(s.clip ? pose_->add(s.clip) : -1);
+  }
+}
+
+void Animator::update(float seconds) {
+  if (!prepare()) return;
+  if (posed_ != prepared_) bind();
+  DueEvents events(object());
+  seconds *= speed;
+  used_.clear();
+  for (size_t i = 0; i < layers_.size(); ++i) follow(i);
+  for (int parameter : used_) values_[size_t(parameter)] = 0;  // a trigger serves every layer
+  for (size_t i = 0; i < layers_.size(); ++i) {
+    Layer& layer = layers_[i];
+    move(i, layer.present, seconds);
+    move(i, layer.next, seconds);
+    layer.blended += seconds;
+    if (layer.next.state >= 0 && layer.blended >= layer.blend) layer.present = std::exchange(layer.next, {});
+    mix(i);
+  }
+  size_t layers = layers_.size();
+  pose_->write();
+  for (size_t i = 0; i < layers; ++i) world.tellTurnBones(object(), int(i));
+  if (leftHand.hand) reach(leftHand);
+  events.call();
+}
+
+// ---- Reaching ------------------------------------------------------------------------------------
+void Animator::reach(const Reach& r) {
+  Ref<SceneObject> hand = r.hand, elbow = hand->parent(), shoulder = elbow ? elbow->parent() : nullptr;
+  if (!shoulder) return;
+  Quat turned = slerp(hand->rotation(), r.rotation, r.rotationWeight);
+  if (r.positionWeight > 0) {
+    Vec3 s = shoulder->position(), e = elbow->position(),
+         goal = lerp(hand->position(), r.position, r.positionWeight);
+    Vec3 upper = s - e, lower = hand->position() - e;
+    float a = upper.length(), b = lower.length(), wanted = clamp(distance(s, goal), std::abs(a - b), a + b);
+    if (a > 0 && b > 0) {
+      float bend = std::acos(clamp((a * a + b * b - wanted * wanted) / (2 * a * b), -1.f, 1.f)) * toDegrees;
+      Vec3 axis = cross(upper, lower).normalized();
+      if (axis == Vec3::zero) axis = elbow->right();  // a straight arm
+      elbow->setRotation(Quat::around(axis, bend - angle(upper, lower)) * elbow->rotation());
+      shoulder->setRotation(Quat::between(hand->position() - s, goal - s) * shoulder->rotation());
+    }
+  }
+  if (r.rotationWeight > 0) hand->setRotation(turned);
+}
+
+}  // namespace engine

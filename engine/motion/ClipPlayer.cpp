@@ -1,0 +1,166 @@
+#include "engine/motion/ClipPlayer.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/motion/Pose.h"
+
+namespace engine {
+
+REGISTER(ClipState)
+REGISTER(ClipPlayer)
+
+ClipPlayer::ClipPlayer() = default;
+ClipPlayer::~ClipPlayer() {
+  for (auto& s : states_) destroyNow(s);
+}
+
+void ClipPlayer::onEnable() {
+  Motion::onEnable();
+  if (std::exchange(wasInactive_, false) && playsAutomatically && !isPlaying() && !states().empty()) play();
+}
+void ClipPlayer::onDisable() {
+  if (object().isActive()) return;
+  wasInactive_ = true;
+  stop();
+}
+
+// ---- States --------------------------------------------------------------------------------------
+const std::vector<Ref<ClipState>>& ClipPlayer::states() {
+  if (std::exchange(hasStates_, true)) return states_;
+  if (clip) add(clip);
+  for (auto& c : clips)
+    if (c && c != clip) add(c);
+  return states_;
+}
+Ref<ClipState> ClipPlayer::state(std::string_view name) {
+  for (auto& s : states())
+    if (s->name == name) return s;
+  return nullptr;
+}
+Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
+  states();
+  if (!added) return nullptr;
+  if (name.empty()) name = added->name;
+  Ref<ClipState> s = state(name);
+  if (!s) s = states_.emplace_back(new ClipState);
+  s->name = std::move(name);
+  s->clip = added;
+  s->wrap = added->wrap == WrapMode::Default ? WrapMode::Once : added->wrap;
+  s->id_ = -1;
+  return s;
+}
+Ref<ClipState> ClipPlayer::wanted(std::string_view name) {
+  if (name.empty() && !states().empty()) return states_.front();
+  if (auto s = state(name)) return s;
+  std::vector<std::string_view> names;
+  for (auto& s : states_) names.push_back(s->name);
+  std::string near = closestName(name, names);
+  Log::warning("'" + object().path() + "' has no clip '" + std::string(name) + "'" +
+               (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+  return nullptr;
+}
+
+// ---- Playing -------------------------------------------------------------------------------------
+static bool isEndless(const ClipState& s) { return s.wrap == WrapMode::Loop || s.wrap == WrapMode::PingPong; }
+
+bool ClipPlayer::begin(Ref<ClipState> s) {
+  if (!s) return false;
+  bool hasEnded = !isEndless(*s) && (s->speed < 0 ? s->time <= 0 : s->time >= s->length());
+  if (hasEnded) s->time = s->speed < 0 ? s->length() : 0;
+  s->isPlaying_ = true;
+  queue_.clear();
+  return true;
+}
+void ClipPlayer::halt(ClipState& s) {
+  s.isPlaying_ = false;
+  s.time = s.fade_ = 0;
+}
+bool ClipPlayer::play(std::string_view name) {
+  auto s = wanted(name);
+  if (!begin(s)) return false;
+  for (auto& other : states_)
+    if (other != s && other->isPlaying_) halt(*other);
+  s->weight = 1;
+  s->fade_ = 0;
+  return true;
+}
+bool ClipPlayer::crossFade(std::string_view name, float seconds) {
+  auto s = wanted(name);
+  if (!s || seconds <= 0 || std::ranges::none_of(states_, [&](auto& o) { return o != s && o->isPlaying_; }))
+    return play(name);
+  if (!s->isPlaying_) s->weight = 0;
+  begin(s);
+  for (auto& other : states_) {
+    if (other != s && other->weight <= 0) halt(*other);
+    if (other->isPlaying_) other->fade_ = ((other == s ? 1 : 0) - other->weight) / seconds;
+  }
+  return true;
+}
+bool ClipPlayer::queue(std::string_view name) {
+  if (!isPlaying()) return play(name);
+  auto s = wanted(name);
+  if (s) queue_.push_back(s);
+  return bool(s);
+}
+void ClipPlayer::stop() {
+  for (auto& s : states_) halt(*s);
+  queue_.clear();
+}
+void ClipPlayer::stop(std::string_view name) {
+  if (auto s = state(name)) halt(*s);
+}
+bool ClipPlayer::isPlaying() const {
+  return std::ranges::any_of(states_, [](auto& s) { return s->isPlaying_; });
+}
+bool ClipPlayer::isPlaying(std::string_view name) const {
+  return std::ranges::any_of(states_, [&](auto& s) { return s->isPlaying_ && s->name == name; });
+}
+
+// ---- The frame -----------------------------------------------------------------------------------
+void ClipPlayer::sample() {
+  if (!isPlaying()) return;
+  if (!pose_) pose_ = std::make_unique<Pose>(object(), false);
+  for (auto& s : states_) {
+    if (!s->isPlaying_ || !s->clip) continue;
+    if (s->id_ < 0) s->id_ = pose_->add(s->clip);
+    pose_->mix(s->id_, timeWithin(*s->clip, s->wrap, s->time), s->weight);
+  }
+  pose_->settle();
+  pose_->write();
+}
+
+void ClipPlayer::move(ClipState& s, float seconds) {
+  float from = s.time, length = s.length();
+  s.time += s.speed * seconds;
+  bool isOver = s.wrap == WrapMode::Once && (s.speed < 0 ? s.time <= 0 : s.time >= length);
+  if (isOver) s.time = s.speed < 0 ? 0 : length;
+  if (s.speed != 0 && seconds > 0) DueEvents::note(s.clip, s.wrap, from, s.time, isOver);
+  if (s.fade_ != 0) {
+    s.weight += s.fade_ * seconds;
+    if (s.fade_ > 0 && s.weight >= 1) s.weight = 1, s.fade_ = 0;
+  }
+  s.isOver_ = isOver;
+}
+
+void ClipPlayer::update(float seconds) {
+  if (!isPlaying()) return;
+  DueEvents events(object());
+  for (auto& s : states_) {
+    if (s->isPlaying_) move(*s, seconds);
+    if (s->isPlaying_ && s->fade_ < 0 && s->weight <= 0) halt(*s);
+  }
+  sample();
+  for (auto& s : states_)
+    if (std::exchange(s->isOver_, false)) s->isPlaying_ = false;  // its time stays at the end, to be read
+  if (!queue_.empty() && !isPlaying()) {
+    auto waiting = std::exchange(queue_, {});
+    halt(*waiting.front());
+    play(waiting.front()->name);
+    queue_.assign(waiting.begin() + 1, waiting.end());
+  }
+  events.call();
+}
+
+}  // namespace engine

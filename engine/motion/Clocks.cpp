@@ -1,0 +1,102 @@
+#include "engine/motion/Clocks.h"
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Roster.h"
+
+namespace engine {
+
+REGISTER(Clock)
+REGISTER(GlobalClock)
+REGISTER(LocalClock)
+REGISTER(Timeline)
+
+static Roster<Clock> live;
+static const bool isCalled = [] {
+  world.at(World::Begin, [] {
+    float seconds = std::min(Time::realDelta, Time::longestDelta);
+    live.each([&](Clock& c) { c.advance(seconds); });
+  });
+  return true;
+}();
+
+void Clock::onEnable() {
+  live.add(*this);
+  for (auto& m : object().getAll<Motion>()) m->findPace();
+}
+
+float Clock::timeScale() const {
+  float all = 1;
+  int steps = 0;  // content may have made a ring of parents
+  Ref<Clock> up;
+  for (const Clock* c = this; c && steps < 16; ++steps) {
+    if (c->paused) return 0;
+    all *= c->scale;
+    up = c->parentClock();
+    c = up.get();
+  }
+  return all;
+}
+
+void Clock::moveScale(float to, float seconds) {
+  scaleTo_ = to;
+  scaleLeft_ = seconds;
+  if (seconds <= 0) scale = to;
+}
+
+void Clock::advance(float seconds) {
+  if (scaleLeft_ > 0) {
+    auto up = parentClock();
+    float passed = paused ? 0 : seconds * (up ? up->timeScale() : 1);
+    scale = passed >= scaleLeft_ ? scaleTo_ : scale + (scaleTo_ - scale) * passed / scaleLeft_;
+    scaleLeft_ -= passed;
+  }
+  delta_ = seconds * timeScale();
+  time_ += double(delta_);
+}
+
+// ---- Parents -------------------------------------------------------------------------------------
+static Ref<Clock> globalClock(Ref<Clock>& found, const std::string& key) {
+  if (!found && !key.empty()) found = GlobalClock::of(key);
+  return found;
+}
+Ref<Clock> GlobalClock::parentClock() const { return globalClock(parent_, parent); }
+Ref<Clock> LocalClock::parentClock() const { return globalClock(parent_, parent); }
+Ref<Clock> Timeline::parentClock() const {
+  if (!clock.empty()) return globalClock(parent_, clock);
+  if (!parent_) parent_ = get<LocalClock>();
+  return parent_;
+}
+
+Ref<GlobalClock> GlobalClock::of(std::string_view key) {
+  static std::vector<Ref<GlobalClock>> known;
+  for (auto& c : known)
+    if (c && c->key == key) return c;
+  std::erase_if(known, [](auto& c) { return !c; });
+  for (auto& c : world.findAll<GlobalClock>(true))
+    if (c->key == key) return known.emplace_back(c);
+  auto made = SceneObject::create("Clock " + std::string(key))->add<GlobalClock>();
+  made->key = key;
+  return known.emplace_back(made);
+}
+
+// ---- Timeline ------------------------------------------------------------------------------------
+Wait Timeline::wait(float seconds) {
+  Ref<Timeline> self = this;
+  double end = time() + double(seconds);
+  return until([self, end] { return !self || self->time() >= end; });
+}
+
+void Timeline::advance(float seconds) {
+  Clock::advance(seconds);
+  size_t planned = planned_.size();  // a call may plan others: they wait for the next frame
+  for (size_t i = 0; i < planned; ++i) {
+    if (planned_[i].at > time()) continue;
+    if (auto call = std::exchange(planned_[i].call, nullptr)) call();
+  }
+  std::erase_if(planned_, [](Plan& p) { return !p.call; });
+}
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#include "engine/motion/Motion.h"
+
+#include "engine/core/World.h"
+#include "engine/motion/Clocks.h"
+#include "engine/motion/Roster.h"
+
+namespace engine {
+
+REGISTER(Motion)
+
+static Roster<Motion> live;
+
+void Motion::onEnable() {
+  findPace();
+  live.add(*this);
+}
+void Motion::findPace() {
+  pace_ = get<Timeline>();
+  if (!pace_) pace_ = get<LocalClock>();
+}
+void Motion::updateAll() {
+  live.each(
+      [](Motion& m) { m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1)); });
+}
+[[maybe_unused]] static const bool isCalled = (world.at(World::Animate, &Motion::updateAll), true);
+
+}  // namespace engine

@@ -1,0 +1,315 @@
+#include "engine/motion/Pose.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+
+namespace engine {
+
+// ---- Places --------------------------------------------------------------------------------------
+int Pose::add(Ref<Clip> clip) {
+  for (size_t i = 0; i < clips_.size(); ++i)
+    if (clips_[i].clip == clip) return int(i);
+  Moves moves{clip, {}};
+  for (auto& track : clip->tracks) {
+    std::string problem;
+    int slot = slotOf(track.place, problem);
+    if (slot >= 0)
+      moves.channels.push_back({slot, &track});
+    else
+      Log::warning("clip '" + clip->name + "' on '" + root_->path() + "', " + track.place + ": " + problem);
+  }
+  clips_.push_back(std::move(moves));
+  return int(clips_.size()) - 1;
+}
+
+int Pose::slotOf(std::string_view place, std::string& problem) {
+  auto colon = place.find(':');
+  auto path = colon == place.npos ? std::string_view() : place.substr(0, colon);
+  auto what = colon == place.npos ? place : place.substr(colon + 1);
+  Ref<SceneObject> object = root_->find(path);
+  if (!object) {
+    problem = "there is no such object";
+    return -1;
+  }
+  Slot slot;
+  if (!bind(slot, *object, what, problem)) return -1;
+  for (size_t i = 0; i < slots_.size(); ++i)
+    if (slots_[i].target == slot.target && slots_[i].what == slot.what && slots_[i].field == slot.field)
+      return int(i);
+  read(slot, slot.first);
+  slot.value = slot.first;
+  if (slot.what == What::Rotation) slot.firstAngles = object->localEulerAngles();
+  slots_.push_back(slot);
+  return int(slots_.size()) - 1;
+}
+
+static bool isNumber(const Type& t) { return t.kind <= Kind::Real || t.kind == Kind::Enum; }
+
+bool Pose::bind(Slot& s, SceneObject& o, std::string_view what, std::string& problem) {
+  static constexpr std::pair<std::string_view, What> own[] = {{"position", What::Position},
+                                                              {"rotation", What::Rotation},
+                                                              {"scale", What::Scale},
+                                                              {"active", What::Active}};
+  s.target = &o;
+  for (auto& [name, w] : own)
+    if (name == what) {
+      s.what = w;
+      s.parts = w == What::Active ? 1 : w == What::Rotation ? 4 : 3;
+      return true;
+    }
+  auto dot = what.find('.');
+  Type* type = dot == what.npos ? nullptr : Type::find(what.substr(0, dot));
+  if (!type) {
+    problem = "expected position, rotation, scale, active or Class.field";
+    return false;
+  }
+  if (type != typeOf<SceneObject>()) {
+    s.target = nullptr;
+    for (auto& c : o.getAll<Component>())
+      if (!s.target && c->classType()->isA(type)) s.target = c;
+  }
+  if (!s.target) {
+    problem = "the object has no " + std::string(type->name);
+    return false;
+  }
+  type = s.target->classType();
+  type->link();
+  s.field = type->field(what.substr(dot + 1));
+  if (!s.field) {
+    std::vector<std::string_view> names;
+    for (auto& f : type->fields) names.push_back(f.name);
+    std::string near = closestName(what.substr(dot + 1), names);
+    problem = "there is no such field" + (near.empty() ? "" : " (did you mean '" + near + "'?)");
+    return false;
+  }
+  Type& value = *s.field->type;
+  value.link();
+  bool fits = value.size <= sizeof(Numbers) && (!s.field->isProperty() || s.field->write);
+  if (isNumber(value)) {
+    s.places[0] = {0, &value};
+  } else {
+    fits = fits && value.kind == Kind::Record && value.isPlain && !value.fields.empty() &&
+           value.fields.size() <= 4;
+    for (size_t i = 0; fits && i < value.fields.size(); ++i) {
+      auto& part = value.fields[i];
+      fits = isNumber(*part.type) && !part.isProperty() && !part.fixed;
+      s.places[i] = {part.offset, part.type};
+    }
+    s.parts = int(value.fields.size());
+  }
+  if (!fits) problem = "a " + std::string(value.name) + " cannot be moved by a clip";
+  return fits;
+}
+
+// ---- Values --------------------------------------------------------------------------------------
+static float readNumber(const Type& t, const void* p) {
+  if (t.kind != Kind::Real) return float(readWhole(t, p));
+  return t.size == 4 ? *static_cast<const float*>(p) : float(*static_cast<const double*>(p));
+}
+static void writeNumber(const Type& t, void* p, float v) {
+  if (t.kind == Kind::Bool)
+    *static_cast<bool*>(p) = v >= 0.5f;
+  else if (t.kind != Kind::Real)
+    writeWhole(t, p, std::llround(v));
+  else if (t.size == 4)
+    *static_cast<float*>(p) = v;
+  else
+    *static_cast<double*>(p) = double(v);
+}
+
+void Pose::read(const Slot& s, Numbers& n) {
+  Object* target = s.target.get();
+  if (!target) return;
+  if (s.what == What::Field) {
+    alignas(16) char copy[sizeof(Numbers)];
+    const void* value = s.field->isProperty() ? copy : s.field->in(target);
+    if (s.field->isProperty()) s.field->read(target, copy);
+    for (size_t i = 0; i < size_t(s.parts); ++i)
+      n[i] = readNumber(*s.places[i].second, static_cast<const char*>(value) + s.places[i].first);
+    return;
+  }
+  auto& o = *static_cast<SceneObject*>(target);
+  auto set = [&](Vec3 v) { n = {v.x, v.y, v.z, 0}; };
+  if (s.what == What::Position)
+    set(o.localPosition());
+  else if (s.what == What::Scale)
+    set(o.localScale());
+  else if (s.what == What::Active)
+    n[0] = o.isActiveSelf();
+  else
+    n = {o.localRotation().x, o.localRotation().y, o.localRotation().z, o.localRotation().w};
+}
+
+void Pose::write(const Slot& s) {
+  Object* target = s.target.get();
+  if (!target) return;
+  Numbers n = s.value;
+  if (s.what != What::Rotation &&
+      !std::all_of(s.isMoved.begin(), s.isMoved.begin() + s.parts, [](bool b) { return b; })) {
+    read(s, n);  // parts without keys are others' business
+    for (size_t i = 0; i < 4; ++i)
+      if (s.isMoved[i]) n[i] = s.value[i];
+  }
+  if (s.what == What::Field) {
+    alignas(16) char value[sizeof(Numbers)], before[sizeof(Numbers)];
+    size_t size = s.field->type->size;
+    Ref<Component> component = as<Component>(s.target);  // writing may run code that moves the slots
+    if (s.field->isProperty())
+      s.field->read(target, value);
+    else
+      std::memcpy(value, s.field->in(target), size);
+    std::memcpy(before, value, size);
+    for (size_t i = 0; i < size_t(s.parts); ++i)
+      writeNumber(*s.places[i].second, value + s.places[i].first, n[i]);
+    if (!std::memcmp(before, value, size)) return;
+    if (s.field->isProperty())
+      s.field->write(target, value);
+    else
+      std::memcpy(s.field->in(target), value, size);
+    if (component) component->onFieldsChanged();
+    return;
+  }
+  auto& o = *static_cast<SceneObject*>(target);
+  if (s.what == What::Position)
+    o.setLocalPosition({n[0], n[1], n[2]});
+  else if (s.what == What::Scale)
+    o.setLocalScale({n[0], n[1], n[2]});
+  else if (s.what == What::Rotation)
+    o.setLocalRotation({n[0], n[1], n[2], n[3]});
+  else
+    o.setActive(n[0] >= 0.5f);
+}
+
+// ---- Mixing --------------------------------------------------------------------------------------
+void Pose::turn(Slot& s, const Numbers& n, float weight) {  // q and -q are the same rotation
+  bool isOther = s.sum[0] * n[0] + s.sum[1] * n[1] + s.sum[2] * n[2] + s.sum[3] * n[3] < 0;
+  for (size_t i = 0; i < 4; ++i) {
+    s.sum[i] += isOther ? -n[i] * weight : n[i] * weight;
+    s.weight[i] += weight;
+  }
+}
+void Pose::mix(int clip, float time, float weight) {
+  if (clip < 0 || weight <= 0 || !clips_[size_t(clip)].clip) return;
+  for (auto [index, track] : clips_[size_t(clip)].channels) {
+    Slot& s = slots_[size_t(index)];
+    auto& parts = track->parts;
+    if (s.what == What::Rotation) {
+      Vec3 angles = s.firstAngles;
+      if (!parts[0].keys.empty()) angles.x = parts[0].at(time);
+      if (!parts[1].keys.empty()) angles.y = parts[1].at(time);
+      if (!parts[2].keys.empty()) angles.z = parts[2].at(time);
+      Quat q = Quat::euler(angles);
+      turn(s, {q.x, q.y, q.z, q.w}, weight);
+      continue;
+    }
+    for (size_t i = 0; i < size_t(s.parts); ++i) {
+      if (parts[i].keys.empty()) continue;
+      s.sum[i] += parts[i].at(time) * weight;
+      s.weight[i] += weight;
+    }
+  }
+}
+void Pose::hold() {
+  for (auto& s : slots_) s.held = s.value;
+}
+void Pose::mixHeld(float weight) {
+  for (auto& s : slots_) {
+    if (s.what == What::Rotation) {
+      if (s.isMoved[0]) turn(s, s.held, weight);
+      continue;
+    }
+    for (size_t i = 0; i < 4; ++i) {
+      if (!s.isMoved[i]) continue;
+      s.sum[i] += s.held[i] * weight;
+      s.weight[i] += weight;
+    }
+  }
+}
+
+void Pose::settle(float layerWeight) {
+  bool isBase = !std::exchange(isCovering_, true);
+  for (auto& s : slots_) {
+    if (isBase) {
+      if (returns_)
+        s.value = s.first;
+      else
+        s.isMoved = {};
+    }
+    // Without a value to return to, whatever moves it moves it wholly.
+    auto shareOf = [&](float weight) {
+      return isBase && !returns_ ? 1 : std::min(1.f, weight) * (isBase ? 1 : layerWeight);
+    };
+    if (s.what == What::Rotation) {
+      if (s.weight[0] > 0) {
+        Quat q = Quat{s.sum[0], s.sum[1], s.sum[2], s.sum[3]}.normalized();
+        if (float share = shareOf(s.weight[0]); share < 1)
+          q = lerp({s.value[0], s.value[1], s.value[2], s.value[3]}, q, share);
+        s.value = {q.x, q.y, q.z, q.w};
+        s.isMoved.fill(true);
+      }
+    } else {
+      for (size_t i = 0; i < size_t(s.parts); ++i) {
+        if (s.weight[i] <= 0) continue;
+        s.value[i] += (s.sum[i] / s.weight[i] - s.value[i]) * shareOf(s.weight[i]);
+        s.isMoved[i] = true;
+      }
+    }
+    s.sum = s.weight = {};
+  }
+}
+void Pose::write() {
+  isCovering_ = false;
+  for (size_t i = 0; i < slots_.size(); ++i) {  // an activated object may run code that adds a clip here
+    Slot& s = slots_[i];
+    if (s.isMoved[0] || s.isMoved[1] || s.isMoved[2] || s.isMoved[3]) write(s);
+  }
+}
+
+// ---- Time and events -----------------------------------------------------------------------------
+float timeWithin(const Clip& c, WrapMode wrap, float time) {
+  if (c.length <= 0) return 0;
+  if (wrap == WrapMode::Loop) return repeat(time, c.length);
+  if (wrap == WrapMode::PingPong) return pingPong(time, c.length);
+  return clamp(time, 0.f, c.length);
+}
+
+std::vector<std::pair<Ref<Clip>, size_t>> DueEvents::due_;
+
+void DueEvents::note(Ref<Clip> clip, WrapMode wrap, float from, float to, bool last) {
+  if (!clip || clip->events.empty()) return;
+  if (from > to) std::swap(from, to);
+  auto isPassed = [&](float time) { return time >= from && (time < to || (last && time <= to)); };
+  float length = clip->length, cycle = wrap == WrapMode::PingPong ? 2 * length : length;
+  bool repeats = (wrap == WrapMode::Loop || wrap == WrapMode::PingPong) && length > 0;
+  if (!repeats) {
+    for (size_t i = 0; i < clip->events.size(); ++i)
+      if (isPassed(clip->events[i].time)) due_.push_back({clip, i});
+    return;
+  }
+  from = std::max(from, to - cycle);  // a clip shorter than the frame calls each once
+  for (float start = std::floor(from / cycle) * cycle; start <= to; start += cycle) {
+    for (size_t i = 0; i < clip->events.size(); ++i)
+      if (isPassed(start + clip->events[i].time)) due_.push_back({clip, i});
+    if (wrap == WrapMode::PingPong)
+      for (size_t i = clip->events.size(); i--;)
+        if (isPassed(start + cycle - clip->events[i].time)) due_.push_back({clip, i});
+  }
+}
+void DueEvents::call() {
+  for (size_t i = first_; i < due_.size(); ++i) {
+    auto [clip, number] = due_[i];
+    if (!clip || !object_ || !object_->isActive()) continue;
+    auto& call = clip->events[number].call;
+    if (call.arguments.empty()) {
+      object_->send(call.operation);
+    } else {
+      Binding bound = call;
+      bound.target = object_;
+      bound.call();
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+// Components that are called in every frame while they are live, in the order in which they came.
+#pragma once
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+
+namespace engine {
+
+template <class T>
+class Roster {  // T has a flag `isListed_`
+ public:
+  void add(T& t) {  // again after it was disabled: they drop out by themselves
+    if (!std::exchange(t.isListed_, true)) all_.push_back(&t);
+  }
+  template <class F>
+  void each(F call) {  // also those added meanwhile
+    size_t left = 0;
+    for (size_t i = 0; i < all_.size(); ++i) {
+      Ref<T> t = all_[i];
+      if (!t) continue;
+      if (!t->isLive()) {
+        t->isListed_ = false;
+        continue;
+      }
+      all_[left++] = t;
+      try {
+        call(*t);
+      } catch (...) {
+        Log::exception(std::string(t ? t->classType()->name : "a component") + " on '" +
+                       (t ? t->object().path() : "") + "'");
+      }
+    }
+    all_.resize(left);
+  }
+
+ private:
+  std::vector<Ref<T>> all_;
+};
+
+}  // namespace engine

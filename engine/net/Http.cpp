@@ -1,0 +1,246 @@
+#include "engine/net/Http.h"
+
+#include <curl/curl.h>
+
+#include <deque>
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "engine/core/World.h"
+
+namespace engine {
+
+using Answer = Http::Answer;
+
+struct Transfer {                                 // lives on the worker's thread
+  Answer request;
+  CURL* curl = nullptr;
+  curl_mime* form = nullptr;
+  size_t headerBytes = 0;
+  char error[CURL_ERROR_SIZE] = "";
+  std::string problem;                            // said by us, in place of curl's
+
+  explicit Transfer(Answer r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
+  Transfer(const Transfer&) = delete;
+  ~Transfer() {
+    curl_easy_cleanup(curl);
+    curl_mime_free(form);
+  }
+  void prepare();
+  void addForm();
+  void finish(CURLcode);
+
+  static size_t take(char* data, size_t, size_t n, void* self) { return static_cast<Transfer*>(self)->take(data, n); }
+  static size_t takeHeader(char*, size_t, size_t n, void* self) {
+    constexpr size_t most = 256 << 10;            // redirects and "continue" lines could go on for ever
+    auto* t = static_cast<Transfer*>(self);
+    return (t->headerBytes += n) > most ? 0 : n;
+  }
+  static int tell(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    auto& r = *static_cast<Transfer*>(self)->request;
+    if (total > 0) r.progress_ = float(double(now) / double(total));
+    return r.isCancelled_;
+  }
+
+ private:
+  size_t take(const char* data, size_t n) {
+    auto& r = *request;
+    if (r.bytes_.size() + n > r.limits_.bytes) {
+      problem = "the answer is longer than " + std::to_string(r.limits_.bytes) + " bytes";
+      return 0;
+    }
+    r.bytes_.append(data, n);
+    return n;
+  }
+};
+
+void Transfer::prepare() {
+  auto& r = *request;
+  auto set = [&](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
+  set(CURLOPT_PRIVATE, this);
+  set(CURLOPT_URL, r.url_.c_str());
+  set(CURLOPT_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_FOLLOWLOCATION, 1L);
+  set(CURLOPT_MAXREDIRS, 5L);
+  set(CURLOPT_ACCEPT_ENCODING, "");
+  set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);                    // don't hold up the program's end for a name look-up
+  set(CURLOPT_TIMEOUT_MS, long(r.limits_.seconds * 1000));
+  set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.silence * 1000));
+  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(r.limits_.silence)));
+  set(CURLOPT_ERRORBUFFER, error);
+  set(CURLOPT_WRITEFUNCTION, static_cast<curl_write_callback>(&Transfer::take));
+  set(CURLOPT_WRITEDATA, this);
+  set(CURLOPT_HEADERFUNCTION, &Transfer::takeHeader);
+  set(CURLOPT_HEADERDATA, this);
+  set(CURLOPT_XFERINFOFUNCTION, &Transfer::tell);
+  set(CURLOPT_XFERINFODATA, this);
+  set(CURLOPT_NOPROGRESS, 0L);
+  if (!r.files_.empty()) addForm();
+  else if (r.isPost_) {
+    set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body_.size()));
+    set(CURLOPT_POSTFIELDS, r.body_.c_str());
+  }
+}
+void Transfer::addForm() {
+  form = curl_mime_init(curl);
+  for (auto& f : request->files_) {
+    auto* part = curl_mime_addpart(form);
+    curl_mime_name(part, f.name.c_str());
+    curl_mime_data(part, f.value.data(), f.value.size());
+    if (!f.file.empty()) curl_mime_filename(part, f.file.c_str());
+    if (!f.kind.empty()) curl_mime_type(part, f.kind.c_str());
+  }
+  curl_easy_setopt(curl, CURLOPT_MIMEPOST, form);
+}
+void Transfer::finish(CURLcode code) {
+  auto& r = *request;
+  long status = 0;
+  curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+  r.status_ = int(status);
+  if (r.isCancelled_) r.error_ = "cancelled";
+  else if (!problem.empty()) r.error_ = problem;
+  else if (code != CURLE_OK) r.error_ = *error ? error : curl_easy_strerror(code);
+  else if (status < 200 || status > 299) r.error_ = "the server answered " + std::to_string(status);
+  if (code != CURLE_OK) std::string().swap(r.bytes_);   // a part of an answer is none
+}
+
+class HttpWorker {
+ public:
+  static HttpWorker& instance() {
+    static HttpWorker worker;
+    return worker;
+  }
+  void add(Answer request) {
+    {
+      std::lock_guard lock(mutex_);
+      fresh_.push_back(std::move(request));
+    }
+    curl_multi_wakeup(multi_);
+  }
+  void wake() { curl_multi_wakeup(multi_); }
+  void deliver() {                                // on the main thread
+    std::vector<Answer> done;
+    {
+      std::lock_guard lock(mutex_);
+      done.swap(done_);
+    }
+    for (auto& r : done) r->isDone_ = true;
+  }
+
+ private:
+  HttpWorker() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    multi_ = curl_multi_init();
+    thread_ = std::thread([this] { run(); });
+  }
+  ~HttpWorker() {
+    isEnding_ = true;
+    wake();
+    thread_.join();
+    active_.clear();
+    curl_multi_cleanup(multi_);
+  }
+  void run() {
+    while (!isEnding_) {
+      startNew();
+      int running = 0;
+      curl_multi_perform(multi_, &running);
+      int left = 0;
+      while (CURLMsg* m = curl_multi_info_read(multi_, &left))
+        if (m->msg == CURLMSG_DONE) end(m->easy_handle, m->data.result);
+      dropCancelled();
+      curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+    }
+    for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
+  }
+  void startNew() {
+    constexpr size_t most = 8;                    // at a time; the others' clocks don't run yet
+    for (;;) {
+      Answer next;
+      {
+        std::lock_guard lock(mutex_);
+        if (fresh_.empty() || active_.size() >= most) return;
+        next = std::move(fresh_.front());
+        fresh_.pop_front();
+      }
+      auto t = std::make_unique<Transfer>(std::move(next));
+      curl_multi_add_handle(multi_, t->curl);
+      active_[t->curl] = std::move(t);
+    }
+  }
+  void dropCancelled() {
+    std::vector<CURL*> gone;
+    for (auto& [curl, t] : active_)
+      if (t->request->isCancelled_) gone.push_back(curl);
+    for (auto* curl : gone) end(curl, CURLE_ABORTED_BY_CALLBACK);
+  }
+  void end(CURL* curl, CURLcode code) {
+    auto t = std::move(active_.extract(curl).mapped());
+    curl_multi_remove_handle(multi_, curl);
+    t->finish(code);
+    Answer request = t->request;
+    t.reset();                                    // it still pointed into the request
+    wake();                                       // there may be room for a waiting one
+    std::lock_guard lock(mutex_);
+    done_.push_back(std::move(request));
+  }
+
+  CURLM* multi_ = nullptr;
+  std::map<CURL*, std::unique_ptr<Transfer>> active_;
+  std::mutex mutex_;                              // of the two lists
+  std::deque<Answer> fresh_;
+  std::vector<Answer> done_;
+  std::atomic<bool> isEnding_ = false;
+  std::thread thread_;
+};
+
+static bool isUsed = false;                       // without a request there is no thread
+[[maybe_unused]] static const bool isAttached = (world.at(World::Begin, [] {
+  if (isUsed) HttpWorker::instance().deliver();
+}), true);
+
+static const std::string nothing;
+const std::string& HttpRequest::bytes() const { return isDone_ ? bytes_ : nothing; }
+const std::string& HttpRequest::error() const { return isDone_ ? error_ : nothing; }
+void HttpRequest::cancel() {
+  isCancelled_ = true;
+  if (!isDone_) HttpWorker::instance().wake();
+}
+
+Answer Http::send(Answer r, std::string url, HttpLimits limits) {
+  r->url_ = std::move(url);
+  r->limits_ = limits;
+  isUsed = true;
+  HttpWorker::instance().add(r);
+  return r;
+}
+Answer Http::get(std::string url, HttpLimits limits) {
+  return send(std::make_shared<HttpRequest>(), std::move(url), limits);
+}
+Answer Http::post(std::string url, std::vector<FormField> fields, HttpLimits limits) {
+  auto r = std::make_shared<HttpRequest>();
+  r->isPost_ = true;
+  bool hasFile = std::any_of(fields.begin(), fields.end(), [](auto& f) { return !f.file.empty(); });
+  if (hasFile) r->files_ = std::move(fields);
+  else
+    for (auto& f : fields) r->body_ += (r->body_.empty() ? "" : "&") + encode(f.name) + "=" + encode(f.value);
+  return send(std::move(r), std::move(url), limits);
+}
+std::string Http::encode(std::string_view text) {
+  std::string s;
+  for (char c : text) {
+    constexpr std::string_view plain = "-_.~0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    if (plain.find(c) != plain.npos) s += c;
+    else {
+      constexpr char digits[] = "0123456789ABCDEF";
+      s += {'%', digits[uint8_t(c) >> 4], digits[uint8_t(c) & 15]};
+    }
+  }
+  return s;
+}
+
+}  // namespace engine

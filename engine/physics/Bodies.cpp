@@ -1,0 +1,266 @@
+#include "engine/physics/Bodies.h"
+
+#include <BulletCollision/CollisionShapes/btScaledBvhTriangleMeshShape.h>
+#include <btBulletCollisionCommon.h>
+
+#include "engine/core/World.h"
+#include "engine/physics/CapsuleMover.h"
+
+namespace engine {
+
+btVector3 toBullet(Vec3 v) { return {v.x, v.y, v.z}; }
+Vec3 fromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+Body& bodyOf(const btCollisionObject* o) { return *static_cast<Body*>(o->getUserPointer()); }
+
+// ---- Meshes: one tree of triangles for all colliders that show the same ---------------------------
+struct MeshShape {
+  explicit MeshShape(const Mesh& m) : vertices(m.vertices) {
+    auto isSound = [&](int i) {
+      return i >= 0 && size_t(i) < vertices.size() && std::isfinite(vertices[size_t(i)].lengthSquared());
+    };
+    for (size_t i = 0; i + 2 < m.triangles.size(); i += 3) {
+      const int* t = &m.triangles[i];
+      if (isSound(t[0]) && isSound(t[1]) && isSound(t[2])) triangles.insert(triangles.end(), t, t + 3);
+    }
+    if (triangles.empty()) return;
+    arrays = std::make_unique<btTriangleIndexVertexArray>(int(triangles.size() / 3), triangles.data(),
+                                                          int(3 * sizeof(int)), int(vertices.size()),
+                                                          &vertices[0].x, int(sizeof(Vec3)));
+    tree.reset(new btBvhTriangleMeshShape(arrays.get(), true));
+  }
+  std::vector<Vec3> vertices;
+  std::vector<int> triangles;
+  std::unique_ptr<btTriangleIndexVertexArray> arrays;
+  std::unique_ptr<btBvhTriangleMeshShape> tree;  // none if there is no triangle
+};
+
+static std::shared_ptr<MeshShape> shapeOf(const Body::Measures& wanted) {
+  struct Entry {
+    uint32_t life, version;
+    std::weak_ptr<MeshShape> shape;
+  };
+  static std::unordered_map<uint32_t, Entry> made;
+  auto* mesh = cast<Mesh>(objectOf(RefBase{wanted.meshSlot, wanted.meshLife}));
+  if (!mesh) return nullptr;
+  Entry& e = made[wanted.meshSlot];
+  auto shape = e.shape.lock();
+  if (shape && e.life == wanted.meshLife && e.version == wanted.meshVersion) return shape;
+  shape = std::make_shared<MeshShape>(*mesh);
+  e = {wanted.meshLife, wanted.meshVersion, shape};
+  return shape;
+}
+
+// ---- One body ------------------------------------------------------------------------------------
+static Body::Kind kindOf(const Collider& c) {
+  Type* t = c.classType();
+  return t == typeOf<BoxCollider>()       ? Body::Box
+         : t == typeOf<SphereCollider>()  ? Body::Sphere
+         : t == typeOf<CapsuleCollider>() ? Body::Capsule
+         : t == typeOf<CapsuleMover>()    ? Body::Mover
+         : t == typeOf<MeshCollider>()    ? Body::Mesh
+                                          : Body::Bare;
+}
+Body::Body(Collider& c)
+    : collider(&c),
+      id(Bodies::all().nextId_++),
+      objectSlot(c.object().slot()),
+      kind(kindOf(c)),
+      object(new btCollisionObject) {
+  object->setUserPointer(this);
+}
+Body::~Body() = default;
+
+static Body::Measures measure(Body::Kind kind, const Collider& c) {
+  Body::Measures m;
+  m.isTrigger = c.isTrigger;
+  if (kind == Body::Box) {
+    auto& box = static_cast<const BoxCollider&>(c);
+    m.centre = box.center, m.size = box.size;
+  } else if (kind == Body::Sphere) {
+    auto& ball = static_cast<const SphereCollider&>(c);
+    m.centre = ball.center, m.size.x = ball.radius;
+  } else if (kind == Body::Capsule) {
+    auto& capsule = static_cast<const CapsuleCollider&>(c);
+    m.centre = capsule.center, m.size = {capsule.radius, capsule.height, 0};
+    m.axis = clamp(capsule.direction, 0, 2);
+  } else if (kind == Body::Mover) {
+    auto& mover = static_cast<const CapsuleMover&>(c);
+    m.centre = mover.center, m.size = {mover.radius, mover.height, 0};
+  } else if (kind == Body::Mesh) {
+    auto& mesh = static_cast<const MeshCollider&>(c).mesh;
+    if (const Mesh* p = mesh.get())
+      m.meshSlot = mesh.index, m.meshLife = mesh.life, m.meshVersion = p->version();
+  }
+  return m;
+}
+
+// Made anew where the last one lay: colliders whose scale is animated take no memory.
+template <class Shape, class... A>
+static void remake(Body& b, A&&... a) {
+  if (b.shape) {
+    b.shape->~btCollisionShape();
+    new (static_cast<void*>(b.shape.get())) Shape(a...);
+  } else {
+    b.shape.reset(new Shape(a...));
+  }
+  b.object->setCollisionShape(b.shape.get());
+}
+
+void Bodies::reshape(Body& b) {
+  Vec3 s{std::abs(b.scale.x), std::abs(b.scale.y), std::abs(b.scale.z)};
+  Vec3 size = b.measures.size;
+  if (b.kind == Body::Box) {
+    Vec3 half = scaled(size, s) * 0.5f;
+    remake<btBoxShape>(b, btVector3(std::abs(half.x), std::abs(half.y), std::abs(half.z)));
+    return b.shape->setMargin(0);  // which would round its edges
+  }
+  if (b.kind == Body::Mesh) {
+    auto old = std::exchange(b.mesh, shapeOf(b.measures));  // lives until the shape has left it
+    if (!b.mesh || !b.mesh->tree || std::min({s.x, s.y, s.z}) < 1e-6f) b.mesh = nullptr;
+    if (b.mesh)
+      remake<btScaledBvhTriangleMeshShape>(b, b.mesh->tree.get(), toBullet(b.scale));
+    else
+      b.shape = nullptr;
+    return;
+  }
+  if (!b.isRound()) return;
+  const float along[] = {s.x, s.y, s.z};
+  int axis = b.measures.axis;
+  float across = std::max(along[(axis + 1) % 3], along[(axis + 2) % 3]);
+  if (b.kind == Body::Sphere) across = std::max(across, along[axis]);
+  b.radius = std::abs(size.x) * across;
+  float half = std::max(0.f, std::abs(size.y) * along[axis] * 0.5f - b.radius);
+  remake<btCapsuleShape>(b, b.radius, half * 2);
+}
+
+// ---- Poses ---------------------------------------------------------------------------------------
+void Bodies::place(Body& b) {
+  SceneObject& o = b.collider->object();
+  Vec3 scale = o.scale();
+  Body::Measures measures = measure(b.kind, *b.collider);
+  bool isReshaped = std::memcmp(&measures, &b.measures, sizeof measures) || !(scale == b.scale) || !b.shape;
+  if (isReshaped) {
+    b.measures = measures, b.scale = scale;
+    reshape(b);
+  }
+  if (!std::exchange(b.isChanged, true)) changed_.push_back(b.collider);
+
+  Vec3 centre = o.toWorld(measures.centre);
+  if (!b.shape || !std::isfinite(centre.lengthSquared()) || !std::isfinite(scale.lengthSquared()))
+    return setIn(b, false);
+  Quat q = b.kind == Body::Mover ? Quat::identity : o.rotation();
+  Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(),
+       z = (q * Vec3::forward).normalized();
+  if (b.isRound() && measures.axis == 0)
+    std::tie(x, y) = std::pair(-y, x);  // Bullet's capsules stand along y
+  if (b.isRound() && measures.axis == 2) std::tie(y, z) = std::pair(z, -y);
+  btTransform pose(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), toBullet(centre));
+  b.object->setWorldTransform(pose);
+  b.centre = centre;
+  if (b.isRound()) {
+    b.arm = y * static_cast<btCapsuleShape*>(b.shape.get())->getHalfHeight();
+    Vec3 reach = Vec3{std::abs(b.arm.x), std::abs(b.arm.y), std::abs(b.arm.z)} + Vec3::one * b.radius;
+    b.low = centre - reach, b.high = centre + reach;
+  } else {
+    btVector3 low, high;
+    b.shape->getAabb(pose, low, high);
+    b.low = fromBullet(low), b.high = fromBullet(high);
+  }
+  if (!std::isfinite((b.high - b.low).lengthSquared())) return setIn(b, false);
+  if (!b.isIn) {
+    b.roomLow = b.low, b.roomHigh = b.high;
+    return setIn(b, true);
+  }
+  auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
+  if (isWithin(b.roomLow, b.low) && isWithin(b.high, b.roomHigh)) return;
+  const Vec3 room{0.5f, 0.5f, 0.5f};  // it will go on: most of its steps shall leave the tree alone
+  b.roomLow = b.low - room, b.roomHigh = b.high + room;
+  world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.roomLow), toBullet(b.roomHigh),
+                                   world_->getDispatcher());
+}
+void Bodies::setIn(Body& b, bool in) {
+  if (std::exchange(b.isIn, in) == in) return;
+  if (in)
+    world_->addCollisionObject(b.object.get());
+  else
+    world_->removeCollisionObject(b.object.get());
+}
+
+void Bodies::check(Body& b) {
+  Body::Measures now = measure(b.kind, *b.collider);
+  if (std::memcmp(&now, &b.measures, sizeof now)) place(b);
+}
+void Bodies::checkAll() {
+  if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
+    young_.clear();
+    // Grown leaf by leaf, the tree is a poor one. A little care in every frame halves the cost of all
+    // questions.
+    static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
+  }
+  meshChanges_ = Mesh::changes;
+  for (Body* b : bodies_) check(*b);
+}
+void Bodies::sync() {
+  if (checkedFrame_ != Time::frames || meshChanges_ != Mesh::changes) checkAll();
+  for (auto& c : young_)
+    if (c && c->isLive()) check(*c->body_);
+  auto& moved = SceneObject::movedSlots;
+  for (size_t i = 0; i < moved.size(); ++i)
+    for (Body* b = moved[i] < onSlot_.size() ? onSlot_[moved[i]] : nullptr; b; b = b->nextOnObject) {
+      place(*b);
+      b->collider->object().listNextMove();
+    }
+  moved.clear();
+}
+
+// ---- All -----------------------------------------------------------------------------------------
+Bodies& Bodies::all() {
+  static Bodies& all = *new Bodies;  // colliders may outlive every static object
+  return all;
+}
+Bodies::Bodies() {
+  auto* rules = new btDefaultCollisionConfiguration;
+  auto* finder = new btDbvtBroadphase(new btNullPairCache);
+  finder->m_deferedcollide = true;  // contacts look for their pairs themselves
+  world_ = new btCollisionWorld(new btCollisionDispatcher(rules), finder, rules);
+}
+
+void Bodies::add(Collider& c) {
+  if (!c.body_) c.body_ = new Body(c);
+  Body& b = *c.body_;
+  b.place = uint32_t(bodies_.size());
+  b.isFresh = true;
+  bodies_.push_back(&b);
+  young_.push_back(&c);
+  if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
+  b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
+  SceneObject::movedSlots.push_back(b.objectSlot);  // placed when it is first asked for
+}
+void Bodies::remove(Collider& c) {
+  Body& b = *c.body_;
+  bodies_[b.place] = bodies_.back();
+  bodies_[b.place]->place = b.place;
+  bodies_.pop_back();
+  Body** p = &onSlot_[b.objectSlot];
+  while (*p != &b) p = &(*p)->nextOnObject;
+  *p = b.nextOnObject;
+  setIn(b, false);
+}
+void Bodies::forget(Collider& c) { delete std::exchange(c.body_, nullptr); }
+void Bodies::update(Collider& c) {
+  if (c.isLive() && c.body_) check(*c.body_);
+}
+
+// ---- Layers --------------------------------------------------------------------------------------
+static uint32_t ignoredBy[32];
+static int layerOf(const Collider& c) { return c.object().layer & 31; }
+
+void Bodies::ignore(int a, int b, bool ignored) {
+  for (auto [from, to] : {std::pair(a & 31, b & 31), std::pair(b & 31, a & 31)})
+    ignoredBy[from] = ignored ? ignoredBy[from] | 1u << to : ignoredBy[from] & ~(1u << to);
+}
+bool Bodies::mayMeet(const Collider& a, const Collider& b) {
+  return &a.object() != &b.object() && !(ignoredBy[layerOf(a)] >> layerOf(b) & 1);
+}
+
+}  // namespace engine

@@ -1,0 +1,193 @@
+#include "engine/physics/CapsuleMover.h"
+
+#include <btBulletCollisionCommon.h>
+
+#include "engine/core/Time.h"
+#include "engine/physics/Bodies.h"
+
+namespace engine {
+
+REGISTER(CapsuleMover)
+
+// The capsule on its way through what stands around. It keeps its skin's width off everything, so that no
+// sweep begins in contact and the joints of a road's triangles don't hold it.
+class CapsuleWay {
+ public:
+  CapsuleWay(const Body& b, float skin, float slopeLimit)
+      : at(b.centre), body_(b), skin_(skin), leastUp_(std::cos(slopeLimit * toRadians) - 1e-4f) {}
+  Vec3 at;
+
+  void leaveOverlaps();
+  float rise(float height);  // how far it came
+  bool slide(Vec3 by);       // true if held by something too steep to climb
+  bool land(float drop);     // true if there is ground
+  bool isOnSteep() const { return isOnSteep_; }
+
+ private:
+  struct Hit {
+    float distance;
+    Vec3 point, normal;
+    const Body* body;
+  };
+  struct Obstacles;
+  bool sweep(Vec3 by, Hit&) const;
+  bool isSteep(Vec3 normal) const { return normal.y < leastUp_; }
+  bool isSteepGround(const Hit&) const;
+  static bool isInWay(const Body& self, const btBroadphaseProxy*);
+
+  const Body& body_;
+  float skin_, leastUp_;
+  bool isOnSteep_ = false;
+};
+
+bool CapsuleWay::isInWay(const Body& self, const btBroadphaseProxy* proxy) {
+  const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider,
+                 &mover = *self.collider;
+  return !c.isTrigger && Bodies::mayMeet(mover, c) && !c.object().isChildOf(mover.object());
+}
+
+struct CapsuleWay::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
+  Obstacles(const Body& self, const btVector3& a, const btVector3& z)
+      : ClosestConvexResultCallback(a, z), self(self) {}
+  bool needsCollision(btBroadphaseProxy* proxy) const override { return isInWay(self, proxy); }
+  const Body& self;
+};
+bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
+  btTransform from(btMatrix3x3::getIdentity(), toBullet(at)),
+      to(btMatrix3x3::getIdentity(), toBullet(at + by));
+  Obstacles nearest(body_, from.getOrigin(), to.getOrigin());
+  Bodies::all().world().convexSweepTest(static_cast<btConvexShape*>(body_.shape.get()), from, to, nearest);
+  if (!nearest.hasHit()) return false;
+  hit = {by.length() * nearest.m_closestHitFraction, fromBullet(nearest.m_hitPointWorld),
+         fromBullet(nearest.m_hitNormalWorld).normalized(), &bodyOf(nearest.m_hitCollisionObject)};
+  return true;
+}
+
+// What was moved into the capsule pushes it out.
+void CapsuleWay::leaveOverlaps() {
+  struct Deepest final : btCollisionWorld::ContactResultCallback {
+    explicit Deepest(const Body& self) : self(self) {}
+    bool needsCollision(btBroadphaseProxy* proxy) const override { return isInWay(self, proxy); }
+    btScalar addSingleResult(btManifoldPoint& p, const btCollisionObjectWrapper* a, int, int,
+                             const btCollisionObjectWrapper*, int, int) override {
+      if (p.getDistance() >= distance) return 0;
+      distance = p.getDistance();
+      out = fromBullet(p.m_normalWorldOnB) * (a->getCollisionObject() == self.object.get() ? 1.f : -1.f);
+      return 0;
+    }
+    const Body& self;
+    float distance = -0.001f;
+    Vec3 out;
+  };
+  btCollisionObject& object = *body_.object;
+  const btTransform pose = object.getWorldTransform();
+  for (int i = 0; i < 4; ++i) {
+    Deepest deepest(body_);
+    Bodies::all().world().contactTest(&object, deepest);
+    if (deepest.out == Vec3::zero) break;
+    at += deepest.out * (skin_ - deepest.distance);
+    object.getWorldTransform().setOrigin(toBullet(at));
+  }
+  object.setWorldTransform(pose);  // follows with the scene object, as everybody's does
+}
+
+float CapsuleWay::rise(float height) {
+  if (height <= 0) return 0;
+  Hit hit;
+  if (sweep({0, height + skin_, 0}, hit)) height = std::clamp(hit.distance - skin_, 0.f, height);
+  at.y += height;
+  return height;
+}
+
+bool CapsuleWay::slide(Vec3 by) {
+  const Vec3 wanted = by;
+  Vec3 lastNormal;
+  bool isHeld = false;
+  for (int i = 0; i < 5; ++i) {
+    float length = by.length();
+    if (length < 1e-5f) break;
+    Hit hit;
+    Vec3 way = by / length;
+    if (!sweep(way * (length + skin_), hit)) {
+      at += by;
+      break;
+    }
+    float gap = skin_ / std::max(-dot(way, hit.normal), 0.1f);
+    float travel = std::clamp(hit.distance - gap, 0.f, length);
+    at += way * travel;
+    by = way * (length - travel);
+    if (dot(by, hit.normal) >= 0) hit.normal = -way;  // it grazed something
+    Vec3 normal = hit.normal, along = projectOnPlane(by, normal);
+    if (along.y > 1e-5f && isSteep(normal)) {  // a wall, whatever its slant
+      normal = Vec3{normal.x, 0, normal.z}.normalized();
+      along = projectOnPlane(by, normal);
+    }
+    isHeld |= isSteep(hit.normal);
+    if (i && dot(along, lastNormal) < 0) along = project(by, cross(lastNormal, normal));  // into a corner
+    if (dot(along, wanted) <= 0) break;
+    lastNormal = normal;
+    by = along;
+  }
+  return isHeld;
+}
+
+// The capsule's round foot meets an edge at a slant: what counts is the ground behind the edge.
+bool CapsuleWay::isSteepGround(const Hit& hit) const {
+  if (!isSteep(hit.normal)) return false;
+  Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;
+  RayHit ground;
+  return !meetsRay(*hit.body, hit.point + inwards + Vec3{0, 0.1f, 0}, Vec3::down, 0.2f, ground) ||
+         isSteep(ground.normal);
+}
+bool CapsuleWay::land(float drop) {
+  Hit hit;
+  isOnSteep_ = false;
+  if (!sweep({0, -(drop + skin_ * 2), 0}, hit)) {
+    at.y -= drop;
+    return false;
+  }
+  float travel = std::min(hit.distance - skin_, drop);
+  at.y -= travel;
+  isOnSteep_ = isSteepGround(hit);
+  if (isOnSteep_ && drop - travel > 1e-4f) slide({0, travel - drop, 0});
+  return true;
+}
+
+int CapsuleMover::move(Vec3 by) {
+  flags_ = None;
+  velocity_ = {};
+  Bodies::all().sync();
+  Bodies::all().update(*this);  // a runner that rolls has just become smaller
+  const Body* body = Bodies::find(*this);
+  if (!isLive() || !body->isIn || !std::isfinite(by.lengthSquared())) return None;
+
+  CapsuleWay way(*body, skinWidth, slopeLimit);
+  way.leaveOverlaps();
+  const Vec3 start = way.at, flat{by.x, 0, by.z};
+  const float up = std::max(by.y, 0.f);
+  auto go = [&](float step) {
+    way.at = start;
+    flags_ = None;
+    float risen = way.rise(up + step);
+    if (risen < up) flags_ |= Above;
+    if (way.slide(flat)) flags_ |= Sides;
+    if (way.land(std::max(risen - up, 0.f) + std::max(-by.y, 0.f))) flags_ |= Below;
+  };
+  bool isWalking = !(flat == Vec3::zero);
+  go(isWalking ? stepOffset : 0);
+  bool isClimbing =
+      way.isOnSteep() && way.at.y > start.y + up + 0.001f;  // a step is climbed, a steep slope isn't
+  if (isWalking && (isClimbing || flags_ & Sides)) {
+    Vec3 stepped = way.at;
+    int flags = flags_;
+    go(0);  // under a low beam it gets further without lifting its feet
+    if (!isClimbing && dot(stepped - way.at, flat) >= 0) way.at = stepped, flags_ = flags;
+  }
+
+  Vec3 moved = way.at - body->centre;
+  object().setPosition(object().position() + moved);
+  if (Time::delta > 0) velocity_ = moved / Time::delta;
+  return flags_;
+}
+
+}  // namespace engine

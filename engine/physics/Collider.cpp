@@ -1,0 +1,39 @@
+#include "engine/physics/Collider.h"
+
+#include "engine/physics/Bodies.h"
+#include "engine/physics/Contacts.h"
+
+namespace engine {
+
+REGISTER(Collider)
+REGISTER(BoxCollider)
+REGISTER(SphereCollider)
+REGISTER(CapsuleCollider)
+REGISTER(MeshCollider)
+
+Collider::~Collider() {
+  if (body_) Bodies::all().forget(*this);
+}
+void Collider::onEnable() { Bodies::all().add(*this); }
+void Collider::onDisable() {
+  Bodies::all().remove(*this);
+  Contacts::all().cut(*this);
+}
+void Collider::onDestroy() { Contacts::all().end(*this); }
+void Collider::onFieldsChanged() { Bodies::all().update(*this); }
+
+static const Body* synced(const Collider& c) {  // null if it takes no part
+  Bodies::all().sync();
+  const Body* b = Bodies::find(c);
+  return b && b->isIn ? b : nullptr;
+}
+Bounds Collider::bounds() const {
+  const Body* b = synced(*this);
+  return b ? b->bounds() : Bounds{object().position(), {}};
+}
+Vec3 Collider::closestPoint(Vec3 to) const {
+  const Body* b = synced(*this);
+  return b ? closestOn(*b, to, INFINITY) : object().position();
+}
+
+}  // namespace engine

@@ -1,0 +1,179 @@
+#include "engine/physics/Contacts.h"
+
+#include <btBulletCollisionCommon.h>
+
+#include <algorithm>
+
+#include "engine/core/World.h"
+#include "engine/physics/Bodies.h"
+
+namespace engine {
+
+Contacts& Contacts::all() {
+  static Contacts& all = *new Contacts;
+  return all;
+}
+[[maybe_unused]] static const bool isInFrame = [] {
+  world.at(World::FixedStep, [] { Contacts::all().step(); });
+  world.at(World::Animate, [] { Contacts::all().addTime(Time::delta); });
+  return true;
+}();
+uint64_t Contacts::Pair::key() const { return uint64_t(a->id) << 32 | b->id; }
+
+// ---- Do two touch? -------------------------------------------------------------------------------
+static bool touch(const Body& a, const Body& b) {
+  struct Any final : btCollisionWorld::ContactResultCallback {
+    btScalar addSingleResult(btManifoldPoint& p, const btCollisionObjectWrapper*, int, int,
+                             const btCollisionObjectWrapper*, int, int) override {
+      is |= p.getDistance() <= 0;
+      return 0;
+    }
+    bool is = false;
+  } any;
+  if (!a.bounds().intersects(b.bounds())) return false;
+  Bodies::all().world().contactPairTest(a.object.get(), b.object.get(), any);
+  return any.is;
+}
+// Did `a` touch `b` on its way here, as seen from `b`?
+static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
+  if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnWay(b, a, -way);
+  struct Any final : btCollisionWorld::ConvexResultCallback {
+    btScalar addSingleResult(btCollisionWorld::LocalConvexResult&, bool) override {
+      return is = true, m_closestHitFraction = 0;
+    }
+    bool is = false;
+  } any;
+  Bounds swept = a.bounds();
+  swept.include(Bounds{swept.centre - way, swept.extents});
+  if (!swept.intersects(b.bounds())) return false;
+  btTransform to = a.object->getWorldTransform(), from = to;
+  from.setOrigin(to.getOrigin() - toBullet(way));
+  btCollisionWorld::objectQuerySingle(static_cast<btConvexShape*>(a.shape.get()), from, to, b.object.get(),
+                                      b.shape.get(), b.object->getWorldTransform(), any, 0);
+  return any.is;
+}
+
+// ---- Which might? --------------------------------------------------------------------------------
+// What went further than this was put elsewhere, and met nothing on the way.
+float Contacts::longestStep() const {
+  constexpr float fastest = 200;
+  return fastest * (time_ + Time::step);
+}
+bool Contacts::isSwept(Vec3 step) const { return step.lengthSquared() <= longestStep() * longestStep(); }
+static Vec3 stepOf(const Body& b) { return b.isFresh ? Vec3{} : b.centre - b.centreBefore; }
+
+void Contacts::addPair(Body& a, Body& b) {
+  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) ||
+      !Bodies::mayMeet(*a.collider, *b.collider))
+    return;
+  pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
+}
+void Contacts::findPairsOf(Body& body, Vec3 step) {
+  struct Walk final : btBroadphaseAabbCallback {
+    Walk(Contacts& c, Body& b) : contacts(c), body(b), swept(b.bounds()) {}
+    bool process(const btBroadphaseProxy* proxy) override {
+      Body& other = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
+      if (swept.intersects(other.bounds())) contacts.addPair(body, other);
+      return true;
+    }
+    Contacts& contacts;
+    Body& body;
+    Bounds swept;
+  } walk(*this, body);
+  Bounds& swept = walk.swept;
+  swept.include(Bounds{swept.centre - step, swept.extents});
+  Bodies::all().world().getBroadphase()->aabbTest(toBullet(swept.min()), toBullet(swept.max()), walk);
+}
+void Contacts::findPairs() {
+  pairs_.clear(), fast_.clear();
+  for (auto& c : Bodies::all().changed()) {
+    Body* b = c ? Bodies::find(*c) : nullptr;
+    if (!b || !b->isIn) continue;
+    Vec3 step = stepOf(*b), size = b->high - b->low;
+    if (!isSwept(step)) step = {};
+    findPairsOf(*b, step);
+    if (step.length() * 2 <= std::min({size.x, size.y, size.z})) continue;
+    for (Body* other : fast_) addPair(*b, *other);  // two fast ones may have changed places
+    fast_.push_back(b);
+  }
+  std::sort(pairs_.begin(), pairs_.end(), [](auto& x, auto& y) { return x.key() < y.key(); });
+  pairs_.erase(std::unique(pairs_.begin(), pairs_.end(), [](auto& x, auto& y) { return x.key() == y.key(); }),
+               pairs_.end());
+}
+
+// ---- The step ------------------------------------------------------------------------------------
+Contacts::Contact* Contacts::known(uint64_t key) {
+  auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key,
+                            [](auto& c, uint64_t k) { return c.key < k; });
+  return i != contacts_.end() && i->key == key && !i->isCut && !i->isOver ? &*i : nullptr;
+}
+// Neither side has changed: it need not be looked at.
+bool Contacts::isStill(const Contact& c) const {
+  if (c.isCut || c.isOver || c.isPassing) return false;
+  const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
+  return !a.isChanged && !b.isChanged && Bodies::mayMeet(*c.a, *c.b);
+}
+void Contacts::step() {
+  Bodies& bodies = Bodies::all();
+  bodies.sync();
+  findPairs();
+  next_.clear(), ended_.clear();
+  for (auto& c : contacts_)
+    if (isStill(c)) next_.push_back(c);
+  for (Pair p : pairs_) {
+    Contact* before = known(p.key());
+    Vec3 way = stepOf(*p.a) - stepOf(*p.b);
+    bool isIn = touch(*p.a, *p.b);
+    bool isPassing =
+        !isIn && !before && way.lengthSquared() > 0 && isSwept(way) && touchedOnWay(*p.a, *p.b, way);
+    if (!isIn && !isPassing) continue;
+    Contact c = before ? *before : Contact{p.key(), p.a->collider, p.b->collider, false};
+    c.isPassing = isPassing;
+    next_.push_back(c);
+  }
+  std::sort(next_.begin(), next_.end(), [](auto& x, auto& y) { return x.key < y.key; });
+  auto next = next_.begin();
+  for (auto& c : contacts_) {
+    while (next != next_.end() && next->key < c.key) ++next;
+    bool goesOn = next != next_.end() && next->key == c.key && !c.isCut;
+    if (!goesOn && !c.isOver) ended_.push_back(c);
+  }
+  contacts_.swap(next_);
+
+  for (auto& c : bodies.changed())
+    if (Body* b = c ? Bodies::find(*c) : nullptr)
+      b->centreBefore = b->centre, b->isChanged = b->isFresh = false;
+  bodies.changed().clear();
+  time_ = 0;
+
+  for (auto& c : ended_) tellEnd(c);
+  for (size_t i = 0; i < contacts_.size(); ++i) tellBegun(i);
+}
+
+// ---- Telling: whoever is told may disable and destroy what he likes -------------------------------
+void Contacts::tellBegun(size_t i) {
+  Contact& c = contacts_[i];  // stays where it is: the list changes in `step` alone
+  auto kind = std::exchange(c.isKnown, true) ? World::Contact::Stay : World::Contact::Enter;
+  if (c.isOver || c.isCut) return;
+  c.toldA = true;
+  world.tell(kind, c.a, c.b);
+  if (c.isOver) return;
+  c.toldB = true;
+  world.tell(kind, c.b, c.a);
+}
+void Contacts::tellEnd(Contact& c) {
+  if (std::exchange(c.isOver, true)) return;
+  if (c.toldA) world.tell(World::Contact::Exit, c.a, c.b);
+  if (c.toldB) world.tell(World::Contact::Exit, c.b, c.a);
+}
+void Contacts::cut(const Collider& gone) {
+  for (auto& c : contacts_)
+    if (c.a == &gone || c.b == &gone) c.isCut = true;
+}
+void Contacts::end(const Collider& gone) {
+  for (auto* list : {&ended_, &contacts_})
+    for (size_t i = 0; i < list->size(); ++i)
+      if ((*list)[i].a == &gone || (*list)[i].b == &gone) tellEnd((*list)[i]);
+}
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/picture/Picture.h"
+
+#include <epoxy/gl.h>
+
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#define STBI_WRITE_NO_STDIO
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#include <stb/stb_image_write.h>
+#pragma GCC diagnostic pop
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/picture/Drawing.h"
+#include "engine/picture/OffScreen.h"
+
+namespace engine {
+
+REGISTER(DrawStatistics)
+REGISTER(Picture)
+
+Picture::Mode Picture::mode = Mode::None;
+bool Picture::drawsFrames = true;
+DrawStatistics Picture::statistics;
+
+static int screenWidth = 720, screenHeight = 1280;
+static Target screen;  // off screen it is a picture of our own
+
+void takePartInFrames() {
+  static bool does = false;
+  if (std::exchange(does, true)) return;
+  world.at(World::Draw, [] {
+    drawing.frame(Picture::mode != Picture::Mode::None && Picture::drawsFrames, screen);
+    drawing.clearOver();
+  });
+  world.at(World::DrawOver, [] {
+    if (Picture::mode != Picture::Mode::None && Picture::drawsFrames) drawing.drawOver(screen);
+  });
+}
+
+bool Picture::start(Mode wanted, int width, int height) {
+  stop();
+  takePartInFrames();
+  resize(width, height);
+  if (wanted == Mode::None) return true;
+  if (wanted == Mode::OffScreen && !OffScreen::open()) return false;
+  if (!drawing.start()) {
+    if (wanted == Mode::OffScreen) OffScreen::close();
+    return false;
+  }
+  mode = wanted;
+  if (mode == Mode::Window) {
+    int frame = 0;  // some systems' window is not 0
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frame);
+    screen.frame = unsigned(frame);
+  }
+  resize(width, height);
+  return true;
+}
+void Picture::stop() {
+  if (mode == Mode::None) return;
+  if (mode == Mode::OffScreen) Graphics::drop(screen);
+  drawing.stop();
+  if (mode == Mode::OffScreen) OffScreen::close();
+  screen = {};
+  mode = Mode::None;
+}
+void Picture::resize(int width, int height) {
+  screenWidth = std::clamp(width, 1, 16384), screenHeight = std::clamp(height, 1, 16384);
+  if (mode == Mode::OffScreen) {
+    if (screen.frame) Graphics::drop(screen);
+    screen = Graphics::makeTarget(screenWidth, screenHeight);
+  }
+  screen.width = screenWidth, screen.height = screenHeight;
+}
+Vec2 Picture::size() { return {float(screenWidth), float(screenHeight)}; }
+
+std::vector<Colour8> Picture::pixels(int width, int height) {
+  if (mode == Mode::None) {
+    Log::error("without pictures there is nothing to take a shot of");
+    return {};
+  }
+  int before[2] = {screenWidth, screenHeight};
+  if (width > 0 && height > 0) screenWidth = std::min(width, 8192), screenHeight = std::min(height, 8192);
+  Target shot = Graphics::makeTarget(screenWidth, screenHeight);
+  drawing.picture(shot);
+  drawing.drawOver(shot);
+  std::vector<Colour8> pixels(size_t(shot.width) * size_t(shot.height));
+  glBindFramebuffer(GL_FRAMEBUFFER, shot.frame);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, shot.width, shot.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  for (auto& p : pixels) p.a = 255;
+  Graphics::drop(shot);
+  glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);
+  screenWidth = before[0], screenHeight = before[1];
+  return pixels;
+}
+bool Picture::shot(const std::string& file, int width, int height) {
+  auto image = pixels(width, height);
+  if (image.empty()) return false;
+  int w = width > 0 && height > 0 ? std::min(width, 8192) : screenWidth, h = int(image.size()) / w;
+  std::string bytes;
+  stbi_flip_vertically_on_write(1);
+  stbi_write_png_to_func(
+      [](void* to, void* data, int size) {
+        static_cast<std::string*>(to)->append(static_cast<char*>(data), size_t(size));
+      },
+      &bytes, w, h, 4, image.data(), w * 4);
+  return !bytes.empty() && Files::write(file, bytes);
+}
+
+}  // namespace engine

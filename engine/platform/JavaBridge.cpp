@@ -1,0 +1,108 @@
+#include "engine/platform/JavaBridge.h"
+
+#include <deque>
+#include <mutex>
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/data/Files.h"
+#include "engine/data/Xml.h"
+
+namespace engine {
+
+REGISTER(JavaReply)
+REGISTER(JavaRule)
+REGISTER(JavaCall)
+REGISTER(JavaBridge)
+
+namespace {
+
+struct Due {
+  double at;
+  JavaReply reply;
+};
+std::vector<JavaRule> rules;
+std::deque<JavaCall> made;
+std::mutex mutex;                                 // of the replies alone: services answer from their own threads
+std::vector<Due> due;
+
+std::string filled(const std::string& text, const JavaBridge::Arguments& arguments) {
+  std::string s;
+  for (size_t i = 0; i < text.size(); ++i) {
+    size_t n = text[i] == '$' && i + 1 < text.size() ? size_t(text[i + 1] - '1') : 9;
+    if (n < arguments.size() && n < 9) s += arguments[n].text(), ++i;
+    else s += text[i];
+  }
+  return s;
+}
+
+void deliverDue() {
+  std::vector<JavaReply> now;
+  {
+    std::lock_guard lock(mutex);
+    std::erase_if(due, [&](Due& d) {
+      if (d.at > Time::realNow) return false;
+      now.push_back(std::move(d.reply));
+      return true;
+    });
+  }
+  for (auto& r : now) {
+    auto object = world.find(r.object);
+    if (object) object->send(r.message, r.text);
+    else Log::warning("no object '" + r.object + "' for the message '" + r.message + "' of a Java service");
+  }
+}
+[[maybe_unused]] const bool isAttached = (world.at(World::Begin, deliverDue), true);
+
+}  // namespace
+
+bool JavaBridge::hasClass(const std::string& java) {
+  return std::any_of(rules.begin(), rules.end(), [&](auto& r) { return r.java == java; });
+}
+
+Json JavaBridge::callStatic(const std::string& java, const std::string& method, Arguments arguments) {
+  Json all = Json::array();
+  for (auto& a : arguments) all.add(a);
+  made.push_back({java, method, all.write()});
+  constexpr size_t kept = 500;
+  if (made.size() > kept) made.pop_front();
+
+  if (!hasClass(java)) throw std::runtime_error("no Java class " + java);
+  auto rule = std::find_if(rules.begin(), rules.end(), [&](auto& r) { return r.java == java && r.method == method; });
+  if (rule == rules.end()) return Log::info("no rule for the Java method " + java + "." + method), Json();
+  if (!rule->error.empty()) throw std::runtime_error(java + "." + method + ": " + rule->error);
+  {
+    std::lock_guard lock(mutex);
+    for (auto& r : rule->replies)
+      due.push_back({Time::realNow + r.after,
+                     {filled(r.object, arguments), filled(r.message, arguments), filled(r.text, arguments)}});
+  }
+  return rule->value.empty() ? Json() : Json::parse(filled(rule->value, arguments));
+}
+Json JavaBridge::call(const Json& object, const std::string& method, Arguments arguments) {
+  return callStatic(object.text(), method, std::move(arguments));
+}
+Json JavaBridge::activity() { return "android.app.Activity"; }
+
+void JavaBridge::deliver(std::string object, std::string message, std::string text) {
+  std::lock_guard lock(mutex);
+  due.push_back({0, {std::move(object), std::move(message), std::move(text)}});
+}
+
+bool JavaBridge::loadRules(std::string_view path) {
+  auto text = Resources::text(path);
+  std::vector<JavaRule> more;
+  if (!text || !readXml(more, *text, path)) return false;
+  for (auto& r : more) addRule(std::move(r));
+  return true;
+}
+void JavaBridge::addRule(JavaRule rule) {
+  std::erase_if(rules, [&](auto& r) { return r.java == rule.java && r.method == rule.method; });
+  rules.push_back(std::move(rule));
+}
+void JavaBridge::clearRules() { rules.clear(); }
+std::vector<JavaCall> JavaBridge::calls() { return {made.begin(), made.end()}; }
+void JavaBridge::forgetCalls() { made.clear(); }
+
+}  // namespace engine

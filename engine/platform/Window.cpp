@@ -1,0 +1,224 @@
+#include "engine/platform/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "engine/core/Program.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Picture.h"
+#include "engine/platform/Device.h"
+#include "engine/sound/AudioSource.h"
+
+namespace engine {
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+bool isPaused = false;
+
+// ---- What the device is --------------------------------------------------------------------------
+bool isOnline() {
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all)) return true;
+  bool found = false;
+  for (auto* i = all; i; i = i->ifa_next)
+    found |= i->ifa_addr && (i->ifa_addr->sa_family == AF_INET || i->ifa_addr->sa_family == AF_INET6) &&
+             (i->ifa_flags & IFF_RUNNING) && !(i->ifa_flags & IFF_LOOPBACK);
+  freeifaddrs(all);
+  return found;
+}
+int graphicsMemory() {                            // megabytes; half the device's own if the driver won't tell
+  GLint kilobytes[4] = {};
+  if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info")) glGetIntegerv(0x9048, kilobytes);
+  else if (epoxy_has_gl_extension("GL_ATI_meminfo")) glGetIntegerv(0x87FC, kilobytes);
+  return kilobytes[0] > 0 ? kilobytes[0] / 1024 : Device::memory / 2;
+}
+void readDevice() {
+  auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  Device::graphicsName = name ? name : "";
+  Device::graphicsMemory = graphicsMemory();
+  Device::isOnline = isOnline();
+  float dpi = 0;
+  if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dpi, nullptr, nullptr) == 0 && dpi > 0) Device::dpi = dpi;
+}
+
+// ---- Input ---------------------------------------------------------------------------------------
+Key keyOf(SDL_Keycode code) {
+  static const std::unordered_map<SDL_Keycode, Key> others{
+      {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right},
+      {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_KP_ENTER, Key::Return}, {SDLK_SELECT, Key::Confirm},
+      {SDLK_AC_BACK, Key::Back}, {SDLK_MENU, Key::Menu}, {SDLK_APPLICATION, Key::Menu},
+      {SDLK_LSHIFT, Key::LeftShift}, {SDLK_RSHIFT, Key::RightShift}, {SDLK_LCTRL, Key::LeftControl},
+      {SDLK_RCTRL, Key::RightControl}, {SDLK_LALT, Key::LeftAlt}, {SDLK_RALT, Key::RightAlt}};
+  if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
+  if (auto i = others.find(code); i != others.end()) return i->second;
+  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);   // letters and digits are alike
+}
+void joystickButton(const SDL_JoyButtonEvent& e) {
+  if (e.button > 1) return;
+  bool isDown = e.state == SDL_PRESSED;
+  Input::key(Key(int(Key::JoystickButton0) + e.button), isDown);
+  Input::key(Key(int(Key::Joystick1Button0) + e.button), isDown);
+}
+void joystickCross(Uint8 state) {
+  const std::pair<int, Key> sides[] = {
+      {SDL_HAT_UP, Key::Up}, {SDL_HAT_DOWN, Key::Down}, {SDL_HAT_LEFT, Key::Left}, {SDL_HAT_RIGHT, Key::Right}};
+  static Uint8 before = 0;
+  for (auto [side, key] : sides)
+    if ((state ^ before) & side) Input::key(key, state & side);
+  before = state;
+}
+
+// The device numbers its fingers as it likes; here the lowest free number serves. The mouse is one of them.
+int fingerNumber(SDL_FingerID id, bool isLast) {
+  static std::vector<std::optional<SDL_FingerID>> fingers;
+  auto i = std::find(fingers.begin(), fingers.end(), id);
+  if (i == fingers.end()) i = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (i == fingers.end()) i = fingers.insert(i, id);
+  *i = id;
+  if (isLast) i->reset();
+  return int(i - fingers.begin());
+}
+void touched(SDL_FingerID id, TouchPhase phase, Vec2 share) {   // of the window, from its upper left corner
+  Vec2 size = Picture::size();
+  Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {share.x * size.x, (1 - share.y) * size.y});
+}
+Vec2 shareOf(int x, int y) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  return {float(x) / float(width), float(y) / float(height)};
+}
+void mouseMoved(const SDL_MouseMotionEvent& e) {
+  Vec2 share = shareOf(e.x, e.y), size = Picture::size();
+  if (e.state & SDL_BUTTON_LMASK) touched(-1, TouchPhase::Moved, share);
+  else Input::hover({share.x * size.x, (1 - share.y) * size.y});
+}
+
+// ---- Life ----------------------------------------------------------------------------------------
+void setPaused(bool paused) {
+  if (paused == isPaused) return;
+  isPaused = paused;
+  if (paused) Input::releaseAll();
+  world.tellPause(paused);
+}
+void windowChanged(const SDL_WindowEvent& e) {
+  if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) setPaused(true);
+  if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) setPaused(false);
+  if (e.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
+  int width, height;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  Picture::resize(std::max(width, 1), std::max(height, 1));
+}
+void handle(const SDL_Event& e) {
+  switch (e.type) {
+    case SDL_QUIT: Program::quit(); break;
+    case SDL_APP_WILLENTERBACKGROUND: setPaused(true); break;
+    case SDL_APP_DIDENTERFOREGROUND: setPaused(false); break;
+    case SDL_WINDOWEVENT: windowChanged(e.window); break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: Input::key(keyOf(e.key.keysym.sym), e.type == SDL_KEYDOWN); break;
+    case SDL_TEXTINPUT: Input::type(e.text.text); break;
+    case SDL_FINGERDOWN: touched(e.tfinger.fingerId, TouchPhase::Began, {e.tfinger.x, e.tfinger.y}); break;
+    case SDL_FINGERMOTION: touched(e.tfinger.fingerId, TouchPhase::Moved, {e.tfinger.x, e.tfinger.y}); break;
+    case SDL_FINGERUP: touched(e.tfinger.fingerId, TouchPhase::Ended, {e.tfinger.x, e.tfinger.y}); break;
+    case SDL_MOUSEMOTION: mouseMoved(e.motion); break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (e.button.button == SDL_BUTTON_LEFT)
+        touched(-1, e.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                shareOf(e.button.x, e.button.y));
+      break;
+    case SDL_JOYDEVICEADDED: SDL_JoystickOpen(e.jdevice.which); break;
+    case SDL_JOYBUTTONDOWN:
+    case SDL_JOYBUTTONUP: joystickButton(e.jbutton); break;
+    case SDL_JOYHATMOTION: joystickCross(e.jhat.value); break;
+  }
+}
+void followWishes() {
+  bool staysAwake = Device::sleepTimeout == Device::never;
+  if (staysAwake != !SDL_IsScreenSaverEnabled()) staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+bool createContext() {                            // desktops have the first, devices the second
+  const int kinds[][3] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
+  for (auto [profile, major, minor] : kinds) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, major);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, minor);
+    if ((context = SDL_GL_CreateContext(window))) return true;
+  }
+  return false;
+}
+bool fail(const char* what) {
+  Log::error(std::string(what) + ": " + SDL_GetError());
+  Window::close();
+  return false;
+}
+
+}  // namespace
+
+bool Window::open(const std::string& title, int width, int height) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told once
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_JOYSTICK)) return fail("no display");
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window) return fail("no window");
+  if (!createContext()) return fail("no way to draw in the window");
+  if (SDL_GL_SetSwapInterval(-1)) SDL_GL_SetSwapInterval(1);
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  if (!Picture::start(Picture::Mode::Window, width, height)) {
+    close();
+    return false;
+  }
+  readDevice();
+  AudioListener::openDevice();
+  SDL_StartTextInput();
+  return true;
+}
+
+void Window::run() {
+  using Ticks = Uint64;
+  const double perSecond = double(SDL_GetPerformanceFrequency());
+  Ticks last = SDL_GetPerformanceCounter();
+  while (window && !Program::hasQuit) {
+    SDL_Event e;
+    if (isPaused && SDL_WaitEventTimeout(&e, 200)) handle(e);
+    while (SDL_PollEvent(&e)) handle(e);
+    Ticks now = SDL_GetPerformanceCounter();
+    double passed = double(now - std::exchange(last, now)) / perSecond;
+    if (isPaused) continue;
+    followWishes();
+    if (Time::frames % 300 == 0) Device::isOnline = isOnline();
+    world.frame(passed);
+    SDL_GL_SwapWindow(window);
+
+    double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
+    double left = 1. / std::max(Device::frameRate, 1) - spent;
+    constexpr double tolerance = 0.002;           // the display's own rhythm comes first
+    if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
+  }
+}
+
+void Window::close() {
+  if (context) {
+    Picture::stop();
+    SDL_GL_DeleteContext(context);
+  }
+  if (window) SDL_DestroyWindow(window);
+  context = nullptr;
+  window = nullptr;
+  SDL_Quit();
+}
+
+}  // namespace engine

@@ -1,0 +1,199 @@
+#include "engine/sound/AudioSource.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <cstdlib>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+
+namespace engine {
+
+REGISTER(AudioSource)
+REGISTER(AudioListener)
+
+float AudioListener::volume = 1;
+static bool hasDevice = false;
+static Vec3 ear;                                  // where the listener is
+
+bool AudioListener::openDevice() {
+  if (hasDevice) return true;
+  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  hasDevice = context && alcMakeContextCurrent(context);
+  if (!hasDevice) return Log::info("no sound device: the game is silent"), false;
+  std::atexit([] {
+    hasDevice = false;
+    ALCcontext* context = alcGetCurrentContext();
+    ALCdevice* device = alcGetContextsDevice(context);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+  });
+  return true;
+}
+
+void AudioListener::onLateFrame() {
+  ear = object().position();
+  if (!hasDevice) return;
+  Vec3 f = object().forward(), u = object().up();
+  const float facing[] = {f.x, f.y, -f.z, u.x, u.y, -u.z};
+  alListenerfv(AL_ORIENTATION, facing);
+  alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
+}
+
+static std::shared_ptr<ALuint> makeBuffer(const AudioClip& c) {
+  auto* buffer = new ALuint(0);
+  alGenBuffers(1, buffer);
+  alBufferData(*buffer, c.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, c.samples.data(),
+               ALsizei(c.samples.size() * sizeof(int16_t)), c.rate);
+  return {buffer, [](ALuint* b) {
+    if (hasDevice) alDeleteBuffers(1, b);
+    delete b;
+  }};
+}
+
+struct Playing {                                  // one clip being played
+  Ref<AudioClip> clip;
+  float share = 1;                                // of the source's volume
+  bool loop = false, isHeld = false;
+  float pitch = 1;
+  double since = Time::realNow, before = 0;       // seconds into the clip at `since`
+  ALuint source = 0;
+  std::shared_ptr<ALuint> buffer;                 // outlives the source, even if the clip doesn't
+
+  Playing(Ref<AudioClip> c, float share) : clip(c), share(share) {}
+  Playing(Playing&& p) noexcept { *this = std::move(p); }
+  Playing& operator=(Playing&& p) noexcept {
+    std::swap(source, p.source);
+    std::swap(buffer, p.buffer);
+    clip = p.clip, share = p.share, loop = p.loop, isHeld = p.isHeld;
+    pitch = p.pitch, since = p.since, before = p.before;
+    return *this;
+  }
+  ~Playing() {
+    if (source && hasDevice) alDeleteSources(1, &source);
+  }
+
+  double position() const {
+    double length = clip ? double(clip->length) : 0;
+    double at = before + (isHeld ? 0 : (Time::realNow - since) * double(pitch));
+    if (!loop || length <= 0) return std::clamp(at, 0., length);
+    return at - std::floor(at / length) * length;
+  }
+  bool isOver() const { return !clip || (!loop && position() >= double(clip->length)); }
+  void rebase(double at) { before = at, since = Time::realNow; }
+  void change(float newPitch, bool newLoop) {
+    if (newPitch == pitch && newLoop == loop) return;
+    rebase(position());
+    pitch = newPitch, loop = newLoop;
+  }
+  void hold(bool held) {
+    if (held == isHeld) return;
+    rebase(position());
+    isHeld = held;
+    if (source && hasDevice) held ? alSourcePause(source) : alSourcePlay(source);
+  }
+  void moveTo(double at) {
+    rebase(at);
+    if (source && hasDevice) alSourcef(source, AL_SEC_OFFSET, float(position()));
+  }
+  void start(const AudioSource& s) {
+    if (!hasDevice) return;
+    if (!clip->buffer_) clip->buffer_ = makeBuffer(*clip);
+    buffer = clip->buffer_;
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR) source = 0;  // the device plays all it can
+    if (!source) return;
+    alSourcei(source, AL_BUFFER, ALint(*buffer));
+    apply(s);
+    alSourcePlay(source);
+  }
+  void apply(const AudioSource& s) {
+    if (!source || !hasDevice) return;
+    bool hasPlace = s.spatialBlend > 0;
+    alSourcef(source, AL_GAIN, s.mute ? 0 : std::max(0.f, s.volume * share * AudioListener::volume));
+    alSourcef(source, AL_PITCH, std::max(0.01f, pitch));
+    alSourcei(source, AL_LOOPING, loop);
+    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, hasPlace);
+    if (!hasPlace) return;
+    Vec3 at = lerp(ear, s.object().position(), s.spatialBlend);
+    alSource3f(source, AL_POSITION, at.x, at.y, -at.z);   // the device's world is right-handed
+    alSourcef(source, AL_REFERENCE_DISTANCE, s.minDistance);
+    alSourcef(source, AL_MAX_DISTANCE, s.maxDistance);
+  }
+};
+
+struct AudioSource::Voice {
+  std::vector<Playing> main, shots;               // main: none or one
+  bool isPaused = false, isAsleep = false, isStarted = false;   // asleep: with the whole program
+};
+
+AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
+AudioSource::~AudioSource() = default;
+
+void AudioSource::play() {
+  voice_->main.clear();
+  voice_->isPaused = false;
+  if (!clip || !isLive()) return;
+  auto& p = voice_->main.emplace_back(clip, 1.f);
+  p.change(pitch, loop);
+  p.start(*this);
+}
+void AudioSource::playOneShot(Ref<AudioClip> c, float share) {
+  if (!c || !isLive()) return;
+  auto& p = voice_->shots.emplace_back(c, share);
+  p.change(pitch, false);
+  p.start(*this);
+}
+void AudioSource::stop() {
+  voice_->main.clear();
+  voice_->shots.clear();
+  voice_->isPaused = false;
+}
+void AudioSource::hold(bool held) {
+  for (auto* list : {&voice_->main, &voice_->shots})
+    for (auto& p : *list) p.hold(held);
+}
+void AudioSource::pause() {
+  voice_->isPaused = true;
+  hold(true);
+}
+void AudioSource::resume() {
+  voice_->isPaused = false;
+  hold(voice_->isAsleep);
+}
+void AudioSource::onProgramPause(bool paused) {
+  voice_->isAsleep = paused;
+  hold(paused || voice_->isPaused);
+}
+bool AudioSource::isPlaying() const {
+  return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver();
+}
+float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
+void AudioSource::setTime(float t) {
+  if (!voice_->main.empty()) voice_->main[0].moveTo(double(t));
+}
+
+void AudioSource::onStart() {
+  voice_->isStarted = true;
+  if (playOnStart && !isPlaying()) play();
+}
+void AudioSource::onEnable() {
+  if (voice_->isStarted && playOnStart) play();
+}
+void AudioSource::onDisable() { stop(); }
+void AudioSource::onLateFrame() {
+  for (auto* list : {&voice_->main, &voice_->shots}) {
+    if (list->empty()) continue;
+    std::erase_if(*list, [](const Playing& p) { return p.isOver(); });
+    for (auto& p : *list) {
+      p.change(pitch, list == &voice_->main && loop);
+      p.apply(*this);
+    }
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#include "game/camera/CameraFadeControl.h"
+
+#include "engine/motion/Clocks.h"
+#include "engine/picture/Immediate.h"
+
+namespace game {
+
+REGISTER(CameraFadeControl)
+
+void CameraFadeControl::onCreate() {
+  object().getOrAdd<LocalClock>()->parent = "Root";
+  timeline = object().getOrAdd<Timeline>();
+}
+
+void CameraFadeControl::onFrame() {
+  currentTime += timeline->deltaTime();
+  Colour from = isFadeIn ? color : Colour::clear, to = isFadeIn ? Colour::clear : color;
+  if (currentTime > duration + waitTime) destroy(Ref<SceneObject>(&object()));
+  else colorLerp = duration > 0 ? lerp(from, to, currentTime / duration) : to;
+}
+
+void CameraFadeControl::onImmediateDraw() {
+  Vec2 screen = Immediate::screenSize();
+  Immediate::rectangle({0, 0, screen.x, screen.y}, colorLerp);
+}
+
+void CameraFadeControl::Init(Colour tint, float seconds, float waittime, bool fadesIn) {
+  color = tint;
+  duration = seconds;
+  waitTime = waittime;
+  isFadeIn = fadesIn;
+}
+
+}  // namespace game

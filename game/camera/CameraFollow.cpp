@@ -1,0 +1,371 @@
+#include "game/camera/CameraFollow.h"
+
+#include "engine/core/Text.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Outline.h"
+#include "engine/picture/Surroundings.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/obstacles/RoadTriggers.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+
+namespace game {
+
+REGISTER(CameraFollow)
+
+// ---- The start -----------------------------------------------------------------------------------
+void CameraFollow::onCreate() {
+  Instance = this;
+  findParts();
+  currentDistance = distance;
+  currentHeight = height;
+  initAniSpeed = aniSpeed;
+  placeBehindTarget();
+  captureInitParam();
+  for (auto& camera : {cam, SceneUICam}) {
+    if (!camera) continue;
+    camera->fieldOfView = fieldOfView;
+    camera->farClip = farClipPlane;
+  }
+  if (SceneUICam) SceneUICam->setEnabled(false);
+  useHighlight = highlightEffect && highlightEffect->isEnabled();
+}
+
+void CameraFollow::findParts() {
+  tr = &object();
+  if (!cam)
+    if (auto camera = world.findTagged("MainCamera")) cam = camera->get<Camera>();
+  if (!cam) VelkarLog::Error("The camera rig finds no main camera.");
+  _animation = object().getOrAdd<ClipPlayer>();
+  cameraEffect = get<CameraEffects>();
+  if (cam) highlightEffect = cam->get<HighlightEffect>();
+  if (!target) target = world.find("Player/cameraTarget");
+}
+
+void CameraFollow::placeBehindTarget() {
+  if (!target) return;
+  target->setLocalPosition(targetPos);
+  target->setLocalEulerAngles(targetRot);
+  Vec3 place = target->position() - Vec3::forward * currentDistance;
+  place.y = target->position().y + currentHeight;
+  tr->setPosition(place);
+}
+
+void CameraFollow::captureInitParam() {
+  initParam.distance = distance;
+  initParam.height = height;
+  initParam.shiftAngle = shiftAngle;
+  initParam.XShiftAngle = xShiftAngle;
+  initParam.distanceDamping = distanceDamping;
+  initParam.shiftDamping = shiftDamping;
+  initParam.heightDamping = heightDamping;
+  initParam.isFollowTarget = isFollowTarget;
+  initParam.isAutoRotate = isAutoRotate;
+  initParam.fieldOfView = fieldOfView;
+  initParam.farClipPlane = farClipPlane;
+  initParam.targetPos = target ? target->localPosition() : targetPos;
+  initParam.targetRot = target ? target->localEulerAngles() : targetRot;
+  initParam.targetPosDamping = targetPosDamping;
+  initParam.targetRotDamping = targetRotDamping;
+  initParam.fieldOfViewDamping = fieldOfViewDamping;
+  initParam.farDamping = farDamping;
+  targetparam.Clone(initParam);
+}
+
+// ---- The follow ----------------------------------------------------------------------------------
+void CameraFollow::onLateFrame() {
+  if (!Enable || Master::GameState == GameState::Die || !target || needStopCameraChange) return;
+  if (!player) player = PlayerControl::Instance();
+  float rate = Time::delta * aniSpeed;
+  heightMulti = lerp(heightMulti, targetHeightMulti, 3 * rate);
+  disMulti = lerp(disMulti, targetDisMulti, 3 * rate);
+  if (!closeTarget) easeTarget(rate);
+  easeValues(rate);
+  easeLens(rate);
+  findGoal();
+  if (isFollowTarget) move(rate);
+  if (isAutoRotate) turn(rate);
+  else if (isFollowTarget) slideSideways();
+  applyGameMode();
+  roll(rate);
+  changeProjection();
+  callSpline();
+}
+
+void CameraFollow::easeTarget(float rate) {
+  target->setLocalPosition(lerp(target->localPosition(), targetPos, targetPosDamping * rate));
+  target->setLocalRotation(lerp(target->localRotation(), Quat::euler(targetRot), targetRotDamping * rate));
+}
+
+void CameraFollow::easeValues(float rate) {
+  currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
+  currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
+  if (isResetPos) resetFromPosition();
+  currentShift = lerp(currentShift, 0, heightDamping * Time::delta);   // also where the animation speed is 0
+  currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
+  currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
+}
+
+void CameraFollow::resetFromPosition() {
+  isResetPos = false;
+  Vec3 up = target->up(), away = target->position() - tr->position();
+  currentDistance = dot(away, Quat::around(up, currentYRotationAngle) * target->forward());
+  currentHeight = -dot(away, up);
+  currentShift = -dot(away, target->right());
+}
+
+void CameraFollow::easeLens(float rate) {
+  if (!cam) return;
+  cam->fieldOfView = lerp(cam->fieldOfView, fieldOfView, fieldOfViewDamping * rate);
+  cam->farClip = lerp(cam->farClip, farClipPlane, farDamping * rate);
+}
+
+void CameraFollow::findGoal() {
+  Vec3 up = target->up(), right = target->right(), forward = target->forward();
+  Vec3 yawed = Quat::around(up, currentYRotationAngle) * forward;
+  Vec3 pitched = Quat::around(right, currentXRotationAngle) * forward;
+  pos = target->position();
+  // The distance counts along both directions: with no angles the rig stands two distances behind.
+  temptargetPos = pos - (yawed + pitched) * currentDistance + up * currentHeight + right * currentShift;
+}
+
+void CameraFollow::move(float rate) {
+  Vec3 place = lerp(tr->position(), temptargetPos, followPercent);
+  followPercent = std::min(followPercent + rate, 1.f);
+  tr->setPosition(place + shakeOffset);
+}
+
+void CameraFollow::turn(float rate) {
+  Vec3 point = !useForceLookAt ? pos : forceLookAtObj ? forceLookAtObj->position() : forceLookAtPos;
+  Vec3 direction = (point - tr->position()).normalized();
+  if (direction == Vec3::zero) return;
+  Quat wanted = useForceLookAt ? lookAtForced(direction)
+                               : Quat::looking(direction, isFollowTarget ? target->up() : Vec3::up);
+  tr->setRotation(lerp(tr->rotation(), wanted, 10 * rate));
+}
+
+Quat CameraFollow::lookAtForced(Vec3 direction) const {
+  Quat look = Quat::looking(direction, player ? player->object().up() : Vec3::up);
+  Vec3 up = look * Vec3::up;
+  return look * Quat::between(up, {0, up.y, up.z});
+}
+
+void CameraFollow::slideSideways() {
+  Vec3 place = tr->toWorld(tr->position());
+  place.x = tr->toWorld(pos).x;
+  tr->setPosition(tr->toLocal(place));
+}
+
+void CameraFollow::applyGameMode() {
+  if (Master::gameMode == GameMode::Fly) {
+    uptime = std::min(uptime + Time::delta * 0.1f, 0.5f);
+    disMulti = 0.7f + 0.4f * std::sin(pi * uptime);
+    heightMulti = 0.7f;
+  } else if (Master::gameMode == GameMode::Acc) {
+    disMulti = heightMulti = 1;
+  }
+}
+
+void CameraFollow::roll(float rate) {
+  if (!animTrans) return;
+  Vec3 angles = animTrans->localEulerAngles();
+  angles.z = useForceLookAt ? 0 : target->localEulerAngles().z;
+  animTrans->setLocalRotation(lerp(animTrans->localRotation(), Quat::euler(angles), 3 * rate));
+}
+
+void CameraFollow::changeProjection() {
+  if (!needChangeOrthographic || !CameraWillStopMove()) return;
+  needChangeOrthographic = false;
+  if (!cam) return;
+  cam->isOrthographic = needUseOrthographic;
+  cam->orthographicSize = OrthographicSize;
+}
+
+void CameraFollow::callSpline() {
+  if (!cameraSplineEvt) return;
+  auto step = cameraSplineEvt;                    // it may replace itself
+  if (!step()) return;
+  if (auto interpolator = get<SplineObstacleInterpolator>()) destroyNow(interpolator);
+  cameraSplineEvt = nullptr;
+}
+
+// ---- Parameter sets ------------------------------------------------------------------------------
+void CameraFollow::replaceCameraParam(const CameraParam& param, bool isReplace, float /*keepTime*/) {
+  VelkarLog::Log("replaceCameraParam");
+  if (!isReplace) return;
+  if (&param != &tempParam) tempParam.Clone(targetparam);
+  if (!isFollowTarget && param.isFollowTarget) {
+    isResetPos = true;
+    followPercent = 0;
+  }
+  targetparam.Clone(param);
+  RefreshAttris(targetparam);
+}
+
+void CameraFollow::ChanageCameraAttri(const ChangeCameraAttri& cameraAttri) {
+  tempParam.Clone(targetparam);
+  targetparam.Clone(cameraAttri);
+  RefreshAttris(targetparam);
+  preAniSpeed = aniSpeed;
+  aniSpeed = cameraAttri.aniSpeed;
+}
+
+void CameraFollow::RefreshAttris(const CameraParam& param) {
+  distance = param.distance;
+  height = param.height;
+  shiftAngle = param.shiftAngle;
+  xShiftAngle = param.XShiftAngle;
+  if (!isFollowTarget && param.isFollowTarget) followPercent = 0;
+  isFollowTarget = param.isFollowTarget;
+  isAutoRotate = param.isAutoRotate;
+  fieldOfView = param.fieldOfView;
+  if (isFocus) {
+    focusPreSpeed = fieldOfViewDamping;
+    focusPreView = param.fieldOfView;
+  }
+  farClipPlane = param.farClipPlane;
+  targetPos = param.targetPos;
+  targetRot = param.targetRot;
+  targetPosDamping = param.targetPosDamping;
+  targetRotDamping = param.targetRotDamping;
+  fieldOfViewDamping = param.fieldOfViewDamping;
+  farDamping = param.farDamping;
+  distanceDamping = param.distanceDamping;
+  shiftDamping = param.shiftDamping;
+  heightDamping = param.heightDamping;
+}
+
+void CameraFollow::RestoreCameraAttri() {
+  aniSpeed = initAniSpeed;
+  replaceCameraParam(initParam, true, 0);
+}
+
+bool CameraFollow::isWithin(float tolerance) const {
+  return target && (target->localPosition() - targetparam.targetPos).length() < tolerance &&
+         std::abs(currentYRotationAngle - targetparam.shiftAngle) < tolerance &&
+         std::abs(currentHeight - targetparam.height * heightMulti) < tolerance &&
+         std::abs(currentDistance - targetparam.distance * disMulti) < tolerance;
+}
+
+// ---- Effects -------------------------------------------------------------------------------------
+void CameraFollow::ShakeCamera() {
+  if (cameraEffect) cameraEffect->LightCameraShake(0.8f);
+}
+void CameraFollow::ShakeCamera(float len, float intensity) {
+  if (cameraEffect) cameraEffect->ShakeCamera(intensity, len, false);
+}
+void CameraFollow::MediumCameraShake() {
+  if (cameraEffect) cameraEffect->MediumCameraShake(1);
+}
+void CameraFollow::StartHighJumpEffect() {
+  if (cameraEffect) cameraEffect->StartHighJumpEffect(0);
+}
+void CameraFollow::StopHighJumpEffect() {
+  if (cameraEffect) cameraEffect->StopHighJumpEffect();
+}
+
+// ---- Aiming --------------------------------------------------------------------------------------
+void CameraFollow::StartCameraFocus() {
+  if (dontUseCameraFocus || stopCameraFocus || isFocus) return;
+  isFocus = true;
+  focusPreView = fieldOfView;
+  focusPreSpeed = fieldOfViewDamping;
+  fieldOfView *= viewFocusPercent;
+  fieldOfViewDamping = viewFocusSpeed;
+}
+void CameraFollow::StopCameraFocus() {
+  if (!isFocus) return;                           // an aim may be released that never narrowed the view
+  isFocus = false;
+  fieldOfView = focusPreView;
+  fieldOfViewDamping = focusPreSpeed;
+}
+
+// ---- Looking at something else -------------------------------------------------------------------
+void CameraFollow::StartForceLookAt(Ref<SceneObject> obj) {
+  useForceLookAt = true;
+  forceLookAtObj = obj;
+}
+void CameraFollow::StartForceLookAt(Vec3 point) {
+  useForceLookAt = true;
+  forceLookAtObj = nullptr;
+  forceLookAtPos = point;
+}
+
+// ---- The level's end, and clips ------------------------------------------------------------------
+void CameraFollow::OnMissionComplete() {
+  if (completeAnimID >= 0 && completeAnimID < int(changeCameraAttris.size()))
+    ChanageCameraAttri(changeCameraAttris[size_t(completeAnimID)]);
+}
+
+void CameraFollow::PlayAnim(int id) {
+  if (id < 0 || id >= int(levelCompleteAnims.size())) return;
+  auto clip = levelCompleteAnims[size_t(id)];
+  _animation->play(clip->name);
+  needStopCameraChange = true;
+  callLater("StopCameraAni", clip->length);
+}
+
+float CameraFollow::PlayCallMechCameraMove() {
+  auto state = _animation->state("kaichang");
+  if (!state) VelkarLog::Error("The camera rig has no clip", "kaichang");
+  return state ? state->length() : 0;
+}
+
+// ---- Fog and sky ---------------------------------------------------------------------------------
+namespace {
+constexpr float farFog = 120, nearFog = 50, skyFog = 80;   // where the fog starts; the sky shows beyond the last
+constexpr float fogSpeed = 20;
+}
+
+void CameraFollow::SetCameraState(int sceneID, float delay) {
+  VelkarLog::Log("SetCameraState:" + writeText(delay));
+  if (sceneID == 1) ShowSkyBox();
+  if (sceneID == 2) ShowFog(delay);
+}
+void CameraFollow::ShowFog(float delay) { startRoutine(drawFog(delay)); }
+void CameraFollow::ShowSkyBox() { startRoutine(drawSky()); }
+
+Routine CameraFollow::drawFog(float delay) {
+  co_await seconds(delay);
+  if (cam) cam->background = fogColor;
+  Fog::isOn = true;
+  Fog::colour = fogColor;
+  for (Fog::start = farFog; Fog::start > nearFog;) {
+    Fog::start -= fogSpeed * Time::delta;
+    if (Fog::start < skyFog && skyBox) skyBox->setActive(false);
+    co_await nextFrame();
+  }
+}
+
+Routine CameraFollow::drawSky() {
+  while (Fog::start < farFog) {
+    Fog::start += fogSpeed * Time::delta;
+    if (Fog::start > skyFog && skyBox) skyBox->setActive(true);
+    co_await nextFrame();
+  }
+  Fog::isOn = false;
+}
+
+// ---- Switches ------------------------------------------------------------------------------------
+void CameraFollow::NeedChangeOrthographic(bool useOrthographic, float size) {
+  needChangeOrthographic = true;
+  needUseOrthographic = useOrthographic;
+  OrthographicSize = size;
+}
+
+void CameraFollow::SetSpecialShow(Vec3 cameraPos, bool back, float posSpeed, float /*rotSpeed*/) {
+  VelkarLog::Log("SetSpecialShow");
+  SpecialCamChangePosSpeed = posSpeed;
+  specialCamPos = cameraPos;
+  isSpecialCam = true;
+  isBack = back;
+}
+
+void CameraFollow::SetSlopeCamera() {
+  if (!player) player = PlayerControl::Instance();
+  slope_target_height = 0;
+  if (player) slope_start_height = player->object().position().y - 0.08f;
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+// What every file of the game stands on: the engine's names without their prefix, and the callback types.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/core/World.h"
+
+namespace game {
+using namespace engine;
+
+using CallBack_Void = std::function<void()>;
+using CallBack_Void_B = std::function<void(bool)>;
+using CallBack_Void_BII = std::function<void(bool, int, int)>;
+using CallBack_Void_S = std::function<void(const std::string&)>;
+using CallBack_Vector3 = std::function<void(Vec3)>;
+using CallBack_Bool_V = std::function<bool()>;
+using CallBack_I_Void = std::function<int()>;
+
+}  // namespace game

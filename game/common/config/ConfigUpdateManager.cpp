@@ -1,0 +1,255 @@
+#include "game/common/config/ConfigUpdateManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/data/Files.h"
+#include "engine/data/Settings.h"
+#include "engine/net/Http.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/Log.h"
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+REGISTER(UpdateItem)
+REGISTER(UpdeteGroup)
+REGISTER(UpdateInfo)
+REGISTER(ConfigUpdateManager)
+Ref<ConfigUpdateManager> ConfigUpdateManager::instance;
+std::string ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = "https://config.example.com/r3d/";
+
+static constexpr const char* addressSetting = "config_server";  // the plain setting that names another server
+
+// Lists come from outside, and their names become paths that are written and deleted. Files without a kind
+// would lie beside the stored settings.
+static bool isSafe(const UpdateItem& item) {
+  bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE;
+  if (!isGood) engine::Log::warning("the update list names a file that is not taken: " + item.fileName);
+  return isGood;
+}
+static std::string entryText(const UpdateItem& item) {
+  return item.fileName + " __" + std::to_string(item.version) + "__" + std::to_string(item.localVer);
+}
+
+void ConfigUpdateManager::onCreate() {
+  object().keepOnLoad();
+  instance = this;
+}
+
+void ConfigUpdateManager::Initialize() {
+  UPDATE_FIEL_URL_ROOT = Settings::getText(addressSetting, UPDATE_FIEL_URL_ROOT);
+  UPDATE_FIEL_URL_ROOT += std::to_string(GameDataManager::getVali(G_DataType::GAME_APP_ID)) + "/";
+  Log::d("ConfigUpdateManager Initialize");
+  newVer = GameDataManager::getVali(G_DataType::CONFIG_VERSION);
+  defaultFileName += std::to_string(newVer);
+  bool isDamaged = FileUtil::loadConfig(defaultFileName, mLastUpdateInfo);
+  Log::d(defaultFileName + " new config load result: _isNewVerResDirty_" + (isDamaged ? "True" : "False"));
+  std::erase_if(mLastUpdateInfo.items, [](auto& item) { return !isSafe(item); });
+  curVer = mLastUpdateInfo.version;
+  try {
+    loadDefaultConfig();
+    if (newVer <= 0) return;
+    checkLocalFileIsNew();
+    startRoutine(loadNewConfig());
+  } catch (...) {
+    Log::e(std::current_exception());
+  }
+}
+
+void ConfigUpdateManager::loadDefaultConfig() {
+  UpdateInfo builtIn;
+  FileUtil::loadConfig(defaultFileName, builtIn, {}, true);
+  Log::d("on new old load result: " + std::to_string(builtIn.version));
+  for (auto& item : builtIn.items) mDefaultItemsMap[item.fileName] = item;
+}
+
+bool ConfigUpdateManager::checkLocalFileIsNew() {
+  if (curVer < newVer) return false;
+  for (auto& item : mLastUpdateInfo.items) {
+    bool isInUse = item.version == item.localVer && isExternalFileExist(item);
+    bool isWaiting = item.version == item.downloadVer &&
+                     Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
+    if (item.localVer >= 0 && !isInUse && !isWaiting) item.localVer = item.downloadVer = 0;
+  }
+  return false;
+}
+
+Routine ConfigUpdateManager::loadNewConfig() {
+  if (mLastUpdateInfo.items.empty() || curVer != newVer) {
+    auto answer = Http::get(UPDATE_FIEL_URL_ROOT + defaultFileName + ".xml");
+    co_await answer;
+    if (!answer->isGood()) {
+      Log::e("check update list error == " + answer->error());
+      co_return;
+    }
+    UpdateInfo fromServer;
+    if (KVool::OpenSerializedInfoByContent(answer->bytes(), fromServer) && !fromServer.items.empty())
+      merge(std::move(fromServer));
+  }
+  if (mLastUpdateInfo.items.empty()) co_return;
+  indexItems();
+  compare();
+}
+
+void ConfigUpdateManager::merge(UpdateInfo fromServer) {
+  auto& items = mLastUpdateInfo.items;
+  if (items.empty() && !mLastUpdateInfo.version) mLastUpdateInfo.version = fromServer.version;
+  mLastUpdateInfo.groups = std::move(fromServer.groups);
+  for (auto& item : fromServer.items) {
+    if (!isSafe(item)) continue;
+    auto known =
+        std::find_if(items.begin(), items.end(), [&](auto& i) { return i.fileName == item.fileName; });
+    if (known != items.end()) {
+      known->version = item.version;
+      continue;
+    }
+    item.localVer = 0;
+    items.push_back(item);
+  }
+}
+
+void ConfigUpdateManager::indexItems() {
+  mUpdateItems.clear();
+  for (size_t i = 0; i < mLastUpdateInfo.items.size(); ++i) mUpdateItems[mLastUpdateInfo.items[i].id] = i;
+  for (auto& group : mLastUpdateInfo.groups) {
+    auto known =
+        std::find_if(mGroups.begin(), mGroups.end(), [&](auto& g) { return g.groupId == group.groupId; });
+    if (known != mGroups.end())
+      *known = group;
+    else
+      mGroups.push_back(group);
+  }
+}
+UpdateItem* ConfigUpdateManager::itemOf(int id) {
+  auto found = mUpdateItems.find(id);
+  return found == mUpdateItems.end() ? nullptr : &mLastUpdateInfo.items[found->second];
+}
+
+bool ConfigUpdateManager::isBuiltIn(const UpdateItem& item) const {
+  auto builtIn = mDefaultItemsMap.find(item.fileName);
+  return builtIn != mDefaultItemsMap.end() && builtIn->second.version == item.version;
+}
+
+void ConfigUpdateManager::compare() {
+  for (size_t i = 0, n = mLastUpdateInfo.items.size(); i < n; ++i) {
+    UpdateItem& item = mLastUpdateInfo.items[i];
+    bool isRemoved = item.localVer < 0 && !mDefaultItemsMap.count(item.fileName);
+    if (isBuiltIn(item) || isRemoved) {
+      deleteFile(item);
+    } else if (item.version == item.localVer) {
+      if (isExternalFileExist(item)) continue;
+      Log::d("file not exist and download it");
+      item.localVer = item.downloadVer = 0;
+      startRoutine(updateConfig(int(i)));
+    } else if (item.version == item.downloadVer &&
+               Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true))) {
+      CheckUpdateResult(item);
+      Log::d("config has already download but not copy : " + entryText(item));
+    } else {
+      Log::d("update config : " + entryText(item));
+      startRoutine(updateConfig(int(i)));
+    }
+  }
+  saveVersion(newVer, KEY_CONFIG_VERSION);
+}
+
+Routine ConfigUpdateManager::updateConfig(int index) {
+  UpdateItem item = mLastUpdateInfo.items.at(size_t(index));
+  Log::d("更新配置==" + item.fileName);
+  auto answer = Http::get(item.url);
+  co_await answer;
+  if (!answer->isGood() || answer->bytes().empty()) {
+    Log::d("download error " + answer->error() + "___" + item.url);
+    co_return;
+  }
+  std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
+  bool isWritten = item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path)
+                                                : Files::write(path, answer->bytes());
+  if (!isWritten) {
+    Log::e("UPDATE ERROR : " + path + " cannot be written__" + item.url);
+    co_return;
+  }
+  UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
+  updated.downloadVer = item.version;
+  save();
+  CheckUpdateResult(updated);
+}
+
+void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
+  bool isMember = false;
+  std::vector<const UpdeteGroup*> complete;
+  auto isReady = [&](int id) {
+    UpdateItem* member = itemOf(id);
+    if (member && (member->downloadVer == member->version || isBuiltIn(*member))) return true;
+    Log::e("有关联文件没有下载完成 -- " + (member ? member->fileName : std::to_string(id)));
+    return false;
+  };
+  for (auto& group : mGroups) {
+    auto& ids = group.groupIds;
+    isMember |= std::find(ids.begin(), ids.end(), item.id) != ids.end();
+    if (std::all_of(ids.begin(), ids.end(), isReady)) complete.push_back(&group);
+  }
+  for (auto* group : complete)
+    for (int id : group->groupIds) TryReloadConfig(*itemOf(id));
+  if (!isMember) TryReloadConfig(item);
+}
+
+void ConfigUpdateManager::TryReloadConfig(UpdateItem& item) {
+  if (item.version == item.localVer || item.version != item.downloadVer) return;
+  if (!ReloadFile(item)) return;
+  item.localVer = item.version;
+  save();
+  Log::e("文件更新完成--" + item.fileName);
+  FileUtil::ReloadConfig(item.fileName);
+}
+
+bool ConfigUpdateManager::ReloadFile(const UpdateItem& item) {
+  FileUtil::makesureFileExist(PathConfig::getDirPath(item.type), true);
+  if (Files::move(getUpdateFileRootPath(item.type, item.fileName, true, true),
+                  getUpdateFileRootPath(item.type, item.fileName, true, false)))
+    return true;
+  Log::e(item.fileName + "  ReloadFile Error : ");
+  return false;
+}
+
+void ConfigUpdateManager::deleteFile(const UpdateItem& item) {
+  for (bool isTmp : {true, false}) {
+    std::string path = getUpdateFileRootPath(item.type, item.fileName, true, isTmp);
+    if (!Files::exists(path)) continue;
+    Files::remove(path);
+    Log::d((isTmp ? "delete update temp config file " : "delete update config file ") + item.fileName);
+  }
+}
+
+bool ConfigUpdateManager::isExternalFileExist(const UpdateItem& item) const {
+  return Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, false));
+}
+std::string ConfigUpdateManager::getUpdateFileRootPath(ConfigType type, const std::string& fileName,
+                                                       bool external, bool isTmp) const {
+  return isTmp ? PathConfig::getTmpFilePath(type, fileName)
+               : PathConfig::getFilePath(type, fileName, external);
+}
+bool ConfigUpdateManager::save() const {
+  return FileUtil::writeConfigToFile(defaultFileName, mLastUpdateInfo, true);
+}
+
+void ConfigUpdateManager::saveVersion(int version, const std::string& tag) {
+  PlayerUtils::Save(MD5Code::Encode(KEY_VERSION + tag), MD5Code::Encode(std::to_string(version)));
+}
+int ConfigUpdateManager::getCurVersion(const std::string& tag) const {
+  int version = 0;
+  readText(version, MD5Code::Decode(PlayerUtils::GetString(MD5Code::Encode(KEY_VERSION + tag), "")));
+  return version;
+}
+
+void ConfigUpdateManager::CreateDefaultConfig() {
+  UpdateInfo sample;
+  sample.version = 1;
+  sample.items.resize(2);
+  sample.groups = {{1, {1}}, {2, {1, 2}}};
+  FileUtil::writeConfigToFile("updateConfigV", sample, false);
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+// Replaces tables and other files by newer ones from the configuration server: files are downloaded into the
+// temp folder, and those of one group come into use together once all of them are there.
+#pragma once
+#include <map>
+#include <optional>
+
+#include "game/common/Common.h"
+#include "game/common/config/UpdateInfo.h"
+
+namespace game {
+
+class ConfigUpdateManager final : public Component {
+ public:
+  COMPONENT(ConfigUpdateManager, Component, defaultFileName, UPDATE_FIEL_URL_ROOT, curVer, newVer,
+            mLastUpdateInfo, Initialize)
+  static constexpr const char *KEY_VERSION = "_key_v_", *KEY_CONFIG_VERSION = "_c_v_k_";
+  static std::string UPDATE_FIEL_URL_ROOT;  // ends in "/r3d/"
+  static Ref<ConfigUpdateManager> instance;
+  std::string defaultFileName = "updateConfig";
+  UpdateInfo mLastUpdateInfo;  // without items until loaded
+  int curVer = 0, newVer = 0;
+  void onCreate() override;
+
+  void Initialize();  // once a process, after the slot CONFIG_VERSION was set
+  void loadDefaultConfig();
+  bool checkLocalFileIsNew();  // forgets versions whose files are lost; always false
+  Routine loadNewConfig();
+  void compare();
+  Routine updateConfig(int index);  // of the item in mLastUpdateInfo
+  void CheckUpdateResult(UpdateItem&);
+  void TryReloadConfig(UpdateItem&);
+  bool ReloadFile(const UpdateItem&);
+  void deleteFile(const UpdateItem&);
+  bool isExternalFileExist(const UpdateItem&) const;
+  std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external,
+                                    bool isTmp) const;
+  void saveVersion(int version, const std::string& tag);
+  int getCurVersion(const std::string& tag) const;
+  void CreateDefaultConfig();  // writes a sample list for authors
+
+ private:
+  void merge(UpdateInfo fromServer);
+  void indexItems();
+  UpdateItem* itemOf(int id);
+  bool isBuiltIn(const UpdateItem&) const;  // the built-in copy has the same version
+  bool save() const;
+  std::map<std::string, UpdateItem> mDefaultItemsMap;
+  std::map<int, size_t> mUpdateItems;  // by id: the place in mLastUpdateInfo.items
+  std::vector<UpdeteGroup> mGroups;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/common/config/PathConfig.h"
+
+#include "engine/data/Files.h"
+
+namespace game {
+
+static std::string folderOf(ConfigType type) {
+  switch (type) {
+    case ConfigType::XML: return "/XML/";
+    case ConfigType::PREFAB: return "/PREFAB/";
+    case ConfigType::TEXT: return "/TEXT/";
+    case ConfigType::IMAGE: return "/IMG/";
+    default: return "/";
+  }
+}
+static std::string fileOf(ConfigType type, const std::string& name) {
+  const char* ending = type == ConfigType::XML      ? ".xml"
+                       : type == ConfigType::PREFAB ? ".vkb"
+                       : type == ConfigType::IMAGE  ? ".png"
+                                                    : "";
+  return folderOf(type) + name + ending;
+}
+
+const std::string& PathConfig::PATH_DIR_LOCAL() { return engine::Files::contentFolder; }
+const std::string& PathConfig::PATH_DIR_EXTERN() { return engine::Files::dataFolder; }
+std::string PathConfig::PATH_DIR_TEMP() { return PATH_DIR_EXTERN() + "/temp/"; }
+
+std::string PathConfig::getFilePath(ConfigType type, const std::string& fileName, bool external) {
+  return (external ? PATH_DIR_EXTERN() : PATH_DIR_LOCAL()) + fileOf(type, fileName);
+}
+std::string PathConfig::getTmpFilePath(ConfigType type, const std::string& fileName) {
+  return PATH_DIR_TEMP() + fileOf(type, fileName);
+}
+std::string PathConfig::getDirPath(ConfigType type) { return PATH_DIR_EXTERN() + folderOf(type); }
+std::string PathConfig::getTmpDirPath(ConfigType type) { return PATH_DIR_TEMP() + folderOf(type); }
+
+}  // namespace game

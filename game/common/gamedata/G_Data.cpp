@@ -1,0 +1,56 @@
+#include "game/common/gamedata/G_Data.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+
+namespace game {
+
+static int wrapped(int a, int b) { return int(unsigned(a) + unsigned(b)); }
+static int truncated(float v) {
+  return v >= 2147483648.f ? INT32_MAX : v < -2147483648.f ? INT32_MIN : v == v ? int(v) : 0;
+}
+template <class V>
+static V parsed(const std::string& text) {
+  V v{};
+  return engine::readText(v, text) ? v : V{};
+}
+
+G_Data::G_Data() : FLAG(engine::Random::range(100, 1000)) { Reset(); }
+
+void G_Data::setVal(int v) { mType = G_ValueType::Int, SetIval(v); }
+void G_Data::setVal(float v) { mType = G_ValueType::Float, SetFval(v); }
+void G_Data::setVal(const std::string& v) { mType = G_ValueType::String, sVal = v; }
+void G_Data::addVal(int d) { mType = G_ValueType::Int, iVal = wrapped(iVal, d); }
+void G_Data::addVal(float d) { mType = G_ValueType::Float, fVal += d; }
+
+int G_Data::Ival() const { return wrapped(iVal, -FLAG); }
+void G_Data::SetIval(int v) { iVal = wrapped(v, FLAG); }
+
+int G_Data::getVali(bool tryParse) const {
+  if (tryParse && mType == G_ValueType::Float) return truncated(Fval());
+  if (tryParse && mType == G_ValueType::String) return parsed<int>(sVal);
+  return Ival();
+}
+float G_Data::getValf(bool tryParse) const {
+  if (tryParse && mType == G_ValueType::Int) return float(Ival());
+  if (tryParse && mType == G_ValueType::String) return parsed<float>(sVal);
+  return Fval();
+}
+std::string G_Data::getValstr(bool tryParse) const {
+  if (tryParse && mType == G_ValueType::Int) return engine::writeText(Ival());
+  if (tryParse && mType == G_ValueType::Float) return engine::writeText(Fval());
+  return sVal;
+}
+
+void G_Data::Reset() {
+  SetIval(0);
+  SetFval(0);
+  sVal.clear();
+  for (auto& s : list) s.Reset();
+}
+G_Data& G_Data::sub(int index) {
+  while (list.size() <= size_t(index)) list.emplace_back();
+  return list[size_t(index)];
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+// What is published on the event bus. Publishers reuse their event objects: read them during the call only.
+#pragma once
+#include <string_view>
+
+#include "game/common/gamedata/ItemID.h"
+
+namespace game {
+
+class GameEvent {
+ public:
+  explicit GameEvent(std::string_view tag) : _TAG(tag) {}  // a constant's text: it is not copied
+  virtual ~GameEvent() = default;
+  const std::string_view _TAG;
+};
+
+// ---- Of the game data store: a slot was written, the new value is in the store ----
+struct G_GameStatusEvent : GameEvent {
+  static constexpr const char* Tag = "G_GameStatusEvent";
+  G_GameStatusEvent() : GameEvent(Tag) {}
+};
+struct G_HealthEvent : GameEvent {
+  static constexpr const char* Tag = "G_HealthEvent";
+  G_HealthEvent() : GameEvent(Tag) {}
+};
+struct G_CollectionCoinEvent : GameEvent {
+  static constexpr const char* Tag = "G_CollectionCoinEvent";
+  G_CollectionCoinEvent() : GameEvent(Tag) {}
+};
+struct G_KillNpcEvent : GameEvent {
+  static constexpr const char* Tag = "G_KillNpcEvent";
+  G_KillNpcEvent() : GameEvent(Tag) {}
+};
+struct G_TaskProgressChangeEvent : GameEvent {
+  static constexpr const char* Tag = "G_TaskProgressChangeEvent";
+  G_TaskProgressChangeEvent() : GameEvent(Tag) {}
+};
+struct G_TimeRemainChangeEvent : GameEvent {
+  static constexpr const char* Tag = "TimeRemainChangeEvent";
+  G_TimeRemainChangeEvent() : GameEvent(Tag) {}
+};
+struct G_ConsumeEvent : GameEvent {
+  static constexpr const char* Tag = "G_ConsumeEvent";
+  explicit G_ConsumeEvent(int consumeItemId) : GameEvent(Tag), itemId(consumeItemId) {}
+  int itemId;
+};
+struct G_StartGameEvent : GameEvent {  // a run begins
+  static constexpr const char* EVT_TAG = "G_StartGameEvent";
+  explicit G_StartGameEvent(int levelId) : GameEvent(EVT_TAG), curLevelId(levelId) {}
+  int curLevelId;
+};
+
+// ---- Of the inventory ----
+struct ItemCountChangeEvent : GameEvent {
+  static constexpr const char* ITEM_COUNT_CHAGE_EVENT_TAG = "ItemCountChangeEvent";
+  ItemCountChangeEvent(ItemID itemId, int nums, bool isConsume)
+      : GameEvent(ITEM_COUNT_CHAGE_EVENT_TAG), itemId(itemId), isConsume(isConsume), nums(nums) {}
+  ItemID itemId;
+  bool isConsume;
+  int nums;  // the change
+  bool needSendLog = true;
+};
+struct ItemUpgradeEvent : GameEvent {
+  static constexpr const char* ITEM_UPGRADE_EVENT_TAG = "ItemUpgradeEvent";
+  explicit ItemUpgradeEvent(ItemID itemId) : GameEvent(ITEM_UPGRADE_EVENT_TAG), itemId(itemId) {}
+  ItemID itemId;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/common/gamedata/Item.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "game/common/log/Log.h"
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+template <class D>
+void Item::reflect(D&& d) {  // the table holds the fields; the properties are for the console
+  d("itemId", &Item::itemId);
+  d("name", &Item::name);
+  d("spriteName", &Item::spriteName);
+  d("price", &Item::price);
+  d("description", &Item::description);
+  d("commond", &Item::commond);
+  d("tag", &Item::tag);
+  d("quality", &Item::quality);
+  d.template property<&Item::Count, nullptr>("Count");
+  d.template property<&Item::Level, nullptr>("Level");
+}
+REGISTER(Item)
+
+static std::string masked(int v) { return MD5Code::Encode(writeText(v)); }
+static int unmasked(const std::string& text) {
+  int v = 0;
+  return readText(v, MD5Code::Decode(text)) ? v : 0;
+}
+
+void Item::Init() {
+  CountStr = PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), masked(0));
+  LevelStr = PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), masked(1));
+}
+void Item::InitOld() {
+  CountStr = Settings::getText(KEY_COUNT + std::to_string(itemId), masked(0));
+  LevelStr = Settings::getText(KEY_LEVEL + std::to_string(itemId), masked(1));
+}
+void Item::Save() {
+  PlayerUtils::Save(KEY_COUNT + std::to_string(itemId), CountStr);
+  PlayerUtils::Save(KEY_LEVEL + std::to_string(itemId), LevelStr);
+}
+
+int Item::Count() const {
+  if (CountStr.empty())
+    Log::e("item of : " + name + "_and id is_" + std::to_string(itemId) + " cout str is null");
+  return unmasked(CountStr);
+}
+void Item::SetCount(int v) { CountStr = masked(v); }
+int Item::Level() const { return unmasked(LevelStr); }
+void Item::SetLevel(int v) { LevelStr = masked(v); }
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "game/common/gamedata/ItemManager.h"
+
+#include "engine/core/Log.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/Log.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+template <class D>
+void ItemManager::reflect(D&& d) {
+  d("GetItem", static_cast<ItemPtr (ItemManager::*)(int) const>(&ItemManager::GetItem));
+  d("getItems", &ItemManager::getItems);
+  d("AddItem", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::AddItem));
+  d("UseItem", static_cast<bool (ItemManager::*)(int, int)>(&ItemManager::UseItem));
+  d("UpgradeItem", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::UpgradeItem));
+  d("UpgradeItemTo", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::UpgradeItemTo));
+  d("GetItemDataString", &ItemManager::GetItemDataString);
+}
+REGISTER(ItemManager)
+Ref<ItemManager> ItemManager::instance;
+
+static constexpr const char* loadTimesKey = "item_config_load_times";
+
+static int sum(int64_t a, int64_t b) { return int(clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
+
+void ItemManager::onCreate() {
+  object().keepOnLoad();
+  if (instance) return;
+  instance = this;
+  loadCatalogue();
+}
+
+void ItemManager::loadCatalogue() {
+  std::vector<Item> table;
+  FileUtil::loadConfig("items", table);
+  ItemDic.reserve(table.size());
+  for (auto& record : table) {
+    auto item = std::make_shared<Item>(record);
+    item->Init();
+    if (!ItemDic.emplace(item->itemId, item).second) {
+      engine::Log::error("the table items has the id " + std::to_string(item->itemId) +
+                         " twice: the first one counts");
+      continue;
+    }
+    items_.push_back(item);
+    if (!item->tag.empty()) itemsByTag[item->tag].push_back(item);
+  }
+}
+
+ItemManager::ItemPtr ItemManager::find(int id) const {
+  auto found = ItemDic.find(id);
+  return found == ItemDic.end() ? nullptr : found->second;
+}
+ItemManager::ItemPtr ItemManager::GetItem(int id) const {
+  auto item = find(id);
+  return item ? item : std::make_shared<Item>(id);
+}
+const std::vector<ItemManager::ItemPtr>* ItemManager::getItemsByTag(const std::string& tag) const {
+  auto found = itemsByTag.find(tag);
+  return found == itemsByTag.end() ? nullptr : &found->second;
+}
+
+bool ItemManager::UseItem(int id, int num) {
+  if (GetItem(id)->Count() < num) return false;
+  DealAddItem(id, sum(0, -int64_t(num)), true);
+  return true;
+}
+bool ItemManager::UseItemWithoutLog(int id, int num) {
+  if (GetItem(id)->Count() < num) return false;
+  DealAddItem(id, sum(0, -int64_t(num)), false);
+  return true;
+}
+bool ItemManager::UseItems(const std::vector<ItemPtr>& items) {
+  std::unordered_map<int, int> wanted;  // an id may stand there more than once
+  for (auto& item : items) wanted[item->itemId] = sum(wanted[item->itemId], item->Count());
+  for (auto& [id, num] : wanted)
+    if (GetItem(id)->Count() < num) return false;
+  for (auto& item : items) UseItem(item->itemId, item->Count());
+  return true;
+}
+
+void ItemManager::DealAddItem(int id, int num, bool sendLog) {
+  auto item = find(id);
+  if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
+  item->SetCount(sum(item->Count(), num));
+  item->Save();
+  mItemCountChangeEvent.itemId = ItemID(id);
+  mItemCountChangeEvent.isConsume = num < 0;
+  mItemCountChangeEvent.needSendLog = sendLog;
+  mItemCountChangeEvent.nums = num;
+  GameEventDispatcher::dispatcherEvent(nullptr, mItemCountChangeEvent);
+}
+
+void ItemManager::UpgradeItem(int id, int levels) {
+  auto item = find(id);
+  if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
+  item->SetLevel(sum(item->Level(), levels));
+  item->Save();
+  mItemUpgradeEvent.itemId = ItemID(id);
+  GameEventDispatcher::dispatcherEvent(nullptr, mItemUpgradeEvent);
+}
+void ItemManager::UpgradeItemTo(int id, int levelTo) {
+  UpgradeItem(id, sum(levelTo, -int64_t(GetItem(id)->Level())));
+}
+
+ItemManager::ItemPtr ItemManager::CloneItem(int id, int level, int count) const {
+  auto original = GetItem(id), copy = std::make_shared<Item>(id);
+  copy->name = original->name;
+  copy->spriteName = original->spriteName;
+  copy->description = original->description;
+  copy->price = original->price;
+  copy->quality = original->quality;
+  copy->tag = original->tag;
+  copy->SetLevel(level);
+  copy->SetCount(count);
+  return copy;
+}
+
+std::string ItemManager::GetItemDataString() const {
+  std::string text;
+  for (auto& item : items_)
+    if (int count = item->Count(); count > 0)
+      text += std::to_string(item->itemId) + "_" + std::to_string(count) + "_" +
+              std::to_string(item->Level()) + ",";
+  return text;
+}
+
+bool ItemManager::IsFristLoadItemConfig() const { return PlayerUtils::GetInt(loadTimesKey, 0) <= 0; }
+void ItemManager::AddItemConfigLoadTimes() {
+  PlayerUtils::Save(loadTimesKey, sum(PlayerUtils::GetInt(loadTimesKey, 0), 1));
+}
+
+}  // namespace game

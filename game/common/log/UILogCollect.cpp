@@ -1,0 +1,85 @@
+#include "game/common/log/UILogCollect.h"
+
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Program.h"
+#include "engine/data/Files.h"
+#include "game/common/config/PathConfig.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+REGISTER(UILogCollect)
+Ref<UILogCollect> UILogCollect::Instance;
+
+static constexpr const char *testChannel = "9999999", *rollOverKey = "log_version_iiiii";
+
+void UILogCollect::onCreate() { Instance = this; }
+void UILogCollect::onStart() {
+  GameDataManager::Initialize();
+  channel = GameDataManager::getValstr(G_DataType::Channel_ID);
+  needCollect = !Program::isPlaying || channel == testChannel;
+  listenerId_ = engine::Log::listen([self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
+    if (self) self->ParseLog(std::string(text), "", type);
+  });
+}
+void UILogCollect::onDestroy() { engine::Log::unlisten(listenerId_); }
+
+void UILogCollect::SetSender(CallBack_Void_S sender) { Send = std::move(sender); }
+
+static std::string lowered(std::string s) {
+  for (char& c : s)
+    if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
+  return s;
+}
+
+void UILogCollect::ParseLog(const std::string& condition, const std::string& stackTrace, LogLevel type) {
+  if (Send) {
+    std::string text = lowered(condition), trace = lowered(stackTrace);
+    bool isWatched = std::any_of(listeners.begin(), listeners.end(), [&](std::string_view word) {
+      return text.find(word) != text.npos || trace.find(word) != trace.npos;
+    });
+    if (isWatched) Send(condition + "=>" + stackTrace);
+  }
+  if (!needCollect) return;
+  auto mentions = [&](const char* word) { return stackTrace.find(word) != stackTrace.npos; };
+  if (type == LogLevel::Error || mentions("Null") || mentions("Miss") || mentions("Exception"))
+    WriteToFile(condition + "--------------" + stackTrace + "--------------");
+}
+
+static std::string logFolder() {
+  std::string base = Program::platform == Platform::Android ? "/mnt/sdcard/r3dLog/"
+                                                            : PathConfig::PATH_DIR_EXTERN() + "/r3dLog/";
+  return base + std::to_string(GameDataManager::getVali(G_DataType::GAME_APP_ID)) + "/";
+}
+static void rollOverOnce(const std::string& folder, const std::string& file) {
+  if (PlayerUtils::GetInt(rollOverKey, 0) != 0) return;
+  if (Files::exists(file)) {
+    int n = 0;
+    auto backup = [&] { return folder + "log_back_" + std::to_string(n) + ".txt"; };
+    while (Files::exists(backup())) ++n;
+    Files::move(file, backup());
+  }
+  PlayerUtils::Save(rollOverKey, 1);
+}
+
+void UILogCollect::WriteToFile(const std::string& message) {
+  static bool isWriting = false;  // a failure in here may log another line
+  if (message.empty() || isWriting) return;
+  isWriting = true;
+  std::string folder = logFolder(), file = folder + "log.txt";
+  std::error_code ignored;
+  std::filesystem::create_directories(folder, ignored);
+  rollOverOnce(folder, file);
+  char time[40] = "";
+  std::time_t now = std::time(nullptr);
+  std::tm local{};
+  std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", localtime_r(&now, &local));
+  std::ofstream(file, std::ios::app | std::ios::binary) << message << time << "\n\n";
+  isWriting = false;
+}
+
+}  // namespace game

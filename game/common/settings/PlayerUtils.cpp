@@ -1,0 +1,58 @@
+#include "game/common/settings/PlayerUtils.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "game/common/settings/MD5Code.h"
+
+namespace game {
+
+using engine::Settings;
+
+REGISTER(PlayerUtils)
+std::string PlayerUtils::imei;
+
+void PlayerUtils::CheckImei() {
+  if (!imei.empty()) return;
+  imei = Settings::getText("imei");
+  if (imei.empty()) {
+    imei = Settings::installationId();
+    Settings::setText("imei", imei);
+    Settings::flush();
+  }
+  Settings::setText("old_imei", imei);
+  Settings::setText("new_imei", Settings::installationId());
+}
+
+void PlayerUtils::Save(const std::string& key, const std::string& value) {
+  Settings::setText(GetKey(key), MD5Code::Encode(value));
+  Settings::flush();
+}
+void PlayerUtils::Save(const std::string& key, int value) { Save(key, engine::writeText(value)); }
+void PlayerUtils::Save(const std::string& key, float value) { Save(key, engine::writeText(value)); }
+void PlayerUtils::Save(const std::string&) { Settings::flush(); }
+
+std::string PlayerUtils::GetString(const std::string& key, const std::string& defaultValue) {
+  return MD5Code::Decode(_GetString(key, defaultValue));
+}
+template <class V>
+static V number(const std::string& text, V defaultValue) {
+  V v;
+  return engine::readText(v, text) ? v : defaultValue;
+}
+int PlayerUtils::GetInt(const std::string& key, int defaultValue) {
+  return number(GetString(key, ""), defaultValue);
+}
+float PlayerUtils::GetFloat(const std::string& key, float defaultValue) {
+  return number(GetString(key, ""), defaultValue);
+}
+bool PlayerUtils::HasKey(const std::string& key) { return Settings::has(GetKey(key)); }
+
+std::string PlayerUtils::GetKey(const std::string& key) {
+  CheckImei();
+  return MD5Code::Encode(key + imei);
+}
+std::string PlayerUtils::_GetString(const std::string& key, const std::string& defaultVal) {
+  return Settings::getText(GetKey(key), MD5Code::Encode(defaultVal));
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace game {
+
+class VelkarEncryptSettings {  // lists of numbers, one setting an element, shifted
+ public:
+  static void Save(const std::string& key, const std::vector<float>& value);  // without flushing
+  static std::vector<float>& Load(const std::string& key,
+                                  std::vector<float>& defValue);  // elements not stored stay
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+// Texts that differ by distribution channel, from the table "localize".
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/core/Names.h"
+#include "engine/core/Type.h"
+
+namespace game {
+
+struct LocalizeItem {
+  RECORD(LocalizeItem, key, value)
+  std::string key, value;
+};
+struct Localize {
+  RECORD(Localize, channel, items)
+  std::string channel;
+  std::vector<LocalizeItem> items;
+};
+
+class LocalizeManager {
+ public:
+  static constexpr const char* DefaultChannel = "9999999";  // its texts serve every channel that lacks them
+  static std::string GetString(const std::string& key, const std::string& defaultVal);
+  static void CreateDefault();                           // writes a sample table for authors
+  static void CreateResCls(const std::string& clsPath);  // writes a header naming every key into that folder
+
+ private:
+  using Texts = std::map<std::string, std::string>;
+  struct Maps;
+  static const Maps& maps();
+};
+
+}  // namespace game

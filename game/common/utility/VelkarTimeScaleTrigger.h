@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class VelkarTimeScaleTrigger final : public Component {  // whatever enters it changes the speed of time
+ public:
+  COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)
+  float timeCurr = 1;
+  void onEnable() override;
+  void onTriggerEnter(Ref<Collider>) override;
+  void SetTime();
+  void GetTime();  // only logs it
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+// A short animated scene at a turning point of a run. Whoever starts it is told when it is over.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+class LevelCGCtrl : public Component {
+ public:
+  COMPONENT(LevelCGCtrl, Component, objects, mainAnim)
+  using OnLevelCGEnd = CallBack_Void;
+  struct VRNParticleConfig {
+    RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow)
+    Ref<SceneObject> effect_p, parent_t;  // the effect's template, and where it appears
+    float time = 0;                       // of the watched state, normalised
+    bool isFollow = false;
+  };
+  std::vector<Ref<SceneObject>> objects;  // switched on when it plays
+  Ref<Animator> mainAnim;                 // over when this has played through a state tagged "End"
+  OnLevelCGEnd OnCGEnd;
+  void onFrame() override;
+
+  void Play(OnLevelCGEnd callBack);
+};
+
+}  // namespace game

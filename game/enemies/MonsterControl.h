@@ -1,0 +1,46 @@
+// Monsters, and the registry of those alive.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class MonsterControl : public Component {
+ public:
+  COMPONENT(MonsterControl, Component, monsterTrans, monsterCenterTrans, isBoss, attackforce, isShowWeakPoint,
+            health, curHealth, disToPlayer, OnBulletHurt, OnSkillKilled, OnSkillHit, DestroyAllWeakPoint,
+            IptvDestroyAllWeakPoint)
+  Ref<SceneObject> monsterTrans;        // its model
+  Ref<SceneObject> monsterCenterTrans;  // where to aim; may be none
+  bool isBoss = false;
+  int attackforce = 1;  // the damage of its contact
+  bool isShowWeakPoint = false;
+  float health = 3, curHealth = 0;
+  float disToPlayer = 0;
+  void onEnable() override;
+  void onDisable() override;
+
+  virtual void OnBulletHurt(float damage);
+  virtual void OnSkillKilled();
+  virtual void OnSkillHit() {}  // a boss that skills wound
+  void DestroyAllWeakPoint() {}
+  void IptvDestroyAllWeakPoint() {}
+};
+
+class PetBossCtrl final : public MonsterControl {  // the floating boss
+ public:
+  COMPONENT(PetBossCtrl, MonsterControl, OnSkillHurt)
+  static inline Ref<PetBossCtrl> Instance;
+  void onCreate() override;
+  void OnSkillHurt() {}
+};
+
+class MonsterManager final : public Component {
+ public:
+  COMPONENT(MonsterManager, Component, monsters)
+  static inline Ref<MonsterManager> Instance;
+  std::vector<Ref<MonsterControl>> monsters;  // alive, in the order of their registration
+  void onCreate() override;
+};
+
+}  // namespace game

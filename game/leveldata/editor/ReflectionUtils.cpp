@@ -1,0 +1,92 @@
+#include "game/leveldata/editor/ReflectionUtils.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+
+namespace game {
+namespace {
+
+std::string_view fieldName(std::string_view key) {  // keys may end with a blank
+  while (key.ends_with(' ')) key.remove_suffix(1);
+  return key;
+}
+
+struct Lister : DataFieldVisitor {  // of all fields that hold records
+  std::vector<std::pair<std::string, DataRecordField>> fields;
+  explicit Lister(IDataSerializable& record) { DataSerializer::Visit(record, *this); }
+  void OnValue(std::string_view, Type&, void*, bool*) override {}
+  void OnRecords(std::string_view key, const DataRecordField& field) override {
+    fields.emplace_back(fieldName(key), field);
+  }
+};
+
+struct Finder : DataFieldVisitor {
+  std::string_view name;
+  const Type& type;
+  void* found = nullptr;
+  Finder(std::string_view name, const Type& type) : name(name), type(type) {}
+  void OnValue(std::string_view key, Type& t, void* field, bool*) override {
+    if (&t == &type && fieldName(key) == name) found = field;
+  }
+  void OnRecords(std::string_view, const DataRecordField&) override {}
+};
+
+void addLists(std::vector<DataSerializableArrayInfo>& into, const std::shared_ptr<IDataSerializable>& record,
+              const std::string& outer, bool withNested) {
+  for (auto& [name, field] : Lister(*record).fields) {
+    auto nice = outer + ReflectionUtils::NiceFieldName(name);
+    if (field.type != DataType::Object) {
+      if (field.marker.isListed) into.push_back({record, name, nice, field});
+    } else if (auto nested = field.get(); nested && withNested) {
+      addLists(into, nested->at(0).at(0), nice + ".", false);
+    }
+  }
+}
+
+}  // namespace
+
+std::vector<DataSerializableArrayInfo> ReflectionUtils::GetArrayFields(
+    const std::shared_ptr<IDataSerializable>& record) {
+  std::vector<DataSerializableArrayInfo> lists;
+  if (record) addLists(lists, record, "", true);
+  return lists;
+}
+std::vector<DataSerializableNonInlineInfo> ReflectionUtils::GetNonInlineFields(
+    const std::shared_ptr<IDataSerializable>& record) {
+  std::vector<DataSerializableNonInlineInfo> nested;
+  if (!record) return nested;
+  for (auto& [name, field] : Lister(*record).fields)
+    if (field.type == DataType::Object && !field.marker.isInline && field.get())
+      nested.push_back({record, NiceFieldName(name), field});
+  return nested;
+}
+void* ReflectionUtils::fieldOf(IDataSerializable* record, std::string_view name, const Type& type) {
+  if (!record) return nullptr;
+  Finder finder(name, type);
+  DataSerializer::Visit(*record, finder);
+  return finder.found;
+}
+
+std::string ReflectionUtils::NiceFieldName(std::string_view name) {
+  std::string nice;
+  for (char c : name) {
+    bool isCapital = c >= 'A' && c <= 'Z', isSmall = c >= 'a' && c <= 'z';
+    if (nice.empty())
+      nice += isSmall ? char(c - 'a' + 'A') : c;
+    else
+      nice += isCapital ? std::string{' ', c} : std::string{c};
+  }
+  return nice;
+}
+std::string ReflectionUtils::ToString(const IDataSerializable& record) {
+  char* whole = abi::__cxa_demangle(typeid(record).name(), nullptr, nullptr, nullptr);
+  std::string_view name = whole;
+  if (name.ends_with('>'))
+    name = name.substr(name.find('<') + 1, name.size() - name.find('<') - 2);  // a boxed value
+  std::string result(name.substr(name.rfind(':') + 1));
+  std::free(whole);
+  return result;
+}
+
+}  // namespace game

@@ -1,0 +1,313 @@
+#include "game/leveldata/format/DataObject.h"
+
+#include <bit>
+#include <cstring>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "game/common/Common.h"
+#include "game/leveldata/format/DataSerializerPool.h"
+
+namespace game {
+
+static_assert(std::endian::native == std::endian::little, "files are little-endian");
+
+void DataObject::AddValue(DataValue value) {
+  if (FindValue(value.key)) Log::error("Duplicated key: " + value.key);
+  data.push_back(std::move(value));
+}
+const DataValue* DataObject::FindValue(std::string_view key) const {
+  for (auto& v : data)
+    if (v.key == key) return &v;
+  return nullptr;
+}
+void DataObject::Clear() {
+  type = 0;
+  if (data.capacity() > 128) data = {};  // a strange file must not swell the pool for ever
+  data.clear();
+}
+
+int32_t DataObject::GetInt(std::string_view key, int32_t otherwise) const {
+  auto v = FindValue(key);
+  return v && v->type == DataType::Int ? v->iValue : otherwise;
+}
+float DataObject::GetFloat(std::string_view key, float otherwise) const {
+  auto v = FindValue(key);
+  return v && v->type == DataType::Float ? v->fValue : otherwise;
+}
+template <class T>
+static std::shared_ptr<T> as(const DataValue& v) {
+  return std::const_pointer_cast<T>(std::static_pointer_cast<const T>(v.oValue));
+}
+template <class T>
+static std::shared_ptr<T> get(const DataObject& o, std::string_view key, DataType type,
+                              std::shared_ptr<T> otherwise) {
+  auto v = o.FindValue(key);
+  return v && v->type == type ? as<T>(*v) : otherwise;
+}
+DataTextRef DataObject::GetString(std::string_view key, DataTextRef d) const {
+  return get(*this, key, DataType::String, d);
+}
+DataObjectRef DataObject::GetDataObject(std::string_view key, DataObjectRef d) const {
+  return get(*this, key, DataType::Object, d);
+}
+DataArray<int32_t> DataObject::GetIntArray(std::string_view key, DataArray<int32_t> d) const {
+  return get(*this, key, DataType::IntArray, d);
+}
+DataArray<float> DataObject::GetFloatArray(std::string_view key, DataArray<float> d) const {
+  return get(*this, key, DataType::FloatArray, d);
+}
+DataArray<std::string> DataObject::GetStringArray(std::string_view key, DataArray<std::string> d) const {
+  return get(*this, key, DataType::StringArray, d);
+}
+DataArray<bool> DataObject::GetBoolArray(std::string_view key, DataArray<bool> d) const {
+  return get(*this, key, DataType::BoolArray, d);
+}
+DataArray<DataObjectRef> DataObject::GetDataObjectArray(std::string_view key,
+                                                        DataArray<DataObjectRef> d) const {
+  return get(*this, key, DataType::ObjectArray, d);
+}
+DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key,
+                                                         DataArray<DataObjectRow> d) const {
+  return get(*this, key, DataType::ObjectArray2, d);
+}
+
+// ---- Reading -------------------------------------------------------------------------------------
+
+namespace {
+// What a file may cost. Ten bytes can name a record of a thousand, or a long text once more, so the bytes
+// left alone don't bound it; real roads need a tenth of this.
+constexpr size_t mostMemory = 32 << 20, treeCost = 1024, mostEntries = 1000;
+constexpr int mostDepth = 64;
+
+class Reader {
+ public:
+  explicit Reader(std::string_view bytes) : bytes(bytes) {}
+
+  DataObjectRef ReadFile() {
+    currentVersion = Read<int32_t>();
+    if (currentVersion > DataObject::VERSION) return nullptr;
+    isShort = currentVersion >= DataObject::VERSION_USE_SHORT_DATA_TYPE;
+    hasTable = currentVersion >= DataObject::VERSION_USE_STRING_TABLE;
+    if (hasTable)
+      for (int n = Read<int32_t>(); n > 0; --n) readStringTable.push_back(ReadInlineText());
+    return FromBytes();
+  }
+
+ private:
+  DataObjectRef FromBytes() {
+    if (++depth > mostDepth) throw DataError("records are nested too deeply");
+    Spend(treeCost);
+    auto tree = DataSerializerPool::GetDataObject();
+    tree->type = ReadCode();
+    for (int code; (code = ReadCode()) != int(DataType::EndOfObject);) {
+      bool isEntry = (code >= 0 && code <= int(DataType::ObjectArray2)) ||
+                     (code >= int(DataType::Int_Zero) && code <= int(DataType::Int_MinusOne));
+      if (!isEntry) continue;
+      if (tree->data.size() == mostEntries) throw DataError("a record has too many keys");
+      auto key = ReadStringFromBR();
+      Spend(sizeof(DataValue) + key->size());
+      tree->AddValue(ReadValue(DataType(code), *key));
+    }
+    --depth;
+    return tree;
+  }
+  DataValue ReadValue(DataType code, const std::string& key) {
+    switch (code) {
+      case DataType::Int_Zero: return {key, 0};
+      case DataType::Int_One: return {key, 1};
+      case DataType::Int_MinusOne: return {key, -1};
+      case DataType::Int: return {key, Read<int32_t>()};
+      case DataType::Float: return {key, Read<float>()};
+      case DataType::String: return {key, code, ReadStringFromBR()};
+      case DataType::Object: return {key, code, FromBytes()};
+      case DataType::IntArray: return {key, code, ReadNumbers(DataSerializerPool::GetIntArray(ReadCount(4)))};
+      case DataType::FloatArray:
+        return {key, code, ReadNumbers(DataSerializerPool::GetFloatArray(ReadCount(4)))};
+      case DataType::StringArray: {
+        auto texts = DataSerializerPool::GetStringArray(ReadCount(hasTable ? 2 : 1, sizeof(std::string)));
+        for (auto& t : *texts) {
+          auto text = ReadStringFromBR();
+          Spend(text->size());
+          t = *text;
+        }
+        return {key, code, texts};
+      }
+      case DataType::ObjectArray: {
+        auto row = ReadRow();
+        if (key != "chunks") return {key, code, row};
+        return {key, DataType::ObjectArray2,
+                std::make_shared<std::vector<DataObjectRow>>(1, *row)};  // one track
+      }
+      default: {
+        auto rows = std::make_shared<std::vector<DataObjectRow>>(ReadCount(4, sizeof(DataObjectRow)));
+        for (auto& row : *rows) row = *ReadRow();
+        return {key, code, rows};
+      }
+    }
+  }
+  DataArray<DataObjectRef> ReadRow() {
+    auto row = DataSerializerPool::GetDataObjectArray(ReadCount(isShort ? 4 : 8, sizeof(DataObjectRef)));
+    for (auto& o : *row) o = FromBytes();
+    return row;
+  }
+  template <class T>
+  DataArray<T> ReadNumbers(DataArray<T> into) {
+    for (auto& v : *into) v = Read<T>();
+    return into;
+  }
+  // A count is believed only if that many of the smallest elements can still follow.
+  int ReadCount(size_t smallest, size_t inMemory = 4) {
+    int count = Read<int32_t>();
+    if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
+      throw DataError("a list is longer than its file");
+    Spend(count * inMemory);
+    return count;
+  }
+  int ReadCode() { return isShort ? Read<int16_t>() : Read<int32_t>(); }
+  DataTextRef ReadStringFromBR() {
+    if (!hasTable) return ReadInlineText();
+    int index = Read<int16_t>();
+    if (index < 0 || size_t(index) >= readStringTable.size())
+      throw DataError("a text is missing from the file's table");
+    return readStringTable[index];
+  }
+  DataTextRef ReadInlineText() {
+    uint64_t length = 0;
+    for (int shift = 0;; shift += 7) {
+      auto b = Read<uint8_t>();
+      length |= uint64_t(b & 127) << shift;
+      if (b < 128) break;
+      if (shift >= 28) throw DataError("a text's length is malformed");
+    }
+    if (length > bytes.size() - at) throw DataError("the file ends within a text");
+    Spend(length + 64);
+    auto text = std::make_shared<const std::string>(bytes.substr(at, length));
+    at += length;
+    return text;
+  }
+  template <class T>
+  T Read() {
+    if (sizeof(T) > bytes.size() - at) throw DataError("the file ends too early");
+    T value;
+    std::memcpy(&value, bytes.data() + at, sizeof value);
+    at += sizeof value;
+    return value;
+  }
+  void Spend(size_t memory) {
+    if (memory > memoryLeft) throw DataError("the file would take too much memory");
+    memoryLeft -= memory;
+  }
+
+  std::string_view bytes;
+  size_t at = 0, memoryLeft = mostMemory;
+  int currentVersion = 0, depth = 0;
+  bool isShort = true, hasTable = true;
+  std::vector<DataTextRef> readStringTable;
+};
+
+// ---- Writing -------------------------------------------------------------------------------------
+
+const DataObject emptyObject;
+
+class Writer {
+ public:
+  std::string WriteFile(const DataObject& root) {
+    UpdateKeys(root);
+    if (texts.size() > 10000) {
+      Log::error("TOO MANY KEYS!!!! " + std::to_string(texts.size()));
+      return {};
+    }
+    Write<int32_t>(DataObject::VERSION);
+    Write<int32_t>(texts.size());
+    for (auto text : texts) WriteInlineText(text);
+    ToBytes(root);
+    return std::move(bytes);
+  }
+
+ private:
+  void UpdateKeys(const DataObject& o) {  // the order of the table: a key before its value and children
+    for (auto& v : o.data) {
+      AddKey(v.key);
+      if (!v.oValue) continue;
+      if (v.type == DataType::String) AddKey(*as<const std::string>(v));
+      if (v.type == DataType::StringArray)
+        for (auto& text : *as<std::vector<std::string>>(v)) AddKey(text);
+      EachObject(v, [&](const DataObject& child) { UpdateKeys(child); });
+    }
+  }
+  void AddKey(std::string_view text) {
+    if (writeStringTrable.emplace(text, int(texts.size())).second) texts.push_back(text);
+  }
+  template <class F>
+  static void EachObject(const DataValue& v, F f) {
+    auto each = [&](const DataObjectRow& row) {
+      for (auto& o : row) f(*(o ? o.get() : &emptyObject));
+    };
+    if (v.type == DataType::Object) f(*as<DataObject>(v));
+    if (v.type == DataType::ObjectArray) each(*as<DataObjectRow>(v));
+    if (v.type == DataType::ObjectArray2)
+      for (auto& row : *as<std::vector<DataObjectRow>>(v)) each(row);
+  }
+
+  void ToBytes(const DataObject& o) {
+    Write<int16_t>(o.type);
+    for (auto& v : o.data) WriteValue(v);
+    Write<int16_t>(int(DataType::EndOfObject));
+  }
+  void WriteValue(const DataValue& v) {
+    if (v.type == DataType::Int) {
+      if (v.iValue < -1 || v.iValue > 1) return Begin(v.type, v.key), Write(v.iValue);
+      return Begin(v.iValue == 0   ? DataType::Int_Zero
+                   : v.iValue == 1 ? DataType::Int_One
+                                   : DataType::Int_MinusOne,
+                   v.key);
+    }
+    if (v.type == DataType::Float) return Begin(v.type, v.key), Write(v.fValue);
+    if (!v.oValue || v.type > DataType::ObjectArray2) return;
+    Begin(v.type, v.key);
+    switch (v.type) {
+      case DataType::String: return WriteText(*as<const std::string>(v));
+      case DataType::Object: return ToBytes(*as<DataObject>(v));
+      case DataType::IntArray: return WriteAll(*as<std::vector<int32_t>>(v), [&](int32_t i) { Write(i); });
+      case DataType::FloatArray: return WriteAll(*as<std::vector<float>>(v), [&](float f) { Write(f); });
+      case DataType::StringArray:
+        return WriteAll(*as<std::vector<std::string>>(v), [&](auto& t) { WriteText(t); });
+      case DataType::ObjectArray: return WriteRow(*as<DataObjectRow>(v));
+      default: return WriteAll(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
+    }
+  }
+  void WriteRow(const DataObjectRow& row) {  // the format has no empty element: it becomes an empty record
+    WriteAll(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
+  }
+  template <class L, class F>
+  void WriteAll(const L& list, F write) {
+    Write<int32_t>(list.size());
+    for (auto& item : list) write(item);
+  }
+  void Begin(DataType code, std::string_view key) {
+    Write<int16_t>(int(code));
+    WriteText(key);
+  }
+  void WriteText(std::string_view text) { Write<int16_t>(writeStringTrable.at(text)); }
+  void WriteInlineText(std::string_view text) {
+    size_t length = text.size();
+    for (; length > 127; length >>= 7) Write<uint8_t>(length | 128);
+    Write<uint8_t>(length);
+    bytes += text;
+  }
+  template <class T>
+  void Write(T value) {
+    bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+  }
+
+  std::string bytes;
+  std::vector<std::string_view> texts;
+  std::unordered_map<std::string_view, int> writeStringTrable;
+};
+}  // namespace
+
+DataObjectRef DataObject::FromBytes(std::string_view file) { return Reader(file).ReadFile(); }
+std::string DataObject::ToBytes(const DataObject& root) { return Writer().WriteFile(root); }
+
+}  // namespace game

@@ -1,0 +1,101 @@
+// The keyed value tree of one stored record, and its binary form: what every road file and level record is.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game {
+
+// Malformed bytes, a text that names no member of its enumeration, a record of the wrong class: the read
+// ends.
+struct DataError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+enum class DataType {  // the same numbers are the entry codes of a file
+  Int,
+  Float,
+  String,
+  Object,
+  IntArray,
+  FloatArray,
+  StringArray,
+  ObjectArray,
+  ObjectArray2,
+  BoolArray,  // in memory only
+  Int_Zero = 100,
+  Int_One,
+  Int_MinusOne,  // short forms, in files only
+  Null = 998,
+  EndOfObject = 999,
+};
+
+struct DataObject;
+using DataTextRef = std::shared_ptr<const std::string>;  // all of these may be none
+using DataObjectRef = std::shared_ptr<DataObject>;
+template <class T>
+using DataArray = std::shared_ptr<std::vector<T>>;
+using DataObjectRow = std::vector<DataObjectRef>;
+
+struct DataValue {
+  std::string key;
+  DataType type = DataType::Int;
+  float fValue = 0;
+  int32_t iValue = 0;
+  std::shared_ptr<const void> oValue;  // of every type but Int and Float
+
+  DataValue() = default;
+  DataValue(std::string_view key, int32_t value) : key(key), iValue(value) {}
+  DataValue(std::string_view key, float value) : key(key), type(DataType::Float), fValue(value) {}
+  DataValue(std::string_view key, DataType type, std::shared_ptr<const void> value)
+      : key(key), type(type), oValue(std::move(value)) {}
+};
+
+struct DataObject {
+  static constexpr int VERSION = 4097, VERSION_USE_SHORT_DATA_TYPE = 4097, VERSION_USE_STRING_TABLE = 4097;
+
+  int32_t type = 0;             // which class the record's factory makes of it
+  std::vector<DataValue> data;  // in the order of the file; the first entry of a key counts
+
+  static DataObjectRef FromBytes(std::string_view file);  // none if the file is of a later version
+  static std::string ToBytes(const DataObject& root);     // empty if it holds too many texts
+
+  void AddValue(DataValue);  // a repeated key is reported and stays
+  const DataValue* FindValue(std::string_view key) const;
+  void Clear();
+
+  // A getter gives its default where the key is missing or of another type.
+  int32_t GetInt(std::string_view key, int32_t otherwise) const;
+  float GetFloat(std::string_view key, float otherwise) const;
+  DataTextRef GetString(std::string_view key, DataTextRef otherwise) const;
+  DataObjectRef GetDataObject(std::string_view key, DataObjectRef otherwise) const;
+  DataArray<int32_t> GetIntArray(std::string_view key, DataArray<int32_t> otherwise) const;
+  DataArray<float> GetFloatArray(std::string_view key, DataArray<float> otherwise) const;
+  DataArray<std::string> GetStringArray(std::string_view key, DataArray<std::string> otherwise) const;
+  DataArray<bool> GetBoolArray(std::string_view key, DataArray<bool> otherwise) const;
+  DataArray<DataObjectRef> GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> otherwise) const;
+  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key,
+                                               DataArray<DataObjectRow> otherwise) const;
+
+  void SetInt(std::string_view key, int32_t v) { AddValue({key, v}); }
+  void SetFloat(std::string_view key, float v) { AddValue({key, v}); }
+  void SetString(std::string_view key, DataTextRef v) { AddValue({key, DataType::String, v}); }
+  void SetDataObject(std::string_view key, DataObjectRef v) { AddValue({key, DataType::Object, v}); }
+  void SetIntArray(std::string_view key, DataArray<int32_t> v) { AddValue({key, DataType::IntArray, v}); }
+  void SetFloatArray(std::string_view key, DataArray<float> v) { AddValue({key, DataType::FloatArray, v}); }
+  void SetStringArray(std::string_view key, DataArray<std::string> v) {
+    AddValue({key, DataType::StringArray, v});
+  }
+  void SetBoolArray(std::string_view key, DataArray<bool> v) { AddValue({key, DataType::BoolArray, v}); }
+  void SetDataObjectArray(std::string_view key, DataArray<DataObjectRef> v) {
+    AddValue({key, DataType::ObjectArray, v});
+  }
+  void SetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> v) {
+    AddValue({key, DataType::ObjectArray2, v});
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+// A trigger box with a movement of its own, which obstacles join by its id.
+#pragma once
+#include "game/common/Common.h"
+#include "game/leveldata/format/DataSerializable.h"
+
+namespace game {
+
+struct ObstacleContainerFieldInfoData : IDataSerializable {
+  int containerId = 0, type = 0;
+  Vec3 localPosition;
+  Quat localRotation{0, 0, 0, 0};
+  Vec3 localScale;
+  bool openDistanceMode = false;
+  Vec3 center, size;
+  int activeType = 0;
+  float activeDistance = 0, moveSpeed = 0;
+  Vec3 moveStart, moveEnd, PointB;
+  float rotationSmooth = 0;
+  bool isLoop = false, AutoClose = false;
+  DataList<Vec3> splineNodePos;
+  DataList<Quat> splineNodeRot;
+  int RotType = 0;
+  bool needDestroyWhenMoveEnd = false;
+
+  void Serialize(DataSerializer&) override;
+};
+using ObstacleContainerFieldInfoFactory = DefaultDataSerializableFactory<ObstacleContainerFieldInfoData>;
+
+}  // namespace game

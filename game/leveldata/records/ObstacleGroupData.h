@@ -1,0 +1,42 @@
+// One obstacle layout of a segment.
+#pragma once
+#include "game/common/Common.h"
+#include "game/leveldata/format/DataSerializable.h"
+#include "game/leveldata/records/BossData.h"
+#include "game/leveldata/records/CameraData.h"
+#include "game/leveldata/records/EnemyControlData.h"
+#include "game/leveldata/records/MarkerData.h"
+#include "game/leveldata/records/MonsterFieldInfoData.h"
+#include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
+#include "game/leveldata/records/ObstacleContainerFieldInfoData.h"
+#include "game/leveldata/records/ObstacleTriggerInfoData.h"
+#include "game/leveldata/records/PickupSpawnGroupData.h"
+#include "game/leveldata/records/PlebData.h"
+
+namespace game {
+
+struct ObstacleGroupData : IDataSerializable {
+  bool canUseDriver = true;
+  float ShowDistance = 300;
+  DataRecords<ObstacleComponentFieldInfoData> obstacleInfoList;
+  DataRecords<ObstacleContainerFieldInfoData> obstacleContainerList;
+  DataRecords<PropSpawnInfoData> propSpawnInfos;
+  DataRecords<BuffPropInfoData> buffPropInfos;
+  DataRecords<PickupSpawnGroupData> pickupGroups;
+  DataRecords<CameraParameterRecorderData> cameraParameterRecord;
+  DataRecords<EnemyControlData> enemys;
+  DataRecords<SwitchRoadModeData> roadModes;
+  DataRecords<StoryControlData> storyControl;
+  DataRecords<TutorialShowData> tutorialShow;
+  DataRecords<BossData> bossList;
+  DataRecords<PlebData> plebs;
+  DataRecords<EnemyContainerData> enemyContainer;
+  DataRecords<MonsterFieldInfoData> monsterInfoList;
+  DataRecords<ObstacleTriggerInfoData> obstacleTriggerInfoList;
+
+  void Serialize(DataSerializer&) override;
+  void Clone(const ObstacleGroupData&);  // the driver flag, obstacles and props
+};
+using ObstacleGroupFactory = DefaultDataSerializableFactory<ObstacleGroupData>;
+
+}  // namespace game

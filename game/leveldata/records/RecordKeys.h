@@ -1,0 +1,46 @@
+// How a level record lists its keys, for its .cpp file.
+#pragma once
+#include "game/common/Common.h"
+#include "game/leveldata/format/DataSerializer.h"
+
+// The keys of a record in the order of its files: the name of a field, (field, "key") where the two differ,
+// or (field, hidden) for a list that has a place in the level editor but is not shown there.
+#define RECORD_KEYS(Self, ...) \
+  void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }
+#define RECORD_KEY(x) ENGINE_CAT(RECORD_KEY_, ENGINE_IN_PARENS(x))(x)
+#define RECORD_KEY_0(x) serializeKey(serializer, #x, x);
+#define RECORD_KEY_1(x) RECORD_KEY_2 x
+#define RECORD_KEY_2(x, how) serializeKey(serializer, #x, x, how);
+
+namespace game {
+
+inline constexpr DataFieldMarker hidden{true, false};
+
+template <HoldsDataRecords F>
+void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldMarker marker) {
+  s.Serialize(key, field, DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(), marker);
+}
+template <class F>
+void serializeKey(DataSerializer& s, std::string_view name, F& field) {
+  if constexpr (HoldsDataRecords<F>)
+    serializeKey(s, name, field, DataFieldMarker{false});
+  else
+    s.Serialize(name, field);
+}
+template <class F>
+void serializeKey(DataSerializer& s, std::string_view, F& field, const char* key) {
+  serializeKey(s, key, field);
+}
+
+// New records with the values of the others.
+template <class T>
+DataRecords<T> copied(const DataRecords<T>& records) {
+  DataRecords<T> made = emptyValue;
+  for (auto& record : records) {
+    made.push_back(record ? std::make_shared<T>() : nullptr);
+    if (record) made.back()->SetData(*record);
+  }
+  return made;
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+// Dates as the clock on the wall shows them, as seconds since 1970 and as texts that begin with the day.
+#pragma once
+#include <chrono>
+#include <string>
+
+namespace game {
+
+using DateTime = std::chrono::sys_seconds;  // of no time zone in particular
+
+class DateUtil {
+ public:
+  static constexpr DateTime refDate{};  // 1970-01-01 00:00
+  static constexpr DateTime earliest =
+      std::chrono::sys_days(std::chrono::year(1) / 1 / 1);  // for texts that are no date
+  static DateTime Now();
+  static DateTime At(int year, int month, int day, int hour = 0, int minute = 0,
+                     int second = 0);  // or `earliest`
+
+  static DateTime ConvertToDateTime(int32_t seconds) { return refDate + std::chrono::seconds(seconds); }
+  static DateTime ConvertToDateTime(const std::string& text);  // "05/03/2024" or "05/03/2024 17:30:00"
+  static int32_t ConvertToInt32(DateTime date) { return int32_t((date - refDate).count()); }
+  static int32_t ConvertToInt32(const std::string& text) { return ConvertToInt32(ConvertToDateTime(text)); }
+  static std::string ConvertToString(DateTime);
+  static std::string ConvertToString(int32_t seconds) { return ConvertToString(ConvertToDateTime(seconds)); }
+  static std::string ConvertToStringWithSeconds(DateTime);
+  static std::string ConvertToStringWithSeconds(int32_t seconds) {
+    return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
+  }
+  static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);  // one to seven days later
+};
+
+}  // namespace game

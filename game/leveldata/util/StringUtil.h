@@ -1,0 +1,44 @@
+// Texts: Base64, comparison, numbers with separators, enumerations by name.
+#pragma once
+#include <optional>
+
+#include "game/common/Common.h"
+#include "game/leveldata/util/DateUtil.h"
+
+namespace game {
+
+class StringUtil {
+ public:
+  static std::string EncodeTo64(std::string_view bytes);
+  static std::optional<std::string> DecodeFrom64ToByteArray(
+      std::string_view text);  // none if it is malformed
+  static std::string EncodeTextTo64(std::string_view text) { return EncodeTo64(ASCIIGetBytes(text)); }
+  static std::string DecodeFrom64(std::string_view text);   // as ASCII
+  static std::string ASCIIGetBytes(std::string_view text);  // characters outside ASCII become '?'
+  static std::string ASCIIGetString(std::string_view bytes);
+
+  static int Compare(std::string_view str1, std::string_view str2,
+                     bool ignoreCase = true);  // 0: equal, else 1
+  static std::vector<std::string> FilterStringArray(const std::vector<std::string>& values,
+                                                    const std::vector<std::string>& validValues);
+  static void SortStringArray(std::vector<std::string>&);  // whatever their case
+
+  static std::string GetTimeNow() { return FromDateToString(DateUtil::Now()); }
+  static std::string FromDateToString(DateTime);  // "5/3/2024": day, month, year
+  static DateTime FromStringToDate(std::string_view text);
+
+  static std::string FormatNumbers(int32_t);  // 1,234,567; there is no separator beyond
+  static std::string FormatNumbers(float);    // two digits of the fraction, cut off
+  static std::string ToString(Vec3);
+  static std::string ToString(Quat);
+
+  static bool EnumContainsString(const Type& enumeration, std::string_view value, bool ignoreCase);
+  template <class E>
+  static bool EnumEquals(E member, std::string_view value, bool ignoreCase) {
+    return Compare(typeOf<E>()->memberName(int64_t(member)), value, ignoreCase) == 0;
+  }
+  static int GetEnumValueFromString(const Type& enumeration, std::string_view value, int defaultValue,
+                                    bool ignoreCase);
+};
+
+}  // namespace game

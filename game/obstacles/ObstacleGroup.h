@@ -1,0 +1,42 @@
+// One layout of obstacles on a road piece: its objects come from the pools as the hero nears and go back
+// behind him.
+#pragma once
+#include "engine/core/Curve.h"
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+struct ObstacleGroupData;
+
+struct ObstacleAnimClip {
+  RECORD(ObstacleAnimClip, clip, speed, wrapMode)
+  std::string clip;
+  float speed = 1;
+  WrapMode wrapMode = WrapMode::Default;
+};
+
+struct ObstacleComponentFieldInfo {  // an obstacle of the layout
+  RECORD(ObstacleComponentFieldInfo, obstacleID)
+  int obstacleID = 0;  // in the spawn registry, from 1
+};
+
+class ObstacleGroup final : public Component {
+ public:
+  COMPONENT(ObstacleGroup, Component, ShowDistance, HideDistance, obstacleInfoList, ShowObstacles,
+            StopCheckShow, PutbackObstacles, SerializeObstacles, tellPutback)
+  static inline float HideDistance = 200;  // this far behind the hero, objects go back to the pools
+  float ShowDistance = 300;
+  std::vector<ObstacleComponentFieldInfo> obstacleInfoList;
+
+  void CreateObstacleGroup(const ObstacleGroupData&, bool isPlaying);
+  void ShowObstacles() {}
+  void StopCheckShow() {}
+  void PutbackObstacles();  // over the next frames; then the piece is told so
+  void SerializeObstacles() {}
+
+ private:
+  void tellPutback();
+};
+
+}  // namespace game

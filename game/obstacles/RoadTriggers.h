@@ -1,0 +1,32 @@
+// Volumes on the road that steer the runner who enters them.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/leveldata/records/BuildGroupData.h"
+
+namespace game {
+
+enum class SwipeDir : int;
+
+class RoadChangeTrigger final : public Component {  // makes the runner change lanes, as a swipe would
+ public:
+  COMPONENT(RoadChangeTrigger, Component)
+  SwipeDir swipeDir{};
+};
+
+class RoadSplineTrigger final : public Component {  // carries the player along a spline
+ public:
+  COMPONENT(RoadSplineTrigger, Component)
+  std::shared_ptr<RoadSplineData> Serialize() const;
+  void Deserialize(const RoadSplineData&, Ref<SceneObject> parent);
+
+ private:
+  RoadSplineData data_;
+};
+
+class SplineObstacleInterpolator final : public Component {
+ public:
+  COMPONENT(SplineObstacleInterpolator, Component)
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/progression/BulletLevelPropertyConfig.h"
+
+namespace game {
+
+REGISTER(BulletLevelPropertyConfig)
+
+}  // namespace game

@@ -1,0 +1,60 @@
+// The base of a road that goes on for ever: a class of its own chooses the segments.
+#pragma once
+#include <deque>
+
+#include "game/road/mesh/TrackChunkBehavior.h"
+#include "game/road/model/Segment.h"
+
+namespace game {
+
+class TrackChunkBehaviorPool final : public Component {  // idle chunk models, the oldest first
+ public:
+  COMPONENT(TrackChunkBehaviorPool, Component)
+  void onCreate() override;
+  static Ref<TrackChunkBehaviorPool> Instance();  // made if the scene has none
+  Ref<TrackChunkBehavior> GetInstance();
+  void ReturnInstance(Ref<TrackChunkBehavior>);
+
+ private:
+  static inline Ref<TrackChunkBehaviorPool> instance;
+  std::deque<Ref<TrackChunkBehavior>> pool;
+};
+
+class TrackGenerator : public Component {
+ public:
+  static constexpr int SPECIAL_ITEM_SELECTION_TRIES = 5;
+  COMPONENT(TrackGenerator, Component, randomSeed, nextChunkId, distanceCounter, createdCoins)
+  int randomSeed = 0, nextChunkId = 0;
+  int distanceCounter = 0;  // whole units of road since the last `Reset`
+  int createdCoins = 0;
+  std::shared_ptr<Segment> currentSegment;
+
+  void onCreate() override;
+  void Init() { OnInit(); }
+  void Reset(int nextChunkId);
+  void SetRandomSeed(int seed);
+  void RandomizeSeed();  // from the clock
+  int DistanceCounter() const { return distanceCounter; }
+
+  // Behind the last chunk, or at the given pose without one; none when there is no segment to go on with.
+  Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, int trackId) {
+    return GetNextChunk(lastChunk, {}, {}, trackId);
+  }
+  Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, Vec3 defaultPosition,
+                                       Quat defaultRotation, int trackId);
+  Ref<TrackChunkBehavior> GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk,
+                                           Vec3 defaultPosition, Quat defaultRotation, bool isForceY);
+
+ protected:
+  virtual void OnInit() {}
+  virtual void OnReset() {}
+  virtual std::shared_ptr<Segment> SelectSegmentGenerator() { return nullptr; }
+  RandomGenerator rndSegmentSelector, rndMisc;
+
+ private:
+  Ref<TrackChunkBehavior> build(std::shared_ptr<TrackChunk>, Ref<TrackChunkBehavior> last,
+                                Vec3 defaultPosition, Quat defaultRotation, bool isForceY);
+  std::shared_ptr<TrackPointGenerator> trackPointGenerator;
+};
+
+}  // namespace game

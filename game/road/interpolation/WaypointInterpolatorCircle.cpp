@@ -1,0 +1,55 @@
+#include "game/road/interpolation/RoadMath.h"
+#include "game/road/interpolation/WaypointInterpolator.h"
+
+namespace game {
+
+bool WaypointInterpolatorCircle::CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const {
+  if (p1 == p2 || p2 == p3 || p1 == p3) return false;
+  Vec3 toThird = (p3 - p1).normalized(), toSecond = (p2 - p1).normalized();
+  return !(toThird == toSecond || toThird == -toSecond);
+}
+
+Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, bool) const {
+  if (w.size() != 3 || !CheckPointsInSameLine(w[0].position, w[1].position, w[2].position)) return {};
+  Vec3 centre = Triangle::Excenter(w[0].position, w[1].position, w[2].position);
+  float radius = distance(centre, w[0].position);
+  if (!std::isfinite(radius)) return {};
+
+  int parts[2];
+  for (size_t i = 0; i < 2; ++i) {
+    float degrees = angle(w[i].position - centre, w[i + 1].position - centre);
+    parts[i] = stepsOver(radius * (degrees * 0.017453292f), resolution);
+  }
+  Waypoints out;
+  out.reserve(size_t(parts[0] + parts[1] + 1));
+
+  float along = 0;
+  for (size_t i = 0; i < 2; ++i) {
+    TrackWaypoint &from = w[i], &to = w[i + 1];
+    from.interpolatedStartAt = int(out.size());
+    float share = 1 / float(std::max(parts[i], 1)), s = 0;
+    Vec3 place = from.position;
+    for (int entries = i == 1 ? parts[i] + 1 : parts[i]; entries > 0; --entries) {
+      TrackWaypoint entry = TrackWaypoint::mixed(from, to, s);
+      entry.position = place;
+      if (!out.empty()) entry.rotation = Quat::looking(place - out.back().position);
+      entry.trackDistanceAbsolute = along;
+      out.push_back(entry);
+      s += share;
+      Vec3 next = centre + lerp(from.position - centre, to.position - centre, s).normalized() * radius;
+      along += distance(place, next);
+      place = next;
+    }
+  }
+
+  NormalizeTrackDistance(out.back().trackDistanceAbsolute, w, out);
+  out.front() = w[0];
+  out.back() = w[2];
+  if (out.size() > 1) {
+    out.front().rotation = Quat::looking(out[1].position - out[0].position);
+    out.back().rotation = Quat::looking(out.back().position - out[out.size() - 2].position);
+  }
+  return out;
+}
+
+}  // namespace game

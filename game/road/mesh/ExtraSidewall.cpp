@@ -1,0 +1,51 @@
+#include "game/road/mesh/ExtraSidewall.h"
+
+#include "game/leveldata/format/DataSerializer.h"
+#include "game/road/mesh/Arch.h"
+
+namespace game {
+
+void ExtraSidewallMeshGeneratorBigCave::Serialize(DataSerializer& serializer) {
+  serializer.Serialize("width", width);
+  serializer.Serialize("heightAboveFloor", heightAboveFloor);
+  serializer.Serialize("heightAboveFloorMiddle", heightAboveFloorMiddle);
+  serializer.Serialize("heightBelowFloor", heightBelowFloor);
+}
+
+void ExtraSidewallMeshGeneratorBigCave::OnStartGeneratorType(const ExtraSidewallMeshGenerator* previous,
+                                                             const ChunkSite&) {
+  if (previous && previous->type == type) return;
+  lastUVoffset = 0;
+  lastUVsign = 1;
+}
+
+std::array<Vec3, 5> ExtraSidewallMeshGeneratorBigCave::archOf(const TrackPoint& p) const {
+  Vec3 sideways = Vec3{p.tangent.x, 0, p.tangent.z}.normalized() * width;
+  Vec3 ends = p.position() + Vec3::up * heightAboveFloorMiddle;
+  Vec3 right = ends + sideways, left = ends - sideways;
+  Vec3 top = right + (left - right) * 0.5f + Vec3::up * heightAboveFloor;
+  Vec3 down = Vec3::down * (heightAboveFloor + heightBelowFloor);
+  return {right + down, right, top, left, left + down};
+}
+
+void ExtraSidewallMeshGeneratorBigCave::GenerateMesh(const ChunkSite& site) {
+  const TrackMaterial& m = site.trackMaterial;
+  ArchTexture texture(m.atlas(m.BigCaveTextureRect), m.BigCaveTextureWall);
+  TextureRun run(lastUVoffset, lastUVsign, m.BigCaveTextureLen,
+                 m.WAYPOINT_INTERPOLATION_RESOLUTION * MESH_GENERATION_STEP);
+  size_t last = site.trackPoints.size() - 1;
+  RowProgress progress(last + 1);
+  for (size_t k = 0;; k = std::min(k + MESH_GENERATION_STEP, last)) {
+    const TrackPoint& p = site.trackPoints[k];
+    if (k > 0) run.advance();
+    MeshRow<5> row = texture.row(archOf(p), p.sidewallColor, run.t, k > 0 ? progress.next() : run.t);
+    if (k == 0)
+      site.builder.StartSharedQuads4(row);
+    else
+      site.builder.AddSharedQuads4(row);
+    if (k == last) break;
+  }
+  run.save();
+}
+
+}  // namespace game

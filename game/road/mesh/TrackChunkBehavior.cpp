@@ -1,0 +1,165 @@
+#include "game/road/mesh/TrackChunkBehavior.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Renderer.h"
+#include "game/road/baking/GroundWave.h"
+#include "game/road/mesh/RoadShoulder.h"
+#include "game/road/mesh/TrackFloor.h"
+
+namespace game {
+
+REGISTER(TrackChunkBehavior)
+
+// Shared by all chunks, which are built one at a time: their lists keep their memory.
+static MeshBuilder meshBuilder, colliderMeshBuilder;
+
+// ---- The objects that show the meshes ---------------------------------------------------------------
+static Ref<SceneObject> makePart(const std::string& name, Ref<SceneObject> parent) {
+  auto part = SceneObject::create(name, parent);
+  part->add<MeshFilter>();
+  part->add<MeshRenderer>()->castsShadows = false;
+  return part;
+}
+static void show(SceneObject& part, Ref<Mesh> mesh, Ref<Material> material) {
+  part.get<MeshFilter>()->mesh = mesh;
+  part.get<MeshRenderer>()->material = material;
+}
+static void hide(Ref<SceneObject> part) {
+  if (part) part->setActive(false);
+}
+// What the builder holds, or none if nothing was built.
+static Ref<Mesh> taken(MeshBuilder& builder, Ref<Mesh>& own) {
+  if (builder.IsEmpty()) return nullptr;
+  return own = builder.GetMesh(false);
+}
+
+// ---- Life -------------------------------------------------------------------------------------------
+void TrackChunkBehavior::onFrame() {
+  if (trackMaterial) trackMaterial->DynamicMaterial();
+}
+
+void TrackChunkBehavior::onDestroy() {
+  for (auto mesh : {trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_}) destroy(mesh);
+  for (auto mesh : shoulderMeshes_) destroy(mesh);
+}
+
+void TrackChunkBehavior::AddObject(Ref<SceneObject> go) {
+  go->setParent(&object());
+  otherObjects.push_back(go);
+}
+void TrackChunkBehavior::Clear() {
+  for (auto o : otherObjects) destroy(o);
+  otherObjects.clear();
+}
+
+void TrackChunkBehavior::AddGroundWave(Ref<Camera> mainCamera) {
+  trackObj->add<GroundWave>()->SetMainCamera(mainCamera);
+}
+
+// ---- Building ---------------------------------------------------------------------------------------
+ChunkSite TrackChunkBehavior::site(MeshBuilder& builder) const {
+  return {builder, trackPoints, *trackMaterial, *chunk};
+}
+
+void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk,
+                              const TrackPointGenerator& pointsGenerator, const TrackChunk* lastChunk,
+                              Ref<SceneObject> model) {
+  chunk = std::move(newChunk);
+  if (!trackObj) {
+    trackObj = makePart("Track", model ? model : Ref(&object()));
+    trackObj->layer = Layer::Ground;
+    trackObj->add<MeshCollider>();
+  }
+  trackObj->setActive(true);
+  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // it knows the river that was here
+
+  if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
+  trackPoints = pointsGenerator.GeneratePoints(chunk->interpolatedWaypoints);
+  trackMaterial = TrackMaterialFactory::GetMaterial(chunk->trackType);
+  if (trackPoints.size() < 2 || !trackMaterial) {
+    if (!trackMaterial)
+      engine::Log::error("no track material of type '" + writeText(chunk->trackType) + "' for the chunk '" +
+                         object().path() + "'");
+    for (auto part : {trackObj, roadShoulder, sidewall, extraSidewall}) hide(part);
+    return;
+  }
+
+  Vec2 leftEnd, rightEnd;
+  buildFloor(lastChunk);
+  buildShoulders(lastChunk, leftEnd, rightEnd);
+  buildSidewall(lastChunk, leftEnd, rightEnd);
+  buildExtraSidewall(lastChunk);
+}
+
+void TrackChunkBehavior::buildFloor(const TrackChunk* lastChunk) {
+  meshBuilder.ReuseMesh(trackMesh_);
+  colliderMeshBuilder.ReuseMesh(colliderMesh_);
+  if (auto& generator = chunk->trackMeshGenerator) {
+    generator->colliderBuilder = &colliderMeshBuilder;
+    generator->GenerateMesh(site(meshBuilder), lastChunk);
+    generator->colliderBuilder = nullptr;
+  }
+  auto floor = taken(meshBuilder, trackMesh_), collider = taken(colliderMeshBuilder, colliderMesh_);
+  auto* usual = dynamic_cast<TrackMeshGeneratorDefault*>(chunk->trackMeshGenerator.get());
+  bool needsCollider = !usual || !usual->dontNeedCollider;
+  show(*trackObj, floor, trackMaterial->floorMaterial());
+  trackObj->get<MeshCollider>()->mesh = !needsCollider ? nullptr : collider ? collider : floor;
+}
+
+void TrackChunkBehavior::buildShoulders(const TrackChunk* lastChunk, Vec2& leftEnd, Vec2& rightEnd) {
+  auto* generator = dynamic_cast<RoadShoulderMeshGeneratorDefult*>(chunk->roadShoulderMeshGenerator.get());
+  if (!generator) return hide(roadShoulder);
+  if (!roadShoulder) roadShoulder = SceneObject::create("RoadShoulder", &object());
+  roadShoulder->setActive(true);
+
+  size_t count = trackMaterial->leftRoadShoulder.size() + trackMaterial->rightRoadShoulder.size();
+  while (shoulderMeshes_.size() < count) {
+    shoulderMeshes_.emplace_back();
+    makePart("RoadShoulder" + std::to_string(shoulderMeshes_.size()), roadShoulder)->add<MeshCollider>();
+  }
+  auto fill = [this](size_t k, Ref<Mesh> mesh, Ref<Material> material) {
+    auto part = roadShoulder->child(int(k));
+    show(*part, mesh, material);
+    part->get<MeshCollider>()->mesh = mesh;
+  };
+  generator->ForEachStrip(
+      *trackMaterial,
+      [&](int index, const RoadShoulderTextureAttribute& strip) {
+        auto k = size_t(index);
+        meshBuilder.ReuseMesh(shoulderMeshes_[k]);
+        generator->GenerateMesh(site(meshBuilder), lastChunk);
+        fill(k, taken(meshBuilder, shoulderMeshes_[k]),
+             strip.isRoof ? trackMaterial->roofMaterial : trackMaterial->material);
+      },
+      leftEnd, rightEnd);
+  for (size_t k = count; k < shoulderMeshes_.size(); ++k) fill(k, nullptr, trackMaterial->material);
+}
+
+void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, Vec2 right) {
+  auto& generator = chunk->sidewallMeshGenerator;
+  if (!generator) return hide(sidewall);
+  meshBuilder.ReuseMesh(sidewallMesh_);
+  generator->Offset(left, right);
+  generator->GenerateMesh(site(meshBuilder), lastChunk);
+  if (generator->type == SidewallMeshGeneratorType::None ||
+      generator->type == SidewallMeshGeneratorType::Empty)
+    return hide(sidewall);  // an end cap of the wall before is not shown
+  if (!sidewall) sidewall = makePart("Sidewall", &object());
+  sidewall->setActive(true);
+  show(*sidewall, taken(meshBuilder, sidewallMesh_), trackMaterial->material);
+}
+
+void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
+  auto& generator = chunk->extraSidewallMeshGenerator;
+  if (!generator || generator->type == ExtraSidewallMeshGeneratorType::None) return hide(extraSidewall);
+  if (!extraSidewall) extraSidewall = makePart("Extra Sidewall", &object());
+  extraSidewall->setActive(true);
+  meshBuilder.ReuseMesh(extraSidewallMesh_);
+  generator->GenerateMesh(site(meshBuilder), lastChunk);
+  show(*extraSidewall, taken(meshBuilder, extraSidewallMesh_), trackMaterial->material);
+}
+
+}  // namespace game

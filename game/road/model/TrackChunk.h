@@ -1,0 +1,109 @@
+// One stretch of road as authored: a few waypoints, the curve that joins them, and what dresses it.
+#pragma once
+#include "game/leveldata/format/DataSerializer.h"
+#include "game/road/interpolation/WaypointInterpolator.h"
+#include "game/road/mesh/TrackMaterial.h"
+#include "game/road/model/MeshGenerator.h"
+#include "game/road/model/WaypointModifier.h"
+
+namespace game {
+
+struct TrackChunkStartPosition {
+  RECORD(TrackChunkStartPosition, position)
+  Vec3 position;
+  void Serialize(DataSerializer&);
+};
+
+struct TrackChunkDebugInfo {
+  std::string segmentId = "unknown";
+  int chunkNumber = 0, itemSetNumber = 0;
+  bool flipped = false;
+  std::string ToString() const;
+  std::string GetUniqueId() const;
+};
+
+struct TrackChunkHitInfo {
+  bool hitPlatform = false;
+  Vec3 hitPoint, hitNormal, hitForward;
+  float hitDistance = 0;
+  std::shared_ptr<const TrackChunk> chunk;
+  TrackWaypoint waypoint = TrackWaypoint::zero();
+  float pathTangetDistance = 0, pathPlaneDistance = 0, pathDistanceAbsolute = 0;
+  void Clear();
+  void Transform(Vec3 tPosition, Quat tRotation);
+};
+
+class TrackChunk : public IDataSerializable, public std::enable_shared_from_this<TrackChunk> {
+ public:
+  TrackChunkStartPosition startPosition;
+  // All clones of a stored chunk share this list: whichever is initialised notes the road's length in it.
+  std::shared_ptr<Waypoints> waypoints;
+  WaypointInterpolatorType waypointInterpolatorType{};
+  int keepRoadID = 0;
+  bool useSpline = false;
+  std::shared_ptr<TrackMeshGenerator> trackMeshGenerator;
+  std::shared_ptr<RoadShoulderMeshGenerator> roadShoulderMeshGenerator;
+  std::shared_ptr<SidewallMeshGenerator> sidewallMeshGenerator;
+  std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
+  std::shared_ptr<WaypointModifier> waypointModifier;
+  TrackMaterialType trackType{};
+  Vec3 position;  // the chunk's frame within the whole road
+  Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
+  int id;
+  Waypoints interpolatedWaypoints;   // made by `Init`, in the chunk's frame
+  Bounds bounds;                     // of their positions
+  std::shared_ptr<Segment> segment;  // it was pulled from
+  TrackChunkDebugInfo debugInfo;
+  float absoluteDistance = 0;  // road from the first placed chunk to this one
+
+  explicit TrackChunk(int id = -1) : id(id) {}
+  void Serialize(DataSerializer&) override;
+
+  void Init(int interpolationResolution, bool isForceY);
+  int WaypointCount() const { return waypoints ? int(waypoints->size()) : 0; }
+  TrackWaypoint FirstWaypoint() const;  // authored ones; they throw when there are none
+  TrackWaypoint LastWaypoint() const;
+  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // once any clone was initialised
+  bool CanBeInitialized() const { return WaypointCount() > 1; }
+  bool IsValid() const { return CanBeInitialized(); }
+
+  // Behind the last chunk, or at the given pose when there is none.
+  void InitPosition(const TrackChunk* lastChunk, Vec3 defaultPosition = {}, Quat defaultRotation = {});
+  void InitPosition(Vec3 defaultPosition, Quat defaultRotation) {
+    InitPosition(nullptr, defaultPosition, defaultRotation);
+  }
+  Vec3 TransformLocalPositionToGlobal(Vec3 p) const { return rotation * p + position; }
+  Quat TransformLocalRotationToGlobal(Quat q) const { return rotation * q; }
+  Vec3 TransformGlobalPositionToLocal(Vec3 p) const { return inverseRotation * (p - position); }
+  Quat TransformGlobalRotationToLocal(Quat q) const { return inverseRotation * q; }
+
+  std::shared_ptr<TrackChunk> CloneConfiguration() const;
+  void Flip();  // left and right change places
+  static Quat MirrorRotation(Quat q) { return {q.x, -q.y, -q.z, q.w}; }
+  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // takes its end's cross-section over
+  static std::shared_ptr<TrackChunk> GetStraightChunk(float len, const TrackChunk* chunkCopyLookFrom);
+
+  // ---- Where a place is on the road ----
+  bool IsPointInside(Vec3 worldPos) const;
+  bool IsPointInside(Vec3 worldPos, TrackChunkHitInfo&, bool fillHitInfo = true) const;
+  TrackChunkHitInfo FillHitInfo(const TrackWaypoint&, Vec3 localPos) const;
+  TrackChunkHitInfo CalculateHitInfo(float distanceAbsolute) const;
+  TrackChunkHitInfo CalculateHitInfo(Vec3 worldPos) const;
+  bool IntersectsBounds(const Bounds& worldBounds) const;
+  float GetMinDistanceToPosition(Vec3 pos) const;           // level, to its first or last waypoint
+  float GetLastWaypointDistanceToPosition(Vec3 pos) const;  // level, to the farthest point of its end
+
+  template <class Family>
+  const std::shared_ptr<Family>& slot() const {
+    if constexpr (std::is_same_v<Family, TrackMeshGenerator>)
+      return trackMeshGenerator;
+    else if constexpr (std::is_same_v<Family, RoadShoulderMeshGenerator>)
+      return roadShoulderMeshGenerator;
+    else if constexpr (std::is_same_v<Family, SidewallMeshGenerator>)
+      return sidewallMeshGenerator;
+    else
+      return extraSidewallMeshGenerator;
+  }
+};
+
+}  // namespace game

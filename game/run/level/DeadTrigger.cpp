@@ -1,0 +1,30 @@
+#include "game/run/level/DeadTrigger.h"
+
+#include "engine/physics/Collider.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/player/Healthy.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(DeadTrigger)
+
+Vec3 DeadTrigger::GetResurrectPosition() const { return rescurrectPoint ? rescurrectPoint->position() : object().position(); }
+
+void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
+  auto player = PlayerControl::Instance();
+  if (other->object().tag != "Player" || !player || player->character->isDieByTrigger) return;
+  player->character->isDieByTrigger = true;
+  auto ground = GroundManager::Instance();
+  if (rescurrectPoint) player->SetResurrectDistance(Ref<DeadTrigger>(this));
+  else if (ground && ground->curGround && ground->curGround->StartPoint()) player->SetResurrectDistance(ground->curGround->StartPoint());
+  if (Healthy::instance) Healthy::instance->isDie = true;
+  if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
+  GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());
+}
+
+}  // namespace game

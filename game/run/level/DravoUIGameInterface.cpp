@@ -1,0 +1,212 @@
+#include "game/run/level/DravoUIGameInterface.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Clocks.h"
+#include "game/combat/BulletEmitter.h"
+#include "game/combat/MechPreViewController.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/Defense.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/movement/PlayerInput.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/spawn/pieces/AssetManager.h"
+
+namespace game {
+
+// ---- The run's state -----------------------------------------------------------------------------
+bool DravoUIGameInterface::isTutorial() {
+  auto tutorial = TutorialManager::Instance();
+  return tutorial && tutorial->IsTutorialByStoredSetting();
+}
+float DravoUIGameInterface::getLoadAssetPercent() { return AssetManager::Instance() ? AssetManager::Instance()->loadPercent : 0; }
+void DravoUIGameInterface::ResetLoadPercent() {
+  if (auto assets = AssetManager::Instance()) assets->loadPercent = 0;
+}
+bool DravoUIGameInterface::PauseGame() {
+  if (!Master::IsGameRun() || !Master::canPause) return false;
+  Master::SetState(GameState::Pause);
+  GlobalClock::of("Root")->paused = true;
+  return true;
+}
+void DravoUIGameInterface::ReverseGameState() { Master::SetState(Master::PreGameState()); }
+void DravoUIGameInterface::SaveGameStateAndPause() {
+  Master::PreGameState(Master::GameState);
+  Master::SetState(GameState::Pause);
+}
+bool DravoUIGameInterface::IsGameRunState() { return Master::IsGameRun(); }
+void DravoUIGameInterface::ResumeGame() {
+  Master::SetState(GameState::Running);
+  GlobalClock::of("Root")->paused = false;
+}
+void DravoUIGameInterface::DoLevelComplete() {
+  if (auto level = LevelModelManager::Instance()) level->DoLevelComplete();
+}
+void DravoUIGameInterface::overCg() {
+  if (auto control = world.find("Control")) control->send("OverCG", Need::None);
+}
+
+// ---- Props and skills ----------------------------------------------------------------------------
+bool DravoUIGameInterface::IsCanUseProp(PropType type, float&) {
+  if (!Master::IsGameRun() || isTutorial()) return false;
+  if (type != PropType::StartRideShark) return true;
+  auto player = PlayerControl::Instance();
+  return player && !player->isShootMode && !player->character->isInArir;
+}
+bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
+  if (!IsCanUseProp(type, duration) || !SkillManager::instance) return false;
+  duration = SkillManager::instance->UseProp(int(type), 10);
+  return true;
+}
+static const Skill* skillOf(int skillId) {        // from 1
+  if (!SkillManager::instance) return nullptr;
+  auto& all = SkillManager::instance->skillList;
+  return skillId >= 1 && size_t(skillId) <= all.size() ? &all[size_t(skillId) - 1] : nullptr;
+}
+bool DravoUIGameInterface::UseSkill(int skillId, int skillLevel, float& cdTime) {
+  const Skill* skill = skillOf(skillId);
+  if (!skill || !SkillManager::instance->canUseSkill || isTutorial() || !Master::IsGameRun()) return false;
+  cdTime = skill->GetCDTime(skillLevel);
+  return true;
+}
+int DravoUIGameInterface::getSkillItemId(int skillId) { return skillOf(skillId) ? skillOf(skillId)->itemID : -1; }
+float DravoUIGameInterface::GetSkillCDTime(int skillId, int skillLevel) {
+  return skillOf(skillId) ? skillOf(skillId)->GetCDTime(skillLevel) : 0;
+}
+
+static bool isFree() {                            // to start any skill
+  auto tutorial = TutorialManager::Instance();
+  auto player = PlayerControl::Instance();
+  if (!SkillManager::instance || !SkillManager::instance->canUseSkill || !Master::IsGameRun() || !player) return false;
+  if (tutorial && tutorial->IsTutorialByStoredSetting()) return false;
+  const Character& hero = *player->character;
+  return !hero.isInArir && !hero.isAutoMove && !hero.isDead;
+}
+bool DravoUIGameInterface::mayUsePetSkill() {
+  return isFree() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
+}
+bool DravoUIGameInterface::mayUseHeroSkill() {
+  bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
+  return isFree() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
+}
+bool DravoUIGameInterface::IsCanUsePetSkill(int, float, float) { return mayUsePetSkill(); }
+bool DravoUIGameInterface::UsePetSkill(int count, float interval, float duration) {
+  if (!mayUsePetSkill()) return false;
+  SkillManager::instance->UsePetSkill(count, interval, duration);
+  return true;
+}
+bool DravoUIGameInterface::IsCanUseWeaponSkill() { return mayUseHeroSkill() && !SkillManager::instance->isPlayerSkilling; }
+bool DravoUIGameInterface::UseWeaponSkill() {
+  if (!IsCanUseWeaponSkill()) return false;
+  SkillManager::instance->UseWeaponSkill();
+  return true;
+}
+bool DravoUIGameInterface::IsCanUsePlayerSkill() { return mayUseHeroSkill() && !SkillManager::instance->isWeaponSkilling; }
+bool DravoUIGameInterface::UsePlayerSkill() {
+  if (!IsCanUsePlayerSkill()) return false;
+  SkillManager::instance->UsePlayerNewSkill();
+  return true;
+}
+
+// ---- Animations ----------------------------------------------------------------------------------
+static void raise(Ref<Object> sender, AnimatorEventType what, int param) {
+  GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(what, param, 0));
+}
+void DravoUIGameInterface::PlayChoiceAnima(int petId) {
+  VelkarLog::Log("PlayChoiceAnima:", petId);
+  raise(nullptr, AnimatorEventType::Pet_Idle, petId + 1);
+}
+void DravoUIGameInterface::PlayRoleChoiceAnima(int aniId) {
+  VelkarLog::Log("PlayRoleChoiceAnima:", aniId);
+  raise(nullptr, AnimatorEventType::Role_Idle, aniId);
+}
+void DravoUIGameInterface::PlayNeedPetAni() {
+  VelkarLog::Log("PlayNeedPetAni:");
+  raise(nullptr, AnimatorEventType::Need_Pet, 0);
+}
+void DravoUIGameInterface::PlayRoleFailAnim() {
+  VelkarLog::Log("PlayRoleFailAnim_");
+  if (auto player = PlayerControl::Instance()) raise(player, AnimatorEventType::Mission_Failed, Random::range(1, 3));
+}
+
+// ---- The hero ------------------------------------------------------------------------------------
+static Ref<PlayerModelController> model() {
+  auto player = PlayerControl::Instance();
+  return player ? player->playerModelCtrl : nullptr;
+}
+void DravoUIGameInterface::createRoadAndRole(bool) {
+  if (ShipsControl::instance) ShipsControl::instance->UpgradeRoleInGame();
+}
+void DravoUIGameInterface::Resurrection() {
+  if (auto player = PlayerControl::Instance()) player->Resurrection();
+}
+void DravoUIGameInterface::CallWeapon() {
+  if (ShipsControl::instance) ShipsControl::instance->startRoutine(ShipsControl::instance->CreateMech());
+}
+void DravoUIGameInterface::TakeWeapon() {
+  if (model()) model()->CheckWeapon();
+}
+void DravoUIGameInterface::PutDownWeapon() {
+  if (model()) model()->UnloadWeapon();
+}
+void DravoUIGameInterface::ReloadPet() {
+  if (ShipsControl::instance) ShipsControl::instance->CreatePet();
+}
+bool DravoUIGameInterface::IsShootMode() { return PlayerControl::Instance() && PlayerControl::Instance()->isShootMode; }
+void DravoUIGameInterface::HandleSwipe(int _swiperDir) {
+  auto player = PlayerControl::Instance();
+  if (player && player->playerInput) player->playerInput->HandleSwipe(SwipeDir(_swiperDir));
+}
+static void setDoubleDamage(bool on) {
+  if (auto player = PlayerControl::Instance()) player->character->isShootDoubleDamage = on;
+}
+void DravoUIGameInterface::DoubleDamageHurt() { setDoubleDamage(true); }
+void DravoUIGameInterface::CloseDoubleDamageHurt() { setDoubleDamage(false); }
+void DravoUIGameInterface::ChangeShootBulletTyoe(int bulletType) {
+  if (model() && !model()->BulletEmitters.empty() && model()->BulletEmitters[0])
+    model()->BulletEmitters[0]->ChangeShootBulletType(bulletType);
+}
+
+// ---- Attacks -------------------------------------------------------------------------------------
+static Ref<PlayerAttackCtrl> attacks() {
+  auto player = PlayerControl::Instance();
+  return player ? player->attackCtrl : nullptr;
+}
+void DravoUIGameInterface::UseSuperShield() {
+  if (attacks()) attacks()->UseSuperShield();
+}
+void DravoUIGameInterface::UseMissile(Vec3 screenPosition) {
+  if (attacks()) attacks()->UseMissile(screenPosition);
+}
+void DravoUIGameInterface::UseSuperBomp() {
+  if (attacks()) attacks()->UseSuperBomb();
+}
+void DravoUIGameInterface::UseFrozenBomb() {
+  if (attacks()) attacks()->UseFrozenBomb();
+}
+void DravoUIGameInterface::UseMechSkill(int damage) {
+  if (attacks()) attacks()->UseMechSkill(float(damage));
+}
+void DravoUIGameInterface::UseRoleSkill(int damage) {
+  if (attacks()) attacks()->UseRoleSkill(float(damage));
+}
+void DravoUIGameInterface::PreViewMechWeapon(int level, int mechIndex) {
+  if (MechPreViewController::instance) MechPreViewController::instance->ShowMechPreView(level, mechIndex);
+}
+void DravoUIGameInterface::ShowDefenseObjHintArrow(bool isShow) {
+  if (DefenseProtectObj::instance) DefenseProtectObj::instance->ShowHintArrow(isShow);
+}
+int DravoUIGameInterface::GetDefenseObjCurPlayerIndex() {
+  return DefenseProtectObj::instance ? DefenseProtectObj::instance->curPlayerIndex : -1;
+}
+
+}  // namespace game

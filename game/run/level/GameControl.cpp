@@ -1,0 +1,96 @@
+#include "game/run/level/GameControl.h"
+
+#include "engine/motion/Clocks.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/VelkarInstance.h"
+#include "game/enemies/Defense.h"
+#include "game/run/level/ActivityManager.h"
+#include "game/run/level/DravoUIGameInterface.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/StartCGCtrl.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/services/SDKManager.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pieces/AssetManager.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(GameControl)
+REGISTER(ProjectControl)
+
+Ref<GameControl> GameControl::Instance() { return sceneInstance<GameControl>(); }
+
+void GameControl::onStart() {
+  Master::SetState(GameState::Start);
+  GameDataManager::Initialize();
+  GameDataManager::ResetInGame();
+  ItemDropMgr::LevelInit();
+  if (auto skills = SkillManager::Instance()) skills->Initialize();
+  if (isLevelMode) InitLevelMode();
+  else if (auto activity = ActivityManager::Instance()) activity->Initialize();
+  if (auto tutorial = TutorialManager::Instance()) tutorial->Initialize();
+  Ref<GameControl> self = this;
+  if (auto assets = AssetManager::Instance()) assets->LoadAsset([self] { self->OnAssetLoaded(); });
+}
+
+void GameControl::InitLevelMode() {
+  auto level = LevelModelManager::Instance();
+  if (!level) return;
+  level->Initialize();
+  if (auto ground = GroundManager::Instance()) ground->InitLevelModel(level->levelID);
+}
+void GameControl::OnAssetLoaded() {
+  VelkarLog::Log("OnAssetLoaded");
+  Ref<GameControl> self = this;
+  if (auto pool = SpawnManager::Instance()) pool->Initialize([self] { self->OnSpawnLoaded(); });
+}
+void GameControl::OnSpawnLoaded() {
+  VelkarLog::Log("OnSpawnLoaded");
+  if (auto ground = GroundManager::Instance()) ground->Initialize();
+  Ref<GameControl> self = this;
+  PlayerControl::Instance()->playerContainer->Init([self] { self->OnPlayerCreated(); });
+}
+void GameControl::OnPlayerCreated() {
+  auto player = PlayerControl::Instance();
+  if (player->playerAnimCtrl && player->startSpeed > 0) player->playerAnimCtrl->SetRunSpeed(player->currentSpeed / player->startSpeed);
+  StartCG();
+}
+void GameControl::StartCG() {
+  if (StartCGCtrl::Instance) {
+    StartCGCtrl::Instance->StartCG();
+  } else {
+    StartGame();
+    if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::LoadGameScene(), true);
+  }
+  if (MusicManager::instance) MusicManager::instance->PlayBGM1();
+  DevieceLogManager::SendStartGameStep();
+}
+void GameControl::StartGame() {
+  Master::SetState(GameState::Running);
+  Master::SetGameMode(GameMode::NormalRun);
+  Master::canPause = true;
+}
+void GameControl::StartDefense() {
+  auto creator = world.find("MonsterCreater");
+  defenseTrigger = creator ? creator->get<DefenseTrigger>() : nullptr;
+  if (defenseTrigger) defenseTrigger->InitDefense();
+}
+
+void ProjectControl::onStart() {
+  object().keepOnLoad();
+  if (KVUIInterface::instance) KVUIInterface::instance->SetUIInterface(std::make_shared<DravoUIGameInterface>());
+}
+
+}  // namespace game

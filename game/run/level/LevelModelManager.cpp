@@ -1,0 +1,188 @@
+#include "game/run/level/LevelModelManager.h"
+
+#include "engine/core/Random.h"
+#include "engine/physics/Physics.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/VelkarInstance.h"
+#include "game/enemies/Defense.h"
+#include "game/progression/ModelLevelManager.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/movement/SplineRun.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(LevelModelManager)
+REGISTER(LevelInfo)
+
+Ref<LevelModelManager> LevelModelManager::Instance() { return sceneInstance<LevelModelManager>(); }
+
+// ---- The run's start -----------------------------------------------------------------------------
+void LevelModelManager::Initialize() {
+  showFinishCGAnim = true;
+  isWaitBigRewardState = false;
+  auto levels = ModelLevelManager::instance();
+  curlevelData = levels ? levels->getModelLevelMessage() : nullptr;
+  if (!curlevelData) {
+    targetNum = 1;
+    return;
+  }
+  type = LevelType(curlevelData->levelType);
+  targetIDDic.clear();
+  for (int id : curlevelData->GetTargetIdArry()) targetIDDic[id] = true;
+  targetNum = float(curlevelData->getFinishGameNumber());
+  auto stars = curlevelData->getStarCondition();
+  minStartNum = stars.empty() ? 0 : float(stars[0]);
+  timeLimit = float(curlevelData->getLimitTime());
+  isComplete = false;
+  levelID = curlevelData->levelID;
+  VelkarLog::Log("LevelModelManager Initialize:", type, "  num:", targetNum, "  minStartNum:", minStartNum,
+                 "  timeLimit:", timeLimit, "   levelID:", levelID);
+}
+bool LevelModelManager::GetStartShootMode() const { return curlevelData && curlevelData->ShootMode != 0; }
+void LevelModelManager::StartLevelAfterTutorial() {
+  GameDataManager::setVal(G_DataType::Collect_Item, 0);
+  DynamicData::SetUsePropTime(0);
+  DynamicData::SetRunDistance(0);
+  DynamicData::SetRunTime(0);
+  auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;
+  if (panel) panel->send("showLevelTargetAni", Need::None);
+}
+
+// ---- Counting ------------------------------------------------------------------------------------
+void LevelModelManager::onFrame() {
+  if (Master::IsGameRun() && !isComplete && !isWaitBigRewardState) showNum = curNum = progress();
+}
+float LevelModelManager::progress() const {
+  switch (type) {
+    case LevelType::KillEnemy:
+    case LevelType::Protect:
+    case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
+    case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
+    case LevelType::HoldTime: return DynamicData::RunTime();
+    case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
+  }
+  return 0;
+}
+void LevelModelManager::SetTargetNum(float num) { targetNum = type == LevelType::KillBoss ? 1 : num; }
+bool LevelModelManager::CompareTarget(LevelType levelType, int id, int num) {
+  if (levelType != type || !(targetIDDic.count(id) || targetIDDic.count(-1))) return false;
+  GameDataManager::addVal(G_DataType::Collect_Item, num);
+  return true;
+}
+bool LevelModelManager::IsComplete(float num) {
+  if (type == LevelType::HoldTime) return num >= timeLimit;
+  if (type != LevelType::KillSpecialEnemy) return num >= targetNum;
+  tempCollectNum = float(GameDataManager::getVali(G_DataType::Collect_Item));
+  return num >= targetNum && minStartNum <= tempCollectNum;
+}
+bool LevelModelManager::IsFailed() const {
+  return type == LevelType::KillSpecialEnemy && curNum >= targetNum && minStartNum > tempCollectNum;
+}
+void LevelModelManager::AddTargetNum(int num) {
+  auto player = PlayerControl::Instance();
+  if (player && player->attackCtrl && player->attackCtrl->monsterGenManager) player->attackCtrl->monsterGenManager->AddMonsterTotalNum(num);
+  if (countsTotals()) targetNum += float(num);
+}
+void LevelModelManager::ReduceTargetNum(int num) {
+  if (countsTotals()) targetNum -= float(num);
+}
+void LevelModelManager::OnPlayerDie() {
+  if (auto levels = ModelLevelManager::instance()) levels->GameDead(showNum);
+}
+float LevelModelManager::GetGameFinishValue(float num) const {
+  if (type == LevelType::KillSpecialEnemy) return num;
+  auto player = PlayerControl::Instance();
+  return player ? player->GetHPPercent() * 100 : 0;
+}
+
+// ---- The end -------------------------------------------------------------------------------------
+// The hero runs on for a while after the end, and may meet a second one: each would pay the rewards again.
+void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
+  if (hasEnded_) return;
+  showFinishCGAnim = !DontShowFinishCG;
+  if (curNum >= minStartNum) return OnLevelComplete();
+  hasEnded_ = true;
+  startRoutine(fail());
+}
+void LevelModelManager::OnLevelComplete() {
+  if (std::exchange(hasEnded_, true)) return;
+  isComplete = true;
+  if (showFinishCGAnim) {
+    startRoutine(succeed());
+    return;
+  }
+  Master::SetState(GameState::Pause);
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+}
+void LevelModelManager::DoLevelComplete() {
+  GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
+  OnLevelComplete();
+}
+void LevelModelManager::GotoSucessResult() {
+  isWaitBigRewardState = false;
+  DoLevelComplete();
+}
+
+void LevelModelManager::landHero() {
+  auto player = PlayerControl::Instance();
+  if (!player || !player->character || !player->character->isJump) return;
+  SceneObject& hero = player->object();
+  if (Master::gameMode == GameMode::NormalRun) {
+    if (auto hit = Physics::ray(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"}))) hero.setPosition(hit->point);
+  } else if (Master::gameMode == GameMode::SplineRun && player->splineRun) {
+    hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
+  }
+}
+static void raise(AnimatorEventType what, int param) {
+  auto player = PlayerControl::Instance();
+  if (!player) return;
+  GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(what, param, 0));
+  if (player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
+}
+static void makeInvincible() {
+  auto player = PlayerControl::Instance();
+  if (player && player->character) player->character->isInvicinble = true;
+}
+static void playResult(bool isWin) {
+  if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), isWin);
+}
+
+Routine LevelModelManager::succeed() {
+  Master::SetState(GameState::LevelComplete);
+  makeInvincible();
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
+  co_await seconds(1);
+  landHero();
+  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+  Master::SetState(GameState::Pause);
+  playResult(true);
+  raise(AnimatorEventType::Mission_Success, 1);
+  co_await seconds(2);
+  co_await seconds(2.2);
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+}
+Routine LevelModelManager::fail() {
+  makeInvincible();
+  Master::SetState(GameState::LevelComplete);
+  landHero();
+  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+  Master::SetState(GameState::Pause);
+  raise(AnimatorEventType::Mission_Failed, Random::range(1, 3));
+  playResult(false);
+  co_await seconds(2);
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);   // what was reached would count as a win
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#include "game/run/level/TutorialManager.h"
+
+#include "engine/data/Settings.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/VelkarInstance.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(TutorialManager)
+REGISTER(TutorialShow)
+REGISTER(TutorialShowTip)
+REGISTER(TutorialEnd)
+
+static constexpr const char* setting = "IsTutorial";   // 1, or nothing: still to be played
+
+Ref<TutorialManager> TutorialManager::Instance() { return sceneInstance<TutorialManager>(); }
+
+bool TutorialManager::IsTutorialByStoredSetting() const {
+  if (skipTotorial || Settings::getInt(setting, 1) != 1) return false;
+  auto level = LevelModelManager::Instance();
+  return level && level->levelID == 1;
+}
+void TutorialManager::IsTutorialByStoredSetting(bool isTutorial) {
+  Settings::setInt(setting, isTutorial);
+  Settings::flush();
+}
+void TutorialManager::Initialize() {
+  IsTutorial = IsTutorialByStoredSetting();
+  if (IsTutorial && UIManager::instance) UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
+  GameDataManager::setVal(G_DataType::Tutorial, int(IsTutorial));
+}
+
+void TutorialManager::HandelInput(SwipeDir& swipe) {
+  SwipeDir expected = SwipeDir::None;
+  if (isEnableInput) switch (showGesture) {
+      case Gesture::Left: expected = SwipeDir::Left; break;
+      case Gesture::Right: expected = SwipeDir::Right; break;
+      case Gesture::Up: expected = SwipeDir::Up; break;
+      case Gesture::Down: expected = SwipeDir::Down; break;
+      default: break;
+    }
+  if (expected == SwipeDir::None || swipe != expected) swipe = SwipeDir::None;
+  else InputCorrect();
+}
+void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget) {
+  auto panel = findPanel();
+  if (!panel) return;
+  const char* voices[] = {"教学左滑", "教学右滑", "教学上滑", "教学下滑"};
+  if (gesture <= Gesture::Down) MusicManager::PlayOneShotUI(voices[int(gesture)], false, 0);
+  showGesture = gesture;
+  panel->ShowWithDuration(gesture, clickTarget, 2);
+  isShowUI = isEnableInput = true;
+  Time::scale = 1;
+}
+void TutorialManager::ShowTutorialTip(std::string text, float seconds) {
+  if (auto panel = findPanel()) panel->ShowTip(text, seconds);
+}
+void TutorialManager::onFrame() {
+  if (isShowUI) Time::scale = clamp01(Time::scale - Time::delta * slowTime);
+}
+void TutorialManager::InputCorrect() {
+  isShowUI = false;
+  if (tutorialUI) tutorialUI->Hide();
+  isEnableInput = false;
+  Time::scale = 1;
+}
+void TutorialManager::ClosePrompt() {
+  if (isShowUI) InputCorrect();
+}
+void TutorialManager::EndTutorial() {
+  isEnableInput = true;
+  IsTutorial = false;
+  IsTutorialByStoredSetting(false);
+  GameDataManager::setVal(G_DataType::Tutorial, 0);
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::TutorialPanel(), false);
+  auto game = GameControl::Instance();
+  auto level = LevelModelManager::Instance();
+  if (game && game->isLevelMode && level) level->StartLevelAfterTutorial();
+  VelkarLog::Log("EndTutorial");
+}
+
+Ref<TutorialUI> TutorialManager::findPanel() {
+  if (tutorialUI) return tutorialUI;
+  const std::string name = PanelNames::TutorialPanel();
+  auto panel = UIManager::instance ? UIManager::instance->GetPanel(name) : nullptr;
+  if (!UIManager::instance) VelkarLog::Log("UIManger instance is null!");
+  else if (!panel) VelkarLog::Log("Can't Find Panel : " + name);
+  else if (!(tutorialUI = panel->get<TutorialUI>())) VelkarLog::Log(name + " don't have component 'TutorialUI'");
+  return tutorialUI;
+}
+
+// ---- On the road ---------------------------------------------------------------------------------
+void TutorialShow::onTriggerEnter(Ref<Collider>) {
+  if (std::exchange(isTriggered, true)) return;
+  if (auto tutorial = TutorialManager::Instance()) tutorial->ShowTutorial(gesture, clickTarget);
+}
+void TutorialShowTip::onTriggerEnter(Ref<Collider>) {
+  if (std::exchange(isTriggered, true)) return;
+  if (auto tutorial = TutorialManager::Instance()) tutorial->ShowTutorialTip(textString, 2);
+}
+void TutorialEnd::onTriggerEnter(Ref<Collider>) {
+  if (std::exchange(isTriggered, true)) return;
+  if (auto tutorial = TutorialManager::Instance()) tutorial->EndTutorial();
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "game/run/movement/Character.h"
+
+#include "engine/physics/CapsuleMover.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/player/Healthy.h"
+#include "game/run/skills/SkillControl.h"
+#include "game/spawn/ground/GroundManager.h"
+
+namespace game {
+
+REGISTER(Character)
+
+void Character::onStart() {
+  characterController = get<CapsuleMover>();
+  skillCtrl = get<SkillControl>();
+}
+
+void Character::ChangeTrack(int track) {
+  trackId = clamp(trackId + track, -1, 1);
+  if (track == -1) directInput = SwipeDir::Left;
+  if (track == 1) directInput = SwipeDir::Right;
+}
+
+std::shared_ptr<TrackInfo> Character::GetMoveDirection(Vec3 position) {
+  auto road = GroundManager::Instance();
+  return road ? road->GetMoveDirection(position, playerCtrl->changeCurGround, playerCtrl) : nullptr;
+}
+
+void Character::JumpSeccond() { moveDir.y += playerCtrl->verticalSpeed * 1.15f; }
+
+void Character::CheckTrack() {
+  if (positionStand == Position::Middle) {
+    if (directInput == SwipeDir::Left) positionStand = Position::Left;
+    if (directInput == SwipeDir::Right) positionStand = Position::Right;
+  } else if (directInput == (positionStand == Position::Left ? SwipeDir::Right : SwipeDir::Left)) {
+    positionStand = Position::Middle;
+  }
+  directInput = SwipeDir::None;
+}
+
+}  // namespace game

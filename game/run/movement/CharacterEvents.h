@@ -1,0 +1,132 @@
+// What runners, obstacles, monsters and skills tell each other about a runner, over the event bus.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+
+namespace game {
+
+class CameraParameterRecorder;
+class CharacterControl;
+class Ground;
+class ObstacleComponent;
+
+ENUM(CharacterStateType, Running, SplineRun)
+ENUM(PropSpawnType, Magnet, Flyer, Shield, PetItem, SkillItem, DoubleDamege)
+
+struct CharacterAccEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_ACC_EVT";
+  CharacterAccEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, Ref<CameraParameterRecorder> recorder,
+                    bool speedUp)
+      : GameEvent(Name), isAcc(isAcc), characterCtrl(characterCtrl), accTime(accTime), recorder(recorder), speedUp(speedUp) {}
+  explicit CharacterAccEvent(bool isAcc) : GameEvent(Name), isAcc(isAcc) {}
+  bool isAcc;
+  Ref<CharacterControl> characterCtrl;
+  float accTime = 0;                              // seconds
+  Ref<CameraParameterRecorder> recorder;
+  bool speedUp = false;
+};
+
+struct CharacterAccHitEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_HIT_ACC_EVT";
+  CharacterAccHitEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, float damage, float maxSpeed)
+      : GameEvent(Name), isAcc(isAcc), characterCtrl(characterCtrl), accTime(accTime), damage(damage), maxSpeed(maxSpeed) {}
+  explicit CharacterAccHitEvent(bool isAcc) : GameEvent(Name), isAcc(isAcc) {}
+  bool isAcc;
+  Ref<CharacterControl> characterCtrl;
+  float accTime = 0, damage = 0, maxSpeed = 0;
+};
+
+struct CharacterBounceEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_BOUNCE_EVT";
+  CharacterBounceEvent(Vec3 target, Vec3 startPos, float speedX, float gravity, Ref<CharacterControl> playerControl,
+                       Ref<CameraParameterRecorder> recorder)
+      : GameEvent(Name), target(target), startPos(startPos), gravity(gravity), speedX(speedX), playerControl(playerControl),
+        recorder(recorder) {}
+  Vec3 target, startPos;
+  float gravity, speedX;
+  Ref<CharacterControl> playerControl;
+  Ref<CameraParameterRecorder> recorder;
+};
+
+struct CharacterCleanObstacleEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_INVINCIBLE_EVT";
+  CharacterCleanObstacleEvent() : GameEvent(Name) {}
+};
+struct CharacterDieEvent : GameEvent {            // the sender is the runner that died
+  static constexpr const char* Name = "CHARACTER_DIE_EVT";
+  CharacterDieEvent() : GameEvent(Name) {}
+};
+struct CharacterEnterGroundEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_ENTER_GROUND_EVT";
+  explicit CharacterEnterGroundEvent(Ref<Ground> ground) : GameEvent(Name), ground(ground) {}
+  Ref<Ground> ground;
+  Ref<CharacterControl> playerControl;
+};
+struct CharacterFlyByItemEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_USE_FLY_EVT";
+  CharacterFlyByItemEvent() : GameEvent(Name) {}
+};
+struct CharacterFlyByPetEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_FLY_BY_PET_EVT";
+  explicit CharacterFlyByPetEvent(float duration) : GameEvent(Name), duration(duration) {}
+  float duration;
+};
+struct CharacterGetHurtEvent : GameEvent {        // hurts the player, whoever raises it
+  static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
+  CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
+  float damage;
+  bool shakeCamera;
+};
+struct CharacterGetObstacleEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_GET_OBSTACLE_EVT";
+  CharacterGetObstacleEvent(Ref<ObstacleComponent> obstacleComp, Ref<CharacterControl> playerControl)
+      : GameEvent(Name), obstacleComp(obstacleComp), playerControl(playerControl) {}
+  Ref<ObstacleComponent> obstacleComp;
+  Ref<CharacterControl> playerControl;
+};
+struct CharacterGetPropEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_GET_PROP_EVT";
+  CharacterGetPropEvent(Ref<CharacterControl> characterCtrl, PropSpawnType propType, float duration)
+      : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
+  Ref<CharacterControl> characterCtrl;
+  PropSpawnType propType;
+  float duration;                                 // for a pet, its id + 1
+};
+struct CharacterGrowUpEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_GROW_UP_EVT";
+  explicit CharacterGrowUpEvent(float duration) : GameEvent(Name), duration(duration) {}
+  float duration;
+};
+struct CharacterHitEvent : GameEvent {
+  static constexpr const char* Name = "Character_Hit_Event";
+  explicit CharacterHitEvent(Ref<CharacterControl> characterCtrl) : GameEvent(Name), characterCtrl(characterCtrl) {}
+  Ref<CharacterControl> characterCtrl;
+};
+struct CharacterHitPetBossEvent : GameEvent {
+  static constexpr const char* Name = "CharacterHitPetBossEvent";
+  explicit CharacterHitPetBossEvent(Ref<CharacterControl> characterCtrl) : GameEvent(Name), characterCtrl(characterCtrl) {}
+  Ref<CharacterControl> characterCtrl;
+};
+struct CharacterResurrectionEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_RESURRECTION_EVT";
+  CharacterResurrectionEvent() : GameEvent(Name) {}
+};
+struct CharacterStateChangeEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_STATE_CHANGE_EVT";
+  CharacterStateChangeEvent(CharacterStateType characterStateType, Ref<CharacterControl> playerControl)
+      : GameEvent(Name), characterStateType(characterStateType), playerControl(playerControl) {}
+  CharacterStateType characterStateType;
+  Ref<CharacterControl> playerControl;
+};
+struct CharacterUseMagnetEvent : GameEvent {
+  static constexpr const char* Name = "CHARACTER_US_MANET_EVT";
+  explicit CharacterUseMagnetEvent(float duration) : GameEvent(Name), duration(duration) {}
+  float duration;
+};
+struct ClearBulletEvent : GameEvent {             // every bullet removes itself
+  static constexpr const char* Name = "ClearBulletEvent";
+  ClearBulletEvent() : GameEvent(Name) {}
+};
+
+}  // namespace game

@@ -1,0 +1,120 @@
+#include "game/run/movement/CharacterState.h"
+
+#include <charconv>
+
+#include "engine/physics/CapsuleMover.h"
+#include "game/camera/CameraFollow.h"
+#include "game/camera/CameraParameterRecorder.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pieces/BuildPathSelect.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(CharacterState)
+
+void CharacterState::onCreate() {
+  character = get<Character>();
+  characterController = get<CapsuleMover>();
+  groundLayer = Layer::find("Ground");
+}
+
+void CharacterState::Init() { Self = &object(); }
+
+void CharacterState::UpdateLate() {
+  if (!character->isRoll) return;
+  character->rollTime -= Time::delta;
+  if (character->rollTime < 0) character->isRoll = false;
+}
+
+void CharacterState::UpdateSpeedMultiper(float target) {
+  speedMultiplier = lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
+}
+
+float CharacterState::frameTime() { return Time::delta > 0.2f ? 0.016f : Time::delta; }
+
+// ---- Paths -------------------------------------------------------------------------------------------
+void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {
+  auto road = GroundManager::Instance();
+  Ref<Ground> ground = road ? road->curGround : nullptr;
+  if (!ground) return;
+  if (ground->trackNodes.size() == 1) playerCtrl->curCollider = nullptr;
+  if (ground->trackNodes.size() < 2 || character->isBounce || character->isFall || character->isFly) return;
+  if (!ignoreShift && character->isShiftMove) return;
+
+  Vec3 up = object().up();
+  temptarget = object().position() + up;
+  auto hit = Physics::ray(temptarget, -up, 10, groundMask());
+  if (!hit) return;
+  temphit = *hit;
+  if (hit->collider == playerCtrl->curCollider || hit->object().getInParents<Ground>() != ground) return;
+  pathId = GetPathId(playerCtrl, hit->collider);
+  if (pathId == -1 || pathId == ground->curRoadID) return;
+  VelkarLog::Log("change road");
+  if (ground->isSpline) return;
+  ground->Reset(pathId);
+  ResetTrackId(temptarget);
+  road->ChangeCharaterState(ground->GetWaypointIndex(hit->point));
+}
+
+static int pathNumber(std::string name) {         // "track2": 2
+  auto at = name.find("track");
+  if (at == name.npos) return -1;
+  name.erase(at, 5);
+  int number = -1;
+  auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
+  return error == std::errc() && end == name.data() + name.size() ? number : -1;
+}
+
+int CharacterState::GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground) {
+  playerCtrl->curCollider = ground;
+  SceneObject& floor = ground->object();
+  if (auto select = floor.get<BuildPathSelect>())
+    return select->pathId ? select->pathId : GroundManager::Instance()->curGround->roadID;
+  auto chunk = floor.parent();
+  auto track = chunk ? chunk->parent() : nullptr;
+  return track ? pathNumber(track->name) : -1;
+}
+
+void CharacterState::ResetTrackId(Vec3 position) {
+  auto info = character->GetMoveDirection(position);
+  auto road = GroundManager::Instance();
+  if (info && road->curGround) road->curGround->ResetTrackID(position, *info);
+}
+
+int CharacterState::GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft) {
+  if (!as<PlayerControl>(playerCtrl)) return 1;
+  Vec3 position = object().position(), up = object().up();
+  theight = 0;
+  if (!character->isFall && !character->isFly && !character->isJump)
+    if (auto hit = Physics::ray(position + up, -up, 10, groundMask())) theight = dot(position - hit->point, up);
+  temptarget = position + object().right() * (playerCtrl->roadWidth * (isLeft ? -1.f : 1.f)) + up * (1 - theight);
+  auto hit = Physics::ray(temptarget, -up, 3, groundMask());
+  if (!hit) return -1;
+  if (hit->collider == playerCtrl->curCollider) return 1;
+  pathId = GetPathId(playerCtrl, hit->collider);
+  return pathId == -1 ? 1 : -1;
+}
+
+// ---- What a move shows --------------------------------------------------------------------------------
+void CharacterState::startSpeedEffect() {
+  if (auto effects = CameraEffects::Instance) effects->StartSpeedEffect(1);
+}
+
+void CharacterState::restoreCamera(Ref<CameraParameterRecorder> recorder) {
+  if (recorder) recorder->RestoreCameraParam();
+}
+
+void CharacterState::startSlopeCamera() {
+  auto rig = CameraFollow::Instance;
+  if (!rig) return;
+  if (rig->target) character->jump_y = rig->target->position().y;
+  rig->SetSlopeCamera();
+}
+
+void CharacterState::playJumpSound() { MusicManager::PlayOneShotGame("上跳音效", false, 0); }
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Math.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+struct GoldMathUtils {                            // smooth ways between rotations
+  static float GetQuatLength(Quat);
+  static Quat GetQuatConjugate(Quat);
+  static Quat GetQuatLog(Quat);
+  static Quat GetQuatExp(Quat);
+  static Quat Slerp(Quat p, Quat q, float t);     // not necessarily the shorter way
+  static Quat GetQuatSquad(float t, Quat q0, Quat q1, Quat a0, Quat a1);
+  static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2);
+  static float Ease(float t, float k1, float k2); // in until k1, evenly until k2, then out
+};
+
+}  // namespace game

@@ -1,0 +1,101 @@
+#include "game/run/movement/PlayerInput.h"
+
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/obstacles/ObstacleComponent.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterState.h"
+#include "game/run/player/PlayerControl.h"
+
+namespace game {
+
+REGISTER(Swipe)
+REGISTER(PlayerInput)
+
+void PlayerInput::Init() {
+  tutorialManager = TutorialManager::Instance();
+  playerControl = get<PlayerControl>();
+  isHorizonReverse = false;
+  isEnableVerticleMove = true;
+  currentSwipe = {};
+}
+
+void PlayerInput::HandleInput() {
+  if (inputMode == InputMode::CutTarget) return readTap();
+  readSwipe();
+  readKeys();
+}
+
+void PlayerInput::HandleSwipe(SwipeDir dir) {
+  bool isSideways = dir == SwipeDir::Left || dir == SwipeDir::Right;
+  if (isHorizonReverse && isSideways) dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
+  else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down)) return;
+  if (tutorialManager && tutorialManager->IsTutorial) tutorialManager->HandelInput(dir);
+  if (auto state = playerControl->characterState) state->HandleSwipe(dir);
+}
+
+void PlayerInput::SetVerticleMove(bool isEnable) {
+  isEnableVerticleMove = isEnable;
+  playerControl->character->isRollLoop = !isEnable;
+}
+
+// ---- Touches -----------------------------------------------------------------------------------------
+void PlayerInput::readSwipe() {
+  if (Input::touchCount() == 0) return;
+  const Touch& touch = Input::touches()[0];
+  Vec3 place{touch.position.x, touch.position.y, 0};
+  if (touch.phase == TouchPhase::Began) currentSwipe = {place, float(Time::now), place, float(Time::now), true};
+  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active) return;
+  currentSwipe.endTime = float(Time::now);
+  currentSwipe.end = place;
+  SwipeDir dir = AnalyzeSwipe(currentSwipe);
+  // A finger that was lifted leaves nothing for the next one to go on with.
+  if (dir != SwipeDir::None || touch.phase != TouchPhase::Moved) currentSwipe.active = false;
+  if (dir != SwipeDir::None) HandleSwipe(dir);
+}
+
+SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
+  auto camera = Camera::main();
+  if (!camera) return SwipeDir::None;
+  auto inWorld = [&](Vec3 place) { return camera->screenToWorld({place.x, place.y, 2}); };
+  if (distance(inWorld(swipe.start), inWorld(swipe.end)) < SWIPE_MIN_DISTANCE) return SwipeDir::None;
+
+  static constexpr std::pair<SwipeDir, Vec2> directions[] = {
+      {SwipeDir::Up, {0, 1}}, {SwipeDir::Down, {0, -1}}, {SwipeDir::Left, {-1, 0}}, {SwipeDir::Right, {1, 0}}};
+  Vec3 way = swipe.end - swipe.start;
+  SwipeDir best = SwipeDir::None;
+  float most = 0;
+  for (auto& [dir, axis] : directions) {          // of a diagonal the vertical one, which comes first
+    float share = way.x * axis.x + way.y * axis.y;
+    if (share > most) most = share, best = dir;
+  }
+  return best;
+}
+
+void PlayerInput::readTap() {
+  if (Input::touchCount() == 0 && !Input::isPointerDown()) return;
+  if (!Cam) Cam = Camera::main();
+  if (!Cam) return;
+  Ray ray = Cam->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
+  auto hit = Physics::ray(ray.origin, ray.direction, laserLength * 1.5f);
+  if (!hit) return;
+  auto obstacle = hit->object().get<ObstacleComponent>();
+  if (!obstacle && hit->object().parent()) obstacle = hit->object().parent()->get<ObstacleComponent>();
+  if (obstacle) obstacle->Remove();
+}
+
+// ---- Keys --------------------------------------------------------------------------------------------
+void PlayerInput::readKeys() {
+  if (!playerControl->characterState) return;
+  if (Input::wasPressed(Key::W)) HandleSwipe(SwipeDir::Up);
+  if (Input::wasPressed(Key::S)) HandleSwipe(SwipeDir::Down);
+  if (Input::wasPressed(Key::A)) HandleSwipe(SwipeDir::Left);
+  if (Input::wasPressed(Key::D)) HandleSwipe(SwipeDir::Right);
+  if (Input::wasPressed(Key::I)) GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(AnimatorEventType::Need_Pet, 0, 0));
+}
+
+}  // namespace game

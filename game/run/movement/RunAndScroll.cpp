@@ -1,0 +1,7 @@
+#include "game/run/movement/RunAndScroll.h"
+
+namespace game {
+
+REGISTER(RunAndScroll)
+
+}  // namespace game

@@ -1,0 +1,124 @@
+// Jumps, rolls and bounces: what moves a lane runner up and down.
+#include "engine/physics/CapsuleMover.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/movement/Running.h"
+#include "game/spawn/ground/Ground.h"
+
+namespace game {
+
+static constexpr int leastJumpFrames = 6;         // ground touched before that doesn't end a jump
+
+bool Running::canJump() const {
+  return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop && !character->isDriverTiger &&
+         !character->isClimp && !character->isFall && !character->isShipEat && !character->isShipFire;
+}
+bool Running::canRoll() const {
+  return !character->isFly && !character->isBounce && !character->isRollLoop && !character->isDriverTiger &&
+         !character->isClimp && !character->isFall;
+}
+
+void Running::Jump() {
+  if (!canJump()) return;
+  moveDir.y += playerCtrl->verticalSpeed;
+  speedY = playerCtrl->verticalSpeed;
+  if (playerCtrl->IsPlayer()) {
+    startSlopeCamera();
+    character->cur_y = object().position().y;
+  }
+  character->isJump = true;
+  character->jumpTime = 0;
+  character->isRoll = false;
+  playerCtrl->OnJump();
+  jumpCount = 0;
+  playJumpSound();
+}
+
+void Running::Roll() {
+  if (!canRoll()) return;
+  moveDir.y -= 2 * playerCtrl->verticalSpeed;
+  speedY -= 2 * playerCtrl->verticalSpeed;
+  character->isRoll = true;
+  character->rollTime = character->MaxRollTime;
+  playerCtrl->OnRoll();
+}
+
+void Running::UpdateLate() {
+  if (skipLateUpdateOnce) {
+    skipLateUpdateOnce = false;
+    return;
+  }
+  if (character->isJump) ++jumpCount;
+  bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
+  if (characterController->isGrounded() || character->isFly) {
+    bool hasFallen = !isGrounded && !character->isFly && mayLand, hasBounced = character->isBounce;
+    if (mayLand) character->isJump = false;
+    if (hasBounced) EndBounce();
+    if (hasFallen || hasBounced) land();
+    character->isShot = false;
+    if (!character->isJump) speedY = 0;
+  } else {
+    leaveGroundT += Time::delta;
+    character->jumpTime += Time::delta;
+    if (leaveGroundT >= 1) isGrounded = false;
+    if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
+  }
+  CharacterState::UpdateLate();
+}
+
+void Running::land() {
+  leaveGroundT = 0;
+  isGrounded = true;
+  playerCtrl->OnGround();
+}
+
+void Running::UpdateFlyHeight() {
+  verticleDir = {};
+  if (!character->isFly || !groundTrackInfo) return;
+  float gap = groundTrackInfo->start.y - object().position().y + object().up().y * character->flyHeight;
+  verticleDir.y = Time::delta * gap * 2;
+}
+
+// ---- Bounces -----------------------------------------------------------------------------------------
+void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float gravity, Ref<CameraParameterRecorder> cameraRecorder) {
+  object().setPosition(start);
+  bounceSpeedY = GetBounceSpeedY(start, target, withSpeed, gravity);
+  bounceSpeed = withSpeed;
+  bounceGravity = gravity;
+  bounceTime = 0;
+  bounceStart = start;
+  bounceTarget = target;
+  bounceDiretion = Vec3{target.x - start.x, 0, target.z - start.z}.normalized();
+  character->isBounce = true;
+  recorder = cameraRecorder;
+  character->isJump = false;
+  character->jumpTime = 0;
+  playerCtrl->OnBounceJump();
+}
+
+// With which the arc reaches the target's height when it has come as far.
+float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
+  if (withSpeed <= 5) return 0;
+  float way = Vec3{target.x - start.x, 0, target.z - start.z}.length();
+  if (way <= 0) return 0;
+  bounceTotalTime = way / withSpeed;
+  tempstartPos = start;
+  tempSpt = target.y - start.y;
+  return tempspeedY = bounceTotalTime * gravity * 0.5f + tempSpt / bounceTotalTime;
+}
+
+void Running::Bounce() {
+  bounceSpeedY -= bounceGravity * deltaTime;
+  moveDir = bounceDiretion * bounceSpeed + Vec3{0, bounceSpeedY, 0};
+  characterController->move(moveDir * deltaTime + (character->isCanShift ? shiftDir : Vec3()));
+}
+
+void Running::EndBounce() {
+  character->isBounce = false;
+  character->isCanShift = true;
+  if (findTrackInfo()) character->trackId = Ground::LaneAt(object().position(), *groundTrackInfo);
+  restoreCamera(recorder);
+  CheckGroundPath(playerCtrl, true);
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+// Runners that don't ask the road where they are, but look for the piece below them.
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/VelkarObjectUtil.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/movement/Running.h"
+#include "game/spawn/ground/Ground.h"
+
+namespace game {
+
+static Ref<Ground> groundAbove(SceneObject& part) {
+  Ref<SceneObject> o = &part;
+  for (int i = 0; o && i < 8; ++i, o = o->parent())
+    if (auto ground = o->get<Ground>()) return ground;
+  return nullptr;
+}
+
+void Running::GetMoveDirection() {
+  isFindGround = true;
+  auto hit = Physics::ray(object().position() + Vec3{0, 2, 0}, Vec3::down, 16, groundMask());
+  if (!hit) {
+    isFindGround = false;
+    return VelkarLog::Log(object().name, "踏空了！");
+  }
+  if (isDrawNPCFindRoad) VelkarLog::Log("NPC检测的对象", hit->object().name);
+  selfGround = groundAbove(hit->object());
+  if (selfGround) return GetGroundPoint(selfGround);
+  isFindGround = false;
+  VelkarLog::Error(object().name, "出错，未找到地面！");
+}
+
+void Running::GetGroundPoint(Ref<Ground> ground) {
+  if (runState == PlebRunState::正常行走) GetGroundPointNormal(ground);
+  else GetGroundPointReverse(ground);
+}
+void Running::GetGroundPointNormal(Ref<Ground> ground) { findSegment(ground, 1); }
+void Running::GetGroundPointReverse(Ref<Ground> ground) { findSegment(ground, -1); }
+
+// The two neighbouring nodes that come nearest, in the direction of running: `step` 1 goes with the nodes, -1
+// against them.
+void Running::findSegment(Ref<Ground> ground, int step) {
+  auto& nodes = ground->trackNode;
+  int count = int(nodes.size());
+  if (count < 2) {
+    isFindGround = false;
+    return;
+  }
+  Vec3 position = object().position();
+  int first = step > 0 ? 0 : count - 1, visited = step > 0 ? std::max(count - 1, 2) : count;
+  for (int k = 0, i = first; k < visited; ++k, i += step) {
+    float d = distance(position, nodes[size_t(i)]->position());
+    bool isNearer = (d < groundPoint2Dis || d < groundPoint1Dis) && i == groundPoint2Ind + step;
+    if (k >= 2 && !isNearer) continue;
+    groundPoint1Ind = groundPoint2Ind;
+    groundPoint1Dis = groundPoint2Dis;
+    groundPoint2Ind = i;
+    groundPoint2Dis = d;
+  }
+
+  if (!groundTrackInfo) groundTrackInfo = std::make_shared<TrackInfo>();
+  TrackInfo& info = *groundTrackInfo;
+  info.id = groundPoint1Ind;
+  info.start = nodes[size_t(groundPoint1Ind)]->position();
+  info.end = nodes[size_t(groundPoint2Ind)]->position();
+  info.direct = (info.end - info.start).normalized();
+  info.percent = info.direct == Vec3::zero ? 0 : clamp01(VelkarMathUtil::PointToLine(info.start, info.end, position));
+
+  int next = groundPoint2Ind + step;
+  if (next >= 0 && next < count) {
+    info.nextDirect = (nodes[size_t(next)]->position() - info.end).normalized();
+    return;
+  }
+  Ref<Ground> neighbour = step > 0 ? ground->nextGround : ground->preGround;
+  if (!neighbour || neighbour->trackNode.size() < 2) {
+    isFindGround = false;
+    return;
+  }
+  auto& ahead = neighbour->trackNode;
+  size_t entry = step > 0 ? 0 : ahead.size() - 1;
+  info.nextDirect = (ahead[entry + size_t(step)]->position() - ahead[entry]->position()).normalized();
+}
+
+}  // namespace game

@@ -1,0 +1,211 @@
+#include "game/run/movement/SplineRun.h"
+
+#include "game/common/log/VelkarLog.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/spawn/ground/GroundManager.h"
+
+namespace game {
+
+REGISTER(SplineRun)
+
+void SplineRun::Init() {
+  CharacterState::Init();
+  playerCtrl = get<CharacterControl>();
+  character = get<Character>();
+  playerTransform = &object();
+}
+
+void SplineRun::Reset(Ref<Spline> section) {
+  VelkarLog::Log(" curDistance = 0;");
+  isInAir = false;
+  spline = section;
+  shift = float(character->trackId);
+  spline->Init();
+  curDistance = character->isRunBack ? spline->lengthTotal : 0;
+  trackInfo = spline->GetPointAtDistance(curDistance);
+  preSplinePosition = trackInfo.position;
+  height = object().position().y - trackInfo.position.y;
+  takeOverWay();
+  if (character->isJump && character->jumpTime > 0) character->jumpTime = std::max(character->jumpTime - Time::delta, 0.f);
+  MoveForward();
+  VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
+}
+
+// The frame's way was already run, a little of it into the section: the step that follows ends where the runner is.
+void SplineRun::takeOverWay() {
+  static constexpr float most = 1;                // of a fast runner
+  float back = character->isRunBack ? -1.f : 1.f;
+  Vec3 entry = trackInfo.position;
+  Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
+  float ran = clamp(dot(object().position() - entry, ahead), 0, most);
+  curDistance += back * (ran - frameTime() * playerCtrl->currentSpeed * speedMultiplier);
+}
+
+void SplineRun::Move() {
+  if (character->isAutoMove) return CheckGroundPath(playerCtrl, false);
+  UpdateSpeed();
+  UpdateSpeedMultiper(1);
+  MoveForward();
+}
+
+void SplineRun::UpdateLate() {
+  if (skipLateUpdateOnce) skipLateUpdateOnce = false;
+  else CharacterState::UpdateLate();
+}
+
+Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
+
+// ---- A frame -----------------------------------------------------------------------------------------
+void SplineRun::UpdateSpeed() { curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed; }
+
+// The speed is the runner's own, times the multiplier: accelerations go into the latter.
+void SplineRun::UpdateSpeedMultiper(float target) {
+  float dt = Time::delta;
+  auto share = [](float speed, float whole) { return whole == 0 ? 1 : speed / whole; };
+  if (character->isFly) {
+    speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
+  } else if (character->isAcc && !character->isBounce) {
+    character->acceleratorTime += dt;
+    if (character->acceleratorTime > character->MaxAccTime) {
+      character->acceleratorTime = 0;
+      character->isAcc = false;
+      restoreCamera(recorder);
+    }
+    if (character->isAccUp) speed = lerp(speed, MaxSpeed, dt * AccSpeedDamp);
+    speedMultiplier = share(speed, curSpeed);
+  } else if (std::abs(speed) > std::abs(curSpeed)) {
+    speed = lerp(speed, curSpeed, dt * DecSpeedDamp);
+    speedMultiplier = share(speed, curSpeed);
+  } else {
+    speedMultiplier = target;
+  }
+}
+
+void SplineRun::MoveForward() {
+  deltaTime = frameTime();
+  float step = deltaTime * playerCtrl->currentSpeed * speedMultiplier;
+  curDistance += character->isRunBack ? -step : step;
+  updateHeight();
+
+  auto road = GroundManager::Instance();
+  trackInfo = spline->GetPointAtDistance(curDistance);
+  splinePosition = trackInfo.position;
+  moveDirect = splinePosition - preSplinePosition;
+  targetRot = object().rotation();
+  if (!(moveDirect == Vec3::zero)) targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
+
+  float lane = float(character->trackId);
+  shift = lerp(shift, lane, deltaTime * 6);
+  if (character->isShiftMove && std::abs(shift - lane) < 0.01f) {
+    character->isShiftMove = false;
+    shift = lane;
+  }
+  shiftPoint = splinePosition + object().right() * (shift * playerCtrl->roadWidth);
+  object().setPosition(shiftPoint + object().up() * height);
+  if (height <= 0) {
+    if (jumpCount > 1) character->isJump = false;
+    character->isBounce = character->isFly = false;
+  }
+
+  if (character->isInArir || playerCtrl->NeedSplineRunRot) targetRot = spline->GetQuaternionAtDistance(curDistance);
+  object().setRotation(lerp(object().rotation(), targetRot, rotSpeed * deltaTime));
+  bool isOver = character->isRunBack ? curDistance < 0 : curDistance >= spline->lengthTotal;
+  preSplinePosition = splinePosition;
+  if (isOver && road) road->ChangeCurGroundFromSpline();
+}
+
+void SplineRun::updateHeight() {
+  float fall = playerCtrl->gravity * deltaTime;
+  if (character->isRoll) {
+    if (height <= 0) return;
+    height -= fall;
+    if (height >= 0) return;
+    height = 0;
+    character->isJump = false;
+  } else if (character->isJump) {
+    float t = character->jumpTime += deltaTime;
+    height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
+    ++jumpCount;
+    if (height > 0) return;
+    height = 0;                                   // lands on the road, not below it
+    playerCtrl->OnGround();
+  } else if (character->isFly) {
+    height = character->flyHeight;
+  } else if (height > 0) {
+    height = std::max(height - fall, 0.f);
+  }
+}
+
+// ---- Accelerations ------------------------------------------------------------------------------------
+void SplineRun::StartAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
+  startSpeedEffect();
+  character->MaxAccTime = accTime;
+  character->isRoll = false;
+  character->isAcc = true;
+  character->isAccUp = speedUp;
+  recorder = cameraRecorder;
+  character->acceleratorTime = 0;
+}
+
+void SplineRun::StopAcc() {
+  if (!character->isAcc) return;
+  character->isAcc = false;
+  character->acceleratorTime = 0;
+  restoreCamera(recorder);
+}
+
+// ---- Swipes ------------------------------------------------------------------------------------------
+void SplineRun::HandleSwipe(SwipeDir swipeDir) {
+  switch (swipeDir) {
+    case SwipeDir::Up:
+      if (!character->isInArir) Jump();
+      break;
+    case SwipeDir::Down:
+      if (!character->isInArir) Roll();
+      break;
+    case SwipeDir::Left:
+      playerCtrl->OnTurnLeft(character->trackId == -1);
+      character->ChangeTrack(-1);
+      character->SetTurnInput(TurnDir::Left);
+      character->isShiftMove = true;
+      break;
+    case SwipeDir::Right:
+      playerCtrl->OnTurnRight(character->trackId == 1);
+      character->ChangeTrack(1);
+      character->SetTurnInput(TurnDir::Right);
+      character->isShiftMove = true;
+      break;
+    default: break;
+  }
+}
+
+bool SplineRun::canJump() const {
+  return !character->isJump && !character->isFly && !character->isBounce && !character->isDriverTiger && !character->isRide &&
+         !character->isClimp && !character->isFall && !character->isRollLoop;
+}
+bool SplineRun::canRoll() const {
+  return !character->isRoll && !character->isFly && !character->isBounce && !character->isDriverTiger && !character->isRide &&
+         !character->isClimp && !character->isFall && !character->isRollLoop;
+}
+
+void SplineRun::Jump() {
+  if (!canJump()) return;
+  character->isJump = true;
+  character->isRoll = false;
+  character->jumpTime = 0;
+  jumpCount = 0;
+  playerCtrl->OnJump();
+  startSlopeCamera();
+  character->cur_y = object().position().y;
+  playJumpSound();
+}
+
+void SplineRun::Roll() {
+  if (!canRoll()) return;
+  character->rollTime = character->MaxRollTime;
+  playerCtrl->OnRoll();
+  character->isRoll = true;
+}
+
+}  // namespace game

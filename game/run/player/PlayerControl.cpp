@@ -1,0 +1,331 @@
+#include "game/run/player/PlayerControl.h"
+
+#include "engine/motion/Clocks.h"
+#include "engine/picture/Camera.h"
+#include "game/camera/CameraFollow.h"
+#include "game/combat/BulletEmitter.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/enemies/Defense.h"
+#include "game/progression/RoleManager.h"
+#include "game/run/level/DeadTrigger.h"
+#include "game/run/level/QualityManager.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/movement/PlayerInput.h"
+#include "game/run/movement/Running.h"
+#include "game/run/movement/SplineRun.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/Healthy.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(PlayerControl)
+
+static void hideAim() {
+  if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(false);
+  if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
+}
+
+// ---- Life ----------------------------------------------------------------------------------------------
+Ref<PlayerControl> PlayerControl::Instance() {
+  if (!instance) instance = world.findFirst<PlayerControl>();
+  return instance;
+}
+
+void PlayerControl::onCreate() {
+  instance = this;
+  trans = &object();
+  playerContainer = object().getInChildren<ShipsControl>(true);
+  if (playerContainer) playerContainer->characterCtrl = this;
+  if (runbackPlatform) runbackPlatform->setActive(false);
+  if (AirWall) airWallDir = AirWall->position() - object().position();
+  if (QualityManager::isLow && ShadowContainer) destroy(ShadowContainer);
+}
+
+void PlayerControl::Init() {
+  CharacterControl::Init();
+  prePosition = object().position();
+  playerInput = get<PlayerInput>();
+  if (playerInput) playerInput->Init();
+  attackCtrl = get<PlayerAttackCtrl>();
+  if (runbackPlatform) runbackPlatform->setActive(false);
+}
+
+static bool isRunOn() { return Master::GameState == GameState::Running || Master::GameState == GameState::LevelComplete; }
+
+void PlayerControl::onFrame() {
+  if (playerModelCtrl && runFollowEffect) runFollowEffect->setActive(playerModelCtrl->IsPlayRunAni());
+  if (isRunOn()) UpdateRun();
+  else if (Master::GameState == GameState::Die) UpdateDeath();
+}
+
+void PlayerControl::UpdateLate() {
+  if (isRunOn() && characterState) characterState->UpdateLate();
+}
+
+// ---- The run, frame by frame ---------------------------------------------------------------------------
+void PlayerControl::UpdateRun() {
+  UpdatePetPosition();
+  UpdateAirWalls();
+  if (StunTime > 0 && isStun) {
+    StunTime -= Time::delta;
+    if (StunTime > 0) return;
+    StunTime = 0;
+    isStun = false;
+    VelkarLog::Log("眩晕恢复");
+    return;
+  }
+  if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
+  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState) return;
+  characterState->Move();
+  UpdatePlayerTrackInfo();
+  UpdateRunTime();
+}
+
+void PlayerControl::UpdatePetPosition() {
+  if (!petOffsetTrans || !playerContainer || !playerContainer->PetContainerTrans) return;
+  auto pet = playerContainer->PetContainerTrans;
+  pet->setPosition(petOffsetTrans->position());
+  pet->setRotation(petOffsetTrans->rotation());
+}
+
+void PlayerControl::UpdateAirWalls() {
+  auto rig = CameraFollow::Instance;
+  if (!AirWall || !rig || !rig->target || !rig->tr) return;
+  AirWall->setPosition(object().position() + rig->target->rotation() * airWallDir);
+  AirWall->setForward(rig->tr->forward());
+}
+
+void PlayerControl::UpdateRunTime() {
+  DynamicData::SetRunTime(DynamicData::RunTime() + Time::delta);
+  Vec3 position = object().position();
+  bool hasMoved = (position - prePosition).lengthSquared() > 0.001f;
+  runDis = hasMoved ? float(int(Time::delta * characterState->speed * 100)) / 100 : 0;
+  prePosition = position;
+  if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->IsTutorial) return;
+  DynamicData::SetRunDistance(DynamicData::RunDistance() + runDis);
+  DynamicData::SetRunScore(DynamicData::RunScore() + runDis);
+}
+
+void PlayerControl::UpdatePlayerTrackInfo() {
+  auto road = GroundManager::Instance();
+  if (!road || !road->curGround) return;
+  trackNodes = road->curGround->trackNode;
+  if (!playerTrackInfo) playerTrackInfo = std::make_shared<EnemyTrackInfo>();
+  EnemyTrackInfo& info = *playerTrackInfo;
+  if (IsSplineRun()) {
+    splineTrackInfo = splineRun->trackInfo;
+    info.trackPoint.curIndex = splineTrackInfo.wayPointIndex;
+    info.trackPoint.deltaDistance = splineTrackInfo.deltaDistance;
+  } else {
+    trackInfo = running->curTrackInfo;
+    if (!trackInfo) return;
+    info.trackPoint.curIndex = trackInfo->id;
+    info.trackPoint.deltaDistance = running->GetGroundDistance(trackNodes, trackInfo->id) * trackInfo->percent;
+  }
+  info.curGround = road->curGround;
+  info.curGroundNodes = trackNodes;
+
+  int from = info.trackPoint.curIndex, count = int(trackNodes.size());
+  if (from < 0 || from >= count) return;
+  auto place = [&](int node) { return trackNodes[size_t(node)]->position(); };
+  info.start = place(from);
+  if (count < 2) return;
+  bool runsDown = road->isReverse && !IsSplineRun();   // the nodes' numbers fall
+  int to = runsDown ? from - 1 : from + 1;
+  Vec3 way = to >= 0 && to < count ? place(to) - place(from)
+                                   : place(from) - place(runsDown ? from + 1 : from - 1);   // on as it came there
+  info.moveDir = (road->isReverse && IsSplineRun() ? -way : way).normalized();
+  info.wayPointDis = way.length();
+}
+
+// ---- What the runner is told ---------------------------------------------------------------------------
+void PlayerControl::RaiseAnimator(AnimatorEventType type, int param) {
+  GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
+}
+void PlayerControl::OnJump() { RaiseAnimator(AnimatorEventType::Jump); }
+void PlayerControl::OnRoll() { RaiseAnimator(AnimatorEventType::Roll); }
+void PlayerControl::OnTurnLeft(bool isTurnBack) { RaiseAnimator(AnimatorEventType::Turn_Left, isTurnBack); }
+void PlayerControl::OnTurnRight(bool isTurnBack) { RaiseAnimator(AnimatorEventType::Turn_Right, isTurnBack); }
+void PlayerControl::OnBounceJump() { RaiseAnimator(AnimatorEventType::HighJump); }
+void PlayerControl::OnGround() {
+  character->isCanShift = true;
+  RaiseAnimator(AnimatorEventType::Fall_To_Ground);
+}
+void PlayerControl::OnHurt() {
+  ShowHurtEffect();
+  RaiseAnimator(AnimatorEventType::Hurt);
+}
+
+void PlayerControl::ShowHurtEffect() {
+  auto camera = Camera::main();
+  if (!DestyorObsEffectPrefab || !camera) return;
+  auto effect = copy(DestyorObsEffectPrefab, &camera->object());
+  effect->setLocalPosition({0.02371121f, -0.2133656f, 2.079678f});
+  destroy(effect, 0.7);
+}
+
+// ---- State ---------------------------------------------------------------------------------------------
+bool PlayerControl::IsSplineRun() const { return characterState && characterState == splineRun; }
+bool PlayerControl::IsDeadInAir() const { return character->isJump || character->isFly; }
+
+float PlayerControl::GetHPPercent() const {
+  if (!Healthy::instance) return 0;
+  int role = GameDataManager::getCurrentRoleId();
+  int level = KVUIInterface::instance ? KVUIInterface::instance->GetRoleLevel(role) : 1;
+  auto attributes = RoleManager::instance().getRoleLevelAttr(role, level);
+  return attributes && attributes->blood > 0 ? float(Healthy::instance->healthyValue) / attributes->blood : 0;
+}
+
+// ---- Death and revival ---------------------------------------------------------------------------------
+void PlayerControl::OnDead() {
+  if (character->isDead) return;                  // two blows in one frame
+  Master::SetState(GameState::Die);
+  character->isDead = true;
+  VelkarLog::Log("PlayerControl OnDead");
+  HideFire();
+  RaiseAnimator(AnimatorEventType::Dead);
+}
+
+void PlayerControl::UpdateDeath() {
+  // A prompt would slow the time down until it stands, waiting for a swipe that nobody reads any more.
+  if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->isShowUI) tutorial->InputCorrect();
+  deadTime += Time::delta;
+  if (deadTime <= 1.5f) return;
+  character->isDead = true;
+  ShowGameOverUI();
+}
+
+void PlayerControl::ShowGameOverUI() {
+  VelkarLog::Log("GameOver");
+  if (RoleManager::instance().PlayerResurrectAdd(GameDataManager::getVali(G_DataType::Resurrect_Count))) {
+    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
+    return Resurrection();
+  }
+  Master::SetState(GameState::Pause);
+  GlobalClock::of("Root")->paused = true;
+  if (!UIManager::instance || !KVUIInterface::instance) return;
+  VelkarLog::Log("KVUIInterface.instance.ShowResurrect");
+  KVUIInterface::instance->ShowResurrect();
+}
+
+void PlayerControl::Resurrection() {
+  if (character->isDieByTrigger) {
+    ResetPosition(resurrectPosition);
+    if (running) running->ResetTrackId(resurrectPosition);
+    character->isDieByTrigger = false;
+  }
+  GameDataManager::addVal(G_DataType::Resurrect_Count, 1);
+  if (character->healthy && character->healthy->isDie) {
+    character->healthy->OnResurrection();
+    OnResurrect();
+  } else if (DefenseProtectObj::instance) {
+    DefenseProtectObj::instance->OnResurrect();
+  }
+  GameEventDispatcher::dispatcherEvent(this, CharacterResurrectionEvent());
+  character->isDead = false;
+  deadTime = 0;
+  Master::SetState(GameState::Running);
+  GlobalClock::of("Root")->paused = false;
+  if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
+}
+
+void PlayerControl::OnResurrect() {
+  if (isPushCam) characterMoveOutCamera();
+  RaiseAnimator(AnimatorEventType::Resurrection, Healthy::instance ? Healthy::instance->healthyValue : 0);
+  if (attackCtrl && attackCtrl->isEnableWeapon && playerAnimCtrl) {
+    playerAnimCtrl->Reset();
+    playerAnimCtrl->playResurrection(0);
+    Master::canPause = true;
+  }
+  if (attackCtrl) attackCtrl->ClearAroundMonster();
+  GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
+  if (isShootMode) EnableBulletEmitter(true);
+}
+
+void PlayerControl::SetResurrectDistance(Ref<DeadTrigger> trigger) { resurrectPosition = trigger->GetResurrectPosition(); }
+void PlayerControl::SetResurrectDistance(Ref<SceneObject> point) {
+  if (point) resurrectPosition = point->position();
+}
+void PlayerControl::ResetPosition(Vec3 pos) {
+  object().setPosition(pos);
+  prePosition = pos;
+}
+
+// ---- Turning round, stun, the camera -------------------------------------------------------------------
+void PlayerControl::RunBackAndFreeShoot() {
+  auto road = GroundManager::Instance();
+  road->ReverseMoveDirection(true);
+  character->isRunBack = true;
+  if (road->curGround) currentSpeed = road->curGround->Speed();
+  Master::SetGameMode(GameMode::NormalRun);
+}
+
+void PlayerControl::StartRunBack(bool runback) {
+  if (runbackPlatform) runbackPlatform->setActive(runback);
+  if (playerModelCtrl) playerModelCtrl->object().setLocalPosition({0, runback ? 0.4f : 0, 0});
+  if (playerAnimCtrl) runback ? playerAnimCtrl->playIdle(1) : playerAnimCtrl->PlayRunAni();
+  character->isRunBack = runback;
+}
+
+void PlayerControl::OnStun(float time) {
+  StunTime = time;
+  isStun = true;
+  VelkarLog::Log("眩晕了！");
+}
+
+void PlayerControl::HideShadow() { if (ShadowContainer) ShadowContainer->setActive(false); }
+void PlayerControl::ShowShadow() { if (ShadowContainer) ShadowContainer->setActive(true); }
+
+void PlayerControl::characterMoveToCamera() {
+  VelkarLog::Log("characterMoveToCamera");
+  auto container = playerContainer ? playerContainer->PlayerContainer : nullptr;
+  if (!container || isPushCam) return;
+  isPushCam = true;
+  boatPos = container->localPosition();
+  container->setLocalPosition({-0.2515755f, 3.108061f, -5.742645f});
+}
+void PlayerControl::characterMoveOutCamera() {
+  VelkarLog::Log("characterMoveOutCamera");
+  if (!std::exchange(isPushCam, false) || !playerContainer || !playerContainer->PlayerContainer) return;
+  playerContainer->PlayerContainer->setLocalPosition(boatPos);
+}
+
+// ---- Shooting ------------------------------------------------------------------------------------------
+void PlayerControl::EnableBulletEmitter(bool enable) {
+  if (playerModelCtrl) playerModelCtrl->EnableBulletEmitter(enable);
+  if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(enable);
+  if (!enable && ShootCanvas::instance) ShootCanvas::instance->HideCross();
+}
+void PlayerControl::HideFire() {
+  if (playerModelCtrl) playerModelCtrl->HideFire();
+  hideAim();
+}
+void PlayerControl::PlayFireAni() {
+  if (playerModelCtrl && !character->isDead && !isStun) playerModelCtrl->PlayFireAni();
+}
+void PlayerControl::ChangeShootType(BulletEmitterType shootType) {
+  if (playerModelCtrl) playerModelCtrl->ChangeShootType(shootType);
+}
+void PlayerControl::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet, bool use) {
+  if (playerModelCtrl) playerModelCtrl->UseTempBullet(std::move(config), bullet, use);
+}
+void PlayerControl::ResetShootType() { if (playerModelCtrl) playerModelCtrl->ResetShootType(); }
+void PlayerControl::ResetFireWave() { if (playerModelCtrl) playerModelCtrl->ResetFireWave(); }
+
+}  // namespace game

@@ -1,0 +1,197 @@
+#include "game/run/player/PlayerModelController.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/picture/LineRenderer.h"
+#include "game/combat/BulletEmitter.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/progression/Companions.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Running.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/SkillControl.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(PlayerModelController::VRNParticleConfig)
+REGISTER(PlayerModelController)
+
+// ---- Life ----------------------------------------------------------------------------------------------
+void PlayerModelController::onCreate() {
+  if (!aniControl) aniControl = get<AnimatorControl>();
+  trans = &object();
+}
+void PlayerModelController::onStart() {
+  GameEventDispatcher::addListener(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});
+  GameEventDispatcher::addListener(CharacterAccEvent::Name, {this, &PlayerModelController::onAccEvent});
+  GameEventDispatcher::addListener(CharacterAccHitEvent::Name, {this, &PlayerModelController::OnAccHitEvent});
+  GameEventDispatcher::addListener(CharacterHitPetBossEvent::Name, {this, &PlayerModelController::OnHitPetBoss});
+}
+void PlayerModelController::onDestroy() {
+  GameEventDispatcher::removeListener(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});
+  GameEventDispatcher::removeListener(CharacterAccEvent::Name, {this, &PlayerModelController::onAccEvent});
+  GameEventDispatcher::removeListener(CharacterAccHitEvent::Name, {this, &PlayerModelController::OnAccHitEvent});
+  GameEventDispatcher::removeListener(CharacterHitPetBossEvent::Name, {this, &PlayerModelController::OnHitPetBoss});
+}
+void PlayerModelController::onFrame() {
+  if (doPlayerReverse) object().setLocalRotation(slerp(object().localRotation(), Quat::identity, Time::delta * 3));
+}
+
+// ---- Set-up and equipment ------------------------------------------------------------------------------
+void PlayerModelController::Init(Ref<CharacterControl> runner, bool) {
+  charactorCtrl = runner;
+  InitAniControl();
+  if (charactorCtrl) {
+    charactorCtrl->playerAnimCtrl = aniControl;
+    charactorCtrl->playerModelCtrl = this;
+  }
+  CheckWeapon();
+  CheckWings();
+}
+void PlayerModelController::InitAniControl() {
+  if (aniControl) return;
+  aniControl = object().add<AnimatorControl>();
+  aniControl->Init();
+}
+
+static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+  for (auto& o : objects)
+    if (o) o->setActive(isShown);
+}
+
+void PlayerModelController::CheckWeapon() {
+  if (!KVUIInterface::instance) return;
+  weaponPos = KVUIInterface::instance->GetWeaponPos(roleIndex);
+  showAll(weapon, weaponPos > 0);
+  if (aniControl) aniControl->SetWeaponPos(float(weaponPos));
+}
+void PlayerModelController::ShowWeapon() { showAll(weapon, true); }
+void PlayerModelController::UnloadWeapon() {
+  showAll(weapon, false);
+  if (aniControl) aniControl->SetWeaponPos(0);
+}
+void PlayerModelController::CheckWings() {
+  is_ShowWings = WingsManager::instance && WingsManager::instance->IsGetCurrentWings();
+  if (objPlayerWings) objPlayerWings->setActive(is_ShowWings);
+}
+void PlayerModelController::ChangeModelScale(float scale) { object().setLocalScale(Vec3::one * scale); }
+float PlayerModelController::GetOriHeroScale() const { return object().localScale().x; }
+
+// ---- Poses ---------------------------------------------------------------------------------------------
+void PlayerModelController::playIdleAni(int aniId) { aniControl->playIdle(aniId); }
+void PlayerModelController::PlayRunAni() { aniControl->PlayRunAni(); }
+void PlayerModelController::PlayOpenAni(int id) { aniControl->PlayOpenAni(id); }
+void PlayerModelController::playSelectRoleAni(int roleId) { aniControl->playSelectRoleAni(roleId); }
+void PlayerModelController::PlayRoleFailAnim() { aniControl->playMissionFailed(Random::range(1, 3)); }
+void PlayerModelController::startFlyByPet() { aniControl->playSkillAni(4); }
+void PlayerModelController::startDriver() {
+  isDriver = true;
+  if (aniControl) aniControl->playRide();
+}
+void PlayerModelController::endDriver() {
+  isDriver = false;
+  if (aniControl) aniControl->stopPlayRide();
+}
+void PlayerModelController::startDriveAirShip() {
+  isDriver = true;
+  if (aniControl) aniControl->playRideAirShip();
+}
+void PlayerModelController::endDriveAirShip() {
+  isDriver = false;
+  if (aniControl) aniControl->stopPlayRideAirShip();
+}
+bool PlayerModelController::IsPlayRunAni() const {
+  static constexpr HashedName run = "Run", shootRun = "ShootRun";
+  if (!aniControl || !aniControl->animator) return false;
+  auto state = aniControl->animator->present();
+  return state.hasTag(run) || state.hasTag(shootRun);
+}
+
+// ---- Events --------------------------------------------------------------------------------------------
+void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
+  if (!aniControl) return;
+  if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;   // moves its own model
+  auto& evt = static_cast<const AnimatorEvent&>(event);
+  auto character = charactorCtrl ? charactorCtrl->character : nullptr;
+  bool turnsBackInFlight = evt.param == 1 && character && character->isFly;
+  auto player = PlayerControl::Instance();
+  switch (evt.eventType) {
+    case AnimatorEventType::Turn_Left:
+      if (!turnsBackInFlight) aniControl->playTurnLeft(evt.param);
+      break;
+    case AnimatorEventType::Turn_Right:
+      if (!turnsBackInFlight) aniControl->playTurnRight(evt.param);
+      break;
+    case AnimatorEventType::Jump: return aniControl->playJump();
+    case AnimatorEventType::HighJump: return aniControl->playHighJump();
+    case AnimatorEventType::Roll: return aniControl->playRoll();
+    case AnimatorEventType::Hurt:
+      if (character && character->isRide && character->skillCtrl) character->skillCtrl->EndRideDriver();
+      return aniControl->playHurt();
+    case AnimatorEventType::Dead: return aniControl->playDead(evt.param);
+    case AnimatorEventType::Resurrection: return aniControl->playResurrection(evt.param);
+    case AnimatorEventType::Rise_To_Air:
+      if (player && player->character && player->character->isRide && SkillControl::instance)
+        SkillControl::instance->EndRideDriver();
+      return aniControl->playRiseToAir();
+    case AnimatorEventType::Fall_To_Ground: return aniControl->playFallToGround();
+    case AnimatorEventType::Use_Skill:
+      if (evt.param != 4 && evt.param != 9) aniControl->playSkillAni(evt.param);
+      break;
+    case AnimatorEventType::Role_Idle:
+      if (!sender) aniControl->playIdle(evt.param);
+      break;
+    case AnimatorEventType::Need_Pet:
+      if (!sender) aniControl->playNeedPet();
+      break;
+    case AnimatorEventType::Mission_Success: return aniControl->playMissionSuccess(evt.param);
+    case AnimatorEventType::Mission_Failed: return aniControl->playMissionFailed(evt.param);
+    case AnimatorEventType::HitEnemy: return aniControl->playHitEnemy();
+    case AnimatorEventType::RollLoop: return evt.param == 1 ? aniControl->PlayRollLoop() : aniControl->StopRollLoop();
+    case AnimatorEventType::Up轴转向:
+      rotSpeed = evt.secondParam;
+      if (player && player->playerModelCtrl == this) startRoutine(DoUpAxisRot(float(evt.param)));
+      break;
+    case AnimatorEventType::从跑到待机: return aniControl->PlayRunToIdle();
+    case AnimatorEventType::上坦克: return aniControl->PlayUpTank();
+    case AnimatorEventType::人物反向: return DoPlayerReverse();
+    case AnimatorEventType::飞行漂浮待机: return aniControl->PlayFlyIdle();
+    default: break;
+  }
+}
+
+void PlayerModelController::onAccEvent(Ref<Object>, const GameEvent& event) {
+  auto& evt = static_cast<const CharacterAccEvent&>(event);
+  if (evt.isAcc && aniControl && evt.characterCtrl && evt.characterCtrl == charactorCtrl) aniControl->playAcc();
+}
+void PlayerModelController::OnAccHitEvent(Ref<Object>, const GameEvent& event) {
+  auto& evt = static_cast<const CharacterAccHitEvent&>(event);
+  if (!evt.isAcc || !evt.characterCtrl || evt.characterCtrl != charactorCtrl) return;
+  if (aniControl) aniControl->PlayAccHit(evt.accTime);
+  if (auto player = PlayerControl::Instance(); player && player->running)
+    player->running->StartHitAcc(evt.accTime, evt.maxSpeed);
+}
+void PlayerModelController::OnHitPetBoss(Ref<Object>, const GameEvent& event) {
+  auto& evt = static_cast<const CharacterHitPetBossEvent&>(event);
+  if (!evt.characterCtrl || evt.characterCtrl != charactorCtrl || !HitPetBossPar) return;
+  copy(HitPetBossPar, HitPetBossTran)->setLocalPosition(Vec3::zero);
+}
+
+Routine PlayerModelController::DoUpAxisRot(float angle) {
+  float turned = 0;
+  while (std::abs(angle - turned) > 0.1f) {
+    float before = std::exchange(turned, moveTowards(turned, angle, Time::delta * rotSpeed));
+    Vec3 up = object().up();
+    object().rotateAround(object().position(), up, turned - before);
+    auto player = PlayerControl::Instance();
+    if (player && player->ShadowContainer)
+      player->ShadowContainer->rotateAround(player->ShadowContainer->position(), up, turned - before);
+    co_await nextFrame();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,89 @@
+// The model's weapons.
+#include "engine/picture/LineRenderer.h"
+#include "game/combat/BulletEmitter.h"
+#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+static void hideRay(BulletEmitter& emitter) {
+  if (emitter.firerayLine) emitter.firerayLine->object().setActive(false);
+}
+static void clearFire(BulletEmitter& emitter) {
+  emitter.HideAllFireParticles();
+  if (emitter.emitterConfigs.empty() || !emitter.emitterConfigs[0].firePoint) return;
+  for (auto& bullet : emitter.emitterConfigs[0].firePoint->children()) bullet->send("ForceClearBullet", Need::None);
+}
+static void showAim(bool isShown) {
+  if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
+  if (auto player = PlayerControl::Instance(); player && player->AirWall) player->AirWall->setActive(isShown);
+}
+
+void PlayerModelController::PlayFireAni() { aniControl->PlayFireAni(); }
+void PlayerModelController::StopFireAni() { aniControl->StopFireAni(); }
+
+void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
+  for (auto& emitter : BulletEmitters) {
+    if (!emitter) continue;
+    emitter->pretype = std::exchange(emitter->type, shootType);
+    if (shootType == BulletEmitterType::水平旋转弹幕) hideRay(*emitter);
+  }
+  if (shootType != BulletEmitterType::单粒子弹) showAim(shootType == BulletEmitterType::自由方向弹幕);
+}
+void PlayerModelController::ResetShootType() {
+  for (auto& emitter : BulletEmitters) {
+    if (!emitter) continue;
+    emitter->type = emitter->pretype;
+    if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
+  }
+}
+void PlayerModelController::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet, bool use) {
+  for (auto& emitter : BulletEmitters)
+    if (emitter) emitter->UseTempBullet(config, bullet, use);
+}
+void PlayerModelController::ResetFireWave() {
+  for (auto& emitter : BulletEmitters)
+    if (emitter) emitter->ResetFireWave();
+}
+
+void PlayerModelController::EnableBulletEmitter(bool enable) {
+  for (auto& emitter : BulletEmitters) {
+    if (!emitter) continue;
+    emitter->setEnabled(enable);
+    hideRay(*emitter);
+    if (!enable) clearFire(*emitter);
+  }
+}
+void PlayerModelController::HideFire() {
+  for (auto& emitter : BulletEmitters) {
+    if (!emitter) continue;
+    hideRay(*emitter);
+    clearFire(*emitter);
+  }
+}
+void PlayerModelController::HideFireRayLine() {
+  for (auto& emitter : BulletEmitters) {
+    if (!emitter) continue;
+    hideRay(*emitter);
+    emitter->HideAllFireParticles();
+    if (emitter->launchportTrans) emitter->launchportTrans->setActive(false);
+  }
+}
+
+// ---- The tank ------------------------------------------------------------------------------------------
+void PlayerModelController::ShowTank() {
+  useTank(true);
+  aniControl->playIdle(0);
+}
+void PlayerModelController::HideTank() { useTank(false); }
+void PlayerModelController::useTank(bool isUsed) {
+  driveOnTank = isUsed;
+  for (size_t i = 0; i < 2 && i < BulletEmitters.size(); ++i)
+    if (BulletEmitters[i]) BulletEmitters[i]->object().setActive(isUsed == (i == 1));
+  if (TankObj) TankObj->setActive(isUsed);
+}
+
+}  // namespace game

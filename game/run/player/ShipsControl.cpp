@@ -1,0 +1,213 @@
+#include "game/run/player/ShipsControl.h"
+
+#include "engine/core/Random.h"
+#include "engine/data/Templates.h"
+#include "engine/motion/Animator.h"
+#include "engine/picture/Renderer.h"
+#include "game/camera/CameraFollow.h"
+#include "game/combat/BulletEmitter.h"
+#include "game/combat/PetModelController.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/Companions.h"
+#include "game/progression/ModelLevelManager.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterState.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/DriverModelController.h"
+#include "game/run/player/Healthy.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(ShipsControl)
+
+void ShipsControl::onCreate() {
+  instance = this;
+  healthy = object().getInChildren<Healthy>(true);
+}
+void ShipsControl::Init(OnPlayerInitCallback onPlayerInit) {
+  onPlayerInitCallback = std::move(onPlayerInit);
+  PetContainerTrans = PetContainer;
+  InitContainer();
+  if (healthy) healthy->Init();
+}
+void ShipsControl::InitContainer() {
+  startRoutine(CreatePlayer());
+  petId = GameDataManager::getCurrentPetIndex();
+  CreatePet();
+}
+
+// ---- Models --------------------------------------------------------------------------------------------
+static void settle(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}) {
+  model->setParent(parent);
+  model->setLocalPosition(at);
+  model->setLocalRotation(Quat::identity);
+  model->setLocalScale(Vec3::one);
+}
+
+// Replaces the hero or mech; without such a template the old one stays.
+bool ShipsControl::changeModel(const std::string& path) {
+  auto model = spawn(path, Vec3::zero, Quat::identity);
+  if (!model) return false;
+  if (playerObj) destroy(playerObj);
+  playerObj = model;
+  settle(playerObj, PlayerContainer);
+  playerModelCtrl = playerObj->get<PlayerModelController>();
+  return true;
+}
+void ShipsControl::dressModel(int roleIndex) {
+  playerModelCtrl->Init(characterCtrl, false);
+  playerModelCtrl->roleIndex = roleIndex;
+  playerModelCtrl->CheckWeapon();
+}
+void ShipsControl::findRenders() {
+  healthy->renders.clear();
+  for (auto& r : object().getAllInChildren<MeshRenderer>(true)) healthy->renders.push_back(r);
+}
+
+// ---- The hero ------------------------------------------------------------------------------------------
+void ShipsControl::CallRole() { startRoutine(CreatePlayer()); }
+
+Routine ShipsControl::CreatePlayer() {
+  playerId = GameDataManager::getCurrentRoleIndex();
+  if (changeModel("Players/Player_" + std::to_string(playerId + 1)) && playerModelCtrl) {
+    dressModel(playerId);
+    auto player = PlayerControl::Instance();
+    auto level = LevelModelManager::Instance();
+    if (level && ModelLevelManager::instance()) player->isShootMode = level->GetStartShootMode();
+    if (playerModelCtrl->aniControl && playerModelCtrl->aniControl->animator)
+      playerModelCtrl->aniControl->animator->setBool("IsShootMode", player->isShootMode);
+    CreatePetOffsetPos();
+  }
+  if (healthy) findRenders();
+  co_await seconds(1);
+  if (auto callback = std::exchange(onPlayerInitCallback, nullptr)) callback();
+}
+
+void ShipsControl::UpgradeRoleInGame() { if (healthy) healthy->ResetHealth(); }
+
+// ---- The mech ------------------------------------------------------------------------------------------
+static std::string mechName() { return "Mech" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1); }
+
+void ShipsControl::CallMech() { startRoutine(CreateMech()); }
+
+Routine ShipsControl::CreateMech() {
+  std::string name = mechName();
+  if (playerObj && playerObj->name == name) {
+    if (playerModelCtrl) playerModelCtrl->PlayOpenAni(Random::range(0, 2));
+    co_return;
+  }
+  float length = CameraFollow::Instance ? CameraFollow::Instance->PlayCallMechCameraMove() : 0;
+  if (!changeModel("Mechs/" + name)) co_return;
+  playerObj->name = name;
+  if (playerModelCtrl) {
+    dressModel(GameDataManager::getCurrentRoleIndex());
+    playerModelCtrl->PlayOpenAni(Random::range(0, 2));
+  }
+  if (healthy) findRenders();
+  co_await seconds(length);
+  co_await seconds(1);
+}
+
+void ShipsControl::ChangeMechToRole() {
+  if (!playerObj || playerObj->name != mechName()) return;
+  if (changeEffect) destroy(world.copy(changeEffect, playerObj->position(), Quat::identity), 0.5);
+  startRoutine(CreatePlayer());
+}
+
+// ---- The pet -------------------------------------------------------------------------------------------
+void ShipsControl::CreatePetOffsetPos() {
+  auto player = PlayerControl::Instance();
+  if (!PetContainer || !playerObj || !player) return;
+  auto place = SceneObject::create("宠物位置辅助点");
+  place->setPosition(PetContainer->position());
+  place->setRotation(PetContainer->rotation());
+  place->setParent(playerObj);
+  player->petOffsetTrans = place;
+}
+
+void ShipsControl::CreatePet() {
+  petId = GameDataManager::getCurrentPetIndex();
+  isHavePet = false;
+  if (petId < 0) return;
+  if (Pet) destroy(Pet);
+  auto models = PetModelManager::SharedPetModelManager();
+  Pet = models ? models->GetPetModel(petId, ModelType::GAME) : nullptr;
+  petModelCtrl = Pet ? Pet->get<PetModelController>() : nullptr;
+  GameDataManager::setVal(G_DataType::Pet_ID, Pet ? petId : -1);
+  if (!Pet) return;
+  settle(Pet, PetContainer);
+  if (petModelCtrl) {
+    petModelCtrl->setPetId(petId);
+    petModelCtrl->init(characterCtrl);
+    petModelCtrl->playPetRollAroundPlayer();
+  }
+  isHavePet = true;
+}
+
+// ---- The ride ------------------------------------------------------------------------------------------
+static std::string ridePath(int id) { return "Players/Driver/Driver_" + std::to_string(id); }
+
+void ShipsControl::startRide() {
+  VelkarLog::Log("ShipsControl startRide!");
+  isDriver = true;
+  if (Driver) destroy(Driver);
+  Driver = spawn(ridePath(1));
+  driverModelCtrl = Driver ? Driver->get<DriverModelController>() : nullptr;
+  if (Driver) settle(Driver, DriverContainer);
+  VelkarLog::Log("driverModelCtrl :", driverModelCtrl);
+  if (driverModelCtrl) driverModelCtrl->init(characterCtrl);
+  if (PetContainer) {
+    tempPetConPos = PetContainer->localPosition();
+    PetContainer->setLocalPosition(tempPetConPos + Vec3::up);
+  }
+  if (playerModelCtrl) playerModelCtrl->startDriver();
+}
+void ShipsControl::endRide() {
+  if (!std::exchange(isDriver, false)) return;
+  if (playerModelCtrl) playerModelCtrl->endDriver();
+  if (PetContainer) PetContainer->setLocalPosition(tempPetConPos);
+  if (Driver) destroy(Driver);
+  driverModelCtrl = nullptr;
+}
+
+// ---- The air ship --------------------------------------------------------------------------------------
+void ShipsControl::changePlayerPos_Y() { if (playerObj) playerObj->setLocalPosition({0, airShipHeight, 0}); }
+
+void ShipsControl::StartRideAirShip() {
+  auto player = PlayerControl::Instance();
+  auto attack = player->attackCtrl;
+  auto ship = spawn(ridePath(attack ? attack->driverId : 1));
+  if (ship) {
+    if (AirShip) destroy(AirShip);
+    AirShip = ship;
+    settle(AirShip, PlayerContainer, AirShip->position());
+    AirShip->setParent(nullptr);                  // it waits there for the hero
+    if (auto emitter = AirShip->get<BulletEmitter>()) {
+      if (attack) attack->EnableWeapon(emitter);
+      startRoutine(DriveAirShip());
+    }
+  }
+  player->EnableInput = false;
+  player->character->trackId = 0;
+  player->characterState->SetSpeedImmediate(0);
+}
+
+Routine ShipsControl::DriveAirShip() {
+  if (playerModelCtrl) playerModelCtrl->startDriveAirShip();
+  characterCtrl->character->isRide = true;
+  co_await seconds(0.7);
+  AirShip->setParent(DriverContainer);
+  if (playerObj) settle(playerObj, AirShip, {0, airShipHeight, 0});
+  co_await seconds(1);
+  Master::SetState(GameState::Running);
+  if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
+}
+
+}  // namespace game

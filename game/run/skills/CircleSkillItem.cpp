@@ -1,0 +1,7 @@
+#include "game/run/skills/CircleSkillItem.h"
+
+namespace game {
+
+REGISTER(CircleSkillItem)
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#include "game/run/skills/PlayerAnimationEventReceiver.h"
+
+#include "game/run/level/QualityManager.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+
+namespace game {
+
+REGISTER(PlayerAnimationEventReceiver)
+
+static Ref<PlayerAttackCtrl> attacks() {          // the player's, whichever model's clip calls
+  auto player = PlayerControl::Instance();
+  return player ? player->attackCtrl : nullptr;
+}
+
+void PlayerAnimationEventReceiver::HideCloak() {
+  if (auto cloak = object().find("pifeng")) destroy(cloak);
+}
+void PlayerAnimationEventReceiver::StartBattle() {
+  if (auto attack = attacks()) attack->StartSingleManBattle();
+}
+void PlayerAnimationEventReceiver::CreateBeatParticle() {
+  if (auto attack = attacks(); attack && !QualityManager::isLow) attack->CreateBeatParticle();
+}
+
+}  // namespace game

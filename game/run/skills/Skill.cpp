@@ -1,0 +1,62 @@
+#include "game/run/skills/Skill.h"
+
+#include <charconv>
+
+#include "engine/core/Log.h"
+#include "game/common/gamedata/Item.h"
+#include "game/common/gamedata/ItemManager.h"
+
+namespace game {
+
+REGISTER(Skill)
+REGISTER(SkillInfo)
+
+// The entry of that level, from 1, in a list parted by commas.
+static std::string_view entryOf(std::string_view list, int level) {
+  for (int i = 1; i < level; ++i) {
+    auto comma = list.find(',');
+    if (comma == list.npos) throw std::out_of_range("no entry for level " + std::to_string(level));
+    list.remove_prefix(comma + 1);
+  }
+  if (level < 1) throw std::out_of_range("no entry for level " + std::to_string(level));
+  return list.substr(0, list.find(','));
+}
+
+static float numberIn(std::string_view text) {
+  std::string_view digits = text;
+  while (digits.starts_with(' ')) digits.remove_prefix(1);
+  while (digits.ends_with(' ')) digits.remove_suffix(1);
+  if (digits.starts_with('+')) digits.remove_prefix(1);
+  float number = 0;
+  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+  if (error != std::errc() || end != digits.data() + digits.size())
+    throw std::invalid_argument("not a number: " + std::string(text));
+  return number;
+}
+
+static float atLevel(float base, const std::string& adders, int level) {
+  auto entry = entryOf(adders, level);
+  auto percent = entry.find('%');
+  if (percent != entry.npos && percent > 0) return base * (1 + numberIn(entry.substr(0, percent)) / 100);
+  return base + numberIn(entry);
+}
+
+static float atLevelOr(float fallback, float base, const std::string& adders, int level) {
+  try {
+    return atLevel(base, adders, level);
+  } catch (const std::exception& e) {
+    Log::warning(e.what());
+    return fallback;
+  }
+}
+
+float Skill::GetCDTime(int level) const { return atLevelOr(0, cdTime, cdTimeLvlAdd, level); }
+float Skill::Duration() const { return atLevelOr(duration, duration, durationLvlAdd, SkillItem()->Level()); }
+
+std::shared_ptr<Item> Skill::SkillItem() const {
+  if (!skillItem) skillItem = ItemManager::instance->GetItem(itemID);
+  return skillItem;
+}
+std::string Skill::name() const { return SkillItem()->name; }
+
+}  // namespace game

@@ -1,0 +1,351 @@
+#include "game/run/skills/SkillControl.h"
+
+#include <cmath>
+
+#include "engine/core/Program.h"
+#include "game/camera/CameraEffects.h"
+#include "game/combat/ModelScaler.h"
+#include "game/combat/PetModelController.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/Companions.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/CharacterState.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/Healthy.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/CleanObstacleItem.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/spawn/ground/RainbowManger.h"
+#include "game/ui/bridge/RunScreens.h"
+
+namespace game {
+
+REGISTER(SkillControl)
+REGISTER(PowerUp)
+
+static constexpr Vec3 noPlace{0, 100, 0};
+
+static void raiseUseSkill(SkillType type) {       // the models show it
+  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
+}
+static void protect(float seconds) {
+  if (Healthy::instance) Healthy::instance->SetInvincible(seconds);
+}
+static void discard(Ref<SceneObject>& effect) {
+  if (effect) destroy(std::exchange(effect, nullptr));
+}
+
+// ---- Life ----------------------------------------------------------------------------------------------
+void SkillControl::onCreate() {
+  instance = this;
+  trans = &object();
+  character = get<Character>();
+  characterCtrl = get<CharacterControl>();
+  playerContainer = object().getInChildren<ShipsControl>(true);
+}
+void SkillControl::onStart() {
+  GameEventDispatcher::addListener(CharacterGetPropEvent::Name, {this, &SkillControl::OnCharacterGetProp});
+  GameEventDispatcher::addListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
+}
+void SkillControl::onDestroy() {
+  GameEventDispatcher::removeListener(CharacterGetPropEvent::Name, {this, &SkillControl::OnCharacterGetProp});
+  GameEventDispatcher::removeListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
+}
+
+bool SkillControl::isOver(float& time, float duration) {
+  time += Time::delta;
+  return time > duration;
+}
+static void countPropTime() {
+  auto game = GameControl::Instance();
+  if (game && game->isLevelMode) DynamicData::SetUsePropTime(DynamicData::UsePropTime() + Time::delta);
+}
+
+void SkillControl::onFrame() {
+  if (Master::GameState != GameState::Running) return;
+  if (character->isFly) {
+    countPropTime();
+    if (isOver(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
+  }
+  if (character->isMagnet) {
+    countPropTime();
+    if (isOver(magnetTime, magnetDuration)) endSkill(SkillType::MAGNET);
+  }
+  if (character->isShield) {
+    countPropTime();
+    if (isOver(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
+  }
+  if (character->isRide && isOver(rideTime, rideDuration)) EndRideDriver();
+  if (character->isSpeedUp) {
+    countPropTime();
+    if (isOver(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
+  }
+}
+
+// ---- What starts them ----------------------------------------------------------------------------------
+void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
+  auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
+  if (prop.duration == 0) prop.duration = 10;     // later listeners are to see the time that counts
+  VelkarLog::Log("OnCharacterGetProp:", prop.propType);
+  switch (prop.propType) {
+    case PropSpawnType::Magnet: return UseMagnet(prop.duration, SkillLauncher::PLAYER);
+    case PropSpawnType::Flyer: return StartFly(prop.duration, 2);
+    case PropSpawnType::PetItem: return onGotPetProp(int(std::floor(prop.duration)) - 1);
+    case PropSpawnType::SkillItem: return GameEventDispatcher::dispatcherEvent(this, PickUpPropEvent(4));
+    case PropSpawnType::Shield:
+    case PropSpawnType::DoubleDamege: return;
+  }
+}
+
+void SkillControl::onGotPetProp(int petId) {
+  VelkarLog::Log("onGotPetProp:", petId);
+  GameDataManager::setVal(G_DataType::Tmp_Data3, petId);
+  GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(petId));
+  if (!playerContainer) return;
+  playerContainer->petId = petId;
+  playerContainer->CreatePet();
+}
+
+void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
+  VelkarLog::Log("OnCharacterUsePetSkill");
+  auto skills = SkillManager::Instance();
+  if (!skills || !skills->canUseSkill) return;
+  gameEvent.emplace(static_cast<const UsePetSkillEvent&>(event));
+  switch (gameEvent->skillType) {
+    case SkillType::MAGNET:
+    case SkillType::SPEEDUP:
+    case SkillType::FLY_BY_PET:
+    case SkillType::SHIELD:
+    case SkillType::OBSTACLE_TO_GOLD:
+      raiseUseSkill(gameEvent->skillType);
+      return startSkillShow();
+    case SkillType::CLEANOBSTACLE: return CreateSkillCG();
+    case SkillType::RIDE_DRIVER:
+      StartRideDriver(gameEvent->duration);
+      return raiseUseSkill(SkillType::RIDE_DRIVER);
+    case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
+    default: return;                              // waits for the pet's animation
+  }
+}
+void SkillControl::CreateSkillCG() {
+  if (auto skills = SkillManager::Instance()) skills->CreateSkillCG();
+}
+
+// ---- The pet's show ------------------------------------------------------------------------------------
+void SkillControl::startSkillShow() {
+  Master::SetState(GameState::Pause);
+  DestroyAllParticle();
+}
+void SkillControl::DestroyAllParticle() {
+  discard(magicEffectObj);
+  discard(magnetEffectObj);
+  discard(shieldParticle);
+}
+
+void SkillControl::onSkillStartAniOver() {
+  VelkarLog::Log("onSkillStartAniOver");
+  stopRoutine("SkillShowOver");
+  startRoutine(SkillShowOver());
+}
+Routine SkillControl::SkillShowOver() {
+  if (!gameEvent) co_return;                      // the animation was played for itself
+  if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
+  onSkillShowOver();
+}
+Routine SkillControl::ShowGrowUp() {
+  putEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
+  co_await seconds(1.5);
+  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize, &growAnim);
+  co_await seconds(1.1);
+  discard(magicEffectObj);
+}
+
+void SkillControl::onSkillShowOver() {
+  VelkarLog::Log("onSkillShowOver");
+  Master::SetState(GameState::Running);
+  if (!gameEvent) return;
+  float duration = gameEvent->duration;
+  switch (gameEvent->skillType) {
+    case SkillType::MAGNET: return UseMagnet(duration, SkillLauncher::PET);
+    case SkillType::SPEEDUP: return SpeedUp(duration);
+    case SkillType::FLY_BY_PET: return StartFly(duration, 1);
+    case SkillType::CLEANOBSTACLE:
+    case SkillType::PET_SHEXIAN2: return CleanObstacle();
+    case SkillType::SHIELD: return EquipShield(duration);
+    case SkillType::OBSTACLE_TO_GOLD: return endSkill(SkillType::OBSTACLE_TO_GOLD);
+    case SkillType::RIDE_DRIVER: return StartRideDriver(duration);
+    default: return;
+  }
+}
+
+// ---- Starting ------------------------------------------------------------------------------------------
+bool SkillControl::hasPet() const { return playerContainer && playerContainer->isHavePet && playerContainer->petModelCtrl; }
+
+void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
+                             Vec3 rotation) {
+  discard(place);
+  if (!prefab) return;
+  place = world.copy(prefab, parent);
+  place->setLocalPosition(position);
+  place->setLocalEulerAngles(rotation);
+}
+
+void SkillControl::UseMagnet(float duration, SkillLauncher launcher) {
+  skillLauncher = launcher;
+  if (launcher == SkillLauncher::PET)
+    putEffect(magnetEffectObj, MagnetEffectPrefab, hasPet() ? playerContainer->PetContainer : trans,
+              {0.6439494f, 0.1308687f, 0.09444891f}, {-90, 0, 0});
+  magnetDuration = duration;
+  magnetTime = 0;
+  character->isMagnet = true;
+}
+
+void SkillControl::rememberPetPosition() {
+  if (petOriginalPos == noPlace) petOriginalPos = playerContainer->PetContainer->localPosition();
+}
+
+void SkillControl::StartFly(float duration, int) {
+  if (!character->isFly) raiseUseSkill(SkillType::FLY_BY_ITEM);
+  character->isInvicinble = true;
+  character->isFly = true;
+  character->flyHeight = flyHeight;
+  character->flySpeedMultiplier = flySpeedMultiplier;
+  character->flySpeed = flySpeed;
+  flyTime = 0;
+  flyDuration = duration;
+  if (CameraEffects::Instance) CameraEffects::Instance->StartSpeedEffect(duration);
+  if (hasPet()) FlyByPetEnd();
+  discard(flyerItem);
+}
+
+static void showAll(Ref<SceneObject> o) {
+  o->setActive(true);
+  for (auto& child : o->children()) showAll(child);
+}
+void SkillControl::EquipShield(float duration) {
+  shieldDuration = duration;
+  shieldTime = 0;
+  character->isShield = true;
+  putEffect(shieldParticle, ShieldPrefab, trans, {0, 0.83f, 0}, {});
+  if (shieldParticle) showAll(shieldParticle);
+}
+
+void SkillControl::SpeedUp(float duration) {
+  character->isSpeedUp = true;
+  speedUpTime = 0;
+  SpeedUpDuration = duration;
+  characterCtrl->characterState->StartAcc(duration, nullptr, true);
+  protect(duration + 1.5f);
+  putEffect(magnetEffectObj, SpeedUpEffectPrefab, hasPet() ? Ref<SceneObject>(&playerContainer->petModelCtrl->object()) : trans,
+            {-0.4f, 0, 1}, {});
+}
+
+void SkillControl::StartRideDriver(float duration) {
+  VelkarLog::Log("SkillControl StartRideDriver!");
+  character->isRide = true;
+  rideTime = 0;
+  rideDuration = duration;
+  PlayerControl::Instance()->HideShadow();
+  playerContainer->startRide();
+}
+
+void SkillControl::sendCleaner() {
+  if (!CleanObstaclePrefab) return;
+  auto model = PlayerControl::Instance()->playerModelCtrl;
+  auto cleaner = world.copy(CleanObstaclePrefab, trans->position(), (model ? model->object() : *trans).rotation());
+  if (auto mover = cleaner->get<ShowSkillMoveCtr>()) destroyNow(mover);
+  if (auto item = cleaner->get<CleanObstacleItem>()) item->Init(0, 2.5f);
+}
+void SkillControl::CleanObstacle() {
+  sendCleaner();
+  endSkill(SkillType::CLEANOBSTACLE);
+}
+void SkillControl::OnSkillOver() {
+  Master::SetState(GameState::Running);
+  sendCleaner();
+}
+
+// ---- Ending --------------------------------------------------------------------------------------------
+void SkillControl::endSkill(SkillType type) {
+  if (hasPet()) playerContainer->petModelCtrl->onSkillEnd();
+  discard(magnetEffectObj);
+  if (Program::isDebugBuild) VelkarLog::Log("endSkill:", type);
+  switch (type) {
+    case SkillType::GrowUp: return EndGrowUp();
+    case SkillType::MAGNET: return EndMagnet();
+    case SkillType::SPEEDUP: return EndSpeedUp();
+    case SkillType::FLY_BY_PET:
+    case SkillType::FLY_BY_ITEM: return EndFly();
+    case SkillType::SHIELD: return EndShield();
+    case SkillType::RIDE_DRIVER: return EndRideDriver();
+    default: return;
+  }
+}
+
+void SkillControl::EndFly() {
+  if (!character->isFly) return;
+  character->isFly = false;
+  character->isJump = true;
+  character->isInvicinble = false;
+  protect(2);
+  Master::SetGameMode(GameMode::NormalRun);
+  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
+  if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
+}
+void SkillControl::EndGrowUp() {
+  if (!character->isGrowUp) return;
+  character->isGrowUp = false;
+  character->isInvicinble = false;
+  protect(1.5f);
+  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, Vec3::one * 1.1f, &growAnim);
+}
+void SkillControl::EndMagnet() {
+  character->isMagnet = false;
+  discard(magnetEffectObj);
+}
+void SkillControl::EndShield() {
+  character->isShield = false;
+  discard(shieldParticle);
+}
+void SkillControl::EndRideDriver() {
+  VelkarLog::Log("EndRideDriver");
+  if (!character->isRide) return;
+  character->isRide = false;
+  PlayerControl::Instance()->ShowShadow();
+  playerContainer->endRide();
+}
+void SkillControl::EndSpeedUp() { character->isSpeedUp = false; }
+
+// ---- The pet and the flyer -----------------------------------------------------------------------------
+void SkillControl::FlyByPetStart() {
+  if (!hasPet()) return;
+  if (playerContainer->playerModelCtrl) playerContainer->playerModelCtrl->startFlyByPet();
+  rememberPetPosition();
+  playerContainer->PetContainer->setLocalPosition({0.9559141f, 0.2676792f, -0.3746948f});
+}
+void SkillControl::FlyByPetEnd() {
+  if (!hasPet()) return;
+  rememberPetPosition();
+  playerContainer->PetContainer->setLocalPosition(petOriginalPos);
+}
+void SkillControl::FlyByItemStart() {
+  if (!flyerItem) return;
+  flyerItem->setLocalScale(Vec3::one);
+  flyerItem->setLocalPosition({-1.638311f, 0.6439089f, 0.3937455f});
+  flyerItem->setLocalEulerAngles({1.784793f, -92.84464f, 4.055311f});
+}
+void SkillControl::FlyByItemEnd() { discard(flyerItem); }
+
+void PowerUp::onTriggerEnter(Ref<Collider> other) {
+  if (other->object().tag == "Player") object().setActive(false);
+}
+
+}  // namespace game

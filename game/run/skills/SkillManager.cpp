@@ -1,0 +1,206 @@
+#include "game/run/skills/SkillManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/data/Templates.h"
+#include "engine/motion/Clocks.h"
+#include "engine/physics/Physics.h"
+#include "game/combat/PetModelController.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/obstacles/ObstacleComponent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/PlayerSkillCGCtrl.h"
+#include "game/run/skills/SkillControl.h"
+#include "game/run/skills/SkillHits.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(SkillManager)
+
+template <class T> static T at(const std::vector<T>& list, int i) {   // without an entry: 0 or none
+  return i >= 0 && i < int(list.size()) ? list[size_t(i)] : T{};
+}
+static Ref<PlayerModelController> heroModel() {
+  auto player = PlayerControl::Instance();
+  return player ? player->playerModelCtrl : nullptr;
+}
+
+void SkillManager::onCreate() {
+  instance = this;
+  canUseSkill = false;
+}
+
+void SkillManager::Initialize() {
+  InitData();
+  if (auto player = PlayerControl::Instance()) skillControl = player->object().get<SkillControl>();
+}
+void SkillManager::InitData() {
+  try {
+    FileUtil::loadConfig("skillConfig", skillList);
+  } catch (const std::exception& e) {
+    Log::error(e.what());
+  }
+}
+
+// ---- Holding the run -----------------------------------------------------------------------------------
+void SkillManager::holdRun(bool withClock) {
+  Master::SetState(GameState::Pause);
+  if (withClock) GlobalClock::of("Root")->paused = true;
+  auto player = PlayerControl::Instance();
+  player->HideShadow();
+  player->character->isInvicinble = true;
+}
+void SkillManager::letHeroGo() {
+  auto player = PlayerControl::Instance();
+  if (!player) return;
+  player->ShowShadow();
+  player->character->isInvicinble = false;
+}
+CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
+  return [self = Ref<SkillManager>(this), end] {
+    if (auto* skills = self.get()) (skills->*end)();
+  };
+}
+void SkillManager::destroyWeakPoints() {
+  if (!MonsterManager::Instance) return;
+  auto monsters = MonsterManager::Instance->monsters;   // a copy: the hits take some out of the list
+  for (auto& monster : monsters)
+    if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
+}
+
+void SkillManager::ClearHeroAround() {
+  constexpr uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle;
+  for (auto& collider : Physics::overlapSphere(PlayerControl::Instance()->object().position(), 10, layers)) {
+    if (!collider || !collider->object().isActive()) continue;   // gone with another one of the same thing
+    if (collider->object().tag == "Obstacle") {
+      auto obstacle = obstacleOf(*collider);
+      if (obstacle && obstacle->CanBeHitFly()) obstacle->OnHitBySkill();
+    } else if (collider->object().layer == Layer::Monster) {
+      hitMonsterBySkill(*collider);
+    }
+  }
+}
+
+// ---- The weapon's skill --------------------------------------------------------------------------------
+void SkillManager::UseWeaponSkill() {
+  auto model = heroModel();
+  if (!model || isWeaponSkilling || isPlayerSkilling) return;
+  isWeaponSkilling = true;
+  ClearHeroAround();
+  ShowPlayerWeaponSkillCG();
+  model->HideFireRayLine();
+  callLater("PlayWeaponSkillVoice", double(at(roleWeaponSkillVoiceDelayTime, model->roleIndex)));
+}
+void SkillManager::ShowPlayerWeaponSkillCG() {
+  holdRun(true);
+  if (std::exchange(needShowWeapon, false)) heroModel()->ShowWeapon();
+  heroModel()->PlayPlayerWeaponSkillAni(whenOver(&SkillManager::OnWeaponSkillCGEnd));
+}
+void SkillManager::OnWeaponSkillCGEnd() {
+  isWeaponSkilling = false;
+  letHeroGo();
+  if (auto model = heroModel()) model->CheckWeapon();
+  if (skillControl) skillControl->OnWeaponSkillOver();
+  destroyWeakPoints();
+  GlobalClock::of("Root")->paused = false;
+}
+
+// ---- The role's skill ----------------------------------------------------------------------------------
+void SkillManager::UsePlayerNewSkill() {
+  auto model = heroModel();
+  if (!model || isWeaponSkilling || isPlayerSkilling) return;
+  isPlayerSkilling = true;
+  holdRun(true);
+  ClearHeroAround();
+  model->PlayPlayerNewSkillAni(whenOver(&SkillManager::OnPlayerNewSkillCGEnd));
+  model->HideFireRayLine();
+  callLater("PlayDeviceSkillVoice", double(at(roleSkillVoiceDelayTime, model->roleIndex)));
+}
+void SkillManager::OnPlayerNewSkillCGEnd() {
+  isPlayerSkilling = false;
+  letHeroGo();
+  Master::SetState(GameState::Running);
+  GlobalClock::of("Root")->paused = false;
+  destroyWeakPoints();
+}
+
+void SkillManager::UsePlayerSkill() {
+  if (!heroModel() || isWeaponSkilling || isPlayerSkilling) return;
+  isPlayerSkilling = true;
+  ShowPlayerSkillCG();
+}
+void SkillManager::ClearObstacle() {
+  if (heroModel() && !isWeaponSkilling && !isPlayerSkilling) ShowPlayerSkillCG();
+}
+void SkillManager::ShowPlayerSkillCG() {
+  holdRun(false);
+  heroModel()->PlayPlayerSkillAni(whenOver(&SkillManager::OnSkillCGEnd));
+}
+void SkillManager::OnSkillCGEnd() {
+  isPlayerSkilling = false;
+  letHeroGo();
+  if (skillControl) skillControl->OnSkillOver();
+}
+
+void SkillManager::CreateSkillCG() {
+  auto prefab = at(skillCGPrefabs, GameDataManager::getCurrentRoleIndex());
+  if (!prefab) return Log::warning("SkillManager: no cut-scene for this role's skill");
+  auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
+  if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
+  Master::SetState(GameState::Pause);
+  scene->Play(whenOver(&SkillManager::OnSkillCGEnd));
+}
+
+// ---- The pet's skill -----------------------------------------------------------------------------------
+void SkillManager::UsePetSkill(int count, float interval, float duration) {
+  auto pet = ShipsControl::instance ? ShipsControl::instance->petModelCtrl : nullptr;
+  if (!pet) return;
+  isPetSkilling = true;
+  pet->PlayPetSkillAni(count, interval, duration, whenOver(&SkillManager::OnPetSkillCGEnd));
+  callLater("PlayPetSkillVoice", double(at(petSkillVoiceDelayTime, GameDataManager::getCurrentPetIndex())));
+}
+void SkillManager::OnPetSkillCGEnd() {
+  isPetSkilling = false;
+  if (auto player = PlayerControl::Instance()) player->ShowShadow();
+}
+
+void SkillManager::raisePetSkill(SkillType type) {
+  float duration = skill ? skill->Duration() : Skill().duration;
+  GameEventDispatcher::dispatcherEvent(this, UsePetSkillEvent(type, duration));
+}
+
+// ---- Voices --------------------------------------------------------------------------------------------
+void SkillManager::PlayWeaponSkillVoice() {
+  if (auto model = heroModel(); model && MusicManager::instance) MusicManager::instance->PlayWeaponSkill(model->roleIndex);
+}
+void SkillManager::PlayDeviceSkillVoice() {
+  if (auto model = heroModel(); model && MusicManager::instance) MusicManager::instance->PlayDeviceSkill(model->roleIndex);
+}
+void SkillManager::PlayPetSkillVoice() {
+  if (MusicManager::instance) MusicManager::instance->PlayPetSkill(GameDataManager::getCurrentPetIndex());
+}
+
+// ---- Props ---------------------------------------------------------------------------------------------
+float SkillManager::UseProp(int type, float duration) {
+  if (!skillControl) return duration;
+  switch (PropType(type)) {
+    case PropType::Shield: skillControl->EquipShield(duration); break;
+    case PropType::Magnet: skillControl->UseMagnet(duration, SkillLauncher::PLAYER); break;
+    case PropType::StartRideShark: skillControl->StartRideDriver(RidePropTime); return 30;
+    default: break;
+  }
+  return duration;
+}
+void SkillManager::EndProp(int type) {
+  if (PropType(type) == PropType::Shield && skillControl) skillControl->DestroyShield();
+}
+
+}  // namespace game

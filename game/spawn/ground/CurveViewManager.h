@@ -1,0 +1,31 @@
+// Bends the world away from the viewer, by materials that know how.
+#pragma once
+#include "engine/core/Math.h"
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Material;
+}
+
+namespace game {
+
+class CurveViewManager final : public Component {
+ public:
+  COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog, fogFar, fogNear,
+            Reset)
+  std::vector<Ref<Material>> materials;
+  Vec3 offset;                                    // how far the world bends
+  float distance = 0;                             // over this way
+  float damp = 0, range = 0;                      // sways sideways: how fast, how far
+  Vec3 curOffset;
+  float timer = 0;
+  bool showFog = false;
+  float fogFar = 100, fogNear = 20;
+  void onEnable() override;
+  void onFrame() override;
+
+  void Reset();
+};
+
+}  // namespace game

@@ -1,0 +1,321 @@
+#include "game/spawn/ground/Ground.h"
+
+#include "game/common/log/VelkarLog.h"
+#include "game/leveldata/editor/SceneView.h"
+#include "game/road/model/Segment.h"
+#include "game/road/splines/SRSpline.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/ground/GroundUtil.h"
+#include "game/spawn/pieces/AssetManager.h"
+#include "game/spawn/pieces/Obstacles.h"
+
+namespace game {
+
+REGISTER(Ground)
+
+static bool isRoadReversed() {
+  auto road = GroundManager::Instance();
+  return road && road->isReverse;
+}
+
+// ---- Where it begins and ends -----------------------------------------------------------------------
+void Ground::SetStartPoint(Ref<SceneObject> point) {
+  if (trackNode.empty()) return;
+  trackNode.front() = point;
+  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size())) trackNodes[size_t(curRoadID) - 1].nodes.front() = point;
+}
+void Ground::SetEndPoint(Ref<SceneObject> point) {
+  if (trackNode.empty()) return;
+  trackNode.back() = point;
+  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size())) trackNodes[size_t(curRoadID) - 1].nodes.back() = point;
+}
+
+Ref<SceneObject> Ground::DefaultStartPoint() const {
+  if (trackNodes.empty()) return object().find("Point_A");
+  auto& nodes = trackNodes.at(size_t(defaultRoadID) - 1).nodes;
+  return nodes.empty() ? nullptr : nodes.front();
+}
+
+Ref<SceneObject> Ground::DefaultEndPoint() const {
+  if (trackNodes.empty()) return object().find("Point_B");
+  int path = endPathID >= 1 ? std::min(endPathID, int(trackNodes.size()) - 1) : defaultRoadID - 1;
+  auto& nodes = trackNodes.at(size_t(path)).nodes;
+  return nodes.empty() ? nullptr : nodes.back();
+}
+
+float Ground::Speed() const {
+  auto road = GroundManager::Instance();
+  int difficulty = road ? road->speedID : 0;
+  return difficulty >= 0 && difficulty < int(speeds.size()) ? speeds[size_t(difficulty)] : moveSpeed;
+}
+
+// ---- Paths ------------------------------------------------------------------------------------------
+void Ground::Reset(int defaultRoadID) {
+  isInScene = true;
+  if (keepRoadID && nextGround) {
+    bool leadsOn = defaultRoadID >= 1 && defaultRoadID <= int(keepRoadIDs.size()) && keepRoadIDs[size_t(defaultRoadID) - 1] > 0;
+    nextGround->Reset(leadsOn ? keepRoadIDs[size_t(defaultRoadID) - 1] : defaultRoadID);
+  }
+  roadID = defaultRoadID;
+  SetTrackNode(defaultRoadID);
+  ResetStartNodeId();
+  for (auto& path : trackChunks)
+    for (auto& chunk : path) chunk.isUsed = false;
+}
+
+void Ground::ResetRoad() {
+  isInScene = true;
+  SetTrackNode(defaultRoadID);
+  ResetStartNodeId();
+  for (auto& o : needResetObjects)
+    if (o) o->send("Reset");
+}
+
+void Ground::SetTrackNode(int roadID) {
+  if (roadID < 1 || roadID > int(trackNodes.size())) {
+    trackNode = {object().find("Point_A"), object().find("Point_B")};
+    VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
+    return;
+  }
+  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;   // after a wrong id it isn't
+  if (isDefaultChanged) defaultRoadID = roadID;
+  usePath(roadID);
+}
+
+void Ground::SetDefaultTrackNode(int pathId) {
+  if (pathId < 1 || pathId > int(trackNodes.size()) || pathId == defaultRoadID) return;
+  defaultRoadID = pathId;
+  usePath(pathId);
+}
+
+void Ground::usePath(int path) {
+  curRoadID = path;
+  auto& chosen = trackNodes[size_t(path) - 1];
+  trackNode = chosen.nodes;
+  waypoints = chosen.waypoints;
+  roadBreakPoint.assign(trackNode.size(), false);
+  for (size_t k = 0; k + 2 < trackNode.size(); ++k)
+    roadBreakPoint[k] = IsBreakPoint(nodeAt(int(k)), nodeAt(int(k) + 1), nodeAt(int(k) + 2));
+}
+
+void Ground::ResetStartNodeId() { startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0; }
+
+bool Ground::IsBreakPoint(Vec3 A, Vec3 B, Vec3 C) {
+  if (A == B || B == C || B.y - A.y >= 1 || C.y - B.y >= 1) return false;
+  return angle(B - A, C - B) > 85;
+}
+
+// ---- Places on the current path ---------------------------------------------------------------------
+float Ground::halfWidth(int node) const {
+  return size_t(node) < waypoints.size() ? waypoints[size_t(node)].halfWidth : RoadWidth;
+}
+
+bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
+  float w = halfWidth(i), w1 = halfWidth(i + 1);
+  auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
+  if (turnsSharply(i) && GroundUtil::IsPointInQuad(pos, node->position(), *next, w, w1)) return true;
+  if (turnsSharply(i - 1) && GroundUtil::IsPointInQuad(pos, next->position(), *node, w1, w)) return true;
+  return GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(i + 2), w, w1);
+}
+
+bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
+  if (waypoints.empty()) return false;
+  int found = isRoadReversed() ? findSegmentBack(pos) : findSegment(pos);
+  if (found < 0) return false;
+  SetTrackInfo(found, pos, trackInfo, characterCtrl);
+  return true;
+}
+
+int Ground::findSegment(Vec3 pos) const {
+  int last = int(trackNode.size()) - 2;
+  for (int i = std::max(startNodeId, 0); i <= last; ++i) {
+    auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
+    if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return i;
+    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return i;
+    if (i < last && isInMiddleSegment(i, pos)) return i;
+  }
+  return -1;
+}
+
+int Ground::findSegmentBack(Vec3 pos) const {
+  int last = int(trackNode.size()) - 1;
+  for (int k = std::min(startNodeId, last); k >= 1; --k) {
+    auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
+    if (k == 1 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return k;
+    if (k == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return k;
+    if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth)) return k;
+  }
+  return -1;
+}
+
+int Ground::GetWaypointIndex(Vec3 pos) const {
+  if (waypoints.empty()) return -1;
+  int last = int(trackNode.size()) - 2;
+  for (int i = 0; i <= last; ++i) {
+    auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
+    if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, halfWidth(i), halfWidth(i + 1))) return i;
+    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
+    if (i < last && isInMiddleSegment(i, pos)) return i;
+  }
+  return -1;
+}
+
+void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
+  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
+  int searchStep = isRoadReversed() ? -1 : 1;
+  int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
+  int from = step == searchStep ? id : id + searchStep, to = from + step;
+  int count = int(trackNode.size());
+  if (from < 0 || from >= count || to < 0 || to >= count) return;
+
+  trackInfo.id = from;
+  trackInfo.start = nodeAt(from);
+  trackInfo.end = nodeAt(to);
+  trackInfo.direct = trackInfo.end - trackInfo.start;
+  int behind = to + step;
+  trackInfo.nextDirect = behind >= 0 && behind < count ? nodeAt(behind) - trackInfo.end : trackInfo.direct;
+  float length = trackInfo.direct.length();
+  trackInfo.percent = length > 0 ? dot(trackInfo.direct.normalized(), pos - trackInfo.start) / length : 0;
+  if (characterCtrl && characterCtrl->changeCurGround) startNodeId = id;
+}
+
+int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
+  auto player = PlayerControl::Instance();
+  float laneHalfWidth = (player ? player->roadWidth : 3) * 0.5f;
+  if (laneHalfWidth <= 0) return 0;
+  Vec3 way = pos - trackInfo.start, direct = trackInfo.direct;
+  way.y = 0;
+  float side = cross(way, direct).y > 0 ? -1.f : 1.f;
+  float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);
+  return int(clamp(side * lateral / laneHalfWidth, -1.f, 1.f));
+}
+
+void Ground::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
+  auto player = PlayerControl::Instance();
+  if (!player || !player->character) return;
+  player->character->trackId = LaneAt(pos, trackInfo);
+  VelkarLog::Log("ResetTrackID:" + std::to_string(player->character->trackId));
+}
+
+const Ground::SplineSection* Ground::GetSplineNodesInfo(int waypointIndex) const {
+  auto sections = splineSegmentInfo.find(roadID);
+  if (sections == splineSegmentInfo.end()) return nullptr;
+  for (auto& section : sections->second)
+    if (section[0] <= waypointIndex && waypointIndex < section[1] - 1) return &section;
+  return nullptr;
+}
+
+// ---- Its end ----------------------------------------------------------------------------------------
+void Ground::SetOldFlag(bool isOld) {
+  if (this->isOld || !isOld) return;
+  this->isOld = true;
+  if (obstacles) obstacles->StopObstacleCheckShow();
+  callLater("CheckOutScene", 1, 1);
+}
+
+void Ground::CheckOutScene() {
+  auto road = GroundManager::Instance();
+  auto player = PlayerControl::Instance();
+  if (!road || !player || road->curGround == this) return;        // the hero may have come back to it
+  auto end = road->isReverse ? StartPoint() : EndPoint();
+  if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance) return;
+  cancelCalls("CheckOutScene");
+  if (!dontDestroy) HideGround();
+}
+
+void Ground::HideGround() {
+  // Neighbours may have new neighbours by now: only what still refers to this piece is cut.
+  if (nextGround && nextGround->preGround == this) nextGround->preGround = nullptr;
+  if (preGround && preGround->nextGround == this) preGround->nextGround = nullptr;
+  nextGround = nullptr;
+  auto road = GroundManager::Instance();
+  if (road && road->FirstGround == &object()) {
+    destroy(road->FirstGround);
+  } else {
+    isInScene = false;
+    if (auto schemes = get<Obstacles>()) schemes->OnDisableObstacle();
+    else if (auto pools = AssetManager::Instance()) pools->addObject(&object(), true);
+  }
+  isOld = false;
+}
+
+// ---- For those who make pieces ----------------------------------------------------------------------
+void Ground::InitRoadLine() {
+  auto lines = object().find("Lines");
+  if (!lines) {
+    VelkarLog::Log("请将路线点发于 ”Lines“ 下！！");
+    return;
+  }
+  trackNodes.clear();
+  for (int i = 1; i <= lines->childCount(); ++i) {
+    auto line = lines->find("Line" + std::to_string(i));
+    if (!line) continue;
+    auto& path = trackNodes.emplace_back();
+    for (int j = 1; j <= line->childCount(); ++j) path.nodes.push_back(line->find("Point" + std::to_string(j)));
+  }
+  if (!trackNodes.empty()) trackNode = trackNodes[0].nodes;
+}
+
+void Ground::ReverseTrackNode() {
+  auto& nodes = trackNodes.at(size_t(roadID) - 1).nodes;
+  std::reverse(nodes.begin(), nodes.end());
+  trackNode = nodes;
+  RotTrackNode();
+}
+void Ground::RotTrackNode() {
+  for (auto& node : trackNode) node->setRotation(Quat::around(node->up(), 180) * node->rotation());
+}
+
+void Ground::InitLocalWayPointsPoses() {
+  localwayPointsPoses.clear();
+  for (auto& path : trackNodes) {
+    auto& poses = localwayPointsPoses.emplace_back();
+    for (auto& node : path.nodes) poses.push_back(object().toLocal(node->position()));
+  }
+}
+
+const std::vector<float>& Ground::GetWayPointDistances() {
+  if (!wayPointDistances.empty() || trackNodes.empty()) return wayPointDistances;
+  auto& nodes = trackNodes[0].nodes;
+  wayPointDistances.assign(nodes.size(), 0);
+  for (size_t k = 1; k < nodes.size(); ++k) wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
+  return wayPointDistances;
+}
+
+void Ground::DrawPaths() const {
+  static const Colour colours[] = {Colour::green, Colour::blue, Colour::red, Colour::white};
+  for (size_t p = 0; p < trackNodes.size(); ++p) {
+    auto& nodes = trackNodes[p].nodes;
+    if (nodes.size() < 2) {
+      VelkarLog::Log(std::string(objectName()) + "路径" + std::to_string(p + 1) + " 路径点未设置！");
+      continue;
+    }
+    GroundUtil::DrawQuad(nodes.front()->position(), nodes.front()->rotation(), 10, Colour::magenta);
+    GroundUtil::DrawQuad(nodes.back()->position(), nodes.back()->rotation(), 10, Colour::cyan);
+    for (size_t k = 0; k + 1 < nodes.size(); ++k) {
+      Vec3 from = nodes[k]->position();
+      SceneView::Line(from, nodes[k + 1]->position(), colours[p % std::size(colours)]);
+      SceneView::Line(from, from + Vec3::up * 4, Colour::yellow);
+      GroundUtil::DrawQuad(*nodes[k], *nodes[k + 1], 5, Colour::magenta);
+    }
+  }
+}
+
+void Ground::DrawSpline(const std::vector<Ref<SceneObject>>& points) const {
+  auto spline = SRSplineFactory::Instance().GetInstance(SRSplineType::BSpline);
+  spline->UpdatePoints(points);
+  Vec3 before;
+  for (int i = 0; i <= SplineStep; ++i) {
+    Vec3 at;
+    Quat turn;
+    spline->GetPointAtDistance(spline->TotalLength() * float(i) / float(SplineStep), at, turn);
+    Vec3 side = turn * Vec3::right * RoadWidth;
+    if (i > 0) SceneView::Line(before, at, Colour::red);
+    SceneView::Line(at - side, at + side, Colour::red);
+    before = at;
+  }
+}
+
+}  // namespace game

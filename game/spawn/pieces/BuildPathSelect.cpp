@@ -1,0 +1,7 @@
+#include "game/spawn/pieces/BuildPathSelect.h"
+
+namespace game {
+
+REGISTER(BuildPathSelect)
+
+}  // namespace game

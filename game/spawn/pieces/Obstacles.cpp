@@ -1,0 +1,138 @@
+#include "game/spawn/pieces/Obstacles.h"
+
+#include "engine/core/Text.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/obstacles/ObstacleGroup.h"
+#include "game/road/baking/RoadBakingReceiver.h"
+#include "game/road/model/Segment.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/pieces/AssetManager.h"
+#include "game/spawn/pieces/BuildGroup.h"
+
+namespace game {
+
+REGISTER(Obstacles)
+
+static Ref<SceneObject> at(const std::vector<Ref<SceneObject>>& layouts, int i) {
+  return i >= 0 && i < int(layouts.size()) ? layouts[size_t(i)] : nullptr;
+}
+
+static void switchOffOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
+  for (int i = 0; i < int(layouts.size()); ++i)
+    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf()) layout->setActive(false);
+}
+
+void Obstacles::onCreate() { ground = get<Ground>(); }
+
+void Obstacles::onFrame() {
+  if (isShowObstacles || !obstacleGroup || !ground) return;
+  if (!playerTrans) {                             // pieces are made before him
+    auto player = PlayerControl::Instance();
+    if (!player) return;
+    playerTrans = &player->object();
+  }
+  auto start = ground->StartPoint();
+  float near = obstacleGroup->ShowDistance;
+  if (!start || (playerTrans->position() - start->position()).lengthSquared() >= near * near) return;
+  obstacleGroup->ShowObstacles();
+  isShowObstacles = true;
+}
+
+// ---- A placement of the piece -----------------------------------------------------------------------
+void Obstacles::SetObstacleID(int obstacleId, int buildId, BuildLoadType buildLoadType) {
+  this->buildLoadType = buildLoadType;
+  ID = obstacleId - 1;
+  this->buildId = buildId - 1;
+  isInDisable = false;                            // already now: the piece may be retired before the layouts are on
+  startRoutine("SetActive");
+}
+
+Routine Obstacles::SetActive() {
+  switchOffOthers(obstacle, ID);
+  switchOffOthers(build, buildId);
+  co_await nextFrame();
+  showObstacleLayout();
+  showBuildLayout();
+}
+
+void Obstacles::showObstacleLayout() {
+  auto layout = at(obstacle, ID);
+  if (!layout) return;
+  layout->setActive(true);
+  obstacleGroup = layout->get<ObstacleGroup>();
+  if (obstacleGroup && PlayerControl::Instance() && Master::GameState != GameState::LevelComplete) obstacleGroup->ShowObstacles();
+}
+
+void Obstacles::showBuildLayout() {
+  auto layout = at(build, buildId);
+  if (!layout) return;
+  layout->setActive(true);
+  buildGroup = layout->get<BuildGroup>();
+  if (!buildGroup) return;
+  buildGroup->Init(buildLoadType);
+  if (!buildGroup->IsBuildLoadStatic()) return;
+  if (auto baking = RoadBakingReceiver::Instance())
+    buildGroup->SetRoadBakingData(baking->GetRoadBakingData(object().name, buildId));
+  buildGroup->ShowBuild();
+}
+
+void Obstacles::StopObstacleCheckShow() {
+  if (obstacleGroup) obstacleGroup->StopCheckShow();
+}
+
+void Obstacles::OnDisableObstacle() {
+  if (isInDisable) return;
+  isInDisable = true;
+  if (auto scenery = std::exchange(buildGroup, nullptr)) scenery->DestroyBuild();
+  if (auto group = std::exchange(obstacleGroup, nullptr)) group->PutbackObstacles();
+  else OnPutbackObstaclesObstacleOver();
+}
+
+void Obstacles::OnPutbackObstaclesObstacleOver() {
+  if (auto layout = at(obstacle, ID)) layout->setActive(false);
+  if (auto pools = AssetManager::Instance()) pools->addObject(&object(), true);
+}
+
+std::string Obstacles::GetObstacleName() const {
+  auto layout = at(obstacle, ID);
+  return object().name + (layout ? layout->name : "");
+}
+
+// ---- For pieces made by hand ------------------------------------------------------------------------
+static int numberOf(const SceneObject& layout) {
+  int number = 0;
+  readText(number, std::string_view(layout.name).substr(0, layout.name.find('-')));
+  return number;
+}
+
+void Obstacles::InitObstacleGroups() {
+  auto holder = object().find("Obstacles");
+  if (!holder) return VelkarLog::Error("请将所有障碍方案放于 “Obstacles”下！");
+  obstacle = holder->children();
+  std::stable_sort(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
+  for (size_t p = 0; p < obstacle.size(); ++p) {
+    auto& name = obstacle[p]->name;
+    if (numberOf(*obstacle[p]) != int(p) + 1) name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
+  }
+}
+
+void Obstacles::RenameObstacle() {
+  for (size_t p = 0; p < obstacle.size(); ++p) {
+    if (!obstacle[p]) continue;
+    auto& name = obstacle[p]->name;
+    VelkarLog::Log(name);
+    if (name.find('-') == std::string::npos) name = std::to_string(p + 1) + "-" + name;
+  }
+}
+
+void Obstacles::HideObstacles() {
+  for (auto& layout : obstacle) {
+    if (!layout) continue;
+    if (auto group = layout->get<ObstacleGroup>()) group->SerializeObstacles();
+    layout->setActive(false);
+  }
+}
+
+}  // namespace game

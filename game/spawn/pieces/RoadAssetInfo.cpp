@@ -1,0 +1,7 @@
+#include "game/spawn/pieces/RoadAssetInfo.h"
+
+namespace game {
+
+REGISTER(RoadAssetInfo)
+
+}  // namespace game

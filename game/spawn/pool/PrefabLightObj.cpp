@@ -1,0 +1,7 @@
+#include "game/spawn/pool/PrefabLightObj.h"
+
+namespace game {
+
+REGISTER(PrefabLightObj)
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "game/spawn/pool/PreloadingData.h"
+
+namespace game {
+
+REGISTER(PreloadingBuildData)
+REGISTER(PreloadingObstacleData)
+REGISTER(PreloadingData)
+
+}  // namespace game

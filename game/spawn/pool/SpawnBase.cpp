@@ -1,0 +1,7 @@
+#include "game/spawn/pool/SpawnBase.h"
+
+namespace game {
+
+REGISTER(SpawnBase)
+
+}  // namespace game

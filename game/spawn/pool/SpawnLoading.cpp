@@ -1,0 +1,136 @@
+// Filling the pools before a run.
+#include "engine/core/Log.h"
+#include "engine/data/Templates.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/leveldata/util/XMLReader.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/QualityManager.h"
+#include "game/spawn/pieces/AssetManager.h"
+#include "game/spawn/pool/PreloadingData.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+// The share of all loading when the coins are there; the road has brought it to 0.6.
+static constexpr float coinsLoaded = 0.7f;
+
+static void advance(float by) {
+  if (auto roads = AssetManager::Instance()) roads->loadPercent += by;
+}
+static void advanceTo(float percent) {
+  if (auto roads = AssetManager::Instance()) roads->loadPercent = percent;
+}
+
+static std::optional<PreloadingData> readLevel(int levelID) {
+  try {
+    return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
+  } catch (const std::exception& e) {
+    VelkarLog::Error(e.what());                   // the run makes its copies as it needs them
+    return std::nullopt;
+  }
+}
+
+Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths, const std::string& name) {
+  for (auto& path : paths)
+    if (hasTemplate(path + "/" + name)) return loadTemplate(path + "/" + name);
+  Log::error(name + " error");
+  return nullptr;
+}
+
+void SpawnManager::Initialize(LoadSceneAssetCallback callback) {
+  objectDicPool.clear();
+  this->callback = std::move(callback);
+  startRoutine(LoadAsset());
+}
+
+Routine SpawnManager::LoadAsset() {
+  VelkarLog::Log("SpawnManager LoadAsset");
+  if (QualityManager::isLow) CoinNum = 100;
+  co_await loadCoins();
+  advanceTo(coinsLoaded);
+  auto goal = LevelModelManager::Instance();
+  int levelID = goal ? goal->levelID : 0;
+  if (auto level = readLevel(levelID)) co_await loadLevel(*level);
+  if (std::find(preloadPlayerModelsLevels.begin(), preloadPlayerModelsLevels.end(), levelID) != preloadPlayerModelsLevels.end())
+    loadPlayerModels();
+  co_await nextFrame();
+  VelkarLog::Log("SpawnManager LoadAsset Finish");
+  if (auto loaded = this->callback) loaded();
+}
+
+void SpawnManager::fill(Ref<SceneObject> prefab, const std::string& name, int count) {
+  for (int i = 0; i < count; ++i) {
+    auto made = world.copy(prefab, outOfSight, {});
+    made->name = name;
+    AddObjectToPool(made);
+  }
+}
+
+Routine SpawnManager::loadCoins() {
+  auto coin = pickups.empty() ? nullptr : pickups[0];
+  for (int i = 0; coin && i < CoinNum; ++i) {
+    fill(coin, coin->name, 1);
+    advance(0.1f / float(CoinNum));
+    if (i % 10 == 0) co_await nextFrame();
+  }
+}
+
+// Only what the level lists is loaded; the other templates' slots stay empty.
+Routine SpawnManager::loadLevel(PreloadingData level) {
+  builds.assign(level.buildDataList.size(), nullptr);
+  buildsName.assign(level.buildDataList.size(), "");
+  prefabs.assign(prefabNames.size(), nullptr);
+  monsterPrefabs.assign(monsterNames.size(), nullptr);
+  size_t total = level.buildDataList.size() + level.obstacleDataList.size() + level.monsterDataList.size();
+  for (size_t done = 0; done < total;) {
+    loadEntry(level, done);
+    if (++done % 3 != 0) continue;
+    advanceTo(coinsLoaded + float(done) * (1 - coinsLoaded) / float(total));
+    co_await nextFrame();
+  }
+}
+
+void SpawnManager::loadEntry(const PreloadingData& level, size_t i) {
+  auto copies = [](int count) { return QualityManager::isLow ? std::min(count, 5) : count; };
+  if (i < level.buildDataList.size()) {
+    auto& [name, count] = level.buildDataList[i];
+    buildsName[i] = name;
+    builds[i] = LoadAllPath(buildPath, name);
+    if (builds[i]) fill(builds[i], name, copies(count));
+    else VelkarLog::Error("Build: " + name);
+    return;
+  }
+  i -= level.buildDataList.size();
+  if (i < level.obstacleDataList.size()) {
+    auto& [id, count] = level.obstacleDataList[i];
+    if (!loadSlot(prefabs, prefabNames, obstaclePath, id, copies(count))) VelkarLog::Error("Obstacle: " + std::to_string(id));
+    return;
+  }
+  int id = level.monsterDataList[i - level.obstacleDataList.size()];
+  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1)) VelkarLog::Error("Monster: " + std::to_string(id));
+}
+
+bool SpawnManager::loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths,
+                            int id, int count) {
+  if (id < 1 || id > int(names.size())) return false;
+  auto& name = names[size_t(id) - 1];
+  auto& slot = table[size_t(id) - 1] = LoadAllPath(paths, name);
+  if (slot) fill(slot, name, count);
+  return bool(slot);
+}
+
+void SpawnManager::loadPlayerModels() {
+  if (!KVUIInterface::instance || KVUIInterface::instance->HasGotGameGifts()) return;
+  int own = GameDataManager::getCurrentRoleIndex();
+  for (int role = 0; role < 7; ++role) {
+    std::string name = "Player_" + std::to_string(role + 1);
+    if (role == own || !hasTemplate("Players/" + name)) continue;
+    auto model = spawn("Players/" + name);
+    model->name = name;
+    PutbackSpawnObject(model);
+  }
+}
+
+}  // namespace game

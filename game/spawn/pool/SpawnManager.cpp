@@ -1,0 +1,204 @@
+#include "game/spawn/pool/SpawnManager.h"
+
+#include "engine/core/Log.h"
+#include "game/combat/Pickups.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/spawn/pieces/AssetManager.h"
+
+namespace game {
+
+REGISTER(SpawnManager)
+
+static Ref<SceneObject> createCopy(Ref<SceneObject> prefab) {
+  if (!prefab) return nullptr;
+  auto made = world.copy(prefab, SpawnManager::outOfSight, {});
+  made->name = prefab->name;
+  return made;
+}
+
+static Ref<SceneObject> slotOf(const SpawnManager::Templates& table, int id) {
+  return id >= 1 && id <= int(table.size()) ? table[size_t(id) - 1] : nullptr;
+}
+
+static Ref<SceneObject> named(const SpawnManager::Templates& table, const std::string& name) {
+  for (auto& prefab : table)
+    if (prefab && prefab->name == name) return prefab;
+  return nullptr;
+}
+
+Ref<SpawnManager> SpawnManager::Instance() {
+  if (!instance) instance = world.findFirst<SpawnManager>();
+  return instance;
+}
+
+void SpawnManager::onCreate() {
+  instance = this;
+  self = &object();
+}
+
+const SpawnManager::Templates* SpawnManager::tableOf(SpawnType type) const {
+  switch (type) {
+    case SpawnType::障碍物: return &prefabs;
+    case SpawnType::收集物: return &pickups;
+    case SpawnType::道具: return &props;
+    case SpawnType::怪物: return &monsterPrefabs;
+    case SpawnType::Num: break;
+  }
+  return nullptr;
+}
+
+// ---- Taking -----------------------------------------------------------------------------------------
+Ref<SceneObject> SpawnManager::takeIdle(const std::string& name) {
+  auto pool = objectDicPool.find(name);
+  if (pool == objectDicPool.end()) return nullptr;
+  auto& idle = pool->second;
+  auto first = std::find_if(idle.begin(), idle.end(), [](auto& o) { return bool(o); });   // some may have been destroyed
+  auto taken = first == idle.end() ? nullptr : *first;
+  idle.erase(idle.begin(), taken ? first + 1 : first);
+  return taken;
+}
+
+Ref<SceneObject> SpawnManager::GetSpawnObject(SpawnType type, int spawnID) {
+  auto* table = tableOf(type);
+  return table ? GetSpawnObjectByPrefab(slotOf(*table, spawnID), false) : nullptr;
+}
+
+Ref<SceneObject> SpawnManager::GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool /*isBuild*/) {
+  if (!prefab) return nullptr;
+  auto taken = takeIdle(prefab->name);
+  if (taken) taken->setParent(nullptr);
+  else taken = createCopy(prefab);
+  AddLightData(taken);
+  return taken;
+}
+
+Ref<SceneObject> SpawnManager::GetObjectFromPool(int ID) {
+  auto prefab = slotOf(prefabs, ID);
+  if (!prefab) {
+    VelkarLog::Log("ID: " + std::to_string(ID) + " 的障碍物不存在！");
+    return nullptr;
+  }
+  if (auto taken = takeIdle(prefab->name)) return taken;
+  auto made = createCopy(prefab);
+  VelkarLog::Log("Instantiate : " + made->name);
+  return made;
+}
+
+Ref<SceneObject> SpawnManager::GetBossObject(int bossID) {
+  auto prefab = slotOf(bossPrefabs, bossID);
+  if (!prefab) {
+    Log::error("there is no boss " + std::to_string(bossID) + " among the spawn registry's " +
+               std::to_string(bossPrefabs.size()));
+    return nullptr;
+  }
+  auto taken = takeIdle(prefab->name);
+  if (!taken) return createCopy(prefab);
+  taken->setParent(nullptr);
+  return taken;
+}
+
+Ref<SceneObject> SpawnManager::GetPlayerModelFromPool(const std::string& name) {
+  auto taken = takeIdle(name);
+  if (taken) taken->setParent(nullptr);
+  return taken;
+}
+
+Ref<SceneObject> SpawnManager::GetBuildPrefab(const std::string& name) const { return named(builds, name); }
+Ref<SceneObject> SpawnManager::GetEffectPrefab(const std::string& name) const { return named(effects, name); }
+
+Ref<SceneObject> SpawnManager::GetEffectPrefabByID(int id) {
+  if (id > int(effects.size())) {
+    VelkarLog::Log("SpawnManager 特效组 缺少" + std::to_string(id) + "号特效！！！");
+    return nullptr;
+  }
+  auto prefab = slotOf(effects, id);
+  return prefab ? copy(prefab) : nullptr;
+}
+
+// ---- Returning --------------------------------------------------------------------------------------
+void SpawnManager::PutbackSpawnObject(Ref<SceneObject> obj) {
+  if (obj) obj->name = templateName(obj->name);
+  putBack(obj, false);
+}
+
+void SpawnManager::AddObjectToPool(Ref<SceneObject> obj) { putBack(obj, true); }
+
+void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {
+  if (!obj) return;
+  if (!self) return destroy(obj);                 // the scene is ending
+  obj->setActive(false);
+  obj->setParent(self);
+  auto& idle = objectDicPool[obj->name];
+  if (std::find(idle.begin(), idle.end(), obj) == idle.end()) idle.push_back(obj);
+  else if (tellsTwice) VelkarLog::Log(obj->name + " already exist");
+}
+
+void SpawnManager::Clean() { startRoutine(DestoryObjectInPool()); }
+
+Routine SpawnManager::DestoryObjectInPool() {
+  std::vector<std::string> names;
+  for (auto& [name, idle] : objectDicPool) names.push_back(name);
+  for (auto& name : names) {
+    for (auto& o : std::exchange(objectDicPool[name], {})) destroy(o);
+    co_await nextFrame();
+  }
+}
+
+int SpawnManager::idleCount(const std::string& name) const {
+  auto pool = objectDicPool.find(name);
+  return pool == objectDicPool.end() ? 0 : int(pool->second.size());
+}
+
+// ---- For the level editor ---------------------------------------------------------------------------
+Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type) { return createCopy(slotOf(prefabs, int(type) + 1)); }
+
+Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(int ID) {
+  if (ID < 1 || ID > int(prefabs.size())) Log::error("GetSpawnObjectInEdit ID无效 ：" + std::to_string(ID));
+  return createCopy(slotOf(prefabs, ID));
+}
+
+Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type, int spawnID) {
+  auto* table = tableOf(type);
+  return table ? createCopy(slotOf(*table, spawnID)) : nullptr;
+}
+
+Ref<SceneObject> SpawnManager::GetBuildObjectInEdit(const std::string& name) {
+  auto prefab = GetBuildPrefab(name);
+  if (!prefab) {
+    VelkarLog::Error("error: 未找到build(" + name + ")!");
+    return nullptr;
+  }
+  auto made = copy(prefab);
+  made->name = name;
+  AddLightData(made);
+  return made;
+}
+
+Ref<SceneObject> SpawnManager::GetEffectPrefabInEdit(const std::string& name) {
+  auto prefab = GetEffectPrefab(name);
+  if (!prefab) return nullptr;
+  auto made = copy(prefab);
+  made->name = name;
+  return made;
+}
+
+void SpawnManager::UpdateObstacleID() {
+  for (size_t i = 0; i < pickups.size(); ++i)
+    if (auto pickup = pickups[i] ? pickups[i]->get<PickupSpawn>() : nullptr) pickup->spawnID = int(i) + 1;
+}
+
+// ---- Light maps of templates ------------------------------------------------------------------------
+void SpawnManager::ImportLightData() {
+  if (lightList) return;
+  lightList.emplace();
+  if (auto list = AssetManager::ImportXMLDataInPlayingMode(PrefabLightData::file))
+    for (auto& data : *list) lightList->insert_or_assign(data.prefabName, data);
+}
+
+void SpawnManager::AddLightData(Ref<SceneObject> obj) {
+  if (!lightList || lightList->empty() || !obj) return;
+  auto known = lightList->find(templateName(obj->name));
+  if (known != lightList->end() && !known->second.applyTo(*obj)) VelkarLog::Error(known->first + "灯光数据错误");
+}
+
+}  // namespace game

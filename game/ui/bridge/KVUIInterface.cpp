@@ -1,0 +1,51 @@
+#include "game/ui/bridge/KVUIInterface.h"
+
+#include <algorithm>
+
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/RoleManager.h"
+#include "game/ui/bridge/TestUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(KVUIInterface)
+
+KVUIInterface::KVUIInterface() : mInf(std::make_shared<TestUIInterface>()) {}
+void KVUIInterface::onCreate() { instance = this; }
+
+void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) {
+  if (implementation) mInf = std::move(implementation);
+}
+
+void KVUIInterface::ShowResurrect() {
+  VelkarLog::Log("ShowResurrect");
+  mInf->PauseGame();
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
+}
+
+void KVUIInterface::OnPlayerHurt(int health) {
+  if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
+  if (!UIManager::instance) return;
+  if (auto panel = UIManager::instance->GetPanel(PanelNames::GameRun()))
+    panel->send("OnPlayerHurt", health, Need::None);
+}
+
+void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
+
+void KVUIInterface::ShowFragGifPanel() {
+  VelkarLog::Log("ShowFragGifPanel  ");
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel());
+}
+
+int KVUIInterface::GetRoleLevel(int roleId) const {
+  if (!ItemManager::instance) return 1;
+  return std::max(1, ItemManager::instance->GetItem(roleId < 100 ? roleId + 100 : roleId)->Level());
+}
+bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// Where the run and the screens meet: the run reports here, and the screens reach it through `mInf`.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class UIInterface;
+
+class KVUIInterface final : public Component {
+ public:
+  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, ShowResurrect, OnPlayerHurt, OnGameEnd,
+            ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross,
+            ShowTestPetPanl)
+  static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
+  std::shared_ptr<UIInterface> mInf;          // never none
+  bool isTestPet = false, isUseMissile = false;
+  KVUIInterface();
+  void onCreate() override;
+
+  void SetUIInterface(std::shared_ptr<UIInterface>);
+
+  // ---- Reports of the run ----
+  void ShowResurrect();  // pauses it and offers a revive
+  void OnPlayerHurt(int health);
+  void OnGameEnd(bool isGameWin, int point);
+  void ShowFragGifPanel();
+  void SetIsShowCross(bool /*isShow*/) {}
+  void ShowTestPetPanl() { isTestPet = true; }
+  void ShowDriverButton() {}
+  void ChangeTowerUIModel() {}
+  void HideSkillBtn() {}
+  void ShowBlankView(float /*time*/) {}
+
+  // ---- What it asks; a role id below 100 is an index ----
+  int GetRoleLevel(int roleId) const;  // at least 1
+  int GetWeaponPos(int /*roleId*/) const { return 0; }
+  bool HasGotGameGifts() const;                      // is every hero unlocked?
+  bool IsPointOnUI() const { return isUseMissile; }  // then a touch does not aim
+};
+
+}  // namespace game

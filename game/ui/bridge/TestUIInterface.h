@@ -1,0 +1,102 @@
+// Answers the screens while no run has registered: fixed values, and nothing happens.
+#pragma once
+#include "game/ui/bridge/UIInterface.h"
+
+namespace game {
+
+class TestUIInterface final : public UIInterface {
+ public:
+  int cardDistance = 100;
+
+  int getPlayerItemDropAdd() override { return 0; }
+  bool getIsDravo() override { return true; }
+  void setPemmoDistance(int) override {}
+  std::string getStartTime() override { return "0"; }
+  bool isTutorial() override { return false; }
+  void addPet() override {}
+  int getDistance() override;
+  bool isDoubleCoin() override { return false; }
+  bool isPowerUpShark() override { return false; }
+  bool isPowerUpDophin() override { return false; }
+  int getPowerUpItemNum() override { return 0; }
+  int getRideSharkPropNum() override { return 0; }
+  int getRideDolphinPropNum() override { return 0; }
+  void overCg() override;
+  std::string getObstacleName() override { return "ObstacleName"; }
+  std::string getPlayerRunTime() override { return {}; }
+  int getPlayerScore() override;
+  void createRoadAndRole(bool) override {}
+  void Resurrection() override {}
+  float getLoadAssetPercent() override { return 0.6f; }
+  void ResetLoadPercent() override {}
+  bool isAssetLoading() override { return true; }
+  void PlayHumanAnima(Ref<SceneObject>) override {}
+  void playHumanHello(Ref<SceneObject>) override {}
+  int getSingleRoundCoin() override { return 100; }
+  int getPlayerSingleRoundCurrencyWithoutEncode() override { return 100; }
+  void addCoin(int) override {}
+  void setDoubleCoin(bool) override {}
+  int acquiredToyCardDistance() override { return cardDistance; }
+  void acquiredToyCardDistance(int value) override { cardDistance = value; }
+  const std::map<int, ItemPtr>* costItem() override { return nullptr; }
+  void acquiredToyCard(ItemPtr) override {}
+  ItemPtr acquiredToyCard() override { return nullptr; }
+  int disCheck() override { return 1000; }
+  void disCheck(int) override {}
+  void isPre1000(bool) override {}
+  bool isPre1000() override { return false; }
+  void OnRide() override {}
+  bool PauseGame() override { return true; }
+  void ReverseGameState() override {}
+  void SaveGameStateAndPause() override {}
+  bool IsGameRunState() override { return true; }
+  void ResumeGame() override {}
+  bool IsCanUseProp(PropType, float&) override { return false; }
+  bool UseProp(PropType, float& duration) override { return duration = 10, true; }
+  bool UseSkill(int, int, float& duration) override { return duration = 20, true; }
+  bool IsCanUsePetSkill(int, float, float) override { return false; }
+  bool UsePetSkill(int, float, float) override { return true; }
+  bool IsCanUseWeaponSkill() override { return false; }
+  bool UseWeaponSkill() override { return true; }
+  bool IsCanUsePlayerSkill() override { return false; }
+  bool UsePlayerSkill() override { return true; }
+  void PlayChoiceAnima(int) override;
+  void PlayRoleChoiceAnima(int) override;
+  void PlayNeedPetAni() override {}
+  int getSkillItemId(int) override { return 11; }
+  float GetSkillCDTime(int, int) override { return 0; }
+  void PlayRoleFailAnim() override {}
+  void CallWeapon() override;
+  void UseSuperShield() override;
+  void UseMissile(Vec3) override;
+  void UseSuperBomp() override;
+  void UpGradeWeapon(int) override {}
+  void UseFrozenBomb() override {}
+  void CallMechNPC(int) override {}
+  void CallFenloNPC(int) override {}
+  void UseMechSkill(int) override {}
+  void UseRoleSkill(int) override {}
+  void DoLevelComplete() override {}
+  void PreViewMechWeapon(int, int) override {}
+  void ShowDefenseObjHintArrow(bool) override {}
+  int GetDefenseObjCurPlayerIndex() override { return -1; }
+  void ChangeShootBulletTyoe(int) override {}
+  void TakeWeapon() override {}
+  void PutDownWeapon() override {}
+  void ReloadPet() override {}
+  bool IsShootMode() override { return false; }
+  void HideBossHealth() override {}
+  void HandleSwipe(int) override {}
+  void DoubleDamageHurt() override {}
+  void CloseDoubleDamageHurt() override {}
+
+  int getResurrectCount() { return 1; }
+  void equipMagnet() {}
+  void equipShield() {}
+  void rideShark() {}
+  void ConsumeGame() {}
+  void ShakeScreen() {}
+  std::string GetSkillName(int /*petid*/) { return {}; }
+};
+
+}  // namespace game

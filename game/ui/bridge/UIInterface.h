@@ -1,0 +1,107 @@
+// The only way in which the screens act on a run. The run hands its implementation to KVUIInterface; until
+// then a TestUIInterface answers. All of it returns at once.
+#pragma once
+#include <map>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class Item;
+
+ENUM(GameModel, NormalType = 1, LevelModel, 活动)
+ENUM(ActivityType, 争霸赛, 玩具赛, 话费赛)
+ENUM(PropType, Magnet = 20, Shield = 3, StartRideShark = 21, DoubleCoin = 4, superShield = 3, missile = 1300,
+     superBomb = 1301, FrozenBomb = 3020)
+
+class UIInterface {
+ public:
+  using ItemPtr = std::shared_ptr<Item>;
+  virtual ~UIInterface() = default;
+
+  virtual int getPlayerItemDropAdd() = 0;
+  virtual bool getIsDravo() = 0;
+  virtual void setPemmoDistance(int distance) = 0;
+  virtual std::string getStartTime() = 0;
+  virtual bool isTutorial() = 0;
+  virtual void addPet() = 0;
+  virtual int getDistance() = 0;
+  virtual bool isDoubleCoin() = 0;
+  virtual bool isPowerUpShark() = 0;
+  virtual bool isPowerUpDophin() = 0;
+  virtual int getPowerUpItemNum() = 0;
+  virtual int getRideSharkPropNum() = 0;
+  virtual int getRideDolphinPropNum() = 0;
+  virtual void overCg() = 0;
+  virtual std::string getObstacleName() = 0;
+  virtual std::string getPlayerRunTime() = 0;
+  virtual int getPlayerScore() = 0;
+  virtual void createRoadAndRole(bool bl) = 0;  // the role's level changed: recompute the hero's health
+  virtual void Resurrection() = 0;
+  virtual float getLoadAssetPercent() = 0;  // 0 to 1
+  virtual void ResetLoadPercent() = 0;
+  virtual bool isAssetLoading() = 0;
+  virtual void PlayHumanAnima(Ref<SceneObject> player) = 0;
+  virtual void playHumanHello(Ref<SceneObject> player) = 0;
+  virtual int getSingleRoundCoin() = 0;
+  virtual int getPlayerSingleRoundCurrencyWithoutEncode() = 0;
+  virtual void addCoin(int num) = 0;
+  virtual void setDoubleCoin(bool bl) = 0;
+  virtual int acquiredToyCardDistance() = 0;
+  virtual void acquiredToyCardDistance(int value) = 0;
+  virtual const std::map<int, ItemPtr>* costItem() = 0;  // null: none
+  virtual void acquiredToyCard(ItemPtr value) = 0;
+  virtual ItemPtr acquiredToyCard() = 0;
+  virtual int disCheck() = 0;
+  virtual void disCheck(int value) = 0;
+  virtual void isPre1000(bool value) = 0;
+  virtual bool isPre1000() = 0;
+  virtual void OnRide() = 0;
+  virtual bool PauseGame() = 0;  // true only if this call paused a running run
+  virtual void ReverseGameState() = 0;
+  virtual void SaveGameStateAndPause() = 0;
+  virtual bool IsGameRunState() = 0;
+  virtual void ResumeGame() = 0;  // whatever the state was
+  virtual bool IsCanUseProp(PropType type, float& duration) = 0;
+  virtual bool UseProp(PropType type, float& duration) = 0;  // writes how long it acts, in seconds
+  virtual bool UseSkill(int skillId, int skillLevel,
+                        float& duration) = 0;  // ids from 1; writes the cool-down
+  virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
+  virtual bool UsePetSkill(int count, float interval, float duration) = 0;
+  virtual bool IsCanUseWeaponSkill() = 0;
+  virtual bool UseWeaponSkill() = 0;
+  virtual bool IsCanUsePlayerSkill() = 0;
+  virtual bool UsePlayerSkill() = 0;
+  virtual void PlayChoiceAnima(int petId) = 0;
+  virtual void PlayRoleChoiceAnima(int aniId) = 0;
+  virtual void PlayNeedPetAni() = 0;
+  virtual int getSkillItemId(int skillId) = 0;                    // -1 if there is no such skill
+  virtual float GetSkillCDTime(int skillId, int skillLevel) = 0;  // 0 if there is no such skill
+  virtual void PlayRoleFailAnim() = 0;
+  virtual void CallWeapon() = 0;
+  virtual void UseSuperShield() = 0;
+  virtual void UseMissile(Vec3 screenPosition) = 0;
+  virtual void UseSuperBomp() = 0;
+  virtual void UpGradeWeapon(int level) = 0;
+  virtual void UseFrozenBomb() = 0;
+  virtual void CallMechNPC(int index) = 0;
+  virtual void CallFenloNPC(int index) = 0;
+  virtual void UseMechSkill(int damage) = 0;
+  virtual void UseRoleSkill(int damage) = 0;
+  virtual void DoLevelComplete() = 0;
+  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // the type is the armour level
+  virtual void ShowDefenseObjHintArrow(bool isShow) = 0;
+  virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 without a defended ally
+  virtual void ChangeShootBulletTyoe(int bulletType) = 0;  // 0 to 2
+  virtual void TakeWeapon() = 0;
+  virtual void PutDownWeapon() = 0;
+  virtual void ReloadPet() = 0;
+  virtual bool IsShootMode() = 0;
+  virtual void HideBossHealth() = 0;
+  virtual void HandleSwipe(int _swiperDir) = 0;  // 0 up, 1 down, 2 left, 3 right
+  virtual void DoubleDamageHurt() = 0;
+  virtual void CloseDoubleDamageHurt() = 0;
+};
+
+}  // namespace game

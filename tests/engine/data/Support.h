@@ -1,0 +1,22 @@
+// What the tests of this package share.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+
+struct Errors {                                   // the error lines logged in its lifetime
+  std::vector<std::string> lines;
+  int id = engine::Log::listen([this](engine::LogLevel level, std::string_view text) {
+    if (level == engine::LogLevel::Error) lines.emplace_back(text);
+  });
+  ~Errors() { engine::Log::unlisten(id); }
+};
+
+struct TemporaryFolder {
+  std::string path = (std::filesystem::temp_directory_path() / ("data_test_" + std::to_string(getpid()))).string();
+  TemporaryFolder() { std::filesystem::create_directories(path); }
+  ~TemporaryFolder() { std::filesystem::remove_all(path); }
+};

@@ -1,0 +1,67 @@
+#include "Support.h"
+#include "engine/data/Base64.h"
+
+namespace {
+using namespace engine;
+
+TEST(Files, WriteReplacesWholeAndLeavesNothingBeside) {
+  TemporaryFolder folder;
+  std::string path = folder.path + "/new/deep/file.txt", bytes("a\0b\n", 4);
+  ASSERT_TRUE(Files::write(path, "long old text"));
+  ASSERT_TRUE(Files::write(path, bytes));
+  EXPECT_EQ(Files::read(path), bytes);
+  EXPECT_EQ(Files::list(folder.path + "/new/deep"), std::vector<std::string>{"file.txt"});
+  ASSERT_TRUE(Files::write(path + "2", "other"));
+  ASSERT_TRUE(Files::move(path, path + "2"));
+  EXPECT_FALSE(Files::exists(path));
+  EXPECT_EQ(Files::read(path + "2"), bytes);
+  EXPECT_TRUE(Files::remove(path + "2"));
+  EXPECT_FALSE(Files::read(path + "2"));
+}
+
+TEST(Files, FailuresAreToldAndKeepTheOldFile) {
+  TemporaryFolder folder;
+  Errors errors;
+  std::filesystem::create_directories(folder.path + "/taken/full");
+  EXPECT_FALSE(Files::write(folder.path + "/taken", "x"));           // a folder stands there
+  ASSERT_TRUE(Files::write(folder.path + "/plain", "x"));
+  EXPECT_FALSE(Files::write(folder.path + "/plain/below", "y"));     // a file is no folder
+  EXPECT_FALSE(Files::move(folder.path + "/missing", folder.path + "/plain"));
+  EXPECT_EQ(errors.lines.size(), 3u);
+  EXPECT_EQ(Files::read(folder.path + "/plain"), "x");
+  EXPECT_EQ(Files::list(folder.path), std::vector<std::string>{"plain"});
+  EXPECT_FALSE(Files::read(folder.path));
+}
+
+TEST(Resources, NamesNeverLeaveTheContent) {
+  TemporaryFolder folder;
+  std::string before = std::exchange(Files::contentFolder, folder.path + "/content");
+  Files::write(folder.path + "/secret.txt", "secret");
+  Files::write(folder.path + "/content/data/items.txt", "items");
+  Files::write(folder.path + "/content/data/road.bytes", "road");
+  EXPECT_EQ(Resources::text("data/items"), "items");
+  EXPECT_EQ(Resources::bytes("data/items.txt"), "items");
+  EXPECT_EQ(Resources::file("data/road"), folder.path + "/content/data/road.bytes");
+  EXPECT_EQ(Resources::list("data"), (std::vector<std::string>{"data/items", "data/road"}));
+  for (auto path : {"../secret", "data/../../secret", "", "data//items", "data", "/data/items"}) {
+    EXPECT_FALSE(Resources::text(path)) << path;
+    EXPECT_EQ(Resources::file(path), "") << path;
+  }
+  for (auto name : {"", ".", "..", "a/b", "a\\b"}) EXPECT_FALSE(Files::isPlainName(name)) << name;
+  EXPECT_FALSE(Files::isPlainName(std::string_view("a\0b", 3)));
+  EXPECT_TRUE(Files::isPlainName("金币..xml"));
+  Files::contentFolder = before;
+}
+
+TEST(Base64, BothWays) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {std::string("\0\xff\xfe", 3), "AP/+"}};
+  for (auto& [bytes, text] : cases) {
+    EXPECT_EQ(toBase64(bytes), text);
+    EXPECT_EQ(fromBase64(text), bytes);
+  }
+  EXPECT_EQ(fromBase64("Zm9v\r\n Zg=="), "foof");
+  for (auto text : {"Z", "Zg", "Zg=", "Z===", "Zg==Zg==", "=Zg=", "Zm9*", "Zg=v", "===="}) EXPECT_FALSE(fromBase64(text)) << text;
+}
+
+}  // namespace

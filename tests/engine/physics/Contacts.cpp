@@ -1,0 +1,159 @@
+#include "tests/engine/physics/Stage.h"
+
+using namespace engine;
+
+static std::vector<std::string> told;
+
+struct Ear : Component {
+  COMPONENT(Ear, Component)
+  void onTriggerEnter(Ref<Collider> other) override { hear("+", other); }
+  void onTriggerStay(Ref<Collider> other) override { hear("=", other); }
+  void onTriggerExit(Ref<Collider> other) override { hear("-", other); }
+  void hear(const char* what, Ref<Collider> other) {
+    told.push_back(std::string(objectName()) + what + std::string(other->objectName()));
+    if (onHear) onHear();
+  }
+  std::function<void()> onHear;
+};
+REGISTER(Ear)
+
+struct Contacts : Stage {
+  using Lines = std::vector<std::string>;
+  Contacts() { told.clear(); }
+  static Ref<Collider> volume(std::string name, Vec3 at, Vec3 size = {1, 1, 1}) {
+    auto b = put<BoxCollider>(std::move(name), at);
+    b->size = size, b->isTrigger = true;
+    b->object().add<Ear>();
+    return b;
+  }
+  static Ref<CapsuleMover> runner(Vec3 at) {
+    auto m = put<CapsuleMover>("hero", at);
+    m->object().add<Ear>();
+    return m;
+  }
+  static Lines heard(int steps = 1) {
+    step(steps);
+    return std::exchange(told, {});
+  }
+};
+
+TEST_F(Contacts, TellBothSidesOnceAStep) {
+  volume("gate", {0, 0, 5});
+  auto hero = runner({});
+  EXPECT_EQ(heard(), Lines{});
+  hero->object().setPosition({0, 0, 5});
+  EXPECT_EQ(heard(), (Lines{"gate+hero", "hero+gate"}));
+  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate"}));
+  hero->object().setPosition({0.1f, 0, 5});
+  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate"}));
+  hero->object().setPosition({0, 0, 9});
+  EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate"}));
+  EXPECT_EQ(heard(), Lines{});
+  box({0, 0, 9}, {1, 1, 1})->object().add<Ear>();  // neither is a trigger
+  EXPECT_EQ(heard(), Lines{});
+}
+
+TEST_F(Contacts, FastOnesSkipNothing) {
+  struct Case {
+    float speed, frame, thin, offset;
+  };
+  for (Case c : {Case{80, 0.02f, 0.2f, 0},
+                 {80, 0.02f, 0.2f, 0.77f},
+                 {80, 1 / 60.f, 0.2f, 0.3f},
+                 {80, 1 / 144.f, 0.2f, 0.3f},
+                 {80, 0.3f, 0.2f, 0.5f},
+                 {150, 0.02f, 0.01f, 1.1f}})
+    for (bool byPose : {false, true}) {
+      SCOPED_TRACE(testing::Message() << c.speed << " " << c.frame << " " << c.offset << " " << byPose);
+      world.clear();
+      volume("gate", {0, 0, 30 + c.offset}, {4, 4, c.thin});
+      auto hero = runner({});
+      hero->radius = 0.3f;
+      heard();
+      for (float way = 0; way < 60; way += c.speed * c.frame) {
+        Vec3 by{0, 0, c.speed * c.frame};
+        if (byPose)
+          hero->object().setPosition(hero->object().position() + by);
+        else
+          hero->move(by);
+        world.frame(double(c.frame));
+      }
+      step(2);
+      Lines all = std::exchange(told, {});
+      EXPECT_EQ(std::count(all.begin(), all.end(), "gate+hero"), 1);
+      EXPECT_EQ(std::count(all.begin(), all.end(), "hero+gate"), 1);
+      EXPECT_EQ(std::count(all.begin(), all.end(), "gate-hero"), 1);
+    }
+}
+
+TEST_F(Contacts, TwoFastOnesMeetOnTheirWay) {
+  auto shot = volume("shot", {0, 0, 0}, {0.1f, 0.1f, 0.1f}),
+       monster = volume("monster", {0, 0, 2}, {0.1f, 0.1f, 0.1f});
+  heard();
+  shot->object().setPosition({0, 0, 3.5f});
+  monster->object().setPosition({0, 0, -1.5f});
+  EXPECT_EQ(heard(), (Lines{"shot+monster", "monster+shot"}));
+  EXPECT_EQ(heard(), (Lines{"shot-monster", "monster-shot"}));
+}
+
+TEST_F(Contacts, AJumpMeetsNothingOnItsWay) {
+  runner({0, 5000, 0});
+  auto piece = SceneObject::create("piece");
+  piece->setPosition({0, 10000, 0});
+  auto gate = volume("gate", {0, 10000, 0});
+  gate->object().setParent(piece);
+  auto coin = volume("coin", {0, 10000, 0});
+  coin->object().setParent(piece);
+  EXPECT_EQ(heard(), (Lines{"gate+coin", "coin+gate"}));
+  piece->setPosition({});
+  EXPECT_EQ(heard(), (Lines{"gate=coin", "coin=gate"}));
+}
+
+TEST_F(Contacts, EndWithTheirCollider) {
+  auto gate = volume("gate", {});
+  runner({});
+  heard();
+  gate->setEnabled(false);
+  EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate"}));
+  gate->setEnabled(true);
+  EXPECT_EQ(heard(), (Lines{"gate+hero", "hero+gate"}));
+  gate->setEnabled(false);
+  gate->setEnabled(true);
+  EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate", "gate+hero", "hero+gate"}));
+  destroy(refTo(&gate->object()));
+  EXPECT_EQ(heard(),
+            (Lines{"gate=hero", "hero=gate", "hero-gate"}));  // told while it can still be asked for its name
+  EXPECT_EQ(heard(), Lines{});
+
+  auto zone = volume("zone", {});
+  heard();
+  zone->isTrigger = false;
+  EXPECT_EQ(heard(), (Lines{"hero-zone", "zone-hero"}));
+}
+
+TEST_F(Contacts, WhoIsToldMayDestroyAndDisable) {
+  auto hero = runner({});
+  std::vector<Ref<Collider>> coins;
+  for (int i = 0; i < 4; ++i) {
+    coins.push_back(volume("coin" + std::to_string(i), {}));
+    coins.back()->object().layer = Layer::Item;
+  }
+  Physics::ignore(Layer::Item, Layer::Item);
+  coins[0]->get<Ear>()->onHear = [&] { destroyNow(refTo(&coins[0]->object())); };
+  coins[1]->get<Ear>()->onHear = [&] { coins[1]->object().setActive(false); };
+  hero->get<Ear>()->onHear = [&] {
+    if (coins[3]) destroyNow(refTo(&coins[3]->object()));
+  };
+  EXPECT_EQ(heard(), (Lines{"hero+coin0", "coin0+hero", "hero-coin0", "hero+coin1", "coin1+hero",
+                            "hero+coin2", "coin2+hero"}));
+  EXPECT_EQ(heard(), (Lines{"hero-coin1", "hero=coin2", "coin2=hero"}));
+  Physics::ignore(Layer::Item, Layer::Item, false);
+}
+
+TEST_F(Contacts, MeshesAreMetAtTheirSurface) {
+  auto road = put<MeshCollider>("road", {});
+  road->mesh = Mesh::load("Plane");
+  volume("gate", {0, 0.4f, 0});
+  volume("high", {0, 0.6f, 3});
+  EXPECT_EQ(heard(), (Lines{"gate+road"}));
+}

@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include <mutex>
+#include <thread>
+
+#include "engine/platform/Device.h"
+#include "engine/platform/JavaBridge.h"
+#include "engine/platform/Timer.h"
+
+using namespace engine;
+
+struct Receiver : Component {
+  COMPONENT(Receiver, Component, OnResult, got)
+  std::string got;
+  void OnResult(std::string text) { got += text + ";"; }
+};
+REGISTER(Receiver)
+
+struct Java : testing::Test {
+  void TearDown() override {
+    JavaBridge::clearRules();
+    JavaBridge::forgetCalls();
+    world.clear();
+    world.frame(0);
+  }
+  Ref<Receiver> receiver = SceneObject::create("sdk")->add<Receiver>();
+};
+
+TEST_F(Java, RulesAnswerCallsAndSendMessagesLater) {
+  JavaBridge::addRule({"com.shop", "level", "7", "", {}});
+  JavaBridge::addRule({"com.shop", "ask", "\"$1\"", "", {{"$1", "$2", "now", 0}, {"sdk", "OnResult", "later", 0.5}}});
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").whole(), 7);
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "ask", {"sdk", "OnResult", 5, true}).text(), "sdk");
+  EXPECT_EQ(JavaBridge::calls().back().arguments, R"(["sdk","OnResult",5,true])");
+  EXPECT_EQ(receiver->got, "");                   // never within the call
+  world.frame(0.1);
+  EXPECT_EQ(receiver->got, "now;");
+  world.frame(0.5);
+  EXPECT_EQ(receiver->got, "now;later;");
+}
+
+TEST_F(Java, MissingClassesAndFailuresThrowUnknownMethodsGiveNothing) {
+  JavaBridge::addRule({"com.shop", "pay", "", "no card", {}});
+  EXPECT_FALSE(JavaBridge::hasClass("com.other"));
+  EXPECT_THROW(JavaBridge::callStatic("com.other", "pay"), std::runtime_error);
+  EXPECT_THROW(JavaBridge::callStatic("com.shop", "pay"), std::runtime_error);
+  EXPECT_TRUE(JavaBridge::callStatic("com.shop", "leave").isNull());
+}
+
+TEST_F(Java, MessagesFromOtherThreadsArriveInOrderOnTheMainOne) {
+  std::thread([] {
+    for (auto* text : {"a", "b", "c"}) JavaBridge::deliver("sdk", "OnResult", text);
+    JavaBridge::deliver("nobody", "OnResult", "x");
+  }).join();
+  EXPECT_EQ(receiver->got, "");
+  world.frame(0.01);
+  EXPECT_EQ(receiver->got, "a;b;c;");
+}
+
+TEST(Timers, FireInOrderOnAnotherThreadUnlessStopped) {
+  std::mutex mutex;
+  std::string fired;
+  std::atomic<bool> isOver = false, isElsewhere = true;
+  auto here = std::this_thread::get_id();
+  auto note = [&](const char* what) {
+    return [&, what] {
+      isElsewhere = isElsewhere && std::this_thread::get_id() != here;
+      std::lock_guard lock(mutex);
+      fired += what;
+    };
+  };
+  Timer::after(0.3, [&] { isOver = true; });
+  Timer::after(0.1, note("b"));
+  auto stopped = Timer::after(0.05, note("x"));
+  Timer::after(0.02, [] { throw std::runtime_error("a fault of the caller"); });
+  Timer::after(0.01, note("a"));
+  stopped->stop();
+  for (int i = 0; i < 1000 && !isOver; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  std::lock_guard lock(mutex);
+  EXPECT_EQ(fired, "ab");
+  EXPECT_TRUE(isElsewhere);
+}
+
+TEST(Devices, OpenWebPagesOnly) {
+  EXPECT_TRUE(Device::openPage("https://example.org/a"));
+  for (auto* bad : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", ""})
+    EXPECT_FALSE(Device::openPage(bad)) << bad;
+  EXPECT_EQ(Device::lastPage, "https://example.org/a");
+  EXPECT_GT(Device::memory, 100);
+}

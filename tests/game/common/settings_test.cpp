@@ -1,0 +1,54 @@
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/VelkarEncryptSettings.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+using StoredSettings = Game;
+
+TEST(Scrambler, RestoresEveryTextInPrintableCharacters) {
+  struct {
+    std::string text;
+    size_t length;
+  } cases[] = {{"", 0},
+               {"a", 2},
+               {"ab", 3},
+               {"abc", 4},
+               {"abcd", 6},
+               {"金币 500", 14},
+               {std::string("\0\xff\0", 3), 4}};
+  for (auto& c : cases) {
+    std::string code = MD5Code::Encode(c.text);
+    EXPECT_EQ(code.size(), c.length) << c.text;
+    EXPECT_EQ(MD5Code::Decode(code), c.text);
+    for (char x : code) EXPECT_TRUE(x > ' ' && x < 127);
+  }
+}
+
+TEST_F(StoredSettings, KeepTypedValuesUnderScrambledKeys) {
+  PlayerUtils::Save("count", 7);
+  PlayerUtils::Save("speed", 0.1f);
+  PlayerUtils::Save("name", "猎人");
+  PlayerUtils::Save("empty", "");
+  EXPECT_EQ(PlayerUtils::GetInt("count", 0), 7);
+  EXPECT_EQ(PlayerUtils::GetFloat("speed", 0), 0.1f);
+  EXPECT_EQ(PlayerUtils::GetString("name", ""), "猎人");
+  EXPECT_EQ(PlayerUtils::GetString("empty", "other"), "");
+  EXPECT_TRUE(PlayerUtils::HasKey("empty"));
+  EXPECT_EQ(PlayerUtils::GetInt("empty", 4), 4);
+  EXPECT_EQ(PlayerUtils::GetInt("name", 4), 4);
+  EXPECT_EQ(PlayerUtils::GetInt("absent", 5), 5);
+  EXPECT_EQ(PlayerUtils::GetString("absent", "文字"), "文字");
+  EXPECT_FALSE(Settings::has("count"));
+}
+
+TEST_F(StoredSettings, KeepDefaultsOfListElementsThatWereNotStored) {
+  VelkarEncryptSettings::Save("volume", {0.25f, 1});
+  std::vector<float> volume{9, 9, 9};
+  VelkarEncryptSettings::Load("volume", volume);
+  EXPECT_EQ(volume, (std::vector<float>{0.25f, 1, 9}));
+  EXPECT_NE(Settings::getFloat("volume_0"), 0.25f);
+}
+
+}  // namespace game

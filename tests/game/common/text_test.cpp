@@ -1,0 +1,117 @@
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/Log.h"
+#include "game/common/log/UILogCollect.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/common/text/LanguageItem.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/common/text/LocalizeManager.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+class Caption final : public Component {
+ public:
+  COMPONENT(Caption, Component, text)
+  std::string text = "unset";
+};
+REGISTER(Caption)
+
+struct Texts : Game {
+  void SetUp() override {
+    Game::SetUp();
+    writeContent("Language/LanguageConfig.txt",
+                 " a = 1 + 1 = 2 \r\nno text\n\nlines=/none/ntwo/n\nempty=\na=again\n");
+    LanguageManager::isInit = false;
+  }
+  void TearDown() override {
+    LanguageManager::isInit = false;
+    Game::TearDown();
+  }
+};
+
+TEST_F(Texts, AreReadByKey) {
+  EXPECT_EQ(LanguageManager::GetString("a"), "1 + 1 = 2");
+  EXPECT_TRUE(hasLogged("字段重复:a"));
+  EXPECT_EQ(LanguageManager::GetString("lines"), "one\ntwo");
+  EXPECT_TRUE(LanguageManager::HasString("empty"));
+  EXPECT_EQ(LanguageManager::GetCount(), 3);
+  EXPECT_EQ(LanguageManager::GetString("absent"), "");
+  EXPECT_TRUE(hasLogged("语言包中不包含字段:absent"));
+}
+
+TEST_F(Texts, FillCaptions) {
+  auto object = SceneObject::create("Button");
+  auto caption = SceneObject::create("Label", object)->add<Caption>();
+  auto item = object->add<LanguageItem>();
+  world.frame(0.01);
+  EXPECT_EQ(caption->text, "unset");  // without a key
+  item->key = "lines";
+  item->SetValue();
+  EXPECT_EQ(caption->text, "one\ntwo");
+}
+
+TEST_F(Texts, FallBackToTheDefaultChannel) {
+  writeContent("data/localize.xml", R"(<ArrayOfLocalize>
+    <Localize><channel>42</channel><items><LocalizeItem><key>a</key><value>mine</value></LocalizeItem>
+      <LocalizeItem><key>b</key><value></value></LocalizeItem></items></Localize>
+    <Localize><channel>9999999</channel><items><LocalizeItem><key>a</key><value>all</value></LocalizeItem>
+      <LocalizeItem><key>b</key><value>all</value></LocalizeItem></items></Localize>
+    <Localize><channel>43</channel><items><LocalizeItem><key>c</key><value>other</value></LocalizeItem></items></Localize>
+  </ArrayOfLocalize>)");
+  GameDataManager::setVal(G_DataType::Channel_ID, "42");
+  EXPECT_EQ(LocalizeManager::GetString("a", ""), "mine");
+  EXPECT_EQ(LocalizeManager::GetString("b", ""), "all");
+  EXPECT_EQ(LocalizeManager::GetString("c", "own"), "own");
+  GameDataManager::setVal(G_DataType::Channel_ID, "");
+}
+
+// ---- Logs ----------------------------------------------------------------------------------------
+using Logs = Game;
+
+TEST_F(Logs, ShowAnyValues) {
+  Time::now = 12.5;
+  VelkarLog::Log("abc", 5);
+  EXPECT_EQ(engine::Log::last(1)[0].text, " [abc]  [5] [时间: 12.5]");
+  Ref<Component> none;
+  VelkarLog::Error(std::vector<int>{1, 2}, std::vector<std::vector<int>>{{3}}, none);
+  EXPECT_EQ(engine::Log::last(1)[0].text,
+            " [Array1[ [1] , [2] ]]  [Array1[ [Array2[ [3] ]] ]]  [Null] [时间: 12.5]");
+  EXPECT_EQ(engine::Log::last(1)[0].level, LogLevel::Error);
+  VelkarLog::Close();
+  VelkarLog::Error("closed");
+  VelkarLog::Open();
+  EXPECT_FALSE(hasLogged("closed"));
+}
+
+TEST_F(Logs, AreFilteredByLevel) {
+  Log::SetPrintLogTypes(PrintLogLevel(5));
+  Log::d("debug line"), Log::w("warning line"), Log::e("error line"), Log::e(std::exception_ptr());
+  Log::SetPrintLogTypes(PrintLogLevel::NONE);
+  Log::e("silent line");
+  EXPECT_TRUE(hasLogged("debug line") && hasLogged("error line"));
+  EXPECT_FALSE(hasLogged("warning line") || hasLogged("silent line"));
+}
+
+TEST_F(Logs, AreCollectedOnTestBuilds) {
+  GameDataManager::setVal(G_DataType::Channel_ID, "9999999");
+  GameDataManager::setVal(G_DataType::GAME_APP_ID, 7);
+  std::string logs = Files::dataFolder + "/r3dLog/7/", sent;
+  Files::write(logs + "log.txt", "old");
+  Files::write(logs + "log_back_0.txt", "older");
+  auto collector = make<UILogCollect>();
+  collector->SetSender([&](const std::string& text) { sent += text; });
+  world.frame(0.01);
+  engine::Log::warning("a warning");
+  engine::Log::error("an OutOfMemoryException");
+  collector->ParseLog("traced", "at Null", LogLevel::Warning);
+  EXPECT_EQ(sent, "an OutOfMemoryException=>");
+  EXPECT_EQ(Files::read(logs + "log_back_1.txt"), "old");
+  std::string text = Files::read(logs + "log.txt").value_or("");
+  EXPECT_EQ(text.find("a warning"), text.npos);
+  EXPECT_NE(text.find("an OutOfMemoryException----"), text.npos);
+  EXPECT_NE(text.find("traced--------------at Null"), text.npos);
+  GameDataManager::setVal(G_DataType::Channel_ID, "");
+}
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "game/common/config/ConfigUpdateManager.h"
+#include "game/common/config/FileUtil.h"
+#include "tests/game/common/FileServer.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+struct ConfigUpdate : Game {
+  FileServer server;
+  std::string reloaded;
+  static constexpr int version = 12;
+
+  void SetUp() override {
+    Game::SetUp();
+    GameDataManager::setVal(G_DataType::CONFIG_VERSION, version);
+    GameDataManager::setVal(G_DataType::GAME_APP_ID, 7);
+    for (std::string table : {"a", "b", "c"}) {
+      writeContent("data/" + table + ".xml", text("built in"));
+      UpdateInfo info;
+      FileUtil::loadConfig(table, info, [this](const std::string& name) { reloaded += name; });
+    }
+  }
+  static std::string text(const std::string& url) {
+    return "<UpdateInfo><url>" + url + "</url></UpdateInfo>";
+  }
+  static std::string tableNow(const std::string& name) {
+    UpdateInfo info;
+    FileUtil::loadConfig(name, info);
+    return info.url;
+  }
+  UpdateItem item(int id, const std::string& name, int itemVersion = 1, ConfigType type = ConfigType::XML) {
+    return {name, id, server.address + name, itemVersion, 0, 0, type};
+  }
+  void offer(std::vector<UpdateItem> items, std::vector<UpdeteGroup> groups = {}) {
+    UpdateInfo list{"", version, std::move(items), std::move(groups)};
+    server.put("r3d/7/updateConfig12.xml", writeXmlOf(list));
+  }
+  std::string writeXmlOf(const UpdateInfo& list) {
+    FileUtil::writeConfigToPath(folder + "/list.xml", list, false);
+    return *Files::read(folder + "/list.xml");
+  }
+  Ref<ConfigUpdateManager> run() {  // a start of the program, until all requests have ended
+    for (auto& o : world.roots()) destroyNow(o);
+    reloaded.clear();
+    ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = server.address + "r3d/";
+    auto manager = make<ConfigUpdateManager>();
+    manager->Initialize();
+    for (int quiet = 0, before = 0; quiet < 40; ++quiet) {
+      world.frame(0.01);
+      ::usleep(5000);
+      if (int now = server.requests; now != std::exchange(before, now)) quiet = 0;
+    }
+    return manager;
+  }
+  int asked(const std::string& path) { return server.asked(path); }
+};
+
+TEST_F(ConfigUpdate, AppliesTheFilesOfAGroupTogether) {
+  offer({item(1, "a"), item(2, "b"), item(3, "c")}, {{1, {1, 2}}});
+  server.put("b", text("new b"));
+  server.put("c", text("new c"));
+  run();  // a is missing on the server
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c"), "built in, built in, new c");
+  EXPECT_EQ(reloaded, "c");
+
+  server.put("a", text("new a"));
+  auto manager = run();
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b");
+  EXPECT_EQ(reloaded, "ab");
+  EXPECT_EQ(asked("b"), 1);  // what had arrived was not fetched again
+  EXPECT_EQ(asked("r3d/7/updateConfig12.xml"), 1);
+  EXPECT_EQ(manager->getCurVersion("_c_v_k_"), version);
+
+  run();
+  EXPECT_EQ(reloaded, "");
+  EXPECT_EQ(asked("a") + asked("b") + asked("c"), 4);
+}
+
+TEST_F(ConfigUpdate, KeepsTheOldFileUntilTheNewOneIsApplied) {
+  offer({item(1, "a")});
+  server.put("a", text("first"));
+  run();
+  EXPECT_EQ(tableNow("a"), "first");
+  UpdateInfo stored;
+  FileUtil::loadConfig("updateConfig12", stored);
+  stored.items[0].version = 2;
+  stored.items.push_back(item(2, "b"));
+  stored.groups = {{1, {1, 2}}};
+  FileUtil::writeConfigToFile("updateConfig12", stored, true);
+  server.put("a", text("second"));
+  run();  // b is missing
+  EXPECT_EQ(asked("a"), 2);
+  EXPECT_EQ(tableNow("a"), "first");
+  server.put("b", text("b"));
+  run();
+  EXPECT_EQ(tableNow("a"), "second");
+}
+
+TEST_F(ConfigUpdate, TakesNoFileOutsideItsFolders) {
+  Files::write(folder + "/data/victim.xml", "precious");
+  Files::write(folder + "/victim.xml", "precious");
+  auto plain = item(4, "settings.db", 1, ConfigType::NONE);
+  UpdateItem bad[] = {item(1, "../victim"), item(2, "../../victim"), item(3, ""), plain};
+  for (auto& b : bad) {
+    b.url = server.address + "evil";
+    b.localVer = -1;
+  }
+  server.put("evil", text("evil"));
+  server.put("c", text("new c"));
+  offer({bad[0], bad[1], bad[2], bad[3], item(5, "c")});
+  run();
+  UpdateInfo stored{
+      "", version, {bad[0], bad[1], bad[2], bad[3], item(5, "c")}, {}};  // a list that was meddled with
+  FileUtil::writeConfigToFile("updateConfig12", stored, false);
+  run();
+  EXPECT_EQ(asked("evil"), 0);
+  EXPECT_EQ(Files::read(folder + "/data/victim.xml"), "precious");
+  EXPECT_EQ(Files::read(folder + "/victim.xml"), "precious");
+  EXPECT_TRUE(Files::exists(folder + "/data/settings.db"));
+  EXPECT_EQ(tableNow("c"), "new c");
+}
+
+TEST_F(ConfigUpdate, KeepsOtherKindsOfFilesAsReceived) {
+  std::string image("\x89PNG\0\1\2", 7), bundle("vkb\0\xff", 5);
+  offer({item(1, "icon", 1, ConfigType::IMAGE), item(2, "pet", 1, ConfigType::PREFAB),
+         item(3, "notes.txt", 1, ConfigType::TEXT)});
+  server.put("icon", image);
+  server.put("pet", bundle);
+  server.put("notes.txt", "hello");
+  run();
+  run();
+  EXPECT_EQ(Files::read(PathConfig::getFilePath(ConfigType::IMAGE, "icon", true)), image);
+  EXPECT_EQ(Files::read(PathConfig::getFilePath(ConfigType::PREFAB, "pet", true)), bundle);
+  EXPECT_EQ(Files::read(PathConfig::getFilePath(ConfigType::TEXT, "notes.txt", true)), "hello");
+  EXPECT_EQ(asked("icon") + asked("pet") + asked("notes.txt"), 3);
+}
+
+TEST_F(ConfigUpdate, ReturnsToTheBuiltInFileOfTheSameVersion) {
+  offer({item(1, "a", 1), item(2, "b", 1)}, {{1, {1, 2}}});
+  server.put("a", text("new a"));
+  server.put("b", text("new b"));
+  run();
+  EXPECT_EQ(tableNow("a"), "new a");
+  UpdateInfo builtIn{"", version, {item(1, "a", 1)}, {}};  // a later release brings the file along
+  writeContent("data/updateConfig12.xml", writeXmlOf(builtIn));
+  run();
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "built in, new b");
+  EXPECT_EQ(asked("a"), 1);
+}
+
+TEST_F(ConfigUpdate, LeavesTheOldTablesWithoutAServer) {
+  auto manager = run();
+  EXPECT_EQ(asked("r3d/7/updateConfig12.xml"), 1);
+  EXPECT_EQ(tableNow("a"), "built in");
+  EXPECT_EQ(manager->getCurVersion("_c_v_k_"), 0);
+  server.put("r3d/7/updateConfig12.xml", "<html>");
+  run();
+  EXPECT_EQ(tableNow("a"), "built in");
+}
+
+}  // namespace game

@@ -1,0 +1,181 @@
+// Chunks as objects of the scene: what is shown, and what is solid.
+#include "engine/core/Log.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Renderer.h"
+#include "game/road/baking/GroundWave.h"
+#include "game/road/baking/RoadBakingTools.h"
+#include "game/road/baking/TrackGenerator.h"
+#include "game/road/mesh/RoadShoulder.h"
+#include "game/road/mesh/Sidewall.h"
+#include "game/road/mesh/TrackFloor.h"
+#include "tests/game/road/Roads.h"
+
+namespace game {
+
+struct ChunkModel : testing::Test {
+  Ref<SceneObject> factory = SceneObject::create("TrackMaterials");
+  Ref<TrackMaterial> snow = addMaterial(TrackMaterialType::Snow),
+                     river = addMaterial(TrackMaterialType::River);
+
+  ChunkModel() { factory->add<TrackMaterialFactory>(); }
+  ~ChunkModel() override {
+    world.clear();
+    world.frame(0);  // frees what was destroyed
+  }
+
+  Ref<TrackMaterial> addMaterial(TrackMaterialType type) {
+    auto m = SceneObject::create("Material", factory)->add<TrackMaterial>();
+    m->materialType = type;
+    m->rightRoadShoulder = {{{0, 0, 64, 64}, 32, 3, 0}};
+    return m;
+  }
+  static std::shared_ptr<TrackChunk> chunk(TrackMaterialType type,
+                                           std::shared_ptr<TrackMeshGenerator> floor) {
+    TrackWaypoint start = waypoint({}, 0, 6), end = waypoint({0, 0, 40}, 0, 6);
+    start.leftSegment.y = start.rightSegment.y = end.leftSegment.y = end.rightSegment.y =
+        type == TrackMaterialType::River ? -1 : 0;
+    auto c = chunkOf({start, end});
+    c->trackType = type;
+    c->trackMeshGenerator = floor;
+    c->Init(8, false);
+    return c;
+  }
+  static void init(Ref<TrackChunkBehavior> model, std::shared_ptr<TrackChunk> c) {
+    model->Init(c, *TrackPointGeneratorFactory::GetGenerator(1), nullptr);
+  }
+  static float floorAt(float x, float z) {  // its height, or -99
+    auto hit = Physics::ray({x, 20, z}, Vec3::down, 40, 1u << Layer::Ground);
+    return hit ? hit->point.y : -99;
+  }
+  static Ref<Mesh> shown(Ref<SceneObject> part) { return part->get<MeshFilter>()->mesh; }
+};
+
+TEST_F(ChunkModel, IsSolidAlsoWhereARiverWasBefore) {
+  auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+  init(model, chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>()));
+  model->AddGroundWave(nullptr);
+  auto track = model->trackObj;
+  EXPECT_EQ(track->path(), "chunk1/Track");
+  EXPECT_GT(shown(track)->vertices.size(), 24u);
+  for (float z : {1, 20, 39}) EXPECT_NEAR(floorAt(0, z), -1, 1e-3) << z;  // the bed
+
+  init(model, chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>()));
+  EXPECT_EQ(model->trackObj, track);
+  EXPECT_FALSE(track->get<GroundWave>());
+  EXPECT_EQ(shown(track)->vertices.size(), 24u);
+  for (float z : {1, 20, 39}) EXPECT_NEAR(floorAt(0, z), 0, 1e-3) << z;
+
+  auto bare = std::make_shared<TrackMeshGeneratorDefault>();
+  bare->dontNeedCollider = true;
+  init(model, chunk(TrackMaterialType::Snow, bare));
+  EXPECT_EQ(floorAt(0, 20), -99);
+
+  auto unseen = std::make_shared<TrackMeshGeneratorEmpty>();
+  unseen->needCollider = true;
+  init(model, chunk(TrackMaterialType::Snow, unseen));
+  EXPECT_FALSE(shown(track));
+  EXPECT_NEAR(floorAt(0, 20), 0, 1e-3);
+}
+
+TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
+  auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+  auto full = chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>());
+  full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
+  full->sidewallMeshGenerator = std::make_shared<SidewallMeshGeneratorWall>();
+  init(model, full);
+  ASSERT_TRUE(model->roadShoulder && model->sidewall);
+  EXPECT_FALSE(model->extraSidewall);
+  expectNear(shown(model->sidewall)->vertices[2], {9, 0, 0});  // where the shoulder ends
+  auto strips = model->roadShoulder;
+
+  init(model, chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>()));
+  EXPECT_FALSE(strips->isActive() || model->sidewall->isActive());
+
+  snow->leftRoadShoulder = snow->rightRoadShoulder;  // more strips than before
+  init(model, full);
+  EXPECT_TRUE(strips->isActive());
+  ASSERT_EQ(strips->childCount(), 2);
+  EXPECT_TRUE(shown(strips->child(1)));
+  snow->leftRoadShoulder.clear();
+  init(model, full);
+  EXPECT_FALSE(shown(strips->child(1)));
+
+  auto unknown = chunk(TrackMaterialType::kuang, std::make_shared<TrackMeshGeneratorDefault>());
+  init(model, unknown);  // told; the game goes on
+  EXPECT_FALSE(model->trackObj->isActive());
+}
+
+TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
+  auto curve = SceneObject::create("Waves")->add<WaveCurve>();
+  curve->Curve1 = curve->Curve_H = Curve::constant(0.5f);
+  auto eye = SceneObject::create("Camera");
+  eye->setPosition({0, 3, -5});
+  auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+  init(model, chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>()));
+  model->AddGroundWave(eye->add<Camera>());
+  auto wave = model->trackObj->get<GroundWave>();
+  auto& vertices = shown(model->trackObj)->vertices;
+  auto flat = vertices;
+  int row = wave->verticlesCountInRow, rows = wave->waypointsLength;
+  ASSERT_EQ(rows, 6);
+  auto heights = [&] {  // over the flat river, of each row
+    std::vector<float> all;
+    for (int r = 0; r < rows; ++r) all.push_back(vertices[size_t(r * row)].y - flat[size_t(r * row)].y);
+    return all;
+  };
+  wave->UpdateCurve();
+  EXPECT_EQ(heights(), std::vector<float>(6, 0));
+  wave->Enabled = true;
+  wave->UpdateCurve();
+  EXPECT_EQ(heights(), (std::vector<float>{0, 1, 1, 1, 1, 0}));
+  eye->setPosition({0, 3, 12});  // the first rows are behind it
+  wave->UpdateCurve();
+  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
+  EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);  // the bed stays
+}
+
+TEST_F(ChunkModel, TracksJoinTheirChunks) {
+  auto bend = chunkOf({waypoint({}), waypoint({0, 0, 30}, 90)});
+  auto straight = chunkOf({waypoint({}), waypoint({0, 0, 10})});
+  auto root = SceneObject::create("model");
+  RoadBakingTools::CreateSegments(segmentOf({{bend, straight, straight}, {straight, straight}}), root);
+  ASSERT_EQ(root->childCount(), 2);
+  EXPECT_EQ(root->find("track2")->childCount(), 2);
+  expectNear(root->find("track1/chunk2")->position(), {0, 0, 30});
+  expectNear(root->find("track1/chunk3")->position(), {10, 0, 30});
+  expectNear(root->find("track1/chunk3")->forward(), Vec3::right);
+
+  RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // told, nothing built
+  EXPECT_EQ(root->child(2)->childCount(), 0);
+}
+
+struct EndlessRoad final : TrackGenerator {
+  COMPONENT(EndlessRoad, TrackGenerator)
+  std::shared_ptr<Segment> SelectSegmentGenerator() override {
+    auto segment = segmentOf(
+        {{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 12})})}});
+    segment->id = "Road_9_9";
+    return segment;
+  }
+};
+REGISTER(EndlessRoad)
+
+TEST_F(ChunkModel, EndlessRoadsReuseTheOldestModel) {
+  auto generator = SceneObject::create("Generator")->add<EndlessRoad>();
+  generator->Reset(100);
+  auto a = generator->GetNextChunk(nullptr, 0), b = generator->GetNextChunk(a, 0);
+  EXPECT_EQ(a->object().name, "100-Road_9_9");
+  EXPECT_EQ(b->object().name, "101-Road_9_9");
+  EXPECT_EQ(generator->DistanceCounter(), 42);
+  expectNear(b->object().position(), {0, 0, 30});
+  auto pool = TrackChunkBehaviorPool::Instance();
+  pool->ReturnInstance(a);
+  EXPECT_FALSE(a->object().isActive());
+  auto c = generator->GetNextChunk(b, 0);
+  EXPECT_EQ(c, a);
+  expectNear(c->object().position(), {0, 0, 42});
+  EXPECT_FALSE(SceneObject::create("Plain")->add<TrackGenerator>()->GetNextChunk(nullptr, 0));
+}
+
+}  // namespace game

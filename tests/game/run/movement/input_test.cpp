@@ -1,0 +1,95 @@
+// From fingers and keys to the runner's lanes.
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
+#include "game/obstacles/ObstacleComponent.h"
+#include "tests/game/run/movement/Track.h"
+
+namespace game {
+
+struct Steering : Track {
+  Ref<PlayerInput> input;
+  Steering() {
+    addPiece({straight(0, 400)});
+    addPlayer();
+    input = player->playerInput;
+    auto eye = SceneObject::create("Camera");
+    eye->tag = "MainCamera";
+    eye->setPosition({0, 3, -5});
+    eye->add<Camera>();
+    Input::releaseAll();
+    world.frame(1 / 60.);
+    told.clear();
+  }
+  ~Steering() override {
+    Input::releaseAll();
+    world.frame(1 / 60.);
+  }
+  void finger(TouchPhase phase, Vec2 at, int id = 1) {
+    Input::touch(id, phase, at);
+    world.frame(1 / 60.);
+  }
+  void land() {
+    play(2, 60, [&] { return !character->isJump && !character->isRoll && !character->isShiftMove; });
+    told.clear();
+  }
+};
+
+TEST_F(Steering, TakesOneDirectionATouch) {
+  struct Case {
+    Vec2 way;
+    std::vector<AnimatorEventType> expected;
+  };
+  using enum AnimatorEventType;
+  for (auto& c : {Case{{200, 0}, {Turn_Right}}, Case{{-200, 0}, {Turn_Left}}, Case{{0, 200}, {Jump}}, Case{{0, -200}, {Roll}},
+                  Case{{200, 200}, {Jump}}, Case{{-200, -200}, {Roll}}, Case{{200, 190}, {Turn_Right}}, Case{{3, 0}, {}}}) {
+    land();
+    finger(TouchPhase::Began, {300, 300});
+    finger(TouchPhase::Moved, Vec2{300, 300} + c.way);
+    finger(TouchPhase::Moved, {300, 900});        // the rest of the way counts only if nothing was taken
+    finger(TouchPhase::Ended, {300, 900});
+    auto expected = c.expected.empty() ? std::vector{Jump} : c.expected;
+    EXPECT_EQ(told, expected) << c.way.x << " " << c.way.y;
+  }
+}
+
+TEST_F(Steering, FollowsTheFirstFingerOnly) {
+  finger(TouchPhase::Began, {300, 300});
+  finger(TouchPhase::Began, {100, 300}, 2);
+  finger(TouchPhase::Moved, {100, 800}, 2);
+  finger(TouchPhase::Ended, {300, 300});
+  finger(TouchPhase::Moved, {100, 900}, 2);       // now alone, but it began no swipe
+  finger(TouchPhase::Ended, {100, 900}, 2);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Steering, MirrorsAndLocks) {
+  using enum AnimatorEventType;
+  input->ReserveHorizon();
+  for (Key k : {Key::A, Key::D}) {
+    Input::key(k, true);
+    world.frame(1 / 60.);
+    Input::key(k, false);
+    world.frame(1 / 60.);
+  }
+  EXPECT_EQ(told, (std::vector{Turn_Right, Turn_Left}));
+  told.clear();
+  input->SetVerticleMove(false);
+  EXPECT_TRUE(character->isRollLoop);
+  for (auto dir : {SwipeDir::Up, SwipeDir::Down, SwipeDir::Left}) input->HandleSwipe(dir);
+  EXPECT_EQ(told, std::vector{Turn_Right});
+  input->SetVerticleMove(true);
+  input->HandleSwipe(SwipeDir::Up);
+  EXPECT_EQ(told.back(), Jump);
+}
+
+TEST_F(Steering, TapsRemoveObstacles) {
+  input->inputMode = InputMode::CutTarget;
+  auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
+  auto camera = Camera::main();
+  obstacle->object().setPosition(camera->screenToWorld({300, 900, 8}));
+  SceneObject::create("body", &obstacle->object())->add<SphereCollider>();
+  finger(TouchPhase::Began, {300, 900});
+  EXPECT_FALSE(obstacle->object().isActive());
+}
+
+}  // namespace game

@@ -1,0 +1,206 @@
+// Lanes, jumps, rolls and bounces.
+#include "tests/game/run/movement/Track.h"
+
+namespace game {
+
+struct Lanes : Track {
+  void start(float length = 400) {
+    addPiece({straight(0, length)});
+    addPlayer();
+  }
+  float jumpHeight(float rate) {
+    float highest = 0;
+    running->HandleSwipe(SwipeDir::Up);
+    play(2, rate, [&] { return highest = std::max(highest, at().y), !character->isJump; });
+    return highest;
+  }
+};
+
+TEST_F(Lanes, FeelTheSameAtAnyFrameRate) {
+  for (float rate : {30, 60, 144}) {
+    SCOPED_TRACE(rate);
+    start();
+    play(0.5f, rate);
+    float from = at().z;
+    play(2, rate);
+    EXPECT_NEAR(at().z - from, 40, 1);
+    running->HandleSwipe(SwipeDir::Right);
+    EXPECT_NEAR(play(1, rate, [&] { return !character->isShiftMove; }), 0.15f, 0.017f);
+    play(0.1f, rate);
+    EXPECT_NEAR(at().x, 3, 0.01f);
+    float height = 15 * 15 / (2 * 40.f);
+    EXPECT_NEAR(jumpHeight(rate), height, height * 0.1f);
+    EXPECT_NEAR(at().y, 0, 0.05f);
+    reset();
+  }
+}
+
+TEST_F(Lanes, ALongFrameMovesLikeAShortOne) {
+  start();
+  play(0.2f);
+  for (auto [seconds, way] : {std::pair{0.3, 0.016f}, {0.2, 0.2f}}) {
+    float from = at().z;
+    world.frame(seconds);
+    EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
+  }
+}
+
+TEST_F(Lanes, AWallAtKneeHeightBlocksOnlyTheRight) {
+  start();
+  block({1.5f, 0, 0}, {1.7f, 0.7f, 400});
+  block({-1.7f, 0, 0}, {-1.5f, 0.7f, 400});
+  running->HandleSwipe(SwipeDir::Right);
+  EXPECT_EQ(character->trackId, 0);
+  EXPECT_EQ(character->turnInput, TurnDir::Right);
+  EXPECT_TRUE(told.empty());
+  running->HandleSwipe(SwipeDir::Left);
+  EXPECT_EQ(character->trackId, -1);
+  EXPECT_EQ(count(AnimatorEventType::Turn_Left), 1);
+}
+
+TEST_F(Lanes, TheOutermostLaneStays) {
+  start();
+  for (int i = 0; i < 2; ++i) running->HandleSwipe(SwipeDir::Left), play(0.3f);
+  EXPECT_EQ(character->trackId, -1);
+  EXPECT_NEAR(at().x, -3, 0.01f);
+  EXPECT_EQ(count(AnimatorEventType::Turn_Left), 2);
+  character->isRide = true;
+  running->HandleSwipe(SwipeDir::Left);
+  running->HandleSwipe(SwipeDir::Up);
+  EXPECT_EQ(count(AnimatorEventType::Turn_Left), 2);
+  EXPECT_FALSE(character->isJump);
+}
+
+TEST_F(Lanes, RollingInTheAirPushesDown) {
+  start();
+  running->HandleSwipe(SwipeDir::Up);
+  play(0.2f);
+  ASSERT_GT(at().y, 1.5f);
+  running->HandleSwipe(SwipeDir::Up);             // not twice
+  EXPECT_EQ(count(AnimatorEventType::Jump), 1);
+  running->HandleSwipe(SwipeDir::Down);
+  EXPECT_LT(play(1, 60, [&] { return at().y < 0.1f; }), 0.15f);
+  EXPECT_NEAR(play(2, 60, [&] { return !character->isRoll; }), 0.9f, 0.06f);
+}
+
+TEST_F(Lanes, OnlyALongFallLands) {
+  start();
+  for (auto [height, landings] : {std::pair{4.f, 0}, {25.f, 1}}) {
+    player->object().setPosition({0, height, at().z});
+    play(2);
+    EXPECT_NEAR(at().y, 0, 0.05f);
+    EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), landings) << height;
+  }
+}
+
+TEST_F(Lanes, ABounceLandsOnItsTarget) {
+  start();
+  for (auto [x, lane] : {std::pair{0.f, 0}, {1.f, 0}, {2.f, 1}, {-2.f, -1}}) {
+    SCOPED_TRACE(x);
+    told.clear();
+    play(0.5f);
+    Vec3 from{x, 0.02f, at().z}, target = from + Vec3{0, 0, 20};
+    character->isCanShift = false;                // as bounce obstacles ask for
+    running->BounceToPosition(from, target, 10, 20, nullptr);
+    EXPECT_EQ(running->bounceSpeedY, 20);
+    running->HandleSwipe(SwipeDir::Up);
+    EXPECT_FALSE(character->isJump);
+    EXPECT_NEAR(play(4, 60, [&] { return !character->isBounce; }), 2, 0.05f);
+    EXPECT_NEAR(distance(at(), target), 0, 0.4f);
+    EXPECT_EQ(character->trackId, lane);
+    EXPECT_TRUE(character->isCanShift);
+    EXPECT_EQ(told, (std::vector{AnimatorEventType::HighJump, AnimatorEventType::Fall_To_Ground}));
+  }
+  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 20}, 5, 20), 0);
+  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);   // straight up: there is no arc
+}
+
+TEST_F(Lanes, AccelerationsComeAndGo) {
+  start(1000);
+  player->currentSpeed = 30;
+  play(1);
+  running->StartAcc(0.5f, nullptr, false);
+  play(0.45f);
+  EXPECT_NEAR(running->speed, 21, 1);
+  play(2);
+  EXPECT_NEAR(running->speed, 30, 0.2f);
+  EXPECT_FALSE(character->isAcc);
+  running->StartHitAcc(0.5f, 80);
+  play(2);
+  running->StartAcc(1, nullptr, true);            // still towards the raised limit
+  play(0.9f);
+  EXPECT_NEAR(running->speed, 80, 2);
+  running->StopAcc();
+  EXPECT_EQ(running->MaxSpeed, 40);
+}
+
+TEST_F(Lanes, ARunnerWhoStandsCanJump) {
+  start();
+  player->currentSpeed = running->speed = 0;
+  EXPECT_GT(jumpHeight(60), 2.5f);
+}
+
+TEST_F(Lanes, LeadOntoAnotherPathAndItsContinuation) {
+  auto fork = addPiece({straight(0, 100), straight(0, 100, 12)});
+  fork->keepRoadID = true;
+  fork->keepRoadIDs = {1, 3};
+  auto next = addPiece({straight(100, 300), straight(100, 300, -12), straight(100, 300, 12)});
+  addPlayer();
+  play(0.5f);
+  EXPECT_EQ(fork->curRoadID, 1);
+  player->object().setPosition({14, 0.02f, at().z});
+  play(0.5f);
+  EXPECT_EQ(fork->curRoadID, 2);
+  EXPECT_EQ(next->curRoadID, 3);
+  EXPECT_EQ(character->trackId, 1);
+  EXPECT_NEAR(at().x, 15, 0.01f);
+  play(6);
+  EXPECT_EQ(road->curGround, next);
+  EXPECT_EQ(next->curRoadID, 3);
+  EXPECT_NEAR(at().x, 15, 0.01f);
+  EXPECT_GT(at().z, 110);
+}
+
+TEST_F(Lanes, TellsPathsByTheirObjects) {
+  addPiece({straight(0, 100)});
+  addPlayer();
+  auto pathOf = [&](std::string track) {
+    auto floor = block({}, Vec3::one, SceneObject::create("chunk", SceneObject::create(track)));
+    return running->GetPathId(player, floor);
+  };
+  EXPECT_EQ(pathOf("track3"), 3);
+  EXPECT_EQ(pathOf("trackside"), -1);
+  EXPECT_EQ(pathOf("side"), -1);
+  EXPECT_EQ(running->GetPathId(player, block({}, Vec3::one)), -1);
+}
+
+// A rival who finds his road himself, beside a player who has none.
+TEST_F(Lanes, RivalsFindTheirGround) {
+  auto first = addPiece({straight(0, 100)}), second = addPiece({straight(100, 200)});
+  for (bool isBackwards : {false, true}) {
+    SCOPED_TRACE(isBackwards);
+    auto rival = SceneObject::create("Rival");
+    rival->setPosition({0, 0.02f, isBackwards ? 150.f : 50.f});
+    auto capsule = rival->add<CapsuleMover>();
+    capsule->center = {0, 1, 0};
+    auto flags = rival->add<Character>();
+    auto state = rival->add<Running>();
+    auto control = rival->add<CharacterControl>();
+    flags->playerCtrl = control;
+    state->isSelfGround = true;
+    if (isBackwards) state->SetRunState(PlebRunState::逆向行走);
+    world.frame(0.01);
+    control->currentSpeed = state->speed = 20;
+    for (int i = 0; i < 240; ++i) {               // 80 units, over the joint
+      world.frame(1 / 60.);
+      state->Move();
+      state->UpdateLate();
+    }
+    EXPECT_NEAR(rival->position().z, isBackwards ? 70 : 130, 2);
+    EXPECT_NEAR(rival->forward().z, isBackwards ? -1 : 1, 0.01f);
+    EXPECT_EQ(state->selfGround, isBackwards ? first : second);
+    destroyNow(rival);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+// A hero with his skills on a straight road, and what stands in his way.
+#pragma once
+#include "engine/core/Random.h"
+#include "engine/picture/Camera.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/obstacles/ObstacleComponent.h"
+#include "game/run/skills/CleanObstacleItem.h"
+#include "game/run/skills/LaserControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillControl.h"
+#include "game/run/skills/SkillManager.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+
+struct Skills : Hero {
+  Ref<SkillManager> skills;
+  Ref<SkillControl> buffs;
+  Ref<PlayerAttackCtrl> attacks;
+
+  Skills() {
+    skills = spawn("Skills/SkillManager")->get<SkillManager>();
+    SceneObject::create("Monsters")->add<MonsterManager>();
+    skills->Initialize();
+    buffs = skills->skillControl;
+    attacks = player->attackCtrl;
+    player->currentSpeed = running->speed = 0;    // what stands ahead stays there
+    ships->playerModelCtrl->Init(player, false);
+  }
+
+  float z() const { return graph->object().localPosition().z; }   // of the figure within its model
+
+  static Ref<ObstacleComponent> addObstacle(Vec3 at, Ref<SceneObject> parent = nullptr) {
+    auto o = SceneObject::create("Obstacle", parent);
+    o->tag = "Obstacle";
+    o->layer = Layer::Obstacle;
+    o->setPosition(at);
+    o->add<BoxCollider>()->isTrigger = true;
+    auto obstacle = o->add<ObstacleComponent>();
+    obstacle->obstacleTrans = SceneObject::create("Body", o);
+    return obstacle;
+  }
+  static Ref<MonsterControl> addMonster(Vec3 at) {
+    auto o = SceneObject::create("Monster");
+    o->layer = Layer::Monster;
+    o->setPosition(at);
+    o->add<BoxCollider>()->isTrigger = true;
+    auto monster = o->add<MonsterControl>();
+    monster->monsterTrans = o;
+    return monster;
+  }
+  static Ref<Camera> addCamera(Vec3 at = {0, 3, -8}) {
+    auto o = SceneObject::create("Camera");
+    o->tag = "MainCamera";
+    o->setPosition(at);
+    return o->add<Camera>();
+  }
+  static std::vector<Ref<SceneObject>> copiesOf(std::string_view name) {
+    std::vector<Ref<SceneObject>> found;
+    for (auto& o : world.roots())
+      if (o->name == std::string(name) + "(Clone)") found.push_back(o);
+    return found;
+  }
+  // The seconds at which copies of these appear among the roots, up to a time.
+  std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names, float seconds) {
+    std::map<std::string, std::vector<float>> times;
+    std::map<std::string, std::vector<uint32_t>> known;
+    for (float t = 0; t < seconds; t += 1 / 60.f) {
+      for (auto& name : names)
+        for (auto& o : copiesOf(name))
+          if (!std::ranges::count(known[name], o.life)) known[name].push_back(o.life), times[name].push_back(t);
+      world.frame(1 / 60.);
+    }
+    return times;
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,258 @@
+// Runners that clear the road, the hero's bombs and strikes, and beams.
+#include "tests/game/run/skills/Skills.h"
+
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "game/enemies/Defense.h"
+#include "game/run/skills/PlayerIKController.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+struct Cleaners : Skills {
+  Ref<CleanObstacleItem> send(int index, float duration, const std::function<void(CleanObstacleItem&)>& set = nullptr) {
+    auto cleaner = spawn("Skills/Cleaner", at(), Quat())->get<CleanObstacleItem>();
+    if (set) set(*cleaner);
+    cleaner->Init(index, duration);
+    return cleaner;
+  }
+};
+
+TEST_F(Cleaners, RunAheadAndClear) {
+  auto obstacle = addObstacle({2, 1, 30}), stuck = addObstacle({-2, 1, 30});
+  stuck->cannotBeHitFly = true;
+  auto monster = addMonster({0, 1, 35});
+  auto cleaner = send(4, 2);                      // start distances 5, 9 and 13; looks: ball and ring
+  EXPECT_FALSE(cleaner->isDirect);
+  EXPECT_NEAR(cleaner->object().position().z, 10, 0.1f);
+  EXPECT_FALSE(cleaner->object().find("Ball")->isActive());
+  EXPECT_TRUE(cleaner->object().find("Ring")->isActive());
+  Master::GameState = GameState::Pause;
+  play(1);
+  EXPECT_NEAR(cleaner->object().position().z, 10, 0.1f);
+  Master::GameState = GameState::Running;
+  play(1.9f);
+  ASSERT_TRUE(cleaner);
+  EXPECT_NEAR(cleaner->object().position().z, 10 + 1.9f * 20, 1);
+  EXPECT_NEAR(cleaner->object().position().y, at().y, 0.1f);
+  EXPECT_FALSE(obstacle->object().isActive());
+  EXPECT_TRUE(stuck->object().isActive());
+  EXPECT_LE(monster->curHealth, 0);
+  play(0.2f);
+  EXPECT_FALSE(cleaner);
+}
+
+TEST_F(Cleaners, GoStraightWhereTheModelLooksOrWithoutARoad) {
+  model->object().setLocalEulerAngles({0, 90, 0});
+  auto turned = send(0, 2);
+  EXPECT_TRUE(turned->isDirect);
+  EXPECT_EQ(turned->moveDir, Vec3::right);
+  model->object().setLocalEulerAngles({});
+  player->object().setPosition({0, 0, -200});
+  auto lost = send(1, 2);
+  EXPECT_TRUE(lost->isDirect);
+  EXPECT_NEAR(lost->object().position().z, -195, 0.1f);
+}
+
+TEST_F(Cleaners, InShootModeOnlyMonstersAreHit) {
+  player->isShootMode = true;
+  auto obstacle = addObstacle({0, 1, 20});
+  auto monster = addMonster({0, 1, 22});
+  send(0, 2);
+  play(1.5f);
+  EXPECT_TRUE(obstacle->object().isActive());
+  EXPECT_LE(monster->curHealth, 0);
+}
+
+TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
+  player->changeCurGround = false;
+  player->currentSpeed = 17;
+  auto follow = [](CleanObstacleItem& c) {
+    c.useCameraFollow = true;
+    c.followCamera = SceneObject::create("View", &c.object())->add<Camera>();
+    c.cameraStopTime = 0.5f;
+  };
+  auto first = send(0, 1, follow), second = send(1, 3, [&](CleanObstacleItem& c) { follow(c), c.cameraStopTime = 0; });
+  EXPECT_EQ(player->currentSpeed, 0);
+  play(0.8f);
+  EXPECT_FALSE(first->followCamera->isEnabled());
+  EXPECT_EQ(player->currentSpeed, 0);
+  auto blasts = copiesOf("Blast").size();
+  EXPECT_EQ(blasts, 1u);                          // one bomb, not one a frame
+  destroyNow(refTo(&second->object()));
+  EXPECT_EQ(player->currentSpeed, 17);
+  EXPECT_FALSE(character->isInvicinble);
+}
+
+// ---- The hero's attacks --------------------------------------------------------------------------------
+struct Hits : Component {                         // notes what a sweep tells it
+  COMPONENT(Hits, Component, OnBulletHurt, OnSpecialHurt, OnFrozen)
+  std::vector<std::pair<int, float>> told;        // frame and value
+  void OnBulletHurt(float v) { told.emplace_back(Time::frames, v); }
+  void OnSpecialHurt(float v) { told.emplace_back(Time::frames, v); }
+  void OnFrozen(float v) { told.emplace_back(Time::frames, v); }
+};
+REGISTER(Hits)
+
+struct Attacks : Skills {
+  Ref<Hits> hits = SceneObject::create("Hits")->add<Hits>();
+  void surround(int count) {
+    for (int i = 0; i < count; ++i) addObstacle({float(i) - 1, 1, 4}, &hits->object());
+    play(1 / 60.f);
+  }
+};
+
+TEST_F(Attacks, SweepsTakeOneAFrame) {
+  surround(3);
+  attacks->ClearAroundMonster(6);
+  EXPECT_EQ(hits->told.size(), 1u);
+  play(0.2f);
+  ASSERT_EQ(hits->told.size(), 3u);
+  EXPECT_EQ(hits->told[2].first - hits->told[0].first, 2);
+  EXPECT_EQ(hits->told[0].second, 100000);
+  hits->told.clear();
+  GameDataManager::setVal(G_DataType::Role_Id, 150);   // beyond the lists of effects
+  attacks->UseRoleSkill(50);
+  attacks->UseFrozenBomb();
+  play(0.2f);
+  ASSERT_EQ(hits->told.size(), 6u);
+  EXPECT_EQ(hits->told[0].second, 50);
+  EXPECT_EQ(hits->told[1].second, 5);
+  EXPECT_GT(health->time, 1.5f);
+  hits->told.clear();
+  attacks->UseSuperBomb();                        // also where no ground is in sight
+  play(0.45f);
+  EXPECT_TRUE(hits->told.empty());
+  play(0.2f);
+  EXPECT_EQ(hits->told.size(), 3u);
+}
+
+TEST_F(Attacks, AStrikeIsRaisedOnceAnObstacle) {
+  int strikes = 0;
+  struct Ear {
+    int& n;
+    void hear(Ref<Object>, const GameEvent&) { ++n; }
+  } ear{strikes};
+  GameEventDispatcher::addListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
+  auto harmless = addObstacle({0, 0.5f, 4.5f}), first = addObstacle({0, 0.5f, 4}), second = addObstacle({0, 0.5f, 3});
+  first->triggerResult = second->triggerResult = TriggerResult::碰撞击飞;
+  first->object().setActive(false);
+  second->object().setActive(false);
+  play(0.1f);
+  EXPECT_EQ(strikes, 0);
+  first->object().setActive(true);
+  play(0.2f);
+  EXPECT_EQ(strikes, 1);
+  EXPECT_TRUE(attacks->AttackAnimID == 1 || attacks->AttackAnimID == 2);
+  second->object().setActive(true);
+  character->isRide = true;
+  play(0.1f);
+  EXPECT_EQ(strikes, 1);
+  character->isRide = false;
+  play(0.1f);
+  EXPECT_EQ(strikes, 2);
+  GameEventDispatcher::removeListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
+}
+
+TEST_F(Attacks, TheSuperShieldsTimeStandsStillInARoll) {
+  attacks->shieldDuration = 0.5f;
+  attacks->UseSuperShield();
+  EXPECT_TRUE(attacks->shieldObject->isActive());
+  character->isRollLoop = character->isRoll = true;
+  for (int i = 0; i < 60; ++i) attacks->onLateFrame();
+  EXPECT_EQ(attacks->shiledTime, 0);
+  character->isRollLoop = character->isRoll = false;
+  play(0.6f);
+  EXPECT_FALSE(attacks->isShield);
+  EXPECT_FALSE(attacks->shieldObject->isActive());
+}
+
+TEST_F(Attacks, MissilesFallOntoTheGround) {
+  attacks->UseMissileWithWorldPos({3, 50, 9});
+  ASSERT_EQ(copiesOf("Missile").size(), 1u);
+  EXPECT_EQ(copiesOf("Missile")[0]->position(), (Vec3{3, 20, 9}));
+  auto camera = addCamera({0, 10, 20});
+  camera->object().setEulerAngles({90, 0, 0});
+  play(0.05f);
+  Vec2 centre = camera->pixelRect().centre();
+  attacks->UseMissile({centre.x, centre.y, 0});
+  ASSERT_EQ(copiesOf("Missile").size(), 2u);
+  EXPECT_NEAR(copiesOf("Missile")[1]->position().y, 20, 0.1f);
+  camera->object().setEulerAngles({-90, 0, 0});
+  attacks->UseMissile({centre.x, centre.y, 0});
+  EXPECT_EQ(copiesOf("Missile").size(), 2u);
+}
+
+TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
+  DataController::IsIPTV = true;
+  std::vector<Ref<MonsterControl>> bosses = {addMonster({0, 1, 50}), addMonster({0, 1, 52})};
+  for (auto& boss : bosses) boss->isBoss = true, boss->health = boss->curHealth = 9;
+  attacks->IptvClearRange = 1;
+  Input::key(Key::Up, true);
+  play(3 / 60.f);
+  Input::key(Key::Up, false);
+  play(0.1f);
+  DataController::IsIPTV = false;
+  for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 0);
+}
+
+TEST_F(Attacks, TheDefenceBegins) {
+  player->currentSpeed = 20;
+  skills->canUseSkill = Master::canPause = false;
+  figure->animator->object().send("StartBattle"); // as a clip of the model calls it
+  EXPECT_EQ(Master::gameMode, GameMode::Defense);
+  EXPECT_EQ(player->currentSpeed, 0);
+  EXPECT_TRUE(attacks->isEnableWeapon && skills->canUseSkill && Master::canPause);
+}
+
+// ---- Beams and hands -----------------------------------------------------------------------------------
+struct Beams : Skills {
+  static Ref<LaserControl> fire() { return spawn("Skills/Laser")->get<LaserControl>(); }
+};
+
+TEST_F(Beams, ALaserGrowsAndGoes) {
+  auto laser = fire();
+  laser->init(5);
+  EXPECT_EQ(laser->object().localScale().z, 0);
+  play(0.5f);
+  EXPECT_NEAR(laser->object().localScale().z, 0.25f, 0.02f);
+  play(1);
+  EXPECT_FLOAT_EQ(laser->object().localScale().z, 0.5f);
+  play(0.6f);
+  EXPECT_FALSE(laser);
+}
+
+TEST_F(Beams, ALaserSweepsOverItsTargets) {
+  std::vector<Ref<SceneObject>> targets;
+  for (float x : {-4.f, 0.f, 4.f}) targets.push_back(SceneObject::create("Target")), targets.back()->setPosition({x, 0, 20});
+  auto laser = fire();
+  EXPECT_FLOAT_EQ(laser->init(targets), 1);
+  play(0.1f);
+  EXPECT_NEAR(laser->object().forward().x, -4 / std::sqrt(416.f), 0.01f);
+  EXPECT_GT(laser->object().localScale().z, 1.9f);
+  destroyNow(targets[1]);                         // it goes on to the rest
+  play(0.8f);
+  EXPECT_NEAR(laser->object().forward().x, 4 / std::sqrt(416.f), 0.02f);
+  play(0.3f);
+  EXPECT_FALSE(laser);
+  EXPECT_EQ(fire()->init(std::vector<Ref<SceneObject>>{}), 0);
+}
+
+TEST_F(Beams, AHandIsLedHalfWay) {
+  auto hand = graph->object().find("Lean/Body/ArmL/Fore/Hand");
+  auto ik = graph->object().add<PlayerIKController>();
+  ik->leftHand = hand;
+  play(0.1f);
+  EXPECT_EQ(graph->leftHand.positionWeight, 0);
+  Vec3 target = hand->position() + Vec3{0, 0.6f, 0.3f};
+  float before = distance(hand->position(), target);
+  ik->SetIKState(target, Quat());
+  play(1 / 60.f);
+  EXPECT_EQ(graph->leftHand.positionWeight, 0.5f);
+  EXPECT_LT(distance(hand->position(), target), before * 0.8f);
+  ik->CloseIK();
+  play(1 / 60.f);
+  EXPECT_EQ(graph->leftHand.rotationWeight, 0);
+}
+
+}  // namespace game

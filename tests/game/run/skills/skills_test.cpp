@@ -1,0 +1,202 @@
+// Buffs, the skills that the screens start, and the search for targets.
+#include "tests/game/run/skills/Skills.h"
+
+#include "game/common/gamedata/DynamicData.h"
+#include "game/run/level/GameControl.h"
+#include "game/ui/bridge/UIInterface.h"
+
+namespace game {
+
+TEST(SkillTable, TimesGoByLevel) {
+  Skill skill;
+  float times[] = {8, 7, 5, 4};
+  for (int level = 1; level <= 4; ++level) EXPECT_EQ(skill.GetCDTime(level), times[level - 1]) << level;
+  skill.cdTimeLvlAdd = "10%,-50%, 2.5 ,x";
+  EXPECT_FLOAT_EQ(skill.GetCDTime(1), 11);
+  EXPECT_FLOAT_EQ(skill.GetCDTime(2), 5);
+  EXPECT_FLOAT_EQ(skill.GetCDTime(3), 12.5f);
+  for (int wrong : {-1, 0, 4, 5}) EXPECT_EQ(skill.GetCDTime(wrong), 0) << wrong;
+}
+
+// ---- Buffs ---------------------------------------------------------------------------------------------
+struct Buffs : Skills {
+  void pick(PropSpawnType type, float duration) {
+    GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetPropEvent(player, type, duration));
+  }
+  void usePet(SkillType type, float duration) {
+    GameEventDispatcher::dispatcherEvent(nullptr, UsePetSkillEvent(type, duration));
+  }
+};
+
+TEST_F(Buffs, PickUpsLastTheirTimeAndStartOver) {
+  pick(PropSpawnType::Magnet, 0);
+  EXPECT_EQ(buffs->magnetDuration, 10);
+  EXPECT_EQ(buffs->skillLauncher, SkillLauncher::PLAYER);
+  EXPECT_FALSE(buffs->magnetEffectObj);
+  play(8);
+  pick(PropSpawnType::Magnet, 3);
+  play(2.9f);
+  EXPECT_TRUE(character->isMagnet);
+  Master::GameState = GameState::Pause;
+  play(1);
+  EXPECT_TRUE(character->isMagnet);
+  Master::GameState = GameState::Running;
+  play(0.2f);
+  EXPECT_FALSE(character->isMagnet);
+  pick(PropSpawnType::PetItem, 3);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data3), 2);
+  EXPECT_EQ(ships->petId, 2);
+}
+
+TEST_F(Buffs, PropTimeCountsEachBuff) {
+  SceneObject::create("Game")->add<GameControl>()->isLevelMode = true;
+  DynamicData::Clear();
+  buffs->UseMagnet(5, SkillLauncher::PLAYER);
+  buffs->EquipShield(5);
+  float before = DynamicData::UsePropTime();
+  for (int i = 0; i < 30; ++i) buffs->onFrame();
+  EXPECT_NEAR(DynamicData::UsePropTime() - before, 60 * Time::delta, 1e-3f);
+}
+
+TEST_F(Buffs, AShieldTakesOneHit) {
+  buffs->EquipShield(10);
+  EXPECT_TRUE(buffs->shieldParticle);
+  int health = this->health->HealthyValue();
+  hurt(10);
+  EXPECT_FALSE(character->isShield);
+  EXPECT_EQ(this->health->HealthyValue(), health);
+  EXPECT_GT(this->health->time, 1.9f);
+  play(0.1f);
+  EXPECT_FALSE(buffs->shieldParticle);
+  EXPECT_FALSE(player->object().find("Shield(Clone)"));
+}
+
+TEST_F(Buffs, APetsSkillWaitsForItsShow) {
+  usePet(SkillType::SHIELD, 4);                   // not allowed yet
+  EXPECT_FALSE(buffs->gameEvent);
+  buffs->onSkillStartAniOver();
+  EXPECT_FALSE(character->isShield);
+  skills->canUseSkill = true;
+  for (auto [type, flag] : {std::pair{SkillType::SHIELD, &Character::isShield}, {SkillType::MAGNET, &Character::isMagnet},
+                            {SkillType::SPEEDUP, &Character::isSpeedUp}, {SkillType::FLY_BY_PET, &Character::isFly}}) {
+    usePet(type, 4);
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    EXPECT_FALSE((*character).*flag);
+    buffs->onSkillStartAniOver();
+    EXPECT_EQ(Master::GameState, GameState::Running);
+    EXPECT_TRUE((*character).*flag) << int(type);
+  }
+  EXPECT_EQ(ships->PetContainer->childCount() + int(bool(player->object().find("SpeedUp(Clone)"))), 1);   // one place for both effects
+}
+
+TEST_F(Buffs, AFlightEndsInAFall) {
+  buffs->EndFly();
+  EXPECT_FALSE(character->isJump);
+  buffs->StartFly(1, 2);
+  EXPECT_TRUE(character->isInvicinble);
+  EXPECT_EQ(character->flySpeed, 60);
+  play(1.1f);
+  EXPECT_FALSE(character->isFly);
+  EXPECT_FALSE(character->isInvicinble);
+  EXPECT_GT(count(AnimatorEventType::Rise_To_Air), 0);
+}
+
+TEST_F(Buffs, PropsOfTheScreens) {
+  EXPECT_EQ(skills->UseProp(int(PropType::DoubleCoin), 7), 7);
+  EXPECT_FALSE(character->isShield || character->isMagnet || character->isRide);
+  EXPECT_EQ(skills->UseProp(int(PropType::StartRideShark), 10), 30);
+  EXPECT_TRUE(character->isRide);
+  play(10.2f);
+  EXPECT_FALSE(character->isRide);
+  skills->UseProp(int(PropType::Shield), 5);
+  EXPECT_TRUE(character->isShield);
+  skills->EndProp(int(PropType::Shield));
+  EXPECT_FALSE(character->isShield);
+}
+
+// ---- Skills that hold the run --------------------------------------------------------------------------
+TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
+  auto near = addObstacle({1, 1, 5}), stuck = addObstacle({-1, 1, 5}), far = addObstacle({0, 1, 60});
+  auto monster = addMonster({0, 1, 7});
+  auto boss = addMonster({2, 1, 7});
+  boss->isBoss = true;
+  stuck->cannotBeHitFly = true;
+  play(0.1f);
+  skills->UseWeaponSkill();
+  EXPECT_FALSE(near->object().isActive());
+  EXPECT_TRUE(stuck->object().isActive());
+  EXPECT_TRUE(far->object().isActive());
+  EXPECT_LE(monster->curHealth, 0);
+  EXPECT_GT(boss->curHealth, 0);
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  EXPECT_TRUE(GlobalClock::of("Root")->paused);
+  EXPECT_TRUE(character->isInvicinble);
+
+  skills->UsePlayerNewSkill();                    // one at a time
+  EXPECT_FALSE(skills->isPlayerSkilling);
+  EXPECT_LT(play(5, 60, [&] { return !skills->isWeaponSkilling; }), 4);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  EXPECT_FALSE(GlobalClock::of("Root")->paused);
+  EXPECT_FALSE(character->isInvicinble);
+  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+  play(3);
+  EXPECT_TRUE(copiesOf("Cleaner").empty());
+  EXPECT_FALSE(far->object().isActive());
+}
+
+TEST_F(Skills, TheSearchMarksShootsAndClears) {
+  addCamera();
+  auto obstacle = addObstacle({1, 1, 20});
+  obstacle->object().add<SphereCollider>()->isTrigger = true;   // still one target
+  auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20});
+  stuck->cannotBeHitFly = true;
+  auto monster = addMonster({0, 1, 25});
+  play(0.1f);
+  skills->UsePlayerNewSkill();
+  auto times = appearances({"Mark", "Laser"}, 3.5f);
+  ASSERT_EQ(times["Mark"].size(), 2u);
+  ASSERT_EQ(times["Laser"].size(), 2u);
+  EXPECT_NEAR(times["Mark"][1] - times["Mark"][0], 1, 0.05f);
+  EXPECT_NEAR(times["Laser"][0], 2, 0.1f);
+  EXPECT_NEAR(times["Laser"][1] - times["Laser"][0], 0.5f, 0.05f);
+  EXPECT_FALSE(obstacle->object().isActive());
+  EXPECT_LE(monster->curHealth, 0);
+  EXPECT_TRUE(stuck->object().isActive());
+  EXPECT_TRUE(beside->object().isActive());
+  EXPECT_TRUE(skills->isPlayerSkilling);
+  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.5f, 0.15f);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+
+  float before = z();                             // and again at once: no trigger is left over
+  skills->UsePlayerNewSkill();
+  play(1);
+  EXPECT_TRUE(skills->isPlayerSkilling);
+  EXPECT_NEAR(z(), before - 3, 1e-3f);
+}
+
+TEST_F(Skills, WithNothingInSightTheSearchShootsAround) {
+  addCamera();
+  skills->UsePlayerNewSkill();
+  auto times = appearances({"Laser"}, 3);
+  ASSERT_EQ(times["Laser"].size(), 5u);
+  EXPECT_NEAR(times["Laser"][0], 2, 0.1f);
+  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.25f, 0.2f);
+}
+
+TEST_F(Skills, ACutSceneEndsOnce) {
+  skills->canUseSkill = true;
+  GameEventDispatcher::dispatcherEvent(nullptr, UsePetSkillEvent(SkillType::CLEANOBSTACLE, 5));
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  ASSERT_EQ(copiesOf("SkillCutScene").size(), 1u);
+  EXPECT_NEAR(play(3, 60, [] { return Master::GameState == GameState::Running; }), 1.45f, 0.1f);
+  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+  play(0.5f);
+  EXPECT_TRUE(copiesOf("SkillCutScene").empty());
+  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+
+  GameDataManager::setVal(G_DataType::Role_Id, 130);   // a role without one holds nothing
+  skills->CreateSkillCG();
+  EXPECT_EQ(Master::GameState, GameState::Running);
+}
+
+}  // namespace game

@@ -1,0 +1,338 @@
+#include "engine/core/Random.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/road/splines/Spline.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/spawn/ground/RainbowManger.h"
+#include "tests/game/spawn/ground/Pieces.h"
+
+namespace game {
+
+TEST_F(Road, PiecesJoinOverBendsAndSlopesInBothDirections) {
+  stock(1, {bend}), stock(2, {slope}), stock(3, {bendBack}), stock(4, {slopeDown}), stock(5, {straight});
+  planOf({entry(1), entry(2), entry(3), entry(4), entry(5)});
+  for (bool isReverse : {false, true}) {
+    road->Initialize();
+    road->ReverseMoveDirection(isReverse);
+    for (int i = 0; i < 20; ++i) road->AddNextRoad();
+    int joints = 0;
+    for (auto g = road->curGround; g->nextGround; g = g->nextGround, ++joints) {
+      EXPECT_EQ(g->nextGround->preGround, g);
+      if (isReverse) expectJoined(g->nextGround->DefaultEndPoint(), g->DefaultStartPoint());
+      else expectJoined(g->DefaultEndPoint(), g->nextGround->DefaultStartPoint());
+    }
+    EXPECT_GE(joints, 20);
+  }
+}
+
+TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();                             // the end is at 200
+  EXPECT_EQ(piecesAhead(), 1);
+  movePlayer({0, 0, -150});
+  world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 1);
+  movePlayer({0, 0, -149.9f});
+  world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 2);
+  movePlayer({0, 0, 80});                         // 430 is the least end that is far enough
+  for (int expected : {3, 4, 4}) {
+    world.frame(0.02);
+    EXPECT_EQ(piecesAhead(), expected);
+  }
+}
+
+TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
+  stock(1, {straight}, 8), stock(2, {slope}, 8), stock(3, {slopeDown}, 8);
+  planOf({entry(1), entry(2), entry(3)});
+  road->Initialize();
+  size_t objects = world.objectCount();
+  float run = 0;
+  while (run < 5000) {
+    auto info = road->GetMoveDirection(player->object().position(), true, player);
+    Vec3 step = info->direct.normalized() * 1.5f;
+    movePlayer(player->object().position() + step);
+    run += step.length();
+    world.frame(0.05);
+    ASSERT_TRUE(road->curGround->isInScene || road->curGround == first) << "the hero's piece is gone at " << run;
+    ASSERT_LE(piecesAhead(), 5);
+  }
+  EXPECT_GT(player->object().position().z, 4500);
+  EXPECT_LE(world.objectCount(), objects + 1);    // one theme's holder; no piece was lost or made
+  EXPECT_FALSE(first);                            // the scene's own piece is not pooled
+
+  int idle = 0;
+  for (auto& piece : world.findAll<Ground>(true)) {
+    if (piece->object().isActive()) continue;
+    ++idle;
+    EXPECT_EQ(piece->object().position(), (Vec3{0, 10000, 0}));
+    EXPECT_EQ(piece->object().name.find("(Clone)"), std::string::npos);
+    EXPECT_FALSE(piece->nextGround || piece->isOld || piece->isInScene);
+  }
+  EXPECT_GT(idle, 12);
+}
+
+TEST_F(Road, ReversingRetiresAllThatLayAhead) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();
+  for (int i = 0; i < 3; ++i) road->AddNextRoad();
+  std::vector<Ref<Ground>> ahead;
+  for (auto g = road->curGround->nextGround; g; g = g->nextGround) ahead.push_back(g);
+  ASSERT_EQ(ahead.size(), 4u);
+  movePlayer({0, 0, 80});
+  road->ReverseMoveDirection(true);
+  player->character->isRunBack = true;
+  world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 0);                    // 80 from the start: not within 70.7
+  movePlayer({0, 0, 70});
+  world.frame(0.02);
+  ASSERT_EQ(piecesAhead(), 1);
+
+  auto info = road->GetMoveDirection({1, 0, 70}, true, player);
+  EXPECT_EQ(info->id, 2);
+  EXPECT_EQ(info->direct, (Vec3{0, 0, -50}));
+  EXPECT_NEAR(info->percent, 0.6f, 1e-4f);
+  road->GetMoveDirection({0, 0, -10}, true, player);
+  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);   // on to the new piece
+
+  movePlayer({0, 0, -90});                        // 190 to 490 from their starts, then farther than 282 from all
+  for (int i = 0; i < 60; ++i) world.frame(0.02);
+  EXPECT_TRUE(ahead[0]->object().isActive());
+  EXPECT_FALSE(ahead[1]->object().isActive());
+  movePlayer({0, 0, -190});
+  for (int i = 0; i < 60; ++i) world.frame(0.02);
+  for (auto& piece : ahead) EXPECT_FALSE(piece->object().isActive());
+}
+
+TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
+  stock(1, {straight}), stock(2, {bend});
+  planOf({entry(1), entry(1), entry(2)});
+  road->Initialize();
+  road->AddNextRoad();
+  auto left = road->curGround->nextGround, current = left->nextGround;
+  road->ChangeCurGround(left, true);
+  road->ChangeCurGround(current, true);
+  movePlayer({0, 0, 280});                        // 80 from the current piece's start
+  road->ReverseMoveDirection(true);
+  player->character->isRunBack = true;
+  world.frame(0.02);
+  EXPECT_EQ(left->object().position().z, 100);    // until there is another way on
+  movePlayer({0, 0, 260});
+  world.frame(0.02);
+  ASSERT_TRUE(current->nextGround);
+  expectJoined(current->nextGround->DefaultEndPoint(), current->DefaultStartPoint());
+  EXPECT_FALSE(current->preGround);
+  for (auto& old : {left, first}) EXPECT_EQ(old->object().position().y, 10000);
+}
+
+TEST_F(Road, ThePieceUnderTheHeroStays) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();
+  auto piece = road->curGround->nextGround;
+  road->ChangeCurGround(piece, true);
+  piece->SetOldFlag(true);                        // left, and entered again from its other end
+  movePlayer({0, 0, -500});
+  for (int i = 0; i < 120; ++i) world.frame(0.02);
+  EXPECT_TRUE(piece->isInScene);
+  EXPECT_FALSE(first);
+  road->ChangeCurGround(piece->nextGround ? piece->nextGround : piece, true);
+}
+
+TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
+  stock(1, {straight}), stock(2, {bend}), stock(3, {slope});
+  planOf({entry(1), entry(2), entry(3), entry(1)});
+  road->Initialize();
+  road->AddNextRoad();
+  auto stale = road->curGround->nextGround;
+
+  road->ChangeCurGroundByConfig(1, 2, false);     // entry 2 itself is left out
+  EXPECT_EQ(road->curGround, first);
+  ASSERT_TRUE(first->nextGround);
+  EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
+  expectJoined(first->DefaultEndPoint(), first->nextGround->DefaultStartPoint());
+  EXPECT_EQ(stale->object().position().y, 10000);
+  EXPECT_FALSE(stale->nextGround || stale->preGround);
+
+  road->ChangeCurGroundByConfig(1, 2, true);
+  EXPECT_EQ(road->curGround->object().name, "Road_1_2");
+  EXPECT_EQ(road->curGround->StartPoint()->position(), Vec3::zero);
+  EXPECT_EQ(road->curGround->nextGround->object().name, "Road_1_3");
+  expectJoined(road->curGround->DefaultEndPoint(), road->curGround->nextGround->DefaultStartPoint());
+
+  auto before = road->endGround;
+  road->ChangeCurGroundByConfig(1, 9, true);      // no such entry
+  EXPECT_EQ(road->endGround, before);
+}
+
+TEST_F(Road, PiecesAheadFollowAChangeOfPath) {
+  Path left{{{0, 0, 0}, {}}, {{-20, 0, 50}, {0, -45, 0}}, {{-60, 0, 80}, {0, -60, 0}}};
+  road->curGround = road->endGround = makePiece("Road_1_9", {straight, left});
+  stock(1, {bend});
+  planOf({entry(1)});
+  for (int i = 0; i < 3; ++i) road->AddNextRoad();
+  road->curGround->SetTrackNode(2);
+  road->ResetNextMapByChangeTrack();
+  EXPECT_EQ(road->curGround->EndPoint()->position(), (Vec3{-60, 0, 80}));
+  for (auto g = road->curGround; g->nextGround; g = g->nextGround) expectJoined(g->EndPoint(), g->nextGround->StartPoint());
+}
+
+TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
+  stock(1, {straight}), stock(2, {bend}), stock(7, {slope});
+  MapContent fork{MapType::分叉路, 0, 0, 0, 0, 1};
+  fork.info = "3,4";
+  planOf({entry(1), fork, entry(2)});
+  auto branches = road->object().add<MapRandomManager>();
+  for (int i = 0; i < 5; ++i) {
+    branches->mapRandomList.push_back(SceneObject::create("Branch")->add<MapRandom>());
+    branches->mapRandomList.back()->mapContentArrList = {{{entry(i == 4 ? 7 : 1)}, 1}};
+  }
+  road->mapRandomManager = branches;
+  road->Initialize();
+  auto forked = road->endGround;
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround, forked);             // the fork itself adds nothing
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround->object().name, "Road_1_2");
+
+  auto branchStart = SceneObject::create("RightRoadStart", &forked->object());
+  branchStart->setLocalPosition({20, 0, 100});
+  branchStart->setLocalEulerAngles({0, 30, 0});
+  road->CreateTheChooseRoad(branchStart, {}, 1);
+  EXPECT_EQ(road->mapRandom, branches->mapRandomList[4]);
+  EXPECT_EQ(road->endGround->object().name, "Road_1_7");
+  EXPECT_EQ(forked->nextGround, road->endGround);
+  expectJoined(branchStart, road->endGround->StartPoint());
+
+  road->mapRandom = plan;
+  road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has two: the road goes on by the same plan
+  EXPECT_EQ(road->mapRandom, plan);
+  expectJoined(branchStart, road->endGround->StartPoint());
+}
+
+TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
+  stock(1, {straight}), stock(7, {slope});
+  planOf({entry(1)});
+  auto rainbow = SceneObject::create("Rainbow")->add<RainbowManger>();
+  rainbow->GoldLevels = {"7_2"};
+  road->Initialize();
+  road->AddNextRoad();
+  movePlayer({2, 3, 10});
+  rainbow->ExitRainbowRoad();                     // not in it: nothing
+  rainbow->EnterRainbowRoad();
+  rainbow->EnterRainbowRoad();
+  for (int i = 0; i < 45; ++i) world.frame(0.02);
+  EXPECT_EQ(road->groundType, GroundType::Normal);
+  for (int i = 0; i < 8; ++i) world.frame(0.02);
+  EXPECT_EQ(road->groundType, GroundType::Rainbow);
+  ASSERT_TRUE(first->nextGround);
+  EXPECT_EQ(first->nextGround->object().name, "Road_1_7");
+  EXPECT_EQ(first->nextGround->obstacleID, 2);
+  expectJoined(first->EndPoint(), first->nextGround->StartPoint());
+  EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));   // at the new piece's start, as high as before
+
+  rainbow->ExitRainbowRoad();
+  for (int i = 0; i < 53; ++i) world.frame(0.02);
+  EXPECT_EQ(road->groundType, GroundType::Normal);
+  EXPECT_EQ(road->endGround->object().name, "Road_1_1");
+  EXPECT_LT(player->object().position().y, 100);
+}
+
+TEST_F(Road, GoldPiecesAreDrawnFromTheScenesList) {
+  auto rainbow = SceneObject::create("Rainbow")->add<RainbowManger>();
+  rainbow->GoldLevels = {"7_2,8_1", "", "7", "a_b"};
+  Random::seed(5);
+  int sevens = 0;
+  for (int i = 0; i < 400; ++i) {
+    auto gold = rainbow->GetGoldLevelMapConfig(1);
+    ASSERT_TRUE(gold);
+    ASSERT_EQ(gold->obstacleID, gold->mapID == 7 ? 2 : 1);
+    sevens += gold->mapID == 7;
+  }
+  EXPECT_NEAR(sevens, 200, 50);
+  for (int scene : {0, 2, 3, 4, 5}) EXPECT_FALSE(rainbow->GetGoldLevelMapConfig(scene)) << scene;
+
+  stock(1, {straight});                           // without gold the road goes on as planned
+  planOf({entry(1)});
+  rainbow->GoldLevels.clear();
+  road->Initialize();
+  road->EnterRainbowRoad(true);
+  EXPECT_EQ(road->endGround->object().name, "Road_1_1");
+}
+
+TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
+  stock(1, {straight}), stock(2, {straight}), stock(3, {straight});
+  MapContent special{MapType::特殊, 0, 0, 2.9f, 0, 1};
+  planOf({special, entry(1), entry(2), entry(3)});
+  road->Initialize();
+  EXPECT_EQ(road->endGround->object().name, "Road_1_3");
+
+  plan->ResetMapRandom();
+  road->isTutorial = true;
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround->object().name, "Road_1_1");
+  EXPECT_FALSE(road->isTutorial);
+
+  planOf({special});                              // over and over: it has to end
+  plan->ResetMapRandom();
+  road->isTutorial = true;
+  auto end = road->endGround;
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround, end);
+}
+
+TEST_F(Road, SpeedsAndRepeats) {
+  stock(1, {straight});
+  planOf({entry(1, 30), entry(1, 40), entry(1, 35)});
+  road->Initialize();
+  std::vector<float> speeds{road->endGround->Speed()};
+  for (int i = 0; i < 2; ++i) road->AddNextRoad(), speeds.push_back(road->endGround->Speed());
+  EXPECT_EQ(speeds, (std::vector<float>{30, 40, 40}));   // an endless run never slows down
+
+  road->changeSpeedInEndlessLevel = false;
+  road->RoadLoop = true;
+  road->AddNextRoad();
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround->Speed(), 35);
+  road->RoadLoop = false;
+  road->AddNextRoad();
+  EXPECT_EQ(road->endGround->Speed(), 30);
+
+  road->endGround->speeds = {10, 20};
+  for (auto [level, speed] : {std::pair{1, 10.f}, {2, 20.f}, {3, 30.f}, {0, 30.f}}) {
+    road->SetDifficultyLevel(level);
+    EXPECT_EQ(road->endGround->Speed(), speed) << level;
+  }
+}
+
+struct StateChanges {
+  std::vector<CharacterStateType> seen;
+  void Note(Ref<Object>, const GameEvent& e) { seen.push_back(static_cast<const CharacterStateChangeEvent&>(e).characterStateType); }
+};
+
+TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
+  static StateChanges changes;
+  changes.seen.clear();
+  Path path;
+  for (int i = 0; i < 12; ++i) path.push_back({{0, 0, float(i) * 10}, {}});
+  auto piece = makePiece("Road_1_1", {path});
+  piece->splineSegmentInfo[1] = {{3, 7, 0}};
+  road->curGround = piece;
+  GameEventDispatcher::addListener(CharacterStateChangeEvent::Name, {&changes, &StateChanges::Note});
+  road->CheckSplineState(2);
+  EXPECT_TRUE(changes.seen.empty());
+  road->ChangeCharaterState(2);
+  road->CheckSplineState(3);
+  ASSERT_EQ(road->spline->nodes.size(), 5u);
+  EXPECT_EQ(road->spline->nodes[0]->position().z, 30);
+  movePlayer({0, 0, 12});                         // waypoint 1: the next is looked for two ahead
+  road->ChangeCurGroundFromSpline();
+  movePlayer({0, 0, 45});
+  road->ChangeCurGroundFromSpline();
+  GameEventDispatcher::removeListener(CharacterStateChangeEvent::Name, {&changes, &StateChanges::Note});
+  using enum CharacterStateType;
+  EXPECT_EQ(changes.seen, (std::vector{Running, SplineRun, SplineRun, Running}));
+}
+
+}  // namespace game

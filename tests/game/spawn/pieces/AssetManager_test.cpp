@@ -1,0 +1,111 @@
+// The pools of road pieces, and how they are filled before a run.
+#include "game/spawn/pieces/AssetManager.h"
+
+#include "game/road/maps/MapRandom.h"
+#include "game/run/level/QualityManager.h"
+#include "game/services/SDKManager.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "tests/game/spawn/pieces/Segments.h"
+
+namespace game {
+
+struct Pools : testing::Test {
+  RoadFiles files;
+  Ref<AssetManager> pools = SceneObject::create("Assets")->add<AssetManager>();
+  ~Pools() override { world.clear(); }
+  Ref<SceneObject> put(const std::string& name) {
+    auto piece = SceneObject::create(name);
+    pools->addObject(piece, true);
+    return piece;
+  }
+  size_t idle(int theme, const std::string& road) { return pools->dicArrys[size_t(theme) - 1][road].size(); }
+};
+
+TEST_F(Pools, TheLongestIdleGoesFirst) {
+  files.add("Road_3_7", segmentOf({{straightOf(3)}}));
+  auto first = put("Road_3_7(Clone)"), second = put("Road_3_7");
+  EXPECT_EQ(first->name, "Road_3_7");
+  EXPECT_EQ(first->position(), (Vec3{0, 10000, 0}));
+  EXPECT_EQ(first->parent()->path(), "Assets/Map3");
+  EXPECT_FALSE(first->isActiveSelf());
+
+  LogLines log;
+  pools->addObject(first, true);                  // a second time: kept once
+  EXPECT_EQ(log.count("already exist"), 1);
+  EXPECT_EQ(pools->GetRoad(3, 7), first);
+  EXPECT_FALSE(first->parent());
+  EXPECT_FALSE(first->isActiveSelf());
+  EXPECT_EQ(pools->getObject("Road_3_7"), second);
+  auto built = pools->getObject("Road_3_7");
+  ASSERT_TRUE(built);
+  EXPECT_TRUE(built != first && built != second && built->isActive() && built->find("start"));
+  EXPECT_FALSE(pools->getObject("Road_3_8"));
+  EXPECT_EQ(log.count("Scene3/Road_3_8 不存在!"), 1);
+}
+
+TEST_F(Pools, OtherObjectsStayOutside) {
+  auto tutorial = put("Tutorial_1"), plain = put("Bridge"), unknown = put("Road_9_1");
+  world.frame(0.02);
+  EXPECT_FALSE(tutorial);
+  EXPECT_FALSE(unknown);
+  ASSERT_TRUE(plain);
+  EXPECT_TRUE(plain->isActive());
+  EXPECT_EQ(plain->position(), (Vec3{0, 10000, 0}));
+  auto lost = put("Road_1_1");
+  destroyNow(lost);
+  EXPECT_FALSE(pools->getObject("Road_1_1"));     // what was destroyed while idle is passed over
+}
+
+TEST_F(Pools, AWeakDeviceKeepsOneCopy) {
+  SceneObject::create("SDK")->add<SDKManager>()->lowDevice = true;
+  QualityManager::isLow = true;
+  auto first = put("Road_1_1"), second = put("Road_1_1");
+  pools->addObject(first, true);                  // not a further copy
+  QualityManager::isLow = false;
+  world.frame(0.02);
+  EXPECT_TRUE(first);
+  EXPECT_FALSE(second);
+  EXPECT_EQ(idle(1, "Road_1_1"), 1u);
+}
+
+struct Loading : Pools {
+  Ref<MapRandom> plan;
+  bool isLoaded = false;
+  Loading() {
+    auto object = SceneObject::create("GroundManager");
+    plan = object->add<MapRandom>();
+    plan->mapContentArrList.clear();
+    object->add<GroundManager>()->mapRandom = plan;
+  }
+  void load() {
+    pools->LoadAsset([this] { isLoaded = true; });
+  }
+};
+
+TEST_F(Loading, AnEmptyPlanIsDoneAtOnce) {
+  load();
+  EXPECT_TRUE(isLoaded);
+  EXPECT_FLOAT_EQ(pools->loadPercent, 0.6f);
+}
+
+TEST_F(Loading, OneKindOfRoadAFrame) {
+  auto road = segmentOf({{straightOf(3)}});
+  files.add("Road_1_1", road);
+  files.add("Road_1_3", road);
+  std::vector<MapContent> entries;
+  for (int map : {1, 2, 3, 3, 3, 3}) entries.emplace_back(MapType::指定, map, 0, 30.f, 0, 1);
+  plan->mapContentArrList = {{entries, 1}};
+  LogLines log;
+  load();
+  EXPECT_FLOAT_EQ(pools->loadPercent, 0.2f);
+  world.frame(0.02);
+  EXPECT_FALSE(isLoaded);
+  world.frame(0.02);
+  EXPECT_TRUE(isLoaded);
+  EXPECT_EQ(pools->loadPercent, 0.6f);
+  EXPECT_EQ(log.count("Scene1/Road_1_2 不存在！"), 1);
+  EXPECT_EQ(idle(1, "Road_1_1"), 1u);
+  EXPECT_EQ(idle(1, "Road_1_3"), 3u);
+}
+
+}  // namespace game

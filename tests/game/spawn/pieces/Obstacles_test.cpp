@@ -1,0 +1,74 @@
+// A piece shows one layout of each kind, and goes back to its pool when they are cleared away.
+#include "game/spawn/pieces/Obstacles.h"
+
+#include "game/obstacles/ObstacleGroup.h"
+#include "game/road/model/Segment.h"
+#include "game/spawn/pieces/AssetManager.h"
+#include "game/spawn/pieces/BuildGroup.h"
+#include "tests/game/spawn/pieces/Segments.h"
+
+namespace game {
+
+struct Layouts : testing::Test {
+  Ref<AssetManager> pools = SceneObject::create("Assets")->add<AssetManager>();
+  Ref<SceneObject> piece = SceneObject::create("Road_1_3");
+  Ref<Obstacles> layouts = piece->add<Obstacles>();
+  Layouts() {
+    for (int i = 1; i <= 3; ++i) {
+      layouts->obstacle.push_back(SceneObject::create("障碍方案" + std::to_string(i), piece));
+      layouts->obstacle.back()->add<ObstacleGroup>();
+    }
+  }
+  ~Layouts() override { world.clear(); }
+  std::vector<bool> shown() const {
+    std::vector<bool> on;
+    for (auto& layout : layouts->obstacle) on.push_back(layout->isActiveSelf());
+    return on;
+  }
+  size_t idle() { return pools->dicArrys[0]["Road_1_3"].size(); }
+};
+
+TEST_F(Layouts, SwitchOverTwoFrames) {
+  layouts->obstacle[1]->setActive(false);
+  layouts->SetObstacleID(2, 0, BuildLoadType{});
+  EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
+  world.frame(0.02);
+  EXPECT_EQ(shown(), (std::vector<bool>{false, true, false}));
+  EXPECT_EQ(layouts->GetObstacleName(), "Road_1_3障碍方案2");
+
+  layouts->OnDisableObstacle();
+  layouts->OnDisableObstacle();
+  EXPECT_EQ(idle(), 0u);                          // the obstacles are still going back
+  for (int i = 0; i < 5; ++i) world.frame(0.02);
+  EXPECT_EQ(idle(), 1u);
+  EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
+}
+
+TEST_F(Layouts, APieceWithoutObstaclesIsIdleAtOnce) {
+  layouts->SetObstacleID(0, 7, BuildLoadType{});
+  world.frame(0.02);
+  EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
+  EXPECT_EQ(layouts->GetObstacleName(), "Road_1_3");
+  layouts->OnDisableObstacle();
+  EXPECT_EQ(idle(), 1u);
+
+  // Used again, and retired before its layouts were switched on.
+  auto again = pools->getObject("Road_1_3");
+  again->setActive(true);
+  layouts->SetObstacleID(1, 0, BuildLoadType{});
+  layouts->OnDisableObstacle();
+  EXPECT_EQ(idle(), 1u);
+  world.frame(0.02);
+  EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
+}
+
+TEST_F(Layouts, HandMadeOnesAreNumberedWithoutGaps) {
+  auto holder = SceneObject::create("Obstacles", piece);
+  for (auto name : {"3-a", "1-b", "12-c-d"}) SceneObject::create(name, holder);
+  layouts->InitObstacleGroups();
+  std::vector<std::string> names;
+  for (auto& layout : layouts->obstacle) names.push_back(layout->name);
+  EXPECT_EQ(names, (std::vector<std::string>{"1-b", "2-a", "3-c-d"}));
+}
+
+}  // namespace game

@@ -1,0 +1,246 @@
+#include "tools/roadpack/RecordText.h"
+
+#include <algorithm>
+#include <cstring>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "engine/core/Text.h"
+#include "engine/data/Document.h"
+#include "game/leveldata/format/DataSerializer.h"
+
+namespace game {
+namespace {
+
+using engine::Kind, engine::Quat, engine::Type, engine::Vec3, engine::typeOf;
+
+std::string nameOf(std::string_view key) {  // keys may end with a blank
+  while (key.ends_with(' ')) key.remove_suffix(1);
+  return std::string(key);
+}
+bool isTextList(const Type& t) { return t.kind == Kind::List && t.item->kind == Kind::Text; }
+
+// ---- Rotations: as angles where nothing is lost --------------------------------------------------
+
+std::string writeRotation(Quat q) {
+  auto angles = q.toEuler();
+  for (float* a : {&angles.x, &angles.y, &angles.z}) *a = std::round(*a * 1000) / 1000;
+  auto back = Quat::euler(angles);
+  return std::memcmp(&back, &q, sizeof q) ? engine::writeText(q) : engine::writeText(angles);
+}
+std::string writeValue(const Type& t, const void* value) {
+  if (&t == typeOf<Quat>()) return writeRotation(*static_cast<const Quat*>(value));
+  if (&t != typeOf<std::vector<Quat>>()) return engine::writeText(t, value);
+  std::string s;
+  for (auto& q : *static_cast<const std::vector<Quat>*>(value))
+    s += (s.empty() ? "" : "; ") + writeRotation(q);
+  return s;
+}
+bool readRotation(Quat& q, std::string_view text) {
+  std::istringstream words{std::string(text)};
+  std::string word;
+  int count = 0;
+  while (words >> word) ++count;
+  if (count != 3) return count == 4 && engine::readText(q, text);
+  Vec3 angles;
+  if (!engine::readText(angles, text)) return false;
+  q = Quat::euler(angles);
+  return true;
+}
+std::string readValue(Type& t, void* value, std::string_view text) {  // gives what is wrong
+  if (&t == typeOf<Quat>())
+    return readRotation(*static_cast<Quat*>(value), text) ? "" : "a rotation is three angles or four numbers";
+  if (&t == typeOf<std::vector<Quat>>()) {
+    auto& list = *static_cast<std::vector<Quat>*>(value);
+    list.clear();
+    for (size_t from = 0; from < text.size();) {
+      size_t to = std::min(text.find(';', from), text.size());
+      list.emplace_back();
+      if (!readRotation(list.back(), text.substr(from, to - from)))
+        return "a rotation is three angles or four numbers";
+      from = to + 1;
+    }
+    return {};
+  }
+  engine::TextReader reader;
+  return reader.read(t, value, text) ? "" : reader.problem;
+}
+
+// ---- Writing -------------------------------------------------------------------------------------
+
+struct Defaults : DataFieldVisitor {                       // what a new record holds
+  std::map<std::string, std::string, std::less<>> values;  // of what is present
+  void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
+    if (!isPresent || *isPresent) values[std::string(key)] = writeValue(t, field);
+  }
+  void OnRecords(std::string_view key, const DataRecordField& field) override {
+    if (field.get()) values[std::string(key)];
+  }
+};
+
+class Writer : public DataFieldVisitor {
+ public:
+  static void Write(pugi::xml_node element, IDataSerializable& record,
+                    const IDataSerializableFactory& factory) {
+    Writer writer(element);
+    int type = factory.GetSerializableType(record);
+    auto types = factory.GetTypes();
+    if (types.size() > 1) {
+      auto kind = std::find_if(types.begin(), types.end(), [&](auto& t) { return t.first == type; });
+      element.append_attribute("kind") =
+          kind == types.end() ? std::to_string(type).c_str() : kind->second.c_str();
+    }
+    if (auto fresh = factory.GetInstance(type)) DataSerializer::Visit(*fresh, writer.defaults);
+    DataSerializer::Visit(record, writer);
+  }
+
+ private:
+  explicit Writer(pugi::xml_node element) : element(element) {}
+
+  void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
+    if (isPresent && !*isPresent) return;
+    auto value = writeValue(t, field);
+    auto usual = defaults.values.find(key);
+    if (usual != defaults.values.end() && usual->second == value) return;
+    if (!isTextList(t)) {
+      element.append_attribute(nameOf(key).c_str()) = value.c_str();
+      return;
+    }
+    auto list = element.append_child(nameOf(key).c_str());
+    for (auto& text : *static_cast<std::vector<std::string>*>(field))
+      list.append_child("item").text() = text.c_str();
+  }
+  void OnRecords(std::string_view key, const DataRecordField& field) override {
+    auto rows = field.get();
+    if (!rows) return;
+    auto child = element.append_child(nameOf(key).c_str());
+    if (field.type == DataType::Object) {
+      Write(child, *rows->at(0).at(0), field.factory);
+    } else if (field.type == DataType::ObjectArray) {
+      WriteRow(child, rows->at(0), field.factory);
+    } else {
+      for (auto& row : *rows) WriteRow(child.append_child("row"), row, field.factory);
+    }
+    bool isUsual =
+        defaults.values.count(std::string(key)) && !child.first_child() && !child.first_attribute();
+    if (isUsual) element.remove_child(child);
+  }
+  void WriteRow(pugi::xml_node list, const DataRecordField::Row& row,
+                const IDataSerializableFactory& factory) {
+    for (auto& record : row) {
+      auto item = list.append_child("item");
+      if (record) Write(item, *record, factory);
+    }
+  }
+
+  pugi::xml_node element;
+  Defaults defaults;
+};
+
+// ---- Reading -------------------------------------------------------------------------------------
+
+class Reader : public DataFieldVisitor {
+ public:
+  static std::shared_ptr<IDataSerializable> Read(pugi::xml_node element,
+                                                 const IDataSerializableFactory& factory,
+                                                 std::string_view text) {
+    Reader reader(element, text);
+    auto record = factory.GetInstance(reader.ReadKind(factory));
+    if (!record) reader.Fail("no such kind");
+    DataSerializer::Visit(*record, reader);
+    reader.CheckNames();
+    return record;
+  }
+
+ private:
+  Reader(pugi::xml_node element, std::string_view text) : element(element), text(text) {}
+
+  int ReadKind(const IDataSerializableFactory& factory) {
+    auto types = factory.GetTypes();
+    if (types.size() == 1) return types[0].first;
+    std::string kind = element.attribute("kind").value(), known;
+    for (auto& [code, label] : types) {
+      if (kind == label || kind == std::to_string(code)) return code;
+      known += (known.empty() ? "" : ", ") + label;
+    }
+    Fail("its kind is one of: " + known);
+  }
+  void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
+    auto name = Note(key);
+    if (auto list = element.child(name.c_str()); list && isTextList(t)) {
+      auto& texts = *static_cast<std::vector<std::string>*>(field);
+      texts.clear();
+      for (auto item : list.children())
+        if (engine::isElement(item)) texts.push_back(item.text().get());
+      *isPresent = true;
+      return;
+    }
+    auto attribute = element.attribute(name.c_str());
+    if (!attribute) return;
+    if (auto problem = readValue(t, field, attribute.value()); !problem.empty()) Fail(name + ": " + problem);
+    if (isPresent) *isPresent = true;
+  }
+  void OnRecords(std::string_view key, const DataRecordField& field) override {
+    auto child = element.child(Note(key).c_str());
+    if (!child) return;
+    DataRecordField::Rows rows;
+    if (field.type == DataType::Object)
+      rows = {{Read(child, field.factory, text)}};
+    else if (field.type == DataType::ObjectArray)
+      rows = {ReadRow(child, field.factory)};
+    else
+      for (auto row : child.children())
+        if (engine::isElement(row)) rows.push_back(ReadRow(row, field.factory));
+    field.set(rows);
+  }
+  DataRecordField::Row ReadRow(pugi::xml_node list, const IDataSerializableFactory& factory) {
+    DataRecordField::Row row;
+    for (auto item : list.children())
+      if (engine::isElement(item)) row.push_back(Read(item, factory, text));
+    return row;
+  }
+
+  std::string Note(std::string_view key) {
+    known.push_back(nameOf(key));
+    return known.back();
+  }
+  void CheckNames() {
+    for (auto a : element.attributes())
+      if (std::string_view(a.name()) != "kind") CheckName(a.name());
+    for (auto c : element.children())
+      if (engine::isElement(c)) CheckName(c.name());
+  }
+  void CheckName(std::string_view name) {
+    if (std::find(known.begin(), known.end(), name) != known.end()) return;
+    auto near = engine::closestName(name, {known.begin(), known.end()});
+    Fail("it has no '" + std::string(name) + "'" + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+  }
+  [[noreturn]] void Fail(const std::string& what) {
+    auto line = std::to_string(engine::lineAt(text, element.offset_debug()));
+    throw DataError("line " + line + ", <" + element.name() + ">: " + what);
+  }
+
+  pugi::xml_node element;
+  std::string_view text;
+  std::vector<std::string> known;
+};
+
+}  // namespace
+
+std::string writeRecordText(IDataSerializable& record, const IDataSerializableFactory& factory,
+                            const char* rootName) {
+  pugi::xml_document document;
+  Writer::Write(document.append_child(rootName), record, factory);
+  std::ostringstream out;
+  document.save(out, "  ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
+  return out.str();
+}
+std::shared_ptr<IDataSerializable> readRecordText(std::string_view text,
+                                                  const IDataSerializableFactory& factory) {
+  pugi::xml_document document;
+  std::string problem;
+  if (!engine::parseDocument(document, text, problem)) throw DataError(problem);
+  return Reader::Read(document.document_element(), factory, text);
+}
+
+}  // namespace game

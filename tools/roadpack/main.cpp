@@ -1,0 +1,152 @@
+// Makes, prints and checks road files.
+#include <sys/resource.h>
+
+#include <cstdio>
+#include <random>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+#include "game/leveldata/format/DataSerializer.h"
+#include "game/road/model/Segment.h"
+#include "tools/roadpack/RecordText.h"
+
+using namespace game;
+
+static const char usage[] =
+    "roadpack pack ROAD.xml ROAD.bytes     makes a road file of its description\n"
+    "roadpack text ROAD.bytes              prints a road file as a description\n"
+    "roadpack check FILE...                checks descriptions and road files\n"
+    "roadpack fuzz SECONDS SEED FILE...    reads damaged copies of them: errors are right, crashes and "
+    "hunger are not\n";
+
+static std::string readFile(const std::string& path) {
+  auto bytes = Files::read(path);
+  if (!bytes) throw DataError("it cannot be read");
+  return *bytes;
+}
+static std::shared_ptr<IDataSerializable> unpack(std::string_view bytes) {
+  auto road = DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
+  if (!road) throw DataError("it is of a later version");
+  return road;
+}
+static std::string pack(std::string_view text) {
+  auto road = readRecordText(text, SegmentFactory::Instance());
+  auto bytes = DataSerializer::Serialize(*road, SegmentFactory::Instance());
+  if (bytes.empty()) throw DataError("it holds too many texts");
+  return bytes;
+}
+static std::string print(std::string_view bytes) {
+  return writeRecordText(*unpack(bytes), SegmentFactory::Instance(), "road");
+}
+static std::string readRoad(const std::string& path) {  // of either form, as a road file
+  auto bytes = readFile(path);
+  return path.ends_with(".xml") ? pack(bytes) : bytes;
+}
+
+// ---- What a road must have to be run on ----------------------------------------------------------
+
+static void checkRoad(SegmentSequence& road) {
+  if (road.chunks.empty()) throw DataError("it has no track");
+  for (size_t track = 0; track < road.chunks.size(); ++track)
+    for (size_t i = 0; i < road.chunks[track].size(); ++i) {
+      auto& chunk = *road.chunks[track][i];
+      auto where = "track " + std::to_string(track) + ", chunk " + std::to_string(i) + ": ";
+      if (!chunk.CanBeInitialized()) throw DataError(where + "it has fewer than two waypoints");
+      if (!(chunk.FirstWaypoint().position == Vec3()))
+        throw DataError(where + "its first waypoint is not at its origin");
+      for (auto& w : *chunk.waypoints) {
+        if (dot(w.rotation, w.rotation) == 0) throw DataError(where + "a waypoint has no rotation");
+        bool isOrdered = -w.halfWidth < w.leftSegment.x && w.leftSegment.x < w.rightSegment.x &&
+                         w.rightSegment.x < w.halfWidth;
+        if (!isOrdered) throw DataError(where + "the floor's points don't go from left to right");
+      }
+    }
+}
+static void check(const std::string& path) {
+  auto bytes = readRoad(path);
+  auto record = unpack(bytes);
+  auto road = std::dynamic_pointer_cast<SegmentSequence>(record);
+  if (!road) throw DataError("it is no sequence of chunks");
+  checkRoad(*road);
+  if (DataSerializer::Serialize(*road, SegmentFactory::Instance()) != bytes)
+    throw DataError("writing it again changes it");
+  if (pack(print(bytes)) != bytes) throw DataError("its description makes another file");
+}
+
+// ---- Damaged files -------------------------------------------------------------------------------
+
+static void damage(std::string& bytes, std::mt19937& random) {
+  auto place = [&] { return random() % bytes.size(); };
+  for (int n = 1 + random() % 8; n > 0 && !bytes.empty(); --n) {
+    switch (random() % 5) {
+      case 0: bytes[place()] ^= char(1 << random() % 8); break;
+      case 1: bytes[place()] = char(random()); break;
+      case 2: bytes.resize(place()); break;
+      case 3: bytes.insert(place(), bytes.substr(place(), random() % 64)); break;
+      case 4:  // a count, likely: as large as can be, or negative
+        for (size_t i = place(), end = std::min(i + 4, bytes.size()); i < end; ++i)
+          bytes[i] = random() % 2 ? '\xff' : '\x7f';
+    }
+  }
+}
+static long mostMemory() {  // in kilobytes
+  rusage use;
+  getrusage(RUSAGE_SELF, &use);
+  return use.ru_maxrss;
+}
+static int fuzz(double seconds, unsigned seed, const std::vector<std::string>& paths) {
+  std::vector<std::string> good;
+  for (auto& path : paths) {
+    good.push_back(readRoad(path));
+    unpack(good.back());  // the pools are filled before memory is measured
+  }
+  Log::toStandardError(LogLevel(3));  // repeated keys and the like, by the thousand
+  std::mt19937 random(seed);
+  long before = mostMemory(), rounds = 0, errors = 0;
+  for (auto end = clock() + seconds * CLOCKS_PER_SEC; clock() < end; ++rounds) {
+    auto& whole = good[random() % good.size()];
+    auto bytes = whole;
+    damage(bytes, random);
+    try {
+      DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
+    } catch (const DataError&) {
+      ++errors;
+    }
+    if (rounds % 100 == 0 && DataSerializer::Serialize(*unpack(whole), SegmentFactory::Instance()) != whole)
+      throw DataError("a good file reads otherwise after a damaged one");
+  }
+  long grown = (mostMemory() - before) / 1024;
+  std::printf("%ld files read, %ld refused, %ld MB more at most\n", rounds, errors, grown);
+#ifndef __SANITIZE_ADDRESS__  // which keeps what is freed
+  if (grown > 64) throw DataError("damaged files take too much memory");
+#endif
+  return 0;
+}
+
+static int run(const std::vector<std::string>& arguments) {
+  auto count = arguments.size();
+  auto command = count ? arguments[0] : "";
+  if (command == "pack" && count == 3) return !Files::write(arguments[2], pack(readFile(arguments[1])));
+  if (command == "text" && count == 2) return std::fputs(print(readFile(arguments[1])).c_str(), stdout) < 0;
+  if (command == "fuzz" && count > 3)
+    return fuzz(std::atof(arguments[1].c_str()), std::atoi(arguments[2].c_str()),
+                {arguments.begin() + 3, arguments.end()});
+  if (command != "check" || count < 2) return std::fputs(usage, stderr), 2;
+  int failures = 0;
+  for (size_t i = 1; i < count; ++i) try {
+      check(arguments[i]);
+    } catch (const std::exception& e) {
+      std::fprintf(stderr, "%s: %s\n", arguments[i].c_str(), e.what());
+      ++failures;
+    }
+  return failures > 0;
+}
+
+int main(int count, char** words) {
+  try {
+    return run({words + 1, words + count});
+  } catch (const std::exception& e) {
+    std::fprintf(stderr, "%s: %s\n", count > 2 ? words[2] : "roadpack", e.what());
+    return 1;
+  }
+}
