@@ -20,8 +20,8 @@ struct BulletEmitterConfig {  // one of the emitter's ways to fire
 
 class BulletEmitter final : public Component {
  public:
-  COMPONENT(BulletEmitter, Component, type, pretype, firerayLine, launchportTrans, emitterConfigs, ChangeShootBulletType,
-            HideAllFireParticles, ResetFireWave)
+  COMPONENT(BulletEmitter, Component, type, pretype, firerayLine, launchportTrans, emitterConfigs,
+            ChangeShootBulletType, HideAllFireParticles, ResetFireWave)
   BulletEmitterType type = BulletEmitterType::单粒子弹;
   BulletEmitterType pretype = BulletEmitterType::单粒子弹;
   Ref<LineRenderer> firerayLine;  // may be none

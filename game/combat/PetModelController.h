@@ -8,20 +8,23 @@ class CharacterControl;
 
 class PetModelController final : public Component {  // the pet that accompanies a runner
  public:
-  COMPONENT(PetModelController, Component, petId, setPetId, playPetRollAroundPlayer, onSkillEnd)
+  COMPONENT(PetModelController, Component, petId, CleanObstaclePrefab, setPetId, playPetRollAroundPlayer,
+            onSkillEnd)
   static inline Ref<PetModelController> instance;
   int petId = 0;
+  Ref<SceneObject> CleanObstaclePrefab;  // what its skill sends ahead; none: the skill ends at once
   void onCreate() override;
 
   void setPetId(int id) { petId = id; }
   void init(Ref<CharacterControl> runner);
   void playPetRollAroundPlayer() {}  // its entrance
-  // Sends `count` clean-obstacle runners, one an interval, each for `duration` seconds.
+  // Sends `count` clean-obstacle runners, one an interval of running time, each for `duration` seconds.
   void PlayPetSkillAni(int count, float interval, float duration, CallBack_Void onEnd);
   void onSkillEnd() {}
 
  private:
-  Routine playPetSkill(float length, CallBack_Void onEnd);
+  Routine playPetSkill(int count, float interval, float duration, CallBack_Void onEnd);
+  void sendCleaner(int index, float duration);
   Ref<CharacterControl> charactorCtrl;
 };
 

@@ -4,14 +4,17 @@
 
 namespace game {
 
-class NPCManager final : public Component {  // the rival runner of the activity mode
+class NPCManager final : public Component {  // the rival of the activity mode: a score to beat
  public:
-  COMPONENT(NPCManager, Component, Init, ActivityLogic, CatchByPlayer)
+  COMPONENT(NPCManager, Component, npcScore, npcID, isShow, Init, ActivityLogic, CatchByPlayer)
   static Ref<NPCManager> Instance();  // the scene's, or none
+  float npcScore = 0;
+  int npcID = 0;
+  bool isShow = false;  // the hero has caught it
 
-  void Init() {}
-  void ActivityLogic() {}  // every frame: has the player's score passed the rival's?
-  void CatchByPlayer() {}
+  void Init();           // takes the rival chosen in the menu
+  void ActivityLogic();  // every frame: has the player's score passed the rival's?
+  void CatchByPlayer();
 };
 
 }  // namespace game

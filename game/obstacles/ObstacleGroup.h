@@ -17,26 +17,35 @@ struct ObstacleAnimClip {
 };
 
 struct ObstacleComponentFieldInfo {  // an obstacle of the layout
-  RECORD(ObstacleComponentFieldInfo, obstacleID)
+  RECORD(ObstacleComponentFieldInfo, obstacleID, localPosition, localRotation, localScale)
   int obstacleID = 0;  // in the spawn registry, from 1
+  Vec3 localPosition;
+  Quat localRotation;
+  Vec3 localScale{1, 1, 1};
+  bool isSpawned = false, isHide = false;  // has come, has gone again
 };
 
 class ObstacleGroup final : public Component {
  public:
-  COMPONENT(ObstacleGroup, Component, ShowDistance, HideDistance, obstacleInfoList, ShowObstacles,
+  COMPONENT(ObstacleGroup, Component, ShowDistance, HideDistance, obstacleInfoList, ShowObstacles, startShow,
             StopCheckShow, PutbackObstacles, SerializeObstacles, tellPutback)
   static inline float HideDistance = 200;  // this far behind the hero, objects go back to the pools
   float ShowDistance = 300;
   std::vector<ObstacleComponentFieldInfo> obstacleInfoList;
 
+  std::vector<Ref<SceneObject>> obstacleObjs;  // those out now, by record
+  bool startShow = false;
+
+  void onFrame() override;
   void CreateObstacleGroup(const ObstacleGroupData&, bool isPlaying);
-  void ShowObstacles() {}
-  void StopCheckShow() {}
+  void ShowObstacles();
+  void StopCheckShow() { startShow = false; }
   void PutbackObstacles();  // over the next frames; then the piece is told so
   void SerializeObstacles() {}
 
  private:
   void tellPutback();
+  void show(size_t i);
 };
 
 }  // namespace game

@@ -1,12 +1,19 @@
 #include "game/obstacles/RoadTriggers.h"
 
 #include "engine/physics/Collider.h"
+#include "game/run/player/PlayerControl.h"
 
 namespace game {
 
 REGISTER(RoadChangeTrigger)
 REGISTER(RoadSplineTrigger)
 REGISTER(SplineObstacleInterpolator)
+
+void RoadChangeTrigger::onTriggerEnter(Ref<Collider> other) {
+  auto& touching = other->object();  // the hero's model and weapons are tagged like him
+  if (touching.tag != "Player" || touching.name != "Player") return;
+  if (auto hero = PlayerControl::Instance()) hero->HandleSwipe(swipeDir);
+}
 
 std::shared_ptr<RoadSplineData> RoadSplineTrigger::Serialize() const {
   auto data = std::make_shared<RoadSplineData>(data_);

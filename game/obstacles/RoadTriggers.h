@@ -3,18 +3,18 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/leveldata/records/BuildGroupData.h"
+#include "game/run/movement/SwipeDir.h"
 
 namespace game {
 
-enum class SwipeDir : int;
-
-class RoadChangeTrigger final : public Component {  // makes the runner change lanes, as a swipe would
+class RoadChangeTrigger final : public Component {  // makes the player change lanes, as a swipe would
  public:
-  COMPONENT(RoadChangeTrigger, Component)
+  COMPONENT(RoadChangeTrigger, Component, swipeDir)
   SwipeDir swipeDir{};
+  void onTriggerEnter(Ref<Collider>) override;
 };
 
-class RoadSplineTrigger final : public Component {  // carries the player along a spline
+class RoadSplineTrigger final : public Component {  // where the road goes on along a spline
  public:
   COMPONENT(RoadSplineTrigger, Component)
   std::shared_ptr<RoadSplineData> Serialize() const;

@@ -6,21 +6,23 @@
 #include "game/common/config/FileUtil.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
 REGISTER(ModelLevelMessage)
 REGISTER(ModelLevelManager)
 
-static std::vector<int> readNumbers(std::string text, char separator) {
-  std::replace(text.begin(), text.end(), separator, ' ');
+static std::vector<int> readNumbers(std::string text) {  // parted by ',' or '#'
+  std::replace(text.begin(), text.end(), '#', ',');
   std::vector<int> numbers;
   readText(numbers, text);
   return numbers;
 }
 
-std::vector<int> ModelLevelMessage::getStarCondition() const { return readNumbers(Star_Condition_Str, '#'); }
-std::vector<int> ModelLevelMessage::GetTargetIdArry() const { return readNumbers(levelTargetID, ','); }
+std::vector<int> ModelLevelMessage::getStarCondition() const { return readNumbers(Star_Condition_Str); }
+std::vector<int> ModelLevelMessage::GetTargetIdArry() const { return readNumbers(levelTargetID); }
 int ModelLevelMessage::getFinishGameNumber() const {
   auto stars = getStarCondition();
   return UILevelType == 3 || stars.empty() ? minNumber : stars.back();
@@ -38,6 +40,9 @@ std::shared_ptr<ModelLevelMessage> ModelLevelManager::getModelLevelMessage() {
   return found == levelMessages.end() ? nullptr : found->second;
 }
 
-void ModelLevelManager::GameFinish(float value) { VelkarLog::Log("GameFinish", value); }
+void ModelLevelManager::GameFinish(float value) {
+  VelkarLog::Log("GameFinish", value);
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResultPanel());
+}
 
 }  // namespace game

@@ -32,9 +32,8 @@ class ModelLevelManager final : public Component {
   static Ref<ModelLevelManager> instance();  // the scene's, or none
   int curLevelID = 1;
 
-  std::shared_ptr<ModelLevelMessage>
-  getModelLevelMessage();        // of the current level; none if the table lacks it
-  void GameFinish(float value);  // the run's result; below 0 it was lost
+  std::shared_ptr<ModelLevelMessage> getModelLevelMessage();  // the current one; none if the table lacks it
+  void GameFinish(float value);                               // the run's result; below 0 it was lost
   void GameDead(float /*value*/) {}
 
  private:

@@ -41,10 +41,8 @@ Ref<SceneObject> RoleManager::GetPlayerModel(int roleId) const {
 std::shared_ptr<RoleLevelAttr> RoleManager::getRoleLevelAttr(int roleId, int level) const {
   roleId = itemId(roleId);
   if (auto role = mRoleAttrs.find(roleId); role != mRoleAttrs.end()) {
-    std::string text = role->second.levelInfoIdsStr;
-    std::replace(text.begin(), text.end(), ',', ' ');
     std::vector<int> rows;
-    readText(rows, text);
+    readText(rows, role->second.levelInfoIdsStr);
     if (level >= 1 && level <= int(rows.size()))
       if (auto row = mRoleLevelAttrs.find(rows[size_t(level) - 1]); row != mRoleLevelAttrs.end())
         return row->second;

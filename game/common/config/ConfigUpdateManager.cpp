@@ -182,9 +182,10 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
   std::vector<const UpdeteGroup*> complete;
   auto isReady = [&](int id) {
     UpdateItem* member = itemOf(id);
-    if (member && (member->downloadVer == member->version || isBuiltIn(*member))) return true;
-    Log::e("有关联文件没有下载完成 -- " + (member ? member->fileName : std::to_string(id)));
-    return false;
+    bool isHere = member && (member->downloadVer == member->version || isBuiltIn(*member));
+    Log::e((isHere ? "该文件已经更新 -- " : "有关联文件没有下载完成 -- ") +
+           (member ? member->fileName : std::to_string(id)));
+    return isHere;
   };
   for (auto& group : mGroups) {
     auto& ids = group.groupIds;
@@ -197,7 +198,7 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
 }
 
 void ConfigUpdateManager::TryReloadConfig(UpdateItem& item) {
-  if (item.version == item.localVer || item.version != item.downloadVer) return;
+  if (item.version == item.localVer || item.version != item.downloadVer || isBuiltIn(item)) return;
   if (!ReloadFile(item)) return;
   item.localVer = item.version;
   save();

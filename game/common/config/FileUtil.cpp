@@ -96,8 +96,8 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
 
 bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {
   auto text = Files::read(path);
-  if (text && KVool::parse(*text, type, result, path)) return true;
-  Log::e("getPackageResource error : " + path);
+  if (text) return KVool::parse(*text, type, result, path);
+  Log::e("getPackageResource error : there is no " + path);
   return false;
 }
 

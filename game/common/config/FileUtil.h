@@ -57,8 +57,9 @@ class FileUtil final : public Component {
     return write("Write config to temp File : ", PathConfig::getTmpFilePath(ConfigType::XML, fileName),
                  *typeOf<T>(), &info, encrypt);
   }
-  static bool writeToFile(std::string_view data, const std::string& filePath);    // scrambled
-  static void makesureFileExist(const std::string& path, bool isDir);             // its folder, that is
+  static bool writeToFile(std::string_view data, const std::string& filePath);  // scrambled
+  // Makes a folder: `path` itself, or the one in which that file lies.
+  static void makesureFileExist(const std::string& path, bool isDir);
   static bool MoveFile(const std::string& scrPath, const std::string& destPath);  // not over another file
 
   static std::string CheckReplaceFile(const std::string& oriFileName);
@@ -68,7 +69,7 @@ class FileUtil final : public Component {
 
   template <class T>
   static bool getPackageResource(const std::string& fileName, T& result) {
-    return readPlain(PathConfig::PATH_DIR_LOCAL() + "/Resources/" + fileName + ".xml", *typeOf<T>(), &result);
+    return readPlain(PathConfig::PATH_DIR_LOCAL() + "/" + fileName + ".xml", *typeOf<T>(), &result);
   }
   template <class T>
   static bool getResourceAtPath(const std::string& path, T& result) {

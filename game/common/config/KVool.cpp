@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
 #include "engine/data/Value.h"
@@ -74,8 +75,10 @@ bool KVool::open(const std::string& path, Type& type, void* result) {
 bool KVool::parse(const std::string& content, Type& type, void* result, const std::string& name) {
   if (content.find("!DOCTYPE") != content.npos) return false;
   AnyValue fresh(type);
-  if (!readXml(type, fresh.get(), content, name)) {
-    Log::e("OpenSerializedInfoByContent error : " + name);
+  std::string problem;
+  if (!parseXml(type, fresh.get(), content, problem)) {
+    engine::Log::error("OpenSerializedInfoByContent error : " + name + ": " +
+                       problem);  // also while Log is off
     return false;
   }
   type.copy(result, fresh.get());

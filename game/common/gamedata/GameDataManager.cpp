@@ -189,8 +189,10 @@ bool GameDataManager::HasEnterLevelMode() { return PlayerUtils::GetInt(levelMode
 void GameDataManager::SetHasEnterLevelMode(bool) { PlayerUtils::Save(levelModeKey, 1); }
 
 void GameDataManager::addCostItem(int id, int nums) {
-  auto& item = costItems[id];
-  if (!item) item = ItemManager::instance->CloneItem(id, 0, 0);
+  auto found = costItems.find(id);
+  if (found == costItems.end())
+    found = costItems.emplace(id, ItemManager::instance->CloneItem(id, 0, 0)).first;
+  auto& item = found->second;
   item->SetCount(int(unsigned(item->Count()) + unsigned(nums)));
 }
 

@@ -61,9 +61,8 @@ class GameDataManager {
   static bool HasEnterLevelMode();
   static void SetHasEnterLevelMode(bool);  // only ever marks it as entered
   static void addCostItem(int id, int nums);
-  static std::map<int, std::shared_ptr<Item>>& getCostItems() {
-    return costItems;
-  }  // what the run consumed, by item id
+  // What the run consumed, by item id.
+  static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }
 
   // ---- The selections, as an index or an item id; -1 where nothing is selected ----
   static int getCurrentRoleIndex();

@@ -17,53 +17,65 @@ namespace game {
 
 class OnGameEvent {
  public:
+  // A component, or a service that lives as long as the program.
   template <class R, class T>
   requires std::derived_from<R, T> OnGameEvent(R* receiver,
                                                void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)
       component_ = refTo(receiver), isComponent_ = true;
     else
-      plain_ = receiver;  // a service that lives as long as the program
-    static_assert(sizeof operation <= sizeof operation_);
-    std::memcpy(&operation_, &operation, sizeof operation);
+      service_ = receiver;
+    keep(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      void (T::*f)(Ref<Object>, const GameEvent&);
-      std::memcpy(&f, &l.operation_, sizeof f);
-      R* r;
-      if constexpr (std::derived_from<R, Object>)
-        r = static_cast<R*>(objectOf(l.component_));
-      else
-        r = static_cast<R*>(l.plain_);
-      (r->*f)(sender, event);
+      auto operation = l.kept<void (T::*)(Ref<Object>, const GameEvent&)>();
+      (l.receiver<R>()->*operation)(sender, event);
     };
   }
   OnGameEvent(void (*operation)(Ref<Object>, const GameEvent&)) {
-    std::memcpy(&operation_, &operation, sizeof operation);
+    keep(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      void (*f)(Ref<Object>, const GameEvent&);
-      std::memcpy(&f, &l.operation_, sizeof f);
-      f(sender, event);
+      l.kept<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
   bool isDead() const { return isComponent_ && !objectOf(component_); }  // its component was destroyed
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&
-           a.plain_ == b.plain_ && a.operation_ == b.operation_ && a.call_ == b.call_;
+           a.service_ == b.service_ && a.operation_ == b.operation_ && a.call_ == b.call_;
   }
 
  private:
+  template <class R>
+  R* receiver() const {
+    if constexpr (std::derived_from<R, Object>)
+      return static_cast<R*>(objectOf(component_));
+    else
+      return static_cast<R*>(service_);
+  }
+  // Operations are kept as bytes: those of different classes have different types, and have to be compared.
+  template <class F>
+  void keep(F operation) {
+    static_assert(sizeof operation <= sizeof operation_);
+    std::memcpy(&operation_, &operation, sizeof operation);
+  }
+  template <class F>
+  F kept() const {
+    F operation;
+    std::memcpy(&operation, &operation_, sizeof operation);
+    return operation;
+  }
+
   RefBase component_;
   bool isComponent_ = false;
-  void* plain_ = nullptr;
+  void* service_ = nullptr;
   std::array<uintptr_t, 2> operation_{};
   void (*call_)(const OnGameEvent&, Ref<Object>, const GameEvent&);
 };
 
 class GameEventDispatcher {
  public:
-  static void addListener(std::string_view tag,
-                          const OnGameEvent& listener);  // once, however often it is added
+  // An equal listener is there once, however often it is added.
+  static void addListener(std::string_view tag, const OnGameEvent& listener);
   static void removeListener(std::string_view tag, const OnGameEvent& listener);
   static void dispatcherEvent(Ref<Object> sender, const GameEvent& event);
 
@@ -79,8 +91,8 @@ class GameEventDispatcher {
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
   static bool isDispatching;  // one flag: the end of a nested dispatch clears it
-  static int depth;
-  static bool hasDead;
+  static int depth;           // of nested dispatches
+  static bool hasDead;        // listeners to drop once none runs
 };
 
 }  // namespace game

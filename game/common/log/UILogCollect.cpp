@@ -3,6 +3,7 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/core/Program.h"
 #include "engine/data/Files.h"
@@ -22,9 +23,12 @@ void UILogCollect::onStart() {
   GameDataManager::Initialize();
   channel = GameDataManager::getValstr(G_DataType::Channel_ID);
   needCollect = !Program::isPlaying || channel == testChannel;
-  listenerId_ = engine::Log::listen([self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
-    if (self) self->ParseLog(std::string(text), "", type);
-  });
+  // A timer's thread may log, too; objects and settings belong to this one.
+  auto here = std::this_thread::get_id();
+  listenerId_ =
+      engine::Log::listen([here, self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
+        if (std::this_thread::get_id() == here && self) self->ParseLog(std::string(text), "", type);
+      });
 }
 void UILogCollect::onDestroy() { engine::Log::unlisten(listenerId_); }
 

@@ -1,5 +1,6 @@
 #include "game/common/text/LanguageItem.h"
 
+#include "engine/data/Value.h"
 #include "game/common/text/LanguageManager.h"
 
 namespace game {
@@ -8,21 +9,25 @@ REGISTER(LanguageItem)
 
 static const Field* textOf(const Component& c) {
   auto* field = c.classType()->field("text");
-  return field && field->type->kind == Kind::Text && !field->fixed ? field : nullptr;
+  bool isCaption = field && field->type->kind == Kind::Text && !field->fixed;
+  return isCaption && (!field->isProperty() || field->write) ? field : nullptr;
+}
+static Ref<Component> firstWithText(const SceneObject& object) {
+  for (auto& c : object.getAllInChildren<Component>(true))
+    if (textOf(*c)) return c;
+  return nullptr;
 }
 
 void LanguageItem::onStart() { SetValue(); }
 void LanguageItem::SetValue() {
-  for (auto& c : object().getAllInChildren<Component>(true))
-    if (!component && textOf(*c)) component = c;
+  if (!component) component = firstWithText(object());
   if (!component || key.empty()) return;
   auto* field = textOf(*component);
   if (!field) return;
-  std::string text = LanguageManager::GetString(key);
-  if (field->isProperty())
-    field->write(component.get(), &text);
-  else
-    *static_cast<std::string*>(field->in(component.get())) = text;
+  changeField(*field, component.get(), [this](void* text) {
+    *static_cast<std::string*>(text) = LanguageManager::GetString(key);
+    return true;
+  });
   component->onFieldsChanged();
 }
 

@@ -142,8 +142,8 @@ bool VelkarSoundGroup::IsPlaying() const {
   return std::any_of(_channels.begin(), _channels.end(), [](auto& c) { return !c.Available(); });
 }
 bool VelkarSoundGroup::IsPlayingSound(const SoundProp& sound) const {
-  return std::any_of(_channels.begin(), _channels.end(),
-                     [&](auto& c) { return c.PlayingSoundProp() == sound; });
+  return sound && std::any_of(_channels.begin(), _channels.end(),
+                              [&](auto& c) { return c.PlayingSoundProp() == sound; });
 }
 
 // ---- The manager ---------------------------------------------------------------------------------

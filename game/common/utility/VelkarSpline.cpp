@@ -60,8 +60,8 @@ void VelkarSplineLogic::addAnchors(const std::vector<Point>& anchors) {
       pointList.push_back(isFirst ? besideEnd(anchor, after) : besideAnchor(anchor, after, before));
   }
   if (!isClose) return;
-  std::rotate(pointList.begin(), pointList.begin() + 1,
-              pointList.end());  // the control before the first anchor
+  // The control before the first anchor belongs to the last piece.
+  std::rotate(pointList.begin(), pointList.begin() + 1, pointList.end());
   pointList.push_back(Point(pointList.front()));
 }
 

@@ -15,9 +15,8 @@ class CustomDataSerializableBehavior {
     return record;
   }
   virtual void OnDrawGizmos(Ref<DataSerializableBehavior>, const Record&) {}
-  virtual bool UseTransformRotation() const {
-    return false;
-  }  // does it look after that part of the object's pose?
+  // Does it look after that part of the object's pose?
+  virtual bool UseTransformRotation() const { return false; }
   virtual bool UseTransformPosition() const { return false; }
   virtual bool UseTransformScale() const { return false; }
 };
@@ -30,8 +29,8 @@ class CustomDataSerializableWaypointBehavior final : public CustomDataSerializab
   bool UseTransformPosition() const override { return true; }
 };
 
-class CustomDataSerializableTrackChunkBehavior final
-    : public CustomDataSerializableBehavior {  // stays on the road
+// Stays on the road.
+class CustomDataSerializableTrackChunkBehavior final : public CustomDataSerializableBehavior {
  public:
   void Init(Ref<DataSerializableBehavior>, const Record&) override;
   Record Update(Ref<DataSerializableBehavior>, const Record&, bool& hasChanged) override;
@@ -48,8 +47,8 @@ class CustomDataSerializableTrackChunkStartPositionBehavior final : public Custo
 class CustomDataSerializableObstacleGroupBehavior final : public CustomDataSerializableBehavior {};
 
 struct CustomDataSerializableBehaviorFactory {
-  static std::shared_ptr<CustomDataSerializableBehavior> GetCustomBehavior(
-      const IDataSerializable*);  // mostly none
+  // Most records have none.
+  static std::shared_ptr<CustomDataSerializableBehavior> GetCustomBehavior(const IDataSerializable*);
 };
 
 }  // namespace game

@@ -11,33 +11,25 @@ using TrackChunkStartPositionFactory = DefaultDataSerializableFactory<TrackChunk
 
 using Entry = std::pair<std::string_view, const IDataSerializableFactory*>;
 static const std::vector<Entry>& all() {
-#define F(Name) {#Name, &Name::Instance()},
-  static const std::vector<Entry> factories{
-      F(SegmentFactory) F(TrackChunkFactory) F(TrackWaypointFactory) F(TrackChunkStartPositionFactory)
-          F(TrackMeshGeneratorFactory) F(RoadShoulderMeshGeneratorFactory) F(SidewallMeshGeneratorFactory)
-              F(ExtraSidewallMeshGeneratorFactory) F(WaypointModifierFactory) F(ObstacleGroupFactory) F(
-                  ObstacleComponentFieldInfoFactory) F(TriggerTargetFactory) F(ObstacleAnimClipFactory)
-                  F(ChangePointExMotionDataFactory) F(ObstacleContainerFieldInfoFactory) F(
-                      ObstacleTriggerInfoFactory) F(SimpleMonsterGeneratorInfoFactory)
-                      F(MonsterGeneratorConfigInfoFactory) F(MonsterGeneratorInfoFactory) F(
-                          ExecuteConfigInfoFactory) F(BaseMovePathInfoFactory) F(ChangeCameraAttriInfoFactory)
-                          F(CameraParameterRecorderFactory) F(BuildGroupFactory) F(BuildInfoFactory) F(
-                              BuildComponentFactory) F(DeadTriggerFactory) F(BoxColliderFactory)
-                              F(RoadChangeFactory) F(RoadSplineFactory) F(FishPushFactory) F(
-                                  MonsterFieldInfoFactory) F(EnemyControlFactory) F(BossAttackRandomFactory)
-                                  F(BossRewardFactory) F(EnemyContainerFactory) F(BossDataFactory)
-                                      F(BossDataDropVOFactory) F(BossDataDropItemVOFactory) F(
-                                          PickupSpawnGroupFactory) F(PropSpawnInfoFactory)
-                                          F(BuffPropInfoFactory) F(PlebDataFactory) F(PlebDataPickupVOFactory)
-                                              F(SwicthRoadModeFactory) F(StoryControlFactory)
-                                                  F(TutorialShowFactory) F(CatchObstacleInfoFactory)
-                                                      F(BrokenLineAnimEventFactory) F(ObstacleMoreDataFactory)
-                                                          F(ObstacleComponentCurvedFactory)
-                                                              F(ObstacleComponentDebuffFactory)
-                                                                  F(ObstacleMultiAnimDataFactory)
-                                                                      F(ObstacleMultiAnimTriggerDataFactory)
-                                                                          F(KeyframeAnimAttributeFactory)};
-#undef F
+#define ENTRY(Name) {#Name, &Name::Instance()},
+  static const std::vector<Entry> factories{ENGINE_EACH(
+      ENTRY, SegmentFactory, TrackChunkFactory, TrackWaypointFactory, TrackChunkStartPositionFactory,
+      TrackMeshGeneratorFactory, RoadShoulderMeshGeneratorFactory, SidewallMeshGeneratorFactory,
+      ExtraSidewallMeshGeneratorFactory, WaypointModifierFactory, ObstacleGroupFactory,
+      ObstacleComponentFieldInfoFactory, TriggerTargetFactory, ObstacleAnimClipFactory,
+      ChangePointExMotionDataFactory, ObstacleContainerFieldInfoFactory, ObstacleTriggerInfoFactory,
+      SimpleMonsterGeneratorInfoFactory, MonsterGeneratorConfigInfoFactory, MonsterGeneratorInfoFactory,
+      ExecuteConfigInfoFactory, BaseMovePathInfoFactory, ChangeCameraAttriInfoFactory,
+      CameraParameterRecorderFactory, BuildGroupFactory, BuildInfoFactory, BuildComponentFactory,
+      DeadTriggerFactory, BoxColliderFactory, RoadChangeFactory, RoadSplineFactory, FishPushFactory,
+      MonsterFieldInfoFactory, EnemyControlFactory, BossAttackRandomFactory, BossRewardFactory,
+      EnemyContainerFactory, BossDataFactory, BossDataDropVOFactory, BossDataDropItemVOFactory,
+      PickupSpawnGroupFactory, PropSpawnInfoFactory, BuffPropInfoFactory, PlebDataFactory,
+      PlebDataPickupVOFactory, SwicthRoadModeFactory, StoryControlFactory, TutorialShowFactory,
+      CatchObstacleInfoFactory, BrokenLineAnimEventFactory, ObstacleMoreDataFactory,
+      ObstacleComponentCurvedFactory, ObstacleComponentDebuffFactory, ObstacleMultiAnimDataFactory,
+      ObstacleMultiAnimTriggerDataFactory, KeyframeAnimAttributeFactory)};
+#undef ENTRY
   return factories;
 }
 

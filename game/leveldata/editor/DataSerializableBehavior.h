@@ -16,7 +16,7 @@ class DataSerializableBehavior : public Component {
             CreateProxyObjects, RemoveProxyObjects, SaveProxyObjects)
   std::string encodedData;  // Base64
   bool isShowGizmos = false;
-  // Installed by the editing tools: puts what `SaveEncodedData` gives into the component's text, and so the
+  // Installed by the editing tools: puts what `SaveEncodedData` gives into the component's text and the
   // scene.
   static inline std::function<void(Ref<DataSerializableBehavior>)> editorEvent;
 
@@ -60,8 +60,7 @@ class DataSerializableBehavior : public Component {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }
-  Ref<DataSerializableArrayBehavior> GetArrayBehavior(
-      std::string_view fieldName);  // the object of a list field
+  Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);  // a list field's object
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 
  protected:
@@ -72,8 +71,8 @@ class DataSerializableBehavior : public Component {
   bool CopyPoseIntoRecord(IDataSerializable&);
   void UpdateCustomDataSerializableBehavior();
 
-  std::shared_ptr<IDataSerializable>
-      lastCustomDataSerializableBehaviorData;  // the one the rules were chosen for
+  // The record that the rules were chosen for.
+  std::shared_ptr<IDataSerializable> lastCustomDataSerializableBehaviorData;
   std::shared_ptr<CustomDataSerializableBehavior> lastCustomDataSerializableBehavior;
 };
 

@@ -1,5 +1,4 @@
-// Objects that stand for parts of a record while it is edited: an element or nested record, and a list or a
-// row.
+// Objects that stand for parts of a record while it is edited: an element or nested record, a list or a row.
 #pragma once
 #include "game/leveldata/editor/DataSerializableBehavior.h"
 
@@ -48,8 +47,8 @@ class DataSerializableArrayBehavior final : public Component {
   static Ref<DataSerializableBehavior> HolderAbove(const SceneObject&);
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return HolderAbove(object()); }
 
-  std::vector<Ref<DataSerializableProxyBehavior>> GetSortedProxies()
-      const;                                  // by the number that begins their name
+  // By the number that begins their name.
+  std::vector<Ref<DataSerializableProxyBehavior>> GetSortedProxies() const;
   int IndexOf(const Component& proxy) const;  // among them, or -1
   void RenameProxyObjects();                  // numbers them anew
   Ref<DataSerializableProxyBehavior> AddEmptyProxy();

@@ -26,10 +26,8 @@ struct IDataSerializable {
 struct IDataSerializableFactory {
   virtual ~IDataSerializableFactory() = default;
   virtual int GetSerializableType(const IDataSerializable&) const = 0;
-  virtual std::shared_ptr<IDataSerializable> GetInstance(
-      int type) const = 0;  // none for a code it doesn't know
-  virtual std::vector<std::pair<int, std::string>> GetTypes()
-      const = 0;  // codes and what the editor calls them
+  virtual std::shared_ptr<IDataSerializable> GetInstance(int type) const = 0;  // none for an unknown code
+  virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // codes and their labels
 };
 
 // A text or list that a file may lack: it then reads as an empty one, and is left out again when written. One
@@ -37,15 +35,18 @@ struct IDataSerializableFactory {
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V>
+class OrNone;
+template <class U, class V>
+concept AssignsTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OrNone<V>>;
+template <class V>
 class OrNone : public V {
  public:
   using V::V;
   OrNone() = default;
   OrNone(EmptyValue) : isPresent(true) {}
   OrNone(V value) : V(std::move(value)), isPresent(true) {}
-  template <class U>
-  requires std::is_assignable_v<V&, U&&> &&(!std::is_same_v<std::remove_cvref_t<U>, OrNone>)OrNone& operator=(
-      U&& value) {
+  template <AssignsTo<V> U>
+  OrNone& operator=(U&& value) {
     V::operator=(std::forward<U>(value));
     isPresent = true;
     return *this;

@@ -24,6 +24,10 @@ template <class F>
 concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, DataSerializer& s) {
   record.Serialize(s);
 };
+template <class F>
+concept AlwaysPresentData = (isList<F> && !HoldsDataRecords<F>) || std::is_same_v<F, std::string>;
+template <class F>
+concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // listed with ENUM
 
 // How the level editor treats a field that holds records.
 struct DataFieldMarker {
@@ -55,8 +59,7 @@ class DataSerializer {
   // Reads a file; none if it is of a later version. Throws DataError for malformed bytes.
   static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes,
                                                         const IDataSerializableFactory&);
-  static void Deserialize(IDataSerializable& record,
-                          std::string_view bytes);  // a later version changes nothing
+  static void Deserialize(IDataSerializable& record, std::string_view bytes);  // later version: no change
   static std::string Serialize(IDataSerializable& record, const IDataSerializableFactory&);
   static std::string Serialize(IDataSerializable& record);
   static void Visit(IDataSerializable& record, DataFieldVisitor&);
@@ -83,13 +86,10 @@ class DataSerializer {
   void Serialize(std::string_view key, DataList<Vec3>&);
   void Serialize(std::string_view key, DataList<Quat>&);
   void Serialize(std::string_view key, SceneObject&);  // its pose within its parent
-  template <class E>
-  requires std::is_enum_v<E>
-  void Serialize(std::string_view key, E&);  // listed with ENUM
-  // Plain texts and lists are always present.
-  template <class V>
-  requires std::is_same_v<V, std::string> ||
-      (isList<V> && !HoldsDataRecords<V>)void Serialize(std::string_view key, V&);
+  template <DataEnum E>
+  void Serialize(std::string_view key, E&);
+  template <AlwaysPresentData V>
+  void Serialize(std::string_view key, V&);
   // Records: std::shared_ptr<X>, X by value, a list of either, or rows.
   template <HoldsDataRecords F>
   void Serialize(std::string_view key, F& field,
@@ -213,15 +213,12 @@ void DataSerializer::Serialize(std::string_view key, F& field, const IDataSerial
   SerializeRecords(key, {Access::type, factory, marker, [&field] { return Access::Get(field); },
                          [&field](const DataRecordField::Rows& rows) { Access::Set(field, rows); }});
 }
-template <class E>
-requires std::is_enum_v<E>
+template <DataEnum E>
 void DataSerializer::Serialize(std::string_view key, E& field) {
-  static_assert(sizeof(E) == sizeof(int));
   SerializeEnum(key, *typeOf<E>(), &field);
 }
-template <class V>
-requires std::is_same_v<V, std::string> ||
-    (isList<V> && !HoldsDataRecords<V>)void DataSerializer::Serialize(std::string_view key, V& field) {
+template <AlwaysPresentData V>
+void DataSerializer::Serialize(std::string_view key, V& field) {
   OrNone<V> value(std::move(field));
   Serialize(key, value);
   field = std::move(value);

@@ -10,11 +10,10 @@ using DateTime = std::chrono::sys_seconds;  // of no time zone in particular
 class DateUtil {
  public:
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
-  static constexpr DateTime earliest =
-      std::chrono::sys_days(std::chrono::year(1) / 1 / 1);  // for texts that are no date
+  // What texts and numbers give that are no date.
+  static constexpr DateTime earliest = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
   static DateTime Now();
-  static DateTime At(int year, int month, int day, int hour = 0, int minute = 0,
-                     int second = 0);  // or `earliest`
+  static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
   static DateTime ConvertToDateTime(int32_t seconds) { return refDate + std::chrono::seconds(seconds); }
   static DateTime ConvertToDateTime(const std::string& text);  // "05/03/2024" or "05/03/2024 17:30:00"

@@ -10,15 +10,14 @@ namespace game {
 class StringUtil {
  public:
   static std::string EncodeTo64(std::string_view bytes);
-  static std::optional<std::string> DecodeFrom64ToByteArray(
-      std::string_view text);  // none if it is malformed
+  static std::optional<std::string> DecodeFrom64ToByteArray(std::string_view);  // none if it is malformed
   static std::string EncodeTextTo64(std::string_view text) { return EncodeTo64(ASCIIGetBytes(text)); }
   static std::string DecodeFrom64(std::string_view text);   // as ASCII
   static std::string ASCIIGetBytes(std::string_view text);  // characters outside ASCII become '?'
   static std::string ASCIIGetString(std::string_view bytes);
 
-  static int Compare(std::string_view str1, std::string_view str2,
-                     bool ignoreCase = true);  // 0: equal, else 1
+  // 0 if they are equal, else 1.
+  static int Compare(std::string_view str1, std::string_view str2, bool ignoreCase = true);
   static std::vector<std::string> FilterStringArray(const std::vector<std::string>& values,
                                                     const std::vector<std::string>& validValues);
   static void SortStringArray(std::vector<std::string>&);  // whatever their case

@@ -30,6 +30,8 @@ void GroundWave::onCreate() {
     wave1Time = waveCurve->Curve1.duration();
     waveHTime = waveCurve->Curve_H.duration();
   }
+  // A river built where another one was in view: nobody is told again that it is seen.
+  if (auto renderer = get<MeshRenderer>()) Enabled = renderer->isVisible();
   callLater("UpdateCurve", 0, 0.03);
 }
 

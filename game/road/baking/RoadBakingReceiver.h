@@ -9,8 +9,7 @@ namespace game {
 class RoadBakingReceiver final : public Component {
  public:
   COMPONENT(RoadBakingReceiver, Component, file, SaveData, ClearData)
-  std::string file =
-      "Baking/RoadBaking";  // the resource that keeps them between the baking scene and the game
+  std::string file = "Baking/RoadBaking";  // the resource that brings them from the baking scene to the game
   std::map<std::string, DataRecords<RoadBakingData>> roadBakingDic;  // by road name
 
   void onCreate() override;                   // reads the file, if there is one

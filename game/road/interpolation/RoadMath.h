@@ -14,8 +14,8 @@ class RoadSystemMathUtils {
   static Vec3 CubicHermitSpline(Vec3 p0, Vec3 m0, Vec3 p1, Vec3 m1, float t);  // t is not clamped
   // 0 at a, 1 at b, not clamped; not a number when they share x and z.
   static float ProjectPointToLineSegmentIgnoringYAndReturnT(Vec3 a, Vec3 b, Vec3 p);
-  static float PointPlaneDistance(Vec3 point, Vec3 planeNormal,
-                                  Vec3 planePoint);  // scaled by the normal's length
+  // Scaled by the normal's length.
+  static float PointPlaneDistance(Vec3 point, Vec3 planeNormal, Vec3 planePoint);
   static Vec3 Lerp(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }
   static Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
   static float Lerp(float from, float to, float t) { return (to - from) * t + from; }
@@ -24,8 +24,8 @@ class RoadSystemMathUtils {
 using MathUtils = RoadSystemMathUtils;
 
 struct Triangle {
-  static Vec3 Excenter(Vec3 p1, Vec3 p2,
-                       Vec3 p3);  // centre of the circle through them; on one line: not finite
+  // The centre of the circle through them; not finite if they lie on one line.
+  static Vec3 Excenter(Vec3 p1, Vec3 p2, Vec3 p3);
   static float CircumcircleRaduis(Vec3 p1, Vec3 p2, Vec3 p3);
 };
 

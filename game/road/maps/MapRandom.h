@@ -31,8 +31,8 @@ class MapRandom final : public Component {
 
   std::optional<MapConfig> GetNextMapContent();  // none at the end
   std::optional<MapConfig> SkipMap(int skipNum);
-  std::optional<MapConfig> GotoNewSceneAndMap(int sceneId,
-                                              int mapId);  // both from 1; none if there is no such entry
+  // Both from 1; none if there is no such entry.
+  std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
   void ResetMapRandom();
 
   // Which maps the sequence and its forks may need, by scene number and map number, and how many copies of

@@ -1,10 +1,10 @@
-// How caves lie on the atlas: the walls take a share of the rectangle's width each, the roof the rest.
+// What caves are made of: arches, joined along the road.
 #pragma once
-#include "game/road/mesh/MeshBuilder.h"
-#include "game/road/mesh/TrackMaterial.h"
+#include "game/road/model/MeshGenerator.h"
 
 namespace game {
 
+// How arches lie on the atlas: the walls take a share of the rectangle's width each, the roof the rest.
 class ArchTexture {
  public:
   ArchTexture(AtlasRect atlas, float wallShare) : atlas_(atlas) {
@@ -26,5 +26,24 @@ class ArchTexture {
   AtlasRect atlas_;
   std::array<float, 5> u_;
 };
+
+// An arch at every `every`-th cross-section, and at the last one. `archOf` gives the five points of one.
+template <class ArchOf>
+void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every,
+                 ArchOf archOf) {
+  const size_t last = site.trackPoints.size() - 1;
+  RowProgress progress(site.trackPoints.size());
+  auto rowAt = [&](size_t k, float t2) {
+    const TrackPoint& p = site.trackPoints[k];
+    return texture.row(archOf(p), p.sidewallColor, run.t, t2);
+  };
+  site.builder.StartSharedQuads4(rowAt(0, run.t));
+  for (size_t k = 0; k < last;) {
+    k = std::min(k + every, last);
+    run.advance();
+    site.builder.AddSharedQuads4(rowAt(k, progress.next()));
+  }
+  run.save();
+}
 
 }  // namespace game

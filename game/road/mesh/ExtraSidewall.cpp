@@ -30,22 +30,10 @@ std::array<Vec3, 5> ExtraSidewallMeshGeneratorBigCave::archOf(const TrackPoint& 
 
 void ExtraSidewallMeshGeneratorBigCave::GenerateMesh(const ChunkSite& site) {
   const TrackMaterial& m = site.trackMaterial;
-  ArchTexture texture(m.atlas(m.BigCaveTextureRect), m.BigCaveTextureWall);
   TextureRun run(lastUVoffset, lastUVsign, m.BigCaveTextureLen,
                  m.WAYPOINT_INTERPOLATION_RESOLUTION * MESH_GENERATION_STEP);
-  size_t last = site.trackPoints.size() - 1;
-  RowProgress progress(last + 1);
-  for (size_t k = 0;; k = std::min(k + MESH_GENERATION_STEP, last)) {
-    const TrackPoint& p = site.trackPoints[k];
-    if (k > 0) run.advance();
-    MeshRow<5> row = texture.row(archOf(p), p.sidewallColor, run.t, k > 0 ? progress.next() : run.t);
-    if (k == 0)
-      site.builder.StartSharedQuads4(row);
-    else
-      site.builder.AddSharedQuads4(row);
-    if (k == last) break;
-  }
-  run.save();
+  buildArches(site, {m.atlas(m.BigCaveTextureRect), m.BigCaveTextureWall}, run, MESH_GENERATION_STEP,
+              [this](const TrackPoint& p) { return archOf(p); });
 }
 
 }  // namespace game

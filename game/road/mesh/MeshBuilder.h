@@ -41,11 +41,11 @@ class MeshBuilder {
   void StartSharedQuads4(const MeshRow<5>&);  // an arch
   void AddSharedQuads4(const MeshRow<5>&);
   void StartEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
-  void AddEndless(std::span<const Vec3>, std::span<const Colour8>,
-                  std::span<const Vec2> uv);  // as long as the last
+  // As long as the last.
+  void AddEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
 
-  void AddQuadNCT(const std::array<Vec3, 4>&, Colour8, const std::array<Vec2, 4>& uv,
-                  TriangleOrder);  // on its own
+  // Stands on its own.
+  void AddQuadNCT(const std::array<Vec3, 4>&, Colour8, const std::array<Vec2, 4>& uv, TriangleOrder);
 
  private:
   void add(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv,

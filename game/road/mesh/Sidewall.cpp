@@ -100,19 +100,9 @@ std::array<Vec3, 5> SidewallMeshGeneratorCave::archOf(const TrackPoint& p) const
 
 void SidewallMeshGeneratorCave::GenerateMesh(const ChunkSite& site) {
   const TrackMaterial& m = site.trackMaterial;
-  ArchTexture texture(m.atlas(m.CaveTextureRect), m.CaveTextureWall);
   TextureRun run(lastUVoffset, lastUVsign, m.CaveTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
-  RowProgress progress(site.trackPoints.size());
-  for (size_t k = 0; k < site.trackPoints.size(); ++k) {
-    const TrackPoint& p = site.trackPoints[k];
-    if (k > 0) run.advance();
-    MeshRow<5> row = texture.row(archOf(p), p.sidewallColor, run.t, k > 0 ? progress.next() : run.t);
-    if (k == 0)
-      site.builder.StartSharedQuads4(row);
-    else
-      site.builder.AddSharedQuads4(row);
-  }
-  run.save();
+  buildArches(site, {m.atlas(m.CaveTextureRect), m.CaveTextureWall}, run, 1,
+              [this](const TrackPoint& p) { return archOf(p); });
 }
 
 // ---- Hills ------------------------------------------------------------------------------------------

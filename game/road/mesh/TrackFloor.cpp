@@ -37,7 +37,7 @@ void TrackMeshGeneratorDefault::OnStartGeneratorType(const TrackMeshGenerator* p
 
 void TrackMeshGeneratorDefault::GenerateMesh(const ChunkSite& site) {
   const TrackMaterial& m = site.trackMaterial;
-  bool isRiver = m.materialType == TrackMaterialType::River;
+  bool isRiver = m.type == TrackMaterialType::River;
   if (isRiver) GenerateMeshRiver(site);
   MeshBuilder& builder = isRiver && colliderBuilder ? *colliderBuilder : site.builder;
 

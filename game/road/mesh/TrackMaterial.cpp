@@ -59,9 +59,9 @@ Ref<TrackMaterial> TrackMaterialFactory::GetMaterial(TrackMaterialType materialT
     auto material = child->get<TrackMaterial>();
     if (!material) {
       engine::Log::error("The child '" + child->name + "' doesn't contain an 'TrackMaterial' component");
-    } else if (!instances.try_emplace(material->materialType, material).second) {
-      engine::Log::error("Duplicated track material type '" + writeText(material->materialType) +
-                         "' in child '" + child->name + "'");
+    } else if (!instances.try_emplace(material->type, material).second) {
+      engine::Log::error("Duplicated track material type '" + writeText(material->type) + "' in child '" +
+                         child->name + "'");
     }
   }
   auto found = instances.find(materialType);

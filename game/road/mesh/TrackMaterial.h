@@ -24,21 +24,20 @@ struct RoadShoulderTextureAttribute {  // one strip beside the road
 
 struct AtlasRect {  // texture coordinates; v grows upwards
   float left, right, top, bottom;
-  float uAt(float t) const { return left + (right - left) * t; }
-  float vAt(float t) const { return top + (bottom - top) * t; }
+  float uAt(float t) const { return lerp(left, right, t); }
+  float vAt(float t) const { return lerp(top, bottom, t); }
 };
 
 class TrackMaterial : public Component {
  public:
-  COMPONENT(TrackMaterial, Component, WAYPOINT_INTERPOLATION_RESOLUTION, RIVER_MESH_WIDTH, materialType,
-            material, otherMaterial, isOpenRoadMaterial, TextureWidth, TextureHeight, FloorTextureRect,
-            FloorTextureLen, leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen,
-            WallTextureMinHeight, CaveTextureRect, CaveTextureLen, CaveTextureWall, HillTextureRect,
-            HillTextureLen, HillTextureMinHeight, BigCaveTextureRect, BigCaveTextureLen, BigCaveTextureWall,
-            roofMaterial)
+  COMPONENT(TrackMaterial, Component, WAYPOINT_INTERPOLATION_RESOLUTION, RIVER_MESH_WIDTH, type, material,
+            otherMaterial, isOpenRoadMaterial, TextureWidth, TextureHeight, FloorTextureRect, FloorTextureLen,
+            leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight,
+            CaveTextureRect, CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen,
+            HillTextureMinHeight, BigCaveTextureRect, BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
   int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // road length between two cross-sections
   float RIVER_MESH_WIDTH = 2;
-  TrackMaterialType materialType = TrackMaterialType::Snow;
+  TrackMaterialType type = TrackMaterialType::Snow;
   Ref<Material> material;
   Ref<Material> otherMaterial;  // the floor's, with `isOpenRoadMaterial`
   bool isOpenRoadMaterial = false;
@@ -46,8 +45,8 @@ class TrackMaterial : public Component {
   float TextureWidth = 1024, TextureHeight = 1024;  // rectangles are in its pixels, y from the top
   Rect FloorTextureRect{0, 32, 512, 64};
   float FloorTextureLen = 32;
-  std::vector<RoadShoulderTextureAttribute> leftRoadShoulder,
-      rightRoadShoulder;  // from the road's edge outwards
+  // From the road's edge outwards.
+  std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
   float WallTextureLen = 128, WallTextureMinHeight = 200;  // lower walls show a part of the rectangle
   Rect CaveTextureRect{0, 160, 512, 64};

@@ -49,8 +49,7 @@ std::shared_ptr<TrackChunk> SegmentSequence::GetTrackChunkByNumber(int n, bool i
   for (int i = 0; HasNextChunk(trackId); ++i) {
     auto chunk = GetNextChunk(trackId);
     chunk->InitPosition(previous.get());
-    if (i == n && !initWaypoints) return chunk;
-    if (!chunk->IsValid()) return nullptr;
+    if (!chunk->IsValid() && (initWaypoints || i < n)) return nullptr;
     chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), isForceVerticalY);
     if (i == n) return chunk;
     previous = chunk;

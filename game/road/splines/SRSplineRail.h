@@ -23,8 +23,8 @@ class SRSplineRail final : public Component {
   void onDestroy() override;
 
   void InitRail();
-  void GetPositionAtDistance(float distance, Vec3& position,
-                             Quat& rotation) const;  // in the rail's own frame
+  // In the rail's own frame.
+  void GetPositionAtDistance(float distance, Vec3& position, Quat& rotation) const;
   Ref<Mesh> GetMesh(int splineStep, Ref<Mesh>& slot) const;
 
  private:

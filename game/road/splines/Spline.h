@@ -37,8 +37,8 @@ class Spline final : public Component {
   Vec3 GetPoint(int i, float t) const;
   float CalculateLengthInSegment(int index);  // -1 before the curve, -2 behind it
   void CalculateLength();
-  Vec3 GetPointAtCurveDistance(float distance,
-                               int& outside) const;  // outside: 0 before, 1 behind, -1 on the curve
+  // `outside` tells whether the place lies before the curve: 0, behind it: 1, or on it: -1.
+  Vec3 GetPointAtCurveDistance(float distance, int& outside) const;
 };
 
 }  // namespace game

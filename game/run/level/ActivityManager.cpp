@@ -1,17 +1,12 @@
 #include "game/run/level/ActivityManager.h"
 
-#include "engine/core/Random.h"
-#include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/utility/VelkarInstance.h"
 #include "game/enemies/NPCManager.h"
+#include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"
-#include "game/run/movement/Character.h"
-#include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
-#include "game/run/player/PlayerControl.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -35,15 +30,14 @@ void ActivityManager::onFrame() {
 void ActivityManager::OnLevelComplete() { startRoutine(finish()); }
 
 Routine ActivityManager::finish() {
-  Ref<PlayerControl> player = PlayerControl::Instance();
-  if (player && player->character) player->character->isInvicinble = true;
+  ending::protectHero();
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
-  if (player && player->characterState) player->characterState->speed /= 2;
-  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+  ending::slowHero();
+  ending::turnCamera();
   Master::SetState(GameState::Pause);
-  if (player) GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(AnimatorEventType::Mission_Success, Random::range(1, 3), 0));
+  ending::askHero(AnimatorEventType::Mission_Success);
   co_await seconds(2);
   if (KVUIInterface::instance) KVUIInterface::instance->OnGameEnd(true, int(DynamicData::RunScore()));
 }

@@ -1,6 +1,5 @@
 #include "game/run/level/DravoUIGameInterface.h"
 
-#include "engine/core/Random.h"
 #include "engine/motion/Clocks.h"
 #include "game/combat/BulletEmitter.h"
 #include "game/combat/MechPreViewController.h"
@@ -8,6 +7,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/Defense.h"
 #include "game/enemies/MonsterControl.h"
+#include "game/run/level/LevelEnding.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/AnimatorEvent.h"
@@ -118,24 +118,24 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-static void raise(Ref<Object> sender, AnimatorEventType what, int param) {
-  GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(what, param, 0));
+static void raise(AnimatorEventType what, int param) {   // to whatever model is shown
+  GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
 void DravoUIGameInterface::PlayChoiceAnima(int petId) {
   VelkarLog::Log("PlayChoiceAnima:", petId);
-  raise(nullptr, AnimatorEventType::Pet_Idle, petId + 1);
+  raise(AnimatorEventType::Pet_Idle, petId + 1);
 }
 void DravoUIGameInterface::PlayRoleChoiceAnima(int aniId) {
   VelkarLog::Log("PlayRoleChoiceAnima:", aniId);
-  raise(nullptr, AnimatorEventType::Role_Idle, aniId);
+  raise(AnimatorEventType::Role_Idle, aniId);
 }
 void DravoUIGameInterface::PlayNeedPetAni() {
   VelkarLog::Log("PlayNeedPetAni:");
-  raise(nullptr, AnimatorEventType::Need_Pet, 0);
+  raise(AnimatorEventType::Need_Pet, 0);
 }
 void DravoUIGameInterface::PlayRoleFailAnim() {
   VelkarLog::Log("PlayRoleFailAnim_");
-  if (auto player = PlayerControl::Instance()) raise(player, AnimatorEventType::Mission_Failed, Random::range(1, 3));
+  ending::askHero(AnimatorEventType::Mission_Failed);
 }
 
 // ---- The hero ------------------------------------------------------------------------------------

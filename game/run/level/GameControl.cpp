@@ -1,6 +1,5 @@
 #include "game/run/level/GameControl.h"
 
-#include "engine/motion/Clocks.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
@@ -45,6 +44,9 @@ void GameControl::onStart() {
   if (auto assets = AssetManager::Instance()) assets->LoadAsset([self] { self->OnAssetLoaded(); });
 }
 
+// A run may be left at any moment, also while a prompt or a fall slows the time down.
+void GameControl::onDestroy() { Time::scale = 1; }
+
 void GameControl::InitLevelMode() {
   auto level = LevelModelManager::Instance();
   if (!level) return;
@@ -64,7 +66,8 @@ void GameControl::OnSpawnLoaded() {
 }
 void GameControl::OnPlayerCreated() {
   auto player = PlayerControl::Instance();
-  if (player->playerAnimCtrl && player->startSpeed > 0) player->playerAnimCtrl->SetRunSpeed(player->currentSpeed / player->startSpeed);
+  if (player->playerAnimCtrl && player->startSpeed > 0)
+    player->playerAnimCtrl->SetRunSpeed(player->currentSpeed / player->startSpeed);
   StartCG();
 }
 void GameControl::StartCG() {

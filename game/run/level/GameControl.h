@@ -12,6 +12,7 @@ class GameControl final : public Component {
   COMPONENT(GameControl, Component, isLevelMode, FrameRate, PlayerMoveSpeed, defenseTrigger, StartGame, StartDefense)
   static Ref<GameControl> Instance();             // the scene's, or none
   void onStart() override;                        // each later step is called back by the one before
+  void onDestroy() override;
 
   void InitLevelMode();
   void OnAssetLoaded();

@@ -12,16 +12,20 @@ REGISTER(HostageControl)
 void HostageControl::onEnable() {
   if (hpBar) hpScale = hpBar->localScale();
   maxValue = curValue = targetValue = health;
-  if (auto camera = Camera::main()) mainCam = &camera->object();
+  findCamera();
   GameEventDispatcher::addListener(CharacterResurrectionEvent::Name, {this, &HostageControl::onResurrection});
 }
 void HostageControl::onDisable() {
   GameEventDispatcher::removeListener(CharacterResurrectionEvent::Name, {this, &HostageControl::onResurrection});
 }
+void HostageControl::findCamera() {
+  if (auto camera = Camera::main()) mainCam = &camera->object();
+}
 void HostageControl::onFrame() {
   curValue = lerp(curValue, targetValue, Time::delta * 5);
   if (!hpBar) return;
   hpBar->setLocalScale({maxValue > 0 ? curValue * hpScale.x / maxValue : 0, hpScale.y, hpScale.z});
+  if (!mainCam) findCamera();                     // it is off while the level opens
   if (mainCam) hpBar->lookAt(mainCam->position());
 }
 void HostageControl::OnHurt(float damage) {

@@ -21,6 +21,7 @@ class HostageControl final : public Component {
   Ref<SceneObject> mainCam;
 
  private:
+  void findCamera();
   void onResurrection(Ref<Object> sender, const GameEvent&);
 };
 

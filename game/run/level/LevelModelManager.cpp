@@ -1,15 +1,13 @@
 #include "game/run/level/LevelModelManager.h"
 
-#include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
-#include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
 #include "game/enemies/Defense.h"
 #include "game/progression/ModelLevelManager.h"
+#include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
@@ -92,7 +90,8 @@ bool LevelModelManager::IsFailed() const {
 }
 void LevelModelManager::AddTargetNum(int num) {
   auto player = PlayerControl::Instance();
-  if (player && player->attackCtrl && player->attackCtrl->monsterGenManager) player->attackCtrl->monsterGenManager->AddMonsterTotalNum(num);
+  auto waves = player && player->attackCtrl ? player->attackCtrl->monsterGenManager : nullptr;
+  if (waves) waves->AddMonsterTotalNum(num);
   if (countsTotals()) targetNum += float(num);
 }
 void LevelModelManager::ReduceTargetNum(int num) {
@@ -127,6 +126,7 @@ void LevelModelManager::OnLevelComplete() {
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
 }
 void LevelModelManager::DoLevelComplete() {
+  if (hasEnded_) return;
   GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
   OnLevelComplete();
 }
@@ -140,20 +140,15 @@ void LevelModelManager::landHero() {
   if (!player || !player->character || !player->character->isJump) return;
   SceneObject& hero = player->object();
   if (Master::gameMode == GameMode::NormalRun) {
-    if (auto hit = Physics::ray(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"}))) hero.setPosition(hit->point);
+    for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
+      if (!hit.collider->isTrigger) return hero.setPosition(hit.point);
   } else if (Master::gameMode == GameMode::SplineRun && player->splineRun) {
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   }
 }
-static void raise(AnimatorEventType what, int param) {
+static void putWeaponAway() {
   auto player = PlayerControl::Instance();
-  if (!player) return;
-  GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(what, param, 0));
-  if (player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
-}
-static void makeInvincible() {
-  auto player = PlayerControl::Instance();
-  if (player && player->character) player->character->isInvicinble = true;
+  if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
 }
 static void playResult(bool isWin) {
   if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), isWin);
@@ -161,25 +156,27 @@ static void playResult(bool isWin) {
 
 Routine LevelModelManager::succeed() {
   Master::SetState(GameState::LevelComplete);
-  makeInvincible();
+  ending::protectHero();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   landHero();
-  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+  ending::turnCamera();
   Master::SetState(GameState::Pause);
   playResult(true);
-  raise(AnimatorEventType::Mission_Success, 1);
+  ending::askHero(AnimatorEventType::Mission_Success, 1);
+  putWeaponAway();
   co_await seconds(2);
   co_await seconds(2.2);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
 }
 Routine LevelModelManager::fail() {
-  makeInvincible();
+  ending::protectHero();
   Master::SetState(GameState::LevelComplete);
   landHero();
-  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+  ending::turnCamera();
   Master::SetState(GameState::Pause);
-  raise(AnimatorEventType::Mission_Failed, Random::range(1, 3));
+  ending::askHero(AnimatorEventType::Mission_Failed);
+  putWeaponAway();
   playResult(false);
   co_await seconds(2);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);   // what was reached would count as a win

@@ -51,7 +51,7 @@ void LevelRewardBoxControl::onFrame() {
     if (auto opening = selfanim->state(openAni->name); !opening || opening->normalizedTime() > 0.95f) finish();
 }
 void LevelRewardBoxControl::waitForTap() {
-  if (leftTime <= 0) return giveUp();
+  if (leftTime <= 0) return DoUnClick();
   leftTime -= Time::delta;
   if (isTapped()) open();
 }
@@ -68,7 +68,7 @@ void LevelRewardBoxControl::open() {
   selfanim->play(openAni->name);
   state = State::打开中;
 }
-void LevelRewardBoxControl::giveUp() {
+void LevelRewardBoxControl::DoUnClick() {
   state = State::结束;
   if (levelModelMgr) levelModelMgr->GotoSucessResult();
   destroy(refTo(&object()));

@@ -22,6 +22,7 @@ class LevelRewardBoxControl final : public Component {
   void onFrame() override;
   void Init(Ref<LevelModelManager> level);
   void StartToWait();
+  void DoUnClick();                               // nobody tapped it in time
 
   Ref<ClipPlayer> selfanim;
   Ref<Clip> openAni;
@@ -38,7 +39,6 @@ class LevelRewardBoxControl final : public Component {
   void waitForTap();
   bool isTapped() const;
   void open();
-  void giveUp();
   void finish();
 };
 

@@ -50,6 +50,8 @@ Routine StartCGCtrl::play() {
   Ref<PlayerControl> player = PlayerControl::Instance();
   mainCamera = Camera::main();
   if (mainCamera) mainCamera->setEnabled(false);
+  // Touches are read through the main camera, also while this one still glides behind the running hero.
+  if (mainCamera && startCamera) startCamera->object().tag = mainCamera->object().tag;
   if (player && player->playerAnimCtrl) player->playerAnimCtrl->PlayStartAnim();
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
   if (anim && CGAnim) anim->play(CGAnim->name);

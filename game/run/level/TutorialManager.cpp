@@ -70,10 +70,8 @@ void TutorialManager::InputCorrect() {
   isEnableInput = false;
   Time::scale = 1;
 }
-void TutorialManager::ClosePrompt() {
-  if (isShowUI) InputCorrect();
-}
 void TutorialManager::EndTutorial() {
+  if (isShowUI) InputCorrect();                   // nobody would answer it any more
   isEnableInput = true;
   IsTutorial = false;
   IsTutorialByStoredSetting(false);

@@ -20,8 +20,7 @@ class TutorialManager final : public Component {
   void HandelInput(SwipeDir& swipe);              // a swipe that isn't asked for becomes none
   void ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget);
   void ShowTutorialTip(std::string text, float seconds);
-  void InputCorrect();
-  void ClosePrompt();                             // the hero died in the middle of one
+  void InputCorrect();                            // closes the prompt: time goes on as ever
   void EndTutorial();
 
   float slowTime = 1;

@@ -6,20 +6,18 @@
 
 namespace game {
 
-ENUM(AnimatorEventType,
-     Turn_Left, Turn_Right,                       // param: 1 at the outermost lane
+ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 at the outermost lane
      Jump, HighJump, Roll, Hurt, Dead,
-     Resurrection,                                // param: the hit points that the hero has again
+     Resurrection,  // param: the hit points that the hero has again
      SpeedChange, Rise_To_Air, Fall_To_Ground,
-     Use_Skill,                                   // param: a SkillType
-     Pet_Idle,                                    // param: the pet's id + 1
-     Role_Idle,                                   // param: the animation's id
-     Need_Pet,
-     Mission_Success, Mission_Failed,             // param: the variant
+     Use_Skill,                                  // param: a SkillType
+     Pet_Idle,                                   // param: the pet's id + 1
+     Role_Idle,                                  // param: the animation's id
+     Need_Pet, Mission_Success, Mission_Failed,  // param: the variant
      HitEnemy,
-     RollLoop,                                    // param: 1 starts, 0 stops
+     RollLoop,  // param: 1 starts, 0 stops
      收起支架, 伸出支架,
-     Up轴转向,                                    // param: degrees, secondParam: the speed
+     Up轴转向,  // param: degrees, secondParam: the speed
      从跑到待机, 上坦克, 人物反向, 人物正向, 飞行漂浮待机)
 
 struct AnimatorEvent : GameEvent {

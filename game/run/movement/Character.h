@@ -20,22 +20,23 @@ ENUM(TurnDir, None, Left, Right)
 class Character final : public Component {
  public:
   ENUM_INSIDE(Position, Middle, Left, Right)
-  COMPONENT(Character, Component, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove, trackId,
-            isInvicinble, isGrowUp, isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide, isRideStop, isClimp,
-            isSpeedUp, isJump, isRoll, isFly, isInArir, isFall, isBounce, isShiftMove, isShipEat, isShipFire, isAcc, isAccUp,
-            isCanShift, isCanControl, isShot, isSnowing, isDriverTiger, rollTime, MaxRollTime, acceleratorTime, MaxAccTime,
-            isShootDoubleDamage, flyHeight, flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack, isReverse,
-            isDieByTrigger, isRollLoop, isDead, InvicinbleTime, ChangeTrack)
-  Ref<CharacterControl> playerCtrl;               // from the template
+  COMPONENT(Character, Component, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove,
+            trackId, isInvicinble, isGrowUp, isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide,
+            isRideStop, isClimp, isSpeedUp, isJump, isRoll, isFly, isInArir, isFall, isBounce, isShiftMove,
+            isShipEat, isShipFire, isAcc, isAccUp, isCanShift, isCanControl, isShot, isSnowing, isDriverTiger,
+            rollTime, MaxRollTime, acceleratorTime, MaxAccTime, isShootDoubleDamage, flyHeight,
+            flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack, isReverse, isDieByTrigger,
+            isRollLoop, isDead, InvicinbleTime, ChangeTrack)
+  Ref<CharacterControl> playerCtrl;  // from the template
   Ref<CapsuleMover> characterController;
   Ref<SkillControl> skillCtrl;
   Position positionStand = Position::Middle;
   SwipeDir directInput = SwipeDir::Up;
   TurnDir turnInput = TurnDir::None;
   float y = 0;
-  Ref<Healthy> healthy;                           // from the template
-  bool isAutoMove = false;                        // an obstacle carries the runner
-  int trackId = 0;                                // the lane: -1 left, 0 middle, 1 right
+  Ref<Healthy> healthy;     // from the template
+  bool isAutoMove = false;  // an obstacle carries the runner
+  int trackId = 0;          // the lane: -1 left, 0 middle, 1 right
   bool isInvicinble = false;
   bool isGrowUp = false, isRideShark = false;
   bool isShield = false, isMagnet = false;
@@ -44,29 +45,29 @@ class Character final : public Component {
   bool isClimp = false;
   bool isSpeedUp = false;
   bool isJump = false, isRoll = false, isFly = false;
-  bool isInArir = false;                          // as the animation sees it
+  bool isInArir = false;  // as the animation sees it
   bool isFall = false;
-  bool isBounce = false;                          // on its way from a bounce obstacle to its target
-  bool isShiftMove = false;                       // changing lanes
+  bool isBounce = false;     // on its way from a bounce obstacle to its target
+  bool isShiftMove = false;  // changing lanes
   bool isShipEat = false, isShipFire = false;
-  bool isAcc = false, isAccUp = false;            // isAccUp: towards the highest speed, not the lowest
+  bool isAcc = false, isAccUp = false;  // isAccUp: towards the highest speed, not the lowest
   bool isCanShift = true, isCanControl = true;
-  bool isShot = false;                            // straight towards the bounce's target
+  bool isShot = false;  // straight towards the bounce's target
   bool isSnowing = false;
   bool isDriverTiger = false;
-  float rollTime = 0, MaxRollTime = 1;            // left, and of a whole roll
-  float acceleratorTime = 0, MaxAccTime = 0.6f;   // past, and of the whole acceleration
+  float rollTime = 0, MaxRollTime = 1;           // left, and of a whole roll
+  float acceleratorTime = 0, MaxAccTime = 0.6f;  // past, and of the whole acceleration
   float warpTime = 0;
   bool isShootDoubleDamage = false;
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
-  float jumpTime = 0;                             // since the take-off
+  float jumpTime = 0;  // since the take-off
   float jump_y = 0, cur_y = 0;
   bool isRunBack = false, isReverse = false;
-  bool isDieByTrigger = false;                    // by the road: revives at the trigger's point
-  bool isRollLoop = false;                        // rolls until told to stop
+  bool isDieByTrigger = false;  // by the road: revives at the trigger's point
+  bool isRollLoop = false;      // rolls until told to stop
   bool isDead = false;
-  static inline float InvicinbleTime = 3;         // after an obstacle's hit
+  static inline float InvicinbleTime = 3;  // after an obstacle's hit
   float changeTrackTime = 0.5f;
   Vec3 shiftDistance, targetPosition, moveDir;
 

@@ -29,8 +29,10 @@ void CharacterControl::Init() {
 }
 
 void CharacterControl::SetCharacterState(const CharacterStateChangeEvent& evt) {
-  if (evt.characterStateType == CharacterStateType::SplineRun) characterState = splineRun;
-  else if (evt.characterStateType == CharacterStateType::Running) characterState = running;
+  if (evt.characterStateType == CharacterStateType::SplineRun)
+    characterState = splineRun;
+  else if (evt.characterStateType == CharacterStateType::Running)
+    characterState = running;
 }
 
 Vec3 CharacterControl::GetMoveDirect() {
@@ -39,7 +41,9 @@ Vec3 CharacterControl::GetMoveDirect() {
   return characterStateMoveDirect;
 }
 
-float CharacterControl::GetCurrentSpeed() const { return characterState->speed * CharacterState::speedMultiplier; }
+float CharacterControl::GetCurrentSpeed() const {
+  return characterState->speed * CharacterState::speedMultiplier;
+}
 bool CharacterControl::IsPlayer() const { return object().tag == "Player"; }
 
 void CharacterControl::HandleSwipe(SwipeDir dir) {
@@ -54,11 +58,14 @@ void CharacterControl::SetBuffProp() {
 // ---- Contacts ----------------------------------------------------------------------------------------
 void CharacterControl::onTriggerEnter(Ref<Collider> other) {
   Ref<SceneObject> touched = &other->object();
-  if (touched->tag == "Obstacle" || touched->tag == "Obstacle_Interective") touchObstacle(touched);
+  if (touched->tag == "Obstacle" || touched->tag == "Obstacle_Interective")
+    touchObstacle(touched);
   else if (touched->tag == "Prop") {
     if (auto prop = touched->get<PropSpawn>()) prop->GetProp(this);
-  } else if (touched->tag == "Bomb") GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
-  else if (touched->layer == Layer::Monster) touchMonster(touched);
+  } else if (touched->tag == "Bomb")
+    GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
+  else if (touched->layer == Layer::Monster)
+    touchMonster(touched);
 }
 
 void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
@@ -90,7 +97,8 @@ void CharacterControl::touchMonster(Ref<SceneObject> touched) {
 
 Ref<ObstacleComponent> CharacterControl::GetObstacleComponentUpwards(Ref<SceneObject> col) {
   auto known = obstacleCompDic.find(col.index);
-  if (known != obstacleCompDic.end() && known->second.object == col && known->second.obstacle) return known->second.obstacle;
+  if (known != obstacleCompDic.end() && known->second.object == col && known->second.obstacle)
+    return known->second.obstacle;
   auto obstacle = col->getInParents<ObstacleComponent>();
   if (obstacle) obstacleCompDic[col.index] = {col, obstacle};
   return obstacle;

@@ -21,24 +21,25 @@ struct CharacterStateChangeEvent;
 
 class CharacterControl : public Component {
  public:
-  COMPONENT(CharacterControl, Component, characterState, character, running, splineRun, railMove, startSpeed, currentSpeed,
-            verticalSpeed, gravity, roadWidth, changeCurGround, playerModelCtrl, playerAnimCtrl, curCollider, isBuffProp,
-            curBuffTime, NeedSplineRunRot, isDirKey, IsPlayer, GetCurrentSpeed, HandleSwipe, SetBuffProp)
+  COMPONENT(CharacterControl, Component, characterState, character, running, splineRun, railMove, startSpeed,
+            currentSpeed, verticalSpeed, gravity, roadWidth, changeCurGround, playerModelCtrl, playerAnimCtrl,
+            curCollider, isBuffProp, curBuffTime, NeedSplineRunRot, isDirKey, IsPlayer, GetCurrentSpeed,
+            HandleSwipe, SetBuffProp)
   void onStart() override { Init(); }
   void onLateFrame() override { UpdateLate(); }
   void onTriggerEnter(Ref<Collider>) override;
 
   // ---- Told by the movement states ----
-  virtual void Init();                            // finds the runner's components and starts it on the lanes
+  virtual void Init();  // finds the runner's components and starts it on the lanes
   virtual void UpdateLate() {}
   virtual void OnFlyOver() {}
   virtual void OnJump() {}
   virtual void OnRoll() {}
-  virtual void OnTurnLeft(bool /*isTurnBack*/) {} // isTurnBack: there is no further lane
+  virtual void OnTurnLeft(bool /*isTurnBack*/) {}  // isTurnBack: there is no further lane
   virtual void OnTurnRight(bool /*isTurnBack*/) {}
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
-  virtual void OnGround() {}                      // after a bounce, or at least a second in the air
+  virtual void OnGround() {}  // after a bounce, or at least a second in the air
   virtual void OnHurt() {}
   virtual void OnDead() {}
   virtual void OnResurrect() {}
@@ -56,27 +57,27 @@ class CharacterControl : public Component {
 
   static inline Ref<CharacterControl> instance;
   Ref<SceneObject> trans;
-  Ref<CharacterState> characterState;             // the one that moves the runner now
+  Ref<CharacterState> characterState;  // the one that moves the runner now
   Ref<Character> character;
   Ref<Running> running;
   Ref<SplineRun> splineRun;
   Ref<RailMove> railMove;
-  float startSpeed = 30;                          // at which the run animation plays as it was made
-  float currentSpeed = 0;                         // which the movement approaches: the road piece's
-  float verticalSpeed = 15;                       // of a jump's take-off
+  float startSpeed = 30;     // at which the run animation plays as it was made
+  float currentSpeed = 0;    // which the movement approaches: the road piece's
+  float verticalSpeed = 15;  // of a jump's take-off
   float gravity = 40;
-  float roadWidth = 3;                            // from lane to lane
-  bool changeCurGround = false;                   // the road goes on with this runner
+  float roadWidth = 3;           // from lane to lane
+  bool changeCurGround = false;  // the road goes on with this runner
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
   Ref<CharacterEventReceiver> eventReveiver;
-  Ref<Collider> curCollider;                      // the ground of the path that the runner is on
+  Ref<Collider> curCollider;  // the ground of the path that the runner is on
   bool isBuffProp = false;
   float curBuffTime = 0;
-  bool NeedSplineRunRot = false;                  // turns with the spline's own rotation
-  bool changeCharacterState = false;              // the next GetMoveDirect still gives the old direction
+  bool NeedSplineRunRot = false;      // turns with the spline's own rotation
+  bool changeCharacterState = false;  // the next GetMoveDirect still gives the old direction
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;                           // HandleSwipe passes swipes on
+  bool isDirKey = true;  // HandleSwipe passes swipes on
 
  private:
   struct Touched {
@@ -85,7 +86,7 @@ class CharacterControl : public Component {
   };
   void touchObstacle(Ref<SceneObject>);
   void touchMonster(Ref<SceneObject>);
-  std::unordered_map<uint32_t, Touched> obstacleCompDic;   // by the touched object's slot
+  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // by the touched object's slot
 };
 
 }  // namespace game

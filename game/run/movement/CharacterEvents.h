@@ -16,21 +16,32 @@ ENUM(PropSpawnType, Magnet, Flyer, Shield, PetItem, SkillItem, DoubleDamege)
 
 struct CharacterAccEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_ACC_EVT";
-  CharacterAccEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, Ref<CameraParameterRecorder> recorder,
-                    bool speedUp)
-      : GameEvent(Name), isAcc(isAcc), characterCtrl(characterCtrl), accTime(accTime), recorder(recorder), speedUp(speedUp) {}
+  CharacterAccEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime,
+                    Ref<CameraParameterRecorder> recorder, bool speedUp)
+      : GameEvent(Name),
+        isAcc(isAcc),
+        characterCtrl(characterCtrl),
+        accTime(accTime),
+        recorder(recorder),
+        speedUp(speedUp) {}
   explicit CharacterAccEvent(bool isAcc) : GameEvent(Name), isAcc(isAcc) {}
   bool isAcc;
   Ref<CharacterControl> characterCtrl;
-  float accTime = 0;                              // seconds
+  float accTime = 0;  // seconds
   Ref<CameraParameterRecorder> recorder;
   bool speedUp = false;
 };
 
 struct CharacterAccHitEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_HIT_ACC_EVT";
-  CharacterAccHitEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, float damage, float maxSpeed)
-      : GameEvent(Name), isAcc(isAcc), characterCtrl(characterCtrl), accTime(accTime), damage(damage), maxSpeed(maxSpeed) {}
+  CharacterAccHitEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, float damage,
+                       float maxSpeed)
+      : GameEvent(Name),
+        isAcc(isAcc),
+        characterCtrl(characterCtrl),
+        accTime(accTime),
+        damage(damage),
+        maxSpeed(maxSpeed) {}
   explicit CharacterAccHitEvent(bool isAcc) : GameEvent(Name), isAcc(isAcc) {}
   bool isAcc;
   Ref<CharacterControl> characterCtrl;
@@ -39,9 +50,14 @@ struct CharacterAccHitEvent : GameEvent {
 
 struct CharacterBounceEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_BOUNCE_EVT";
-  CharacterBounceEvent(Vec3 target, Vec3 startPos, float speedX, float gravity, Ref<CharacterControl> playerControl,
-                       Ref<CameraParameterRecorder> recorder)
-      : GameEvent(Name), target(target), startPos(startPos), gravity(gravity), speedX(speedX), playerControl(playerControl),
+  CharacterBounceEvent(Vec3 target, Vec3 startPos, float speedX, float gravity,
+                       Ref<CharacterControl> playerControl, Ref<CameraParameterRecorder> recorder)
+      : GameEvent(Name),
+        target(target),
+        startPos(startPos),
+        gravity(gravity),
+        speedX(speedX),
+        playerControl(playerControl),
         recorder(recorder) {}
   Vec3 target, startPos;
   float gravity, speedX;
@@ -53,7 +69,7 @@ struct CharacterCleanObstacleEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_INVINCIBLE_EVT";
   CharacterCleanObstacleEvent() : GameEvent(Name) {}
 };
-struct CharacterDieEvent : GameEvent {            // the sender is the runner that died
+struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };
@@ -72,9 +88,10 @@ struct CharacterFlyByPetEvent : GameEvent {
   explicit CharacterFlyByPetEvent(float duration) : GameEvent(Name), duration(duration) {}
   float duration;
 };
-struct CharacterGetHurtEvent : GameEvent {        // hurts the player, whoever raises it
+struct CharacterGetHurtEvent : GameEvent {  // hurts the player, whoever raises it
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
-  CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
+  CharacterGetHurtEvent(float damage, bool shakeCamera)
+      : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;
   bool shakeCamera;
 };
@@ -91,7 +108,7 @@ struct CharacterGetPropEvent : GameEvent {
       : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
-  float duration;                                 // for a pet, its id + 1
+  float duration;  // for a pet, its id + 1
 };
 struct CharacterGrowUpEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_GROW_UP_EVT";
@@ -100,12 +117,14 @@ struct CharacterGrowUpEvent : GameEvent {
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";
-  explicit CharacterHitEvent(Ref<CharacterControl> characterCtrl) : GameEvent(Name), characterCtrl(characterCtrl) {}
+  explicit CharacterHitEvent(Ref<CharacterControl> characterCtrl)
+      : GameEvent(Name), characterCtrl(characterCtrl) {}
   Ref<CharacterControl> characterCtrl;
 };
 struct CharacterHitPetBossEvent : GameEvent {
   static constexpr const char* Name = "CharacterHitPetBossEvent";
-  explicit CharacterHitPetBossEvent(Ref<CharacterControl> characterCtrl) : GameEvent(Name), characterCtrl(characterCtrl) {}
+  explicit CharacterHitPetBossEvent(Ref<CharacterControl> characterCtrl)
+      : GameEvent(Name), characterCtrl(characterCtrl) {}
   Ref<CharacterControl> characterCtrl;
 };
 struct CharacterResurrectionEvent : GameEvent {
@@ -124,7 +143,7 @@ struct CharacterUseMagnetEvent : GameEvent {
   explicit CharacterUseMagnetEvent(float duration) : GameEvent(Name), duration(duration) {}
   float duration;
 };
-struct ClearBulletEvent : GameEvent {             // every bullet removes itself
+struct ClearBulletEvent : GameEvent {  // every bullet removes itself
   static constexpr const char* Name = "ClearBulletEvent";
   ClearBulletEvent() : GameEvent(Name) {}
 };

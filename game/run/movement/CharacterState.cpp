@@ -31,7 +31,8 @@ void CharacterState::UpdateLate() {
 }
 
 void CharacterState::UpdateSpeedMultiper(float target) {
-  speedMultiplier = lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
+  speedMultiplier =
+      lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
 }
 
 float CharacterState::frameTime() { return Time::delta > 0.2f ? 0.016f : Time::delta; }
@@ -60,7 +61,7 @@ void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool igno
   road->ChangeCharaterState(ground->GetWaypointIndex(hit->point));
 }
 
-static int pathNumber(std::string name) {         // "track2": 2
+static int pathNumber(std::string name) {  // "track2": 2
   auto at = name.find("track");
   if (at == name.npos) return -1;
   name.erase(at, 5);
@@ -90,8 +91,10 @@ int CharacterState::GetTurnChangePathState(Ref<CharacterControl> playerCtrl, boo
   Vec3 position = object().position(), up = object().up();
   theight = 0;
   if (!character->isFall && !character->isFly && !character->isJump)
-    if (auto hit = Physics::ray(position + up, -up, 10, groundMask())) theight = dot(position - hit->point, up);
-  temptarget = position + object().right() * (playerCtrl->roadWidth * (isLeft ? -1.f : 1.f)) + up * (1 - theight);
+    if (auto hit = Physics::ray(position + up, -up, 10, groundMask()))
+      theight = dot(position - hit->point, up);
+  temptarget =
+      position + object().right() * (playerCtrl->roadWidth * (isLeft ? -1.f : 1.f)) + up * (1 - theight);
   auto hit = Physics::ray(temptarget, -up, 3, groundMask());
   if (!hit) return -1;
   if (hit->collider == playerCtrl->curCollider) return 1;

@@ -17,8 +17,8 @@ class CharacterControl;
 
 class CharacterState : public Component {
  public:
-  COMPONENT(CharacterState, Component, speedMultiplier, shiftSpeed, canControl, speed, skipLateUpdateOnce, pathId,
-            HandleSwipe, ResetTrackId, SetSpeedImmediate)
+  COMPONENT(CharacterState, Component, speedMultiplier, shiftSpeed, canControl, speed, skipLateUpdateOnce,
+            pathId, HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
   // ---- The runner's driver calls Move in every frame and UpdateLate at its end ----
@@ -40,30 +40,30 @@ class CharacterState : public Component {
   // ---- Paths, where a road piece has several ----
   // Takes the road over to the path under the runner; during a lane change only with `ignoreShift`.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
-  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);   // -1 if it belongs to none
-  void ResetTrackId(Vec3 position);               // the player's lane, from where he is
+  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if it belongs to none
+  void ResetTrackId(Vec3 position);  // the player's lane, from where he is
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;
   Ref<Character> character;
   Ref<CapsuleMover> characterController;
-  static inline float speedMultiplier = 0;        // of all runners together; kept from run to run
-  float shiftSpeed = 20;                          // sideways
+  static inline float speedMultiplier = 0;  // of all runners together; kept from run to run
+  float shiftSpeed = 20;                    // sideways
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;
-  bool skipLateUpdateOnce = false;                // the state was just changed
+  bool skipLateUpdateOnce = false;  // the state was just changed
   Vec3 temptarget;
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
 
  protected:
-  static float frameTime();                       // a frame too long to move by counts as a short one
+  static float frameTime();  // a frame too long to move by counts as a short one
   uint32_t groundMask() const { return 1u << groundLayer; }
   static void startSpeedEffect();
   static void restoreCamera(Ref<CameraParameterRecorder>);
-  void startSlopeCamera();                        // of the player's jump
+  void startSlopeCamera();  // of the player's jump
   static void playJumpSound();
 };
 

@@ -25,7 +25,7 @@ Quat GoldMathUtils::GetQuatExp(Quat q) {
 
 Quat GoldMathUtils::Slerp(Quat p, Quat q, float t) {
   float c = dot(p, q);
-  if (c + 1 <= 0.00001f) {                        // opposite: by way of a rotation at right angles
+  if (c + 1 <= 0.00001f) {  // opposite: by way of a rotation at right angles
     Quat r{-p.y, p.x, -p.w, p.z};
     return sum(scaled(p, std::sin((1 - t) * pi / 2)), scaled(r, std::sin(t * pi / 2)));
   }
@@ -45,9 +45,12 @@ Quat GoldMathUtils::GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
 
 float GoldMathUtils::Ease(float t, float k1, float k2) {
   float in = 2 * k1 / pi, out = 2 * (1 - k2) / pi, s;
-  if (t < k1) s = in * (std::sin(t / k1 * pi / 2 - pi / 2) + 1);
-  else if (t < k2) s = in + t - k1;
-  else s = in + k2 - k1 + (k2 < 1 ? out * std::sin((t - k2) / (1 - k2) * pi / 2) : 0);
+  if (t < k1)
+    s = in * (std::sin(t / k1 * pi / 2 - pi / 2) + 1);
+  else if (t < k2)
+    s = in + t - k1;
+  else
+    s = in + k2 - k1 + (k2 < 1 ? out * std::sin((t - k2) / (1 - k2) * pi / 2) : 0);
   return s / (in + k2 - k1 + out);
 }
 

@@ -13,12 +13,14 @@ using Nodes = std::vector<Ref<SceneObject>>;
 
 static int lastSegment(const Nodes& nodes) { return int(nodes.size()) - 2; }
 static Vec3 at(const Nodes& nodes, int i) { return nodes[size_t(i)]->position(); }
-static float lengthOf(const Nodes& nodes, int from, int to) {   // of the segments from `from` up to, without, `to`
+static float lengthOf(const Nodes& nodes, int from,
+                      int to) {  // of the segments from `from` up to, without, `to`
   float sum = 0;
-  for (int i = std::max(from, 0); i < to && i <= lastSegment(nodes); ++i) sum += distance(at(nodes, i), at(nodes, i + 1));
+  for (int i = std::max(from, 0); i < to && i <= lastSegment(nodes); ++i)
+    sum += distance(at(nodes, i), at(nodes, i + 1));
   return sum;
 }
-static const Nodes* firstPath(Ref<Ground> ground) {             // null if it has none to walk on
+static const Nodes* firstPath(Ref<Ground> ground) {  // null if it has none to walk on
   if (!ground || ground->trackNodes.empty() || ground->trackNodes[0].nodes.size() < 2) return nullptr;
   return &ground->trackNodes[0].nodes;
 }
@@ -27,7 +29,9 @@ static const Nodes* firstPath(Ref<Ground> ground) {             // null if it ha
 float EnemyTrackInfo::GetLastDistance() const {
   return lengthOf(curGroundNodes, trackPoint.curIndex, int(curGroundNodes.size())) - trackPoint.deltaDistance;
 }
-float EnemyTrackInfo::GetPreDistance() const { return lengthOf(curGroundNodes, 0, trackPoint.curIndex) + trackPoint.deltaDistance; }
+float EnemyTrackInfo::GetPreDistance() const {
+  return lengthOf(curGroundNodes, 0, trackPoint.curIndex) + trackPoint.deltaDistance;
+}
 
 void EnemyTrackInfo::End() {
   int last = std::max(lastSegment(curGroundNodes), 0);
@@ -40,7 +44,8 @@ static float gap(const EnemyTrackInfo& behind, const EnemyTrackInfo& ahead) {
   float ends = behind.wayPointDis - behind.trackPoint.deltaDistance + ahead.trackPoint.deltaDistance;
   int from = behind.trackPoint.curIndex + 1, to = ahead.trackPoint.curIndex;
   if (behind.curGround == ahead.curGround) return ends + lengthOf(ahead.curGroundNodes, from, to);
-  return ends + lengthOf(behind.curGroundNodes, from, int(behind.curGroundNodes.size())) + lengthOf(ahead.curGroundNodes, 0, to);
+  return ends + lengthOf(behind.curGroundNodes, from, int(behind.curGroundNodes.size())) +
+         lengthOf(ahead.curGroundNodes, 0, to);
 }
 
 float operator-(const EnemyTrackInfo& t1, const EnemyTrackInfo& t2) {
@@ -89,9 +94,12 @@ Vec3 MovementBehaviour::MoveForward(EnemyTrackInfo& trackInfo, float distance, b
     covered += trackInfo.moveDir * remaining;
     distance -= remaining;
     point.deltaDistance = trackInfo.wayPointDis;
-    if (point.curIndex < lastSegment(trackInfo.curGroundNodes)) ++point.curIndex;
-    else if (!checkNextGround || !enterNextGround(trackInfo)) break;
-    else point.curIndex = 0;
+    if (point.curIndex < lastSegment(trackInfo.curGroundNodes))
+      ++point.curIndex;
+    else if (!checkNextGround || !enterNextGround(trackInfo))
+      break;
+    else
+      point.curIndex = 0;
     RefreshGroundNode(trackInfo);
     point.deltaDistance = 0;
   }
@@ -109,9 +117,12 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     covered += trackInfo.moveDir * point.deltaDistance;
     distance -= point.deltaDistance;
     point.deltaDistance = 0;
-    if (point.curIndex >= 1) --point.curIndex;
-    else if (!checkPreGround || !enterNextGround(trackInfo)) break;   // who runs back has his next piece there
-    else point.curIndex = lastSegment(trackInfo.curGroundNodes);
+    if (point.curIndex >= 1)
+      --point.curIndex;
+    else if (!checkPreGround || !enterNextGround(trackInfo))
+      break;  // who runs back has his next piece there
+    else
+      point.curIndex = lastSegment(trackInfo.curGroundNodes);
     RefreshGroundNode(trackInfo);
     point.deltaDistance = trackInfo.wayPointDis;
   }
@@ -119,15 +130,19 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
 }
 
 // ---- Directions --------------------------------------------------------------------------------------
-static float share(const EnemyTrackInfo& t) { return t.wayPointDis > 0 ? t.trackPoint.deltaDistance / t.wayPointDis : 0; }
+static float share(const EnemyTrackInfo& t) {
+  return t.wayPointDis > 0 ? t.trackPoint.deltaDistance / t.wayPointDis : 0;
+}
 
 Quat MovementBehaviour::GetQuaternionLerp(const EnemyTrackInfo& trackInfo) const {
-  return lerp(trackInfo.curGroundNodes[size_t(trackInfo.trackPoint.curIndex)]->rotation(), GetNextQuaternoin(trackInfo), share(trackInfo));
+  return lerp(trackInfo.curGroundNodes[size_t(trackInfo.trackPoint.curIndex)]->rotation(),
+              GetNextQuaternoin(trackInfo), share(trackInfo));
 }
 
 Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const {
   auto& nodes = trackInfo.curGroundNodes;
-  if (trackInfo.trackPoint.curIndex < lastSegment(nodes)) return nodes[size_t(trackInfo.trackPoint.curIndex) + 1]->rotation();
+  if (trackInfo.trackPoint.curIndex < lastSegment(nodes))
+    return nodes[size_t(trackInfo.trackPoint.curIndex) + 1]->rotation();
   auto* next = trackInfo.curGround ? firstPath(trackInfo.curGround->nextGround) : nullptr;
   return next ? (*next)[1]->rotation() : nodes.back()->rotation();
 }

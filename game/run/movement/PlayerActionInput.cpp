@@ -47,7 +47,8 @@ void PlayerActionInput::act(Ref<PlayerControl> player) {
       return setCanUseSkill(false);
     case PlayerAction::CanUseSkill: return setCanUseSkill(true);
     case PlayerAction::TestPet:
-      if (screens && !player->character->isGrowUp && GameDataManager::getVali(G_DataType::Pet_ID) <= 0) screens->ShowTestPetPanl();
+      if (screens && !player->character->isGrowUp && GameDataManager::getVali(G_DataType::Pet_ID) <= 0)
+        screens->ShowTestPetPanl();
       return;
     case PlayerAction::ChangeMoveDirect:
       if (auto road = GroundManager::Instance()) road->ReverseMoveDirection(true);
@@ -56,7 +57,8 @@ void PlayerActionInput::act(Ref<PlayerControl> player) {
     case PlayerAction::StopAndDefense: return stopAndDefend(player);
     case PlayerAction::ChangeHorizen: return player->playerInput->ReserveHorizon();
     case PlayerAction::CreateSceneObject:
-      if (prefab && objTrans) world.copy(prefab, objTrans->position(), objTrans->rotation())->name = prefab->name;
+      if (prefab && objTrans)
+        world.copy(prefab, objTrans->position(), objTrans->rotation())->name = prefab->name;
       return;
     case PlayerAction::RollTillStop:
       player->playerInput->SetVerticleMove(false);

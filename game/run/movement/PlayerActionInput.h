@@ -7,8 +7,8 @@ namespace game {
 
 class PlayerControl;
 
-ENUM(PlayerAction, SwipeRight, ShowFog, ForbidSkill, CanUseSkill, TestPet, ChangeMoveDirect, StopAndDefense, ChangeHorizen,
-     CreateSceneObject, RollTillStop, StopRoll, DecreaseNPCDistance, ChangeSkyboxMat)
+ENUM(PlayerAction, SwipeRight, ShowFog, ForbidSkill, CanUseSkill, TestPet, ChangeMoveDirect, StopAndDefense,
+     ChangeHorizen, CreateSceneObject, RollTillStop, StopRoll, DecreaseNPCDistance, ChangeSkyboxMat)
 
 class PlayerActionInput final : public Component {
  public:
@@ -17,9 +17,9 @@ class PlayerActionInput final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   PlayerAction action = PlayerAction::SwipeRight;
-  Ref<SceneObject> prefab, objTrans;              // what to create, and where; or the defence tower's template
-  int iParam = 0;                                 // the vehicle's number
-  bool isTriggered = false;                       // acts once each time it is enabled
+  Ref<SceneObject> prefab, objTrans;  // what to create, and where; or the defence tower's template
+  int iParam = 0;                     // the vehicle's number
+  bool isTriggered = false;           // acts once each time it is enabled
 
  private:
   void act(Ref<PlayerControl>);

@@ -32,8 +32,10 @@ void PlayerInput::HandleInput() {
 
 void PlayerInput::HandleSwipe(SwipeDir dir) {
   bool isSideways = dir == SwipeDir::Left || dir == SwipeDir::Right;
-  if (isHorizonReverse && isSideways) dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
-  else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down)) return;
+  if (isHorizonReverse && isSideways)
+    dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
+  else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down))
+    return;
   if (tutorialManager && tutorialManager->IsTutorial) tutorialManager->HandelInput(dir);
   if (auto state = playerControl->characterState) state->HandleSwipe(dir);
 }
@@ -48,8 +50,10 @@ void PlayerInput::readSwipe() {
   if (Input::touchCount() == 0) return;
   const Touch& touch = Input::touches()[0];
   Vec3 place{touch.position.x, touch.position.y, 0};
-  if (touch.phase == TouchPhase::Began) currentSwipe = {place, float(Time::now), place, float(Time::now), true};
-  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active) return;
+  if (touch.phase == TouchPhase::Began)
+    currentSwipe = {place, float(Time::now), place, float(Time::now), true};
+  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active)
+    return;
   currentSwipe.endTime = float(Time::now);
   currentSwipe.end = place;
   SwipeDir dir = AnalyzeSwipe(currentSwipe);
@@ -64,12 +68,14 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   auto inWorld = [&](Vec3 place) { return camera->screenToWorld({place.x, place.y, 2}); };
   if (distance(inWorld(swipe.start), inWorld(swipe.end)) < SWIPE_MIN_DISTANCE) return SwipeDir::None;
 
-  static constexpr std::pair<SwipeDir, Vec2> directions[] = {
-      {SwipeDir::Up, {0, 1}}, {SwipeDir::Down, {0, -1}}, {SwipeDir::Left, {-1, 0}}, {SwipeDir::Right, {1, 0}}};
+  static constexpr std::pair<SwipeDir, Vec2> directions[] = {{SwipeDir::Up, {0, 1}},
+                                                             {SwipeDir::Down, {0, -1}},
+                                                             {SwipeDir::Left, {-1, 0}},
+                                                             {SwipeDir::Right, {1, 0}}};
   Vec3 way = swipe.end - swipe.start;
   SwipeDir best = SwipeDir::None;
   float most = 0;
-  for (auto& [dir, axis] : directions) {          // of a diagonal the vertical one, which comes first
+  for (auto& [dir, axis] : directions) {  // of a diagonal the vertical one, which comes first
     float share = way.x * axis.x + way.y * axis.y;
     if (share > most) most = share, best = dir;
   }
@@ -95,7 +101,8 @@ void PlayerInput::readKeys() {
   if (Input::wasPressed(Key::S)) HandleSwipe(SwipeDir::Down);
   if (Input::wasPressed(Key::A)) HandleSwipe(SwipeDir::Left);
   if (Input::wasPressed(Key::D)) HandleSwipe(SwipeDir::Right);
-  if (Input::wasPressed(Key::I)) GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(AnimatorEventType::Need_Pet, 0, 0));
+  if (Input::wasPressed(Key::I))
+    GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(AnimatorEventType::Need_Pet, 0, 0));
 }
 
 }  // namespace game

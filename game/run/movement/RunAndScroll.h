@@ -3,7 +3,7 @@
 
 namespace game {
 
-class RunAndScroll final : public Running {       // follows the road and nothing else
+class RunAndScroll final : public Running {  // follows the road and nothing else
  public:
   COMPONENT(RunAndScroll, Running)
   void Move() override { MoveForward(); }

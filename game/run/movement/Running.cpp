@@ -104,7 +104,7 @@ void Running::MoveForward() {
     if (!(groundTrackInfo->direct == Vec3::zero)) groundMoveDirection = groundTrackInfo->direct.normalized();
     moveDir = groundMoveDirection * (speed * speedMultiplier);
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
-    if (tempang >= 40) moveDir.y += speedY;       // a steep road carries the runner by itself
+    if (tempang >= 40) moveDir.y += speedY;  // a steep road carries the runner by itself
     step = moveDir * deltaTime + shiftDir + verticleDir;
   }
   characterController->move(step);
@@ -207,8 +207,10 @@ void Running::TurnRight() {
 void Running::turnTo(int side) {
   shiftTime = 0;
   bool isOutermost = character->trackId == side;
-  bool isBusy = character->isBounce || character->isDriverTiger || character->isRide || character->isClimp || character->isFly;
-  if (!isOutermost || !isBusy) side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
+  bool isBusy = character->isBounce || character->isDriverTiger || character->isRide || character->isClimp ||
+                character->isFly;
+  if (!isOutermost || !isBusy)
+    side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
   character->ChangeTrack(side);
   character->isShiftMove = true;
 }
@@ -243,7 +245,8 @@ float Running::GetDeltaDistance() const {
   if (!left) return covered;
   covered += GetGroundDistance(left->trackNode, before.id) * (1 - before.percent);
   if (hasLeftPiece)
-    for (int i = before.id + 1; i + 1 < int(left->trackNode.size()); ++i) covered += GetGroundDistance(left->trackNode, i);
+    for (int i = before.id + 1; i + 1 < int(left->trackNode.size()); ++i)
+      covered += GetGroundDistance(left->trackNode, i);
   return covered;
 }
 
@@ -255,7 +258,8 @@ bool Running::isForwardMove() const {
 bool Running::canBalanceLeft() const { return hasRoomBeside(-1); }
 bool Running::canBalanceRight() const { return hasRoomBeside(1); }
 bool Running::hasRoomBeside(int side) const {
-  return !Physics::ray(object().position() + object().up() * 3, object().right() * float(side), 1, groundMask());
+  return !Physics::ray(object().position() + object().up() * 3, object().right() * float(side), 1,
+                       groundMask());
 }
 
 void Running::Test() const { VelkarLog::Log(object().toLocal({0, 0, 235})); }

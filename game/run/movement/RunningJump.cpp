@@ -7,11 +7,12 @@
 
 namespace game {
 
-static constexpr int leastJumpFrames = 6;         // ground touched before that doesn't end a jump
+static constexpr int leastJumpFrames = 6;  // ground touched before that doesn't end a jump
 
 bool Running::canJump() const {
-  return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop && !character->isDriverTiger &&
-         !character->isClimp && !character->isFall && !character->isShipEat && !character->isShipFire;
+  return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop &&
+         !character->isDriverTiger && !character->isClimp && !character->isFall && !character->isShipEat &&
+         !character->isShipFire;
 }
 bool Running::canRoll() const {
   return !character->isFly && !character->isBounce && !character->isRollLoop && !character->isDriverTiger &&
@@ -80,7 +81,8 @@ void Running::UpdateFlyHeight() {
 }
 
 // ---- Bounces -----------------------------------------------------------------------------------------
-void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float gravity, Ref<CameraParameterRecorder> cameraRecorder) {
+void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float gravity,
+                               Ref<CameraParameterRecorder> cameraRecorder) {
   object().setPosition(start);
   bounceSpeedY = GetBounceSpeedY(start, target, withSpeed, gravity);
   bounceSpeed = withSpeed;

@@ -19,9 +19,12 @@ int Scroll::GetScrollResult() {
   v = touch.position;
   point = (v - mouse).normalized().y;
   int result = 0;
-  if (std::abs(point) < angleValue) result = mouse.x - v.x >= length ? 1 : v.x - mouse.x >= length ? -1 : 0;
-  else if (point <= -angleValue) result = mouse.y - v.y >= length ? -2 : 0;
-  else if (point > angleValue) result = v.y - mouse.y >= length ? 2 : 0;
+  if (std::abs(point) < angleValue)
+    result = mouse.x - v.x >= length ? 1 : v.x - mouse.x >= length ? -1 : 0;
+  else if (point <= -angleValue)
+    result = mouse.y - v.y >= length ? -2 : 0;
+  else if (point > angleValue)
+    result = v.y - mouse.y >= length ? 2 : 0;
   if (result) touchActive = false;
   return result;
 }

@@ -4,11 +4,11 @@
 
 namespace game {
 
-class ShipMotor final : public Component {        // spins its object
+class ShipMotor final : public Component {  // spins its object
  public:
   COMPONENT(ShipMotor, Component, Mode)
   Ref<SceneObject> Self;
-  int Mode = 2;                                   // 1 about its forward axis, 2 about its up axis
+  int Mode = 2;  // 1 about its forward axis, 2 about its up axis
   void onStart() override;
   void onFrame() override;
 };

@@ -27,14 +27,16 @@ void SplineRun::Reset(Ref<Spline> section) {
   preSplinePosition = trackInfo.position;
   height = object().position().y - trackInfo.position.y;
   takeOverWay();
-  if (character->isJump && character->jumpTime > 0) character->jumpTime = std::max(character->jumpTime - Time::delta, 0.f);
+  if (character->isJump && character->jumpTime > 0)
+    character->jumpTime = std::max(character->jumpTime - Time::delta, 0.f);
   MoveForward();
   VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
 }
 
-// The frame's way was already run, a little of it into the section: the step that follows ends where the runner is.
+// The frame's way was already run, a little of it into the section: the step that follows ends where the
+// runner is.
 void SplineRun::takeOverWay() {
-  static constexpr float most = 1;                // of a fast runner
+  static constexpr float most = 1;  // of a fast runner
   float back = character->isRunBack ? -1.f : 1.f;
   Vec3 entry = trackInfo.position;
   Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
@@ -50,14 +52,20 @@ void SplineRun::Move() {
 }
 
 void SplineRun::UpdateLate() {
-  if (skipLateUpdateOnce) skipLateUpdateOnce = false;
-  else CharacterState::UpdateLate();
+  if (skipLateUpdateOnce)
+    skipLateUpdateOnce = false;
+  else
+    CharacterState::UpdateLate();
 }
 
-Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
+Vec3 SplineRun::GetMoveDirect() {
+  return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3();
+}
 
 // ---- A frame -----------------------------------------------------------------------------------------
-void SplineRun::UpdateSpeed() { curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed; }
+void SplineRun::UpdateSpeed() {
+  curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed;
+}
 
 // The speed is the runner's own, times the multiplier: accelerations go into the latter.
 void SplineRun::UpdateSpeedMultiper(float target) {
@@ -93,7 +101,8 @@ void SplineRun::MoveForward() {
   splinePosition = trackInfo.position;
   moveDirect = splinePosition - preSplinePosition;
   targetRot = object().rotation();
-  if (!(moveDirect == Vec3::zero)) targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
+  if (!(moveDirect == Vec3::zero))
+    targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
 
   float lane = float(character->trackId);
   shift = lerp(shift, lane, deltaTime * 6);
@@ -108,7 +117,8 @@ void SplineRun::MoveForward() {
     character->isBounce = character->isFly = false;
   }
 
-  if (character->isInArir || playerCtrl->NeedSplineRunRot) targetRot = spline->GetQuaternionAtDistance(curDistance);
+  if (character->isInArir || playerCtrl->NeedSplineRunRot)
+    targetRot = spline->GetQuaternionAtDistance(curDistance);
   object().setRotation(lerp(object().rotation(), targetRot, rotSpeed * deltaTime));
   bool isOver = character->isRunBack ? curDistance < 0 : curDistance >= spline->lengthTotal;
   preSplinePosition = splinePosition;
@@ -128,7 +138,7 @@ void SplineRun::updateHeight() {
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;
     if (height > 0) return;
-    height = 0;                                   // lands on the road, not below it
+    height = 0;  // lands on the road, not below it
     playerCtrl->OnGround();
   } else if (character->isFly) {
     height = character->flyHeight;
@@ -181,12 +191,12 @@ void SplineRun::HandleSwipe(SwipeDir swipeDir) {
 }
 
 bool SplineRun::canJump() const {
-  return !character->isJump && !character->isFly && !character->isBounce && !character->isDriverTiger && !character->isRide &&
-         !character->isClimp && !character->isFall && !character->isRollLoop;
+  return !character->isJump && !character->isFly && !character->isBounce && !character->isDriverTiger &&
+         !character->isRide && !character->isClimp && !character->isFall && !character->isRollLoop;
 }
 bool SplineRun::canRoll() const {
-  return !character->isRoll && !character->isFly && !character->isBounce && !character->isDriverTiger && !character->isRide &&
-         !character->isClimp && !character->isFall && !character->isRollLoop;
+  return !character->isRoll && !character->isFly && !character->isBounce && !character->isDriverTiger &&
+         !character->isRide && !character->isClimp && !character->isFall && !character->isRollLoop;
 }
 
 void SplineRun::Jump() {

@@ -7,8 +7,9 @@ namespace game {
 
 class SplineRun final : public CharacterState {
  public:
-  COMPONENT(SplineRun, CharacterState, spline, curDistance, rotSpeed, curSpeed, MaxSpeed, MinSpeed, AccSpeedDamp,
-            DecSpeedDamp, splinePosition, moveDirect, shift, height, trackInfo, isInAir, AddCurDistance)
+  COMPONENT(SplineRun, CharacterState, spline, curDistance, rotSpeed, curSpeed, MaxSpeed, MinSpeed,
+            AccSpeedDamp, DecSpeedDamp, splinePosition, moveDirect, shift, height, trackInfo, isInAir,
+            AddCurDistance)
   void Init() override;
   void Move() override;
   void StartAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp) override;
@@ -20,7 +21,7 @@ class SplineRun final : public CharacterState {
   Vec3 GetMoveDirect() override;
   void UpdateSpeedMultiper(float target) override;
 
-  void Reset(Ref<Spline>);                        // enters a section
+  void Reset(Ref<Spline>);  // enters a section
   void AddCurDistance(float add) { curDistance += add; }
   void UpdateSpeed();
   void MoveForward();
@@ -33,16 +34,16 @@ class SplineRun final : public CharacterState {
   Ref<CharacterControl> playerCtrl;
   Quat targetRot;
   Ref<Spline> spline;
-  float curDistance = 0;                          // along it
+  float curDistance = 0;  // along it
   Ref<SceneObject> playerTransform;
   float rotSpeed = 10;
-  float curSpeed = 0;                             // negative while running back
+  float curSpeed = 0;  // negative while running back
   float MaxSpeed = 40, MinSpeed = 20, AccSpeedDamp = 5, DecSpeedDamp = 5;
   Ref<CameraParameterRecorder> recorder;
   Ref<SceneObject> CUBE;
   Vec3 splinePosition, preSplinePosition, moveDirect;
-  float shift = 0;                                // sideways, in lanes
-  float height = 0;                               // above the spline
+  float shift = 0;   // sideways, in lanes
+  float height = 0;  // above the spline
   float curBalanceX = 0;
   int jumpCount = 0;
   SplineTrackInfo trackInfo;

@@ -25,7 +25,7 @@ static Ref<Character> playersCharacter() {
 // ---- The state graph -----------------------------------------------------------------------------------
 void AnimatorControl::onCreate() {
   Init();
-  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();   // clips call it
+  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();  // clips call it
 }
 void AnimatorControl::Init() { animator = object().getInChildren<Animator>(true); }
 void AnimatorControl::ResetAnimator(std::string name) {
@@ -33,11 +33,21 @@ void AnimatorControl::ResetAnimator(std::string name) {
   animator = model ? model->getInChildren<Animator>(true) : nullptr;
 }
 
-void AnimatorControl::trigger(HashedName name) { if (animator) animator->setTrigger(name); }
-void AnimatorControl::clear(HashedName name) { if (animator) animator->resetTrigger(name); }
-void AnimatorControl::set(HashedName name, int value) { if (animator) animator->setInt(name, value); }
-void AnimatorControl::set(HashedName name, float value) { if (animator) animator->setFloat(name, value); }
-void AnimatorControl::set(HashedName name, bool value) { if (animator) animator->setBool(name, value); }
+void AnimatorControl::trigger(HashedName name) {
+  if (animator) animator->setTrigger(name);
+}
+void AnimatorControl::clear(HashedName name) {
+  if (animator) animator->resetTrigger(name);
+}
+void AnimatorControl::set(HashedName name, int value) {
+  if (animator) animator->setInt(name, value);
+}
+void AnimatorControl::set(HashedName name, float value) {
+  if (animator) animator->setFloat(name, value);
+}
+void AnimatorControl::set(HashedName name, bool value) {
+  if (animator) animator->setBool(name, value);
+}
 
 bool AnimatorControl::IsInState(std::string tag) const {
   return animator && (animator->present().hasTag(tag) || animator->next().hasTag(tag));
@@ -48,12 +58,13 @@ bool AnimatorControl::isCharging() const {
 }
 
 void AnimatorControl::Reset() {
-  for (HashedName name : {"HitTrigger", "RollTrigger", "JumpTrigger", "TurnTrigger", "FlyTrigger", "AccTrigger", "HurtTrigger",
-                          "HighJumpTrigger", "InAirTrigger", "ResurrectionTrigger"})
+  for (HashedName name :
+       {"HitTrigger", "RollTrigger", "JumpTrigger", "TurnTrigger", "FlyTrigger", "AccTrigger", "HurtTrigger",
+        "HighJumpTrigger", "InAirTrigger", "ResurrectionTrigger"})
     clear(name);
 }
 
-// ---- Pulses: taken back at the frame's end, when the graph has seen them once ---------------------------------
+// ---- Pulses: taken back at the frame's end, when the graph has seen them once
 Routine AnimatorControl::doChangeRunAni(int aniId) {
   set("Run_Ani_Id", aniId);
   co_await endOfFrame();
@@ -226,7 +237,8 @@ void AnimatorControl::PlayFireAni(int aniId) {
   set("Shoot_Ani_Id", aniId);
 }
 void AnimatorControl::StopFireAni() {
-  if (Master::gameMode == GameMode::NormalRun || Master::gameMode == GameMode::SplineRun) set("Shoot_Ani_Id", 0);
+  if (Master::gameMode == GameMode::NormalRun || Master::gameMode == GameMode::SplineRun)
+    set("Shoot_Ani_Id", 0);
   if (Master::gameMode == GameMode::Defense) set("Shoot_Ani_Id", -1);
 }
 void AnimatorControl::PlayUpTank() { trigger("UpTankTrigger"); }

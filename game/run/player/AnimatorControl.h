@@ -12,23 +12,24 @@ namespace game {
 
 class AnimatorControl final : public Component {
  public:
-  COMPONENT(AnimatorControl, Component, animator, runAnimSpeed, changeRunAniTime, changeRunAniProb, tempT, runSpeed, Init,
-            ResetAnimator, SetRunSpeed, SetWeaponPos, changeRunAni, PlayStartAnim, PlayOpenAni, PlayEndofChangeScene, playIdle,
-            PlayRunAni, PlayRunToIdle, playSelectRoleAni, playNeedPet, playMissionSuccess, playMissionFailed, playAcc, playHurt,
-            playDead, playResurrection, playTurnLeft, playTurnRight, playJump, playHighJump, playRoll, playRiseToAir,
-            playFallToGround, playSkillAni, stopSkill, playRide, stopPlayRide, playRideAirShip, stopPlayRideAirShip,
-            PlayRollLoop, StopRollLoop, playHitEnemy, PlayHunkerAnim, StopFireAni, PlayUpTank, PlayFlyIdle, PlayAccHit,
-            IsInState, Reset)
-  void onCreate() override;                       // binds the state graph found below
-  void onFrame() override;                        // now and then another way to run
+  COMPONENT(AnimatorControl, Component, animator, runAnimSpeed, changeRunAniTime, changeRunAniProb, tempT,
+            runSpeed, Init, ResetAnimator, SetRunSpeed, SetWeaponPos, changeRunAni, PlayStartAnim,
+            PlayOpenAni, PlayEndofChangeScene, playIdle, PlayRunAni, PlayRunToIdle, playSelectRoleAni,
+            playNeedPet, playMissionSuccess, playMissionFailed, playAcc, playHurt, playDead, playResurrection,
+            playTurnLeft, playTurnRight, playJump, playHighJump, playRoll, playRiseToAir, playFallToGround,
+            playSkillAni, stopSkill, playRide, stopPlayRide, playRideAirShip, stopPlayRideAirShip,
+            PlayRollLoop, StopRollLoop, playHitEnemy, PlayHunkerAnim, StopFireAni, PlayUpTank, PlayFlyIdle,
+            PlayAccHit, IsInState, Reset)
+  void onCreate() override;  // binds the state graph found below
+  void onFrame() override;   // now and then another way to run
 
   void Init();
-  void ResetAnimator(std::string name);           // binds the one below the child of that name
+  void ResetAnimator(std::string name);  // binds the one below the child of that name
 
   // ---- On the ground ----
-  void SetRunSpeed(float speed);                  // below 0: no change
+  void SetRunSpeed(float speed);  // below 0: no change
   void SetWeaponPos(float weaPos);
-  void changeRunAni(int aniId);                   // for once
+  void changeRunAni(int aniId);  // for once
   void PlayRunAni();
   void PlayRunToIdle();
   void playIdle(int idleId);
@@ -49,7 +50,7 @@ class AnimatorControl final : public Component {
   void playHighJump();
   void playRiseToAir();
   void playFallToGround();
-  void playSkillAni(int aniId);                   // 8: flying; no other has an animation
+  void playSkillAni(int aniId);  // 8: flying; no other has an animation
   void stopSkill();
   void PlayFlyIdle();
   void playRideAirShip();
@@ -62,7 +63,7 @@ class AnimatorControl final : public Component {
   void PlayFireAni(int aniId);
   void StopFireAni();
   void PlayUpTank();
-  void PlayAccHit(float accTime);                 // charges for so many seconds
+  void PlayAccHit(float accTime);  // charges for so many seconds
 
   // ---- Shows ----
   void PlayStartAnim();
@@ -73,14 +74,14 @@ class AnimatorControl final : public Component {
   void playMissionSuccess(int aniId);
   void playMissionFailed(int aniId);
 
-  bool IsInState(std::string tag) const;          // plays one of that tag, or is on its way into one
-  void Reset();                                   // forgets requests that no state has taken yet
+  bool IsInState(std::string tag) const;  // plays one of that tag, or is on its way into one
+  void Reset();                           // forgets requests that no state has taken yet
 
   Ref<Animator> animator;
   float runAnimSpeed = 0;
-  float changeRunAniTime = 3;                     // seconds from draw to draw
-  int changeRunAniProb = 80;                      // a draw of 0 to 99 up to this changes the run
-  float tempT = 0;                                // since the last draw
+  float changeRunAniTime = 3;  // seconds from draw to draw
+  int changeRunAniProb = 80;   // a draw of 0 to 99 up to this changes the run
+  float tempT = 0;             // since the last draw
   float runSpeed = 1;
 
  private:

@@ -20,13 +20,13 @@ namespace game {
 
 REGISTER(CharacterEventReceiver)
 
-static constexpr std::pair<const char*, void (CharacterEventReceiver::*)(Ref<Object>, const GameEvent&)> handlers[] = {
-    {CharacterStateChangeEvent::Name, &CharacterEventReceiver::OnCharacterStateChange},
-    {CharacterAccEvent::Name, &CharacterEventReceiver::OnCharacterAcc},
-    {CharacterBounceEvent::Name, &CharacterEventReceiver::OnCharacterBounce},
-    {CharacterDieEvent::Name, &CharacterEventReceiver::OnCharacterDie},
-    {CharacterGetHurtEvent::Name, &CharacterEventReceiver::OnCharacterHurt},
-    {CharacterHitEvent::Name, &CharacterEventReceiver::OnCharacterHitEnemy}};
+static constexpr std::pair<const char*, void (CharacterEventReceiver::*)(Ref<Object>, const GameEvent&)>
+    handlers[] = {{CharacterStateChangeEvent::Name, &CharacterEventReceiver::OnCharacterStateChange},
+                  {CharacterAccEvent::Name, &CharacterEventReceiver::OnCharacterAcc},
+                  {CharacterBounceEvent::Name, &CharacterEventReceiver::OnCharacterBounce},
+                  {CharacterDieEvent::Name, &CharacterEventReceiver::OnCharacterDie},
+                  {CharacterGetHurtEvent::Name, &CharacterEventReceiver::OnCharacterHurt},
+                  {CharacterHitEvent::Name, &CharacterEventReceiver::OnCharacterHitEnemy}};
 
 void CharacterEventReceiver::onCreate() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::addListener(tag, {this, handler});
@@ -35,7 +35,7 @@ void CharacterEventReceiver::onDestroy() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::removeListener(tag, {this, handler});
 }
 
-Ref<CharacterControl> CharacterEventReceiver::runner() {   // may have joined the object after this
+Ref<CharacterControl> CharacterEventReceiver::runner() {  // may have joined the object after this
   if (!characterCtrl) characterCtrl = get<CharacterControl>();
   return characterCtrl;
 }
@@ -81,7 +81,8 @@ void CharacterEventReceiver::OnCharacterAcc(Ref<Object>, const GameEvent& event)
 void CharacterEventReceiver::OnCharacterBounce(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterBounceEvent&>(event);
   if (!evt.playerControl) return;
-  evt.playerControl->characterState->BounceToPosition(evt.startPos, evt.target, evt.speedX, evt.gravity, evt.recorder);
+  evt.playerControl->characterState->BounceToPosition(evt.startPos, evt.target, evt.speedX, evt.gravity,
+                                                      evt.recorder);
   if (CameraFollow::Instance) CameraFollow::Instance->StartHighJumpEffect();
 }
 
@@ -94,9 +95,12 @@ void CharacterEventReceiver::OnCharacterDie(Ref<Object> sender, const GameEvent&
 
 void CharacterEventReceiver::OnCharacterGetObstacle() {
   auto character = runner()->character;
-  if (Master::GameState != GameState::Running || !character || character->isInvicinble || !character->healthy) return;
-  if (character->isShield) character->healthy->SetInvincible(Character::InvicinbleTime);
-  else character->healthy->OnHurt(3, Character::InvicinbleTime, characterCtrl);
+  if (Master::GameState != GameState::Running || !character || character->isInvicinble || !character->healthy)
+    return;
+  if (character->isShield)
+    character->healthy->SetInvincible(Character::InvicinbleTime);
+  else
+    character->healthy->OnHurt(3, Character::InvicinbleTime, characterCtrl);
 }
 
 void CharacterEventReceiver::OnCharacterHurt(Ref<Object>, const GameEvent& event) {
@@ -107,7 +111,7 @@ void CharacterEventReceiver::OnHurt() { hurtPlayer(0, false); }
 
 void CharacterEventReceiver::hurtPlayer(float damage, bool shakeCamera) {
   auto player = PlayerControl::Instance();
-  if (lockHurt || runner() != player) return;   // a rival's receiver hears of it, too
+  if (lockHurt || runner() != player) return;  // a rival's receiver hears of it, too
   struct Lock {
     bool& flag;
     explicit Lock(bool& flag) : flag(flag) { flag = true; }

@@ -14,8 +14,8 @@ class CharacterEventReceiver final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  void OnCharacterGetObstacle();                  // the runner ran into a damaging obstacle
-  void OnHurt();                                  // a hurt that takes nothing
+  void OnCharacterGetObstacle();  // the runner ran into a damaging obstacle
+  void OnHurt();                  // a hurt that takes nothing
 
   void OnCharacterStateChange(Ref<Object> sender, const GameEvent&);
   void OnCharacterAcc(Ref<Object> sender, const GameEvent&);
@@ -25,7 +25,7 @@ class CharacterEventReceiver final : public Component {
   void OnCharacterHitEnemy(Ref<Object> sender, const GameEvent&);
 
   Ref<CharacterControl> characterCtrl;
-  bool lockHurt = false;                          // while a hurt is handled
+  bool lockHurt = false;  // while a hurt is handled
 
  private:
   Ref<CharacterControl> runner();

@@ -47,7 +47,8 @@ bool Healthy::OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl)
   } else if (characterCtrl) {
     characterCtrl->OnHurt();
   }
-  if (characterCtrl && characterCtrl->IsPlayer() && CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
+  if (characterCtrl && characterCtrl->IsPlayer() && CameraFollow::Instance)
+    CameraFollow::Instance->ShakeCamera();
   return true;
 }
 

@@ -66,12 +66,16 @@ void PlayerControl::Init() {
   if (runbackPlatform) runbackPlatform->setActive(false);
 }
 
-static bool isRunOn() { return Master::GameState == GameState::Running || Master::GameState == GameState::LevelComplete; }
+static bool isRunOn() {
+  return Master::GameState == GameState::Running || Master::GameState == GameState::LevelComplete;
+}
 
 void PlayerControl::onFrame() {
   if (playerModelCtrl && runFollowEffect) runFollowEffect->setActive(playerModelCtrl->IsPlayRunAni());
-  if (isRunOn()) UpdateRun();
-  else if (Master::GameState == GameState::Die) UpdateDeath();
+  if (isRunOn())
+    UpdateRun();
+  else if (Master::GameState == GameState::Die)
+    UpdateDeath();
 }
 
 void PlayerControl::UpdateLate() {
@@ -91,7 +95,8 @@ void PlayerControl::UpdateRun() {
     return;
   }
   if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
-  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState) return;
+  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState)
+    return;
   characterState->Move();
   UpdatePlayerTrackInfo();
   UpdateRunTime();
@@ -136,7 +141,8 @@ void PlayerControl::UpdatePlayerTrackInfo() {
     trackInfo = running->curTrackInfo;
     if (!trackInfo) return;
     info.trackPoint.curIndex = trackInfo->id;
-    info.trackPoint.deltaDistance = running->GetGroundDistance(trackNodes, trackInfo->id) * trackInfo->percent;
+    info.trackPoint.deltaDistance =
+        running->GetGroundDistance(trackNodes, trackInfo->id) * trackInfo->percent;
   }
   info.curGround = road->curGround;
   info.curGroundNodes = trackNodes;
@@ -146,10 +152,11 @@ void PlayerControl::UpdatePlayerTrackInfo() {
   auto place = [&](int node) { return trackNodes[size_t(node)]->position(); };
   info.start = place(from);
   if (count < 2) return;
-  bool runsDown = road->isReverse && !IsSplineRun();   // the nodes' numbers fall
+  bool runsDown = road->isReverse && !IsSplineRun();  // the nodes' numbers fall
   int to = runsDown ? from - 1 : from + 1;
-  Vec3 way = to >= 0 && to < count ? place(to) - place(from)
-                                   : place(from) - place(runsDown ? from + 1 : from - 1);   // on as it came there
+  Vec3 way = to >= 0 && to < count
+                 ? place(to) - place(from)
+                 : place(from) - place(runsDown ? from + 1 : from - 1);  // on as it came there
   info.moveDir = (road->isReverse && IsSplineRun() ? -way : way).normalized();
   info.wayPointDis = way.length();
 }
@@ -194,7 +201,7 @@ float PlayerControl::GetHPPercent() const {
 
 // ---- Death and revival ---------------------------------------------------------------------------------
 void PlayerControl::OnDead() {
-  if (character->isDead) return;                  // two blows in one frame
+  if (character->isDead) return;  // two blows in one frame
   Master::SetState(GameState::Die);
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");
@@ -258,7 +265,9 @@ void PlayerControl::OnResurrect() {
   if (isShootMode) EnableBulletEmitter(true);
 }
 
-void PlayerControl::SetResurrectDistance(Ref<DeadTrigger> trigger) { resurrectPosition = trigger->GetResurrectPosition(); }
+void PlayerControl::SetResurrectDistance(Ref<DeadTrigger> trigger) {
+  resurrectPosition = trigger->GetResurrectPosition();
+}
 void PlayerControl::SetResurrectDistance(Ref<SceneObject> point) {
   if (point) resurrectPosition = point->position();
 }
@@ -289,8 +298,12 @@ void PlayerControl::OnStun(float time) {
   VelkarLog::Log("眩晕了！");
 }
 
-void PlayerControl::HideShadow() { if (ShadowContainer) ShadowContainer->setActive(false); }
-void PlayerControl::ShowShadow() { if (ShadowContainer) ShadowContainer->setActive(true); }
+void PlayerControl::HideShadow() {
+  if (ShadowContainer) ShadowContainer->setActive(false);
+}
+void PlayerControl::ShowShadow() {
+  if (ShadowContainer) ShadowContainer->setActive(true);
+}
 
 void PlayerControl::characterMoveToCamera() {
   VelkarLog::Log("characterMoveToCamera");
@@ -322,10 +335,15 @@ void PlayerControl::PlayFireAni() {
 void PlayerControl::ChangeShootType(BulletEmitterType shootType) {
   if (playerModelCtrl) playerModelCtrl->ChangeShootType(shootType);
 }
-void PlayerControl::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet, bool use) {
+void PlayerControl::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet,
+                                  bool use) {
   if (playerModelCtrl) playerModelCtrl->UseTempBullet(std::move(config), bullet, use);
 }
-void PlayerControl::ResetShootType() { if (playerModelCtrl) playerModelCtrl->ResetShootType(); }
-void PlayerControl::ResetFireWave() { if (playerModelCtrl) playerModelCtrl->ResetFireWave(); }
+void PlayerControl::ResetShootType() {
+  if (playerModelCtrl) playerModelCtrl->ResetShootType();
+}
+void PlayerControl::ResetFireWave() {
+  if (playerModelCtrl) playerModelCtrl->ResetFireWave();
+}
 
 }  // namespace game

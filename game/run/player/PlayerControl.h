@@ -1,9 +1,9 @@
-// The runner that the player steers: one in the game scene. It drives him through the run, counts time, distance and
-// score, and sees to his death and revival.
+// The runner that the player steers: one in the game scene. It drives him through the run, counts time,
+// distance and score, and sees to his death and revival.
 #pragma once
+#include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/MovementBehaviour.h"
-#include "game/road/splines/Spline.h"
 
 namespace game {
 
@@ -18,15 +18,16 @@ struct TrackInfo;
 
 class PlayerControl final : public CharacterControl {
  public:
-  COMPONENT(PlayerControl, CharacterControl, DestyorObsEffectPrefab, playerInput, attackCtrl, playerContainer, useFirstView,
-            isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform, isShootMode, runFollowEffect,
-            CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV, playerTrackInfo, EnableInput, prePosition, deadTime,
-            resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, ShadowContainer, IsSplineRun, IsDeadInAir,
-            GetHPPercent, OnHurt, OnDead, Resurrection, ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun,
+  COMPONENT(PlayerControl, CharacterControl, DestyorObsEffectPrefab, playerInput, attackCtrl, playerContainer,
+            useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform,
+            isShootMode, runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV,
+            playerTrackInfo, EnableInput, prePosition, deadTime, resurrectPosition, runDis, isPushCam,
+            boatPos, StunTime, isStun, ShadowContainer, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt,
+            OnDead, Resurrection, ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun,
             EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType, ResetFireWave, HideShadow, ShowShadow,
             characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
-  static Ref<PlayerControl> Instance();           // the scene's, or none
+  static Ref<PlayerControl> Instance();  // the scene's, or none
   void onCreate() override;
   void onFrame() override;
 
@@ -46,13 +47,13 @@ class PlayerControl final : public CharacterControl {
 
   bool IsSplineRun() const;
   bool IsDeadInAir() const;
-  float GetHPPercent() const;                     // of the role level's `blood`: a full hero has several times that
+  float GetHPPercent() const;  // of the role level's `blood`: a full hero has several times that
 
   // ---- Death and revival ----
   void Resurrection();
   void SetResurrectDistance(Ref<DeadTrigger>);
   void SetResurrectDistance(Ref<SceneObject> point);
-  void ResetPosition(Vec3 pos);                   // without counting as way run
+  void ResetPosition(Vec3 pos);  // without counting as way run
 
   // ---- Turning round, stun, the camera ----
   void RunBackAndFreeShoot();
@@ -72,32 +73,34 @@ class PlayerControl final : public CharacterControl {
   void ResetShootType();
   void ResetFireWave();
 
-  Ref<SceneObject> DestyorObsEffectPrefab;        // shown before the camera at a hit
+  Ref<SceneObject> DestyorObsEffectPrefab;  // shown before the camera at a hit
   Ref<PlayerInput> playerInput;
   Ref<PlayerAttackCtrl> attackCtrl;
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
-  bool isRoadSpline = false;                      // a trigger on the road carries him along its spline
-  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;   // where flying monsters hover, by their StayPosID from 1
-  Ref<SceneObject> AirWall;                       // goes with him
+  bool isRoadSpline = false;  // a trigger on the road carries him along its spline
+  std::vector<Ref<SceneObject>>
+      FlyMonsterStayPoses;   // where flying monsters hover, by their StayPosID from 1
+  Ref<SceneObject> AirWall;  // goes with him
   Vec3 airWallDir;
-  Ref<SceneObject> runbackPlatform;               // under him while he runs backwards
-  bool isShootMode = false;                       // touches shoot instead of steering
-  Ref<SceneObject> runFollowEffect;               // while the model runs
+  Ref<SceneObject> runbackPlatform;  // under him while he runs backwards
+  bool isShootMode = false;          // touches shoot instead of steering
+  Ref<SceneObject> runFollowEffect;  // while the model runs
   Ref<SceneObject> CallAllVrnPrefab;
-  Ref<SceneObject> petOffsetTrans;                // where the pet keeps to
+  Ref<SceneObject> petOffsetTrans;  // where the pet keeps to
   bool ShootDontCheckNoUV = false;
-  std::shared_ptr<EnemyTrackInfo> playerTrackInfo;   // his place on the road, for those who follow him; none at first
-  std::vector<Ref<SceneObject>> trackNodes;       // of the current road piece
-  SplineTrackInfo splineTrackInfo;                // his place while he runs along a spline
-  std::shared_ptr<TrackInfo> trackInfo;           // his place on the lanes
+  std::shared_ptr<EnemyTrackInfo>
+      playerTrackInfo;                       // his place on the road, for those who follow him; none at first
+  std::vector<Ref<SceneObject>> trackNodes;  // of the current road piece
+  SplineTrackInfo splineTrackInfo;           // his place while he runs along a spline
+  std::shared_ptr<TrackInfo> trackInfo;      // his place on the lanes
   bool EnableInput = true;
-  Vec3 prePosition;                               // in the frame before
-  float deadTime = 0;                             // since his death
-  Vec3 resurrectPosition;                         // after a death by the road
-  float runDis = 0;                               // of the last frame
+  Vec3 prePosition;        // in the frame before
+  float deadTime = 0;      // since his death
+  Vec3 resurrectPosition;  // after a death by the road
+  float runDis = 0;        // of the last frame
   bool isPushCam = false;
-  Vec3 boatPos;                                   // of the hero's container, before it was pushed to the camera
+  Vec3 boatPos;  // of the hero's container, before it was pushed to the camera
   float StunTime = 0;
   bool isStun = false;
   Ref<SceneObject> ShadowContainer;

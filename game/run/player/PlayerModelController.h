@@ -22,34 +22,36 @@ struct BulletLevelPropertyConfig;
 class PlayerModelController final : public Component {
  public:
   using OnLevelCGEnd = CallBack_Void;
-  struct VRNParticleConfig {                      // one effect of a skill's show
+  struct VRNParticleConfig {  // one effect of a skill's show
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow, scale)
-    Ref<SceneObject> effect_p, parent_t;          // its template, and where it appears
-    float time = 0;                               // of the skill's state, normalised
-    bool isFollow = false;                        // stays with `parent_t`
-    float scale = 1;                              // if it does
+    Ref<SceneObject> effect_p, parent_t;  // its template, and where it appears
+    float time = 0;                       // of the skill's state, normalised
+    bool isFollow = false;                // stays with `parent_t`
+    float scale = 1;                      // if it does
   };
-  COMPONENT(PlayerModelController, Component, charactorCtrl, aniControl, roleIndex, BulletEmitters, weapon, SkillCamAni,
-            SkillCloseUpCamera, CameraTargetAni, EndTime, particleStep, isPlaySkilling, isWeaponSkilling, VRNParticleConfigs,
-            weaponParticles, fixZ, WeaponfixZ, biaojiPrefab, laserPrefab, hitObstacleEffect, HitPetBossPar, HitPetBossTran,
-            equipSkillPrefab, dontShowRoleSkillAction, equipSkillCount, equipSkillInterval, equipSkillDuration,
-            WeaponSkillCamAni, WeaponSkillCloseUpCamera, objPlayerWings, objWingsEffect, is_ShowWings, isPlayNewSkilling, timer,
-            weaponPos, isDriver, doPlayerReverse, rotSpeed, TankObj, driveOnTank, CheckWeapon, ShowWeapon, UnloadWeapon,
-            CheckWings, ChangeModelScale, PlayFireAni, StopFireAni, ResetShootType, ResetFireWave, EnableBulletEmitter,
-            HideFire, HideFireRayLine, ShowTank, HideTank, playIdleAni, PlayRunAni, PlayOpenAni, playSelectRoleAni,
-            PlayRoleFailAnim, startDriver, endDriver, startDriveAirShip, endDriveAirShip, startFlyByPet, DoPlayerReverse,
-            IsPlayRunAni, PlayShow, PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump,
-            OnCGEnd, CreateSkill, ScanEnemy, ScanEnemy1)
+  COMPONENT(PlayerModelController, Component, charactorCtrl, aniControl, roleIndex, BulletEmitters, weapon,
+            SkillCamAni, SkillCloseUpCamera, CameraTargetAni, EndTime, particleStep, isPlaySkilling,
+            isWeaponSkilling, VRNParticleConfigs, weaponParticles, fixZ, WeaponfixZ, biaojiPrefab,
+            laserPrefab, hitObstacleEffect, HitPetBossPar, HitPetBossTran, equipSkillPrefab,
+            dontShowRoleSkillAction, equipSkillCount, equipSkillInterval, equipSkillDuration,
+            WeaponSkillCamAni, WeaponSkillCloseUpCamera, objPlayerWings, objWingsEffect, is_ShowWings,
+            isPlayNewSkilling, timer, weaponPos, isDriver, doPlayerReverse, rotSpeed, TankObj, driveOnTank,
+            CheckWeapon, ShowWeapon, UnloadWeapon, CheckWings, ChangeModelScale, PlayFireAni, StopFireAni,
+            ResetShootType, ResetFireWave, EnableBulletEmitter, HideFire, HideFireRayLine, ShowTank, HideTank,
+            playIdleAni, PlayRunAni, PlayOpenAni, playSelectRoleAni, PlayRoleFailAnim, startDriver, endDriver,
+            startDriveAirShip, endDriveAirShip, startFlyByPet, DoPlayerReverse, IsPlayRunAni, PlayShow,
+            PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd,
+            CreateSkill, ScanEnemy, ScanEnemy1)
   void onCreate() override;
   void onStart() override;
-  void onFrame() override;                        // turns back to face forwards
-  void onLateFrame() override;                    // follows the skills' shows
+  void onFrame() override;      // turns back to face forwards
+  void onLateFrame() override;  // follows the skills' shows
   void onDestroy() override;
 
   // ---- Set-up and equipment ----
   void Init(Ref<CharacterControl> charactorCtrl, bool isNpc);
   void InitAniControl();
-  void CheckWeapon();                             // shown if the player has the role's
+  void CheckWeapon();  // shown if the player has the role's
   void ShowWeapon();
   void UnloadWeapon();
   void CheckWings();
@@ -64,7 +66,7 @@ class PlayerModelController final : public Component {
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void ResetFireWave();
   void EnableBulletEmitter(bool enable);
-  void HideFire();                                // the emitters stay on
+  void HideFire();  // the emitters stay on
   void HideFireRayLine();
   void ShowTank();
   void HideTank();
@@ -73,9 +75,9 @@ class PlayerModelController final : public Component {
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
-  void EndNewSkill();                             // the new skill's only end, by its time or by the scan; later calls do nothing
-  Routine CreateSkill();                          // what the new skill sends out
-  Routine ScanEnemy();                            // or else its search for targets: game/run/skills/
+  void EndNewSkill();     // the new skill's only end, by its time or by the scan; later calls do nothing
+  Routine CreateSkill();  // what the new skill sends out
+  Routine ScanEnemy();    // or else its search for targets: game/run/skills/
   Routine ScanEnemy1();
 
   // ---- Poses ----
@@ -99,46 +101,47 @@ class PlayerModelController final : public Component {
   // ---- The heroes' show ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();                 // late in every frame of the show
-  void PlayFlyWait(float offset);                 // from that normalised time on
+  void UpdateEquipSkillParicle();  // late in every frame of the show
+  void PlayFlyWait(float offset);  // from that normalised time on
   void PlayFlyOut();
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   int roleIndex = 0;
-  std::vector<Ref<BulletEmitter>> BulletEmitters; // the hand's, the tank's
+  std::vector<Ref<BulletEmitter>> BulletEmitters;  // the hand's, the tank's
   std::vector<Ref<SceneObject>> weapon;
   OnLevelCGEnd OnSkillAniEnd;
-  Ref<ClipPlayer> SkillCamAni;                    // has "SkillCamera_" + role index + 1
+  Ref<ClipPlayer> SkillCamAni;  // has "SkillCamera_" + role index + 1
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;                              // of a skill: normalised, of the new skill in seconds
-  int particleStep = 0;                           // the next of VRNParticleConfigs
+  float EndTime = 0;     // of a skill: normalised, of the new skill in seconds
+  int particleStep = 0;  // the next of VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
-  std::vector<VRNParticleConfig> VRNParticleConfigs;   // by rising time
-  std::vector<Ref<SceneObject>> weaponParticles;  // shown during the weapon skill
-  float fixZ = 3, WeaponfixZ = 3;                 // how far the figure steps back for a skill
-  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;   // of the search for targets
-  Ref<SceneObject> HitPetBossPar, HitPetBossTran; // the effect of a charge into the floating boss, and its place
-  Ref<SceneObject> equipSkillPrefab;              // none: the new skill searches for targets
+  std::vector<VRNParticleConfig> VRNParticleConfigs;              // by rising time
+  std::vector<Ref<SceneObject>> weaponParticles;                  // shown during the weapon skill
+  float fixZ = 3, WeaponfixZ = 3;                                 // how far the figure steps back for a skill
+  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // of the search for targets
+  Ref<SceneObject> HitPetBossPar,
+      HitPetBossTran;                 // the effect of a charge into the floating boss, and its place
+  Ref<SceneObject> equipSkillPrefab;  // none: the new skill searches for targets
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
   float equipSkillInterval = 0, equipSkillDuration = 0;
-  Ref<ClipPlayer> WeaponSkillCamAni;              // has "WeaponSkillAnimation"
+  Ref<ClipPlayer> WeaponSkillCamAni;  // has "WeaponSkillAnimation"
   Ref<SceneObject> WeaponSkillCloseUpCamera;
   Ref<SceneObject> objPlayerWings;
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;                                // seconds of the new skill, counted anew with each thing it sends out
+  float timer = 0;  // seconds of the new skill, counted anew with each thing it sends out
   Ref<SceneObject> trans;
-  int weaponPos = 0;                              // 0: no weapon is shown
+  int weaponPos = 0;  // 0: no weapon is shown
   bool isDriver = false;
-  bool doPlayerReverse = false;                   // stays once set
-  float rotSpeed = 0;                             // of a turn, degrees a second
+  bool doPlayerReverse = false;  // stays once set
+  float rotSpeed = 0;            // of a turn, degrees a second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
-  Ref<Camera> mainCamera;                         // since the first new skill
+  Ref<Camera> mainCamera;  // since the first new skill
   int skillparticleStep = 0;
   bool equipSkillParticleEnable = false;
 
@@ -148,7 +151,7 @@ class PlayerModelController final : public Component {
   void OnAccHitEvent(Ref<Object> sender, const GameEvent&);
   void OnHitPetBoss(Ref<Object> sender, const GameEvent&);
   void useTank(bool isUsed);
-  Ref<Animator> figure() const;                   // the part of the model that is animated
+  Ref<Animator> figure() const;  // the part of the model that is animated
   void updateSkill();
   void updateWeaponSkill();
   void updateNewSkill();
@@ -156,9 +159,9 @@ class PlayerModelController final : public Component {
   void leaveSkillState(HashedName trigger);
   void moveFigure(float z);
   void playSkillCameras();
-  void nextParticle(float time);                  // at most one a frame
+  void nextParticle(float time);  // at most one a frame
   void CreateParticle(const VRNParticleConfig&);
-  void finish();                                  // tells whoever started the skill
+  void finish();  // tells whoever started the skill
   Routine DoUpAxisRot(float angle);
   Routine DoFlyWaitOffset(float offset);
 };

@@ -1,5 +1,5 @@
-// The shows of the model's skills. For each the figure steps back and a close-up camera is on; whoever started it is
-// told at its end.
+// The shows of the model's skills. For each the figure steps back and a close-up camera is on; whoever
+// started it is told at its end.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"
@@ -32,7 +32,7 @@ Ref<Animator> PlayerModelController::figure() const { return aniControl->animato
 void PlayerModelController::enterSkillState(HashedName trigger) {
   figure()->setTrigger(trigger);
   figure()->setInt("RoleId", GameDataManager::getCurrentRoleIndex() + 1);
-  figure()->update(0);                            // a skill is over as soon as its state does not play
+  figure()->update(0);  // a skill is over as soon as its state does not play
 }
 void PlayerModelController::leaveSkillState(HashedName trigger) {
   figure()->setInt("RoleId", 0);
@@ -44,7 +44,8 @@ void PlayerModelController::moveFigure(float z) {
 }
 void PlayerModelController::playSkillCameras() {
   if (CameraTargetAni) CameraTargetAni->play();
-  if (SkillCamAni) SkillCamAni->play("SkillCamera_" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1));
+  if (SkillCamAni)
+    SkillCamAni->play("SkillCamera_" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1));
   show(SkillCloseUpCamera, true);
 }
 void PlayerModelController::finish() {
@@ -59,7 +60,8 @@ void PlayerModelController::CreateParticle(const VRNParticleConfig& step) {
   if (!step.effect_p || !step.parent_t) return;
   auto player = PlayerControl::Instance();
   auto model = player && player->playerModelCtrl ? player->playerModelCtrl->trans : trans;
-  auto effect = world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation() * model->localRotation());
+  auto effect = world.copy(step.effect_p, step.parent_t->position(),
+                           step.effect_p->rotation() * model->localRotation());
   if (!step.isFollow) return;
   effect->setParent(step.parent_t);
   effect->setLocalScale(Vec3::one * step.scale);
@@ -109,7 +111,7 @@ void PlayerModelController::updateSkill() {
   CheckWeapon();
 }
 
-// ---- The new skill: sends something out, or searches for targets ---------------------------------------------
+// ---- The new skill: sends something out, or searches for targets
 void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   if (isPlaySkilling || isWeaponSkilling) return;
   OnSkillAniEnd = std::move(callback);
@@ -126,14 +128,17 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   GlobalClock::of("Root")->paused = true;
   if (!mainCamera) mainCamera = Camera::main();
   timer = 0;
+  stopRoutine("ScanEnemy");  // one that outlasted its skill would end this one
   startRoutine(equipSkillPrefab ? CreateSkill() : ScanEnemy());
 }
 void PlayerModelController::updateNewSkill() {
   auto state = figure()->present();
   if (!state.hasTag(skillTag)) return EndNewSkill();
   timer += Time::delta;
-  if (timer >= EndTime) EndNewSkill();
-  else nextParticle(state.normalizedTime);
+  if (timer >= EndTime)
+    EndNewSkill();
+  else
+    nextParticle(state.normalizedTime);
 }
 void PlayerModelController::EndNewSkill() {
   if (!std::exchange(isPlayNewSkilling, false)) return;

@@ -90,7 +90,9 @@ Routine ShipsControl::CreatePlayer() {
   if (auto callback = std::exchange(onPlayerInitCallback, nullptr)) callback();
 }
 
-void ShipsControl::UpgradeRoleInGame() { if (healthy) healthy->ResetHealth(); }
+void ShipsControl::UpgradeRoleInGame() {
+  if (healthy) healthy->ResetHealth();
+}
 
 // ---- The mech ------------------------------------------------------------------------------------------
 static std::string mechName() { return "Mech" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1); }
@@ -178,7 +180,9 @@ void ShipsControl::endRide() {
 }
 
 // ---- The air ship --------------------------------------------------------------------------------------
-void ShipsControl::changePlayerPos_Y() { if (playerObj) playerObj->setLocalPosition({0, airShipHeight, 0}); }
+void ShipsControl::changePlayerPos_Y() {
+  if (playerObj) playerObj->setLocalPosition({0, airShipHeight, 0});
+}
 
 void ShipsControl::StartRideAirShip() {
   auto player = PlayerControl::Instance();
@@ -188,7 +192,7 @@ void ShipsControl::StartRideAirShip() {
     if (AirShip) destroy(AirShip);
     AirShip = ship;
     settle(AirShip, PlayerContainer, AirShip->position());
-    AirShip->setParent(nullptr);                  // it waits there for the hero
+    AirShip->setParent(nullptr);  // it waits there for the hero
     if (auto emitter = AirShip->get<BulletEmitter>()) {
       if (attack) attack->EnableWeapon(emitter);
       startRoutine(DriveAirShip());

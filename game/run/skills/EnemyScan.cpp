@@ -1,5 +1,5 @@
-// The search for targets with which a hero's new skill ends what is on the screen: it marks them one by one, shoots at
-// each of them, and then all of them go at once.
+// The search for targets with which a hero's new skill ends what is on the screen: it marks them one by one,
+// shoots at each of them, and then all of them go at once.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
@@ -17,7 +17,7 @@ namespace game {
 namespace {
 
 struct Targets {
-  std::vector<Ref<SceneObject>> points;           // to aim at: the obstacles', then the monsters'
+  std::vector<Ref<SceneObject>> points;  // to aim at: the obstacles', then the monsters'
   std::vector<Ref<ObstacleComponent>> obstacles;
   std::vector<Ref<MonsterControl>> monsters;
 };
@@ -28,23 +28,29 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-Ref<SceneObject> bodyOf(ObstacleComponent& o) { return o.obstacleTrans ? o.obstacleTrans : Ref<SceneObject>(&o.object()); }
+Ref<SceneObject> bodyOf(ObstacleComponent& o) {
+  return o.obstacleTrans ? o.obstacleTrans : Ref<SceneObject>(&o.object());
+}
 Ref<SceneObject> centreOf(ObstacleComponent& o) { return o.modelCenter ? o.modelCenter : bodyOf(o); }
-Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object()); }
+Ref<SceneObject> bodyOf(MonsterControl& m) {
+  return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object());
+}
 
 Targets findTargets(const Camera& camera, float margin) {
   Targets found;
   Vec3 hero = PlayerControl::Instance()->object().position();
   for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
     auto obstacle = collider->object().getInParents<ObstacleComponent>();
-    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin)) continue;
-    if (std::ranges::count(found.obstacles, obstacle)) continue;   // one with several colliders
+    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin))
+      continue;
+    if (std::ranges::count(found.obstacles, obstacle)) continue;  // one with several colliders
     found.obstacles.push_back(obstacle);
     found.points.push_back(centreOf(*obstacle));
   }
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
-    if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin)) continue;
+    if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin))
+      continue;
     found.monsters.push_back(monster);
     found.points.push_back(monster->monsterCenterTrans ? monster->monsterCenterTrans : bodyOf(*monster));
   }
@@ -61,7 +67,7 @@ void hitAll(const Targets& targets, Ref<SceneObject> effect) {
     if (monster) monster->OnSkillKilled();
 }
 
-Ref<SceneObject> launchport(const PlayerModelController& model) {   // the hand's, on the tank too
+Ref<SceneObject> launchport(const PlayerModelController& model) {  // the hand's, on the tank too
   auto emitter = model.BulletEmitters.empty() ? nullptr : model.BulletEmitters[0];
   return emitter && emitter->launchportTrans ? emitter->launchportTrans : Ref<SceneObject>(&model.object());
 }
@@ -71,7 +77,8 @@ Ref<LaserControl> makeLaser(const PlayerModelController& model, Quat rotation) {
   return world.copy(model.laserPrefab, launchport(model)->position(), rotation)->get<LaserControl>();
 }
 void shootAt(const PlayerModelController& model, Vec3 screen) {
-  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*model.mainCamera, *launchport(model), screen);
+  Vec3 from = launchport(model)->position(),
+       aim = LaserControl::aimAt(*model.mainCamera, *launchport(model), screen);
   if (auto laser = makeLaser(model, Quat::looking(aim - from))) laser->init(distance(from, aim));
 }
 
@@ -81,11 +88,12 @@ Routine mark(Ref<PlayerModelController> model, std::vector<Ref<SceneObject>> poi
     co_await seconds(2. / double(points.size()));
   }
 }
-Routine shootAround(Ref<PlayerModelController> model) {   // when there is nobody to shoot at
+Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody to shoot at
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
     Rect screen = model->mainCamera->pixelRect();
-    shootAt(*model, {Random::range(0.2f, 0.8f) * screen.width, Random::range(0.3f, 1.f) * screen.height, 100});
+    shootAt(*model,
+            {Random::range(0.2f, 0.8f) * screen.width, Random::range(0.3f, 1.f) * screen.height, 100});
     co_await seconds(0.05);
   }
   co_await seconds(3);

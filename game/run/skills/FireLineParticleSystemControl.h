@@ -15,11 +15,11 @@ class FireLineParticleSystemControl final : public Component {
   COMPONENT(FireLineParticleSystemControl, Component, oriLength, ps, liuguang, highdi)
   void onFrame() override;
 
-  void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);   // the line lies in the frame of be's parent
+  void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);  // the line lies in the frame of be's parent
 
-  float oriLength = 9;                            // what a particle covers in a second
+  float oriLength = 9;  // what a particle covers in a second
   Ref<ParticleSystem> ps;
-  Ref<SceneObject> liuguang;                      // the stream
+  Ref<SceneObject> liuguang;  // the stream
   Ref<LineRenderer> highdi;
   Ref<SceneObject> start, beTrans;
   Vec3 endPos;

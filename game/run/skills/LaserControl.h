@@ -11,7 +11,8 @@ namespace game {
 
 class LaserControl final : public Component {
  public:
-  COMPONENT(LaserControl, Component, oriLength, DestroyTime, speed, waitTime, scanTime, Timer, targetscalez, curIndex)
+  COMPONENT(LaserControl, Component, oriLength, DestroyTime, speed, waitTime, scanTime, Timer, targetscalez,
+            curIndex)
   void onCreate() override;
   void onFrame() override;
 
@@ -20,20 +21,21 @@ class LaserControl final : public Component {
   // Aims by itself; gives the seconds that the sweep takes.
   float init(const std::vector<Ref<SceneObject>>& targets);
 
-  // Where to shoot from `launchport` in order to hit what is seen at `screen`: a little behind the port's own depth.
+  // Where to shoot from `launchport` in order to hit what is seen at `screen`: a little behind the port's own
+  // depth.
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
-  float oriLength = 10;                           // of the model at scale 1
-  float DestroyTime = 2;                          // seconds of life
-  float speed = 2;                                // full length after DestroyTime / speed seconds
-  float waitTime = 0.2f, scanTime = 0.2f;         // at each target, and on the way to the next
+  float oriLength = 10;                    // of the model at scale 1
+  float DestroyTime = 2;                   // seconds of life
+  float speed = 2;                         // full length after DestroyTime / speed seconds
+  float waitTime = 0.2f, scanTime = 0.2f;  // at each target, and on the way to the next
   Ref<SceneObject> self;
   Ref<Camera> mainCamera;
   float Timer = 0;
   float targetscalez = 0;
   Vec3 targetscale{1, 1, 0};
   std::vector<Ref<SceneObject>> targets;
-  int curIndex = 0;                               // of the next target
+  int curIndex = 0;  // of the next target
   Vec3 targetPos, nexttargetPos;
   float moveSpeed = 0;
 

@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PlayerAnimationEventReceiver)
 
-static Ref<PlayerAttackCtrl> attacks() {          // the player's, whichever model's clip calls
+static Ref<PlayerAttackCtrl> attacks() {  // the player's, whichever model's clip calls
   auto player = PlayerControl::Instance();
   return player ? player->attackCtrl : nullptr;
 }

@@ -7,8 +7,9 @@ namespace game {
 
 class PlayerAnimationEventReceiver final : public Component {
  public:
-  COMPONENT(PlayerAnimationEventReceiver, Component, HideCloak, ShowSummonButton, StartBattle, CreateBeatParticle)
-  void HideCloak();                               // for good
+  COMPONENT(PlayerAnimationEventReceiver, Component, HideCloak, ShowSummonButton, StartBattle,
+            CreateBeatParticle)
+  void HideCloak();  // for good
   void ShowSummonButton() { StartBattle(); }
   void StartBattle();
   void CreateBeatParticle();

@@ -30,7 +30,7 @@ REGISTER(PlayerAttackCtrl)
 
 static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obstacle;
 
-static constexpr double effectTime = 2;           // seconds that an attack's effect is left
+static constexpr double effectTime = 2;  // seconds that an attack's effect is left
 
 static void bang() {
   if (MusicManager::instance) MusicManager::instance->PlayBombBoom();
@@ -73,14 +73,18 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
 }
 
 void PlayerAttackCtrl::updateTvAttack() {
-  if (!Input::isDown(Key::Up) && !Input::isDown(Key::Down) && !Input::isDown(Key::Left) && !Input::isDown(Key::Right)) return;
+  if (!Input::isDown(Key::Up) && !Input::isDown(Key::Down) && !Input::isDown(Key::Left) &&
+      !Input::isDown(Key::Right))
+    return;
   IptvClearAroundMonster();
   if (!MonsterManager::Instance) return;
   auto all = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
   for (auto& monster : all) {
     if (!monster || !monster->isBoss) continue;
-    if (monster->isShowWeakPoint) monster->IptvDestroyAllWeakPoint();
-    else monster->OnBulletHurt(3);
+    if (monster->isShowWeakPoint)
+      monster->IptvDestroyAllWeakPoint();
+    else
+      monster->OnBulletHurt(3);
   }
 }
 
@@ -106,8 +110,12 @@ Routine PlayerAttackCtrl::sweep(float range, int layers, std::string message, fl
     if (parent) parent->send(message, value, Need::None);
   }
 }
-Routine PlayerAttackCtrl::BombAround(float range) { return sweep(range, obstacles | monsters, "OnBulletHurt", 100000); }
-Routine PlayerAttackCtrl::PushAround(float range, float pushDis) { return sweep(range, monsters, "OnPushAway", pushDis); }
+Routine PlayerAttackCtrl::BombAround(float range) {
+  return sweep(range, obstacles | monsters, "OnBulletHurt", 100000);
+}
+Routine PlayerAttackCtrl::PushAround(float range, float pushDis) {
+  return sweep(range, monsters, "OnPushAway", pushDis);
+}
 Routine PlayerAttackCtrl::FrozenAround() { return sweep(2000, obstacles | monsters, "OnFrozen", FrozenTime); }
 
 void PlayerAttackCtrl::clearAround(float range) {
@@ -117,7 +125,9 @@ void PlayerAttackCtrl::clearAround(float range) {
 void PlayerAttackCtrl::ClearAroundMonster() { clearAround(clearAroundRange); }
 void PlayerAttackCtrl::ClearAroundMonster(float range) { startRoutine(BombAround(range)); }
 void PlayerAttackCtrl::IptvClearAroundMonster() { clearAround(IptvClearRange); }
-void PlayerAttackCtrl::PushAroundMonster() { startRoutine(PushAround(4, Random::range(pushAwayRange.x, pushAwayRange.y))); }
+void PlayerAttackCtrl::PushAroundMonster() {
+  startRoutine(PushAround(4, Random::range(pushAwayRange.x, pushAwayRange.y)));
+}
 void PlayerAttackCtrl::FrozenAroundMonster() { startRoutine(FrozenAround()); }
 
 void PlayerAttackCtrl::UseFrozenBomb() { startRoutine(FrozenBomb()); }

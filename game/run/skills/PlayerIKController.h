@@ -11,8 +11,8 @@ namespace game {
 
 class PlayerIKController final : public Component {
  public:
-  COMPONENT(PlayerIKController, Component, animator, leftHand, ikActive, leftHandTargetPostion, leftHandTargetRotation,
-            SetIKState, CloseIK)
+  COMPONENT(PlayerIKController, Component, animator, leftHand, ikActive, leftHandTargetPostion,
+            leftHandTargetRotation, SetIKState, CloseIK)
   void onCreate() override;
   void onTurnBones(int layer) override;
 
@@ -20,7 +20,7 @@ class PlayerIKController final : public Component {
   void CloseIK() { ikActive = false; }
 
   Ref<Animator> animator;
-  Ref<SceneObject> leftHand;                      // its bone, two below the shoulder's
+  Ref<SceneObject> leftHand;  // its bone, two below the shoulder's
   bool ikActive = false;
   Vec3 leftHandTargetPostion;
   Quat leftHandTargetRotation;

@@ -11,20 +11,21 @@ namespace game {
 
 class PlayerSkillCGCtrl final : public LevelCGCtrl {
  public:
-  COMPONENT(PlayerSkillCGCtrl, LevelCGCtrl, camAnim, camAnimator, camAnimClip, endTime, VRNParticleConfigs, part2Step)
+  COMPONENT(PlayerSkillCGCtrl, LevelCGCtrl, camAnim, camAnimator, camAnimClip, endTime, VRNParticleConfigs,
+            part2Step)
   void onEnable() override;
   void onFrame() override;
 
-  void UpdateVRNPart2();                          // shows at most one effect
+  void UpdateVRNPart2();  // shows at most one effect
   void CreateParticle(const VRNParticleConfig& step);
   void CreateParticle(Vec3 position, Ref<SceneObject> effect);
 
-  Ref<ClipPlayer> camAnim;                        // these three may be missing
+  Ref<ClipPlayer> camAnim;  // these three may be missing
   Ref<Animator> camAnimator;
   Ref<Clip> camAnimClip;
-  float endTime = 0;                              // of the skill state, normalised
-  std::vector<VRNParticleConfig> VRNParticleConfigs;   // by rising time
-  int part2Step = 0;                              // the next of them
+  float endTime = 0;                                  // of the skill state, normalised
+  std::vector<VRNParticleConfig> VRNParticleConfigs;  // by rising time
+  int part2Step = 0;                                  // the next of them
 };
 
 }  // namespace game

@@ -33,8 +33,9 @@ REGISTER(PowerUp)
 
 static constexpr Vec3 noPlace{0, 100, 0};
 
-static void raiseUseSkill(SkillType type) {       // the models show it
-  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
+static void raiseUseSkill(SkillType type) {  // the models show it
+  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
+                                       AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
 }
 static void protect(float seconds) {
   if (Healthy::instance) Healthy::instance->SetInvincible(seconds);
@@ -93,7 +94,7 @@ void SkillControl::onFrame() {
 // ---- What starts them ----------------------------------------------------------------------------------
 void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
-  if (prop.duration == 0) prop.duration = 10;     // later listeners are to see the time that counts
+  if (prop.duration == 0) prop.duration = 10;  // later listeners are to see the time that counts
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   switch (prop.propType) {
     case PropSpawnType::Magnet: return UseMagnet(prop.duration, SkillLauncher::PLAYER);
@@ -110,7 +111,7 @@ void SkillControl::onGotPetProp(int petId) {
   GameDataManager::setVal(G_DataType::Tmp_Data3, petId);
   GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(petId));
   if (!playerContainer) return;
-  playerContainer->petId = petId;
+  GameDataManager::setVal(G_DataType::Pet_ID, petId);  // the pet made is the one selected
   playerContainer->CreatePet();
 }
 
@@ -124,15 +125,13 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
     case SkillType::SPEEDUP:
     case SkillType::FLY_BY_PET:
     case SkillType::SHIELD:
-    case SkillType::OBSTACLE_TO_GOLD:
-      raiseUseSkill(gameEvent->skillType);
-      return startSkillShow();
+    case SkillType::OBSTACLE_TO_GOLD: raiseUseSkill(gameEvent->skillType); return startSkillShow();
     case SkillType::CLEANOBSTACLE: return CreateSkillCG();
     case SkillType::RIDE_DRIVER:
       StartRideDriver(gameEvent->duration);
       return raiseUseSkill(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;                              // waits for the pet's animation
+    default: return;  // waits for the pet's animation
   }
 }
 void SkillControl::CreateSkillCG() {
@@ -156,14 +155,15 @@ void SkillControl::onSkillStartAniOver() {
   startRoutine(SkillShowOver());
 }
 Routine SkillControl::SkillShowOver() {
-  if (!gameEvent) co_return;                      // the animation was played for itself
+  if (!gameEvent) co_return;  // the animation was played for itself
   if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
   onSkillShowOver();
 }
 Routine SkillControl::ShowGrowUp() {
   putEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
   co_await seconds(1.5);
-  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize, &growAnim);
+  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize,
+                                    &growAnim);
   co_await seconds(1.1);
   discard(magicEffectObj);
 }
@@ -187,10 +187,12 @@ void SkillControl::onSkillShowOver() {
 }
 
 // ---- Starting ------------------------------------------------------------------------------------------
-bool SkillControl::hasPet() const { return playerContainer && playerContainer->isHavePet && playerContainer->petModelCtrl; }
+bool SkillControl::hasPet() const {
+  return playerContainer && playerContainer->isHavePet && playerContainer->petModelCtrl;
+}
 
-void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
-                             Vec3 rotation) {
+void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent,
+                             Vec3 position, Vec3 rotation) {
   discard(place);
   if (!prefab) return;
   place = world.copy(prefab, parent);
@@ -244,8 +246,8 @@ void SkillControl::SpeedUp(float duration) {
   SpeedUpDuration = duration;
   characterCtrl->characterState->StartAcc(duration, nullptr, true);
   protect(duration + 1.5f);
-  putEffect(magnetEffectObj, SpeedUpEffectPrefab, hasPet() ? Ref<SceneObject>(&playerContainer->petModelCtrl->object()) : trans,
-            {-0.4f, 0, 1}, {});
+  putEffect(magnetEffectObj, SpeedUpEffectPrefab,
+            hasPet() ? Ref<SceneObject>(&playerContainer->petModelCtrl->object()) : trans, {-0.4f, 0, 1}, {});
 }
 
 void SkillControl::StartRideDriver(float duration) {
@@ -260,7 +262,8 @@ void SkillControl::StartRideDriver(float duration) {
 void SkillControl::sendCleaner() {
   if (!CleanObstaclePrefab) return;
   auto model = PlayerControl::Instance()->playerModelCtrl;
-  auto cleaner = world.copy(CleanObstaclePrefab, trans->position(), (model ? model->object() : *trans).rotation());
+  auto cleaner =
+      world.copy(CleanObstaclePrefab, trans->position(), (model ? model->object() : *trans).rotation());
   if (auto mover = cleaner->get<ShowSkillMoveCtr>()) destroyNow(mover);
   if (auto item = cleaner->get<CleanObstacleItem>()) item->Init(0, 2.5f);
 }
@@ -297,7 +300,8 @@ void SkillControl::EndFly() {
   character->isInvicinble = false;
   protect(2);
   Master::SetGameMode(GameMode::NormalRun);
-  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
+  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
+                                       AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }
 void SkillControl::EndGrowUp() {

@@ -6,14 +6,20 @@
 
 namespace game {
 
-Ref<ObstacleComponent> obstacleOf(const Collider& collider) { return collider.object().getInParents<ObstacleComponent>(); }
+Ref<ObstacleComponent> obstacleOf(const Collider& collider) {
+  return collider.object().getInParents<ObstacleComponent>();
+}
 
 void hitMonsterBySkill(const Collider& collider) {
   auto monster = collider.object().getInParents<MonsterControl>();
-  if (!monster) collider.object().sendUp("OnSkillKilled", Need::None);
-  else if (auto boss = as<PetBossCtrl>(monster)) boss->OnSkillHurt();
-  else if (monster->isBoss) monster->OnSkillHit();
-  else monster->OnSkillKilled();
+  if (!monster)
+    collider.object().sendUp("OnSkillKilled", Need::None);
+  else if (auto boss = as<PetBossCtrl>(monster))
+    boss->OnSkillHurt();
+  else if (monster->isBoss)
+    monster->OnSkillHit();
+  else
+    monster->OnSkillKilled();
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@ namespace game {
 
 class ObstacleComponent;
 
-Ref<ObstacleComponent> obstacleOf(const Collider&);   // on it or on the nearest parent that has one
-void hitMonsterBySkill(const Collider&);              // kills it; a boss is only wounded
+Ref<ObstacleComponent> obstacleOf(const Collider&);  // on it or on the nearest parent that has one
+void hitMonsterBySkill(const Collider&);             // kills it; a boss is only wounded
 
 }  // namespace game

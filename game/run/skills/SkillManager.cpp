@@ -25,12 +25,20 @@ namespace game {
 
 REGISTER(SkillManager)
 
-template <class T> static T at(const std::vector<T>& list, int i) {   // without an entry: 0 or none
+template <class T>
+static T at(const std::vector<T>& list, int i) {  // without an entry: 0 or none
   return i >= 0 && i < int(list.size()) ? list[size_t(i)] : T{};
 }
 static Ref<PlayerModelController> heroModel() {
   auto player = PlayerControl::Instance();
   return player ? player->playerModelCtrl : nullptr;
+}
+
+Ref<PlayerModelController> SkillManager::freeHero() const {
+  auto model = heroModel();
+  bool isBusy = isWeaponSkilling || isPlayerSkilling ||
+                (model && (model->isPlaySkilling || model->isWeaponSkilling || model->isPlayNewSkilling));
+  return isBusy ? nullptr : model;
 }
 
 void SkillManager::onCreate() {
@@ -71,7 +79,7 @@ CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
 }
 void SkillManager::destroyWeakPoints() {
   if (!MonsterManager::Instance) return;
-  auto monsters = MonsterManager::Instance->monsters;   // a copy: the hits take some out of the list
+  auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
   for (auto& monster : monsters)
     if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
 }
@@ -79,7 +87,7 @@ void SkillManager::destroyWeakPoints() {
 void SkillManager::ClearHeroAround() {
   constexpr uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle;
   for (auto& collider : Physics::overlapSphere(PlayerControl::Instance()->object().position(), 10, layers)) {
-    if (!collider || !collider->object().isActive()) continue;   // gone with another one of the same thing
+    if (!collider || !collider->object().isActive()) continue;  // gone with another one of the same thing
     if (collider->object().tag == "Obstacle") {
       auto obstacle = obstacleOf(*collider);
       if (obstacle && obstacle->CanBeHitFly()) obstacle->OnHitBySkill();
@@ -91,8 +99,8 @@ void SkillManager::ClearHeroAround() {
 
 // ---- The weapon's skill --------------------------------------------------------------------------------
 void SkillManager::UseWeaponSkill() {
-  auto model = heroModel();
-  if (!model || isWeaponSkilling || isPlayerSkilling) return;
+  auto model = freeHero();
+  if (!model) return;
   isWeaponSkilling = true;
   ClearHeroAround();
   ShowPlayerWeaponSkillCG();
@@ -115,8 +123,8 @@ void SkillManager::OnWeaponSkillCGEnd() {
 
 // ---- The role's skill ----------------------------------------------------------------------------------
 void SkillManager::UsePlayerNewSkill() {
-  auto model = heroModel();
-  if (!model || isWeaponSkilling || isPlayerSkilling) return;
+  auto model = freeHero();
+  if (!model) return;
   isPlayerSkilling = true;
   holdRun(true);
   ClearHeroAround();
@@ -133,12 +141,12 @@ void SkillManager::OnPlayerNewSkillCGEnd() {
 }
 
 void SkillManager::UsePlayerSkill() {
-  if (!heroModel() || isWeaponSkilling || isPlayerSkilling) return;
+  if (!freeHero()) return;
   isPlayerSkilling = true;
   ShowPlayerSkillCG();
 }
 void SkillManager::ClearObstacle() {
-  if (heroModel() && !isWeaponSkilling && !isPlayerSkilling) ShowPlayerSkillCG();
+  if (freeHero()) ShowPlayerSkillCG();
 }
 void SkillManager::ShowPlayerSkillCG() {
   holdRun(false);
@@ -179,10 +187,12 @@ void SkillManager::raisePetSkill(SkillType type) {
 
 // ---- Voices --------------------------------------------------------------------------------------------
 void SkillManager::PlayWeaponSkillVoice() {
-  if (auto model = heroModel(); model && MusicManager::instance) MusicManager::instance->PlayWeaponSkill(model->roleIndex);
+  if (auto model = heroModel(); model && MusicManager::instance)
+    MusicManager::instance->PlayWeaponSkill(model->roleIndex);
 }
 void SkillManager::PlayDeviceSkillVoice() {
-  if (auto model = heroModel(); model && MusicManager::instance) MusicManager::instance->PlayDeviceSkill(model->roleIndex);
+  if (auto model = heroModel(); model && MusicManager::instance)
+    MusicManager::instance->PlayDeviceSkill(model->roleIndex);
 }
 void SkillManager::PlayPetSkillVoice() {
   if (MusicManager::instance) MusicManager::instance->PlayPetSkill(GameDataManager::getCurrentPetIndex());

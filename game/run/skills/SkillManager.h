@@ -1,5 +1,5 @@
-// The skills that the player starts from the screens: the weapon's, the role's and the pet's. While one of the hero's
-// own two plays, the run rests, nothing hurts him, and what is near him is cleared away.
+// The skills that the player starts from the screens: the weapon's, the role's and the pet's. While one of
+// the hero's own two plays, the run rests, nothing hurts him, and what is near him is cleared away.
 #pragma once
 #include "game/run/skills/Skill.h"
 
@@ -10,26 +10,27 @@ class SkillControl;
 
 class SkillManager final : public Component {
  public:
-  COMPONENT(SkillManager, Component, skillControl, skillList, canUseSkill, skillCGPrefabs, curSkill, roleSkillVoiceDelayTime,
-            roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime, needShowWeapon, isWeaponSkilling, isPlayerSkilling,
-            isPetSkilling, RidePropTime, Initialize, UseWeaponSkill, UsePlayerNewSkill, UsePetSkill, UseProp, EndProp,
-            CreateSkillCG, ClearHeroAround, UsePlayerSkill, ClearObstacle, UseItemSkill, SpeedUp, RideDriver, FlyByPet,
-            GrowUp, UseMagnet, PlayWeaponSkillVoice, PlayDeviceSkillVoice, PlayPetSkillVoice)
+  COMPONENT(SkillManager, Component, skillControl, skillList, canUseSkill, skillCGPrefabs, curSkill,
+            roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime, needShowWeapon,
+            isWeaponSkilling, isPlayerSkilling, isPetSkilling, RidePropTime, Initialize, UseWeaponSkill,
+            UsePlayerNewSkill, UsePetSkill, UseProp, EndProp, CreateSkillCG, ClearHeroAround, UsePlayerSkill,
+            ClearObstacle, UseItemSkill, SpeedUp, RideDriver, FlyByPet, GrowUp, UseMagnet,
+            PlayWeaponSkillVoice, PlayDeviceSkillVoice, PlayPetSkillVoice)
   static inline Ref<SkillManager> instance;
   static Ref<SkillManager> Instance() { return instance; }
   void onCreate() override;
 
-  void Initialize();                              // once a run, when its player is there
+  void Initialize();  // once a run, when its player is there
   void InitData();
 
   // ---- Skills. The screens ask first whether one may be used ----
   void UseWeaponSkill();
   void UsePlayerNewSkill();
-  void UsePetSkill(int count, float interval, float duration);   // of the runners that the pet sends out
+  void UsePetSkill(int count, float interval, float duration);  // of the runners that the pet sends out
   void UsePlayerSkill();
   void ClearObstacle();
   void UseItemSkill() {}
-  void CreateSkillCG();                           // the role's cut-scene
+  void CreateSkillCG();  // the role's cut-scene
   void ClearHeroAround();
 
   // ---- Props: a `PropType`, and seconds; gives the seconds to be shown ----
@@ -53,21 +54,22 @@ class SkillManager final : public Component {
   void OnPlayerNewSkillCGEnd();
 
   Ref<SkillControl> skillControl;
-  std::vector<Skill> skillList;                   // skill n is in row n - 1
-  std::shared_ptr<Skill> skill;                   // whose duration the pet's gifts have; none: that of a plain one
-  bool canUseSkill = false;                       // the present stretch of the run allows skills
-  std::vector<Ref<SceneObject>> skillCGPrefabs;   // by role index
+  std::vector<Skill> skillList;  // skill n is in row n - 1
+  std::shared_ptr<Skill> skill;  // whose duration the pet's gifts have; none: that of a plain one
+  bool canUseSkill = false;      // the present stretch of the run allows skills
+  std::vector<Ref<SceneObject>> skillCGPrefabs;  // by role index
   SkillInfo curSkill;
   // Seconds from a skill's start to its voice, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;
-  bool needShowWeapon = false;                    // before the next weapon skill
+  bool needShowWeapon = false;  // before the next weapon skill
   bool isWeaponSkilling = false, isPlayerSkilling = false, isPetSkilling = false;
   float RidePropTime = 10;
 
  private:
+  Ref<PlayerModelController> freeHero() const;  // none while one of his skills plays, for it would be refused
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
-  void holdRun(bool withClock);                   // and protects the hero
+  void holdRun(bool withClock);  // and protects the hero
   void letHeroGo();
   void raisePetSkill(SkillType);
   CallBack_Void whenOver(void (SkillManager::*end)());

@@ -12,12 +12,12 @@ namespace game {
 
 class CurveViewManager final : public Component {
  public:
-  COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog, fogFar, fogNear,
-            Reset)
+  COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog,
+            fogFar, fogNear, Reset)
   std::vector<Ref<Material>> materials;
-  Vec3 offset;                                    // how far the world bends
-  float distance = 0;                             // over this way
-  float damp = 0, range = 0;                      // sways sideways: how fast, how far
+  Vec3 offset;                // how far the world bends
+  float distance = 0;         // over this way
+  float damp = 0, range = 0;  // sways sideways: how fast, how far
   Vec3 curOffset;
   float timer = 0;
   bool showFog = false;

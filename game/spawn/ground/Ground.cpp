@@ -24,12 +24,14 @@ static bool isRoadReversed() {
 void Ground::SetStartPoint(Ref<SceneObject> point) {
   if (trackNode.empty()) return;
   trackNode.front() = point;
-  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size())) trackNodes[size_t(curRoadID) - 1].nodes.front() = point;
+  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size()))
+    trackNodes[size_t(curRoadID) - 1].nodes.front() = point;
 }
 void Ground::SetEndPoint(Ref<SceneObject> point) {
   if (trackNode.empty()) return;
   trackNode.back() = point;
-  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size())) trackNodes[size_t(curRoadID) - 1].nodes.back() = point;
+  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size()))
+    trackNodes[size_t(curRoadID) - 1].nodes.back() = point;
 }
 
 Ref<SceneObject> Ground::DefaultStartPoint() const {
@@ -55,7 +57,8 @@ float Ground::Speed() const {
 void Ground::Reset(int defaultRoadID) {
   isInScene = true;
   if (keepRoadID && nextGround) {
-    bool leadsOn = defaultRoadID >= 1 && defaultRoadID <= int(keepRoadIDs.size()) && keepRoadIDs[size_t(defaultRoadID) - 1] > 0;
+    bool leadsOn = defaultRoadID >= 1 && defaultRoadID <= int(keepRoadIDs.size()) &&
+                   keepRoadIDs[size_t(defaultRoadID) - 1] > 0;
     nextGround->Reset(leadsOn ? keepRoadIDs[size_t(defaultRoadID) - 1] : defaultRoadID);
   }
   roadID = defaultRoadID;
@@ -79,7 +82,8 @@ void Ground::SetTrackNode(int roadID) {
     VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
     return;
   }
-  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;   // after a wrong id it isn't
+  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes)
+    return;  // after a wrong id it isn't
   if (isDefaultChanged) defaultRoadID = roadID;
   usePath(roadID);
 }
@@ -100,7 +104,9 @@ void Ground::usePath(int path) {
     roadBreakPoint[k] = IsBreakPoint(nodeAt(int(k)), nodeAt(int(k) + 1), nodeAt(int(k) + 2));
 }
 
-void Ground::ResetStartNodeId() { startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0; }
+void Ground::ResetStartNodeId() {
+  startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0;
+}
 
 bool Ground::IsBreakPoint(Vec3 A, Vec3 B, Vec3 C) {
   if (A == B || B == C || B.y - A.y >= 1 || C.y - B.y >= 1) return false;
@@ -136,7 +142,7 @@ int Ground::findSegment(Vec3 pos) const {
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return -1;
+  return findInBend(pos, std::max(startNodeId, 0), 1);
 }
 
 int Ground::findSegmentBack(Vec3 pos) const {
@@ -145,7 +151,25 @@ int Ground::findSegmentBack(Vec3 pos) const {
     auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
     if (k == 1 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return k;
     if (k == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return k;
-    if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth)) return k;
+    if (k >= 2 &&
+        GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
+      return k;
+  }
+  return findInBend(pos, std::min(startNodeId, last), -1);
+}
+
+// In a bend tighter than the road is wide the areas of short segments cross themselves, and some places in
+// the middle of the road lie in none.
+int Ground::findInBend(Vec3 pos, int start, int step) const {
+  bool isPast = false;  // the end of the segment before
+  for (int i = start;
+       i >= 0 && i < int(trackNode.size()) && i + step >= 0 && i + step < int(trackNode.size()); i += step) {
+    Vec3 from = pos - nodeAt(i), way = nodeAt(i + step) - nodeAt(i);
+    from.y = way.y = 0;
+    float along = dot(from, way.normalized()), width = std::min(halfWidth(i), RoadWidth);
+    if (along < 0 && isPast && from.length() <= width) return i;
+    if (along >= 0 && along <= way.length() && (from - way.normalized() * along).length() <= width) return i;
+    isPast = along > way.length();
   }
   return -1;
 }
@@ -156,14 +180,16 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
   for (int i = 0; i <= last; ++i) {
     auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
     if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, halfWidth(i), halfWidth(i + 1))) return i;
-    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
+    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1)))
+      return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return -1;
+  return findInBend(pos, 0, 1);
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
-  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
+  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its
+  // other end.
   int searchStep = isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
   int from = step == searchStep ? id : id + searchStep, to = from + step;
@@ -218,9 +244,11 @@ void Ground::SetOldFlag(bool isOld) {
 void Ground::CheckOutScene() {
   auto road = GroundManager::Instance();
   auto player = PlayerControl::Instance();
-  if (!road || !player || road->curGround == this) return;        // the hero may have come back to it
+  if (!road || !player || road->curGround == this) return;  // the hero may have come back to it
   auto end = road->isReverse ? StartPoint() : EndPoint();
-  if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance) return;
+  if (end &&
+      (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
+    return;
   cancelCalls("CheckOutScene");
   if (!dontDestroy) HideGround();
 }
@@ -235,8 +263,10 @@ void Ground::HideGround() {
     destroy(road->FirstGround);
   } else {
     isInScene = false;
-    if (auto schemes = get<Obstacles>()) schemes->OnDisableObstacle();
-    else if (auto pools = AssetManager::Instance()) pools->addObject(&object(), true);
+    if (auto schemes = get<Obstacles>())
+      schemes->OnDisableObstacle();
+    else if (auto pools = AssetManager::Instance())
+      pools->addObject(&object(), true);
   }
   isOld = false;
 }
@@ -253,7 +283,8 @@ void Ground::InitRoadLine() {
     auto line = lines->find("Line" + std::to_string(i));
     if (!line) continue;
     auto& path = trackNodes.emplace_back();
-    for (int j = 1; j <= line->childCount(); ++j) path.nodes.push_back(line->find("Point" + std::to_string(j)));
+    for (int j = 1; j <= line->childCount(); ++j)
+      path.nodes.push_back(line->find("Point" + std::to_string(j)));
   }
   if (!trackNodes.empty()) trackNode = trackNodes[0].nodes;
 }
@@ -280,7 +311,8 @@ const std::vector<float>& Ground::GetWayPointDistances() {
   if (!wayPointDistances.empty() || trackNodes.empty()) return wayPointDistances;
   auto& nodes = trackNodes[0].nodes;
   wayPointDistances.assign(nodes.size(), 0);
-  for (size_t k = 1; k < nodes.size(); ++k) wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
+  for (size_t k = 1; k < nodes.size(); ++k)
+    wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
   return wayPointDistances;
 }
 

@@ -1,5 +1,5 @@
-// A piece of the road. It has one path or several side by side, numbered from 1, of which one is current, and it hangs
-// between its neighbours in the chain that GroundManager keeps.
+// A piece of the road. It has one path or several side by side, numbered from 1, of which one is current, and
+// it hangs between its neighbours in the chain that GroundManager keeps.
 #pragma once
 #include <array>
 #include <map>
@@ -15,13 +15,14 @@ enum class BuildLoadType : int;
 
 class Ground final : public Component {
  public:
-  COMPONENT(Ground, Component, isSpline, RoadWidth, moveSpeed, speeds, needResetObjects, trackNode, trackNodes, trackChunks,
-            keepRoadIDs, isOld, isInScene, preGround, nextGround, waypoints, startNodeId, roadID, defaultRoadID,
-            curRoadID, preRoadID, sceneID, obstacleID, buildID, SceneID, SceneMapId, key, obstacles, start,
-            keepRoadID, buildLoadType, isDefaultChanged, isStartPos, dontDestroy, endPathID, Speed, StartPoint, EndPoint,
-            DefaultStartPoint, DefaultEndPoint, Reset, ResetRoad, SetTrackNode, SetDefaultTrackNode, OnReverse,
-            GetWaypointIndex, SetOldFlag, CheckOutScene, HideGround, InitRoadLine)
-  using SplineSection = std::array<int, 3>;       // first waypoint, last waypoint, 0
+  COMPONENT(Ground, Component, isSpline, RoadWidth, moveSpeed, speeds, needResetObjects, trackNode,
+            trackNodes, trackChunks, keepRoadIDs, isOld, isInScene, preGround, nextGround, waypoints,
+            startNodeId, roadID, defaultRoadID, curRoadID, preRoadID, sceneID, obstacleID, buildID, SceneID,
+            SceneMapId, key, obstacles, start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos,
+            dontDestroy, endPathID, Speed, StartPoint, EndPoint, DefaultStartPoint, DefaultEndPoint, Reset,
+            ResetRoad, SetTrackNode, SetDefaultTrackNode, OnReverse, GetWaypointIndex, SetOldFlag,
+            CheckOutScene, HideGround, InitRoadLine)
+  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, 0
   void onCreate() override { curRoadID = -1; }
 
   // ---- Where it begins and ends: on the current path, and where its neighbours join it ----
@@ -31,25 +32,25 @@ class Ground final : public Component {
   void SetEndPoint(Ref<SceneObject>);
   Ref<SceneObject> DefaultStartPoint() const;
   Ref<SceneObject> DefaultEndPoint() const;
-  float Speed() const;                            // at which it is run, by the difficulty
+  float Speed() const;  // at which it is run, by the difficulty
 
   // ---- Paths ----
-  void Reset(int defaultRoadID);                  // onto that path; with `keepRoadID` the next pieces follow
-  void ResetRoad();                               // onto the default path
+  void Reset(int defaultRoadID);  // onto that path; with `keepRoadID` the next pieces follow
+  void ResetRoad();               // onto the default path
   void SetTrackNode(int roadID);
   void SetDefaultTrackNode(int pathId);
   void OnReverse() { ResetStartNodeId(); }
   void ResetStartNodeId();
-  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);   // does the road turn sharply at B?
+  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // does the road turn sharply at B?
 
   // ---- Places on the current path ----
   // Looks on from where the last place was found, in the direction of running; false if it isn't there.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  int GetWaypointIndex(Vec3 pos) const;           // of the segment; -1 beside the path
+  int GetWaypointIndex(Vec3 pos) const;  // of the segment; -1 beside the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);        // puts the player on the lane that he is over
-  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);        // by the player's lanes: -1 left, 0, 1
-  const SplineSection* GetSplineNodesInfo(int waypointIndex) const;   // null outside the spline sections
+  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // puts the player on the lane that he is over
+  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // by the player's lanes: -1 left, 0, 1
+  const SplineSection* GetSplineNodesInfo(int waypointIndex) const;  // null outside the spline sections
 
   // ---- Its end: it goes back to its pool once the hero has left it far behind ----
   void SetOldFlag(bool isOld);
@@ -57,56 +58,59 @@ class Ground final : public Component {
   void HideGround();
 
   // ---- For those who make pieces ----
-  void InitRoadLine();                            // paths from the markers "Lines/Line1/Point1" …
+  void InitRoadLine();  // paths from the markers "Lines/Line1/Point1" …
   void ReverseTrackNode();
   void RotTrackNode();
   void InitLocalWayPointsPoses();
   const std::vector<Vec3>& GetLocalWayPointsPoses(int i) const { return localwayPointsPoses.at(size_t(i)); }
-  const std::vector<float>& GetWayPointDistances();   // of path 1, each from the node before
-  void DrawPaths() const;                         // into the view of a scene being edited
+  const std::vector<float>& GetWayPointDistances();  // of path 1, each from the node before
+  void DrawPaths() const;                            // into the view of a scene being edited
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
-  bool isSpline = false;                          // all of it is run as a spline
-  static inline float RoadWidth = 5;              // half of it
+  bool isSpline = false;              // all of it is run as a spline
+  static inline float RoadWidth = 5;  // half of it
   float moveSpeed = 0;
-  std::vector<float> speeds;                      // by difficulty, for pieces made by hand; before `moveSpeed`
-  std::vector<Ref<SceneObject>> needResetObjects; // are sent "Reset" by ResetRoad
-  std::vector<Ref<SceneObject>> trackNode;        // of the current path
-  std::vector<GroundTrackNode> trackNodes;        // path 1 is the first
-  std::vector<std::vector<TrackChunkInfo>> trackChunks;   // by path
-  std::vector<int> keepRoadIDs;                   // by path: the next piece's path that it leads onto; 0: the same
-  bool isOld = false;                             // the hero has left it
+  std::vector<float> speeds;  // by difficulty, for pieces made by hand; before `moveSpeed`
+  std::vector<Ref<SceneObject>> needResetObjects;        // are sent "Reset" by ResetRoad
+  std::vector<Ref<SceneObject>> trackNode;               // of the current path
+  std::vector<GroundTrackNode> trackNodes;               // path 1 is the first
+  std::vector<std::vector<TrackChunkInfo>> trackChunks;  // by path
+  std::vector<int> keepRoadIDs;  // by path: the next piece's path that it leads onto; 0: the same
+  bool isOld = false;            // the hero has left it
   bool isInScene = false;
-  Ref<Ground> preGround, nextGround;              // next: in the direction of running
-  std::vector<TrackWaypoint> waypoints;           // of the current path
-  int startNodeId = 0;                            // where the last place was found
-  int roadID = 1;                                 // the path of the last `Reset`: its spline sections count
+  Ref<Ground> preGround, nextGround;     // next: in the direction of running
+  std::vector<TrackWaypoint> waypoints;  // of the current path
+  int startNodeId = 0;                   // where the last place was found
+  int roadID = 1;                        // the path of the last `Reset`: its spline sections count
   int defaultRoadID = 1;
-  std::vector<bool> roadBreakPoint;               // by node: a sharp turn at the following one
+  std::vector<bool> roadBreakPoint;  // by node: a sharp turn at the following one
   int curRoadID = -1;
-  int preRoadID = 1;                              // the path before it, when it was attached
-  std::map<int, std::vector<SplineSection>> splineSegmentInfo;    // by path
-  int sceneID = 0, obstacleID = 0, buildID = 0;   // as its entry in the map plan says
-  int SceneID = 0, SceneMapId = 0;                // where the plan stood
+  int preRoadID = 1;                                            // the path before it, when it was attached
+  std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // by path
+  int sceneID = 0, obstacleID = 0, buildID = 0;                 // as its entry in the map plan says
+  int SceneID = 0, SceneMapId = 0;                              // where the plan stood
   std::string key;
-  Ref<Obstacles> obstacles;                       // what stands on it; may be none
+  Ref<Obstacles> obstacles;  // what stands on it; may be none
   Ref<SceneObject> start;
-  bool keepRoadID = false;                        // paths lead on into the next piece by `keepRoadIDs`
+  bool keepRoadID = false;  // paths lead on into the next piece by `keepRoadIDs`
   BuildLoadType buildLoadType{};
-  bool isDefaultChanged = false;                  // the current path becomes the default one
+  bool isDefaultChanged = false;  // the current path becomes the default one
   bool isStartPos = false;
-  bool dontDestroy = false;                       // stays when it is old
-  int endPathID = 0;                              // from 1 on: where the next piece joins, a path counted from 0
+  bool dontDestroy = false;  // stays when it is old
+  int endPathID = 0;         // from 1 on: where the next piece joins, a path counted from 0
   int SplineStep = 50;
   std::vector<std::vector<Vec3>> localwayPointsPoses;
   std::vector<float> wayPointDistances;
 
  private:
   void usePath(int path);
-  int findSegment(Vec3 pos) const;                // -1 if there is none
+  int findSegment(Vec3 pos) const;  // -1 if there is none
   int findSegmentBack(Vec3 pos) const;
+  int findInBend(Vec3 pos, int start, int step) const;
   bool isInMiddleSegment(int i, Vec3 pos) const;  // of one with another behind it
-  bool turnsSharply(int node) const { return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)]; }
+  bool turnsSharply(int node) const {
+    return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];
+  }
   float halfWidth(int node) const;
   Vec3 nodeAt(int node) const { return trackNode[size_t(node)]->position(); }
 };

@@ -78,7 +78,7 @@ void GroundManager::InitLevelModel(int levelID) {
   auto plan = level ? level->get<MapRandom>() : nullptr;
   if (!plan) return;
   mapRandom = plan;
-  mapRandom->ResetMapRandom();                    // under an inactive level it never starts by itself
+  mapRandom->ResetMapRandom();  // under an inactive level it never starts by itself
 }
 
 void GroundManager::Initialize() {
@@ -86,7 +86,8 @@ void GroundManager::Initialize() {
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
   curGround = endGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
   auto startRoad = startRoadDict.find(levelID);
-  if (startRoad != startRoadDict.end() && StartCGCtrl::Instance) StartCGCtrl::Instance->CreateStartRoadModel(startRoad->second);
+  if (startRoad != startRoadDict.end() && StartCGCtrl::Instance)
+    StartCGCtrl::Instance->CreateStartRoadModel(startRoad->second);
   AddNextRoad();
 }
 
@@ -95,7 +96,7 @@ void GroundManager::Initialize() {
 static void join(SceneObject& piece, const SceneObject& own, const SceneObject& target) {
   Vec3 position = target.position();
   Quat rotation = target.rotation();
-  piece.setPosition(Vec3::zero);                  // a pose within the piece, free of the rounding of far places
+  piece.setPosition(Vec3::zero);  // a pose within the piece, free of the rounding of far places
   piece.setRotation(Quat::identity);
   Vec3 ownPosition = own.position();
   Quat turn = (rotation * own.rotation().inverse()).normalized();
@@ -107,9 +108,12 @@ void GroundManager::AddNextRoad() {
   if (!endGround || !fetchPiece()) return;
   auto piece = newMap->get<Ground>();
   auto own = isReverse && !startChooseRoad ? piece->DefaultEndPoint() : piece->DefaultStartPoint();
-  auto target = startChooseRoad ? nextRoadStartTrans : isReverse ? endGround->DefaultStartPoint() : endGround->DefaultEndPoint();
+  auto target = startChooseRoad ? nextRoadStartTrans
+                : isReverse     ? endGround->DefaultStartPoint()
+                                : endGround->DefaultEndPoint();
   if (!own || !target) {
-    Log::error("road piece " + newMap->name + " cannot join " + endGround->object().name + ": an end is not marked");
+    Log::error("road piece " + newMap->name + " cannot join " + endGround->object().name +
+               ": an end is not marked");
     if (auto pools = AssetManager::Instance()) pools->addObject(newMap, true);
     return;
   }
@@ -130,15 +134,17 @@ int GroundManager::pathOfNewPiece() const {
   if (!endGround->keepRoadID) return mapConfig ? mapConfig->pathID : 1;
   int path = endGround->curRoadID;
   auto& leadsTo = endGround->keepRoadIDs;
-  return path >= 1 && path <= int(leadsTo.size()) && leadsTo[size_t(path) - 1] > 0 ? leadsTo[size_t(path) - 1] : path;
+  return path >= 1 && path <= int(leadsTo.size()) && leadsTo[size_t(path) - 1] > 0 ? leadsTo[size_t(path) - 1]
+                                                                                   : path;
 }
 
 bool GroundManager::fetchPiece() {
   switch (groundType) {
     case GroundType::Rainbow: {
-      auto gold = RainbowManger::instance && mapConfig ? RainbowManger::instance->GetGoldLevelMapConfig(mapConfig->sceneID)
-                                                       : std::nullopt;
-      if (!gold) return fetchPlanned();           // a road without gold is better than none
+      auto gold = RainbowManger::instance && mapConfig
+                      ? RainbowManger::instance->GetGoldLevelMapConfig(mapConfig->sceneID)
+                      : std::nullopt;
+      if (!gold) return fetchPlanned();  // a road without gold is better than none
       MapConfig piece = *mapConfig;
       piece.sceneID = gold->sceneID;
       piece.mapID = gold->mapID;
@@ -146,7 +152,8 @@ bool GroundManager::fetchPiece() {
       return fetch(piece);
     }
     case GroundType::Tutorial:
-      if (AssetManager::Instance() && AssetManager::Instance()->IsTutorialEnd()) groundType = GroundType::Normal;
+      if (AssetManager::Instance() && AssetManager::Instance()->IsTutorialEnd())
+        groundType = GroundType::Normal;
       return false;
     case GroundType::IsLoading: return false;
     default: return fetchPlanned();
@@ -195,18 +202,20 @@ bool GroundManager::fetch(const MapConfig& entry) {
   auto piece = pools ? pools->GetRoad(entry.sceneID, entry.mapID) : nullptr;
   if (!piece) return false;
   newMap = piece;
-  InitMapData(piece, entry.sceneID, entry.obstacleID, entry.decorationID, entry.speed, entry.pathID, "", entry.dontDestroy);
+  InitMapData(piece, entry.sceneID, entry.obstacleID, entry.decorationID, entry.speed, entry.pathID, "",
+              entry.dontDestroy);
   if (piece->get<Ground>()) return true;
   Log::error("road piece " + piece->name + " has no Ground");
   pools->addObject(piece, true);
   return false;
 }
 
-void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
-                                const std::string& key, bool dontDestroy) {
+void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed,
+                                int pathId, const std::string& key, bool dontDestroy) {
   if (!map) return;
   if (!map->isActiveSelf()) map->setActive(true);
-  if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated) generator->CreateRoadModel();
+  if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated)
+    generator->CreateRoadModel();
 
   bool isEndless = !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
   if (isEndless || GameDataManager::getVali(G_DataType::Game_Level) == -1) {
@@ -226,7 +235,8 @@ void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleI
   ground->SetDefaultTrackNode(pathId);
   ground->key = key;
   ground->dontDestroy = dontDestroy;
-  if (auto schemes = map->get<Obstacles>()) schemes->SetObstacleID(obstacleID, buildId, ground->buildLoadType);
+  if (auto schemes = map->get<Obstacles>())
+    schemes->SetObstacleID(obstacleID, buildId, ground->buildLoadType);
 }
 
 // ---- Changing the road ahead ------------------------------------------------------------------------
@@ -237,7 +247,7 @@ void GroundManager::removeAfter(Ref<Ground> last) {
   while (next) {
     auto piece = next;
     next = piece->nextGround;
-    piece->preGround = piece->nextGround = nullptr;   // pooled pieces must not lead back into the road
+    piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not lead back into the road
     piece->SetOldFlag(true);
     piece->object().setPosition(outOfSight);
   }
@@ -258,13 +268,14 @@ void GroundManager::clearWayBack() {
 void GroundManager::ResetNextMapByChangeTrack() {
   for (auto piece = curGround; piece && piece->nextGround; piece = piece->nextGround) {
     auto next = piece->nextGround;
-    auto own = isReverse ? next->EndPoint() : next->StartPoint(), target = isReverse ? piece->StartPoint() : piece->EndPoint();
+    auto own = isReverse ? next->EndPoint() : next->StartPoint(),
+         target = isReverse ? piece->StartPoint() : piece->EndPoint();
     if (own && target) join(next->object(), *own, *target);
   }
 }
 
 void GroundManager::ReverseMoveDirection(bool isReverse) {
-  if (this->isReverse == isReverse) return;       // the pieces ahead are the right ones
+  if (this->isReverse == isReverse) return;  // the pieces ahead are the right ones
   this->isReverse = isReverse;
   endGround = newMapGround = curGround;
   if (!curGround) return;
@@ -300,7 +311,8 @@ Ref<MapRandom> GroundManager::planOfBranch(int roadid) const {
   if (!curforkMapConfig || !mapRandomManager) return nullptr;
   auto branches = splitText(curforkMapConfig->info, ',');
   int plan = -1;
-  if (roadid < 0 || roadid >= int(branches.size()) || !readText(plan, branches[size_t(roadid)])) return nullptr;
+  if (roadid < 0 || roadid >= int(branches.size()) || !readText(plan, branches[size_t(roadid)]))
+    return nullptr;
   auto& plans = mapRandomManager->mapRandomList;
   return plan >= 0 && plan < int(plans.size()) ? plans[size_t(plan)] : nullptr;
 }
@@ -308,9 +320,10 @@ Ref<MapRandom> GroundManager::planOfBranch(int roadid) const {
 void GroundManager::CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 /*dir*/, int roadid) {
   if (auto branch = planOfBranch(roadid)) {
     mapRandom = branch;
-    mapRandom->ResetMapRandom();                  // a fork may be met again
+    mapRandom->ResetMapRandom();  // a fork may be met again
   } else {
-    Log::error("branch " + std::to_string(roadid) + " of the fork '" + (curforkMapConfig ? curforkMapConfig->info : "") +
+    Log::error("branch " + std::to_string(roadid) + " of the fork '" +
+               (curforkMapConfig ? curforkMapConfig->info : "") +
                "' has no map plan: the road goes on by the present one");
   }
   // The plan may have gone on behind the fork before the choice.
@@ -349,8 +362,10 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
   return trackInfo;
 }
 
-bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl) {
-  if (!ground || !InGround(ground, position) || !ground->MoveDirection(position, *trackInfo, characterCtrl)) return false;
+bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground,
+                                             Ref<CharacterControl> characterCtrl) {
+  if (!ground || !InGround(ground, position) || !ground->MoveDirection(position, *trackInfo, characterCtrl))
+    return false;
   if (!characterCtrl) return true;
   ChangeCurGround(ground, characterCtrl->changeCurGround);
   bool isShifting = characterCtrl->character && characterCtrl->character->isShiftMove;
@@ -372,7 +387,8 @@ static void runAtSpeedOf(const Ground& ground) {
   auto player = PlayerControl::Instance();
   if (!player) return;
   player->currentSpeed = ground.Speed();
-  if (player->playerAnimCtrl && player->startSpeed > 0) player->playerAnimCtrl->SetRunSpeed(ground.Speed() / player->startSpeed);
+  if (player->playerAnimCtrl && player->startSpeed > 0)
+    player->playerAnimCtrl->SetRunSpeed(ground.Speed() / player->startSpeed);
 }
 
 void GroundManager::leave(Ref<Ground> to) {
@@ -414,18 +430,22 @@ void GroundManager::runAsSpline(bool isSpline) {
 void GroundManager::enterSection(const Ground::SplineSection& section) {
   spline = curGround->object().getOrAdd<Spline>();
   auto& nodes = curGround->trackNodes.at(size_t(curGround->roadID) - 1).nodes;
-  auto from = std::min(size_t(std::max(section[0], 0)), nodes.size()), to = std::min(size_t(section[1]) + 1, nodes.size());
+  auto from = std::min(size_t(std::max(section[0], 0)), nodes.size()),
+       to = std::min(size_t(section[1]) + 1, nodes.size());
   spline->nodes.assign(nodes.begin() + long(from), nodes.begin() + long(to));
   runAsSpline(true);
 }
 
 void GroundManager::CheckSplineState(int waypointIndex) {
-  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr) enterSection(*section);
+  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr)
+    enterSection(*section);
 }
 
 void GroundManager::ChangeCharaterState(int waypointIndex) {
-  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr) enterSection(*section);
-  else runAsSpline(false);
+  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr)
+    enterSection(*section);
+  else
+    runAsSpline(false);
 }
 
 void GroundManager::ChangeCurGroundFromSpline() {
@@ -434,12 +454,20 @@ void GroundManager::ChangeCurGroundFromSpline() {
   if (!curGround || !player) return;
   int at = curGround->GetWaypointIndex(player->object().position());
   if (!isReverse) {
-    // Seen from above a loop's end may lie on its beginning: the section itself tells where it ends.
+    // Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its
+    // end.
     auto& nodes = curGround->trackNode;
-    auto last = spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back()) : nodes.end();
-    if (last != nodes.begin() && last != nodes.end()) curGround->startNodeId = at = int(last - nodes.begin()) - 1;
-    if (at >= 0 && at + 2 < int(curGround->trackNode.size())) ChangeCharaterState(at + 2);
-    else runAsSpline(false);
+    auto last = spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back())
+                                                 : nodes.end();
+    if (last != nodes.begin() && last != nodes.end()) {
+      Vec3 off = player->object().position() - (*last)->position();
+      if (std::hypot(off.x, off.z) < Ground::RoadWidth)
+        curGround->startNodeId = at = int(last - nodes.begin()) - 1;
+    }
+    if (at >= 0 && at + 2 < int(curGround->trackNode.size()))
+      ChangeCharaterState(at + 2);
+    else
+      runAsSpline(false);
   } else if (at == 0) {
     if (auto next = curGround->nextGround) {
       leave(next);
@@ -491,7 +519,8 @@ void GroundManager::GetSceneAssetInfo() {
 
 // The obstacles that a fixed entry's piece shows, by template; false if the piece lacks what it takes.
 static bool countObstacles(int scene, const MapContent& entry, std::map<int, int>& counts) {
-  std::string theme = std::to_string(scene), path = "Scene" + theme + "/Road_" + theme + "_" + std::to_string(entry.mapID);
+  std::string theme = std::to_string(scene),
+              path = "Scene" + theme + "/Road_" + theme + "_" + std::to_string(entry.mapID);
   auto piece = hasTemplate(path) ? loadTemplate(path) : nullptr;
   auto schemes = piece ? piece->get<Obstacles>() : nullptr;
   if (!schemes) return false;
@@ -511,7 +540,8 @@ void GroundManager::GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& 
     for (auto& entry : list.mapContents) {
       std::map<int, int> counts;
       if (entry.type == MapType::指定 && !countObstacles(list.SceneID, entry, counts)) continue;
-      VelkarLog::Log("Road_" + number(list.SceneID) + "_" + number(entry.mapID) + " 障碍方案：" + number(entry.obstacleID));
+      VelkarLog::Log("Road_" + number(list.SceneID) + "_" + number(entry.mapID) + " 障碍方案：" +
+                     number(entry.obstacleID));
       for (auto [id, count] : counts) {
         VelkarLog::Log("Obstacle ID : " + number(id) + " Num : " + number(count));
         int& most = MaxObstacleNum[id];
@@ -526,7 +556,8 @@ void GroundManager::GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& 
   for (auto [id, most] : MaxObstacleNum) {
     auto known = id >= 1 && size_t(id) <= templates ? registry->prefabs[size_t(id) - 1] : nullptr;
     if (known) spawnObstacleNum[size_t(id) - 1] = most;
-    VelkarLog::Log("Obstacle ID : " + number(id) + " 名称：" + (known ? known->name : "未知") + " Num : " + number(most));
+    VelkarLog::Log("Obstacle ID : " + number(id) + " 名称：" + (known ? known->name : "未知") +
+                   " Num : " + number(most));
   }
 }
 

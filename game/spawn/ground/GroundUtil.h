@@ -1,5 +1,5 @@
-// Does a point lie on a stretch of road? All tests are made from above, at the point's height. Widths are half widths,
-// "across" means across the way to the next point, a node lies across its own right axis.
+// Does a point lie on a stretch of road? All tests are made from above, at the point's height. Widths are
+// half widths, "across" means across the way to the next point, a node lies across its own right axis.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"

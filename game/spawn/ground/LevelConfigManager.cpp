@@ -31,7 +31,8 @@ Ref<MapRandom> LevelConfigManager::InitLevelConfig(int levelID) {
 void LevelConfigManager::AddLevelConfig() {
   levelConfigs.assign(size_t(object().childCount()), {});
   for (size_t i = 0; i < levelConfigs.size(); ++i)
-    if (auto level = object().find("Level" + std::to_string(i + 1))) levelConfigs[i].mapRandom = level->get<MapRandom>();
+    if (auto level = object().find("Level" + std::to_string(i + 1)))
+      levelConfigs[i].mapRandom = level->get<MapRandom>();
 }
 
 void LevelConfigManager::InitRoadAssetInfo() {
@@ -42,7 +43,8 @@ void LevelConfigManager::InitRoadAssetInfo() {
     if (!level) continue;
     while (auto old = level->get<RoadAssetInfo>()) destroyNow(old);
     roadAssetInfos[i] = level->add<RoadAssetInfo>();
-    if (auto plan = level->get<MapRandom>(); plan && road) road->GetMapAssetInfo(plan, roadAssetInfos[i]->spawnObstacleNum);
+    if (auto plan = level->get<MapRandom>(); plan && road)
+      road->GetMapAssetInfo(plan, roadAssetInfos[i]->spawnObstacleNum);
   }
 }
 

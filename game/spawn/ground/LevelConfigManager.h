@@ -1,4 +1,5 @@
-// What the campaign's levels add to the game scene. Each level has a child "Level" + number with its map plan.
+// What the campaign's levels add to the game scene. Each level has a child "Level" + number with its map
+// plan.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,19 +17,19 @@ class LevelConfigManager final : public Component {
     bool changeCamera = false;
     int cameraAttriID = 0;
     int skyboxMatID = 1;
-    int startSceneID = 1;                         // where its opening scene plays
+    int startSceneID = 1;  // where its opening scene plays
     float npcShowDistance = 200;
   };
   COMPONENT(LevelConfigManager, Component, levelConfigs, roadAssetInfos, AddLevelConfig, InitRoadAssetInfo)
-  static Ref<LevelConfigManager> Instance();      // the scene's, or none
-  std::vector<LevelConfig> levelConfigs;          // level 1 is the first
+  static Ref<LevelConfigManager> Instance();  // the scene's, or none
+  std::vector<LevelConfig> levelConfigs;      // level 1 is the first
   std::vector<Ref<RoadAssetInfo>> roadAssetInfos;
 
-  Ref<MapRandom> InitLevelConfig(int levelID);    // none for an unknown level
+  Ref<MapRandom> InitLevelConfig(int levelID);  // none for an unknown level
 
   // ---- For those who make levels ----
-  void AddLevelConfig();                          // a fresh record a child
-  void InitRoadAssetInfo();                       // notes on each child how many obstacles its pieces need
+  void AddLevelConfig();     // a fresh record a child
+  void InitRoadAssetInfo();  // notes on each child how many obstacles its pieces need
 
   static inline Ref<LevelConfigManager> instance;
 };

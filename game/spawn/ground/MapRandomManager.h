@@ -1,4 +1,5 @@
-// The map plans behind the road's forks. A fork's entry names its branches by their place in this list, from 0.
+// The map plans behind the road's forks. A fork's entry names its branches by their place in this list, from
+// 0.
 #pragma once
 #include <map>
 
@@ -16,10 +17,10 @@ class MapRandomManager final : public Component {
   std::map<int, Ref<MapRandom>> GetMapRandomDict() const;
 };
 
-struct MapRandomInfo {                            // a plan for which pools are sized
+struct MapRandomInfo {  // a plan for which pools are sized
   RECORD(MapRandomInfo, mapRandom, buildStatic)
   Ref<MapRandom> mapRandom;
-  bool buildStatic = true;                        // its decorations are all there from the start
+  bool buildStatic = true;  // its decorations are all there from the start
 };
 
 }  // namespace game

@@ -9,17 +9,19 @@ namespace game {
 
 class RainbowManger final : public Component {
  public:
-  COMPONENT(RainbowManger, Component, openSpc, isInRainbow, GoldLevels, EnterRainbowRoad, ExitRainbowRoad, ShowWhiteFlash)
+  COMPONENT(RainbowManger, Component, openSpc, isInRainbow, GoldLevels, EnterRainbowRoad, ExitRainbowRoad,
+            ShowWhiteFlash)
   static inline Ref<RainbowManger> instance;
-  bool openSpc = false;                           // what the flash will switch to
+  bool openSpc = false;  // what the flash will switch to
   bool isInRainbow = false;
-  std::vector<std::string> GoldLevels;            // by scene, from 1: "map_layout,map_layout"
+  std::vector<std::string> GoldLevels;  // by scene, from 1: "map_layout,map_layout"
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
-  void ExitRainbowRoad();                         // the player can't be hurt for 5 seconds
-  Routine ShowWhiteFlash();                       // the road changes behind it
-  std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;   // one at random; none if the scene has none
+  void ExitRainbowRoad();    // the player can't be hurt for 5 seconds
+  Routine ShowWhiteFlash();  // the road changes behind it
+  std::optional<MapConfig> GetGoldLevelMapConfig(
+      int sceneID) const;  // one at random; none if the scene has none
 };
 
 }  // namespace game

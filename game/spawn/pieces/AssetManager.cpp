@@ -19,9 +19,11 @@ namespace game {
 
 REGISTER(AssetManager)
 
-static constexpr float builtPercent = 0.6f;       // of all loading: the rest is the spawn pools'
+static constexpr float builtPercent = 0.6f;  // of all loading: the rest is the spawn pools'
 
-static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
+static std::string roadName(int theme, int map) {
+  return "Road_" + std::to_string(theme) + "_" + std::to_string(map);
+}
 
 // The number between the first two "_"; 0 if there is none.
 static int themeOf(const std::string& road) {
@@ -145,9 +147,12 @@ void AssetManager::addObject(Ref<SceneObject> _obj, bool /*isActive*/) {
 
   _obj->setParent(holderOf(theme));
   auto& idle = dicArrys[size_t(theme) - 1][_obj->name];
-  if (std::find(idle.begin(), idle.end(), _obj) != idle.end()) VelkarLog::Log(_obj->name + "already exist");
-  else if (!idle.empty() && keepsOneCopy()) destroy(_obj);
-  else idle.push_back(_obj);
+  if (std::find(idle.begin(), idle.end(), _obj) != idle.end())
+    VelkarLog::Log(_obj->name + "already exist");
+  else if (!idle.empty() && keepsOneCopy())
+    destroy(_obj);
+  else
+    idle.push_back(_obj);
   _obj->setActive(false);
 }
 
@@ -159,14 +164,16 @@ Ref<SceneObject> AssetManager::holderOf(int theme) {
 
 bool AssetManager::keepsOneCopy() {
   auto run = GameControl::Instance();
-  return QualityManager::isLow && !(run && run->isLevelMode) && SDKManager::instance && SDKManager::instance->lowDevice;
+  return QualityManager::isLow && !(run && run->isLevelMode) && SDKManager::instance &&
+         SDKManager::instance->lowDevice;
 }
 
 Ref<SceneObject> AssetManager::GetRoadSystemObj(const std::string& segmentName) const {
   auto segment = LoadRoadSystemSegment(segmentName);
   if (!segment) return nullptr;
   auto root = SceneObject::create(segmentName);
-  if (RoadModelConfig::CreateChunkFromSegmentGenerators(segment, root, SceneObject::create("model", root))) return root;
+  if (RoadModelConfig::CreateChunkFromSegmentGenerators(segment, root, SceneObject::create("model", root)))
+    return root;
   destroyNow(root);
   return nullptr;
 }
@@ -189,11 +196,12 @@ Ref<SceneObject> AssetManager::GetTutorialRoad() {
 }
 
 // ---- Light maps -------------------------------------------------------------------------------------
-std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlayingMode(const std::string& path) {
+std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlayingMode(
+    const std::string& path) {
   try {
     return XMLReader<std::vector<PrefabLightData>>::ImportXMLDataInPlayingMode(path);
   } catch (const std::exception& e) {
-    VelkarLog::Error(e.what());                   // the level does without
+    VelkarLog::Error(e.what());  // the level does without
     return std::nullopt;
   }
 }

@@ -18,8 +18,10 @@ void BuildComponent::onFrame() {
   if (!Program::isPlaying) return drawMovement();
   if (showEffect) {
     if (isMoveEnd) return;
-    if (moveType == MoveType::旋转) UpdateRotation();
-    else if (moveType == MoveType::两点移动) UpdateMoveTowards();
+    if (moveType == MoveType::旋转)
+      UpdateRotation();
+    else if (moveType == MoveType::两点移动)
+      UpdateMoveTowards();
     return UpdateAnim();
   }
   if (!playerTrans) {
@@ -38,9 +40,12 @@ void BuildComponent::Init() {
     startSpeed = speed;
     startPos = trans->position() + target;
   } else if (moveType == MoveType::旋转) {
-    if (rotateType == RotateType::X轴) direction = trans->right();
-    else if (rotateType == RotateType::Y轴) direction = trans->up();
-    else if (rotateType == RotateType::Z轴) direction = trans->forward();
+    if (rotateType == RotateType::X轴)
+      direction = trans->right();
+    else if (rotateType == RotateType::Y轴)
+      direction = trans->up();
+    else if (rotateType == RotateType::Z轴)
+      direction = trans->forward();
   }
 }
 
@@ -61,7 +66,9 @@ void BuildComponent::UpdateRotation() {
 
 // ---- Its clip ---------------------------------------------------------------------------------------
 static Ref<ClipState> rewound(const BuildComponent& b, float speed) {
-  if (b.animType != BuildComponent::AnimType::暂停后播放一次 || !b.anim || !b.animClip || b.animClip->clip.empty()) return nullptr;
+  if (b.animType != BuildComponent::AnimType::暂停后播放一次 || !b.anim || !b.animClip ||
+      b.animClip->clip.empty())
+    return nullptr;
   auto state = b.anim->state(b.animClip->clip);
   if (!state) return nullptr;
   state->time = 0;

@@ -15,9 +15,15 @@ BuildInfo BuildGroupTransition::TransBuildInfo(const BuildInfoData& data) {
                  std::make_shared<BuildComponentInfo>()};
   if (auto& motion = data.buildCompInfo) {
     auto clip = std::make_shared<ObstacleAnimClip>();
-    if (motion->animClip) *clip = {motion->animClip->name, motion->animClip->speed, WrapMode(motion->animClip->wrapMode)};
-    *info.buildCompInfo = {motion->moveType, motion->rotateType, motion->target, motion->speed,
-                           motion->acceration, motion->activeDis, clip};
+    if (motion->animClip)
+      *clip = {motion->animClip->name, motion->animClip->speed, WrapMode(motion->animClip->wrapMode)};
+    *info.buildCompInfo = {motion->moveType,
+                           motion->rotateType,
+                           motion->target,
+                           motion->speed,
+                           motion->acceration,
+                           motion->activeDis,
+                           clip};
   }
   return info;
 }
@@ -46,10 +52,11 @@ std::shared_ptr<BuildInfoData> BuildGroupTransition::TransBuildInfoData(const Bu
 }
 
 // ---- Fixed volumes: all have a pose and a box -------------------------------------------------------
-template <class Data> static void fill(SceneObject& object, const Data& data, int layer, bool isTrigger) {
+template <class Data>
+static void fill(SceneObject& object, const Data& data, int layer, bool isTrigger) {
   object.layer = layer;
   object.setLocalPosition(data.localPosition);
-  object.setLocalRotation(data.localRotation.normalized());       // a record may lack one
+  object.setLocalRotation(data.localRotation.normalized());  // a record may lack one
   object.setLocalScale(data.localScale);
   auto box = object.getOrAdd<BoxCollider>();
   box->isTrigger = isTrigger;
@@ -58,7 +65,8 @@ template <class Data> static void fill(SceneObject& object, const Data& data, in
   box->onFieldsChanged();
 }
 
-template <class Data> static std::shared_ptr<Data> record(const SceneObject& object) {
+template <class Data>
+static std::shared_ptr<Data> record(const SceneObject& object) {
   auto data = std::make_shared<Data>();
   data->localPosition = object.localPosition();
   data->localRotation = object.localRotation();

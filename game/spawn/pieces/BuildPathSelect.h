@@ -8,7 +8,7 @@ namespace game {
 class BuildPathSelect final : public Component {
  public:
   COMPONENT(BuildPathSelect, Component, pathId)
-  int pathId = 0;                                 // 0: the one that the piece is set to
+  int pathId = 0;  // 0: the one that the piece is set to
 };
 
 }  // namespace game

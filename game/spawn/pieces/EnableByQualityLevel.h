@@ -8,7 +8,7 @@ namespace game {
 class EnableByQualityLevel final : public Component {
  public:
   COMPONENT(EnableByQualityLevel, Component, enableLevels)
-  std::vector<bool> enableLevels;                 // by quality level, from 0
+  std::vector<bool> enableLevels;  // by quality level, from 0
   void onEnable() override;
 };
 

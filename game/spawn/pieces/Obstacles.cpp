@@ -21,14 +21,15 @@ static Ref<SceneObject> at(const std::vector<Ref<SceneObject>>& layouts, int i) 
 
 static void switchOffOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
   for (int i = 0; i < int(layouts.size()); ++i)
-    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf()) layout->setActive(false);
+    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf())
+      layout->setActive(false);
 }
 
 void Obstacles::onCreate() { ground = get<Ground>(); }
 
 void Obstacles::onFrame() {
   if (isShowObstacles || !obstacleGroup || !ground) return;
-  if (!playerTrans) {                             // pieces are made before him
+  if (!playerTrans) {  // pieces are made before him
     auto player = PlayerControl::Instance();
     if (!player) return;
     playerTrans = &player->object();
@@ -45,7 +46,7 @@ void Obstacles::SetObstacleID(int obstacleId, int buildId, BuildLoadType buildLo
   this->buildLoadType = buildLoadType;
   ID = obstacleId - 1;
   this->buildId = buildId - 1;
-  isInDisable = false;                            // already now: the piece may be retired before the layouts are on
+  isInDisable = false;  // already now: the piece may be retired before the layouts are on
   startRoutine("SetActive");
 }
 
@@ -62,7 +63,8 @@ void Obstacles::showObstacleLayout() {
   if (!layout) return;
   layout->setActive(true);
   obstacleGroup = layout->get<ObstacleGroup>();
-  if (obstacleGroup && PlayerControl::Instance() && Master::GameState != GameState::LevelComplete) obstacleGroup->ShowObstacles();
+  if (obstacleGroup && PlayerControl::Instance() && Master::GameState != GameState::LevelComplete)
+    obstacleGroup->ShowObstacles();
 }
 
 void Obstacles::showBuildLayout() {
@@ -86,8 +88,10 @@ void Obstacles::OnDisableObstacle() {
   if (isInDisable) return;
   isInDisable = true;
   if (auto scenery = std::exchange(buildGroup, nullptr)) scenery->DestroyBuild();
-  if (auto group = std::exchange(obstacleGroup, nullptr)) group->PutbackObstacles();
-  else OnPutbackObstaclesObstacleOver();
+  if (auto group = std::exchange(obstacleGroup, nullptr))
+    group->PutbackObstacles();
+  else
+    OnPutbackObstaclesObstacleOver();
 }
 
 void Obstacles::OnPutbackObstaclesObstacleOver() {
@@ -111,10 +115,12 @@ void Obstacles::InitObstacleGroups() {
   auto holder = object().find("Obstacles");
   if (!holder) return VelkarLog::Error("请将所有障碍方案放于 “Obstacles”下！");
   obstacle = holder->children();
-  std::stable_sort(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
+  std::stable_sort(obstacle.begin(), obstacle.end(),
+                   [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
   for (size_t p = 0; p < obstacle.size(); ++p) {
     auto& name = obstacle[p]->name;
-    if (numberOf(*obstacle[p]) != int(p) + 1) name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
+    if (numberOf(*obstacle[p]) != int(p) + 1)
+      name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
   }
 }
 

@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;              // by obstacle template: the most that one obstacle layout holds of it
+  std::vector<int> spawnObstacleNum;  // by obstacle template: the most that one obstacle layout holds of it
 };
 
 }  // namespace game

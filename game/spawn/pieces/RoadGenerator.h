@@ -8,10 +8,10 @@ namespace game {
 class RoadGenerator final : public Component {
  public:
   COMPONENT(RoadGenerator, Component, InitRoad)
-  void InitRoad();                                // collects its obstacle layouts and its paths
+  void InitRoad();  // collects its obstacle layouts and its paths
 };
 
-class RoadCreater final : public Component {      // marks a template
+class RoadCreater final : public Component {  // marks a template
  public:
   COMPONENT(RoadCreater, Component)
 };

@@ -1,5 +1,5 @@
-// Builds a road piece from its segment: the road's models, the markers along its paths, its `Ground`, and the layouts of
-// obstacles and scenery, which stay inactive.
+// Builds a road piece from its segment: the road's models, the markers along its paths, its `Ground`, and the
+// layouts of obstacles and scenery, which stay inactive.
 //
 //   Road_1_3                 Ground, Obstacles, Spline
 //     model
@@ -24,24 +24,27 @@ struct TrackChunkInfo;
 struct TrackWaypoint;
 
 struct RoadModelConfig {
-  using SplineSection = std::array<int, 3>;       // first waypoint, last waypoint, 0
+  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
-  using Sections = std::map<int, std::vector<SplineSection>>;     // by track, from 1; only tracks that have some
+  using Sections = std::map<int, std::vector<SplineSection>>;  // by track, from 1; only tracks that have some
 
   // Below `root`, the models below `parent`. False if there is no whole road in the segment.
-  static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent);
+  static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root,
+                                               Ref<SceneObject> parent);
 
   // ---- Its steps ----
   // One track, from 0. None if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,
       std::vector<TrackChunkInfo>& info, int& keepRoadId, std::vector<SplineSection>& splineInfoList);
-  static void CreateGround(const SegmentSequence&, const Paths& wayPoints, Ref<SceneObject> root, Ref<SceneObject> parent,
-                           Ref<SceneObject> wayPointsTrans, const std::vector<std::vector<TrackChunkInfo>>& trackChunks,
+  static void CreateGround(const SegmentSequence&, const Paths& wayPoints, Ref<SceneObject> root,
+                           Ref<SceneObject> parent, Ref<SceneObject> wayPointsTrans,
+                           const std::vector<std::vector<TrackChunkInfo>>& trackChunks,
                            const std::vector<int>& keepRoadIDs, const Sections& splineSegmentInfo);
   static Ref<SceneObject> CreateModelObject(Ref<SceneObject> parent, int id, Vec3 position, Quat rotation);
-  static Ref<Ground> CreateWayPointMarkers(const Paths& wayPoints, Ref<SceneObject> root, Ref<SceneObject> model,
-                                           Ref<SceneObject> parent, const SegmentSequence&);
+  static Ref<Ground> CreateWayPointMarkers(const Paths& wayPoints, Ref<SceneObject> root,
+                                           Ref<SceneObject> model, Ref<SceneObject> parent,
+                                           const SegmentSequence&);
   static void CreateObstacles(const Segment&, Ref<SceneObject> root);
 
   // ---- A waypoint's pose beside the models ----

@@ -12,7 +12,8 @@ REGISTER(ScenePoints)
 void SceneObjectManager::SaveLevelObjectsInfo() {
   sceneObjectInfos.clear();
   for (auto& o : sceneObjRoot->children())
-    sceneObjectInfos.push_back({o->name, o->localPosition(), o->localEulerAngles(), o->localScale(), o->isActiveSelf()});
+    sceneObjectInfos.push_back(
+        {o->name, o->localPosition(), o->localEulerAngles(), o->localScale(), o->isActiveSelf()});
 }
 
 void SceneObjectManager::LoadObjects() {
@@ -20,7 +21,7 @@ void SceneObjectManager::LoadObjects() {
   for (auto& info : sceneObjectInfos) {
     auto made = spawn(objPrefabPath + info.prefabName, sceneObjRoot);
     if (!made) continue;
-    made->name = info.prefabName;                 // so that it can be recorded again
+    made->name = info.prefabName;  // so that it can be recorded again
     made->setLocalPosition(info.localPosition);
     made->setLocalEulerAngles(info.localEulerAngles);
     made->setLocalScale(info.localScale);

@@ -18,14 +18,15 @@ void CombineBuildMaterial::GetChildMaterial() {
   auto own = get<MeshRenderer>();
   if (renderers.size() < 2 || !own) return;
   own->material = renderers[1]->material;
-  own->ownMaterial();                             // the child's may go with the child
+  own->ownMaterial();  // the child's may go with the child
 }
 
 static void append(Mesh& to, const Mesh& piece, const Matrix& place, Vec4 lightMap) {
   int first = int(to.vertices.size());
   size_t count = piece.vertices.size(), end = size_t(first) + count;
   for (auto& v : piece.vertices) to.vertices.push_back(place.point(v));
-  to.uv.insert(to.uv.end(), piece.uv.begin(), piece.uv.begin() + std::ptrdiff_t(std::min(count, piece.uv.size())));
+  to.uv.insert(to.uv.end(), piece.uv.begin(),
+               piece.uv.begin() + std::ptrdiff_t(std::min(count, piece.uv.size())));
   to.uv.resize(end);
   for (size_t i = 0; i < std::min(count, piece.uv2.size()); ++i)
     to.uv2.push_back({lightMap.z + lightMap.x * piece.uv2[i].x, lightMap.w + lightMap.y * piece.uv2[i].y});
@@ -52,7 +53,8 @@ void CombineBuildMaterial::CombineWithLightMap() {
     auto renderer = piece->get<MeshRenderer>();
     if (renderer && renderer->lightMapIndex != -1) lightMap = renderer->lightMapIndex;
     if (piece->mesh)
-      append(*mesh, *piece->mesh, toGroup * piece->object().matrix(), renderer ? renderer->lightMapScaleOffset : Vec4{1, 1, 0, 0});
+      append(*mesh, *piece->mesh, toGroup * piece->object().matrix(),
+             renderer ? renderer->lightMapScaleOffset : Vec4{1, 1, 0, 0});
     destroyNow(renderer);
     destroyNow(piece);
   }
@@ -71,7 +73,8 @@ static void restore(SceneObject& piece, const SceneObject& prefab) {
     own->lightMapIndex = renderer->lightMapIndex;
     own->lightMapScaleOffset = renderer->lightMapScaleOffset;
   }
-  for (int i = 0; i < std::min(piece.childCount(), prefab.childCount()); ++i) restore(*piece.child(i), *prefab.child(i));
+  for (int i = 0; i < std::min(piece.childCount(), prefab.childCount()); ++i)
+    restore(*piece.child(i), *prefab.child(i));
 }
 
 void CombineBuildMaterial::ResetChildMaterial() {

@@ -1,5 +1,5 @@
-// Where the parts of a template lie in the baked light maps. Templates carry none of it themselves: one file holds it for
-// all of them, by name, and every copy is lit from there.
+// Where the parts of a template lie in the baked light maps. Templates carry none of it themselves: one file
+// holds it for all of them, by name, and every copy is lit from there.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,13 +11,13 @@ struct PrefabLightData {
   static constexpr const char* file = "R3D Tools/AssetDataUtils/PrefabLightConfig";
 
   std::string prefabName;
-  std::vector<int> lightmapIndex{1};              // one for each renderer, depth first, inactive ones too
+  std::vector<int> lightmapIndex{1};  // one for each renderer, depth first, inactive ones too
   std::vector<Vec4> lightmapScaleOffset{Vec4{0, 0, 0, 0}};
 
   PrefabLightData clone() const { return *this; }
-  bool applyTo(const SceneObject&) const;         // false, and nothing changed, if it was made for other renderers
+  bool applyTo(const SceneObject&) const;  // false, and nothing changed, if it was made for other renderers
 };
 
-std::string templateName(std::string copyName);   // without any "(Clone)"
+std::string templateName(std::string copyName);  // without any "(Clone)"
 
 }  // namespace game

@@ -14,7 +14,8 @@ namespace game {
 REGISTER(PreloadingResources)
 
 static std::string idsOf(const MapContent& entry) {
-  return std::to_string(entry.mapID) + "_" + std::to_string(entry.obstacleID) + "_" + std::to_string(entry.decorationID);
+  return std::to_string(entry.mapID) + "_" + std::to_string(entry.obstacleID) + "_" +
+         std::to_string(entry.decorationID);
 }
 
 // ---- Exporting --------------------------------------------------------------------------------------
@@ -37,7 +38,8 @@ void PreloadingResources::Clear() {
   monsterList.clear();
 }
 
-void PreloadingResources::Calculate(Ref<MapRandom> mapRandom, const std::string& fileName, bool isBuildStatic) {
+void PreloadingResources::Calculate(Ref<MapRandom> mapRandom, const std::string& fileName,
+                                    bool isBuildStatic) {
   Clear();
   if (!mapRandom || mapRandom->mapContentArrList.empty()) return;
   plan_ = mapRandom;
@@ -54,7 +56,7 @@ void PreloadingResources::Calculate(Ref<MapRandom> mapRandom, const std::string&
     if (curMapContent->type != MapType::特殊) calculatePairs();
     curMapContent = GetMapContent(mapContentArrList, curSceneID, curMapIndex);
   }
-  float monsters = MonsterCount;                  // the run meets them again
+  float monsters = MonsterCount;  // the run meets them again
   calculateRun();
   MonsterCount = monsters;
   Log::info(std::string(mapRandom->objectName()) + ":怪物数量：" + writeText(MonsterCount));
@@ -67,11 +69,13 @@ void PreloadingResources::ExportXML(const std::string& name) {
   for (auto& [build, count] : buildList) table.buildDataList.push_back({build, count});
   for (auto& [obstacle, count] : obstacleList) table.obstacleDataList.push_back({obstacle, count});
   table.monsterDataList = monsterList;
-  XMLReader<PreloadingData>(Files::contentFolder + "/PreloadingData", name + ".xml").ExportXMLDataInEditorMode(table);
+  XMLReader<PreloadingData>(Files::contentFolder + "/PreloadingData", name + ".xml")
+      .ExportXMLDataInEditorMode(table);
 }
 
 // ---- The plan ---------------------------------------------------------------------------------------
-std::optional<MapContent> PreloadingResources::GetMapContent(const std::vector<MapContentArr>& list, int& sceneID, int index) {
+std::optional<MapContent> PreloadingResources::GetMapContent(const std::vector<MapContentArr>& list,
+                                                             int& sceneID, int index) {
   sceneID = -1;
   if (index < 0) return std::nullopt;
   for (auto& scene : list) {
@@ -94,7 +98,8 @@ std::vector<MapContent> PreloadingResources::expansionsOf(const MapContent& entr
   return plan_->mapLib[size_t(entry.mapID) - 1].GetMapContentArray(entry.speed);
 }
 
-void PreloadingResources::calculateEach(const std::vector<MapContent>& cur, const std::vector<MapContent>& next) {
+void PreloadingResources::calculateEach(const std::vector<MapContent>& cur,
+                                        const std::vector<MapContent>& next) {
   for (auto& entry : cur) {
     for (auto& follower : next) {
       curMapContent = entry;
@@ -104,20 +109,21 @@ void PreloadingResources::calculateEach(const std::vector<MapContent>& cur, cons
   }
 }
 
-// The entry that follows is the next specified or random one, from the plan's beginning once it has ended. Where either
-// is drawn at random, all that it can be are gone through.
+// The entry that follows is the next specified or random one, from the plan's beginning once it has ended.
+// Where either is drawn at random, all that it can be are gone through.
 void PreloadingResources::calculatePairs() {
   auto cur = expansionsOf(*curMapContent);
   if (cur.empty()) return;
   bool isRandom = curMapContent->type == MapType::随机;
   nextMapIndex = curMapIndex;
   nextMapContent = GetMapContent(mapContentArrList, nextSceneID, nextMapIndex);
-  if (nextMapContent && isRandom && nextMapContent->type == MapType::指定) return calculateEach(cur, {*nextMapContent});
+  if (nextMapContent && isRandom && nextMapContent->type == MapType::指定)
+    return calculateEach(cur, {*nextMapContent});
 
   for (bool hasWrapped = false;;) {
     bool wraps = !nextMapContent;
     if (wraps) {
-      if (std::exchange(hasWrapped, true)) return;                // nothing here can follow
+      if (std::exchange(hasWrapped, true)) return;  // nothing here can follow
       nextMapIndex = 0;
       nextMapContent = GetMapContent(mapContentArrList, nextSceneID, 0);
     }
@@ -125,9 +131,10 @@ void PreloadingResources::calculatePairs() {
     if (type == MapType::随机 || (wraps && isRandom)) {
       auto next = expansionsOf(*nextMapContent);
       calculateEach(cur, next);
-      if (type == MapType::随机 && !next.empty()) return CalculateSegment();          // the last two once more
+      if (type == MapType::随机 && !next.empty()) return CalculateSegment();  // the last two once more
     }
-    if (type == MapType::指定) return isRandom && !wraps ? calculateEach(cur, {*nextMapContent}) : CalculateSegment();
+    if (type == MapType::指定)
+      return isRandom && !wraps ? calculateEach(cur, {*nextMapContent}) : CalculateSegment();
     nextMapContent = GetMapContent(mapContentArrList, nextSceneID, ++nextMapIndex);
   }
 }
@@ -164,12 +171,15 @@ std::shared_ptr<SegmentSequence> PreloadingResources::ReadSegment(int sceneID, i
   if (!isNew) return known->second;
   auto segment = AssetManager::LoadRoadSystemSegment(name);
   known->second = std::dynamic_pointer_cast<SegmentSequence>(segment);
-  if (!segment) Log::error(name + "不存在");
-  else if (!known->second) Log::error(name + "类型与SegmentSequence类型不匹配");
+  if (!segment)
+    Log::error(name + "不存在");
+  else if (!known->second)
+    Log::error(name + "类型与SegmentSequence类型不匹配");
   return known->second;
 }
 
-std::optional<Waypoints> PreloadingResources::GetSegmentWayPoints(const std::shared_ptr<Segment>& segment, int trackId) {
+std::optional<Waypoints> PreloadingResources::GetSegmentWayPoints(const std::shared_ptr<Segment>& segment,
+                                                                  int trackId) {
   Waypoints path;
   auto add = [&](const std::shared_ptr<TrackChunk>& chunk, Vec3 position, Quat rotation) {
     for (size_t i = path.empty() ? 0 : 1; i < chunk->interpolatedWaypoints.size(); ++i) {
@@ -184,19 +194,22 @@ std::optional<Waypoints> PreloadingResources::GetSegmentWayPoints(const std::sha
 
 void PreloadingResources::placeNext(const TrackWaypoint& end, const TrackWaypoint& start) {
   nextSegmentRot = TransformLocalRot(start).inverse() * TransformRot(end, curSegmentRot);
-  nextSegmentPos = TransformPos(end, curSegmentPos, curSegmentRot) - nextSegmentRot * TransformLocalPos(start);
+  nextSegmentPos =
+      TransformPos(end, curSegmentPos, curSegmentRot) - nextSegmentRot * TransformLocalPos(start);
 }
 
-static void walk(const std::vector<Vec3>& points, float speed, const std::function<void(Vec3 position, Vec3 forward)>& look) {
+static void walk(const std::vector<Vec3>& points, float speed,
+                 const std::function<void(Vec3 position, Vec3 forward)>& look) {
   if (points.size() < 2) return;
-  float step = speed * 0.02f, passed = 0;         // the way of one frame
+  float step = speed * 0.02f, passed = 0;  // the way of one frame
   int taken = 1;
   Vec3 forward;
   for (size_t i = 1; i < points.size(); ++i) {
     float length = distance(points[i - 1], points[i]);
     if (length <= 0) continue;
     forward = (points[i] - points[i - 1]) / length;
-    for (float at; step > 0 && (at = float(taken) * step - passed) < length; ++taken) look(points[i - 1] + forward * at, forward);
+    for (float at; step > 0 && (at = float(taken) * step - passed) < length; ++taken)
+      look(points[i - 1] + forward * at, forward);
     passed += length;
   }
   look(points.back(), forward);
@@ -237,7 +250,9 @@ std::optional<PreloadingResources::Piece> PreloadingResources::pieceOf(const Map
 }
 
 void PreloadingResources::CalculateSegment() {
-  if (!curMapContent || !nextMapContent || curMapContent->type == MapType::特殊 || nextMapContent->type == MapType::特殊) return;
+  if (!curMapContent || !nextMapContent || curMapContent->type == MapType::特殊 ||
+      nextMapContent->type == MapType::特殊)
+    return;
   if (curMapContent->speed <= 0) return Log::error(idsOf(*curMapContent) + "速度不大于0");
   auto cur = pieceOf(*curMapContent, curSceneID), next = pieceOf(*nextMapContent, nextSceneID);
   if (!cur || !next) return;
@@ -260,8 +275,8 @@ void PreloadingResources::CalculateSegment() {
 }
 
 // ---- A run ------------------------------------------------------------------------------------------
-// A pair of pieces shows less than a runner sees where they are short. So the plan is also run through as in play, with
-// road as far ahead of the runner, and behind him, as there is then.
+// A pair of pieces shows less than a runner sees where they are short. So the plan is also run through as in
+// play, with road as far ahead of the runner, and behind him, as there is then.
 static constexpr float roadAhead = 350, roadBehind = 283;
 
 void PreloadingResources::calculateRun() {
@@ -281,29 +296,24 @@ void PreloadingResources::calculateRun() {
         for (auto& piece : expansionsOf(entry)) entries.emplace_back(piece, scene.SceneID);
 
   std::deque<Stretch> ahead, behind;
-  auto lengthOf = [](const std::deque<Stretch>& road, size_t from) {
-    float sum = 0;
-    for (size_t i = from; i < road.size(); ++i) sum += road[i].length;
-    return sum;
-  };
   auto runOn = [&] {
-    auto& piece = ahead.front();
-    Move(piece.path, piece.position, piece.rotation, piece.speed);
-    behind.push_back(std::move(piece));
+    auto& piece = behind.emplace_back(std::move(ahead.front()));
     ahead.pop_front();
-    while (!behind.empty() && lengthOf(behind, 1) >= roadBehind) {
+    Move(piece.path, piece.position, piece.rotation, piece.speed);
+    float far = roadBehind + piece.speed;  // a piece looks once a second whether it may go
+    while (distance(behind.front().end, piece.end) > far) {
       auto& left = behind.front().piece;
-      if (left.builds && (isBuildStatic || left.hasStaticBuilds())) CalculateBuildRecycleStatic(left.builds->buildList);
+      if (left.builds && (isBuildStatic || left.hasStaticBuilds()))
+        CalculateBuildRecycleStatic(left.builds->buildList);
       behind.pop_front();
     }
   };
   float laid = 0, wanted = 0;
   for (size_t i = 0; i < entries.size() || laid < wanted; ++i) {
-    if (i == entries.size() && laid <= 0) break;
     auto& [entry, scene] = entries[i % entries.size()];
     if (layNext(entry, scene, ahead)) laid += ahead.back().length;
-    if (i + 1 == entries.size() && plan_->useLoop) wanted = 2 * (laid + roadAhead + roadBehind);
-    while (lengthOf(ahead, 1) >= roadAhead) runOn();
+    if (i + 1 == entries.size() && plan_->useLoop && laid > 0) wanted = 2 * (laid + roadAhead + roadBehind);
+    while (!ahead.empty() && distance(ahead.front().end, ahead.back().end) >= roadAhead) runOn();
   }
   while (!ahead.empty()) runOn();
 }
@@ -320,21 +330,29 @@ bool PreloadingResources::layNext(const MapContent& entry, int sceneID, std::deq
   }
   addContent(*piece, nextSegmentPos, nextSegmentRot);
   if (isBuildStatic && piece->builds) CalculateBuildStatic(piece->builds->buildList);
-  auto& laid = road.emplace_back(Stretch{*piece, std::move(*path), nextSegmentPos, nextSegmentRot, entry.speed, 0});
+  auto& laid = road.emplace_back(
+      Stretch{*piece, std::move(*path), nextSegmentPos, nextSegmentRot, {}, entry.speed, 0});
+  laid.end = TransformPos(laid.path.back(), laid.position, laid.rotation);
   for (size_t i = 1; i < laid.path.size(); ++i)
     laid.length += distance(TransformLocalPos(laid.path[i - 1]), TransformLocalPos(laid.path[i]));
   return true;
 }
 
 // ---- What stands on it ------------------------------------------------------------------------------
-template <class T> static void append(std::vector<T>& to, const std::vector<T>& more) { to.insert(to.end(), more.begin(), more.end()); }
+template <class T>
+static void append(std::vector<T>& to, const std::vector<T>& more) {
+  to.insert(to.end(), more.begin(), more.end());
+}
 
 void PreloadingResources::addContent(const Piece& piece, Vec3 pos, Quat rot) {
   if (auto& o = piece.obstacles)
-    GetObstacleData(*piece.segment, o->obstacleInfoList, pos, rot, o->ShowDistance, o->obstacleTriggerInfoList, piece.obstacleID);
+    GetObstacleData(*piece.segment, o->obstacleInfoList, pos, rot, o->ShowDistance,
+                    o->obstacleTriggerInfoList, piece.obstacleID);
   if (isBuildStatic || !piece.builds) return;
-  if (piece.hasStaticBuilds()) CalculateBuildStatic(piece.builds->buildList);
-  else append(buildOpenList, GetBuildDataList(piece.builds->buildList, pos, rot, piece.builds->ShowDistance));
+  if (piece.hasStaticBuilds())
+    CalculateBuildStatic(piece.builds->buildList);
+  else
+    append(buildOpenList, GetBuildDataList(piece.builds->buildList, pos, rot, piece.builds->ShowDistance));
 }
 
 void PreloadingResources::addMonster(int id, int count) {
@@ -347,8 +365,9 @@ bool PreloadingResources::CheckMonsterExist(int id) const {
 }
 
 void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
-                                          const DataRecords<ObstacleComponentFieldInfoData>& obstacles, Vec3 pos, Quat rot,
-                                          float showDistance, const DataRecords<ObstacleTriggerInfoData>& triggers,
+                                          const DataRecords<ObstacleComponentFieldInfoData>& obstacles,
+                                          Vec3 pos, Quat rot, float showDistance,
+                                          const DataRecords<ObstacleTriggerInfoData>& triggers,
                                           int obstacleID) {
   openSchemes_.push_back(obstacleID);
   append(obstacleOpenList, GetObstacleDataList(obstacles, pos, rot, showDistance));
@@ -357,12 +376,15 @@ void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
     if (!trigger) continue;
     for (auto* steps : {&trigger->ecfgs, &trigger->afterDefenseEcfgs, &trigger->afterWaveDefenseEcfgs}) {
       for (auto& step : *steps) {
-        if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1) continue;
+        if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1)
+          continue;
         int shown = step->obstacleID;
-        if (shown > int(segment.obstacles.size())) Log::error("有个显示障碍方案的Id超过了障碍方案数量");
+        if (shown > int(segment.obstacles.size()))
+          Log::error("有个显示障碍方案的Id超过了障碍方案数量");
         else if (auto& scheme = segment.obstacles[size_t(shown) - 1];
                  scheme && std::find(openSchemes_.begin(), openSchemes_.end(), shown) == openSchemes_.end())
-          GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance, scheme->obstacleTriggerInfoList, shown);
+          GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance,
+                          scheme->obstacleTriggerInfoList, shown);
       }
     }
     for (auto& wave : trigger->mgCfgs)
@@ -371,12 +393,14 @@ void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
           if (generator) addMonster(generator->MonsterID, generator->maxNum);
     for (auto& generator : trigger->smgInfoDatas) {
       if (!generator) continue;
-      if (generator->isMonster) addMonster(generator->MonsterID, generator->maxNum);
+      if (generator->isMonster)
+        addMonster(generator->MonsterID, generator->maxNum);
       else if (generator->isObstacle)
         obstacleOpenList.push_back(GetSmsInfoData(*trigger, generator->ObstacleID, pos, rot, showDistance));
     }
   }
-  if (obstacleID >= 1 && obstacleID <= int(segment.obstacles.size()) && segment.obstacles[size_t(obstacleID) - 1])
+  if (obstacleID >= 1 && obstacleID <= int(segment.obstacles.size()) &&
+      segment.obstacles[size_t(obstacleID) - 1])
     for (auto& monster : segment.obstacles[size_t(obstacleID) - 1]->monsterInfoList)
       if (monster) addMonster(monster->monsterID, 1);
   openSchemes_.pop_back();
@@ -386,12 +410,14 @@ std::vector<CalculateObstacleData> PreloadingResources::GetObstacleDataList(
     const DataRecords<ObstacleComponentFieldInfoData>& records, Vec3 pos, Quat rot, float showDistance) {
   std::vector<CalculateObstacleData> placed;
   for (auto& o : records)
-    if (o) placed.push_back({o->obstacleID, rot * o->localPosition + pos, rot * o->localRotation, showDistance});
+    if (o)
+      placed.push_back({o->obstacleID, rot * o->localPosition + pos, rot * o->localRotation, showDistance});
   return placed;
 }
 
-CalculateObstacleData PreloadingResources::GetSmsInfoData(const ObstacleTriggerInfoData& trigger, int obstacleID, Vec3 pos,
-                                                          Quat rot, float showDistance) {
+CalculateObstacleData PreloadingResources::GetSmsInfoData(const ObstacleTriggerInfoData& trigger,
+                                                          int obstacleID, Vec3 pos, Quat rot,
+                                                          float showDistance) {
   return {obstacleID, rot * trigger.localPosition + pos, rot * trigger.localRotation, showDistance};
 }
 
@@ -399,21 +425,25 @@ std::vector<CalculateObstacleData> PreloadingResources::GetObstacleTriggerDataLi
     const DataRecords<ObstacleTriggerInfoData>& records, Vec3 pos, Quat rot, float showDistance) {
   std::vector<CalculateObstacleData> placed;
   for (auto& trigger : records)
-    if (trigger) placed.push_back(GetSmsInfoData(*trigger, trigger->ObstacleID, pos, rot, showDistance));
+    if (trigger && trigger->ObstacleID >= 1)  // most have no template of their own
+      placed.push_back(GetSmsInfoData(*trigger, trigger->ObstacleID, pos, rot, showDistance));
   return placed;
 }
 
-std::vector<CalculateBuildData> PreloadingResources::GetBuildDataList(const DataRecords<BuildInfoData>& records, Vec3 pos,
-                                                                      Quat rot, float showDistance) {
+std::vector<CalculateBuildData> PreloadingResources::GetBuildDataList(
+    const DataRecords<BuildInfoData>& records, Vec3 pos, Quat rot, float showDistance) {
   std::vector<CalculateBuildData> placed;
   for (auto& b : records)
-    if (b) placed.push_back({b->buildName, rot * b->localPosition + pos, rot * Quat::euler(b->localRotation), showDistance});
+    if (b)
+      placed.push_back(
+          {b->buildName, rot * b->localPosition + pos, rot * Quat::euler(b->localRotation), showDistance});
   return placed;
 }
 
 // ---- Counting ---------------------------------------------------------------------------------------
 template <class Placed, class Show, class Free>
-static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 position, Vec3 forward, Show show, Free free) {
+static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 position, Vec3 forward,
+                 Show show, Free free) {
   std::erase_if(open, [&](const Placed& o) {
     if ((o.position - position).lengthSquared() >= o.showDistance * o.showDistance + 10) return false;
     shown.push_back(o);
@@ -430,24 +460,28 @@ static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 pos
 }
 
 void PreloadingResources::CalculateObstacles(Vec3 position, Vec3 forward) {
-  look(obstacleOpenList, obstacleCloseList, position, forward, [this](auto& o) { CalculateObstacle(o.obstalceID); },
-       [this](auto& o) { ++obstaclePoolList[o.obstalceID]; });
+  look(
+      obstacleOpenList, obstacleCloseList, position, forward,
+      [this](auto& o) { CalculateObstacle(o.obstalceID); },
+      [this](auto& o) { ++obstaclePoolList[o.obstalceID]; });
 }
 
 void PreloadingResources::CalculateBuilds(Vec3 position, Vec3 forward) {
-  look(buildOpenList, buildCloseList, position, forward, [this](auto& b) { CalculateBuild(b.buildName); },
-       [this](auto& b) { ++buildPoolList[b.buildName]; });
+  look(
+      buildOpenList, buildCloseList, position, forward, [this](auto& b) { CalculateBuild(b.buildName); },
+      [this](auto& b) { ++buildPoolList[b.buildName]; });
 }
 
-template <class Key> static void take(Counts<Key>& needed, Counts<Key>& idle, const Key& key) {
+template <class Key>
+static void take(Counts<Key>& needed, Counts<Key>& idle, const Key& key) {
   int& free = idle[key];
-  if (free > 0) --free;
-  else ++needed[key];
+  if (free > 0)
+    --free;
+  else
+    ++needed[key];
 }
 
-void PreloadingResources::CalculateObstacle(int id) {
-  if (id >= 1) take(obstacleList, obstaclePoolList, id);          // a trigger may have no template of its own
-}
+void PreloadingResources::CalculateObstacle(int id) { take(obstacleList, obstaclePoolList, id); }
 void PreloadingResources::CalculateBuild(const std::string& name) { take(buildList, buildPoolList, name); }
 
 void PreloadingResources::CalculateBuildStatic(const DataRecords<BuildInfoData>& builds) {
@@ -455,7 +489,8 @@ void PreloadingResources::CalculateBuildStatic(const DataRecords<BuildInfoData>&
     if (build) CalculateBuild(build->buildName);
 }
 
-void PreloadingResources::CalculateBuildsStatic(const DataRecords<BuildInfoData>& cur, const DataRecords<BuildInfoData>& next) {
+void PreloadingResources::CalculateBuildsStatic(const DataRecords<BuildInfoData>& cur,
+                                                const DataRecords<BuildInfoData>& next) {
   CalculateBuildStatic(cur);
   CalculateBuildStatic(next);
   DictionaryCopy(buildPoolList, buildList);

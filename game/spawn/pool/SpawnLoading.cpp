@@ -25,9 +25,10 @@ static void advanceTo(float percent) {
 
 static std::optional<PreloadingData> readLevel(int levelID) {
   try {
-    return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
+    return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" +
+                                                                 std::to_string(levelID));
   } catch (const std::exception& e) {
-    VelkarLog::Error(e.what());                   // the run makes its copies as it needs them
+    VelkarLog::Error(e.what());  // the run makes its copies as it needs them
     return std::nullopt;
   }
 }
@@ -53,7 +54,8 @@ Routine SpawnManager::LoadAsset() {
   auto goal = LevelModelManager::Instance();
   int levelID = goal ? goal->levelID : 0;
   if (auto level = readLevel(levelID)) co_await loadLevel(*level);
-  if (std::find(preloadPlayerModelsLevels.begin(), preloadPlayerModelsLevels.end(), levelID) != preloadPlayerModelsLevels.end())
+  if (std::find(preloadPlayerModelsLevels.begin(), preloadPlayerModelsLevels.end(), levelID) !=
+      preloadPlayerModelsLevels.end())
     loadPlayerModels();
   co_await nextFrame();
   VelkarLog::Log("SpawnManager LoadAsset Finish");
@@ -98,22 +100,26 @@ void SpawnManager::loadEntry(const PreloadingData& level, size_t i) {
     auto& [name, count] = level.buildDataList[i];
     buildsName[i] = name;
     builds[i] = LoadAllPath(buildPath, name);
-    if (builds[i]) fill(builds[i], name, copies(count));
-    else VelkarLog::Error("Build: " + name);
+    if (builds[i])
+      fill(builds[i], name, copies(count));
+    else
+      VelkarLog::Error("Build: " + name);
     return;
   }
   i -= level.buildDataList.size();
   if (i < level.obstacleDataList.size()) {
     auto& [id, count] = level.obstacleDataList[i];
-    if (!loadSlot(prefabs, prefabNames, obstaclePath, id, copies(count))) VelkarLog::Error("Obstacle: " + std::to_string(id));
+    if (!loadSlot(prefabs, prefabNames, obstaclePath, id, copies(count)))
+      VelkarLog::Error("Obstacle: " + std::to_string(id));
     return;
   }
   int id = level.monsterDataList[i - level.obstacleDataList.size()];
-  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1)) VelkarLog::Error("Monster: " + std::to_string(id));
+  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1))
+    VelkarLog::Error("Monster: " + std::to_string(id));
 }
 
-bool SpawnManager::loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths,
-                            int id, int count) {
+bool SpawnManager::loadSlot(Templates& table, const std::vector<std::string>& names,
+                            const std::vector<std::string>& paths, int id, int count) {
   if (id < 1 || id > int(names.size())) return false;
   auto& name = names[size_t(id) - 1];
   auto& slot = table[size_t(id) - 1] = LoadAllPath(paths, name);

@@ -52,7 +52,8 @@ Ref<SceneObject> SpawnManager::takeIdle(const std::string& name) {
   auto pool = objectDicPool.find(name);
   if (pool == objectDicPool.end()) return nullptr;
   auto& idle = pool->second;
-  auto first = std::find_if(idle.begin(), idle.end(), [](auto& o) { return bool(o); });   // some may have been destroyed
+  auto first = std::find_if(idle.begin(), idle.end(),
+                            [](auto& o) { return bool(o); });  // some may have been destroyed
   auto taken = first == idle.end() ? nullptr : *first;
   idle.erase(idle.begin(), taken ? first + 1 : first);
   return taken;
@@ -66,8 +67,10 @@ Ref<SceneObject> SpawnManager::GetSpawnObject(SpawnType type, int spawnID) {
 Ref<SceneObject> SpawnManager::GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool /*isBuild*/) {
   if (!prefab) return nullptr;
   auto taken = takeIdle(prefab->name);
-  if (taken) taken->setParent(nullptr);
-  else taken = createCopy(prefab);
+  if (taken)
+    taken->setParent(nullptr);
+  else
+    taken = createCopy(prefab);
   AddLightData(taken);
   return taken;
 }
@@ -125,12 +128,14 @@ void SpawnManager::AddObjectToPool(Ref<SceneObject> obj) { putBack(obj, true); }
 
 void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {
   if (!obj) return;
-  if (!self) return destroy(obj);                 // the scene is ending
+  if (!self) return destroy(obj);  // the scene is ending
   obj->setActive(false);
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
-  if (std::find(idle.begin(), idle.end(), obj) == idle.end()) idle.push_back(obj);
-  else if (tellsTwice) VelkarLog::Log(obj->name + " already exist");
+  if (std::find(idle.begin(), idle.end(), obj) == idle.end())
+    idle.push_back(obj);
+  else if (tellsTwice)
+    VelkarLog::Log(obj->name + " already exist");
 }
 
 void SpawnManager::Clean() { startRoutine(DestoryObjectInPool()); }
@@ -150,7 +155,9 @@ int SpawnManager::idleCount(const std::string& name) const {
 }
 
 // ---- For the level editor ---------------------------------------------------------------------------
-Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type) { return createCopy(slotOf(prefabs, int(type) + 1)); }
+Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(SpawnType type) {
+  return createCopy(slotOf(prefabs, int(type) + 1));
+}
 
 Ref<SceneObject> SpawnManager::GetSpawnObjectInEdit(int ID) {
   if (ID < 1 || ID > int(prefabs.size())) Log::error("GetSpawnObjectInEdit ID无效 ：" + std::to_string(ID));
@@ -198,7 +205,8 @@ void SpawnManager::ImportLightData() {
 void SpawnManager::AddLightData(Ref<SceneObject> obj) {
   if (!lightList || lightList->empty() || !obj) return;
   auto known = lightList->find(templateName(obj->name));
-  if (known != lightList->end() && !known->second.applyTo(*obj)) VelkarLog::Error(known->first + "灯光数据错误");
+  if (known != lightList->end() && !known->second.applyTo(*obj))
+    VelkarLog::Error(known->first + "灯光数据错误");
 }
 
 }  // namespace game

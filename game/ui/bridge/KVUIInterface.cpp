@@ -16,7 +16,10 @@ namespace game {
 REGISTER(KVUIInterface)
 
 KVUIInterface::KVUIInterface() : mInf(std::make_shared<TestUIInterface>()) {}
-void KVUIInterface::onCreate() { instance = this; }
+void KVUIInterface::onCreate() {
+  GameDataManager::Initialize();
+  instance = this;
+}
 
 void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) {
   if (implementation) mInf = std::move(implementation);

@@ -1,5 +1,6 @@
 #include "game/ui/bridge/RunScreens.h"
 
+#include "engine/picture/TextMesh.h"
 #include "game/ui/bridge/DataController.h"
 
 namespace game {
@@ -7,6 +8,20 @@ namespace game {
 REGISTER(DataController)
 REGISTER(TutorialUI)
 REGISTER(ShootCanvas)
+
+static void write(SceneObject& panel, const std::string& text) {
+  if (auto line = panel.getInChildren<TextMesh>(true)) line->text = text;
+}
+void TutorialUI::ShowWithDuration(Gesture gesture, Ref<SceneObject>, float) {
+  static constexpr const char* texts[] = {"向左滑动", "向右滑动", "向上滑动", "向下滑动", "点击"};
+  cancelCalls("Hide");  // of a tip before it
+  write(object(), size_t(gesture) < std::size(texts) ? texts[size_t(gesture)] : "");
+}
+void TutorialUI::Hide() { write(object(), ""); }
+void TutorialUI::ShowTip(std::string text, float seconds) {
+  write(object(), text);
+  callLater("Hide", seconds);
+}
 
 void DataController::onCreate() { instance = this; }
 void ShootCanvas::onCreate() { instance = this; }

@@ -8,12 +8,12 @@ namespace game {
 
 ENUM(Gesture, Left, Right, Up, Down, Click, ShowTip, None)
 
-class TutorialUI final : public Component {  // on the panel PanelNames::TutorialPanel
+class TutorialUI final : public Component {  // on the panel PanelNames::TutorialPanel, over its text
  public:
   COMPONENT(TutorialUI, Component, ShowWithDuration, Hide, ShowTip)
-  void ShowWithDuration(Gesture, Ref<SceneObject> /*clickTarget*/, float /*seconds*/) {}
-  void Hide() {}
-  void ShowTip(std::string /*text*/, float /*seconds*/) {}
+  void ShowWithDuration(Gesture, Ref<SceneObject> clickTarget, float seconds);  // until the gesture is made
+  void Hide();
+  void ShowTip(std::string text, float seconds);
 };
 
 class ShootCanvas final : public Component {  // the aim cross over the picture

@@ -65,8 +65,8 @@ class UIInterface {
   virtual void ResumeGame() = 0;  // whatever the state was
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
   virtual bool UseProp(PropType type, float& duration) = 0;  // writes how long it acts, in seconds
-  virtual bool UseSkill(int skillId, int skillLevel,
-                        float& duration) = 0;  // ids from 1; writes the cool-down
+  // Ids count from 1; writes the cool-down.
+  virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
   virtual bool UsePetSkill(int count, float interval, float duration) = 0;
   virtual bool IsCanUseWeaponSkill() = 0;

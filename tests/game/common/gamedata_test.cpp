@@ -93,6 +93,18 @@ TEST_F(GameData, StartsARunAfresh) {
   GameEventDispatcher::removeListener(G_StartGameEvent::EVT_TAG, &start);
 }
 
+TEST_F(GameData, NotesWhatARunConsumed) {
+  Store::getCostItems().clear();
+  EXPECT_THROW(Store::addCostItem(2, 3), std::exception);  // without an inventory
+  EXPECT_TRUE(Store::getCostItems().empty());
+  make<ItemManager>();
+  Store::addCostItem(2, 3);
+  Store::addCostItem(2, 4);
+  EXPECT_EQ(Store::getCostItems().at(2)->Count(), 7);
+  Store::ResetInGame();
+  EXPECT_TRUE(Store::getCostItems().empty());
+}
+
 TEST_F(GameData, ConvertsSelections) {
   struct {
     Slot slot;

@@ -53,6 +53,8 @@ TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
   writeContent("data/broken.xml",
                "<ArrayOfCake><Cake><name>half</name><slices>many</slices></Cake></ArrayOfCake>");
   FileUtil::loadConfig("broken", list);
+  EXPECT_TRUE(
+      hasLogged("OpenSerializedInfoByContent error : data/broken: slices: 'many' is no whole number"));
   ASSERT_EQ(list.size(), 1u);
   EXPECT_EQ(list[0].name, "mine");
 }
@@ -92,6 +94,14 @@ TEST_F(Tables, AreReplacedByOthersAndTellTheirOwnerWhenReloaded) {
   EXPECT_EQ(told, "pies");
   FileUtil::loadConfig("cakes", list, [](const std::string&) { throw std::runtime_error("owner"); });
   EXPECT_NO_THROW(FileUtil::ReloadConfig("pies"));
+}
+
+TEST_F(Tables, AreReadWithoutUpdatesToo) {
+  writeContent("cakes.xml", cakes("plain"));
+  Cakes list;
+  EXPECT_TRUE(FileUtil::getPackageResource("cakes", list));
+  EXPECT_EQ(list.at(0).name, "plain");
+  EXPECT_FALSE(FileUtil::getResourceAtPath("/no such file", list));
 }
 
 TEST_F(Tables, HideATextWithAKey) {

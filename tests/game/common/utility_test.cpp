@@ -202,6 +202,7 @@ TEST_F(Sounds, TakeChannelsByPriority) {
   EXPECT_EQ(sounds().Play(0, 2), second);
   EXPECT_FALSE(sounds().Play(0, 2));
   EXPECT_TRUE(sounds().IsPlaying(0, 2));
+  EXPECT_FALSE(sounds().IsPlaying(2, 3));  // a gap in the table: no sound
   sounds().Stop(0, 2);
   EXPECT_FALSE(sounds().IsPlaying(0));
 }

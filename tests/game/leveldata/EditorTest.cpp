@@ -4,9 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/data/Base64.h"
+#include "engine/picture/Renderer.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/leveldata/editor/SegmentGeneratorEditorBehavior.h"
+#include "game/road/baking/RoadBakingTools.h"
 
 namespace game {
 namespace {
@@ -15,6 +17,7 @@ std::shared_ptr<TrackChunk> chunk(std::vector<TrackWaypoint> waypoints) {
   auto c = std::make_shared<TrackChunk>();
   c->waypoints = std::make_shared<Waypoints>(waypoints);
   c->waypointInterpolatorType = WaypointInterpolatorType::直线;
+  c->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(int(TrackMeshGeneratorType::Default));
   return c;
 }
 TrackWaypoint waypoint(Vec3 position, Quat rotation = {}) {
@@ -42,14 +45,18 @@ void frames(int n) {
   while (n-- > 0) world.frame(1 / 60.0);
 }
 
+void addMaterials() {
+  auto materials = SceneObject::create("TrackMaterials");
+  SceneObject::create("Snow", materials)->add<TrackMaterial>();
+  materials->add<TrackMaterialFactory>();
+}
+
 struct Editing : testing::Test {
   Ref<SegmentGeneratorEditorBehavior> holder;
 
   Editing() {
     Program::isPlaying = false;
-    auto materials = SceneObject::create("TrackMaterials");
-    SceneObject::create("Snow", materials)->add<TrackMaterial>();
-    materials->add<TrackMaterialFactory>();
+    addMaterials();
     DataSerializableBehavior::editorEvent = [](Ref<DataSerializableBehavior> b) {
       b->encodedData = b->SaveEncodedData();
     };
@@ -173,8 +180,6 @@ TEST_F(Editing, DrawsRulersAndGrids) {
 TEST_F(Editing, DrawsTheRoadUpToItsThirtySecondChunk) {
   auto road = std::dynamic_pointer_cast<SegmentSequence>(holder->segmentGenerator);
   auto& track = road->chunks[0];
-  for (auto& c : track)
-    c->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(int(TrackMeshGeneratorType::Default));
   frames(1);
   ASSERT_EQ(SceneView::meshes.size(), 3u);
   EXPECT_EQ(SceneView::meshes[2].position, Vec3(0, 0, 50));
@@ -188,12 +193,16 @@ TEST_F(Editing, DrawsTheRoadUpToItsThirtySecondChunk) {
 }
 
 TEST(RecordHolder, ShowsItsRecordInTheRunningGame) {
+  addMaterials();
   auto original = SceneObject::create("Road");
   auto holder = original->add<SegmentGeneratorEditorBehavior>();
   holder->encodedData = toBase64(sampleRoad());
   auto placed = copy(original)->get<SegmentGeneratorEditorBehavior>();
   ASSERT_TRUE(placed->segmentGenerator);
   EXPECT_EQ(placed->SaveEncodedData(), holder->encodedData);
+  auto model = SceneObject::create("model", &placed->object());
+  RoadBakingTools::CreateSegments(placed->segmentGenerator, model);
+  EXPECT_FALSE(model->find("track1/chunk3/Track")->get<MeshFilter>()->mesh->triangles.empty());
   EXPECT_EQ(ReflectionUtils::NiceFieldName("obstacleInfoList"), "Obstacle Info List");
   world.clear();
 }

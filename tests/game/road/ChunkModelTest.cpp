@@ -26,7 +26,7 @@ struct ChunkModel : testing::Test {
 
   Ref<TrackMaterial> addMaterial(TrackMaterialType type) {
     auto m = SceneObject::create("Material", factory)->add<TrackMaterial>();
-    m->materialType = type;
+    m->type = type;
     m->rightRoadShoulder = {{{0, 0, 64, 64}, 32, 3, 0}};
     return m;
   }
@@ -92,11 +92,22 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
   init(model, chunk(TrackMaterialType::Snow, std::make_shared<TrackMeshGeneratorDefault>()));
   EXPECT_FALSE(strips->isActive() || model->sidewall->isActive());
 
-  snow->leftRoadShoulder = snow->rightRoadShoulder;  // more strips than before
+  auto hiding = std::make_shared<RoadShoulderMeshGeneratorDefult>();
+  hiding->hideIds = "1,2;1";
+  snow->leftRoadShoulder = {snow->rightRoadShoulder[0], snow->rightRoadShoulder[0]};
+  full->roadShoulderMeshGenerator = hiding;
+  init(model, full);
+  ASSERT_EQ(strips->childCount(), 3);
+  for (auto strip : strips->children()) EXPECT_FALSE(shown(strip));
+  expectNear(shown(model->sidewall)->vertices[1], {-12, 0, 0});  // as if they were there
+  expectNear(shown(model->sidewall)->vertices[2], {9, 0, 0});
+  full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
+
+  snow->leftRoadShoulder = snow->rightRoadShoulder;
   init(model, full);
   EXPECT_TRUE(strips->isActive());
-  ASSERT_EQ(strips->childCount(), 2);
   EXPECT_TRUE(shown(strips->child(1)));
+  EXPECT_FALSE(shown(strips->child(2)));  // one strip less than before
   snow->leftRoadShoulder.clear();
   init(model, full);
   EXPECT_FALSE(shown(strips->child(1)));
@@ -133,6 +144,10 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
   EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);  // the bed stays
+  wave->onBecameInvisible();
+  eye->setPosition({0, 3, -5});
+  wave->UpdateCurve();
+  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // as it was when last seen
 }
 
 TEST_F(ChunkModel, TracksJoinTheirChunks) {

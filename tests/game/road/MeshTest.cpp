@@ -74,7 +74,7 @@ TEST_F(RoadMesh, SuspiciousRowsAreRed) {
 }
 
 TEST_F(RoadMesh, RiverHasAFineSurfaceAndABed) {
-  material.materialType = TrackMaterialType::River;
+  material.type = TrackMaterialType::River;
   Waypoints w{waypoint({}, 0, 8), waypoint({0, 0, 8}, 0, 6)};
   w[0].leftSegment.x = w[1].leftSegment.x = -5;
   w[0].rightSegment.x = w[1].rightSegment.x = 5;

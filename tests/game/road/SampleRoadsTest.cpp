@@ -44,6 +44,36 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
   world.frame(0);  // frees what was destroyed
 }
 
+// Two floors in one place flicker, and a runner may stand on either.
+TEST(SampleRoads, TracksLieBesideOrOverEachOther) {
+  spawn("Road/TrackMaterials");
+  for (auto& path : Resources::list("Segments")) {
+    std::string name = path.substr(path.rfind('/') + 1);
+    auto segment = loadSegment(name);
+    ASSERT_TRUE(segment);
+    for (int track = 1; track < segment->GetTrackCount(); ++track) {
+      auto first = SceneObject::create("model"), other = SceneObject::create("model");
+      ASSERT_TRUE(buildTrack(segment, 0, first, "chunk"));
+      buildTrack(segment, track, other, "chunk", [&](const BuiltChunk& b) {
+        if (b.chunk->trackMeshGenerator->type == TrackMeshGeneratorType::Empty) return;
+        b.model->object().setActive(false);
+        for (auto& local : b.chunk->interpolatedWaypoints) {
+          TrackWaypoint w = local.Transformed(b.position, b.rotation);
+          for (float lane : {-0.9f, 0.f, 0.9f}) {
+            Vec3 p = w.GetTrackPosition(lane * w.halfWidth);
+            auto hit = Physics::ray(p + Vec3::up, Vec3::down, 2, 1u << Layer::Ground);
+            if (hit) EXPECT_GT(std::abs(hit->point.y - p.y), 0.005f) << name << " at " << p.x << ' ' << p.z;
+          }
+        }
+      });
+      destroyNow(first);
+      destroyNow(other);
+    }
+  }
+  world.clear();
+  world.frame(0);  // frees what was destroyed
+}
+
 TEST(RoadFlight, CarriesTheCameraAlongTheRoad) {
   spawn("Road/TrackMaterials");
   auto flight = SceneObject::create("Road")->add<RoadFlight>();

@@ -40,7 +40,8 @@ struct Track : testing::Test {
   }
 
   // One box under all of it, on the layer that runners stand on.
-  static Ref<Collider> block(Vec3 low, Vec3 high, Ref<SceneObject> parent = nullptr, std::string name = "Block") {
+  static Ref<Collider> block(Vec3 low, Vec3 high, Ref<SceneObject> parent = nullptr,
+                             std::string name = "Block") {
     auto o = SceneObject::create(name, parent);
     o->layer = Layer::Ground;
     o->setPosition((low + high) * 0.5f);
@@ -68,7 +69,8 @@ struct Track : testing::Test {
         path.waypoints.emplace_back().position = place;
       }
       Vec3 from = paths[p].front(), to = paths[p].back();
-      if (hasFloor) block(from - Vec3{5, 1, 0}, to + Vec3{5, 0, 0}, SceneObject::create("chunk1", track), "Track");
+      if (hasFloor)
+        block(from - Vec3{5, 1, 0}, to + Vec3{5, 0, 0}, SceneObject::create("chunk1", track), "Track");
     }
     piece->moveSpeed = 20;
     if (road->endGround) {
@@ -101,7 +103,7 @@ struct Track : testing::Test {
     player->currentSpeed = running->speed = 20;
     world.frame(1 / 60.);
   }
-  void reset() {                                  // for another player on another road
+  void reset() {  // for another player on another road
     destroyNow(Ref<SceneObject>(&player->object()));
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
@@ -109,18 +111,21 @@ struct Track : testing::Test {
   Vec3 at() const { return player->object().position(); }
 
   // Until `isOver` or the time is up; gives the seconds it took.
-  static float play(float seconds, float rate = 60, const std::function<bool()>& isOver = [] { return false; }) {
+  static float play(
+      float seconds, float rate = 60, const std::function<bool()>& isOver = [] { return false; }) {
     int frames = 0, most = int(std::round(seconds * rate));
     while (frames < most && !isOver()) world.frame(1 / double(rate)), ++frames;
     return float(frames) / rate;
   }
 
   int count(AnimatorEventType type) const { return int(std::count(told.begin(), told.end(), type)); }
-  std::vector<AnimatorEventType> told;            // to the hero's model
+  std::vector<AnimatorEventType> told;  // to the hero's model
 
  private:
   static Ref<SceneObject> refTo(Ref<Ground> g) { return &g->object(); }
-  void note(Ref<Object>, const GameEvent& e) { told.push_back(static_cast<const AnimatorEvent&>(e).eventType); }
+  void note(Ref<Object>, const GameEvent& e) {
+    told.push_back(static_cast<const AnimatorEvent&>(e).eventType);
+  }
   int pieces_ = 0;
 };
 

@@ -20,7 +20,9 @@ struct Contact : Track {
     GameEventDispatcher::removeListener(CharacterGetHurtEvent::Name, {this, &Contact::noteHurt});
     GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &Contact::noteDeath});
   }
-  void noteHurt(Ref<Object>, const GameEvent& e) { hurts.push_back(static_cast<const CharacterGetHurtEvent&>(e).damage); }
+  void noteHurt(Ref<Object>, const GameEvent& e) {
+    hurts.push_back(static_cast<const CharacterGetHurtEvent&>(e).damage);
+  }
   void noteDeath(Ref<Object>, const GameEvent&) { ++deaths; }
 
   static Ref<Collider> thing(std::string tag, Ref<SceneObject> parent = nullptr) {
@@ -37,8 +39,12 @@ TEST_F(Contact, ObstaclesActByTheirKind) {
     TriggerType type;
     bool isJump, isRoll, isRollLoop, acts;
   };
-  for (Case c : {Case{普通, true, true, true, true}, {上跳, false, true, false, true}, {上跳, true, false, false, false},
-                 {下滑, true, false, false, true}, {下滑, false, true, false, false}, {下滑, false, false, true, false},
+  for (Case c : {Case{普通, true, true, true, true},
+                 {上跳, false, true, false, true},
+                 {上跳, true, false, false, false},
+                 {下滑, true, false, false, true},
+                 {下滑, false, true, false, false},
+                 {下滑, false, false, true, false},
                  {TriggerType(3), false, false, false, false}}) {
     auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
     obstacle->triggerType = c.type;
@@ -71,7 +77,7 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   auto monster = SceneObject::create("Monster")->add<MonsterControl>();
   monster->attackforce = 7;
   auto body = thing("", &monster->object());
-  player->onTriggerEnter(body);                   // on no layer that hurts
+  player->onTriggerEnter(body);  // on no layer that hurts
   body->object().layer = Layer::Monster;
   player->onTriggerEnter(body);
   monster->isBoss = true;

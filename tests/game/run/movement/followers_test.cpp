@@ -48,7 +48,7 @@ TEST_F(Followers, WalkAlongThePieces) {
   EXPECT_EQ(held.GetCurrentPosition(), (Vec3{0, 0, 60}));
   EXPECT_EQ(held.curGround, first);
 
-  auto back = place(first, 0, 4);                 // behind the first segment lies the piece that is run next
+  auto back = place(first, 0, 4);  // behind the first segment lies the piece that is run next
   EXPECT_EQ(follower->MoveBack(back, 14, true), (Vec3{0, 0, 14}));
   EXPECT_EQ(back.curGround, second);
   EXPECT_EQ(back.GetCurrentPosition(), (Vec3{0, 0, 90}));
@@ -60,10 +60,12 @@ TEST_F(Followers, MeasureTheRoadBetweenThem) {
     int index;
     float offset, at;
   };
-  const Case cases[] = {{first, 0, 2, 2}, {first, 0, 7, 7}, {first, 1, 5, 15}, {first, 2, 20, 50}, {second, 0, 4, 64}, {second, 1, 6, 76}};
+  const Case cases[] = {{first, 0, 2, 2},   {first, 0, 7, 7},   {first, 1, 5, 15},
+                        {first, 2, 20, 50}, {second, 0, 4, 64}, {second, 1, 6, 76}};
   for (auto& a : cases)
     for (auto& b : cases)
-      EXPECT_FLOAT_EQ(place(a.ground, a.index, a.offset) - place(b.ground, b.index, b.offset), a.at - b.at) << a.at << " " << b.at;
+      EXPECT_FLOAT_EQ(place(a.ground, a.index, a.offset) - place(b.ground, b.index, b.offset), a.at - b.at)
+          << a.at << " " << b.at;
   EXPECT_TRUE(std::isnan(place(first, 0, 0) - place(third, 0, 0)));
   EXPECT_TRUE(std::isnan(place(first, 0, 0) - EnemyTrackInfo()));
 

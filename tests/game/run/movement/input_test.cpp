@@ -1,7 +1,9 @@
 // From fingers and keys to the runner's lanes.
 #include "engine/input/Input.h"
+
 #include "engine/picture/Camera.h"
 #include "game/obstacles/ObstacleComponent.h"
+#include "game/run/movement/PlayerActionInput.h"
 #include "tests/game/run/movement/Track.h"
 
 namespace game {
@@ -40,12 +42,13 @@ TEST_F(Steering, TakesOneDirectionATouch) {
     std::vector<AnimatorEventType> expected;
   };
   using enum AnimatorEventType;
-  for (auto& c : {Case{{200, 0}, {Turn_Right}}, Case{{-200, 0}, {Turn_Left}}, Case{{0, 200}, {Jump}}, Case{{0, -200}, {Roll}},
-                  Case{{200, 200}, {Jump}}, Case{{-200, -200}, {Roll}}, Case{{200, 190}, {Turn_Right}}, Case{{3, 0}, {}}}) {
+  for (auto& c : {Case{{200, 0}, {Turn_Right}}, Case{{-200, 0}, {Turn_Left}}, Case{{0, 200}, {Jump}},
+                  Case{{0, -200}, {Roll}}, Case{{200, 200}, {Jump}}, Case{{-200, -200}, {Roll}},
+                  Case{{200, 190}, {Turn_Right}}, Case{{3, 0}, {}}}) {
     land();
     finger(TouchPhase::Began, {300, 300});
     finger(TouchPhase::Moved, Vec2{300, 300} + c.way);
-    finger(TouchPhase::Moved, {300, 900});        // the rest of the way counts only if nothing was taken
+    finger(TouchPhase::Moved, {300, 900});  // the rest of the way counts only if nothing was taken
     finger(TouchPhase::Ended, {300, 900});
     auto expected = c.expected.empty() ? std::vector{Jump} : c.expected;
     EXPECT_EQ(told, expected) << c.way.x << " " << c.way.y;
@@ -57,7 +60,7 @@ TEST_F(Steering, FollowsTheFirstFingerOnly) {
   finger(TouchPhase::Began, {100, 300}, 2);
   finger(TouchPhase::Moved, {100, 800}, 2);
   finger(TouchPhase::Ended, {300, 300});
-  finger(TouchPhase::Moved, {100, 900}, 2);       // now alone, but it began no swipe
+  finger(TouchPhase::Moved, {100, 900}, 2);  // now alone, but it began no swipe
   finger(TouchPhase::Ended, {100, 900}, 2);
   EXPECT_TRUE(told.empty());
 }
@@ -80,6 +83,47 @@ TEST_F(Steering, MirrorsAndLocks) {
   input->SetVerticleMove(true);
   input->HandleSwipe(SwipeDir::Up);
   EXPECT_EQ(told.back(), Jump);
+}
+
+TEST_F(Steering, VolumesOnTheRoadActOnceAnEnabling) {
+  auto volume = SceneObject::create("Volume")->add<PlayerActionInput>();
+  auto enter = [&](PlayerAction action) {
+    volume->action = action;
+    volume->setEnabled(false);
+    volume->setEnabled(true);
+    volume->onTriggerEnter(player->get<CapsuleMover>());
+  };
+  volume->onTriggerEnter(block({}, Vec3::one));  // not the player
+  EXPECT_FALSE(volume->isTriggered);
+  enter(PlayerAction::SwipeRight);
+  volume->onTriggerEnter(player->get<CapsuleMover>());
+  EXPECT_EQ(count(AnimatorEventType::Turn_Right), 1);
+
+  enter(PlayerAction::RollTillStop);
+  input->HandleSwipe(SwipeDir::Up);
+  EXPECT_TRUE(character->isRollLoop);
+  EXPECT_FALSE(character->isJump);
+  enter(PlayerAction::StopRoll);
+  input->HandleSwipe(SwipeDir::Up);
+  EXPECT_TRUE(character->isJump);
+  EXPECT_EQ(count(AnimatorEventType::RollLoop), 2);
+
+  enter(PlayerAction::CreateSceneObject);  // nothing to create
+  volume->prefab = SceneObject::create("Gate");
+  volume->objTrans = SceneObject::create("Place");
+  volume->objTrans->setPosition({1, 2, 3});
+  size_t before = world.roots().size();
+  enter(PlayerAction::CreateSceneObject);
+  ASSERT_EQ(world.roots().size(), before + 1);
+  EXPECT_EQ(world.roots().back()->name, "Gate");
+  EXPECT_EQ(world.roots().back()->position(), (Vec3{1, 2, 3}));
+
+  character->trackId = 1;
+  enter(PlayerAction::StopAndDefense);  // without attacks, skills or screens
+  EXPECT_FALSE(player->EnableInput);
+  EXPECT_EQ(character->trackId, 0);
+  enter(PlayerAction::ChangeMoveDirect);
+  EXPECT_TRUE(road->isReverse && character->isRunBack);
 }
 
 TEST_F(Steering, TapsRemoveObstacles) {

@@ -76,7 +76,7 @@ TEST_F(Lanes, RollingInTheAirPushesDown) {
   running->HandleSwipe(SwipeDir::Up);
   play(0.2f);
   ASSERT_GT(at().y, 1.5f);
-  running->HandleSwipe(SwipeDir::Up);             // not twice
+  running->HandleSwipe(SwipeDir::Up);  // not twice
   EXPECT_EQ(count(AnimatorEventType::Jump), 1);
   running->HandleSwipe(SwipeDir::Down);
   EXPECT_LT(play(1, 60, [&] { return at().y < 0.1f; }), 0.15f);
@@ -100,7 +100,7 @@ TEST_F(Lanes, ABounceLandsOnItsTarget) {
     told.clear();
     play(0.5f);
     Vec3 from{x, 0.02f, at().z}, target = from + Vec3{0, 0, 20};
-    character->isCanShift = false;                // as bounce obstacles ask for
+    character->isCanShift = false;  // as bounce obstacles ask for
     running->BounceToPosition(from, target, 10, 20, nullptr);
     EXPECT_EQ(running->bounceSpeedY, 20);
     running->HandleSwipe(SwipeDir::Up);
@@ -112,7 +112,7 @@ TEST_F(Lanes, ABounceLandsOnItsTarget) {
     EXPECT_EQ(told, (std::vector{AnimatorEventType::HighJump, AnimatorEventType::Fall_To_Ground}));
   }
   EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 20}, 5, 20), 0);
-  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);   // straight up: there is no arc
+  EXPECT_EQ(running->GetBounceSpeedY({}, {0, 3, 0}, 10, 20), 0);  // straight up: there is no arc
 }
 
 TEST_F(Lanes, AccelerationsComeAndGo) {
@@ -127,7 +127,7 @@ TEST_F(Lanes, AccelerationsComeAndGo) {
   EXPECT_FALSE(character->isAcc);
   running->StartHitAcc(0.5f, 80);
   play(2);
-  running->StartAcc(1, nullptr, true);            // still towards the raised limit
+  running->StartAcc(1, nullptr, true);  // still towards the raised limit
   play(0.9f);
   EXPECT_NEAR(running->speed, 80, 2);
   running->StopAcc();
@@ -161,6 +161,19 @@ TEST_F(Lanes, LeadOntoAnotherPathAndItsContinuation) {
   EXPECT_GT(at().z, 110);
 }
 
+TEST_F(Lanes, RunBackwardsFacingForwards) {
+  start();
+  play(5);
+  float from = at().z;
+  road->ReverseMoveDirection(true);
+  character->isRunBack = true;
+  running->HandleSwipe(SwipeDir::Right);
+  play(2);
+  EXPECT_NEAR(at().z, from - 40, 1);
+  EXPECT_NEAR(std::abs(at().x), 3, 0.01f);
+  EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
+}
+
 TEST_F(Lanes, TellsPathsByTheirObjects) {
   addPiece({straight(0, 100)});
   addPlayer();
@@ -191,7 +204,7 @@ TEST_F(Lanes, RivalsFindTheirGround) {
     if (isBackwards) state->SetRunState(PlebRunState::逆向行走);
     world.frame(0.01);
     control->currentSpeed = state->speed = 20;
-    for (int i = 0; i < 240; ++i) {               // 80 units, over the joint
+    for (int i = 0; i < 240; ++i) {  // 80 units, over the joint
       world.frame(1 / 60.);
       state->Move();
       state->UpdateLate();

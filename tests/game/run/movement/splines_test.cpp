@@ -4,8 +4,8 @@
 namespace game {
 
 struct Splines : Track {
-  // Lanes to 60, a spline to 120, another one to 180, then lanes again. Stretches begin where the last one ends, as
-  // those of real roads do.
+  // Lanes to 60, a spline to 120, another one to 180, then lanes again. Stretches begin where the last one
+  // ends, as those of real roads do.
   void start(float speed) {
     Path path = straight(0, 60);
     auto add = [&](const Path& more) { path.insert(path.end(), more.begin(), more.end()); };
@@ -23,7 +23,8 @@ struct Splines : Track {
     player->currentSpeed = running->speed = speed;
   }
   // How much farther than his speed allows a frame took him, or how far back.
-  float roughest(float seconds, const std::function<void()>& each = [] {}) {
+  float roughest(
+      float seconds, const std::function<void()>& each = [] {}) {
     float most = 0;
     Vec3 before = at();
     play(seconds, 60, [&] {
@@ -49,7 +50,8 @@ TEST_F(Splines, JoinTheLanesSmoothly) {
     Ref<SceneObject> section;
     float rough = roughest(240 / speed, [&] {
       if (Master::gameMode != modes.back()) modes.push_back(Master::gameMode);
-      if (player->IsSplineRun() && splineRun->spline->nodes[0] != section) section = splineRun->spline->nodes[0], ++sections;
+      if (player->IsSplineRun() && splineRun->spline->nodes[0] != section)
+        section = splineRun->spline->nodes[0], ++sections;
     });
     EXPECT_LT(rough, 0.3f);
     EXPECT_EQ(modes, (std::vector{GameMode::NormalRun, GameMode::SplineRun, GameMode::NormalRun}));
@@ -62,7 +64,7 @@ TEST_F(Splines, JoinTheLanesSmoothly) {
 }
 
 TEST_F(Splines, KeepAJumpGoing) {
-  for (float takeOff : {55.f, 115.f, 175.f}) {     // before each joint
+  for (float takeOff : {55.f, 115.f, 175.f}) {  // before each joint
     SCOPED_TRACE(takeOff);
     if (!player) start(20);
     play(10, 60, [&] { return at().z > takeOff; });
@@ -117,11 +119,13 @@ TEST_F(Splines, LanesJumpsAndSpeedsWorkOnThem) {
 TEST_F(Splines, GoThroughALoop) {
   Path path = straight(0, 60);
   int first = int(path.size());
-  for (int a = 0; a <= 360; a += 15) path.push_back({0, 10 - 10 * std::cos(float(a) * toRadians), 60 + 10 * std::sin(float(a) * toRadians)});
+  for (int a = 0; a <= 360; a += 15)
+    path.push_back({0, 10 - 10 * std::cos(float(a) * toRadians), 60 + 10 * std::sin(float(a) * toRadians)});
   int last = int(path.size()) - 1;
   for (Vec3 place : straight(60, 400)) path.push_back(place);
   auto piece = addPiece({path});
-  for (int i = first; i <= last; ++i) piece->trackNode[size_t(i)]->setEulerAngles({float(first - i) * 15, 0, 0});
+  for (int i = first; i <= last; ++i)
+    piece->trackNode[size_t(i)]->setEulerAngles({float(first - i) * 15, 0, 0});
   piece->splineSegmentInfo[1] = {{first, last, 0}};
   piece->object().add<Spline>();
   addPlayer();
@@ -136,9 +140,9 @@ TEST_F(Splines, GoThroughALoop) {
     EXPECT_NEAR(at().x, 3, 0.1f);
     return !player->IsSplineRun();
   });
-  EXPECT_NEAR(seconds, 2 * pi * 10 / 20, 0.1f);   // once round
+  EXPECT_NEAR(seconds, 2 * pi * 10 / 20, 0.1f);  // once round
   EXPECT_NEAR(highest, 20, 0.1f);
-  EXPECT_LT(lowestHead, -0.95f);                  // head down
+  EXPECT_LT(lowestHead, -0.95f);  // head down
   play(2);
   EXPECT_NEAR(at().z, 100, 2);
   EXPECT_NEAR(at().y, 0, 0.05f);

@@ -38,13 +38,17 @@ struct Hero : Track {
     running->speed = 20;
     look();
   }
-  void look() {                                   // after a change of the model
+  void look() {  // after a change of the model
     model = ships->playerModelCtrl;
     figure = model->aniControl;
     graph = figure->animator;
   }
-  std::string_view state() const { return graph->next().name.empty() ? graph->present().name : graph->next().name; }
-  void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }
+  std::string_view state() const {
+    return graph->next().name.empty() ? graph->present().name : graph->next().name;
+  }
+  void hurt(float damage) {
+    GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false));
+  }
 
   // A second runner with a model of his own, as rivals have.
   Ref<CharacterControl> addRival() {

@@ -52,7 +52,7 @@ TEST_F(Driver, StandsWhileStunned) {
   float from = at().z;
   player->object().send("OnStun", 0.1f);
   EXPECT_NEAR(play(1, 60, [&] { return !player->isStun; }), 0.1f, 0.02f);
-  EXPECT_FLOAT_EQ(at().z, from);                  // nor does the last frame of it move him
+  EXPECT_FLOAT_EQ(at().z, from);  // nor does the last frame of it move him
   play(1 / 60.f);
   EXPECT_GT(at().z, from);
 }
@@ -104,7 +104,7 @@ TEST_F(Driver, ComesBackWhereTheRoadSays) {
   EXPECT_LT(DynamicData::RunDistance() - distance, 1);
 }
 
-TEST_F(Driver, DyingEndsAPrompt) {                // whose slowed time would hold the count-down for good
+TEST_F(Driver, DyingEndsAPrompt) {  // whose slowed time would hold the count-down for good
   auto tutorial = SceneObject::create("Tutorial")->add<TutorialManager>();
   tutorial->isShowUI = true;
   Time::scale = 0.01f;

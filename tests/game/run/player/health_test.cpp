@@ -26,7 +26,7 @@ TEST_F(Health, DamageIsWholeAndOpensItsWindow) {
     EXPECT_EQ(health->healthyValue, c.left);
     EXPECT_EQ(health->OnHurt(1, 0, nullptr), c.isNextTaken);
   }
-  health->SetInvincible(0.1f);                    // shorter than what was left
+  health->SetInvincible(0.1f);  // shorter than what was left
   play(0.2f);
   EXPECT_EQ(health->time, 0);
 }
@@ -36,7 +36,7 @@ TEST_F(Health, EndsOnceUntilARevive) {
   EXPECT_EQ(health->healthyValue, 0);
   EXPECT_FALSE(health->OnHurt(1000, 0, player));
   health->healthyValue = 5;
-  EXPECT_TRUE(health->OnHurt(5, 0, player));      // still the same life
+  EXPECT_TRUE(health->OnHurt(5, 0, player));  // still the same life
   ASSERT_EQ(deaths.size(), 1u);
   EXPECT_EQ(deaths[0], player);
 
@@ -55,7 +55,7 @@ TEST_F(Health, IsFullByTheRolesLevel) {
   EXPECT_EQ(health->healthyValue, 3 * int(health->currlAttr->blood));
   EXPECT_FLOAT_EQ(player->GetHPPercent(), 3);
 
-  GameDataManager::setVal(G_DataType::Role_Id, 177);   // no such row
+  GameDataManager::setVal(G_DataType::Role_Id, 177);  // no such row
   health->ResetHealth();
   EXPECT_EQ(health->healthyValue, 100);
   EXPECT_EQ(player->GetHPPercent(), 0);
@@ -80,7 +80,7 @@ TEST_F(Health, ObstaclesTakeThreeAndGiveThreeSeconds) {
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);
   health->time = 0;
-  character->isShield = true;                     // it stays
+  character->isShield = true;  // it stays
   receiver->OnCharacterGetObstacle();
   EXPECT_EQ(health->healthyValue, 97);
   EXPECT_FLOAT_EQ(health->time, 3);
@@ -91,7 +91,7 @@ TEST_F(Health, ABlowCountsOnceHoweverManyRunnersThereAre) {
   addRival();
   told.clear();
   hurt(4);
-  hurt(4);                                        // a monster's blow leaves no window
+  hurt(4);  // a monster's blow leaves no window
   EXPECT_EQ(health->healthyValue, 92);
   EXPECT_EQ(count(AnimatorEventType::Hurt), 2);
   player->object().get<CharacterEventReceiver>()->OnHurt();

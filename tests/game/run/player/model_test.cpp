@@ -51,14 +51,10 @@ TEST_F(Model, EachRequestHasItsOwnState) {
 
 TEST_F(Model, APulseIsSeenOnce) {
   figure->changeRunAniTime = 1e9f;
-  auto seen = [&](HashedName name) {              // by a graph that is asked late in the frame
-    struct Watch {
-      int times = 0;
-    };
-    static Watch watch;
-    watch = {};
+  auto seen = [&](HashedName name) {  // the state of a graph that each sight takes one further
     auto before = graph->graph;
-    graph->graph = StateGraph::read(R"(<StateGraph><parameter name="Run_Ani_Id" kind="Int"/><parameter name="Idle_Ani_Id" kind="Int"/>
+    graph->graph = StateGraph::read(
+        R"(<StateGraph><parameter name="Run_Ani_Id" kind="Int"/><parameter name="Idle_Ani_Id" kind="Int"/>
       <parameter name="IsSkillOver" kind="Bool"/><layer name="Base"><state name="0"><way to="1" when="Run_Ani_Id != 0"/>
       <way to="1" when="Idle_Ani_Id != 0"/><way to="1" when="IsSkillOver"/></state>
       <state name="1"><way to="2" when="Run_Ani_Id != 0"/><way to="2" when="Idle_Ani_Id != 0"/><way to="2" when="IsSkillOver"/></state>
@@ -92,7 +88,10 @@ TEST_F(Model, AChargeIsNotBrokenOff) {
 }
 
 TEST_F(Model, StoppingToShootDependsOnTheMode) {
-  for (auto [mode, id] : {std::pair{GameMode::NormalRun, 0}, {GameMode::SplineRun, 0}, {GameMode::Defense, -1}, {GameMode::Fly, 7}}) {
+  for (auto [mode, id] : {std::pair{GameMode::NormalRun, 0},
+                          {GameMode::SplineRun, 0},
+                          {GameMode::Defense, -1},
+                          {GameMode::Fly, 7}}) {
     Master::gameMode = mode;
     figure->PlayFireAni(7);
     figure->StopFireAni();
@@ -131,7 +130,7 @@ TEST_F(Model, SkillsEndOnceAndLeaveTheFigureInPlace) {
     EXPECT_FALSE(Master::canPause);
     float shown = graph->present().normalizedTime;
     play(0.2f);
-    EXPECT_GT(graph->present().normalizedTime, shown);   // he moves while the rest stands
+    EXPECT_GT(graph->present().normalizedTime, shown);  // he moves while the rest stands
     model->PlayPlayerWeaponSkillAni([] { FAIL() << "refused"; });
     play(0.4f);
     EXPECT_EQ(ends, i + 1);
@@ -173,14 +172,15 @@ TEST_F(Model, ASkillWithoutAShowIsOverAtOnce) {
 
 TEST_F(Model, ItsEffectsComeOneAFrame) {
   auto effect = SceneObject::create("Effect");
-  for (float time : {0.1f, 0.1f, 0.9f}) model->VRNParticleConfigs.push_back({effect, &model->object(), time, true, 2});
+  for (float time : {0.1f, 0.1f, 0.9f})
+    model->VRNParticleConfigs.push_back({effect, &model->object(), time, true, 2});
   model->EndTime = 0.5f;
   model->PlayPlayerSkillAni(nullptr);
   play(1, 60, [&] { return model->particleStep == 1; });
   play(1 / 60.f);
   EXPECT_EQ(model->particleStep, 2);
   play(1);
-  EXPECT_EQ(model->particleStep, 2);              // the third lay behind the end
+  EXPECT_EQ(model->particleStep, 2);  // the third lay behind the end
   auto shown = model->object().find("Effect(Clone)");
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->localScale(), Vec3::one * 2);
@@ -201,7 +201,7 @@ TEST_F(Model, AMissingHeroLeavesTheOldOne) {
 }
 
 TEST_F(Model, TheArmourComesAndGoes) {
-  ships->ChangeMechToRole();                      // there is none
+  ships->ChangeMechToRole();  // there is none
   auto hero = ships->playerObj;
   ships->CallMech();
   play(0.1f);

@@ -24,11 +24,12 @@ struct Skills : Hero {
     skills->Initialize();
     buffs = skills->skillControl;
     attacks = player->attackCtrl;
-    player->currentSpeed = running->speed = 0;    // what stands ahead stays there
+    player->currentSpeed = running->speed = 0;  // what stands ahead stays there
     ships->playerModelCtrl->Init(player, false);
   }
+  ~Skills() override { GameDataManager::setVal(G_DataType::Role_Id, 100); }
 
-  float z() const { return graph->object().localPosition().z; }   // of the figure within its model
+  float z() const { return graph->object().localPosition().z; }  // of the figure within its model
 
   static Ref<ObstacleComponent> addObstacle(Vec3 at, Ref<SceneObject> parent = nullptr) {
     auto o = SceneObject::create("Obstacle", parent);
@@ -62,13 +63,14 @@ struct Skills : Hero {
     return found;
   }
   // The seconds at which copies of these appear among the roots, up to a time.
-  std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names, float seconds) {
+  std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names,
+                                                        float seconds) {
     std::map<std::string, std::vector<float>> times;
-    std::map<std::string, std::vector<uint32_t>> known;
+    std::map<std::string, std::vector<Ref<SceneObject>>> known;
     for (float t = 0; t < seconds; t += 1 / 60.f) {
       for (auto& name : names)
         for (auto& o : copiesOf(name))
-          if (!std::ranges::count(known[name], o.life)) known[name].push_back(o.life), times[name].push_back(t);
+          if (!std::ranges::count(known[name], o)) known[name].push_back(o), times[name].push_back(t);
       world.frame(1 / 60.);
     }
     return times;

@@ -1,16 +1,16 @@
 // Runners that clear the road, the hero's bombs and strikes, and beams.
-#include "tests/game/run/skills/Skills.h"
-
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/Defense.h"
 #include "game/run/skills/PlayerIKController.h"
 #include "game/ui/bridge/DataController.h"
+#include "tests/game/run/skills/Skills.h"
 
 namespace game {
 
 struct Cleaners : Skills {
-  Ref<CleanObstacleItem> send(int index, float duration, const std::function<void(CleanObstacleItem&)>& set = nullptr) {
+  Ref<CleanObstacleItem> send(int index, float duration,
+                              const std::function<void(CleanObstacleItem&)>& set = nullptr) {
     auto cleaner = spawn("Skills/Cleaner", at(), Quat())->get<CleanObstacleItem>();
     if (set) set(*cleaner);
     cleaner->Init(index, duration);
@@ -22,7 +22,7 @@ TEST_F(Cleaners, RunAheadAndClear) {
   auto obstacle = addObstacle({2, 1, 30}), stuck = addObstacle({-2, 1, 30});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 35});
-  auto cleaner = send(4, 2);                      // start distances 5, 9 and 13; looks: ball and ring
+  auto cleaner = send(4, 2);  // start distances 5, 9 and 13; looks: ball and ring
   EXPECT_FALSE(cleaner->isDirect);
   EXPECT_NEAR(cleaner->object().position().z, 10, 0.1f);
   EXPECT_FALSE(cleaner->object().find("Ball")->isActive());
@@ -72,22 +72,23 @@ TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
     c.followCamera = SceneObject::create("View", &c.object())->add<Camera>();
     c.cameraStopTime = 0.5f;
   };
-  auto first = send(0, 1, follow), second = send(1, 3, [&](CleanObstacleItem& c) { follow(c), c.cameraStopTime = 0; });
+  auto first = send(0, 1, follow),
+       second = send(1, 3, [&](CleanObstacleItem&c) { follow(c), c.cameraStopTime = 0; });
   EXPECT_EQ(player->currentSpeed, 0);
   play(0.8f);
   EXPECT_FALSE(first->followCamera->isEnabled());
   EXPECT_EQ(player->currentSpeed, 0);
   auto blasts = copiesOf("Blast").size();
-  EXPECT_EQ(blasts, 1u);                          // one bomb, not one a frame
-  destroyNow(refTo(&second->object()));
+  EXPECT_EQ(blasts, 1u);  // one bomb, not one a frame
+  destroyNow(Ref<SceneObject>(&second->object()));
   EXPECT_EQ(player->currentSpeed, 17);
   EXPECT_FALSE(character->isInvicinble);
 }
 
 // ---- The hero's attacks --------------------------------------------------------------------------------
-struct Hits : Component {                         // notes what a sweep tells it
+struct Hits : Component {  // notes what a sweep tells it
   COMPONENT(Hits, Component, OnBulletHurt, OnSpecialHurt, OnFrozen)
-  std::vector<std::pair<int, float>> told;        // frame and value
+  std::vector<std::pair<int, float>> told;  // frame and value
   void OnBulletHurt(float v) { told.emplace_back(Time::frames, v); }
   void OnSpecialHurt(float v) { told.emplace_back(Time::frames, v); }
   void OnFrozen(float v) { told.emplace_back(Time::frames, v); }
@@ -111,7 +112,7 @@ TEST_F(Attacks, SweepsTakeOneAFrame) {
   EXPECT_EQ(hits->told[2].first - hits->told[0].first, 2);
   EXPECT_EQ(hits->told[0].second, 100000);
   hits->told.clear();
-  GameDataManager::setVal(G_DataType::Role_Id, 150);   // beyond the lists of effects
+  GameDataManager::setVal(G_DataType::Role_Id, 150);  // beyond the lists of effects
   attacks->UseRoleSkill(50);
   attacks->UseFrozenBomb();
   play(0.2f);
@@ -120,7 +121,7 @@ TEST_F(Attacks, SweepsTakeOneAFrame) {
   EXPECT_EQ(hits->told[1].second, 5);
   EXPECT_GT(health->time, 1.5f);
   hits->told.clear();
-  attacks->UseSuperBomb();                        // also where no ground is in sight
+  attacks->UseSuperBomb();  // also where no ground is in sight
   play(0.45f);
   EXPECT_TRUE(hits->told.empty());
   play(0.2f);
@@ -134,7 +135,8 @@ TEST_F(Attacks, AStrikeIsRaisedOnceAnObstacle) {
     void hear(Ref<Object>, const GameEvent&) { ++n; }
   } ear{strikes};
   GameEventDispatcher::addListener(CharacterHitEvent::Name, {&ear, &Ear::hear});
-  auto harmless = addObstacle({0, 0.5f, 4.5f}), first = addObstacle({0, 0.5f, 4}), second = addObstacle({0, 0.5f, 3});
+  addObstacle({0, 0.5f, 4.5f});  // hurts instead
+  auto first = addObstacle({0, 0.5f, 4}), second = addObstacle({0, 0.5f, 3});
   first->triggerResult = second->triggerResult = TriggerResult::碰撞击飞;
   first->object().setActive(false);
   second->object().setActive(false);
@@ -199,7 +201,7 @@ TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
 TEST_F(Attacks, TheDefenceBegins) {
   player->currentSpeed = 20;
   skills->canUseSkill = Master::canPause = false;
-  figure->animator->object().send("StartBattle"); // as a clip of the model calls it
+  figure->animator->object().send("StartBattle");  // as a clip of the model calls it
   EXPECT_EQ(Master::gameMode, GameMode::Defense);
   EXPECT_EQ(player->currentSpeed, 0);
   EXPECT_TRUE(attacks->isEnableWeapon && skills->canUseSkill && Master::canPause);
@@ -224,13 +226,14 @@ TEST_F(Beams, ALaserGrowsAndGoes) {
 
 TEST_F(Beams, ALaserSweepsOverItsTargets) {
   std::vector<Ref<SceneObject>> targets;
-  for (float x : {-4.f, 0.f, 4.f}) targets.push_back(SceneObject::create("Target")), targets.back()->setPosition({x, 0, 20});
+  for (float x : {-4.f, 0.f, 4.f})
+    targets.push_back(SceneObject::create("Target")), targets.back()->setPosition({x, 0, 20});
   auto laser = fire();
   EXPECT_FLOAT_EQ(laser->init(targets), 1);
   play(0.1f);
   EXPECT_NEAR(laser->object().forward().x, -4 / std::sqrt(416.f), 0.01f);
   EXPECT_GT(laser->object().localScale().z, 1.9f);
-  destroyNow(targets[1]);                         // it goes on to the rest
+  destroyNow(targets[1]);  // it goes on to the rest
   play(0.8f);
   EXPECT_NEAR(laser->object().forward().x, 4 / std::sqrt(416.f), 0.02f);
   play(0.3f);

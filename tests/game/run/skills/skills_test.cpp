@@ -72,13 +72,15 @@ TEST_F(Buffs, AShieldTakesOneHit) {
 }
 
 TEST_F(Buffs, APetsSkillWaitsForItsShow) {
-  usePet(SkillType::SHIELD, 4);                   // not allowed yet
+  usePet(SkillType::SHIELD, 4);  // not allowed yet
   EXPECT_FALSE(buffs->gameEvent);
   buffs->onSkillStartAniOver();
   EXPECT_FALSE(character->isShield);
   skills->canUseSkill = true;
-  for (auto [type, flag] : {std::pair{SkillType::SHIELD, &Character::isShield}, {SkillType::MAGNET, &Character::isMagnet},
-                            {SkillType::SPEEDUP, &Character::isSpeedUp}, {SkillType::FLY_BY_PET, &Character::isFly}}) {
+  for (auto [type, flag] : {std::pair{SkillType::SHIELD, &Character::isShield},
+                            {SkillType::MAGNET, &Character::isMagnet},
+                            {SkillType::SPEEDUP, &Character::isSpeedUp},
+                            {SkillType::FLY_BY_PET, &Character::isFly}}) {
     usePet(type, 4);
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE((*character).*flag);
@@ -86,7 +88,11 @@ TEST_F(Buffs, APetsSkillWaitsForItsShow) {
     EXPECT_EQ(Master::GameState, GameState::Running);
     EXPECT_TRUE((*character).*flag) << int(type);
   }
-  EXPECT_EQ(ships->PetContainer->childCount() + int(bool(player->object().find("SpeedUp(Clone)"))), 1);   // one place for both effects
+  buffs->UseMagnet(5, SkillLauncher::PET);
+  buffs->SpeedUp(5);
+  play(0.1f);
+  EXPECT_TRUE(player->object().find("SpeedUp(Clone)"));
+  EXPECT_FALSE(player->object().find("Magnet(Clone)"));  // they share a place
 }
 
 TEST_F(Buffs, AFlightEndsInAFall) {
@@ -116,7 +122,7 @@ TEST_F(Buffs, PropsOfTheScreens) {
 
 // ---- Skills that hold the run --------------------------------------------------------------------------
 TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
-  auto near = addObstacle({1, 1, 5}), stuck = addObstacle({-1, 1, 5}), far = addObstacle({0, 1, 60});
+  auto near = addObstacle({1, 1, 5}), stuck = addObstacle({-1, 1, 5}), far = addObstacle({0, 1, 45});
   auto monster = addMonster({0, 1, 7});
   auto boss = addMonster({2, 1, 7});
   boss->isBoss = true;
@@ -132,7 +138,7 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
   EXPECT_TRUE(GlobalClock::of("Root")->paused);
   EXPECT_TRUE(character->isInvicinble);
 
-  skills->UsePlayerNewSkill();                    // one at a time
+  skills->UsePlayerNewSkill();  // one at a time
   EXPECT_FALSE(skills->isPlayerSkilling);
   EXPECT_LT(play(5, 60, [&] { return !skills->isWeaponSkilling; }), 4);
   EXPECT_EQ(Master::GameState, GameState::Running);
@@ -147,7 +153,7 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
 TEST_F(Skills, TheSearchMarksShootsAndClears) {
   addCamera();
   auto obstacle = addObstacle({1, 1, 20});
-  obstacle->object().add<SphereCollider>()->isTrigger = true;   // still one target
+  obstacle->object().add<SphereCollider>()->isTrigger = true;  // still one target
   auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});
@@ -167,7 +173,7 @@ TEST_F(Skills, TheSearchMarksShootsAndClears) {
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.5f, 0.15f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
-  float before = z();                             // and again at once: no trigger is left over
+  float before = z();  // and again at once: no trigger is left over
   skills->UsePlayerNewSkill();
   play(1);
   EXPECT_TRUE(skills->isPlayerSkilling);
@@ -194,7 +200,7 @@ TEST_F(Skills, ACutSceneEndsOnce) {
   EXPECT_TRUE(copiesOf("SkillCutScene").empty());
   EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
 
-  GameDataManager::setVal(G_DataType::Role_Id, 130);   // a role without one holds nothing
+  GameDataManager::setVal(G_DataType::Role_Id, 130);  // a role without one holds nothing
   skills->CreateSkillCG();
   EXPECT_EQ(Master::GameState, GameState::Running);
 }

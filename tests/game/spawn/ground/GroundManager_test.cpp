@@ -1,4 +1,7 @@
+#include <set>
+
 #include "engine/core/Random.h"
+#include "engine/data/Templates.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -17,8 +20,10 @@ TEST_F(Road, PiecesJoinOverBendsAndSlopesInBothDirections) {
     int joints = 0;
     for (auto g = road->curGround; g->nextGround; g = g->nextGround, ++joints) {
       EXPECT_EQ(g->nextGround->preGround, g);
-      if (isReverse) expectJoined(g->nextGround->DefaultEndPoint(), g->DefaultStartPoint());
-      else expectJoined(g->DefaultEndPoint(), g->nextGround->DefaultStartPoint());
+      if (isReverse)
+        expectJoined(g->nextGround->DefaultEndPoint(), g->DefaultStartPoint());
+      else
+        expectJoined(g->DefaultEndPoint(), g->nextGround->DefaultStartPoint());
     }
     EXPECT_GE(joints, 20);
   }
@@ -27,7 +32,7 @@ TEST_F(Road, PiecesJoinOverBendsAndSlopesInBothDirections) {
 TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
   stock(1, {straight});
   planOf({entry(1)});
-  road->Initialize();                             // the end is at 200
+  road->Initialize();  // the end is at 200
   EXPECT_EQ(piecesAhead(), 1);
   movePlayer({0, 0, -150});
   world.frame(0.02);
@@ -35,7 +40,7 @@ TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
   movePlayer({0, 0, -149.9f});
   world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 2);
-  movePlayer({0, 0, 80});                         // 430 is the least end that is far enough
+  movePlayer({0, 0, 80});  // 430 is the least end that is far enough
   for (int expected : {3, 4, 4}) {
     world.frame(0.02);
     EXPECT_EQ(piecesAhead(), expected);
@@ -54,12 +59,13 @@ TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
     movePlayer(player->object().position() + step);
     run += step.length();
     world.frame(0.05);
-    ASSERT_TRUE(road->curGround->isInScene || road->curGround == first) << "the hero's piece is gone at " << run;
+    ASSERT_TRUE(road->curGround->isInScene || road->curGround == first)
+        << "the hero's piece is gone at " << run;
     ASSERT_LE(piecesAhead(), 5);
   }
   EXPECT_GT(player->object().position().z, 4500);
-  EXPECT_LE(world.objectCount(), objects + 1);    // one theme's holder; no piece was lost or made
-  EXPECT_FALSE(first);                            // the scene's own piece is not pooled
+  EXPECT_LE(world.objectCount(), objects + 1);  // one theme's holder; no piece was lost or made
+  EXPECT_FALSE(first);                          // the scene's own piece is not pooled
 
   int idle = 0;
   for (auto& piece : world.findAll<Ground>(true)) {
@@ -70,6 +76,41 @@ TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
     EXPECT_FALSE(piece->nextGround || piece->isOld || piece->isInScene);
   }
   EXPECT_GT(idle, 12);
+}
+
+// Over the game's own pieces: bends, slopes, several paths. On every lane the hero must find his way.
+TEST_F(Road, TheSampleRoadIsRunOnEveryLane) {
+  spawn("Road/TrackMaterials");
+  plan->mapContentArrList = spawn("Road/GroundManager")->get<MapRandom>()->mapContentArrList;
+  std::set<std::string> planned{first->object().name};
+  for (auto& list : plan->mapContentArrList) {
+    for (auto& entry : list.mapContents) {
+      entry.obstacleID = entry.decorationID = 0;
+      planned.insert("Road_" + std::to_string(list.SceneID) + "_" + std::to_string(entry.mapID));
+    }
+  }
+  road->Initialize();
+  float run = 0;
+  size_t early = 0, late = 0;
+  std::set<std::string> seen;
+  while (run < 9000) {
+    float lane = float(int(run / 1500) % 3 - 1);
+    Vec3 at = player->object().position();
+    auto info = road->GetMoveDirection(at, true, player);
+    Vec3 along = info->direct.normalized(), middle = info->start + along * dot(at - info->start, along);
+    ASSERT_LT(distance(at, middle), 9)
+        << "off the road after " << run << " on " << road->curGround->object().name;
+    movePlayer(middle + along * 0.5f + cross(Vec3::up, along).normalized() * (lane * 3));
+    run += 0.5f;
+    world.frame(1 / 60.0);
+    seen.insert(road->curGround->object().name);
+    if (auto before = road->curGround->preGround)
+      expectJoined(before->DefaultEndPoint(), road->curGround->DefaultStartPoint());
+    size_t& most = run < 4500 ? early : late;
+    most = std::max(most, world.objectCount());
+  }
+  EXPECT_EQ(seen, planned);
+  EXPECT_LE(late, early);
 }
 
 TEST_F(Road, ReversingRetiresAllThatLayAhead) {
@@ -84,7 +125,7 @@ TEST_F(Road, ReversingRetiresAllThatLayAhead) {
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(piecesAhead(), 0);                    // 80 from the start: not within 70.7
+  EXPECT_EQ(piecesAhead(), 0);  // 80 from the start: not within 70.7
   movePlayer({0, 0, 70});
   world.frame(0.02);
   ASSERT_EQ(piecesAhead(), 1);
@@ -94,9 +135,9 @@ TEST_F(Road, ReversingRetiresAllThatLayAhead) {
   EXPECT_EQ(info->direct, (Vec3{0, 0, -50}));
   EXPECT_NEAR(info->percent, 0.6f, 1e-4f);
   road->GetMoveDirection({0, 0, -10}, true, player);
-  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);   // on to the new piece
+  EXPECT_EQ(road->curGround->EndPoint()->position(), Vec3::zero);  // on to the new piece
 
-  movePlayer({0, 0, -90});                        // 190 to 490 from their starts, then farther than 282 from all
+  movePlayer({0, 0, -90});  // 190 to 490 from their starts, then farther than 282 from all
   for (int i = 0; i < 60; ++i) world.frame(0.02);
   EXPECT_TRUE(ahead[0]->object().isActive());
   EXPECT_FALSE(ahead[1]->object().isActive());
@@ -113,11 +154,11 @@ TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
   auto left = road->curGround->nextGround, current = left->nextGround;
   road->ChangeCurGround(left, true);
   road->ChangeCurGround(current, true);
-  movePlayer({0, 0, 280});                        // 80 from the current piece's start
+  movePlayer({0, 0, 280});  // 80 from the current piece's start
   road->ReverseMoveDirection(true);
   player->character->isRunBack = true;
   world.frame(0.02);
-  EXPECT_EQ(left->object().position().z, 100);    // until there is another way on
+  EXPECT_EQ(left->object().position().z, 100);  // until there is another way on
   movePlayer({0, 0, 260});
   world.frame(0.02);
   ASSERT_TRUE(current->nextGround);
@@ -132,7 +173,7 @@ TEST_F(Road, ThePieceUnderTheHeroStays) {
   road->Initialize();
   auto piece = road->curGround->nextGround;
   road->ChangeCurGround(piece, true);
-  piece->SetOldFlag(true);                        // left, and entered again from its other end
+  piece->SetOldFlag(true);  // left, and entered again from its other end
   movePlayer({0, 0, -500});
   for (int i = 0; i < 120; ++i) world.frame(0.02);
   EXPECT_TRUE(piece->isInScene);
@@ -147,7 +188,7 @@ TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
   road->AddNextRoad();
   auto stale = road->curGround->nextGround;
 
-  road->ChangeCurGroundByConfig(1, 2, false);     // entry 2 itself is left out
+  road->ChangeCurGroundByConfig(1, 2, false);  // entry 2 itself is left out
   EXPECT_EQ(road->curGround, first);
   ASSERT_TRUE(first->nextGround);
   EXPECT_EQ(first->nextGround->object().name, "Road_1_3");
@@ -162,7 +203,7 @@ TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
   expectJoined(road->curGround->DefaultEndPoint(), road->curGround->nextGround->DefaultStartPoint());
 
   auto before = road->endGround;
-  road->ChangeCurGroundByConfig(1, 9, true);      // no such entry
+  road->ChangeCurGroundByConfig(1, 9, true);  // no such entry
   EXPECT_EQ(road->endGround, before);
 }
 
@@ -175,7 +216,8 @@ TEST_F(Road, PiecesAheadFollowAChangeOfPath) {
   road->curGround->SetTrackNode(2);
   road->ResetNextMapByChangeTrack();
   EXPECT_EQ(road->curGround->EndPoint()->position(), (Vec3{-60, 0, 80}));
-  for (auto g = road->curGround; g->nextGround; g = g->nextGround) expectJoined(g->EndPoint(), g->nextGround->StartPoint());
+  for (auto g = road->curGround; g->nextGround; g = g->nextGround)
+    expectJoined(g->EndPoint(), g->nextGround->StartPoint());
 }
 
 TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
@@ -192,7 +234,7 @@ TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
   road->Initialize();
   auto forked = road->endGround;
   road->AddNextRoad();
-  EXPECT_EQ(road->endGround, forked);             // the fork itself adds nothing
+  EXPECT_EQ(road->endGround, forked);  // the fork itself adds nothing
   road->AddNextRoad();
   EXPECT_EQ(road->endGround->object().name, "Road_1_2");
 
@@ -219,7 +261,7 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   road->Initialize();
   road->AddNextRoad();
   movePlayer({2, 3, 10});
-  rainbow->ExitRainbowRoad();                     // not in it: nothing
+  rainbow->ExitRainbowRoad();  // not in it: nothing
   rainbow->EnterRainbowRoad();
   rainbow->EnterRainbowRoad();
   for (int i = 0; i < 45; ++i) world.frame(0.02);
@@ -230,7 +272,7 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   EXPECT_EQ(first->nextGround->object().name, "Road_1_7");
   EXPECT_EQ(first->nextGround->obstacleID, 2);
   expectJoined(first->EndPoint(), first->nextGround->StartPoint());
-  EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));   // at the new piece's start, as high as before
+  EXPECT_EQ(player->object().position(), (Vec3{0, 3, 100}));  // at the new piece's start, as high as before
 
   rainbow->ExitRainbowRoad();
   for (int i = 0; i < 53; ++i) world.frame(0.02);
@@ -253,7 +295,7 @@ TEST_F(Road, GoldPiecesAreDrawnFromTheScenesList) {
   EXPECT_NEAR(sevens, 200, 50);
   for (int scene : {0, 2, 3, 4, 5}) EXPECT_FALSE(rainbow->GetGoldLevelMapConfig(scene)) << scene;
 
-  stock(1, {straight});                           // without gold the road goes on as planned
+  stock(1, {straight});  // without gold the road goes on as planned
   planOf({entry(1)});
   rainbow->GoldLevels.clear();
   road->Initialize();
@@ -274,7 +316,7 @@ TEST_F(Road, TutorialEntriesArePlayedOrSkipped) {
   EXPECT_EQ(road->endGround->object().name, "Road_1_1");
   EXPECT_FALSE(road->isTutorial);
 
-  planOf({special});                              // over and over: it has to end
+  planOf({special});  // over and over: it has to end
   plan->ResetMapRandom();
   road->isTutorial = true;
   auto end = road->endGround;
@@ -288,7 +330,7 @@ TEST_F(Road, SpeedsAndRepeats) {
   road->Initialize();
   std::vector<float> speeds{road->endGround->Speed()};
   for (int i = 0; i < 2; ++i) road->AddNextRoad(), speeds.push_back(road->endGround->Speed());
-  EXPECT_EQ(speeds, (std::vector<float>{30, 40, 40}));   // an endless run never slows down
+  EXPECT_EQ(speeds, (std::vector<float>{30, 40, 40}));  // an endless run never slows down
 
   road->changeSpeedInEndlessLevel = false;
   road->RoadLoop = true;
@@ -308,7 +350,9 @@ TEST_F(Road, SpeedsAndRepeats) {
 
 struct StateChanges {
   std::vector<CharacterStateType> seen;
-  void Note(Ref<Object>, const GameEvent& e) { seen.push_back(static_cast<const CharacterStateChangeEvent&>(e).characterStateType); }
+  void Note(Ref<Object>, const GameEvent& e) {
+    seen.push_back(static_cast<const CharacterStateChangeEvent&>(e).characterStateType);
+  }
 };
 
 TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
@@ -317,7 +361,7 @@ TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
   Path path;
   for (int i = 0; i < 12; ++i) path.push_back({{0, 0, float(i) * 10}, {}});
   auto piece = makePiece("Road_1_1", {path});
-  piece->splineSegmentInfo[1] = {{3, 7, 0}};
+  piece->splineSegmentInfo[1] = {{3, 7, 0}, {8, 11, 0}};
   road->curGround = piece;
   GameEventDispatcher::addListener(CharacterStateChangeEvent::Name, {&changes, &StateChanges::Note});
   road->CheckSplineState(2);
@@ -326,9 +370,10 @@ TEST_F(Road, SplineSectionsSwitchTheWayOfMoving) {
   road->CheckSplineState(3);
   ASSERT_EQ(road->spline->nodes.size(), 5u);
   EXPECT_EQ(road->spline->nodes[0]->position().z, 30);
-  movePlayer({0, 0, 12});                         // waypoint 1: the next is looked for two ahead
-  road->ChangeCurGroundFromSpline();
-  movePlayer({0, 0, 45});
+  movePlayer({0, 0, 69});
+  road->ChangeCurGroundFromSpline();  // on to the section behind it
+  EXPECT_EQ(road->spline->nodes[0]->position().z, 80);
+  movePlayer({0, 0, 109});
   road->ChangeCurGroundFromSpline();
   GameEventDispatcher::removeListener(CharacterStateChangeEvent::Name, {&changes, &StateChanges::Note});
   using enum CharacterStateType;

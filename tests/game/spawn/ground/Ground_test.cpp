@@ -10,8 +10,11 @@ TEST_F(GroundPiece, AreasOfRoadAcceptALittleBeyondTheirEdges) {
   auto from = SceneObject::create("from"), to = SceneObject::create("to");
   from->setPosition(a);
   to->setPosition(b);
-  struct Case { Vec3 at; bool isIn; } cases[] = {{{0, 3, 5}, true}, {{5, 0, 0}, true}, {{5.05f, 0, 5}, true},
-                                                {{5.2f, 0, 5}, false}, {{-5.2f, 9, 5}, false}, {{0, 0, 10.2f}, false}};
+  struct Case {
+    Vec3 at;
+    bool isIn;
+  } cases[] = {{{0, 3, 5}, true},     {{5, 0, 0}, true},      {{5.05f, 0, 5}, true},
+               {{5.2f, 0, 5}, false}, {{-5.2f, 9, 5}, false}, {{0, 0, 10.2f}, false}};
   for (auto [at, isIn] : cases) {
     EXPECT_EQ(GroundUtil::IsPointInQuad(at, a, b, c, 5), isIn) << at.x << " " << at.z;
     EXPECT_EQ(GroundUtil::IsPointInQuad(at, a, b, c, 5, 5), isIn);
@@ -22,10 +25,11 @@ TEST_F(GroundPiece, AreasOfRoadAcceptALittleBeyondTheirEdges) {
   EXPECT_TRUE(GroundUtil::IsPointInQuad(a, a, a, a, 0, 0));
   EXPECT_FALSE(GroundUtil::IsPointInQuad(c, a, a, a, 5));
   EXPECT_FALSE(GroundUtil::IsPointInQuad({0, 0, 5}, a, b, c, 0, 0));
-  to->setEulerAngles({0, 180, 0});                // a node that faces back: only the test with two widths minds it
+  to->setEulerAngles({0, 180, 0});  // a node that faces back: only the test with two widths minds it
   EXPECT_FALSE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5));
   EXPECT_TRUE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5, 5));
-  EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::down, {4, 9, 4}), (Vec3{4, 3, 4}));
+  EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::down, {4, 9, 4}),
+            (Vec3{4, 3, 4}));
   EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::right, {4, 9, 4}), Vec3::zero);
 }
 
@@ -38,7 +42,11 @@ TEST_F(GroundPiece, SharpTurns) {
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
   // The inside of a right angle belongs to the road, whichever way the search goes over it.
-  Path corner{{{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
+  Path corner{{{0, 0, 0}, {}},
+              {{0, 0, 40}, {}},
+              {{0, 0, 80}, {}},
+              {{40, 0, 80}, {0, 90, 0}},
+              {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});
   EXPECT_TRUE(piece->roadBreakPoint[1]);
   for (Vec3 at : {Vec3{0, 0, 60}, {0, 0, 78}, {3, 0, 80}, {30, 0, 82}, {60, 0, 80}}) {
@@ -63,19 +71,20 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {   // counted from 0; 3 would be a fourth
+  for (auto [path, x] :
+       {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {  // counted from 0; 3 would be a fourth
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);
   }
   SceneObject::create("Point_A", &next->object());
-  next->SetTrackNode(4);                          // there is none: the piece's own markers
+  next->SetTrackNode(4);  // there is none: the piece's own markers
   ASSERT_EQ(next->trackNode.size(), 2u);
   EXPECT_EQ(next->StartPoint()->name, "Point_A");
   EXPECT_EQ(next->curRoadID, 2);
   next->SetTrackNode(2);
   EXPECT_EQ(next->trackNode.size(), 3u);
 
-  piece->endPathID = 0;                           // the chain hands the path on to a new piece as well
+  piece->endPathID = 0;  // the chain hands the path on to a new piece as well
   stock(1, three);
   planOf({entry(1)});
   road->curGround = road->endGround = piece;
@@ -86,16 +95,17 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
 }
 
 TEST_F(GroundPiece, SegmentsFollowTheRunner) {
-  auto piece = makePiece("Road_1_1", {{{{0, 0, 0}, {}}, {{0, 0, 10}, {}}, {{0, 0, 30}, {}}, {{0, 0, 60}, {}}}});
+  auto piece =
+      makePiece("Road_1_1", {{{{0, 0, 0}, {}}, {{0, 0, 10}, {}}, {{0, 0, 30}, {}}, {{0, 0, 60}, {}}}});
   TrackInfo info;
   ASSERT_TRUE(piece->MoveDirection({0, 0, 15}, info, player));
   EXPECT_EQ(info.id, 1);
   EXPECT_EQ(info.nextDirect, (Vec3{0, 0, 30}));
   EXPECT_FLOAT_EQ(info.percent, 0.25f);
   EXPECT_EQ(piece->startNodeId, 1);
-  EXPECT_FALSE(piece->MoveDirection({0, 0, 5}, info, player));    // it only looks ahead
+  EXPECT_FALSE(piece->MoveDirection({0, 0, 5}, info, player));  // it only looks ahead
 
-  player->character->isRunBack = true;            // the road still runs forward
+  player->character->isRunBack = true;  // the road still runs forward
   ASSERT_TRUE(piece->MoveDirection({0, 0, 15}, info, player));
   EXPECT_EQ(info.start, (Vec3{0, 0, 30}));
   EXPECT_EQ(info.end, (Vec3{0, 0, 10}));
@@ -103,7 +113,7 @@ TEST_F(GroundPiece, SegmentsFollowTheRunner) {
   player->character->isRunBack = false;
 
   auto flat = makePiece("Road_1_2", {{{{0, 0, 0}, {}}, {{0, 0, 0}, {}}, {{0, 0, 10}, {}}}});
-  flat->SetTrackInfo(0, {0, 0, 0}, info, player); // two nodes in one place
+  flat->SetTrackInfo(0, {0, 0, 0}, info, player);  // two nodes in one place
   EXPECT_EQ(info.percent, 0);
 
   piece->splineSegmentInfo[1] = {{10, 20, 0}};
@@ -113,10 +123,11 @@ TEST_F(GroundPiece, SegmentsFollowTheRunner) {
 
 TEST_F(GroundPiece, LanesByTheDistanceFromTheMiddle) {
   player->roadWidth = 3;
-  TrackInfo along;                                // x grows, so the right side is at lower z
+  TrackInfo along;  // x grows, so the right side is at lower z
   along.start = {10, 0, 0};
   along.direct = {20, 4, 0};
-  for (auto [widths, lane] : {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {
+  for (auto [widths, lane] :
+       {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {
     first->ResetTrackID({15, 3, -widths * 1.5f}, along);
     EXPECT_EQ(player->character->trackId, lane) << widths;
   }

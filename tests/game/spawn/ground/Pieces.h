@@ -14,15 +14,17 @@
 
 namespace game {
 
-struct Node {                                     // of a path, within the piece
+struct Node {  // of a path, within the piece
   Vec3 position, turn;
   float halfWidth = 5;
 };
 using Path = std::vector<Node>;
 
 inline const Path straight{{{0, 0, 0}, {}}, {{0, 0, 50}, {}}, {{0, 0, 100}, {}}};
-inline const Path bend{{{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{30, 0, 70}, {0, 90, 0}}, {{70, 0, 70}, {0, 90, 0}}};
-inline const Path bendBack{{{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{-30, 0, 70}, {0, -90, 0}}, {{-70, 0, 70}, {0, -90, 0}}};
+inline const Path bend{
+    {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{30, 0, 70}, {0, 90, 0}}, {{70, 0, 70}, {0, 90, 0}}};
+inline const Path bendBack{
+    {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{-30, 0, 70}, {0, -90, 0}}, {{-70, 0, 70}, {0, -90, 0}}};
 inline const Path slope{{{0, 0, 0}, {}}, {{0, 5, 50}, {-11, 0, 0}}, {{0, 15, 100}, {-11, 0, 0}}};
 inline const Path slopeDown{{{0, 0, 0}, {}}, {{0, -5, 50}, {11, 0, 0}}, {{0, -15, 100}, {11, 0, 0}}};
 
@@ -60,7 +62,7 @@ struct Road : testing::Test {
     GameDataManager::Initialize();
     auto hero = SceneObject::create("Player");
     player = hero->add<PlayerControl>();
-    player->setEnabled(false);                    // these tests move him
+    player->setEnabled(false);  // these tests move him
     player->character = hero->add<Character>();
     player->character->setEnabled(false);
     player->changeCurGround = true;
@@ -71,12 +73,13 @@ struct Road : testing::Test {
     plan = object->add<MapRandom>();
     plan->useLoop = true;
     road = object->add<GroundManager>();
-    world.frame(0.02);                            // the plan starts
+    world.frame(0.02);  // the plan starts
   }
   ~Road() override { world.clear(); }
 
   void stock(int map, const std::vector<Path>& paths, int copies = 12) {
-    for (int i = 0; i < copies; ++i) pools->addObject(&makePiece("Road_1_" + std::to_string(map), paths)->object(), true);
+    for (int i = 0; i < copies; ++i)
+      pools->addObject(&makePiece("Road_1_" + std::to_string(map), paths)->object(), true);
   }
   static MapContent entry(int map, float speed = 30) { return {MapType::指定, map, 0, speed, 0, 1}; }
   void planOf(std::vector<MapContent> entries) { plan->mapContentArrList = {{std::move(entries), 1}}; }

@@ -18,7 +18,7 @@ TEST_F(Road, LevelsBringTheirOwnPlans) {
   road->InitLevelModel(2);
   EXPECT_EQ(road->mapRandom, road->object().find("Level2")->get<MapRandom>());
   EXPECT_EQ(road->mapRandom->SceneMapId, 0);
-  road->InitLevelModel(7);                        // has none: the plan stays
+  road->InitLevelModel(7);  // has none: the plan stays
   EXPECT_EQ(road->levelID, 7);
   EXPECT_EQ(road->mapRandom, road->object().find("Level2")->get<MapRandom>());
 

@@ -47,7 +47,7 @@ TEST_F(Assembly, ChunksShareTheirJoints) {
   EXPECT_EQ(ground()->endPathID, 1);
   EXPECT_TRUE(root->find("model/track1/model3"));
   EXPECT_FALSE(root->find("model/track1/model4"));
-  EXPECT_FALSE(root->get<Obstacles>());           // there are no layouts
+  EXPECT_FALSE(root->get<Obstacles>());  // there are no layouts
 }
 
 TEST_F(Assembly, TheNextModelFacesWhereTheRoadWent) {
@@ -76,7 +76,8 @@ TEST_F(Assembly, OnlyTheFirstPathHasEndMarkersAndLayoutsStayOff) {
   ASSERT_TRUE(build(segment));
   auto& second = ground()->trackNodes.at(1).nodes;
   ASSERT_EQ(second.size(), 4u);
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(second[size_t(i)], root->find("model/WayPoints/WayPoints2/point_" + std::to_string(i)));
+  for (int i = 0; i < 4; ++i)
+    EXPECT_EQ(second[size_t(i)], root->find("model/WayPoints/WayPoints2/point_" + std::to_string(i)));
   auto layouts = root->get<Obstacles>();
   ASSERT_TRUE(layouts);
   EXPECT_TRUE(layouts->build.empty());
@@ -103,7 +104,7 @@ TEST_F(Assembly, ATemplateWithItsSegmentIsBuiltOnce) {
   world.frame(0.02);
   EXPECT_TRUE(generator->isCreated);
   EXPECT_FALSE(holder);
-  EXPECT_FALSE(model);                            // the old one made room
+  EXPECT_FALSE(model);  // the old one made room
   ASSERT_TRUE(ground());
   EXPECT_EQ(root->find("Point_B")->position(), (Vec3{0, 3, 16}));
   auto built = root->find("model");

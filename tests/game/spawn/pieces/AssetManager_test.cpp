@@ -1,6 +1,8 @@
 // The pools of road pieces, and how they are filled before a run.
 #include "game/spawn/pieces/AssetManager.h"
 
+#include "engine/picture/Renderer.h"
+#include "game/enemies/Defense.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/run/level/QualityManager.h"
 #include "game/services/SDKManager.h"
@@ -30,7 +32,7 @@ TEST_F(Pools, TheLongestIdleGoesFirst) {
   EXPECT_FALSE(first->isActiveSelf());
 
   LogLines log;
-  pools->addObject(first, true);                  // a second time: kept once
+  pools->addObject(first, true);  // a second time: kept once
   EXPECT_EQ(log.count("already exist"), 1);
   EXPECT_EQ(pools->GetRoad(3, 7), first);
   EXPECT_FALSE(first->parent());
@@ -53,14 +55,14 @@ TEST_F(Pools, OtherObjectsStayOutside) {
   EXPECT_EQ(plain->position(), (Vec3{0, 10000, 0}));
   auto lost = put("Road_1_1");
   destroyNow(lost);
-  EXPECT_FALSE(pools->getObject("Road_1_1"));     // what was destroyed while idle is passed over
+  EXPECT_FALSE(pools->getObject("Road_1_1"));  // what was destroyed while idle is passed over
 }
 
 TEST_F(Pools, AWeakDeviceKeepsOneCopy) {
   SceneObject::create("SDK")->add<SDKManager>()->lowDevice = true;
   QualityManager::isLow = true;
   auto first = put("Road_1_1"), second = put("Road_1_1");
-  pools->addObject(first, true);                  // not a further copy
+  pools->addObject(first, true);  // not a further copy
   QualityManager::isLow = false;
   world.frame(0.02);
   EXPECT_TRUE(first);
@@ -106,6 +108,26 @@ TEST_F(Loading, OneKindOfRoadAFrame) {
   EXPECT_EQ(log.count("Scene1/Road_1_2 不存在！"), 1);
   EXPECT_EQ(idle(1, "Road_1_1"), 1u);
   EXPECT_EQ(idle(1, "Road_1_3"), 3u);
+}
+
+TEST_F(Pools, ADefenceLevelComesLit) {
+  Files::write(files.folder + "/Scenes/Level_3.xml",
+               "<object name='Fort'><PrefabLightObj prefabLightObj='Walls'/><object "
+               "name='Walls'><MeshRenderer/></object></object>");
+  Files::write(files.folder + "/R3D Tools/AssetDataUtils/PrefabLightConfig.xml",
+               "<ArrayOfPrefabLightData><PrefabLightData><prefabName>Walls</"
+               "prefabName><lightmapIndex><int>4</int></lightmapIndex>"
+               "</PrefabLightData></ArrayOfPrefabLightData>");
+  SceneObject::create("Levels")->add<DefenseLevelConfigManager>()->levelConfig.id = 3;
+  bool isLoaded = false;
+  pools->assetLoadedCallBack = [&] { isLoaded = true; };
+  pools->startRoutine("LoadDefenseSceneAsset");
+  for (int i = 0; i < 10; ++i) world.frame(0.02);
+  EXPECT_TRUE(isLoaded);
+  EXPECT_FLOAT_EQ(pools->loadPercent, 0.9f);
+  auto walls = world.find("Fort/Walls");
+  ASSERT_TRUE(walls);
+  EXPECT_EQ(walls->get<MeshRenderer>()->lightMapIndex, 4);
 }
 
 }  // namespace game

@@ -29,7 +29,9 @@ struct Builds : testing::Test {
     pools->builds.push_back(made);
     return made;
   }
-  void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
+  void want(const std::string& name, Vec3 at) {
+    layout->buildList.push_back({name, at, {}, Vec3::one, nullptr});
+  }
   // A road outside a campaign level loads statically: without a ground chain the layout itself decides.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
@@ -59,8 +61,8 @@ TEST_F(Builds, ComeAheadOfThePlayerAndGoBehindHimOnce) {
     float yaw;
     bool stays;
   };
-  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},                  // 150 behind
-                                Case{{250, 0, 299.9f}, 0, true},                // beside
+  for (auto [at, yaw, stays] : {Case{{0, 0, 449.9f}, 0, true},    // 150 behind
+                                Case{{250, 0, 299.9f}, 0, true},  // beside
                                 Case{{0, 0, 549.9f}, 0, false}, Case{{0, 0, 290}, 180, false}}) {
     hero->setPosition(at);
     hero->setEulerAngles({0, yaw, 0});
@@ -70,7 +72,7 @@ TEST_F(Builds, ComeAheadOfThePlayerAndGoBehindHimOnce) {
 
   layout->DestroyBuild();
   EXPECT_FALSE(layout->object().isActiveSelf());
-  layout->object().setActive(true);               // the piece's next use
+  layout->object().setActive(true);  // the piece's next use
   show();
   EXPECT_TRUE(shown()[0]);
 }
@@ -84,7 +86,7 @@ TEST_F(Builds, OfOneTemplateAreMerged) {
   auto model = SceneObject::create("model", piece);
   for (int i = 0; i < 2; ++i) SceneObject::create("part", model)->add<MeshRenderer>()->lightMapIndex = 5;
   auto baked = std::make_shared<RoadBakingData>();
-  baked->roadBakingData = {std::make_shared<LightmapBakingData>()};             // fewer than the road has parts
+  baked->roadBakingData = {std::make_shared<LightmapBakingData>()};  // fewer than the road has parts
   baked->roadBakingData[0]->lightmapIndex = 3;
   layout->SetRoadBakingData(baked);
   LogLines log;
@@ -101,7 +103,7 @@ TEST_F(Builds, OfOneTemplateAreMerged) {
   auto rock = layout->builds[0];
   layout->DestroyBuild();
   world.frame(0.02);
-  ASSERT_TRUE(rock);                              // back in its pool, whole again
+  ASSERT_TRUE(rock);  // back in its pool, whole again
   EXPECT_TRUE(rock->get<MeshRenderer>());
   EXPECT_EQ(layout->object().childCount(), 0);
 }
@@ -125,7 +127,8 @@ TEST_F(Builds, KeepTheirRecords) {
   layout->CreateRoadChangeTrigger();
   layout->CreateRoadSplineTrigger();
   EXPECT_FALSE(layout->CheckBuilds());
-  for (auto name : {"Tree_01 (3)", "(old) Tree"}) SceneObject::create(name, &layout->object())->setLocalPosition({1, 2, 3});
+  for (auto name : {"Tree_01 (3)", "(old) Tree"})
+    SceneObject::create(name, &layout->object())->setLocalPosition({1, 2, 3});
   auto door = SceneObject::create("Door", &layout->object())->add<BuildComponent>();
   door->target = {0, 4, 0};
   EXPECT_TRUE(layout->CheckBuilds());
@@ -133,14 +136,16 @@ TEST_F(Builds, KeepTheirRecords) {
   auto saved = std::make_shared<BuildGroupData>();
   proxy->SetDataSerializable(saved);
   layout->SerializeBuilds();
-  EXPECT_EQ(layout->object().childCount(), 4);    // the fixed volumes
+  EXPECT_EQ(layout->object().childCount(), 4);  // the fixed volumes
   ASSERT_EQ(saved->buildList.size(), 3u);
   EXPECT_EQ(saved->buildList[0]->buildName, "Tree_01");
   EXPECT_EQ(saved->buildList[0]->localPosition, (Vec3{1, 2, 3}));
   EXPECT_EQ(saved->buildList[1]->buildName, "(old) Tree");
   EXPECT_FALSE(saved->buildList[0]->buildCompInfo);
   EXPECT_EQ(saved->buildList[2]->buildCompInfo->target, (Vec3{0, 4, 0}));
-  EXPECT_EQ(saved->deadZone.size() + saved->boxCollider.size() + saved->roadChange.size() + saved->roadSpline.size(), 4u);
+  EXPECT_EQ(saved->deadZone.size() + saved->boxCollider.size() + saved->roadChange.size() +
+                saved->roadSpline.size(),
+            4u);
   EXPECT_EQ(saved->deadZone[0]->resurrectPosition, zone->resurrectPosition);
   EXPECT_EQ(saved->ShowDistance, 120);
 }
@@ -167,7 +172,7 @@ TEST_F(Moving, StartsWhenThePlayerIsNear) {
   play(1.1f);
   EXPECT_TRUE(build->isMoveEnd);
   EXPECT_EQ(build->object().position(), (Vec3{0, 0, 110}));
-  build->object().setActive(false);               // into the pool: it starts anew at its next use
+  build->object().setActive(false);  // into the pool: it starts anew at its next use
   EXPECT_FALSE(build->showEffect || build->isMoveEnd);
 }
 
@@ -183,7 +188,7 @@ TEST_F(Moving, SpeedsUpAndTurns) {
   wheel->object().setEulerAngles({0, 90, 0});
   wheel->moveType = BuildComponent::MoveType::旋转;
   wheel->speed = pi / 2;
-  play(1.02f);                                    // about its own x axis, which lies along the world's -z
+  play(1.02f);  // about its own x axis, which lies along the world's -z
   EXPECT_LT(distance(wheel->object().right(), {0, 0, -1}), 0.01f);
   EXPECT_LT(distance(wheel->object().forward(), {0, -1, 0}), 0.05f);
   EXPECT_FALSE(wheel->isMoveEnd);

@@ -38,7 +38,7 @@ TEST_F(Layouts, SwitchOverTwoFrames) {
 
   layouts->OnDisableObstacle();
   layouts->OnDisableObstacle();
-  EXPECT_EQ(idle(), 0u);                          // the obstacles are still going back
+  EXPECT_EQ(idle(), 0u);  // the obstacles are still going back
   for (int i = 0; i < 5; ++i) world.frame(0.02);
   EXPECT_EQ(idle(), 1u);
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));

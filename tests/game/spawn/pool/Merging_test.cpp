@@ -6,7 +6,7 @@
 
 namespace game {
 
-static Ref<Mesh> triangle() {                     // in the plane z = 0, to be seen from the front
+static Ref<Mesh> triangle() {  // in the plane z = 0, to be seen from the front
   auto mesh = Mesh::create("triangle");
   mesh->vertices = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
   mesh->uv2 = {{0, 0}, {0, 1}, {1, 0}};
@@ -40,7 +40,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
     rock->get<MeshRenderer>()->lightMapScaleOffset = {0.25f, 0.25f, 0.25f * float(i), 0.5f};
   }
   group->child(1)->setLocalScale({-1, 1, 1});
-  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");              // larger than the first one
+  group->child(2)->get<MeshFilter>()->mesh = Mesh::load("Sphere");  // larger than the first one
   auto merge = group->add<CombineBuildMaterial>();
   merge->CombineWithLightMap();
 
@@ -51,7 +51,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   EXPECT_EQ(group->get<MeshRenderer>()->lightMapIndex, 2);
   EXPECT_EQ(merged->vertices[5], (Vec3{-1, 0, 1}));
   EXPECT_EQ(merged->uv2[4], (Vec2{0.25f, 0.75f}));
-  for (size_t i : {0, 3}) {                       // both still face the viewer
+  for (size_t i : {0, 3}) {  // both still face the viewer
     auto& t = merged->triangles;
     auto corner = [&](size_t k) { return merged->vertices[size_t(t[i + k])]; };
     EXPECT_LT(cross(corner(1) - corner(0), corner(2) - corner(0)).z, 0) << i;
@@ -65,7 +65,7 @@ TEST_F(Merging, KeepsFacesAndLightMaps) {
   }
   destroyNow(group);
   world.frame(0.02);
-  EXPECT_FALSE(merged);                           // road goes by for hours: nothing may stay
+  EXPECT_FALSE(merged);  // road goes by for hours: nothing may stay
 }
 
 TEST_F(Merging, OfNothingLeavesTheGroupAlone) {
@@ -81,12 +81,14 @@ TEST_F(Merging, LightDataIsAppliedByTemplate) {
   auto record = [](std::string name, std::string indices, int offsets) {
     std::string text = "<PrefabLightData><prefabName>" + name + "</prefabName><lightmapIndex>" + indices +
                        "</lightmapIndex><lightmapScaleOffset>";
-    for (int i = 0; i < offsets; ++i) text += "<Vector4><x>0.5</x><y>0.25</y><z>0.1</z><w>" + std::to_string(i) + "</w></Vector4>";
+    for (int i = 0; i < offsets; ++i)
+      text += "<Vector4><x>0.5</x><y>0.25</y><z>0.1</z><w>" + std::to_string(i) + "</w></Vector4>";
     return text + "</lightmapScaleOffset></PrefabLightData>";
   };
   Files::write(files.folder + "/" + PrefabLightData::file + ".xml",
                "<ArrayOfPrefabLightData>" + record("Rock", "<int>4</int><int>5</int>", 2) +
-                   record("Few", "<int>4</int><int>5</int>", 1) + record("Tree", "<int>4</int>", 1) + "</ArrayOfPrefabLightData>");
+                   record("Few", "<int>4</int><int>5</int>", 1) + record("Tree", "<int>4</int>", 1) +
+                   "</ArrayOfPrefabLightData>");
   pools->ImportLightData();
   piece("inner", prefab, triangle())->setActive(false);
   auto rock = pools->GetSpawnObjectByPrefab(prefab, true);

@@ -8,9 +8,9 @@
 
 namespace game {
 
-struct Pools : testing::Test {
+struct SpawnPools : testing::Test {
   Ref<SpawnManager> pools = SceneObject::create("Spawns")->add<SpawnManager>();
-  ~Pools() override { world.clear(); }
+  ~SpawnPools() override { world.clear(); }
 
   static Ref<SceneObject> named(const std::string& name) {
     auto made = SceneObject::create(name);
@@ -19,7 +19,7 @@ struct Pools : testing::Test {
   }
 };
 
-TEST_F(Pools, GiveTheLongestIdleOne) {
+TEST_F(SpawnPools, GiveTheLongestIdleOne) {
   pools->pickups = {named("Coin")};
   auto taken = pools->GetSpawnObject(SpawnType::收集物, 1);
   ASSERT_TRUE(taken);
@@ -39,7 +39,7 @@ TEST_F(Pools, GiveTheLongestIdleOne) {
   EXPECT_EQ(log.count("Coin already exist"), 1);
   EXPECT_EQ(pools->idleCount("Coin"), 3);
 
-  destroyNow(returned[1]);                        // one that somebody destroyed is never given out
+  destroyNow(returned[1]);  // one that somebody destroyed is never given out
   for (int i : {0, 2}) {
     auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);
     EXPECT_EQ(coin, returned[size_t(i)]);
@@ -50,7 +50,7 @@ TEST_F(Pools, GiveTheLongestIdleOne) {
   EXPECT_EQ(pools->idleCount("Coin(Clone)"), 1);
 }
 
-TEST_F(Pools, HaveNothingForUnknownTemplates) {
+TEST_F(SpawnPools, HaveNothingForUnknownTemplates) {
   pools->prefabs = {named("Hurdle"), nullptr};
   for (auto type : {SpawnType::障碍物, SpawnType::收集物, SpawnType::道具, SpawnType::怪物, SpawnType::Num})
     for (int id : {-1, 0, 2, 3}) EXPECT_FALSE(pools->GetSpawnObject(type, id)) << int(type) << ' ' << id;
@@ -65,11 +65,11 @@ TEST_F(Pools, HaveNothingForUnknownTemplates) {
   auto hurdle = pools->GetObjectFromPool(1);
   ASSERT_TRUE(hurdle);
   pools->AddObjectToPool(hurdle);
-  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);                 // as it lay there
+  EXPECT_EQ(pools->GetObjectFromPool(1), hurdle);  // as it lay there
   EXPECT_EQ(hurdle->parent(), &pools->object());
 }
 
-TEST_F(Pools, AreCleanedATemplateAFrame) {
+TEST_F(SpawnPools, AreCleanedATemplateAFrame) {
   for (auto name : {"A", "A", "B"}) pools->AddObjectToPool(SceneObject::create(name));
   pools->Clean();
   EXPECT_EQ(pools->idleCount("A"), 0);
@@ -81,14 +81,15 @@ TEST_F(Pools, AreCleanedATemplateAFrame) {
   EXPECT_EQ(pools->object().childCount(), 0);
 }
 
-struct Preload : Pools {
+struct SpawnLoading : SpawnPools {
   RoadFiles files;
   Ref<AssetManager> roads = SceneObject::create("Roads")->add<AssetManager>();
   Ref<LevelModelManager> goal = SceneObject::create("Goal")->add<LevelModelManager>();
   bool isDone = false;
   int frames = 0;
-  Preload() {
-    for (auto path : {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Gate", "怪物/射击/正视角/Robot"})
+  SpawnLoading() {
+    for (auto path :
+         {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Gate", "怪物/射击/正视角/Robot"})
       Files::write(files.folder + "/" + path + ".xml", "<object/>");
     pools->pickups = {named("Coin")};
     pools->prefabNames = {"Hurdle", "Missing", "Gate"};
@@ -98,17 +99,18 @@ struct Preload : Pools {
     roads->loadPercent = 0.6f;
     pools->Initialize([this] { isDone = true; });
   }
-  ~Preload() override { QualityManager::isLow = false; }
+  ~SpawnLoading() override { QualityManager::isLow = false; }
   void step() {
     world.frame(0.02);
     ++frames;
   }
   void writeLevel(const std::string& lists) {
-    Files::write(files.folder + "/PreloadingData/Level7.xml", "<?xml version=\"1.0\"?><PreloadingData>" + lists + "</PreloadingData>");
+    Files::write(files.folder + "/PreloadingData/Level7.xml",
+                 "<?xml version=\"1.0\"?><PreloadingData>" + lists + "</PreloadingData>");
   }
 };
 
-TEST_F(Preload, SpreadsCoinsOverFrames) {
+TEST_F(SpawnLoading, SpreadsCoinsOverFrames) {
   EXPECT_EQ(pools->idleCount("Coin"), 1);
   EXPECT_NEAR(roads->loadPercent, 0.6005f, 1e-5);
   for (int i = 0; i < 19; ++i) step();
@@ -116,16 +118,19 @@ TEST_F(Preload, SpreadsCoinsOverFrames) {
   step();
   EXPECT_EQ(pools->idleCount("Coin"), 200);
   EXPECT_FLOAT_EQ(roads->loadPercent, 0.7f);
-  while (!isDone && frames < 30) step();          // a level without a table: that is all
+  while (!isDone && frames < 30) step();  // a level without a table: that is all
   EXPECT_EQ(frames, 21);
 }
 
-TEST_F(Preload, FillsPoolsByTheLevelsTable) {
-  writeLevel("<buildDataList><PreloadingBuildData><buildName>Tree</buildName><count>2</count></PreloadingBuildData></buildDataList>"
-             "<obstacleDataList>"
-             "<PreloadingObstacleData><obstacleID>1</obstacleID><count>12</count></PreloadingObstacleData>"
-             "<PreloadingObstacleData><obstacleID>2</obstacleID><count>1</count></PreloadingObstacleData>"
-             "<PreloadingObstacleData><obstacleID>3</obstacleID><count>0</count></PreloadingObstacleData></obstacleDataList>");
+TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
+  writeLevel(
+      "<buildDataList><PreloadingBuildData><buildName>Tree</buildName><count>2</count></"
+      "PreloadingBuildData></buildDataList>"
+      "<obstacleDataList>"
+      "<PreloadingObstacleData><obstacleID>1</obstacleID><count>12</count></PreloadingObstacleData>"
+      "<PreloadingObstacleData><obstacleID>2</obstacleID><count>1</count></PreloadingObstacleData>"
+      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>0</count></PreloadingObstacleData></"
+      "obstacleDataList>");
   LogLines log;
   float percent = 0;
   while (!isDone && frames < 40) step(), percent = roads->loadPercent;
@@ -137,14 +142,17 @@ TEST_F(Preload, FillsPoolsByTheLevelsTable) {
   EXPECT_EQ(pools->idleCount("Gate"), 0);
   EXPECT_TRUE(pools->GetBuildPrefab("Tree"));
   EXPECT_TRUE(pools->prefabs[0] && !pools->prefabs[1] && pools->prefabs[2]);
-  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));        // not in the table
+  EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // not in the table
 
-  frames = 0;                                     // a weak device has fewer
+  frames = 0;  // a weak device has fewer
   isDone = false;
   QualityManager::isLow = true;
-  writeLevel("<obstacleDataList><PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></PreloadingObstacleData>"
-             "<PreloadingObstacleData><obstacleID>3</obstacleID><count>3</count></PreloadingObstacleData></obstacleDataList>"
-             "<monsterDataList><int>1</int><int>2</int></monsterDataList>");
+  writeLevel(
+      "<obstacleDataList><PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></"
+      "PreloadingObstacleData>"
+      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>3</count></PreloadingObstacleData></"
+      "obstacleDataList>"
+      "<monsterDataList><int>1</int><int>2</int></monsterDataList>");
   pools->Initialize([this] { isDone = true; });
   while (!isDone && frames < 40) step();
   EXPECT_EQ(pools->idleCount("Coin"), 100);
@@ -154,7 +162,7 @@ TEST_F(Preload, FillsPoolsByTheLevelsTable) {
   EXPECT_EQ(log.count("Monster: 2"), 1);
 }
 
-TEST_F(Preload, StartsTheRunDespiteADamagedTable) {
+TEST_F(SpawnLoading, StartsTheRunDespiteADamagedTable) {
   writeLevel("<monsterDataList><int>many</int>");
   while (!isDone && frames < 40) step();
   EXPECT_TRUE(isDone);

@@ -1,8 +1,9 @@
 // The counts of a level's preloading table.
+#include "game/spawn/pool/PreloadingResources.h"
+
 #include "game/leveldata/util/XMLReader.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/spawn/pool/PreloadingData.h"
-#include "game/spawn/pool/PreloadingResources.h"
 #include "tests/game/spawn/pieces/Segments.h"
 
 namespace game {
@@ -32,8 +33,12 @@ struct Exporter : testing::Test {
     save(id, segment);
     return segment;
   }
-  void save(int id, const std::shared_ptr<SegmentSequence>& segment) { files.add("Road_1_" + std::to_string(id), segment); }
-  void follow(MapType type, int id, float speed = 25) { plan->mapContentArrList[0].mapContents.emplace_back(type, id, 1, speed, 1, 1); }
+  void save(int id, const std::shared_ptr<SegmentSequence>& segment) {
+    files.add("Road_1_" + std::to_string(id), segment);
+  }
+  void follow(MapType type, int id, float speed = 25) {
+    plan->mapContentArrList[0].mapContents.emplace_back(type, id, 1, speed, 1, 1);
+  }
 
   std::optional<PreloadingData> exported(bool isStatic = false) {
     tool->Calculate(plan, "Level1", isStatic);
@@ -48,7 +53,7 @@ struct Exporter : testing::Test {
 };
 
 TEST_F(Exporter, ReusesWhatIsLeftBehind) {
-  road(1, 101, 1, "Tree");                        // 800 long
+  road(1, 101, 1, "Tree");  // 800 long
   road(2, 101, 2, "Tree");
   road(3, 101, 1, "Rock");
   for (int id : {1, 2, 3}) follow(MapType::指定, id);
@@ -58,10 +63,11 @@ TEST_F(Exporter, ReusesWhatIsLeftBehind) {
   EXPECT_EQ(table->buildDataList[0].buildName, "Tree");
   EXPECT_EQ(table->buildDataList[0].count, 1);
   ASSERT_TRUE(exported(true));
-  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);           // both pieces stand at once
+  EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both pieces stand at once
 }
 
-// A runner sees 300 ahead, and what is up to 200 behind him is still there: six of a row that are 80 apart, seven at times.
+// A runner sees 300 ahead, and what is up to 200 behind him is still there: six of a row that are 80 apart,
+// seven at times.
 TEST_F(Exporter, CoversARunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);
@@ -90,7 +96,8 @@ TEST_F(Exporter, FollowsScriptsOnce) {
     step->obstacleID = shown;
   }
   auto wave = trigger->mgCfgs.emplace_back(std::make_shared<MonsterGeneratorConfigInfoData>());
-  for (int monster : {5, 2, 5}) wave->generators.emplace_back(std::make_shared<MonsterGeneratorInfoData>())->MonsterID = monster;
+  for (int monster : {5, 2, 5})
+    wave->generators.emplace_back(std::make_shared<MonsterGeneratorInfoData>())->MonsterID = monster;
   first.obstacleTriggerInfoList = {trigger};
   auto second = std::make_shared<ObstacleGroupData>();
   second->obstacleInfoList = {std::make_shared<ObstacleComponentFieldInfoData>()};
@@ -109,7 +116,7 @@ TEST_F(Exporter, FollowsScriptsOnce) {
 }
 
 TEST_F(Exporter, ReportsWhatCannotBeRun) {
-  EXPECT_FALSE(exported());                       // an empty plan: no file
+  EXPECT_FALSE(exported());  // an empty plan: no file
   road(1, 101, 1, "Tree");
   follow(MapType::指定, 1, 0);
   follow(MapType::指定, 2);

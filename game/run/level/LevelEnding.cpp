@@ -1,0 +1,30 @@
+#include "game/run/level/LevelEnding.h"
+
+#include "engine/core/Random.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterState.h"
+#include "game/run/player/PlayerControl.h"
+
+namespace game::ending {
+
+void protectHero() {
+  auto player = PlayerControl::Instance();
+  if (player && player->character) player->character->isInvicinble = true;
+}
+void slowHero() {
+  auto player = PlayerControl::Instance();
+  if (player && player->characterState) player->characterState->speed /= 2;
+}
+void turnCamera() {
+  if (CameraFollow::Instance) CameraFollow::Instance->OnMissionComplete();
+}
+void askHero(AnimatorEventType result, int variant) {
+  if (auto player = PlayerControl::Instance())
+    GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(result, variant, 0));
+}
+void askHero(AnimatorEventType result) { askHero(result, Random::range(1, 3)); }
+
+}  // namespace game::ending

@@ -1,0 +1,39 @@
+// Reads the older tables of roles and of the store: lists of elements with attributes.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class Item;
+
+struct StoreItemModel {
+  RECORD(StoreItemModel, (ID, "attribute", "name=id"), (bigIconName, "attribute", "name=bigspriteName"),
+         (smallIconName, "attribute", "name=smallspriteName"), (price, "attribute"), (title, "attribute"),
+         (description, "attribute"), (buttonIconName, "attribute", "name=buttonspriteName"))
+  int ID = 0;
+  std::string bigIconName, smallIconName, price, title, description, buttonIconName;
+};
+struct ExchangeModel {                            // so many fragments for a thing
+  std::shared_ptr<Item> exchangeItem, debrisItem;
+  int exchangeNum = 0;
+  bool isExchangeAgain = false;
+};
+
+class ParserUtil {
+ public:
+  struct RoleModel {
+    RECORD(RoleModel, (ID, "attribute", "name=id"), (name, "attribute"), (price, "attribute"), (skill, "attribute"),
+           (description, "attribute"), (attr1, "attribute"), (attr2, "attribute"), (attr3, "attribute"),
+           (attr4, "attribute"), (attr5, "attribute"))
+    int ID = 0;
+    std::string name, price, skill, description, attr1, attr2, attr3, attr4, attr5;
+  };
+  // In the tables' order; empty, and a line in the log, if one is missing or cannot be read.
+  static std::vector<RoleModel> parserRoles();
+  static std::vector<StoreItemModel> parserStoreItems();
+};
+
+}  // namespace game

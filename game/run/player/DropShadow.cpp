@@ -1,0 +1,20 @@
+#include "game/run/player/DropShadow.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/picture/Renderer.h"
+
+namespace game {
+
+REGISTER(DropShadow)
+
+void DropShadow::onLateFrame() {
+  static const uint32_t ground = Layer::mask({"Ground"});
+  auto caster = object().parent();
+  if (!caster) return;
+  Vec3 up = caster->up();
+  auto hit = Physics::ray(caster->position() + up, -up, 30, ground);
+  if (auto picture = get<MeshRenderer>()) picture->setEnabled(bool(hit));   // none over a chasm
+  if (hit) object().setPosition(hit->point + up * height);
+}
+
+}  // namespace game

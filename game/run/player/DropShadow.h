@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class DropShadow final : public Component {       // stays on the road while whoever casts it, its parent, is in the air
+ public:
+  COMPONENT(DropShadow, Component, height)
+  float height = 0.03f;                           // over the road
+  void onLateFrame() override;
+};
+
+}  // namespace game

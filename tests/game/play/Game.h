@@ -1,0 +1,60 @@
+// The program itself, played through its console.
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/data/Json.h"
+
+namespace game {
+
+using engine::Json;
+
+class Game {
+ public:
+  explicit Game(std::string draw = "none") {      // as freshly installed
+    const char* program = getenv("RUNNER");
+    if (!program) throw std::runtime_error("RUNNER names the program to play");
+    folder = testing::TempDir() + "play" + std::to_string(getpid());
+    std::filesystem::remove_all(folder);
+    int in[2], out[2];
+    if (pipe(in) || pipe(out)) throw std::runtime_error("no pipes");
+    if (fork() == 0) {
+      dup2(in[0], 0), dup2(out[1], 1);
+      for (int end : {in[0], in[1], out[0], out[1]}) close(end);
+      execl(program, program, "--console", "--draw", draw.c_str(), "--data", folder.c_str(), nullptr);
+      _exit(1);
+    }
+    close(in[0]), close(out[1]);
+    commands_ = fdopen(in[1], "w");
+    answers_ = fdopen(out[0], "r");
+  }
+  ~Game() {
+    fclose(commands_);                            // which ends it
+    fclose(answers_);
+    std::filesystem::remove_all(folder);
+  }
+  Game(const Game&) = delete;
+
+  Json operator()(const std::string& command) {
+    fprintf(commands_, "%s\n", command.c_str());
+    fflush(commands_);
+    std::string line;
+    for (int c; (c = fgetc(answers_)) != EOF && c != '\n';) line += char(c);
+    Json answer = Json::parse(line);
+    if (!answer["ok"].truth()) throw std::runtime_error(command + ": " + (line.empty() ? "no answer" : line));
+    return answer["value"];
+  }
+  std::string text(const std::string& place) { return (*this)("get " + place).text(); }
+  double number(const std::string& place) { return (*this)("get " + place).real(); }
+  bool is(const std::string& place) { return (*this)("get " + place).truth(); }
+
+  std::string folder;
+
+ private:
+  FILE *commands_ = nullptr, *answers_ = nullptr;
+};
+
+}  // namespace game

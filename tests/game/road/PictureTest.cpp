@@ -1,0 +1,100 @@
+// The sample roads as they are seen. Their atlas has a yellow line along the left edge of every floor and a
+// white one along the right edge.
+#include "engine/data/Files.h"
+#include "engine/data/Templates.h"
+#include "game/road/baking/TrackBuilder.h"
+#include "tests/engine/picture/Stage.h"
+
+namespace game {
+
+struct RoadPictures : Stage {
+  static constexpr float lines = 0.875f;  // where they run, of the road's half width
+  static constexpr int across = 192, along = 8;
+  Ref<Camera> eye;
+  float halfWidth = 0;
+
+  void SetUp() override {
+    Stage::SetUp();
+    spawn("Road/TrackMaterials");
+    eye = camera();
+    eye->background = Colour::magenta;
+    eye->farClip = 5;
+  }
+  // A narrow strip across the road, from close above.
+  void lookDownAt(const TrackWaypoint& w) {
+    halfWidth = w.halfWidth;
+    eye->isOrthographic = true;
+    eye->orthographicSize = halfWidth * 1.25f * along / across;
+    eye->object().setPosition(w.position + w.normal() * 3);
+    eye->object().setRotation(Quat::looking(-w.normal(), w.forward()));
+    take(across, along);
+  }
+  Colour seenAt(float share) const {  // of the half width, to the right
+    return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
+  }
+  int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
+  // Tells of each cross-section that has a floor, with the one before it in the same chunk, if any.
+  template <class F>
+  static void eachRow(const std::string& road, F told) {
+    auto segment = loadSegment(road);
+    ASSERT_TRUE(segment);
+    for (int track = 0; track < segment->GetTrackCount(); ++track) {
+      auto model = SceneObject::create("model");
+      std::vector<std::pair<TrackWaypoint, bool>> rows;  // true: a chunk's first
+      buildTrack(segment, track, model, "chunk", [&](const BuiltChunk& b) {
+        auto& floor = b.chunk->trackMeshGenerator;
+        if (!floor || floor->type != TrackMeshGeneratorType::Default ||
+            b.chunk->trackType == TrackMaterialType::River)
+          return;
+        for (auto& w : b.chunk->interpolatedWaypoints)
+          rows.emplace_back(w.Transformed(b.position, b.rotation), &w == &b.chunk->interpolatedWaypoints[0]);
+      });
+      for (size_t i = 0; i < rows.size(); ++i)
+        told(rows[i].first, rows[i].second ? nullptr : &rows[i - 1].first,
+             "track " + std::to_string(track) + " row " + std::to_string(i));
+      destroyNow(model);
+    }
+  }
+};
+
+TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
+  auto roads = Resources::list("Segments");
+  ASSERT_FALSE(roads.empty());
+  for (auto& path : roads) {
+    std::string name = path.substr(path.rfind('/') + 1);
+    SCOPED_TRACE(name);
+    eachRow(name, [&](const TrackWaypoint& w, const TrackWaypoint* before, const std::string& where) {
+      lookDownAt(w);
+      EXPECT_EQ(gaps(), 0) << where;
+      if (!before || dot(before->forward(), w.forward()) < 0.97f) return;  // the lines bend in a sharp corner
+      Colour left = seenAt(-lines), right = seenAt(lines), middle = seenAt(0.2f);
+      EXPECT_GT(left.r, left.b * 1.5f) << where;
+      EXPECT_GT(right.r, middle.r * 1.3f) << where;
+      EXPECT_LT(right.r, right.b * 1.2f) << where;
+    });
+  }
+}
+
+TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
+  int bands = 0;
+  bool wasLit = false;
+  eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint* before, const std::string& where) {
+    if (w.position.z > 79) return;  // the hill behind the cave
+    lookDownAt(w);
+    bool isLit = seenAt(lines).r > 0.7f;
+    bands += before && isLit != wasLit;
+    wasLit = isLit;
+    eye->isOrthographic = false;
+    eye->farClip = 30;
+    for (Vec3 side : {w.tangent(), -w.tangent(), w.normal()}) {
+      eye->object().setRotation(Quat::looking(side, w.forward()));
+      take();
+      EXPECT_EQ(count(Colour::magenta, {width * 0.3f, height * 0.3f, width * 0.4f, height * 0.4f}), 0)
+          << where;
+    }
+    eye->farClip = 5;
+  });
+  EXPECT_GE(bands, 6);
+}
+
+}  // namespace game

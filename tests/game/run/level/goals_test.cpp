@@ -1,0 +1,205 @@
+// A level's goals, and its one end.
+#include "engine/core/Text.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/progression/ModelLevelManager.h"
+#include "game/run/level/ActivityManager.h"
+#include "game/run/level/HostageControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/LevelRewardBoxControl.h"
+#include "tests/game/run/player/Hero.h"
+#include "tests/game/spawn/pieces/Segments.h"
+
+namespace game {
+
+static Ref<LevelModelManager> addLevel() {
+  SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
+  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  level->Initialize();
+  return level;
+}
+struct Results : LogLines {                       // what the level reported at its end
+  long count(float value) const { return LogLines::count("[GameFinish]  [" + writeText(value) + "]"); }
+  long count() const { return LogLines::count("[GameFinish]"); }
+};
+
+struct Goals : testing::Test {
+  ~Goals() override {
+    Master::GameState = GameState::None;
+    world.clear();
+  }
+  static void play(float seconds) {
+    for (int i = 0; i < int(seconds * 60); ++i) world.frame(1 / 60.);
+  }
+};
+
+TEST_F(Goals, ComeFromTheLevelsRecord) {
+  GameDataManager::Initialize();
+  auto level = addLevel();                          // the table's first: pickups of any kind, 10#20#30
+  EXPECT_EQ(level->levelID, 1);
+  EXPECT_EQ(level->type, LevelType::GetPickup);
+  EXPECT_EQ(level->minStartNum, 10);
+  EXPECT_EQ(level->targetNum, 30);
+  EXPECT_FALSE(level->GetStartShootMode());
+  EXPECT_FALSE(level->CompareTarget(LevelType::KillSpecialEnemy, 7, 1));
+  EXPECT_TRUE(level->CompareTarget(LevelType::GetPickup, 7, 1));
+  level->targetIDDic = {{3, true}};
+  EXPECT_FALSE(level->CompareTarget(LevelType::GetPickup, 7, 1));
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Collect_Item), 1);
+  level->SetTargetNum(12);
+  EXPECT_EQ(level->targetNum, 12);
+  level->type = LevelType::KillBoss;
+  level->SetTargetNum(12);
+  EXPECT_EQ(level->targetNum, 1);
+}
+
+TEST_F(Goals, DecideTheOneResult) {
+  auto slot = [](G_DataType s) { return [s](int n) { GameDataManager::setVal(s, n); }; };
+  struct Case {
+    LevelType type;
+    std::function<void(int)> reach;
+  };
+  GameDataManager::Initialize();
+  for (auto& c : std::vector<Case>{{LevelType::KillEnemy, slot(G_DataType::Kill_NPC)},
+                                   {LevelType::Protect, slot(G_DataType::Kill_NPC)},
+                                   {LevelType::KillSpecialEnemy, slot(G_DataType::Kill_NPC)},
+                                   {LevelType::KillBoss, slot(G_DataType::Kill_NPC_Batter)},
+                                   {LevelType::HoldTime, [](int n) { DynamicData::SetRunTime(float(n)); }},
+                                   {LevelType::GetPickup, slot(G_DataType::Collect_Item)}})
+    for (int reached : {2, 3, 5})
+      for (bool isShown : {false, true}) {
+        SCOPED_TRACE(testing::Message() << int(c.type) << " reached " << reached << ", shown " << isShown);
+        world.clear();
+        GameDataManager::ResetInGame();
+        auto level = addLevel();
+        level->type = c.type;
+        level->minStartNum = 3;
+        Master::GameState = GameState::Running;
+        c.reach(reached);
+        play(0.05f);
+
+        Results results;
+        level->OnLevelEnd(!isShown);
+        EXPECT_EQ(level->isComplete, reached >= 3);
+        EXPECT_EQ(results.count(), reached >= 3 && !isShown);
+        level->OnLevelEnd(false);                 // the hero runs on, and meets another end
+        level->DoLevelComplete();
+        play(6);
+        EXPECT_EQ(results.count(), 1);
+        EXPECT_EQ(results.count(reached >= 3 ? float(reached) : -1), 1);
+        EXPECT_EQ(Master::GameState, GameState::Pause);
+      }
+}
+
+// ---- With the hero -------------------------------------------------------------------------------------
+struct Ending : Hero {
+  Ref<LevelModelManager> level = addLevel();
+  Results results;
+  void jump() { player->playerInput->HandleSwipe(SwipeDir::Up); }
+};
+
+TEST_F(Ending, AWinIsShownFirst) {
+  level->minStartNum = 0;
+  spawn("Level/End", Vec3{0, 0, 40});
+  spawn("Level/End", Vec3{0, 0, 50});
+  play(5, 60, [] { return Master::GameState == GameState::LevelComplete; });
+  EXPECT_NEAR(at().z, 40, 2);
+  EXPECT_TRUE(character->isInvicinble);
+  play(0.8f);
+  EXPECT_GT(at().z, 52);
+  jump();
+  play(0.15f);
+  EXPECT_GT(at().y, 0.5f);
+  EXPECT_EQ(Master::GameState, GameState::LevelComplete);
+  play(0.1f);
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  EXPECT_NEAR(at().y, 0, 0.05f);                  // not left hanging in the air
+  EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
+  play(4);
+  EXPECT_EQ(results.count(), 0);
+  play(3);
+  EXPECT_EQ(results.count(), 1);
+  EXPECT_EQ(results.count(0), 1);
+}
+
+TEST_F(Ending, ALossStopsTheHeroAtOnce) {
+  level->minStartNum = 1000;
+  spawn("Level/End", Vec3{0, 0, 40});
+  play(5, 60, [&] { return at().z > 38; });
+  jump();
+  play(1, 60, [] { return Master::GameState == GameState::Pause; });
+  EXPECT_NEAR(at().z, 41, 2);
+  EXPECT_NEAR(at().y, 0, 0.05f);
+  EXPECT_EQ(count(AnimatorEventType::Mission_Failed), 1);
+  play(1.9f);
+  EXPECT_EQ(results.count(), 0);
+  play(0.2f);
+  EXPECT_EQ(results.count(-1), 1);
+}
+
+TEST_F(Ending, TheProtectedOneComesBackWithTheHero) {
+  auto object = SceneObject::create("Hostage");
+  auto bar = SceneObject::create("Bar", object);
+  bar->setLocalScale({2, 1, 1});
+  object->setActive(false);
+  auto hostage = object->add<HostageControl>();
+  hostage->hpBar = bar;
+  object->setActive(true);
+
+  object->send("OnHurt", 2.5f);
+  play(2);
+  EXPECT_NEAR(bar->localScale().x, 1, 0.01f);
+  object->send("OnHurt", 2.5f);
+  EXPECT_EQ(Master::GameState, GameState::Die);
+  Master::GameState = GameState::Running;
+  object->send("OnHurt", 1.f);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  Master::GameState = GameState::Die;
+  play(2);
+  ASSERT_EQ(Master::GameState, GameState::Pause);   // the revive is offered
+  player->Resurrection();
+  EXPECT_EQ(hostage->health, 5);
+  object->send("OnHurt", 5.f);
+  EXPECT_EQ(Master::GameState, GameState::Die);
+}
+
+TEST_F(Ending, AnActivityEndsWithTheRival) {
+  auto activity = SceneObject::create("Activity")->add<ActivityManager>();
+  GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::NormalType));
+  activity->Initialize();
+  EXPECT_FALSE(activity->isEnabled());
+  activity->setEnabled(true);
+  GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::活动));
+  activity->Initialize();
+  EXPECT_TRUE(activity->isEnabled() && activity->IsGameMode(GameModel::活动));
+
+  activity->PlayerCatchNPC(0);
+  EXPECT_EQ(Master::GameState, GameState::LevelComplete);
+  play(1.1f);
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  EXPECT_LT(running->speed, 15);
+  EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
+}
+
+TEST_F(Ending, AChestWaitsForATap) {
+  struct Case {
+    int levelID;
+    LevelRewardBoxControl::State waiting;
+    bool isOver;
+  };
+  using State = LevelRewardBoxControl::State;
+  for (Case c : {Case{1, State::新手引导, false}, {2, State::等待点击, true}}) {
+    auto chest = SceneObject::create("Chest")->add<LevelRewardBoxControl>();
+    level->levelID = c.levelID;
+    chest->MoveTime = 0.5f;
+    chest->leftTime = 1;
+    chest->Init(level);
+    play(0.7f);
+    EXPECT_EQ(chest->object().position(), (Vec3{0, 0, 7}));
+    EXPECT_EQ(chest->state, c.waiting);
+    play(1.5f);
+    EXPECT_EQ(!chest, c.isOver);
+    EXPECT_EQ(level->isComplete, c.isOver);
+  }
+}
+
+}  // namespace game
