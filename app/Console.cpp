@@ -11,6 +11,7 @@
 #include "engine/core/Program.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "engine/core/Value.h"
 #include "engine/data/Settings.h"
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
@@ -34,6 +35,10 @@ double number(const std::vector<std::string>& words, size_t i) {
 }
 double numberOr(const std::vector<std::string>& words, size_t i, double otherwise) {
   return i < words.size() ? number(words, i) : otherwise;
+}
+int wholeOr(const std::vector<std::string>& words, size_t i, int otherwise) {
+  if (i < words.size() && !readText(otherwise, words[i])) refuse("'" + words[i] + "' is no whole number");
+  return otherwise;
 }
 const std::string& word(const std::vector<std::string>& words, size_t i) {
   if (i >= words.size()) refuse("something is missing after '" + words.back() + "'");
@@ -68,7 +73,7 @@ Json tree(SceneObject& o, int depth) {
   return node.set("children", children);
 }
 Json tree(const std::vector<std::string>& words) {
-  int depth = int(numberOr(words, 2, 2));
+  int depth = wholeOr(words, 2, 2);
   if (words.size() > 1 && words[1] != "/") return tree(*findObject(words[1]), depth);
   Json all = Json::array();
   for (auto& o : world.roots()) all.add(tree(*o, depth - 1));
@@ -93,18 +98,28 @@ Json spawnTemplate(const std::vector<std::string>& words) {
 Json send(const std::string& line, const std::vector<std::string>& words) {
   auto o = findObject(word(words, 1));
   const std::string& message = word(words, 2);
-  if (words.size() == 3) return o->send(message, Need::None);
-  Json value = parse(rest(line, 3));
-  if (value.isBool()) return o->send(message, value.truth(), Need::None);
-  if (value.isNumber()) return o->send(message, value.real(), Need::None);
-  return o->send(message, value.text(), Need::None);
+  for (auto& c : o->getAll<Component>()) {        // the first that takes a value says of what type it is
+    auto* m = words.size() > 3 ? c->classType()->method(message) : nullptr;
+    if (!m || m->parameters.size() != 1 || !m->parameters[0]->construct) continue;
+    Type& type = *m->parameters[0];
+    AnyValue value(type);
+    std::string problem;
+    if (!fromJson(type, value.get(), parse(rest(line, 3)), &problem)) refuse(problem);
+    return o->send(message, Argument{&type, value.get()}, Need::None);
+  }
+  return o->send(message, Need::None);
+}
+Json loadScene(const std::string& numberOrName) {
+  int number;
+  bool isLoaded = readText(number, numberOrName) ? Scenes::load(number) : Scenes::load(numberOrName);
+  return isLoaded ? Json(Scenes::currentName) : (refuse(Log::last(1)[0].text), Json());
 }
 
 void touch(const std::vector<std::string>& words) {
   const std::string& phase = word(words, 2);
   TouchPhase p = phase == "begin" ? TouchPhase::Began : phase == "move" ? TouchPhase::Moved : TouchPhase::Ended;
   if (p == TouchPhase::Ended && phase != "end") refuse("a touch can begin, move or end");
-  Input::touch(int(number(words, 1)), p, {float(number(words, 3)), float(number(words, 4))});
+  Input::touch(wholeOr(words, 1, 0), p, {float(number(words, 3)), float(number(words, 4))});
 }
 void swipe(const std::string& way) {
   Vec2 size = Picture::size(), middle = size * 0.5f;
@@ -114,9 +129,9 @@ void swipe(const std::string& way) {
   Input::swipe(middle, middle + by);
 }
 
-Json lastLines(size_t count) {
+Json lastLines(int count) {
   Json lines = Json::array();
-  for (auto& l : Log::last(count)) lines.add(toJson(*typeOf<LogLine>(), &l));
+  for (auto& l : Log::last(size_t(std::max(count, 0)))) lines.add(toJson(*typeOf<LogLine>(), &l));
   return lines;
 }
 
@@ -146,14 +161,9 @@ void Console::run(std::istream& in, std::ostream& out) {
 Json Console::answer(const std::string& line) {
   auto words = split(line);
   const std::string& command = words[0];
-  if (command == "scene") {
-    int n;
-    if (readText(n, word(words, 1))) Scenes::load(n);
-    else Scenes::load(words[1]);
-    return Scenes::currentName;
-  }
+  if (command == "scene") return loadScene(word(words, 1));
   if (command == "step") return step(words);
-  if (command == "seed") return Random::seed(uint64_t(number(words, 1))), Json();
+  if (command == "seed") return word(words, 1), Random::seed(uint64_t(wholeOr(words, 1, 0))), Json();
   if (command == "get") return Place(word(words, 1)).get();
   if (command == "set") return word(words, 2), Place(words[1]).set(parse(rest(line, 2))), Json();
   if (command == "call") return Place(word(words, 1)).call(words.size() > 2 ? parse(rest(line, 2)) : Json::array());
@@ -169,11 +179,11 @@ Json Console::answer(const std::string& line) {
   if (command == "touch") return touch(words), Json();
   if (command == "swipe") return swipe(word(words, 1)), Json();
   if (command == "shot") {
-    if (!Picture::shot(word(words, 1), int(numberOr(words, 2, 0)), int(numberOr(words, 3, 0)))) refuse("no picture was written");
+    if (!Picture::shot(word(words, 1), wholeOr(words, 2, 0), wholeOr(words, 3, 0))) refuse("no picture was written");
     return Json(words[1]);
   }
   if (command == "stats") return statistics();
-  if (command == "log") return lastLines(size_t(numberOr(words, 1, 20)));
+  if (command == "log") return lastLines(wholeOr(words, 1, 20));
   if (command == "quit") return Program::quit(), Json();
   refuse("there is no command '" + command + "'");
 }
@@ -181,7 +191,9 @@ Json Console::answer(const std::string& line) {
 Json Console::step(const std::vector<std::string>& words) {
   double rate = numberOr(words, 2, 60);
   if (!(rate >= 1 && rate <= 10000)) refuse("a rate lies between 1 and 10000 frames a second");
-  int frames = int(std::max(1.0, number(words, 1) * rate + 0.5));
+  double seconds = number(words, 1);
+  if (!(seconds >= 0 && seconds <= 100'000)) refuse("it plays on for up to 100000 seconds at a time");
+  int frames = std::max(1, int(seconds * rate + 0.5));
   for (int i = 0; i < frames && !Program::hasQuit; ++i) frame(1 / rate);
   return Time::now;
 }
@@ -194,12 +206,14 @@ void Console::frame(double seconds) {
   else frameTimes_[next_++ % most] = took;
 }
 
-Json Console::statistics() const {
-  auto times = frameTimes_;
+Json Console::statistics() {
+  auto& times = frameTimes_;
   std::sort(times.begin(), times.end());
   auto at = [&](double share) { return times.empty() ? 0.0 : double(times[size_t(share * double(times.size() - 1))]); };
   Json frames = Json::object();
   frames.set("count", int(times.size())).set("median", at(0.5)).set("p99", at(0.99)).set("worst", at(1));
+  times.clear();
+  next_ = 0;
   return Json::object()
       .set("frameMilliseconds", frames)
       .set("objects", int(world.objectCount()))

@@ -15,8 +15,8 @@ class Console {
  private:
   engine::Json answer(const std::string& line);
   engine::Json step(const std::vector<std::string>& words);
-  engine::Json statistics() const;
+  engine::Json statistics();
   void frame(double seconds);
-  std::vector<float> frameTimes_;                 // milliseconds of the last frames
+  std::vector<float> frameTimes_;                 // milliseconds of the frames since the last `stats`
   size_t next_ = 0;
 };

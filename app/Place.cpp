@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/data/Value.h"
+#include "engine/core/Value.h"
 
 using namespace engine;
 
@@ -135,7 +135,10 @@ Json Place::call(const Json& given) const {
   }
   std::unique_ptr<AnyValue> result;
   if (m->result && m->result->construct) result = std::make_unique<AnyValue>(*m->result);
-  if (!callMethod(m->isStatic ? nullptr : owner(), *type_, *m, arguments, result ? result->get() : nullptr))
-    refuse("the call failed: " + Log::last(1)[0].text);
+  std::string why = "it failed again; the log tells how";
+  int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
+  bool isDone = callMethod(m->isStatic ? nullptr : owner(), *type_, *m, arguments, result ? result->get() : nullptr);
+  Log::unlisten(listener);
+  if (!isDone) refuse("the call failed: " + why);
   return result ? toJson(*m->result, result->get()) : Json();
 }

@@ -94,12 +94,11 @@ int main(int count, char** words) {
     if (!Window::open("Runner")) return 1;
     openFirstScene(o);
     Window::run();
-    Window::close();
   }
   world.tellQuit();
-  world.clear();
-  world.frame(0);
+  world.shutDown();
   Picture::stop();
+  Window::close();
   Settings::close();
   return 0;
 }

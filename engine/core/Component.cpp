@@ -43,9 +43,9 @@ static const Method* listed(Component& c, std::string_view name) {
 Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
   auto* m = listed(*this, name);
   if (!m) return nullptr;
-  auto* before = routines_;
-  callMethod(this, *classType(), *m, {arguments.begin(), arguments.size()});
-  return routines_ != before ? Ref<RunningRoutine>(routines_) : nullptr;
+  Ref<RunningRoutine> started;
+  callMethod(this, *classType(), *m, {arguments.begin(), arguments.size()}, m->isRoutine ? &started : nullptr);
+  return started;
 }
 void Component::stopRoutine(Ref<RunningRoutine> r) {
   if (r && r->owner_ == this) world.end(r.get());

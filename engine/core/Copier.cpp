@@ -1,22 +1,54 @@
 // Copying of trees: listed fields are copied, references into the tree lead into the copy.
+#include <list>
+
+#include "engine/core/Log.h"
+#include "engine/core/Value.h"
 #include "engine/core/World.h"
 
 namespace engine {
 
 class Copier {
  public:
-  static SceneObject* copy(SceneObject& source, SceneObject* parent) {
+  template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {
+    if (parent && parent->isDying_) throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
     static Copier copier;                         // keeps its lists: a copy allocates nothing of its own
-    copier.parts_.clear();
-    copier.objects_.clear();
-    SceneObject* root = copier.copyTree(source, parent);
-    for (auto [from, to] : copier.parts_) copyFields(from, to);
-    for (auto [from, to] : copier.parts_) from->twin_ = nullptr;
-    for (auto* from : copier.objects_) from->twin_ = nullptr;
-    return root;
+    std::list<Property> properties;
+    Ref<SceneObject> o = copier.copy(*source, parent.get(), properties);
+    o->name += "(Clone)";
+    o->siblings().push_back(o.get());
+    for (auto& p : properties) guarded(*p.to, [&] { p.field.write(p.to, p.value.get()); });
+    place(*o);
+    o->updateActive();
+    return o;
   }
 
  private:
+  struct Property {                               // set when all fields are there: setters may look at any of them
+    Component* to;
+    const Field& field;
+    AnyValue value;
+    Property(Component* c, const Field& f) : to(c), field(f), value(*f.type) {}
+  };
+
+  SceneObject* copy(SceneObject& source, SceneObject* parent, std::list<Property>& properties) {
+    parts_.clear();
+    objects_.clear();
+    SceneObject* root = copyTree(source, parent);
+    for (auto [from, to] : parts_) copyFields(from, to);
+    for (auto [from, to] : parts_) readProperties(from, to, properties);
+    for (auto [from, to] : parts_) from->twin_ = nullptr;
+    for (auto* from : objects_) from->twin_ = nullptr;
+    return root;
+  }
+  template <class F> static bool guarded(const Component& c, F f) {
+    try {
+      return f(), true;
+    } catch (...) {
+      Log::exception("copying a " + std::string(c.classType()->name) + " of '" + c.object().path() + "'");
+      return false;
+    }
+  }
+
   SceneObject* copyTree(SceneObject& from, SceneObject* parent) {
     auto* to = new SceneObject;
     to->name = from.name;
@@ -56,6 +88,15 @@ class Copier {
     if (type.hasRefs) redirect(type, to);
   }
 
+  static void readProperties(Component* from, Component* to, std::list<Property>& properties) {
+    Type& type = *from->classType();
+    for (uint32_t i : type.properties) {
+      auto& p = properties.emplace_back(to, type.fields[i]);
+      if (!guarded(*from, [&] { p.field.read(from, p.value.get()); })) properties.pop_back();
+      else if (p.field.type->hasRefs) redirect(*p.field.type, p.value.get());
+    }
+  }
+
   static void redirect(Type& type, void* p) {
     if (type.kind == Kind::Ref) {
       auto& r = *static_cast<RefBase*>(p);
@@ -72,27 +113,14 @@ class Copier {
   std::vector<SceneObject*> objects_;
 };
 
-static SceneObject* copyNamed(Ref<SceneObject> source, Ref<SceneObject> parent) {
-  auto* o = Copier::copy(*source, parent.get());
-  o->name += "(Clone)";
-  return o;
-}
-
 Ref<SceneObject> World::copy(Ref<SceneObject> source, Ref<SceneObject> parent) {
-  if (parent && parent->isDying_) throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
-  Ref<SceneObject> o = copyNamed(source, parent);
-  o->siblings().push_back(o.get());
-  o->updateActive();
-  return o;
+  return Copier::copy(source, parent, [](SceneObject&) {});
 }
 Ref<SceneObject> World::copy(Ref<SceneObject> source, Vec3 position, Quat rotation, Ref<SceneObject> parent) {
-  if (parent && parent->isDying_) throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
-  Ref<SceneObject> o = copyNamed(source, parent);
-  o->siblings().push_back(o.get());
-  o->setPosition(position);
-  o->setRotation(rotation);
-  o->updateActive();
-  return o;
+  return Copier::copy(source, parent, [&](SceneObject& o) {
+    o.setPosition(position);
+    o.setRotation(rotation);
+  });
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/core/Value.h"
 #include "engine/core/World.h"
 
 namespace engine {
@@ -86,7 +87,9 @@ bool callMethod(void* self, const Type& type, const Method& m, std::span<const A
     } else {
       Routine r;
       m.invoke(self, m.raw, places, &r);
-      if (type.isA(typeOf<Component>())) static_cast<Component*>(self)->startRoutine(std::move(r));
+      if (!type.isA(typeOf<Component>())) return true;
+      auto started = static_cast<Component*>(self)->startRoutine(std::move(r));
+      if (result) *static_cast<Ref<RunningRoutine>*>(result) = started;
     }
   } catch (...) {
     Log::exception(describeCall(self, type, m));
@@ -100,24 +103,18 @@ static bool callBound(Component& c, const Binding& b) {
   type.link();
   const Method* m = type.method(b.operation);
   if (!m) return false;
-  struct Value {                                  // of any type, made for the length of the call
-    Type* type;
-    std::unique_ptr<char[]> place;
-    explicit Value(Type* t) : type(t), place(new char[std::max<size_t>(t->size, 1)]) { t->construct(place.get()); }
-    ~Value() { type->destruct(place.get()); }
-  };
-  std::vector<std::unique_ptr<Value>> values;
+  std::vector<std::unique_ptr<AnyValue>> values;
   std::vector<Argument> arguments;
   for (size_t i = 0; i < m->parameters.size() && i < b.arguments.size(); ++i) {
     Type* t = m->parameters[i];
     if (!t->construct) break;
-    values.push_back(std::make_unique<Value>(t));
+    values.push_back(std::make_unique<AnyValue>(*t));
     TextReader reader;
-    if (!reader.read(*t, values.back()->place.get(), b.arguments[i])) {
+    if (!reader.read(*t, values.back()->get(), b.arguments[i])) {
       Log::error(describeCall(&c, type, *m) + ": " + reader.problem);
       return true;
     }
-    arguments.push_back({t, values.back()->place.get()});
+    arguments.push_back({t, values.back()->get()});
   }
   callMethod(&c, type, *m, arguments);
   return true;

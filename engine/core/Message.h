@@ -37,7 +37,7 @@ class Carried {                                   // holds what an argument refe
 
 // Calls it, numbers converting between whole and float and a reference to a class that it is. False, with a log
 // line, if the arguments don't fit or the call ends in an exception. `result`, if given, is a constructed value of
-// the method's result type.
+// the method's result type; of a routine, a Ref<RunningRoutine>.
 bool callMethod(void* self, const Type& type, const Method&, std::span<const Argument>, void* result = nullptr);
 
 // An operation bound by name, in content or in code: what a button, a clip or a tween calls.

@@ -10,7 +10,8 @@ namespace engine {
 REGISTER(Asset)
 
 Slot slots[maxObjects];
-static uint32_t freeSlot = 0, usedSlots = 1;      // slot 0 is none
+uint32_t usedSlots = 1;
+static uint32_t freeSlot = 0;
 
 #if defined(__SANITIZE_ADDRESS__)                 // so that the sanitizer sees each block
 void* takeBlock(size_t n) { return std::malloc(n); }

@@ -13,6 +13,7 @@ struct Slot {                                     // a handle is good while its 
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
 extern Slot slots[maxObjects];                    // zero pages until touched
+extern uint32_t usedSlots;                        // so many have ever held an object; the first is none's
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
 void* takeBlock(size_t);                          // free lists by size, main thread only
 void giveBlock(void*, size_t);

@@ -66,8 +66,11 @@ void splitEnumNames(Type& t, std::string_view list) {   // "a = 1, b, c = f(1, 2
 void Type::link() {
   if (isLinked) return;
   isLinked = true;
+  size_t inherited = 0;
   if (base) {
     base->link();
+    inherited = base->fields.size();
+    properties = base->properties;
     fields.insert(fields.begin(), base->fields.begin(), base->fields.end());
     methods.insert(methods.end(), base->methods.begin(), base->methods.end());
   }
@@ -76,8 +79,11 @@ void Type::link() {
     item->link();
     hasRefs = item->hasRefs;
   }
-  for (auto& f : fields) {
+  for (size_t i = 0; i < fields.size(); ++i) {
+    Field& f = fields[i];
     f.type->link();
+    bool isOwn = base && i >= inherited;          // those of Component itself are copied with the object
+    if (f.write && f.type->construct && isOwn) properties.push_back(uint32_t(i));
     if (f.fixed || f.isProperty()) continue;
     hasRefs |= f.type->hasRefs;
     bool joins = f.type->isPlain && !copies.empty() && !copies.back().copy && copies.back().at + copies.back().size == f.offset;

@@ -84,6 +84,7 @@ struct Type {
     void (*copy)(void*, const void*);
   };
   std::vector<Copy> copies;                       // how the listed fields are copied, in few steps
+  std::vector<uint32_t> properties;               // those of `fields` that copies receive through calls
   int order = 0;
   uint32_t overridden = 0;                        // which frame calls the class has
   bool isLearnt = false;
@@ -182,6 +183,9 @@ template <class R, class... A> struct Invoke {    // one a signature, whatever t
   }
 };
 
+template <class F> struct Overload {};
+template <class F> inline constexpr Overload<F> overload;   // names one of several operations that share a name
+
 template <class Self> struct Describe {           // receives each listed member once
   Type& type;
 
@@ -199,6 +203,8 @@ template <class Self> struct Describe {           // receives each listed member
     if constexpr (std::is_function_v<M>) staticMethod(name, p);
     else addStaticField(type, name, const_cast<std::remove_cv_t<M>*>(p), typeOf<M>(), tags);
   }
+  template <class F> void operator()(const char* name, F Self::*p, std::initializer_list<Overload<F>>) { method(name, p); }
+  template <class F> void operator()(const char* name, F* p, std::initializer_list<Overload<F>>) { staticMethod(name, p); }
   // A property looks like a field from outside, and is read and written through calls.
   template <auto Get, auto Set> void property(const char* name) {
     using V = std::remove_cvref_t<decltype((std::declval<Self&>().*Get)())>;

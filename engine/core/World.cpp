@@ -209,6 +209,16 @@ void World::clear() {
     for (auto& o : leaving) destroyNow(o);        // an onDestroy may have made others
   } while (!leaving.empty());                     // the memory goes with the next frame: a caller may be among them
 }
+void World::shutDown() {
+  for (auto* o : roots_) o->isKept_ = false;
+  clear();
+  for (uint32_t i = 1; i < usedSlots; ++i)
+    if (slots[i].object && !cast<Component>(slots[i].object)) bury(slots[i].object);   // those go with their objects
+  while (!grave_.empty()) emptyGrave();           // some destroy others with them
+  for (auto* r : std::exchange(routines_, {})) delete r;
+  doomed_.clear();
+  afterFrame_.clear();
+}
 
 // ---- The frame -----------------------------------------------------------------------------------
 void World::at(Stage stage, std::function<void()> call, int order) {

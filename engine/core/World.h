@@ -42,6 +42,8 @@ class World {
   void tellPause(bool paused);
   void tellQuit();
   void clear();                                   // destroys all but what survives scene loads, at once
+  // At the program's end, from within no call of theirs: all objects go, also what survives loads, templates and assets.
+  void shutDown();
   // Trees read from content enter the scene together: all can be found before the first `onCreate`.
   void enter(const std::vector<Ref<SceneObject>>& trees);
   void afterFrame(std::function<void()>);         // once, when this frame is over; outside one, after the next

@@ -35,6 +35,7 @@ int checkContent() {
     path.resize(path.size() - 4);
     if (root == "object" || root == "template") loadTemplate(path);
     else if (root == "scene") tryScene(text, path + ".xml");
+    else if (Type* type = Type::find(root); type && type->load) type->load(path);
     else if (root.empty()) Log::error(path + ".xml: this is no XML");
   }
   Log::unlisten(listener);

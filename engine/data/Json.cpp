@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Text.h"
+#include "engine/core/Value.h"
 #include "engine/core/World.h"
-#include "engine/data/Value.h"
 
 namespace engine {
 

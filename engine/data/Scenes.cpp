@@ -80,20 +80,21 @@ void goOn(const std::shared_ptr<Work>& work) {
 
 }  // namespace
 
-void Scenes::load(const std::string& name) {
-  auto enter = [name] {
-    auto work = prepare(name);
-    if (!work) return;
+bool Scenes::load(const std::string& name) {
+  auto work = prepare(name);
+  if (!work) return false;
+  auto enter = [work] {
     work->readSome(work->count);
     work->enter();
   };
   if (world.isInFrame()) world.afterFrame(enter);
   else enter();
+  return true;
 }
-void Scenes::load(int number) {
+bool Scenes::load(int number) {
   std::string name = nameOf(number);
-  if (name.empty()) return Log::error("there is no scene " + std::to_string(number));
-  load(name);
+  if (name.empty()) return Log::error("there is no scene " + std::to_string(number)), false;
+  return load(name);
 }
 std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
   auto work = prepare(name);

@@ -54,9 +54,9 @@ class Scenes {
   static int current;
   static std::string currentName;
   // At the end of the frame (outside one: at once) all that does not survive loads is destroyed, and the new
-  // scene's objects enter together.
-  static void load(int number);
-  static void load(const std::string& name);
+  // scene's objects enter together. False, logged, if there is no such scene.
+  static bool load(int number);
+  static bool load(const std::string& name);
   static std::shared_ptr<Loading> start(std::string_view name);   // over several frames
   static std::shared_ptr<Loading> start(int number);
   static std::string nameOf(int number);

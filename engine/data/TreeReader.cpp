@@ -3,10 +3,10 @@
 #include <pugixml.hpp>
 
 #include "engine/core/Log.h"
+#include "engine/core/Value.h"
 #include "engine/data/Document.h"
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
-#include "engine/data/Value.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/core/Value.h"
 #include "engine/data/Document.h"
-#include "engine/data/Value.h"
 
 namespace engine {
 

@@ -69,8 +69,10 @@ static void take(Clip& clip, const ClipFile::Clip& file, const std::string& path
     clip.tracks.push_back(std::move(track));
   }
   for (auto& e : file.events) {
+    TextReader reader;
+    reader.reference = [](auto&, auto&, auto) { return true; };   // it is whoever plays the clip
     Binding call;
-    call.operation = e.call;
+    if (!reader.read(*typeOf<Binding>(), &call, ":" + e.call)) Log::error(path + ", " + e.call + ": " + reader.problem);
     if (!e.argument.empty()) call.arguments.push_back(e.argument);
     clip.events.push_back({e.time, std::move(call)});
     end = std::max(end, e.time);

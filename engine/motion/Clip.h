@@ -4,7 +4,7 @@
 //     <track place="Body/Arm:rotation" x="0 0; 0.4 35; 0.8 0"/>
 //     <track place="Lid:active" x="0 1 inf inf; 0.4 0 inf inf"/>
 //     <track place="Icon:Image.colour" w="0 1; 0.8 0"/>
-//     <event time="0.4" call="DoAttack" argument="2"/>
+//     <event time="0.4" call="DoAttack" argument="2"/> <event time="0.5" call="say 'two words' 3"/>
 //   </Clip>
 //
 // A place is "path:what", without a path the object itself that plays the clip. What is `position`,

@@ -36,8 +36,8 @@ Ref<AudioClip> AudioClip::load(std::string_view path) {
   auto& known = loaded[std::string(path)];
   if (known) return known;
   for (auto* ending : {".wav", ".ogg", ".flac"}) {
-    std::string file = Files::contentFolder + "/" + std::string(path) + ending;
-    if (!Files::exists(file)) continue;
+    std::string file = Resources::file(std::string(path) + ending);
+    if (file.empty()) continue;
     auto* clip = new AudioClip;
     clip->name = path.substr(path.rfind('/') + 1);
     if (readSamples(*clip, file)) return known = clip;

@@ -34,7 +34,7 @@ void CameraBlur::onFrame() {
   curColor = lerp(color, endColor, (timer - startLerpTime) / changeColorTime);
 }
 
-void CameraBlur::onLateFrame() {                  // what others changed in this frame shows in it
+void CameraBlur::onLateFrame() {  // what others changed in this frame shows in it
   if (!filter) filter = object().getOrAdd<FrameFilter>();
   filter->setEnabled(!CurShader.empty());
   if (CurShader.empty()) return;

@@ -15,8 +15,10 @@ void CameraFadeControl::onCreate() {
 void CameraFadeControl::onFrame() {
   currentTime += timeline->deltaTime();
   Colour from = isFadeIn ? color : Colour::clear, to = isFadeIn ? Colour::clear : color;
-  if (currentTime > duration + waitTime) destroy(Ref<SceneObject>(&object()));
-  else colorLerp = duration > 0 ? lerp(from, to, currentTime / duration) : to;
+  if (currentTime > duration + waitTime)
+    destroy(Ref<SceneObject>(&object()));
+  else
+    colorLerp = duration > 0 ? lerp(from, to, currentTime / duration) : to;
 }
 
 void CameraFadeControl::onImmediateDraw() {

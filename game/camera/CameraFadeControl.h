@@ -1,5 +1,5 @@
-// A colour that fades in or out over the whole screen; its object goes when it is over. Stands still while the
-// clock "Root" does.
+// A colour that fades in or out over the whole screen; its object goes when it is over. Stands still while
+// the clock "Root" does.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,7 +20,7 @@ class CameraFadeControl final : public Component {
   // Fading in leads from the colour to the clear picture. The end is held for `waittime`.
   void Init(Colour color, float duration, float waittime, bool isFadeIn);
 
-  Colour colorLerp = Colour::clear;               // drawn now
+  Colour colorLerp = Colour::clear;  // drawn now
   float currentTime = 0, duration = 0;
   Colour color = Colour::clear;
   bool isFadeIn = false;

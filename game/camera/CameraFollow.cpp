@@ -85,8 +85,10 @@ void CameraFollow::onLateFrame() {
   easeLens(rate);
   findGoal();
   if (isFollowTarget) move(rate);
-  if (isAutoRotate) turn(rate);
-  else if (isFollowTarget) slideSideways();
+  if (isAutoRotate)
+    turn(rate);
+  else if (isFollowTarget)
+    slideSideways();
   applyGameMode();
   roll(rate);
   changeProjection();
@@ -102,7 +104,7 @@ void CameraFollow::easeValues(float rate) {
   currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
   currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
   if (isResetPos) resetFromPosition();
-  currentShift = lerp(currentShift, 0, heightDamping * Time::delta);   // also where the animation speed is 0
+  currentShift = lerp(currentShift, 0, heightDamping * Time::delta);  // also where the animation speed is 0
   currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
   currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
 }
@@ -184,7 +186,7 @@ void CameraFollow::changeProjection() {
 
 void CameraFollow::callSpline() {
   if (!cameraSplineEvt) return;
-  auto step = cameraSplineEvt;                    // it may replace itself
+  auto step = cameraSplineEvt;  // it may replace itself
   if (!step()) return;
   if (auto interpolator = get<SplineObstacleInterpolator>()) destroyNow(interpolator);
   cameraSplineEvt = nullptr;
@@ -275,7 +277,7 @@ void CameraFollow::StartCameraFocus() {
   fieldOfViewDamping = viewFocusSpeed;
 }
 void CameraFollow::StopCameraFocus() {
-  if (!isFocus) return;                           // an aim may be released that never narrowed the view
+  if (!isFocus) return;  // an aim may be released that never narrowed the view
   isFocus = false;
   fieldOfView = focusPreView;
   fieldOfViewDamping = focusPreSpeed;
@@ -314,9 +316,10 @@ float CameraFollow::PlayCallMechCameraMove() {
 
 // ---- Fog and sky ---------------------------------------------------------------------------------
 namespace {
-constexpr float farFog = 120, nearFog = 50, skyFog = 80;   // where the fog starts; the sky shows beyond the last
+constexpr float farFog = 120, nearFog = 50,
+                skyFog = 80;  // where the fog starts; the sky shows beyond the last
 constexpr float fogSpeed = 20;
-}
+}  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {
   VelkarLog::Log("SetCameraState:" + writeText(delay));

@@ -1,5 +1,5 @@
-// The rig that carries the run's camera behind the hero. What it does is set by parameter sets; their values are
-// approached, not jumped to.
+// The rig that carries the run's camera behind the hero. What it does is set by parameter sets; their values
+// are approached, not jumped to.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/camera/CameraEffects.h"
@@ -11,7 +11,7 @@ class Camera;
 class Clip;
 class ClipPlayer;
 class HighlightEffect;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -19,18 +19,19 @@ class PlayerControl;
 
 class CameraFollow final : public Component {
  public:
-  COMPONENT(CameraFollow, Component, Instance, target, tr, cam, SceneUICam, highlightEffect, useHighlight, animTrans,
-            skyBox, changeCameraAttris, levelCompleteAnims, fogColor, initParam, targetparam, tempParam, distance, height,
-            shiftAngle, xShiftAngle, distanceDamping, heightDamping, shiftDamping, isFollowTarget, isAutoRotate,
-            fieldOfView, farClipPlane, targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping,
-            farDamping, aniSpeed, disMulti, heightMulti, targetDisMulti, targetHeightMulti, currentDistance,
-            currentHeight, followPercent, shakeOffset, Enable, needStopCameraChange, closeTarget, useForceLookAt, isFocus,
-            stopCameraFocus, dontUseCameraFocus, viewFocusPercent, viewFocusSpeed, completeAnimID, isSpecialCam,
+  COMPONENT(CameraFollow, Component, Instance, target, tr, cam, SceneUICam, highlightEffect, useHighlight,
+            animTrans, skyBox, changeCameraAttris, levelCompleteAnims, fogColor, initParam, targetparam,
+            tempParam, distance, height, shiftAngle, xShiftAngle, distanceDamping, heightDamping,
+            shiftDamping, isFollowTarget, isAutoRotate, fieldOfView, farClipPlane, targetPos, targetRot,
+            targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, aniSpeed, disMulti,
+            heightMulti, targetDisMulti, targetHeightMulti, currentDistance, currentHeight, followPercent,
+            shakeOffset, Enable, needStopCameraChange, closeTarget, useForceLookAt, isFocus, stopCameraFocus,
+            dontUseCameraFocus, viewFocusPercent, viewFocusSpeed, completeAnimID, isSpecialCam,
             ChanageCameraAttri, RestoreCameraAttri, CameraWillStopMove, CameraHasStopMove, MediumCameraShake,
-            StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus, EndForceLookAt, SetCompleteAnimID,
-            OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove, Disable, NeedChangeOrthographic,
-            SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
-  static constexpr int order = 10;                // after what else moves the hero in the late phase
+            StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus, EndForceLookAt,
+            SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove, Disable,
+            NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
+  static constexpr int order = 10;  // after what else moves the hero in the late phase
   void onCreate() override;
   void onLateFrame() override;
 
@@ -38,12 +39,12 @@ class CameraFollow final : public Component {
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
   void RefreshAttris(const CameraParam& targetparam);
-  void RestoreCameraAttri();                      // to the set that the scene began with
+  void RestoreCameraAttri();  // to the set that the scene began with
   bool CameraWillStopMove() const { return isWithin(1); }
   bool CameraHasStopMove() const { return isWithin(0.2f); }
 
   // ---- Effects ----
-  void ShakeCamera();                             // lightly
+  void ShakeCamera();  // lightly
   void ShakeCamera(float len, float intensity);
   void MediumCameraShake();
   void StartHighJumpEffect();
@@ -61,9 +62,9 @@ class CameraFollow final : public Component {
   // ---- The level's end, and clips of the rig's own ----
   void SetCompleteAnimID(int id) { completeAnimID = id; }
   void OnMissionComplete();
-  void PlayAnim(int id);                          // the follow rests meanwhile
+  void PlayAnim(int id);  // the follow rests meanwhile
   void StopCameraAni() { needStopCameraChange = false; }
-  float PlayCallMechCameraMove();                 // the length of the clip "kaichang" in seconds
+  float PlayCallMechCameraMove();  // the length of the clip "kaichang" in seconds
 
   // ---- Fog and sky ----
   void SetCameraState(int sceneID, float delay);  // as the road's theme asks
@@ -73,7 +74,7 @@ class CameraFollow final : public Component {
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  void NeedChangeOrthographic(bool useOrthographic, float size);   // once the camera has nearly come to rest
+  void NeedChangeOrthographic(bool useOrthographic, float size);  // once the camera has nearly come to rest
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 
@@ -88,18 +89,18 @@ class CameraFollow final : public Component {
   static inline Ref<CameraFollow> Instance;
 
   // ---- Set by the scene, or found at the start ----
-  Ref<SceneObject> target;                        // the hero's camera target
-  Ref<SceneObject> tr;                            // the rig itself
-  Ref<Camera> cam;                                // the main camera, below the rig
-  Ref<Camera> SceneUICam;                         // shares the view the scene begins with, and is switched off
+  Ref<SceneObject> target;  // the hero's camera target
+  Ref<SceneObject> tr;      // the rig itself
+  Ref<Camera> cam;          // the main camera, below the rig
+  Ref<Camera> SceneUICam;   // shares the view the scene begins with, and is switched off
   Ref<ClipPlayer> _animation;
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
   bool useHighlight = false;
-  Ref<SceneObject> animTrans;                     // rolls with the target
+  Ref<SceneObject> animTrans;  // rolls with the target
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
-  std::vector<ChangeCameraAttri> changeCameraAttris;   // views of the level's end
+  std::vector<ChangeCameraAttri> changeCameraAttris;  // views of the level's end
   std::vector<Ref<Clip>> levelCompleteAnims;
   Colour fogColor;
 
@@ -113,18 +114,19 @@ class CameraFollow final : public Component {
   float fieldOfView = 60, farClipPlane = 600;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 0, targetRotDamping = 0, fieldOfViewDamping = 1, farDamping = 1;
-  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;   // scales every approach
+  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;  // scales every approach
   float disMulti = 1, heightMulti = 1, targetDisMulti = 1, targetHeightMulti = 1;
 
   // ---- Where it has got to ----
-  float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
-  float followPercent = 0;                        // how far it jumps to its goal each frame
+  float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0,
+        currentShift = 0;
+  float followPercent = 0;  // how far it jumps to its goal each frame
   Vec3 shakeOffset;
 
   // ---- Switches ----
-  bool Enable = true;                             // off while others move the camera
+  bool Enable = true;  // off while others move the camera
   bool needStopCameraChange = false;
-  bool closeTarget = false;                       // leaves the camera target where it is
+  bool closeTarget = false;  // leaves the camera target where it is
   bool useForceLookAt = false;
   bool isFocus = false, stopCameraFocus = false, dontUseCameraFocus = false;
   float viewFocusPercent = 1, viewFocusSpeed = 0;
@@ -133,13 +135,13 @@ class CameraFollow final : public Component {
   bool isSpecialCam = false, isBack = false;
   float SpecialCamChangePosSpeed = 0;
   float slope_start_height = 0, slope_target_height = 0;
-  CallBack_Bool_V cameraSplineEvt;                // called after each follow, until it gives true
+  CallBack_Bool_V cameraSplineEvt;  // called after each follow, until it gives true
 
  private:
   void findParts();
   void placeBehindTarget();
   void captureInitParam();
-  void easeTarget(float rate);                    // rates: the frame time by the animation speed
+  void easeTarget(float rate);  // rates: the frame time by the animation speed
   void easeValues(float rate);
   void resetFromPosition();
   void easeLens(float rate);
@@ -156,9 +158,9 @@ class CameraFollow final : public Component {
   Routine drawFog(float delay);
   Routine drawSky();
 
-  Vec3 pos, temptargetPos;                        // the target's place, and the rig's goal
-  bool isResetPos = false;                        // to go on from where the rig stands
-  float uptime = 0;                               // seconds of flight, slowed
+  Vec3 pos, temptargetPos;  // the target's place, and the rig's goal
+  bool isResetPos = false;  // to go on from where the rig stands
+  float uptime = 0;         // seconds of flight, slowed
   bool needChangeOrthographic = false, needUseOrthographic = false;
   float OrthographicSize = 0;
   Ref<SceneObject> forceLookAtObj;

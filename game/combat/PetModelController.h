@@ -14,6 +14,7 @@ class PetModelController final : public Component {  // the pet that accompanies
   int petId = 0;
   Ref<SceneObject> CleanObstaclePrefab;  // what its skill sends ahead; none: the skill ends at once
   void onCreate() override;
+  void onDestroy() override { finish(); }  // another pet took its place: nobody waits for this one
 
   void setPetId(int id) { petId = id; }
   void init(Ref<CharacterControl> runner);
@@ -23,8 +24,9 @@ class PetModelController final : public Component {  // the pet that accompanies
   void onSkillEnd() {}
 
  private:
-  Routine playPetSkill(int count, float interval, float duration, CallBack_Void onEnd);
-  void sendCleaner(int index, float duration);
+  Routine playPetSkill(int count, float interval, float duration);
+  void finish();
+  CallBack_Void OnCGEnd;  // of the skill that plays
   Ref<CharacterControl> charactorCtrl;
 };
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/core/Value.h"
 #include "engine/data/Files.h"
-#include "engine/data/Value.h"
 #include "engine/data/Xml.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/MD5Code.h"
@@ -77,8 +77,8 @@ bool KVool::parse(const std::string& content, Type& type, void* result, const st
   AnyValue fresh(type);
   std::string problem;
   if (!parseXml(type, fresh.get(), content, problem)) {
-    engine::Log::error("OpenSerializedInfoByContent error : " + name + ": " +
-                       problem);  // also while Log is off
+    // Shown even while our own Log is off: a broken table is a fault of the content.
+    engine::Log::error("OpenSerializedInfoByContent error : " + name + ": " + problem);
     return false;
   }
   type.copy(result, fresh.get());

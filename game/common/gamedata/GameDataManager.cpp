@@ -12,18 +12,6 @@
 
 namespace game {
 
-template <class D>
-void GameDataManager::reflect(D&& d) {
-  d("setVal", static_cast<void (*)(G_DataType, int)>(&GameDataManager::setVal));
-  d("addVal", static_cast<void (*)(G_DataType, int)>(&GameDataManager::addVal));
-  d("getVali", static_cast<int (*)(G_DataType, bool)>(&GameDataManager::getVali));
-  d("getValf", static_cast<float (*)(G_DataType, bool)>(&GameDataManager::getValf));
-  d("getValstr", &GameDataManager::getValstr);
-  d("Initialize", &GameDataManager::Initialize);
-  d("ResetInGame", &GameDataManager::ResetInGame);
-  d("CurrentGaming", &GameDataManager::CurrentGaming);
-  d("HasEnterLevelMode", &GameDataManager::HasEnterLevelMode);
-}
 REGISTER(GameDataManager)
 
 std::unique_ptr<G_DataInfo> GameDataManager::mData;

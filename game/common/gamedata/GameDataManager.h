@@ -16,9 +16,10 @@ class Item;
 
 class GameDataManager {
  public:
-  REFLECTED(GameDataManager)
-  template <class D>
-  static void reflect(D&& d);
+  RECORD(GameDataManager, (setVal, engine::overload<void(G_DataType, int)>),
+         (addVal, engine::overload<void(G_DataType, int)>), (getVali, engine::overload<int(G_DataType, bool)>),
+         (getValf, engine::overload<float(G_DataType, bool)>), getValstr, Initialize, ResetInGame, CurrentGaming,
+         HasEnterLevelMode)
 
   static void Initialize();  // before anything else here; later calls change nothing
 

@@ -8,16 +8,6 @@
 
 namespace game {
 
-template <class D>
-void ItemManager::reflect(D&& d) {
-  d("GetItem", static_cast<ItemPtr (ItemManager::*)(int) const>(&ItemManager::GetItem));
-  d("getItems", &ItemManager::getItems);
-  d("AddItem", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::AddItem));
-  d("UseItem", static_cast<bool (ItemManager::*)(int, int)>(&ItemManager::UseItem));
-  d("UpgradeItem", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::UpgradeItem));
-  d("UpgradeItemTo", static_cast<void (ItemManager::*)(int, int)>(&ItemManager::UpgradeItemTo));
-  d("GetItemDataString", &ItemManager::GetItemDataString);
-}
 REGISTER(ItemManager)
 Ref<ItemManager> ItemManager::instance;
 

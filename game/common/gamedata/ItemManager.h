@@ -12,11 +12,9 @@ namespace game {
 
 class ItemManager final : public Component {
  public:
-  using Super = Component;
-  Type* classType() const override { return &reflectedType; }
-  REFLECTED(ItemManager)
-  template <class D>
-  static void reflect(D&& d);
+  COMPONENT(ItemManager, Component, (GetItem, overload<ItemPtr(int) const>), getItems,
+            (AddItem, overload<void(int, int)>), (UseItem, overload<bool(int, int)>),
+            (UpgradeItem, overload<void(int, int)>), (UpgradeItemTo, overload<void(int, int)>), GetItemDataString)
   using ItemPtr = std::shared_ptr<Item>;
   static Ref<ItemManager> instance;
   void onCreate() override;

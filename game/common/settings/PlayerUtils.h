@@ -10,16 +10,8 @@ namespace game {
 
 class PlayerUtils {
  public:
-  REFLECTED(PlayerUtils)
-  template <class D>
-  static void reflect(D&& d) {
-    d("imei", &PlayerUtils::imei);
-    d("GetString", &PlayerUtils::GetString);
-    d("GetInt", &PlayerUtils::GetInt);
-    d("GetFloat", &PlayerUtils::GetFloat);
-    d("HasKey", &PlayerUtils::HasKey);
-    d("Save", static_cast<void (*)(const std::string&, const std::string&)>(&PlayerUtils::Save));
-  }
+  RECORD(PlayerUtils, imei, GetString, GetInt, GetFloat, HasKey,
+         (Save, engine::overload<void(const std::string&, const std::string&)>))
   static std::string imei;  // this installation's id, fixed at the first use
 
   static void Save(const std::string& key, const std::string& value);

@@ -1,6 +1,6 @@
 #include "game/common/text/LanguageItem.h"
 
-#include "engine/data/Value.h"
+#include "engine/core/Value.h"
 #include "game/common/text/LanguageManager.h"
 
 namespace game {

@@ -147,13 +147,6 @@ bool VelkarSoundGroup::IsPlayingSound(const SoundProp& sound) const {
 }
 
 // ---- The manager ---------------------------------------------------------------------------------
-template <class D>
-void VelkarSoundManager::reflect(D&& d) {
-  d("LoadConfig", &VelkarSoundManager::LoadConfig);
-  d("InitVolume", &VelkarSoundManager::InitVolume);
-  d("GetVolume", &VelkarSoundManager::GetVolume);
-  d("SetVolume", static_cast<void (VelkarSoundManager::*)(int, float)>(&VelkarSoundManager::SetVolume));
-}
 REGISTER(VelkarSoundManager)
 
 void VelkarSoundManager::LoadConfig(const std::string& groupPath, const std::string& soundPath) {

@@ -94,11 +94,8 @@ class VelkarSoundGroup {
 
 class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
  public:
-  using Super = Component;
-  Type* classType() const override { return &reflectedType; }
-  REFLECTED(VelkarSoundManager)
-  template <class D>
-  static void reflect(D&& d);
+  COMPONENT(VelkarSoundManager, Component, LoadConfig, InitVolume, GetVolume,
+            (SetVolume, overload<void(int, float)>))
   static constexpr const char* VOLUME_KEY = "VelkarVolume";
 
   void LoadConfig(const std::string& groupPath, const std::string& soundPath);

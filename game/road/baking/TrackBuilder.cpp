@@ -12,8 +12,7 @@ static Ref<TrackChunkBehavior> makeModel(const std::string& name, Ref<SceneObjec
   return model->add<TrackChunkBehavior>();
 }
 
-bool layTrack(const std::shared_ptr<Segment>& segment, int trackId,
-              const std::function<void(const std::shared_ptr<TrackChunk>&, Vec3, Quat)>& laid) {
+bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkLaid& laid) {
   auto* sequence = dynamic_cast<SegmentSequence*>(segment.get());
   bool isForceY = sequence && sequence->isForceVerticalY;
   std::shared_ptr<TrackChunk> previous;

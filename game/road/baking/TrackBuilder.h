@@ -12,11 +12,11 @@ struct BuiltChunk {
   Ref<TrackChunkBehavior> model;
 };
 
+using ChunkLaid = std::function<void(const std::shared_ptr<TrackChunk>&, Vec3 position, Quat rotation)>;
+
 // The chunks of one track, each placed where the one before ends, without any models. False, with the error
 // logged, if a chunk is missing or has fewer than two waypoints.
-bool layTrack(
-    const std::shared_ptr<Segment>&, int trackId,
-    const std::function<void(const std::shared_ptr<TrackChunk>&, Vec3 position, Quat rotation)>& laid);
+bool layTrack(const std::shared_ptr<Segment>&, int trackId, const ChunkLaid& laid);
 
 // The models are named `childName` and their number from 1. `built` is told of each. False as above: the
 // models made so far stay.

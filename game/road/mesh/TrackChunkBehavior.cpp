@@ -83,8 +83,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk,
     if (!trackMaterial)
       engine::Log::error("no track material of type '" + writeText(chunk->trackType) + "' for the chunk '" +
                          object().path() + "'");
-    for (auto part : {trackObj, roadShoulder, sidewall, extraSidewall}) hide(part);
-    return;
+    return showNothing();
   }
 
   Vec2 leftEnd, rightEnd;
@@ -92,6 +91,18 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk,
   buildShoulders(lastChunk, leftEnd, rightEnd);
   buildSidewall(lastChunk, leftEnd, rightEnd);
   buildExtraSidewall(lastChunk);
+}
+
+// All parts stay as they are, without their meshes.
+void TrackChunkBehavior::showNothing() {
+  std::vector<Ref<SceneObject>> parts{trackObj, sidewall, extraSidewall};
+  if (roadShoulder)
+    for (auto strip : roadShoulder->children()) parts.push_back(strip);
+  for (auto part : parts) {
+    if (!part) continue;
+    part->get<MeshFilter>()->mesh = nullptr;
+    if (auto collider = part->get<MeshCollider>()) collider->mesh = nullptr;
+  }
 }
 
 void TrackChunkBehavior::buildFloor(const TrackChunk* lastChunk) {

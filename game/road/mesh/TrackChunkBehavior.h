@@ -32,6 +32,7 @@ class TrackChunkBehavior final : public Component {
   void Clear();
 
  private:
+  void showNothing();
   void buildFloor(const TrackChunk* lastChunk);
   void buildShoulders(const TrackChunk* lastChunk, Vec2& leftEnd, Vec2& rightEnd);
   void buildSidewall(const TrackChunk* lastChunk, Vec2 left, Vec2 right);

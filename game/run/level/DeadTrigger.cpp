@@ -13,15 +13,17 @@ namespace game {
 
 REGISTER(DeadTrigger)
 
-Vec3 DeadTrigger::GetResurrectPosition() const { return rescurrectPoint ? rescurrectPoint->position() : object().position(); }
+Vec3 DeadTrigger::GetResurrectPosition() const {
+  return rescurrectPoint ? rescurrectPoint->position() : object().position();
+}
 
 void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   auto player = PlayerControl::Instance();
   if (other->object().tag != "Player" || !player || player->character->isDieByTrigger) return;
   player->character->isDieByTrigger = true;
-  auto ground = GroundManager::Instance();
+  auto road = GroundManager::Instance();
   if (rescurrectPoint) player->SetResurrectDistance(Ref<DeadTrigger>(this));
-  else if (ground && ground->curGround && ground->curGround->StartPoint()) player->SetResurrectDistance(ground->curGround->StartPoint());
+  else if (road && road->curGround) player->SetResurrectDistance(road->curGround->StartPoint());
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

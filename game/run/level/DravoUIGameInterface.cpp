@@ -28,7 +28,10 @@ bool DravoUIGameInterface::isTutorial() {
   auto tutorial = TutorialManager::Instance();
   return tutorial && tutorial->IsTutorialByStoredSetting();
 }
-float DravoUIGameInterface::getLoadAssetPercent() { return AssetManager::Instance() ? AssetManager::Instance()->loadPercent : 0; }
+float DravoUIGameInterface::getLoadAssetPercent() {
+  auto assets = AssetManager::Instance();
+  return assets ? assets->loadPercent : 0;
+}
 void DravoUIGameInterface::ResetLoadPercent() {
   if (auto assets = AssetManager::Instance()) assets->loadPercent = 0;
 }

@@ -25,6 +25,10 @@ REGISTER(LevelModelManager)
 REGISTER(LevelInfo)
 
 Ref<LevelModelManager> LevelModelManager::Instance() { return sceneInstance<LevelModelManager>(); }
+bool LevelModelManager::hasEnded() {
+  auto level = Instance();
+  return level && level->hasEnded_;
+}
 
 // ---- The run's start -----------------------------------------------------------------------------
 void LevelModelManager::Initialize() {

@@ -18,6 +18,7 @@ class LevelModelManager final : public Component {
             showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
             DoLevelComplete, GotoSucessResult, SetTargetNum)
   static Ref<LevelModelManager> Instance();       // the scene's, or none
+  static bool hasEnded();                         // the scene's level is won or lost: nothing may start the run again
   void onFrame() override;                        // counts
 
   // ---- The run's start ----

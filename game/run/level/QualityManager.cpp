@@ -24,7 +24,8 @@ void QualityManager::onStart() {
     Device::quality = 3;
   }
   if (Device::graphicsMemory < 512) lowGraphicsLevel = true;
-  VelkarLog::Log("QualityLevel:", Device::quality, "isLow:", isLow, "lowDevice:", SDKManager::instance && SDKManager::instance->lowDevice);
+  bool isLowDevice = SDKManager::instance && SDKManager::instance->lowDevice;
+  VelkarLog::Log("QualityLevel:", Device::quality, "isLow:", isLow, "lowDevice:", isLowDevice);
 }
 
 }  // namespace game

@@ -95,7 +95,8 @@ void StartCGCtrl::ShowGameUI() {
   auto game = GameControl::Instance();
   auto tutorial = TutorialManager::Instance();
   auto level = LevelModelManager::Instance();
-  if (UIManager::instance && game && game->isLevelMode && !(tutorial && tutorial->IsTutorial) && level) level->InitLevelModelUI();
+  if (!UIManager::instance || !game || !game->isLevelMode || (tutorial && tutorial->IsTutorial)) return;
+  if (level) level->InitLevelModelUI();
 }
 
 }  // namespace game

@@ -9,8 +9,8 @@ namespace game {
 
 class TutorialManager final : public Component {
  public:
-  COMPONENT(TutorialManager, Component, slowTime, skipTotorial, isEnableInput, IsTutorial, isShowUI, showGesture, ShowTutorial,
-            ShowTutorialTip, InputCorrect, EndTutorial)
+  COMPONENT(TutorialManager, Component, slowTime, skipTotorial, isEnableInput, IsTutorial, isShowUI, showGesture,
+            ShowTutorial, ShowTutorialTip, InputCorrect, EndTutorial)
   static Ref<TutorialManager> Instance();         // the scene's, or none
   void onFrame() override;                        // slows time while a gesture is asked for
 

@@ -19,6 +19,7 @@ void Running::Init() {
 
 void Running::Reset() {
   speedY = 0;
+  shiftDir = {};
   if (findTrackInfo()) keepPlace(curTrackInfo, *groundTrackInfo);
   hadCalculateGroundTrackInfo = false;
 }
@@ -44,6 +45,7 @@ bool Running::findTrackInfo() {
 // ---- A frame -----------------------------------------------------------------------------------------
 void Running::Move() {
   if (character->isAutoMove) return CheckGroundPath(playerCtrl, false);
+  if (hadCalculateGroundTrackInfo && hasAnotherAsked()) findTrackInfo();
   UpdateSpeed();
   UpdateSpeedMultiper(1);
   UpdateFlyHeight();
@@ -55,7 +57,16 @@ void Running::Move() {
     if (!hadCalculateGroundTrackInfo) tempinfo = character->GetMoveDirection(object().position());
     if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) keepPlace(curTrackInfo, *info);
   }
-  if (character->isCanShift) CheckTrack();
+  if (character->isCanShift)
+    CheckTrack();
+  else
+    shiftDir = {};
+}
+
+// The road answers all runners in one record.
+bool Running::hasAnotherAsked() const {
+  auto road = GroundManager::Instance();
+  return road && road->characterCtrl != playerCtrl;
 }
 
 void Running::UpdateSpeed() {
@@ -90,7 +101,7 @@ void Running::MoveForward() {
     Bounce();
     if (!(bounceDiretion == Vec3::zero))
       object().setRotation(lerp(object().rotation(), Quat::looking(bounceDiretion), deltaTime * 3));
-    if (road && groundTrackInfo) road->CheckSplineState(groundTrackInfo->id);
+    if (road && curTrackInfo && isPlayer()) road->CheckSplineState(curTrackInfo->id);
     hadCalculateGroundTrackInfo = false;
     return;
   }
@@ -111,7 +122,8 @@ void Running::MoveForward() {
   turn();
   if (isSelfGround) return;
   hadCalculateGroundTrackInfo = findTrackInfo();
-  if (road && groundTrackInfo) road->CheckSplineState(groundTrackInfo->id);
+  // It is the player whom the road sends onto a spline, whoever asks.
+  if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->id);
 }
 
 // Into the next segment's direction while it crosses the present one.
@@ -165,7 +177,7 @@ void Running::StartHitAcc(float accTime, float _maxSpeed) {
   if (playerCtrl->IsPlayer()) startSpeedEffect();
   character->MaxAccTime = accTime;
   character->isAcc = character->isAccUp = true;
-  character->isBounce = false;
+  if (std::exchange(character->isBounce, false)) isGrounded = false;  // its landing is still to come
   showSpeedEffect = true;
   lastMaxSpeed = MaxSpeed;
   MaxSpeed = _maxSpeed;

@@ -98,7 +98,7 @@ class Running : public CharacterState {
   float groundPoint1Dis = 0, groundPoint2Dis = 0;
   PlebRunState runState = PlebRunState::正常行走;
   bool isGrounded = true;  // not for a whole second in the air
-  float leaveGroundT = 0;
+  float leaveGroundT = 0;  // seconds since it stood
   Vec3 shiftPoint, middlePoint;
   Curve shiftCurve = Curve::constant(1);  // share of shiftSpeed by (distance to the lane / roadWidth)²
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;
@@ -116,6 +116,7 @@ class Running : public CharacterState {
  private:
   bool isPlayer() const;
   bool findTrackInfo();  // into groundTrackInfo; false if there is no road
+  bool hasAnotherAsked() const;
   static void keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
   void turn();
   void turnTo(int side);

@@ -50,26 +50,27 @@ void Running::UpdateLate() {
     return;
   }
   if (character->isJump) ++jumpCount;
-  bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
-  if (characterController->isGrounded() || character->isFly) {
-    bool hasFallen = !isGrounded && !character->isFly && mayLand, hasBounced = character->isBounce;
+  bool isStanding = characterController->isGrounded() && !character->isFly;
+  leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
+  if (leaveGroundT >= 1) isGrounded = false;
+  if (isStanding || character->isFly) {
+    bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
+    bool hasFallen = isStanding && !isGrounded && mayLand, hasBounced = character->isBounce;
     if (mayLand) character->isJump = false;
     if (hasBounced) EndBounce();
     if (hasFallen || hasBounced) land();
     character->isShot = false;
     if (!character->isJump) speedY = 0;
   } else {
-    leaveGroundT += Time::delta;
     character->jumpTime += Time::delta;
-    if (leaveGroundT >= 1) isGrounded = false;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
   }
   CharacterState::UpdateLate();
 }
 
 void Running::land() {
-  leaveGroundT = 0;
   isGrounded = true;
+  character->isCanShift = true;
   playerCtrl->OnGround();
 }
 
@@ -117,7 +118,6 @@ void Running::Bounce() {
 
 void Running::EndBounce() {
   character->isBounce = false;
-  character->isCanShift = true;
   if (findTrackInfo()) character->trackId = Ground::LaneAt(object().position(), *groundTrackInfo);
   restoreCamera(recorder);
   CheckGroundPath(playerCtrl, true);

@@ -1,6 +1,7 @@
 // Runners that don't ask the road where they are, but look for the piece below them.
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarObjectUtil.h"
+#include "game/leveldata/editor/SceneView.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/Running.h"
 #include "game/spawn/ground/Ground.h"
@@ -16,7 +17,9 @@ static Ref<Ground> groundAbove(SceneObject& part) {
 
 void Running::GetMoveDirection() {
   isFindGround = true;
-  auto hit = Physics::ray(object().position() + Vec3{0, 2, 0}, Vec3::down, 16, groundMask());
+  Vec3 above = object().position() + Vec3{0, 2, 0};
+  if (isDrawNPCFindRoad) SceneView::Line(above, above - Vec3{0, 18, 0}, Colour::red);
+  auto hit = Physics::ray(above, Vec3::down, 16, groundMask());
   if (!hit) {
     isFindGround = false;
     return VelkarLog::Log(object().name, "踏空了！");

@@ -174,20 +174,18 @@ void SplineRun::HandleSwipe(SwipeDir swipeDir) {
     case SwipeDir::Down:
       if (!character->isInArir) Roll();
       break;
-    case SwipeDir::Left:
-      playerCtrl->OnTurnLeft(character->trackId == -1);
-      character->ChangeTrack(-1);
-      character->SetTurnInput(TurnDir::Left);
-      character->isShiftMove = true;
-      break;
-    case SwipeDir::Right:
-      playerCtrl->OnTurnRight(character->trackId == 1);
-      character->ChangeTrack(1);
-      character->SetTurnInput(TurnDir::Right);
-      character->isShiftMove = true;
-      break;
+    case SwipeDir::Left: return turnTo(-1);
+    case SwipeDir::Right: return turnTo(1);
     default: break;
   }
+}
+
+void SplineRun::turnTo(int side) {
+  bool isOutermost = character->trackId == side;
+  side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
+  character->ChangeTrack(side);
+  character->SetTurnInput(side < 0 ? TurnDir::Left : TurnDir::Right);
+  character->isShiftMove = true;
 }
 
 bool SplineRun::canJump() const {

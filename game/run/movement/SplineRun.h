@@ -54,6 +54,7 @@ class SplineRun final : public CharacterState {
  private:
   void takeOverWay();
   void updateHeight();
+  void turnTo(int side);
 };
 
 }  // namespace game

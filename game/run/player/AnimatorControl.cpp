@@ -52,10 +52,7 @@ void AnimatorControl::set(HashedName name, bool value) {
 bool AnimatorControl::IsInState(std::string tag) const {
   return animator && (animator->present().hasTag(tag) || animator->next().hasTag(tag));
 }
-bool AnimatorControl::isCharging() const {
-  static constexpr HashedName acc = "Acc";
-  return animator && (animator->present().hasTag(acc) || animator->next().hasTag(acc));
-}
+bool AnimatorControl::isCharging() const { return IsInState("Acc"); }
 
 void AnimatorControl::Reset() {
   for (HashedName name :
@@ -109,11 +106,12 @@ Routine AnimatorControl::doSkillAni(int aniId) {
 }
 
 // ---- On the ground -------------------------------------------------------------------------------------
-void AnimatorControl::onFrame() {
-  tempT += Time::delta;
-  if (tempT < changeRunAniTime) return;
-  tempT = 0;
-  if (Random::range(0, 100) <= changeRunAniProb) changeRunAni(Random::range(1, 3));
+void AnimatorControl::onFrame() { varyRunAni(tempT, changeRunAniTime, changeRunAniProb); }
+void AnimatorControl::varyRunAni(float& sinceDraw, float interval, int chance) {
+  sinceDraw += Time::delta;
+  if (sinceDraw < interval) return;
+  sinceDraw = 0;
+  if (Random::range(0, 100) <= chance) changeRunAni(Random::range(1, 3));
 }
 
 void AnimatorControl::SetRunSpeed(float speed) {

@@ -30,6 +30,8 @@ class AnimatorControl final : public Component {
   void SetRunSpeed(float speed);  // below 0: no change
   void SetWeaponPos(float weaPos);
   void changeRunAni(int aniId);  // for once
+  // Each `interval` seconds, which `sinceDraw` counts, a draw of 0 to 99 up to `chance` changes the run.
+  void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();
   void PlayRunToIdle();
   void playIdle(int idleId);

@@ -1,6 +1,5 @@
 #include "game/run/player/DriverModelController.h"
 
-#include "engine/core/Random.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -30,10 +29,7 @@ void DriverModelController::init(Ref<CharacterControl> runner) {
 }
 
 void DriverModelController::onFrame() {
-  tempT += Time::delta;
-  if (tempT < changeRunAniTime) return;
-  tempT = 0;
-  if (aniControl && Random::range(0, 100) <= changeRunAniProb) aniControl->changeRunAni(Random::range(1, 3));
+  if (aniControl) aniControl->varyRunAni(tempT, changeRunAniTime, changeRunAniProb);
 }
 
 void DriverModelController::onAccEvent(Ref<Object>, const GameEvent& event) {

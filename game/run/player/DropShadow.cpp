@@ -13,7 +13,7 @@ void DropShadow::onLateFrame() {
   if (!caster) return;
   Vec3 up = caster->up();
   auto hit = Physics::ray(caster->position() + up, -up, 30, ground);
-  if (auto picture = get<MeshRenderer>()) picture->setEnabled(bool(hit));   // none over a chasm
+  if (auto picture = get<MeshRenderer>()) picture->setEnabled(bool(hit));  // none over a chasm
   if (hit) object().setPosition(hit->point + up * height);
 }
 

@@ -4,10 +4,11 @@
 
 namespace game {
 
-class DropShadow final : public Component {       // stays on the road while whoever casts it, its parent, is in the air
+// Stays on the road while whoever casts it, its parent, is in the air.
+class DropShadow final : public Component {
  public:
   COMPONENT(DropShadow, Component, height)
-  float height = 0.03f;                           // over the road
+  float height = 0.03f;  // over the road
   void onLateFrame() override;
 };
 

@@ -127,6 +127,21 @@ void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunScore(DynamicData::RunScore() + runDis);
 }
 
+// From the place's node to the one that is `step` further on the path. At its last node the way goes on as it
+// came there. `facing` -1: the direction is told the other way round.
+static void measureSegment(EnemyTrackInfo& place, int step, float facing) {
+  auto& nodes = place.curGroundNodes;
+  int from = place.trackPoint.curIndex, count = int(nodes.size());
+  if (from < 0 || from >= count) return;
+  place.start = nodes[size_t(from)]->position();
+  if (count < 2) return;
+  bool isLast = from + step < 0 || from + step >= count;
+  Vec3 neighbour = nodes[size_t(isLast ? from - step : from + step)]->position();
+  Vec3 way = isLast ? place.start - neighbour : neighbour - place.start;
+  place.moveDir = way.normalized() * facing;
+  place.wayPointDis = way.length();
+}
+
 void PlayerControl::UpdatePlayerTrackInfo() {
   auto road = GroundManager::Instance();
   if (!road || !road->curGround) return;
@@ -146,19 +161,12 @@ void PlayerControl::UpdatePlayerTrackInfo() {
   }
   info.curGround = road->curGround;
   info.curGroundNodes = trackNodes;
-
-  int from = info.trackPoint.curIndex, count = int(trackNodes.size());
-  if (from < 0 || from >= count) return;
-  auto place = [&](int node) { return trackNodes[size_t(node)]->position(); };
-  info.start = place(from);
-  if (count < 2) return;
-  bool runsDown = road->isReverse && !IsSplineRun();  // the nodes' numbers fall
-  int to = runsDown ? from - 1 : from + 1;
-  Vec3 way = to >= 0 && to < count
-                 ? place(to) - place(from)
-                 : place(from) - place(runsDown ? from + 1 : from - 1);  // on as it came there
-  info.moveDir = (road->isReverse && IsSplineRun() ? -way : way).normalized();
-  info.wayPointDis = way.length();
+  if (!road->isReverse)
+    measureSegment(info, 1, 1);
+  else if (IsSplineRun())
+    measureSegment(info, 1, -1);  // a spline's nodes are numbered upwards
+  else
+    measureSegment(info, -1, 1);
 }
 
 // ---- What the runner is told ---------------------------------------------------------------------------

@@ -25,20 +25,13 @@ void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
 }
-void PlayerModelController::onStart() {
-  GameEventDispatcher::addListener(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});
-  GameEventDispatcher::addListener(CharacterAccEvent::Name, {this, &PlayerModelController::onAccEvent});
-  GameEventDispatcher::addListener(CharacterAccHitEvent::Name, {this, &PlayerModelController::OnAccHitEvent});
-  GameEventDispatcher::addListener(CharacterHitPetBossEvent::Name,
-                                   {this, &PlayerModelController::OnHitPetBoss});
-}
-void PlayerModelController::onDestroy() {
-  GameEventDispatcher::removeListener(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});
-  GameEventDispatcher::removeListener(CharacterAccEvent::Name, {this, &PlayerModelController::onAccEvent});
-  GameEventDispatcher::removeListener(CharacterAccHitEvent::Name,
-                                      {this, &PlayerModelController::OnAccHitEvent});
-  GameEventDispatcher::removeListener(CharacterHitPetBossEvent::Name,
-                                      {this, &PlayerModelController::OnHitPetBoss});
+void PlayerModelController::onStart() { listen(GameEventDispatcher::addListener); }
+void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }
+void PlayerModelController::listen(void (*change)(std::string_view tag, const OnGameEvent&)) {
+  change(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});
+  change(CharacterAccEvent::Name, {this, &PlayerModelController::onAccEvent});
+  change(CharacterAccHitEvent::Name, {this, &PlayerModelController::OnAccHitEvent});
+  change(CharacterHitPetBossEvent::Name, {this, &PlayerModelController::OnHitPetBoss});
 }
 void PlayerModelController::onFrame() {
   if (doPlayerReverse)
@@ -179,8 +172,7 @@ void PlayerModelController::OnAccHitEvent(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterAccHitEvent&>(event);
   if (!evt.isAcc || !evt.characterCtrl || evt.characterCtrl != charactorCtrl) return;
   if (aniControl) aniControl->PlayAccHit(evt.accTime);
-  if (auto player = PlayerControl::Instance(); player && player->running)
-    player->running->StartHitAcc(evt.accTime, evt.maxSpeed);
+  if (charactorCtrl->running) charactorCtrl->running->StartHitAcc(evt.accTime, evt.maxSpeed);
 }
 void PlayerModelController::OnHitPetBoss(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterHitPetBossEvent&>(event);
@@ -190,7 +182,7 @@ void PlayerModelController::OnHitPetBoss(Ref<Object>, const GameEvent& event) {
 
 Routine PlayerModelController::DoUpAxisRot(float angle) {
   float turned = 0;
-  while (std::abs(angle - turned) > 0.1f) {
+  while (rotSpeed > 0 && std::abs(angle - turned) > 0.1f) {
     float before = std::exchange(turned, moveTowards(turned, angle, Time::delta * rotSpeed));
     Vec3 up = object().up();
     object().rotateAround(object().position(), up, turned - before);

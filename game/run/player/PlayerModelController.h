@@ -16,6 +16,7 @@ namespace game {
 class AnimatorControl;
 class BulletEmitter;
 class CharacterControl;
+class OnGameEvent;
 enum class BulletEmitterType : int;
 struct BulletLevelPropertyConfig;
 
@@ -146,6 +147,7 @@ class PlayerModelController final : public Component {
   bool equipSkillParticleEnable = false;
 
  private:
+  void listen(void (*change)(std::string_view tag, const OnGameEvent&));
   void onAnimatorEvent(Ref<Object> sender, const GameEvent&);
   void onAccEvent(Ref<Object> sender, const GameEvent&);
   void OnAccHitEvent(Ref<Object> sender, const GameEvent&);

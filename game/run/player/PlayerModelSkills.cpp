@@ -5,7 +5,6 @@
 #include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/progression/Companions.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
@@ -153,11 +152,7 @@ void PlayerModelController::EndNewSkill() {
 
 Routine PlayerModelController::CreateSkill() {
   for (int i = 0; equipSkillPrefab && i < equipSkillCount; ++i) {
-    auto player = PlayerControl::Instance();
-    auto model = player->playerModelCtrl ? player->playerModelCtrl->trans : trans;
-    auto sent = world.copy(equipSkillPrefab, player->object().position(), model->rotation());
-    if (auto mover = sent->get<ShowSkillMoveCtr>()) destroyNow(mover);
-    if (auto cleaner = sent->get<CleanObstacleItem>()) cleaner->Init(i, equipSkillDuration);
+    CleanObstacleItem::Send(equipSkillPrefab, i, equipSkillDuration);
     for (timer = 0; timer < equipSkillInterval; timer += Time::delta) co_await nextFrame();
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/obstacles/ObstacleComponent.h"
+#include "game/progression/Companions.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
@@ -22,6 +23,15 @@ namespace game {
 REGISTER(CleanObstacleItem)
 
 // ---- Its life ------------------------------------------------------------------------------------------
+void CleanObstacleItem::Send(Ref<SceneObject> prefab, int index, float duration) {
+  auto player = PlayerControl::Instance();
+  if (!prefab || !player) return;
+  auto& model = player->playerModelCtrl ? player->playerModelCtrl->object() : player->object();
+  auto sent = world.copy(prefab, player->object().position(), model.rotation());
+  if (auto showroomMover = sent->get<ShowSkillMoveCtr>()) destroyNow(showroomMover);
+  if (auto runner = sent->get<CleanObstacleItem>()) runner->Init(index, duration);
+}
+
 float CleanObstacleItem::takeStartDistance(int& index) const {
   if (trackStartDistances.empty()) return trackStartDistance;
   index %= int(trackStartDistances.size());

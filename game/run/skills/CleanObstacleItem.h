@@ -19,6 +19,9 @@ class CleanObstacleItem final : public MovementBehaviour {
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
 
+  // Makes one, or whatever else a skill sends out, at the hero's place and starts it.
+  static void Send(Ref<SceneObject> prefab, int index, float duration);
+
   // Right after it was made at the hero's place. The index chooses its look.
   void Init(int index, float duration);
   void InitTrackInfo();

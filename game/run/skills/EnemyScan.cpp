@@ -11,6 +11,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"
+#include "game/run/skills/SkillHits.h"
 
 namespace game {
 
@@ -40,7 +41,7 @@ Targets findTargets(const Camera& camera, float margin) {
   Targets found;
   Vec3 hero = PlayerControl::Instance()->object().position();
   for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
-    auto obstacle = collider->object().getInParents<ObstacleComponent>();
+    auto obstacle = obstacleOf(*collider);
     if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin))
       continue;
     if (std::ranges::count(found.obstacles, obstacle)) continue;  // one with several colliders
@@ -92,8 +93,8 @@ Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
     Rect screen = model->mainCamera->pixelRect();
-    shootAt(*model,
-            {Random::range(0.2f, 0.8f) * screen.width, Random::range(0.3f, 1.f) * screen.height, 100});
+    float x = Random::range(0.2f, 0.8f), y = Random::range(0.3f, 1.f);
+    shootAt(*model, {x * screen.width, y * screen.height, 0});
     co_await seconds(0.05);
   }
   co_await seconds(3);

@@ -10,8 +10,8 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/progression/Companions.h"
 #include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -61,7 +61,8 @@ void SkillControl::onDestroy() {
   GameEventDispatcher::removeListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
 }
 
-bool SkillControl::isOver(float& time, float duration) {
+// Of a buff that is on; counts on.
+static bool isOver(float& time, float duration) {
   time += Time::delta;
   return time > duration;
 }
@@ -259,19 +260,13 @@ void SkillControl::StartRideDriver(float duration) {
   playerContainer->startRide();
 }
 
-void SkillControl::sendCleaner() {
-  if (!CleanObstaclePrefab) return;
-  auto model = PlayerControl::Instance()->playerModelCtrl;
-  auto cleaner =
-      world.copy(CleanObstaclePrefab, trans->position(), (model ? model->object() : *trans).rotation());
-  if (auto mover = cleaner->get<ShowSkillMoveCtr>()) destroyNow(mover);
-  if (auto item = cleaner->get<CleanObstacleItem>()) item->Init(0, 2.5f);
-}
+void SkillControl::sendCleaner() { CleanObstacleItem::Send(CleanObstaclePrefab, 0, 2.5f); }
 void SkillControl::CleanObstacle() {
   sendCleaner();
   endSkill(SkillType::CLEANOBSTACLE);
 }
 void SkillControl::OnSkillOver() {
+  if (LevelModelManager::hasEnded()) return;
   Master::SetState(GameState::Running);
   sendCleaner();
 }

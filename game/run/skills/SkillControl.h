@@ -93,7 +93,6 @@ class SkillControl final : public Component {
  private:
   Routine SkillShowOver();
   Routine ShowGrowUp();
-  bool isOver(float& time, float duration);  // of a buff that is on; counts on
   void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
                  Vec3 rotation);
   void rememberPetPosition();

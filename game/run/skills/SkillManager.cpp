@@ -10,6 +10,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterControl.h"
 #include "game/obstacles/ObstacleComponent.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
@@ -70,7 +71,7 @@ void SkillManager::letHeroGo() {
   auto player = PlayerControl::Instance();
   if (!player) return;
   player->ShowShadow();
-  player->character->isInvicinble = false;
+  if (!LevelModelManager::hasEnded()) player->character->isInvicinble = player->character->isFly;
 }
 CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
   return [self = Ref<SkillManager>(this), end] {
@@ -135,7 +136,7 @@ void SkillManager::UsePlayerNewSkill() {
 void SkillManager::OnPlayerNewSkillCGEnd() {
   isPlayerSkilling = false;
   letHeroGo();
-  Master::SetState(GameState::Running);
+  if (!LevelModelManager::hasEnded()) Master::SetState(GameState::Running);
   GlobalClock::of("Root")->paused = false;
   destroyWeakPoints();
 }

@@ -70,7 +70,7 @@ class SkillManager final : public Component {
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
   void holdRun(bool withClock);  // and protects the hero
-  void letHeroGo();
+  void letHeroGo();              // a flight, and the end of the level, protect him on
   void raisePetSkill(SkillType);
   CallBack_Void whenOver(void (SkillManager::*end)());
   static void destroyWeakPoints();

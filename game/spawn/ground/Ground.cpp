@@ -21,17 +21,15 @@ static bool isRoadReversed() {
 }
 
 // ---- Where it begins and ends -----------------------------------------------------------------------
-void Ground::SetStartPoint(Ref<SceneObject> point) {
-  if (trackNode.empty()) return;
-  trackNode.front() = point;
-  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size()))
-    trackNodes[size_t(curRoadID) - 1].nodes.front() = point;
-}
-void Ground::SetEndPoint(Ref<SceneObject> point) {
-  if (trackNode.empty()) return;
-  trackNode.back() = point;
-  if (curRoadID >= 1 && curRoadID <= int(trackNodes.size()))
-    trackNodes[size_t(curRoadID) - 1].nodes.back() = point;
+void Ground::SetStartPoint(Ref<SceneObject> point) { replaceNode(0, point); }
+void Ground::SetEndPoint(Ref<SceneObject> point) { replaceNode(trackNode.size() - 1, point); }
+
+void Ground::replaceNode(size_t i, Ref<SceneObject> point) {
+  if (i >= trackNode.size()) return;
+  auto path =
+      std::find_if(trackNodes.begin(), trackNodes.end(), [this](auto& p) { return p.nodes == trackNode; });
+  if (path != trackNodes.end()) path->nodes[i] = point;
+  trackNode[i] = point;
 }
 
 Ref<SceneObject> Ground::DefaultStartPoint() const {
@@ -312,7 +310,8 @@ const std::vector<float>& Ground::GetWayPointDistances() {
   auto& nodes = trackNodes[0].nodes;
   wayPointDistances.assign(nodes.size(), 0);
   for (size_t k = 1; k < nodes.size(); ++k)
-    wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
+    if (nodes[k - 1] && nodes[k])  // a path made by hand may lack markers
+      wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
   return wayPointDistances;
 }
 

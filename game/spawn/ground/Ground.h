@@ -103,6 +103,7 @@ class Ground final : public Component {
   std::vector<float> wayPointDistances;
 
  private:
+  void replaceNode(size_t i, Ref<SceneObject>);  // of the current path
   void usePath(int path);
   int findSegment(Vec3 pos) const;  // -1 if there is none
   int findSegmentBack(Vec3 pos) const;

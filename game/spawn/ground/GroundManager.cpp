@@ -57,17 +57,30 @@ void GroundManager::onFrame() {
   if (!Program::isPlaying) {
     if (ShowTrackNodes)
       for (auto& ground : world.findAll<Ground>()) ground->DrawPaths();
-    return;
+  } else if (isEndNear() && lengthAhead() < 2 * RoadAddDistance) {
+    AddNextRoad();
   }
-  if (!newMapGround) return;
+}
+
+bool GroundManager::isEndNear() {
+  if (!newMapGround) return false;
   if (!playerTrans) {
     auto player = PlayerControl::Instance();
-    if (!player) return;
+    if (!player) return false;
     playerTrans = &player->object();
   }
   auto end = isReverse ? newMapGround->StartPoint() : newMapGround->EndPoint();
   float near = isReverse ? 5000 : RoadAddDistance * RoadAddDistance;
-  if (end && (playerTrans->position() - end->position()).lengthSquared() < near) AddNextRoad();
+  return end && (playerTrans->position() - end->position()).lengthSquared() < near;
+}
+
+// The end of a road that keeps turning one way comes back to the hero again and again: only its length tells
+// that there is enough of it.
+float GroundManager::lengthAhead() const {
+  float length = 0;
+  for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)
+    for (float step : piece->GetWayPointDistances()) length += step;
+  return length;
 }
 
 // ---- The run's start --------------------------------------------------------------------------------
@@ -84,7 +97,7 @@ void GroundManager::InitLevelModel(int levelID) {
 void GroundManager::Initialize() {
   isTutorial = TutorialManager::Instance() && TutorialManager::Instance()->IsTutorialByStoredSetting();
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
-  curGround = endGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
+  curGround = endGround = newMapGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
   auto startRoad = startRoadDict.find(levelID);
   if (startRoad != startRoadDict.end() && StartCGCtrl::Instance)
     StartCGCtrl::Instance->CreateStartRoadModel(startRoad->second);
@@ -191,6 +204,7 @@ bool GroundManager::AddSpecialRoad() {
   auto next = mapRandom ? mapRandom->SkipMap(int(mapConfig->speed)) : std::nullopt;
   if (!next) return true;
   mapConfig = next;
+  CheckCameraState();
   if (next->type == MapType::分叉路) curforkMapConfig = next;
   if (next->type != MapType::指定) return true;
   premapConfig = next;
@@ -282,7 +296,7 @@ void GroundManager::ReverseMoveDirection(bool isReverse) {
   for (auto next = curGround->nextGround; next; next = next->nextGround) next->SetOldFlag(true);
   curGround->nextGround = nullptr;
   wayBack_ = curGround->preGround;
-  curGround->OnReverse();
+  for (auto piece = curGround; piece; piece = piece->preGround) piece->OnReverse();
 }
 
 void GroundManager::ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround) {

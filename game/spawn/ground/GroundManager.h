@@ -29,7 +29,7 @@ class GroundManager final : public Component {
   GroundManager();
   ~GroundManager() override;
   void onCreate() override;
-  void onFrame() override;  // adds at most one piece
+  void onFrame() override;  // adds a piece when the hero nears the road's end
 
   // ---- The run's start ----
   void InitLevelModel(int levelID);  // the level's own plan, where the scene has one
@@ -43,17 +43,17 @@ class GroundManager final : public Component {
   void RemoveNextGround();                    // all after the current piece
   void ResetNextMapByChangeTrack();           // they follow the current piece's present path
   void ReverseMoveDirection(bool isReverse);  // from here on the road is built in front of its start
-  void ChangeCurGroundByConfig(int sceneId, int mapId,
-                               bool changeCurGround);  // goes on elsewhere in the plan
-  void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir,
-                           int roadid);  // a fork's branch, from 0
+  // Goes on elsewhere in the plan, both numbers from 1: the entry's piece takes the current one's place, or
+  // the road ahead begins with the entry after it.
+  void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
+  // Goes on by a fork's branch, from 0.
+  void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
   void EnterRainbowRoad(bool isEnter);
   void MoveToRoadStart();  // the player, to the newest piece
   void MoveToCurGroundStart();
 
   // ---- Where runners are ----
-  // The answer is one shared record, written by the next question; for a place beside the road it stays as it
-  // was.
+  // The answer is one record for all, which the next question overwrites. A place beside the road leaves it.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround,
                                               Ref<CharacterControl> characterCtrl);
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
@@ -103,14 +103,13 @@ class GroundManager final : public Component {
   bool ShowTrackNodes = false;
   bool RoadLoop = false;  // the last entry again and again
   std::vector<StartRoadConfig> StartRoadConfigs;
-  std::map<int, int> startRoadDict;       // by level
-  std::map<int, int> MaxObstacleNum;      // by spawn template, from 1
-  std::vector<int> spawnObstacleNum;      // the same as a list
-  Ref<Ground> endGround;                  // the next piece joins it
-  std::optional<MapConfig> mapConfig;     // of the piece being added
-  std::optional<MapConfig> premapConfig;  // of the last one that had a piece
-  static constexpr int Special_Type_Tutorial =
-      0;  // the map number of a special entry before a tutorial's pieces
+  std::map<int, int> startRoadDict;                // by level
+  std::map<int, int> MaxObstacleNum;               // by spawn template, from 1
+  std::vector<int> spawnObstacleNum;               // the same as a list
+  Ref<Ground> endGround;                           // the next piece joins it
+  std::optional<MapConfig> mapConfig;              // of the piece being added
+  std::optional<MapConfig> premapConfig;           // of the last one that had a piece
+  static constexpr int Special_Type_Tutorial = 0;  // map number of a special entry before a tutorial's pieces
   bool isTutorial = false;
   std::shared_ptr<TrackInfo> trackInfo = std::make_shared<TrackInfo>();
   Ref<CharacterControl> characterCtrl;  // who asked last
@@ -119,7 +118,9 @@ class GroundManager final : public Component {
   std::optional<MapConfig> curforkMapConfig;  // the fork ahead
 
  private:
-  bool fetchPiece();  // by the road's type; false if nothing is to be joined
+  bool isEndNear();
+  float lengthAhead() const;  // of the pieces after the current one, along the road
+  bool fetchPiece();          // by the road's type; false if nothing is to be joined
   bool fetchPlanned();
   bool fetch(const MapConfig&);
   int pathOfNewPiece() const;

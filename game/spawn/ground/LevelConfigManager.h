@@ -1,5 +1,4 @@
-// What the campaign's levels add to the game scene. Each level has a child "Level" + number with its map
-// plan.
+// What the campaign's levels add to the game scene. The child "Level3" carries the third level's map plan.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -20,8 +20,7 @@ class RainbowManger final : public Component {
   void EnterRainbowRoad();
   void ExitRainbowRoad();    // the player can't be hurt for 5 seconds
   Routine ShowWhiteFlash();  // the road changes behind it
-  std::optional<MapConfig> GetGoldLevelMapConfig(
-      int sceneID) const;  // one at random; none if the scene has none
+  std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;  // one at random, or none
 };
 
 }  // namespace game

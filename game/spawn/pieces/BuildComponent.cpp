@@ -83,9 +83,9 @@ void BuildComponent::InitAnim() {
 
 void BuildComponent::UpdateAnim() {
   if (isPlayAnim) return;
-  isPlayAnim = true;
   auto state = rewound(*this, animClip ? animClip->speed : 1);
   if (!state) return;
+  isPlayAnim = true;
   state->wrap = WrapMode::Once;
   anim->play(animClip->clip);
 }

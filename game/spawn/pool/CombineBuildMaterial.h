@@ -1,5 +1,4 @@
-// Merges the decorations below its object, copies of one template, into a single mesh that keeps their light
-// maps.
+// Merges the decorations below its object, copies of one template, into one mesh that keeps their light maps.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -3,8 +3,9 @@
 // by it.
 //
 //   auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);     // none if there is no such template
-//   coin->setParent(road), coin->setActive(true);                // an idle copy comes inactive, a new one as
-//   its template pools->PutbackSpawnObject(coin);
+//   coin->setParent(road);
+//   coin->setActive(true);                                       // idle copies come inactive
+//   pools->PutbackSpawnObject(coin);
 #pragma once
 #include <map>
 #include <optional>
@@ -75,8 +76,8 @@ class SpawnManager final : public Component {
   Templates props, bossPrefabs, monsterPrefabs;
   std::vector<std::string> monsterNames;
   Templates bulletPrefabs;
-  std::map<std::string, std::vector<Ref<SceneObject>>>
-      objectDicPool;      // idle ones by template, the longest idle first
+  // Idle ones by template, the longest idle first.
+  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;
   int CoinNum = 200;      // pooled for every level
   Ref<SceneObject> self;  // parent of all idle ones
   LoadSceneAssetCallback callback;

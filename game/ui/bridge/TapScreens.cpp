@@ -9,6 +9,7 @@ namespace game {
 
 REGISTER(NextScene)
 REGISTER(TapToRevive)
+REGISTER(RunKeys)
 
 void NextScene::onFrame() {
   if (waitsForTap && !Input::isAnyPressed()) return;
@@ -20,6 +21,19 @@ void TapToRevive::onFrame() {
   if (!Input::isAnyPressed() || !KVUIInterface::instance) return;
   object().setActive(false);
   KVUIInterface::instance->mInf->Resurrection();
+}
+
+void RunKeys::onFrame() {
+  if (!KVUIInterface::instance) return;
+  UIInterface& run = *KVUIInterface::instance->mInf;
+  if (Input::wasPressed(Key::Escape)) {
+    if (isHeld) run.ResumeGame();
+    isHeld = !isHeld && run.PauseGame();
+  }
+  if (Input::wasPressed(Key::Digit1)) run.UseWeaponSkill();
+  if (Input::wasPressed(Key::Digit2)) run.UsePlayerSkill();
+  if (Input::wasPressed(Key::Digit3)) run.UsePetSkill(3, 0.5f, 5);
+  if (Input::wasPressed(Key::Digit4)) run.UseSuperShield();
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Screens of a single text, on which a tap or a key goes on.
+// The simplest of screens: a text, on which a tap or a key goes on, and the run's keys.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,6 +16,13 @@ class NextScene final : public Component {
 class TapToRevive final : public Component {  // on the panel PanelNames::GameResurrectPanel
  public:
   COMPONENT(TapToRevive, Component)
+  void onFrame() override;
+};
+
+class RunKeys final : public Component {          // 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run
+ public:
+  COMPONENT(RunKeys, Component, isHeld)
+  bool isHeld = false;
   void onFrame() override;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Curve.h"
 #include "engine/core/Log.h"
+#include "engine/core/Mesh.h"
 
 namespace {
 using namespace engine;
@@ -95,8 +96,37 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
+struct Sign : Component {                          // shows its text through calls; two operations share a name
+  COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
+  std::string text;
+  Ref<SceneObject> owner;
+  const std::string& getText() const { return text; }
+  void setText(std::string s) { text = std::move(s), trace += 'w'; }
+  Ref<SceneObject> getOwner() const { return owner; }
+  void setOwner(Ref<SceneObject> o) { owner = o; }
+  void add(int n) { text += std::to_string(n); }
+  void add(const std::string& s) { text += s; }
+  Routine writeTwice() {
+    startRoutine(write());
+    co_await seconds(1);
+    add("!");
+  }
+  Routine write() { co_await nextFrame(); }
+  void onCreate() override { trace += 'c'; }
+};
+struct LargeSign : Sign {
+  using Super = Sign;
+  Type* classType() const override { return &reflectedType; }
+  REFLECTED(LargeSign)
+  template <class D> static void reflect(D&& d) {
+    d.template property<&Sign::getText, &Sign::setText>("text");
+    d.template property<&Sign::getOwner, &Sign::setOwner>("owner");
+  }
+};
 REGISTER(Drop)
 REGISTER(Coin)
+REGISTER(Sign)
+REGISTER(LargeSign)
 REGISTER(Lamp)
 REGISTER(Ticker)
 REGISTER(Door)
@@ -231,6 +261,49 @@ TEST_F(WorldTest, CopiesReferIntoThemselvesAndKeepTheirOwnValues) {
   c->maybe->id = 3, c->drops[0].name = "b";
   EXPECT_EQ(coin->maybe->id, 2);
   EXPECT_EQ(coin->drops[0].name, "金币");
+}
+
+TEST_F(WorldTest, PropertiesAreCopiedThroughTheirCalls) {
+  auto o = SceneObject::create("o"), below = SceneObject::create("below", o);
+  auto sign = o->add<LargeSign>();
+  sign->text = "open", sign->owner = below;
+  trace.clear();
+  auto twin = copy(o);
+  EXPECT_EQ(trace, "wc");                         // it can be read in onCreate
+  EXPECT_EQ(twin->get<Sign>()->text, "open");
+  EXPECT_EQ(twin->get<Sign>()->owner, twin->child(0));
+}
+
+TEST_F(WorldTest, OneOfSeveralOverloadsIsListed) {
+  auto o = SceneObject::create("o");
+  auto sign = o->add<Sign>();
+  o->send("add", 7);
+  EXPECT_EQ(sign->text, "7");
+}
+
+TEST_F(WorldTest, ARoutineStartedByNameCanBeStopped) {
+  auto sign = SceneObject::create("o")->add<Sign>();
+  auto run = sign->startRoutine("writeTwice");    // and not the one that it starts in turn
+  world.frame(0.1);
+  world.frame(0.1);
+  ASSERT_TRUE(run);
+  sign->stopRoutine(run);
+  for (int i = 0; i < 12; ++i) world.frame(0.1);
+  EXPECT_EQ(sign->text, "");
+}
+
+TEST_F(WorldTest, NothingOutlivesTheEnd) {
+  auto kept = SceneObject::create("kept");
+  kept->keepOnLoad();
+  auto coin = kept->add<Coin>();
+  coin->startRoutine(coin->spin(9));
+  auto box = Mesh::load("Box");
+  trace.clear();
+  world.shutDown();
+  EXPECT_EQ(trace, "-d");
+  EXPECT_FALSE(kept || coin || box);
+  EXPECT_EQ(Live::count, 0);
+  EXPECT_TRUE(Mesh::load("Box"));                 // the next test begins as if nothing had been
 }
 
 TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {

@@ -60,8 +60,8 @@ TEST(Json, ListedValues) {
   EXPECT_EQ(s.who, child);
   EXPECT_EQ(s.next->tint, Colour::black);
   EXPECT_EQ(toJson(*typeOf<Step>(), &s).write(),
-            R"({"at":[1,2,0.1],"lengths":[1.5],"next":{"at":[0,0,0],"lengths":[],"next":null,"side":"Left","tint":[0,0,0,1],)"
-            R"("who":null},"side":"Right","tint":[1,1,1,1],"who":"Root/Child"})");
+            R"({"side":"Right","at":[1,2,0.1],"tint":[1,1,1,1],"who":"Root/Child","lengths":[1.5],)"
+            R"("next":{"side":"Left","at":[0,0,0],"tint":[0,0,0,1],"who":null,"lengths":[],"next":null}})");
   for (auto text : {R"({"sid": 1})", R"({"side": "Up"})", R"({"at": [1, 2, 3, 4]})", R"({"who": "Root/None"})", R"({"lengths": {}})", "5x"}) {
     problem.clear();
     EXPECT_FALSE(fromJson(*typeOf<Step>(), &s, Json::parse(text), &problem)) << text;

@@ -20,7 +20,7 @@ TEST_F(Effects, ShakesAboutThePlaceItFollows) {
   Vec3 place = rig->tr->position();
   rig->ShakeCamera(1, 0.5f);
   play(0.5f);
-  rig->ShakeCamera(1, 0.5f);                       // starts over
+  rig->ShakeCamera(1, 0.5f);  // starts over
   float most = 0;
   for (int i = 0; i < 55; ++i) {
     play(1 / 60.f);
@@ -44,7 +44,7 @@ TEST_F(Effects, SpeedLinesShowForTheirTime) {
   EXPECT_FALSE(lines->isActive());
   play(0.2f);
   EXPECT_TRUE(lines->isActive());
-  effects->StartSpeedEffect(1);                    // the time starts anew
+  effects->StartSpeedEffect(1);  // the time starts anew
   play(0.9f);
   EXPECT_TRUE(lines->isActive());
   play(0.2f);
@@ -67,7 +67,7 @@ TEST_F(Effects, BlurAndHighJumpTakeTurns) {
   effects->OpenCameraBlur(2, 0.5f, Colour::red, 1);
   EXPECT_FALSE(effects->HighJumpParticle->isActive());
   EXPECT_TRUE(blur->isEnabled());
-  rig->StartHighJumpEffect();                      // not over a blur of the level
+  rig->StartHighJumpEffect();  // not over a blur of the level
   rig->StopHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   play(0.5f);
@@ -81,7 +81,7 @@ TEST_F(Effects, BlurAndHighJumpTakeTurns) {
   EXPECT_EQ(blur->curColor, Colour::green);
   effects->CloseCameraBlur();
 
-  destroyNow(effects->HighJumpParticle);           // the tint ends without particles too
+  destroyNow(effects->HighJumpParticle);  // the tint ends without particles too
   rig->StartHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   rig->StopHighJumpEffect();

@@ -12,11 +12,11 @@ TEST_F(Rig, FollowsARunnerAtTheToldDistance) {
   speed = 10;
   for (int rate : {30, 60, 144}) {
     play(4, rate);
-    EXPECT_NEAR(behind(), 20, 0.05f) << rate;      // the distance counts twice
+    EXPECT_NEAR(behind(), 20, 0.05f) << rate;  // the distance counts twice
     EXPECT_NEAR(above(), 5, 0.05f) << rate;
     EXPECT_GT(dot(rig->tr->forward(), (target->position() - rig->tr->position()).normalized()), 0.999f);
   }
-  hero->setEulerAngles({0, 90, 0});                // round a bend
+  hero->setEulerAngles({0, 90, 0});  // round a bend
   play(4);
   EXPECT_NEAR(behind(), 20, 0.05f);
   EXPECT_NEAR(angle(rig->tr->forward(), hero->forward()), std::atan(5 / 20.f) * toDegrees, 1);
@@ -41,7 +41,7 @@ TEST_F(Rig, EasesIntoChangesAndBack) {
 
   rig->replaceCameraParam(set(50, 50), false, 0);
   EXPECT_EQ(rig->distance, 4);
-  rig->replaceCameraParam(rig->tempParam, true, 0);   // back to the set before
+  rig->replaceCameraParam(rig->tempParam, true, 0);  // back to the set before
   EXPECT_EQ(rig->distance, first);
   EXPECT_EQ(rig->aniSpeed, 3);
   rig->ChanageCameraAttri(change);
@@ -62,7 +62,7 @@ TEST_F(Rig, GlidesOnFromWhereItStood) {
   speed = 10;
   play(1);
   EXPECT_EQ(rig->tr->position(), place);
-  EXPECT_GT(rig->tr->forward().z, 0.9f);           // it still looks after him
+  EXPECT_GT(rig->tr->forward().z, 0.9f);  // it still looks after him
   rig->replaceCameraParam(set(5, 3), true, 0);
   Vec3 last = place;
   for (int i = 0; i < 240; ++i) {
@@ -113,7 +113,7 @@ TEST_F(Rig, ModesOfTheRunWidenTheView) {
 
 TEST_F(Rig, AimingNarrowsTheViewOnce) {
   float view = rig->fieldOfView, damping = rig->fieldOfViewDamping;
-  rig->StopCameraFocus();                          // an aim that never began
+  rig->StopCameraFocus();  // an aim that never began
   EXPECT_EQ(rig->fieldOfView, view);
   EXPECT_EQ(rig->fieldOfViewDamping, damping);
   rig->stopCameraFocus = true;
@@ -129,7 +129,7 @@ TEST_F(Rig, AimingNarrowsTheViewOnce) {
   EXPECT_EQ(rig->fieldOfView, view);
   EXPECT_EQ(rig->fieldOfViewDamping, damping);
 
-  rig->StartCameraFocus();                         // a change meanwhile gives the view to go back to
+  rig->StartCameraFocus();  // a change meanwhile gives the view to go back to
   auto wide = set(5, 3);
   wide.fieldOfView = 90;
   rig->replaceCameraParam(wide, true, 0);
@@ -153,7 +153,7 @@ TEST_F(Rig, LooksWhereItIsTold) {
   play(4);
   EXPECT_LT(sight(target->position()), 1);
 
-  target->setLocalEulerAngles({0, 0, 20});         // a lean of the target rolls the picture
+  target->setLocalEulerAngles({0, 0, 20});  // a lean of the target rolls the picture
   rig->targetRot = {0, 0, 20};
   play(4);
   EXPECT_NEAR(rig->animTrans->localEulerAngles().z, 20, 0.5f);
@@ -187,7 +187,7 @@ TEST_F(Rig, TheLevelsEndHasItsView) {
   rig->SetCompleteAnimID(0);
   rig->OnMissionComplete();
   play(8);
-  EXPECT_LT(rig->tr->forward().z, -0.8f);          // into his face
+  EXPECT_LT(rig->tr->forward().z, -0.8f);  // into his face
 }
 
 TEST_F(Rig, FogComesAndGoesWithTheTheme) {

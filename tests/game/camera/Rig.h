@@ -23,7 +23,7 @@ struct Rig : testing::Test {
   }
   ~Rig() override {
     world.clear();
-    world.frame(0);                               // frees what was destroyed
+    world.frame(0);  // frees what was destroyed
     Master::SetState(GameState::None);
   }
 

@@ -14,7 +14,7 @@ using engine::Json;
 
 class Game {
  public:
-  explicit Game(std::string draw = "none") {      // as freshly installed
+  explicit Game(std::string draw = "none", const char* platform = "desktop") {   // as freshly installed
     const char* program = getenv("RUNNER");
     if (!program) throw std::runtime_error("RUNNER names the program to play");
     folder = testing::TempDir() + "play" + std::to_string(getpid());
@@ -24,7 +24,8 @@ class Game {
     if (fork() == 0) {
       dup2(in[0], 0), dup2(out[1], 1);
       for (int end : {in[0], in[1], out[0], out[1]}) close(end);
-      execl(program, program, "--console", "--draw", draw.c_str(), "--data", folder.c_str(), nullptr);
+      execl(program, program, "--console", "--draw", draw.c_str(), "--platform", platform, "--data", folder.c_str(),
+            nullptr);
       _exit(1);
     }
     close(in[0]), close(out[1]);
@@ -38,11 +39,15 @@ class Game {
   }
   Game(const Game&) = delete;
 
-  Json operator()(const std::string& command) {
+  std::string ask(const std::string& command) {   // the line it answers
     fprintf(commands_, "%s\n", command.c_str());
     fflush(commands_);
     std::string line;
     for (int c; (c = fgetc(answers_)) != EOF && c != '\n';) line += char(c);
+    return line;
+  }
+  Json operator()(const std::string& command) {
+    std::string line = ask(command);
     Json answer = Json::parse(line);
     if (!answer["ok"].truth()) throw std::runtime_error(command + ": " + (line.empty() ? "no answer" : line));
     return answer["value"];

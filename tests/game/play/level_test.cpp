@@ -154,6 +154,31 @@ TEST(Level1, WhoeverRunsIntoEverythingIsRevivedAndGetsThere) {
   EXPECT_EQ(run.errors(), "");
 }
 
+TEST(Level1, SkillsAndPausesHoldTheRunForAWhile) {
+  Player run;
+  run.game("set TutorialManager.skipTotorial true");
+  run.step(7);
+  auto press = [&](const std::string& key) {
+    run.game("key " + key + " down");
+    run.step(0.1);
+    run.game("key " + key + " up");
+    EXPECT_EQ(run.state(), "Pause") << key;
+  };
+  for (std::string key : {"Escape", "Digit1", "Digit2", "Digit1", "Digit2"}) {
+    press(key);
+    Vec3 at = run.place();
+    run.step(1);
+    EXPECT_EQ(run.place(), at) << key;
+    if (key == "Escape") run.game("key Escape down");
+    for (int i = 0; i < 100 && run.state() == "Pause"; ++i) run.step(0.1);
+    run.game("key Escape up");
+    run.step(0.5);
+    EXPECT_GT(distance(run.place(), at), 8) << key;
+    EXPECT_NEAR(run.game("get Player/Ships/Hero/Player_1(Clone)/Figure:SceneObject.position")[2].real(), run.place().z, 0.01);
+  }
+  EXPECT_EQ(run.errors(), "");
+}
+
 TEST(Level1, IsSeenAndCanBePlayedAgain) {
   Player run(60, "offscreen");
   auto shot = [&](const std::string& name) {

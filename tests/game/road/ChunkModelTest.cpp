@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/Renderer.h"
 #include "game/road/baking/GroundWave.h"
 #include "game/road/baking/RoadBakingTools.h"
@@ -114,7 +115,8 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
 
   auto unknown = chunk(TrackMaterialType::kuang, std::make_shared<TrackMeshGeneratorDefault>());
   init(model, unknown);  // told; the game goes on
-  EXPECT_FALSE(model->trackObj->isActive());
+  EXPECT_FALSE(shown(model->trackObj) || shown(strips->child(0)) || shown(model->sidewall));
+  EXPECT_EQ(floorAt(0, 20), -99);
 }
 
 TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
@@ -148,6 +150,30 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   eye->setPosition({0, 3, -5});
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));  // as it was when last seen
+}
+
+TEST_F(ChunkModel, WavesRunWhileTheRiverIsSeen) {
+  Picture::start(Picture::Mode::None);
+  auto eye = SceneObject::create("Camera");
+  eye->setPosition({0, 3, -5});
+  auto camera = eye->add<Camera>();
+  auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+  auto buildRiver = [&] {
+    init(model, chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>()));
+    model->AddGroundWave(camera);
+    return model->trackObj->get<GroundWave>();
+  };
+  auto isRunning = [](Ref<GroundWave> wave) {
+    world.frame(0.01);
+    world.frame(0.01);
+    return wave->Enabled;
+  };
+  EXPECT_TRUE(isRunning(buildRiver()));
+  auto wave = buildRiver();  // in the place of the one that is in view
+  EXPECT_TRUE(isRunning(wave));
+  eye->setEulerAngles({0, 180, 0});
+  EXPECT_FALSE(isRunning(wave));
+  Picture::stop();
 }
 
 TEST_F(ChunkModel, TracksJoinTheirChunks) {

@@ -33,25 +33,25 @@ struct RoadPictures : Stage {
     return at({(share / 1.25f + 1) * across / 2, along / 2, 0});
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
-  // Tells of each cross-section that has a floor, with the one before it in the same chunk, if any.
+  // Tells of each cross-section that has floor before and behind it, with the one before it.
   template <class F>
   static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);
     for (int track = 0; track < segment->GetTrackCount(); ++track) {
       auto model = SceneObject::create("model");
-      std::vector<std::pair<TrackWaypoint, bool>> rows;  // true: a chunk's first
+      std::vector<Waypoints> stretches(1);
       buildTrack(segment, track, model, "chunk", [&](const BuiltChunk& b) {
-        auto& floor = b.chunk->trackMeshGenerator;
-        if (!floor || floor->type != TrackMeshGeneratorType::Default ||
-            b.chunk->trackType == TrackMaterialType::River)
-          return;
+        bool isFloor = b.chunk->trackMeshGenerator->type == TrackMeshGeneratorType::Default &&
+                       b.chunk->trackType != TrackMaterialType::River;
+        if (!isFloor) return (void)stretches.emplace_back();
         for (auto& w : b.chunk->interpolatedWaypoints)
-          rows.emplace_back(w.Transformed(b.position, b.rotation), &w == &b.chunk->interpolatedWaypoints[0]);
+          stretches.back().push_back(w.Transformed(b.position, b.rotation));
       });
-      for (size_t i = 0; i < rows.size(); ++i)
-        told(rows[i].first, rows[i].second ? nullptr : &rows[i - 1].first,
-             "track " + std::to_string(track) + " row " + std::to_string(i));
+      for (auto& rows : stretches)
+        for (size_t i = 1; i + 1 < rows.size(); ++i)
+          told(rows[i], rows[i - 1],
+               "track " + std::to_string(track) + ", at " + writeText(rows[i].position));
       destroyNow(model);
     }
   }
@@ -63,10 +63,10 @@ TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
   for (auto& path : roads) {
     std::string name = path.substr(path.rfind('/') + 1);
     SCOPED_TRACE(name);
-    eachRow(name, [&](const TrackWaypoint& w, const TrackWaypoint* before, const std::string& where) {
+    eachRow(name, [&](const TrackWaypoint& w, const TrackWaypoint& before, const std::string& where) {
       lookDownAt(w);
       EXPECT_EQ(gaps(), 0) << where;
-      if (!before || dot(before->forward(), w.forward()) < 0.97f) return;  // the lines bend in a sharp corner
+      if (dot(before.forward(), w.forward()) < 0.97f) return;  // the lines bend in a sharp corner
       Colour left = seenAt(-lines), right = seenAt(lines), middle = seenAt(0.2f);
       EXPECT_GT(left.r, left.b * 1.5f) << where;
       EXPECT_GT(right.r, middle.r * 1.3f) << where;
@@ -76,13 +76,13 @@ TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
 }
 
 TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
-  int bands = 0;
+  int bands = 0;  // behind the one at the entrance
   bool wasLit = false;
-  eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint* before, const std::string& where) {
+  eachRow("Road_1_3", [&](const TrackWaypoint& w, const TrackWaypoint&, const std::string& where) {
     if (w.position.z > 79) return;  // the hill behind the cave
     lookDownAt(w);
     bool isLit = seenAt(lines).r > 0.7f;
-    bands += before && isLit != wasLit;
+    bands += isLit && !wasLit;
     wasLit = isLit;
     eye->isOrthographic = false;
     eye->farClip = 30;
@@ -94,7 +94,7 @@ TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
     }
     eye->farClip = 5;
   });
-  EXPECT_GE(bands, 6);
+  EXPECT_EQ(bands, 3);
 }
 
 }  // namespace game

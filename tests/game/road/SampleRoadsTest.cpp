@@ -62,7 +62,8 @@ TEST(SampleRoads, TracksLieBesideOrOverEachOther) {
           for (float lane : {-0.9f, 0.f, 0.9f}) {
             Vec3 p = w.GetTrackPosition(lane * w.halfWidth);
             auto hit = Physics::ray(p + Vec3::up, Vec3::down, 2, 1u << Layer::Ground);
-            if (hit) EXPECT_GT(std::abs(hit->point.y - p.y), 0.005f) << name << " at " << p.x << ' ' << p.z;
+            float apart = hit ? std::abs(hit->point.y - p.y) : 1;
+            EXPECT_GT(apart, 0.005f) << name << " at " << p.x << ' ' << p.z;
           }
         }
       });

@@ -31,6 +31,7 @@ TEST(Spline, LeadsAlongItsNodes) {
   expectNear(spline->GetForward(5, 20), Vec3::forward);
   expectNear(spline->GetForward(20, 20), {});
   world.clear();
+  world.frame(0);  // frees what was destroyed
 }
 
 TEST(Rail, FollowsFourPointsWithABeam) {
@@ -61,6 +62,7 @@ TEST(Rail, FollowsFourPointsWithABeam) {
   stacked.GetPointAtDistance(0, p, q);
   expectNear(p, {});
   world.clear();
+  world.frame(0);  // frees what was destroyed
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/run/level/HostageControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/LevelRewardBoxControl.h"
+#include "tests/game/common/Fixture.h"
 #include "tests/game/run/player/Hero.h"
 #include "tests/game/spawn/pieces/Segments.h"
 
@@ -32,9 +33,14 @@ struct Goals : testing::Test {
   }
 };
 
-TEST_F(Goals, ComeFromTheLevelsRecord) {
-  GameDataManager::Initialize();
-  auto level = addLevel();                          // the table's first: pickups of any kind, 10#20#30
+struct Record : Game {};
+
+TEST_F(Record, SetsTheGoal) {
+  writeContent("data/ModelLevelData.xml",
+               "<ArrayOfModelLevelMessage><ModelLevelMessage><levelID>1</levelID><levelType>6</levelType>"
+               "<levelTargetID>-1</levelTargetID><Star_Condition_Str>10#20#30</Star_Condition_Str></ModelLevelMessage>"
+               "</ArrayOfModelLevelMessage>");
+  auto level = addLevel();
   EXPECT_EQ(level->levelID, 1);
   EXPECT_EQ(level->type, LevelType::GetPickup);
   EXPECT_EQ(level->minStartNum, 10);
@@ -94,6 +100,7 @@ TEST_F(Goals, DecideTheOneResult) {
 struct Ending : Hero {
   Ref<LevelModelManager> level = addLevel();
   Results results;
+  Ending() { level->type = LevelType::KillEnemy; }
   void jump() { player->playerInput->HandleSwipe(SwipeDir::Up); }
 };
 

@@ -108,6 +108,24 @@ struct Track : testing::Test {
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
   }
+  // Another runner, who moves only when the test lets him.
+  static Ref<CharacterControl> addRival(Vec3 at) {
+    auto o = SceneObject::create("Rival");
+    o->setPosition(at);
+    o->add<CapsuleMover>()->center = {0, 1, 0};
+    auto flags = o->add<Character>();
+    o->add<Running>();
+    o->add<CharacterEventReceiver>();
+    auto rival = o->add<CharacterControl>();
+    flags->playerCtrl = rival;
+    rival->Init();
+    rival->currentSpeed = rival->running->speed = 20;
+    return rival;
+  }
+  static void move(Ref<CharacterControl> rival) {
+    rival->characterState->Move();
+    rival->characterState->UpdateLate();
+  }
   Vec3 at() const { return player->object().position(); }
 
   // Until `isOver` or the time is up; gives the seconds it took.

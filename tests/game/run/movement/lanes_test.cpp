@@ -91,6 +91,40 @@ TEST_F(Lanes, OnlyALongFallLands) {
     EXPECT_NEAR(at().y, 0, 0.05f);
     EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), landings) << height;
   }
+  for (int i = 0; i < 3; ++i) jumpHeight(60);  // times in the air don't add up
+  EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
+}
+
+TEST_F(Lanes, AFlightEndsWithALanding) {
+  start();
+  character->isFly = true;
+  character->flyHeight = 10;
+  character->flySpeed = 20;
+  character->flySpeedMultiplier = 1;
+  play(3);
+  EXPECT_NEAR(at().y, 10, 0.1f);
+  EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
+  character->isFly = false;
+  character->isJump = true;  // as the skill leaves him
+  play(2);  // falls for less than a second
+  EXPECT_NEAR(at().y, 0, 0.05f);
+  EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
+}
+
+TEST_F(Lanes, AChargeBreaksABounceOff) {
+  start();
+  running->HandleSwipe(SwipeDir::Right);
+  play(0.05f);
+  character->isCanShift = false;
+  running->BounceToPosition(at(), at() + Vec3{0, 0, 20}, 10, 20, nullptr);
+  play(0.2f);
+  float side = at().x;
+  running->StartHitAcc(0.5f, 40);
+  play(0.2f);
+  EXPECT_NEAR(at().x, side, 0.01f);  // he may not shift before he lands
+  play(1);
+  EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
+  EXPECT_NEAR(at().x, 3, 0.01f);
 }
 
 TEST_F(Lanes, ABounceLandsOnItsTarget) {
@@ -192,28 +226,35 @@ TEST_F(Lanes, RivalsFindTheirGround) {
   auto first = addPiece({straight(0, 100)}), second = addPiece({straight(100, 200)});
   for (bool isBackwards : {false, true}) {
     SCOPED_TRACE(isBackwards);
-    auto rival = SceneObject::create("Rival");
-    rival->setPosition({0, 0.02f, isBackwards ? 150.f : 50.f});
-    auto capsule = rival->add<CapsuleMover>();
-    capsule->center = {0, 1, 0};
-    auto flags = rival->add<Character>();
-    auto state = rival->add<Running>();
-    auto control = rival->add<CharacterControl>();
-    flags->playerCtrl = control;
-    state->isSelfGround = true;
-    if (isBackwards) state->SetRunState(PlebRunState::逆向行走);
-    world.frame(0.01);
-    control->currentSpeed = state->speed = 20;
-    for (int i = 0; i < 240; ++i) {  // 80 units, over the joint
-      world.frame(1 / 60.);
-      state->Move();
-      state->UpdateLate();
-    }
-    EXPECT_NEAR(rival->position().z, isBackwards ? 70 : 130, 2);
-    EXPECT_NEAR(rival->forward().z, isBackwards ? -1 : 1, 0.01f);
-    EXPECT_EQ(state->selfGround, isBackwards ? first : second);
-    destroyNow(rival);
+    auto rival = addRival({0, 0.02f, isBackwards ? 150.f : 50.f});
+    Ref<SceneObject> body = &rival->object();
+    rival->running->isSelfGround = true;
+    if (isBackwards) rival->running->SetRunState(PlebRunState::逆向行走);
+    play(4, 60, [&] { return move(rival), false; });  // 80 units, over the joint
+    EXPECT_NEAR(body->position().z, isBackwards ? 70 : 130, 2);
+    EXPECT_NEAR(body->forward().z, isBackwards ? -1 : 1, 0.01f);
+    EXPECT_EQ(rival->running->selfGround, isBackwards ? first : second);
+    destroyNow(body);
   }
+}
+
+// All of them ask the same road, which keeps one answer.
+TEST_F(Lanes, ARivalAheadDoesNotLeadThePlayerAstray) {
+  Vec3 centre{60, 0, 40};
+  Path path = straight(0, 40);
+  for (int a = 10; a <= 90; a += 10) path.push_back(centre + Quat::euler(0, float(a), 0) * Vec3{-60, 0, 0});
+  addPiece({path}, false);
+  block({-50, -1, -10}, {200, 0, 300});
+  addPlayer();
+  auto rival = addRival({0, 0.02f, 35});
+  float farthest = 0;
+  play(5, 60, [&] {
+    move(rival);
+    if (at().z > 40) farthest = std::max(farthest, std::abs(distance(at(), centre) - 60));
+    return false;
+  });
+  EXPECT_GT(at().x, 30);
+  EXPECT_LT(farthest, 0.6f);
 }
 
 }  // namespace game

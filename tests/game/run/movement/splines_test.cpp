@@ -63,6 +63,34 @@ TEST_F(Splines, JoinTheLanesSmoothly) {
   }
 }
 
+TEST_F(Splines, LeadOnOverTheJointsOfPieces) {
+  auto curved = [&](float from, float to, int first, int last) {
+    auto piece = addPiece({straight(from, to, 0, 5)});
+    piece->splineSegmentInfo[1] = {{first, last, 0}};
+    piece->object().add<Spline>();
+  };
+  curved(0, 100, 4, 20);    // to its very end
+  curved(100, 200, 0, 10);  // from its very start
+  addPiece({straight(200, 400)});
+  addPlayer();
+  std::vector<GameMode> modes{Master::gameMode};
+  float rough = roughest(15, [&] {
+    if (Master::gameMode != modes.back()) modes.push_back(Master::gameMode);
+  });
+  EXPECT_LT(rough, 0.3f);
+  EXPECT_GT(at().z, 290);
+  EXPECT_EQ(player->characterState, running);
+  EXPECT_GE(std::ranges::count(modes, GameMode::SplineRun), 1);
+}
+
+TEST_F(Splines, ARivalOnThemLeavesThePlayerWhereHeIs) {
+  start(20);
+  auto rival = addRival({0, 0.02f, 65});
+  EXPECT_LT(roughest(1, [&] { move(rival); }), 0.3f);
+  EXPECT_EQ(player->characterState, running);
+  EXPECT_GT(rival->object().position().z, 80);
+}
+
 TEST_F(Splines, KeepAJumpGoing) {
   for (float takeOff : {55.f, 115.f, 175.f}) {  // before each joint
     SCOPED_TRACE(takeOff);
@@ -70,12 +98,12 @@ TEST_F(Splines, KeepAJumpGoing) {
     play(10, 60, [&] { return at().z > takeOff; });
     player->characterState->HandleSwipe(SwipeDir::Up);
     float before = at().y, highest = 0, steepest = 0;
-    play(1.2f, 60, [&] {
+    float rough = roughest(1.2f, [&] {
       steepest = std::max(steepest, std::abs(at().y - before));
       before = at().y;
       highest = std::max(highest, at().y);
-      return false;
     });
+    EXPECT_LT(rough, 0.3f);
     EXPECT_LT(steepest, 15 / 60.f + 0.3f);
     EXPECT_GT(highest, 2);
     EXPECT_NEAR(at().y, 0, 0.05f);

@@ -52,14 +52,8 @@ struct Hero : Track {
 
   // A second runner with a model of his own, as rivals have.
   Ref<CharacterControl> addRival() {
-    auto o = SceneObject::create("Rival");
-    o->add<Character>();
-    o->add<Running>();
-    o->add<CharacterEventReceiver>();
-    auto rival = o->add<CharacterControl>();
-    o->get<Character>()->playerCtrl = rival;
-    rival->Init();
-    spawn("Players/Player_2", o)->get<PlayerModelController>()->Init(rival, true);
+    auto rival = Track::addRival({});
+    spawn("Players/Player_2", &rival->object())->get<PlayerModelController>()->Init(rival, true);
     world.frame(1 / 60.);
     return rival;
   }

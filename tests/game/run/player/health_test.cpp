@@ -54,6 +54,10 @@ TEST_F(Health, IsFullByTheRolesLevel) {
   ASSERT_TRUE(health->currlAttr);
   EXPECT_EQ(health->healthyValue, 3 * int(health->currlAttr->blood));
   EXPECT_FLOAT_EQ(player->GetHPPercent(), 3);
+  float blood = std::exchange(health->currlAttr->blood, 40.7f);
+  health->ResetHealth();
+  EXPECT_EQ(health->healthyValue, 120);
+  health->currlAttr->blood = blood;
 
   GameDataManager::setVal(G_DataType::Role_Id, 177);  // no such row
   health->ResetHealth();

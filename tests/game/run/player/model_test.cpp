@@ -105,6 +105,9 @@ TEST_F(Model, RivalsMoveTheirOwnModels) {
   play(0.05f);
   EXPECT_EQ(state(), "Run");
   EXPECT_EQ(rival->playerAnimCtrl->animator->next().name, "Dead");
+  GameEventDispatcher::dispatcherEvent(nullptr, CharacterAccHitEvent(true, rival, 1, 1, 80));
+  EXPECT_TRUE(rival->character->isAcc);
+  EXPECT_FALSE(character->isAcc);
 }
 
 TEST_F(Model, TurnsAboutItsUpAxis) {

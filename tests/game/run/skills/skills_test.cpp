@@ -1,8 +1,11 @@
 // Buffs, the skills that the screens start, and the search for targets.
 #include "tests/game/run/skills/Skills.h"
 
+#include "game/combat/PetModelController.h"
 #include "game/common/gamedata/DynamicData.h"
+#include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/ui/bridge/UIInterface.h"
 
 namespace game {
@@ -159,18 +162,20 @@ TEST_F(Skills, TheSearchMarksShootsAndClears) {
   auto monster = addMonster({0, 1, 25});
   play(0.1f);
   skills->UsePlayerNewSkill();
-  auto times = appearances({"Mark", "Laser"}, 3.5f);
+  auto times = appearances({"Mark", "Laser"}, 2.8f);
   ASSERT_EQ(times["Mark"].size(), 2u);
   ASSERT_EQ(times["Laser"].size(), 2u);
   EXPECT_NEAR(times["Mark"][1] - times["Mark"][0], 1, 0.05f);
   EXPECT_NEAR(times["Laser"][0], 2, 0.1f);
   EXPECT_NEAR(times["Laser"][1] - times["Laser"][0], 0.5f, 0.05f);
-  EXPECT_FALSE(obstacle->object().isActive());
-  EXPECT_LE(monster->curHealth, 0);
+  EXPECT_TRUE(obstacle->object().isActive());
+  EXPECT_GT(monster->curHealth, 0);
+  EXPECT_NEAR(play(1, 60, [&] { return !obstacle->object().isActive(); }), 0.2f, 0.1f);
+  EXPECT_LE(monster->curHealth, 0);  // in the same frame
   EXPECT_TRUE(stuck->object().isActive());
   EXPECT_TRUE(beside->object().isActive());
   EXPECT_TRUE(skills->isPlayerSkilling);
-  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.5f, 0.15f);
+  EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
 
   float before = z();  // and again at once: no trigger is left over
@@ -187,6 +192,60 @@ TEST_F(Skills, WithNothingInSightTheSearchShootsAround) {
   ASSERT_EQ(times["Laser"].size(), 5u);
   EXPECT_NEAR(times["Laser"][0], 2, 0.1f);
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 2.25f, 0.2f);
+}
+
+TEST_F(Skills, OfTheHeroExcludeEachOther) {
+  DravoUIGameInterface run;
+  skills->canUseSkill = true;
+  EXPECT_TRUE(run.UseWeaponSkill());  // a button of the screens counts as used if the other skill is refused
+  EXPECT_FALSE(run.UsePlayerSkill());
+  play(4, 60, [&] { return !skills->isWeaponSkilling; });
+  play(0.2f);
+  EXPECT_TRUE(run.UsePlayerSkill());
+  EXPECT_FALSE(run.UseWeaponSkill());
+}
+
+TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
+  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
+    ((*skills).*use)();
+    play(0.5f);
+    level->OnLevelEnd(false);  // what the skill killed was the last one
+    play(8, 60, [&] { return !skills->isWeaponSkilling && !skills->isPlayerSkilling; });
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    EXPECT_TRUE(character->isInvicinble);
+    EXPECT_TRUE(copiesOf("Cleaner").empty());
+  }
+}
+
+TEST_F(Skills, LeaveAFlightItsProtection) {
+  buffs->StartFly(20, 2);
+  skills->UseWeaponSkill();
+  play(4, 60, [&] { return !skills->isWeaponSkilling; });
+  EXPECT_TRUE(character->isInvicinble);
+  buffs->EndFly();
+  EXPECT_FALSE(character->isInvicinble);
+}
+
+TEST_F(Skills, ThePetClearsTheRoadAhead) {
+  skills->UsePetSkill(2, 1, 2);
+  EXPECT_FALSE(skills->isPetSkilling);  // there is none
+  ships->petModelCtrl = SceneObject::create("Pet")->add<PetModelController>();
+  ships->petModelCtrl->CleanObstaclePrefab = buffs->CleanObstaclePrefab;
+  auto obstacle = addObstacle({0, 1, 30});
+  skills->UsePetSkill(2, 1, 2);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  play(1.5f);
+  EXPECT_EQ(copiesOf("Cleaner").size(), 2u);
+  EXPECT_FALSE(obstacle->object().isActive());
+  EXPECT_TRUE(skills->isPetSkilling);
+  play(1);
+  EXPECT_FALSE(skills->isPetSkilling);
+
+  skills->UsePetSkill(2, 1, 2);
+  destroy(refTo(&ships->petModelCtrl->object()));
+  play(0.1f);
+  EXPECT_FALSE(skills->isPetSkilling);  // or no other skill could be used any more
 }
 
 TEST_F(Skills, ACutSceneEndsOnce) {

@@ -47,6 +47,26 @@ TEST_F(Road, APieceIsAddedWithin350OfTheEndAndOneAFrame) {
   }
 }
 
+TEST_F(Road, ARoadThatAlwaysTurnsTheSameWayIsLongEnoughOnce) {
+  stock(1, {bend});
+  planOf({entry(1)});
+  road->Initialize();
+  for (int i = 0; i < 50; ++i) world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 6);  // of 122 each: twice 350
+  road->ChangeCurGround(first->nextGround, true);
+  for (int i = 0; i < 50; ++i) world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 6);
+}
+
+TEST_F(Road, GoesOnWithoutAPieceThatIsMissing) {
+  stock(1, {straight});
+  planOf({entry(99), entry(1)});
+  road->Initialize();
+  EXPECT_EQ(piecesAhead(), 0);
+  world.frame(0.02);
+  EXPECT_EQ(piecesAhead(), 1);
+}
+
 TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
   stock(1, {straight}, 8), stock(2, {slope}, 8), stock(3, {slopeDown}, 8);
   planOf({entry(1), entry(2), entry(3)});

@@ -33,8 +33,9 @@ TEST_F(Road, LevelsBringTheirOwnPlans) {
 TEST_F(Road, TheScenesFirstPieceIsRunAtOnce) {
   auto piece = spawn("Road/FirstGround", {100, 0, 0})->get<Ground>();
   road->curGround = piece;
-  auto info = road->GetMoveDirection({101, 1, 30}, true, player);
-  EXPECT_EQ(info->direct, (Vec3{0, 0, 60}));
+  Vec3 way = piece->EndPoint()->position() - piece->StartPoint()->position();
+  auto info = road->GetMoveDirection(Vec3{101, 1, 0} + way * 0.5f, true, player);
+  EXPECT_EQ(info->direct, way);
   EXPECT_EQ(info->percent, 0.5f);
   EXPECT_TRUE(road->InGround(piece, {101, 1, 30}));
 

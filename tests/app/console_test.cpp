@@ -1,0 +1,156 @@
+// Each command of the console as a script would use it.
+#include <csignal>
+
+#include <stb/stb_image.h>
+
+#include "engine/data/Files.h"
+#include "tests/game/play/Game.h"
+
+namespace {
+using namespace engine;
+using game::Game;
+
+struct Console : testing::Test {
+  Console() { signal(SIGPIPE, SIG_IGN); }         // `quit` ends the other side
+  Game play{"none", "android"};
+  std::string value(const std::string& command) { return play(command).write(); }
+};
+
+TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
+  EXPECT_EQ(play.ask("scene PictureSample"), R"({"ok":true,"value":"PictureSample"})");
+  EXPECT_EQ(play.ask("scene Gone"), R"({"ok":false,"error":"there is no scene 'Gone'"})");
+  EXPECT_EQ(value("get Scenes.currentName"), R"("PictureSample")");
+  EXPECT_EQ(value("scene 0"), value("get Scenes.currentName"));
+  play("scene PictureSample");
+  EXPECT_EQ(value("find Light"), R"(["Sun"])");
+  EXPECT_EQ(value("tree Sun"), R"({"name":"Sun","components":["Light"]})");
+  Json all = play("tree / 1");
+  EXPECT_EQ(all[0]["name"].text(), "Surroundings");
+  EXPECT_TRUE(all[0].has("components"));
+  EXPECT_FALSE(all[3].has("children"));
+  EXPECT_GT(all[3]["childCount"].whole(), 5);
+  EXPECT_TRUE(play("tree Road 1").has("children"));
+}
+
+TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
+  play("scene PictureSample");
+  const std::pair<const char*, const char*> cases[] = {
+      {"get Program.platform", R"("Android")"},
+      {"get Sun:Light.intensity", "0.8"},
+      {"set Light.intensity 2", "null"},
+      {"get Light.intensity", "2"},
+      {"get Sun:SceneObject.scale", "[1,1,1]"},
+      {"set Sun:SceneObject.position [1, 2, 3]", "null"},
+      {"get Sun:SceneObject.position.y", "2"},
+      {"get Camera.clearFlags", R"("Colour")"},
+      {"set Camera.clearFlags Depth", "null"},
+      {"get Camera.clearFlags", R"("Depth")"},
+      {"set Camera.background [0.5, 0, 0]", "null"},
+      {"get Camera.background", "[0.5,0,0,1]"},
+      {"get Camera.target", "null"},
+      {"get Road/Piece1:SceneObject.parent", R"("Road")"},
+      {"get Road/Piece1:SceneObject.parent.childCount", "10"},
+      {"set Sun:Component.enabled false", "null"},
+      {"get Light.enabled", "false"},
+      {"get Time.scale", "1"},
+      {"call ParticleSystem.clear []", "null"},
+      {"call ParticleSystem.emit [3]", "null"},
+      {"call ParticleSystem.isAlive", "true"},
+      {"send Fountain emit 2", "true"},
+      {"send Fountain stop", "true"},
+      {"send Fountain nonsense 1", "false"},
+  };
+  for (auto& [command, answer] : cases) EXPECT_EQ(value(command), answer) << command;
+}
+
+TEST_F(Console, SaysWhatIsWrong) {
+  play("scene PictureSample");
+  const std::pair<const char*, const char*> cases[] = {
+      {"dance", "there is no command 'dance'"},
+      {"get", "something is missing after 'get'"},
+      {"get Sun", "Class.member"},
+      {"get Moon:Light.intensity", "there is no object 'Moon'"},
+      {"get Sun:Camera.depth", "'Sun' has no Camera"},
+      {"get Lihgt.intensity", "did you mean 'Light'?"},
+      {"get Light.intensty", "did you mean 'intensity'?"},
+      {"set Light.intensity bright", "'bright' is no number"},
+      {"set Camera.clearFlags Deph", "did you mean 'Depth'?"},
+      {"set Sun:SceneObject.childCount 3", "can only be read"},
+      {"call ParticleSystem.emit []", "takes 1 arguments"},
+      {"call ParticleSystem.emitt [1]", "did you mean 'emit'?"},
+      {"spawn Nothing", "there is no template 'Nothing'"},
+      {"send Fountain emit many", "'many' is no whole number"},
+      {"step soon", "'soon' is no number"},
+      {"step 1 0", "a rate lies between"},
+      {"step 1e300", "at a time"},
+      {"key Nothing down", "there is no key"},
+      {"key Left sideways", "a key goes down or up"},
+      {"touch 1 begin 5", "a number is missing"},
+      {"touch 1 press 5 5", "can begin, move or end"},
+      {"swipe away", "left, right, up or down"},
+      {"shot here.png", "no picture was written"},
+      {"log 1e300", "is no whole number"},
+  };
+  for (auto& [command, problem] : cases) {
+    std::string line = play.ask(command);
+    EXPECT_EQ(line.find(R"({"ok":false,"error":)"), 0u) << command << ": " << line;
+    EXPECT_NE(line.find(problem), std::string::npos) << command << ": " << line;
+  }
+}
+
+TEST_F(Console, TimePassesInStepsAlone) {
+  double now = play("get Time.now").real();
+  int frames = play("get Time.frames").whole();
+  EXPECT_NEAR(play("step 0.5").real(), now + 0.5, 1e-4);
+  EXPECT_EQ(play("get Time.frames").whole(), frames + 30);
+  play("step 0.5 20");
+  EXPECT_EQ(play("get Time.frames").whole(), frames + 40);
+  EXPECT_EQ(play("stats")["frameMilliseconds"]["count"].whole(), 40);
+}
+
+TEST_F(Console, FeedsInputAsADeviceWould) {
+  play("touch 3 begin 10 20");
+  EXPECT_EQ(value("call Input.touches"), "[]");
+  play("step 0.01");
+  EXPECT_EQ(value("call Input.touches"), R"([{"id":3,"phase":"Began","position":[10,20],"delta":[0,0]}])");
+  play("touch 3 move 15 20");
+  play("step 0.01");
+  EXPECT_EQ(value("call Input.pointer"), "[15,20]");
+  play("touch 3 end 15 20");
+  play("step 0.1");
+  EXPECT_EQ(value("call Input.isPointerDown"), "false");
+  play("swipe left");
+  play("step 0.05");
+  EXPECT_EQ(value("call Input.isPointerDown"), "true");
+  play("key Escape down");
+  play("key Escape up");
+}
+
+TEST_F(Console, StatsLogAndQuit) {
+  Json stats = play("stats");
+  for (auto* key : {"frameMilliseconds", "objects", "components", "drawCalls", "memory"}) EXPECT_TRUE(stats.has(key)) << key;
+  for (auto* key : {"median", "p99", "worst"}) EXPECT_TRUE(stats["frameMilliseconds"].has(key)) << key;
+  play.ask("scene Gone");
+  EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"there is no scene 'Gone'"}])");
+  EXPECT_EQ(play.ask("quit"), R"({"ok":true,"value":null})");
+  EXPECT_EQ(play.ask("stats"), "");
+}
+
+// The sample scene without a display: what is on the picture is checked with the renderer.
+TEST(Shots, AreWrittenWithoutADisplay) {
+  for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
+  Game play("offscreen");
+  play("scene PictureSample");
+  play("step 1.5");
+  std::string file = play.folder + "/shot.png";
+  EXPECT_EQ(play("shot " + file + " 320 180").text(), file);
+  auto bytes = Files::read(file);
+  ASSERT_TRUE(bytes);
+  int width = 0, height = 0, channels = 0;
+  ASSERT_TRUE(stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(bytes->data()), int(bytes->size()), &width, &height, &channels));
+  EXPECT_EQ(width, 320);
+  EXPECT_EQ(height, 180);
+  EXPECT_GT(play("stats")["drawCalls"].whole(), 10);
+}
+
+}  // namespace
