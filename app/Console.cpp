@@ -144,6 +144,11 @@ size_t memoryInUse() {                            // bytes of the process's own
 
 }  // namespace
 
+constexpr size_t mostFrames = 100'000;
+
+// All the room that it will need, in use at once: `stats` shall tell of the game's memory, not of its own.
+Console::Console() : frameTimes_(mostFrames) { frameTimes_.clear(); }
+
 void Console::run(std::istream& in, std::ostream& out) {
   for (std::string line; !Program::hasQuit && std::getline(in, line);) {
     if (line.find_first_not_of(" \t\r") == line.npos) continue;
@@ -201,9 +206,8 @@ void Console::frame(double seconds) {
   auto from = std::chrono::steady_clock::now();
   world.frame(seconds);
   float took = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - from).count();
-  constexpr size_t most = 100'000;
-  if (frameTimes_.size() < most) frameTimes_.push_back(took);
-  else frameTimes_[next_++ % most] = took;
+  if (frameTimes_.size() < mostFrames) frameTimes_.push_back(took);
+  else frameTimes_[next_++ % mostFrames] = took;
 }
 
 Json Console::statistics() {

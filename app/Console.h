@@ -10,6 +10,7 @@
 
 class Console {
  public:
+  Console();
   void run(std::istream&, std::ostream&);         // until `quit` or the end of the input
 
  private:

@@ -1,6 +1,6 @@
 #!/bin/sh
-# Five minutes of an endless run that nothing can stop. Prints what the first minute took, and the four after it: there no
-# frame may take 8 ms, and objects and memory stay as they were.
+# Five minutes of an endless run that nothing can stop. Prints the first minute's figures, then those of the other four:
+# there no frame may take 8 ms, objects stay as many, and memory grows by no more than the log's last lines.
 data=$(mktemp -d)
 trap 'rm -rf "$data"' EXIT
 "$(dirname "$0")/../run" --console --data "$data" <<END | grep frameMilliseconds

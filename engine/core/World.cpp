@@ -393,41 +393,36 @@ void World::callDelayed() {
 }
 
 // ---- Finding -------------------------------------------------------------------------------------
-template <class F> static Ref<SceneObject> findActive(const std::vector<Ref<SceneObject>>& all, F&& fits) {
+template <class F> static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool inactiveToo, F&& fits) {
   for (auto& o : all) {
-    if (!o->isActive()) continue;
+    if (!inactiveToo && !o->isActive()) continue;
     if (auto found = fits(*o)) return found;
     if (o->childCount())
-      if (auto found = findActive(o->children(), fits)) return found;
+      if (auto found = search(o->children(), inactiveToo, fits)) return found;
   }
   return nullptr;
 }
-Ref<SceneObject> World::find(std::string_view path) const {
+static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool inactiveToo, std::string_view path) {
   if (!path.empty() && path[0] == '/') path.remove_prefix(1);
   auto cut = std::min(path.find('/'), path.size());
   auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));
-  return findActive(roots(), [&](SceneObject& o) -> Ref<SceneObject> {
+  return search(roots, inactiveToo, [&](SceneObject& o) -> Ref<SceneObject> {
     if (o.name != head) return nullptr;
     auto found = o.find(rest);
-    return found && found->isActive() ? found : nullptr;
+    return found && (inactiveToo || found->isActive()) ? found : nullptr;
   });
 }
+Ref<SceneObject> World::find(std::string_view path) const { return searchPath(roots(), false, path); }
 Ref<SceneObject> World::findAnywhere(std::string_view path) const {
-  if (auto o = find(path)) return o;
-  auto cut = std::min(path.find('/'), path.size());
-  auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));
-  for (auto* root : roots_) {
-    auto top = root->name == head ? Ref<SceneObject>(root) : root->findDeep(head);
-    if (auto o = top ? top->find(rest) : nullptr) return o;
-  }
-  return nullptr;
+  auto active = find(path);
+  return active ? active : searchPath(roots(), true, path);
 }
 Ref<SceneObject> World::findTagged(std::string_view tag) const {
-  return findActive(roots(), [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });
+  return search(roots(), false, [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });
 }
 std::vector<Ref<SceneObject>> World::findAllTagged(std::string_view tag) const {
   std::vector<Ref<SceneObject>> all;
-  findActive(roots(), [&](SceneObject& o) -> Ref<SceneObject> {
+  search(roots(), false, [&](SceneObject& o) -> Ref<SceneObject> {
     if (o.tag == tag) all.push_back(&o);
     return nullptr;
   });

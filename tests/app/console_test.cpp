@@ -18,10 +18,8 @@ struct Console : testing::Test {
 
 TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_EQ(play.ask("scene PictureSample"), R"({"ok":true,"value":"PictureSample"})");
-  EXPECT_EQ(play.ask("scene Gone"), R"({"ok":false,"error":"there is no scene 'Gone'"})");
+  EXPECT_EQ(play.ask("scene Nowhere"), R"({"ok":false,"error":"there is no scene 'Nowhere'"})");
   EXPECT_EQ(value("get Scenes.currentName"), R"("PictureSample")");
-  EXPECT_EQ(value("scene 0"), value("get Scenes.currentName"));
-  play("scene PictureSample");
   EXPECT_EQ(value("find Light"), R"(["Sun"])");
   EXPECT_EQ(value("tree Sun"), R"({"name":"Sun","components":["Light"]})");
   Json all = play("tree / 1");
@@ -30,6 +28,7 @@ TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_FALSE(all[3].has("children"));
   EXPECT_GT(all[3]["childCount"].whole(), 5);
   EXPECT_TRUE(play("tree Road 1").has("children"));
+  EXPECT_EQ(value("scene 0"), R"("Loader")");     // by its number
 }
 
 TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
@@ -130,8 +129,8 @@ TEST_F(Console, StatsLogAndQuit) {
   Json stats = play("stats");
   for (auto* key : {"frameMilliseconds", "objects", "components", "drawCalls", "memory"}) EXPECT_TRUE(stats.has(key)) << key;
   for (auto* key : {"median", "p99", "worst"}) EXPECT_TRUE(stats["frameMilliseconds"].has(key)) << key;
-  play.ask("scene Gone");
-  EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"there is no scene 'Gone'"}])");
+  play.ask("scene Nowhere");
+  EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"there is no scene 'Nowhere'"}])");
   EXPECT_EQ(play.ask("quit"), R"({"ok":true,"value":null})");
   EXPECT_EQ(play.ask("stats"), "");
 }

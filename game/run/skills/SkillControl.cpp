@@ -95,6 +95,7 @@ void SkillControl::onFrame() {
 // ---- What starts them ----------------------------------------------------------------------------------
 void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
+  if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival was faster
   if (prop.duration == 0) prop.duration = 10;  // later listeners are to see the time that counts
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   switch (prop.propType) {

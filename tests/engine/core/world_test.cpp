@@ -316,6 +316,10 @@ TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
   EXPECT_EQ(a->findDeep("c"), c);
   b->setActive(false);
   EXPECT_FALSE(world.find("c"));
+  auto other = SceneObject::create("other");
+  other->setSiblingIndex(0);
+  SceneObject::create("b", other);                // comes first, and has no such child
+  EXPECT_EQ(world.findAnywhere("b/c"), c);
   EXPECT_FALSE(a->getInChildren<Ticker>());
   EXPECT_TRUE(a->getInChildren<Ticker>(true));
 }

@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include "engine/core/Program.h"
 #include "engine/input/Input.h"
@@ -56,6 +59,9 @@ REGISTER(Player)
 
 TEST(Windows, CarryInputAndLifeToTheWorldAndShowThePicture) {
   if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) GTEST_SKIP() << "needs a display";
+#ifdef __SANITIZE_ADDRESS__
+  __lsan::ScopedDisabler theirs;                  // libraries of the window system lose memory
+#endif
   ASSERT_TRUE(Window::open("test", 200, 400));
   EXPECT_EQ(Picture::size(), Vec2(200, 400));
   auto camera = SceneObject::create("camera")->add<Camera>();

@@ -291,7 +291,6 @@ TEST(Serializer, KeepsTheWholePoseOfAnObject) {
   DataSerializer::Deserialize(b, DataObject::ToBytes(wrong));
   EXPECT_EQ(b.object->localPosition(), Vec3(1, 2, 3));
   world.clear();
-  world.frame(0);  // frees what was destroyed
 }
 
 TEST(Serializer, LendsTreesAndSmallArraysAgain) {

@@ -68,7 +68,6 @@ struct Editing : testing::Test {
   }
   ~Editing() override {
     world.clear();
-    world.frame(0);  // frees what was destroyed
     Program::isPlaying = true;
     DataSerializableBehavior::editorEvent = nullptr;
   }
@@ -206,7 +205,6 @@ TEST(RecordHolder, ShowsItsRecordInTheRunningGame) {
   EXPECT_FALSE(model->find("track1/chunk3/Track")->get<MeshFilter>()->mesh->triangles.empty());
   EXPECT_EQ(ReflectionUtils::NiceFieldName("obstacleInfoList"), "Obstacle Info List");
   world.clear();
-  world.frame(0);  // frees what was destroyed
 }
 
 }  // namespace

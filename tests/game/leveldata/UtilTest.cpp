@@ -103,7 +103,6 @@ TEST(ComponentSingleton, IsInitializedOnceUntilItIsDestroyed) {
   Referee::Dispose();
   EXPECT_FALSE(Referee::IsInitialized());
   world.clear();
-  world.frame(0);  // frees what was destroyed
 }
 
 TEST(XMLReader, KeepsARecordInAFile) {

@@ -1,6 +1,7 @@
 // The program itself, played through its console.
 #pragma once
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -21,7 +22,8 @@ class Game {
     std::filesystem::remove_all(folder);
     int in[2], out[2];
     if (pipe(in) || pipe(out)) throw std::runtime_error("no pipes");
-    if (fork() == 0) {
+    program_ = fork();
+    if (program_ == 0) {
       dup2(in[0], 0), dup2(out[1], 1);
       for (int end : {in[0], in[1], out[0], out[1]}) close(end);
       execl(program, program, "--console", "--draw", draw.c_str(), "--platform", platform, "--data", folder.c_str(),
@@ -35,6 +37,9 @@ class Game {
   ~Game() {
     fclose(commands_);                            // which ends it
     fclose(answers_);
+    int status = -1;
+    waitpid(program_, &status, 0);
+    EXPECT_EQ(status, 0) << "it has to end cleanly";
     std::filesystem::remove_all(folder);
   }
   Game(const Game&) = delete;
@@ -59,6 +64,7 @@ class Game {
   std::string folder;
 
  private:
+  pid_t program_ = 0;
   FILE *commands_ = nullptr, *answers_ = nullptr;
 };
 

@@ -6,10 +6,7 @@ namespace game {
 
 struct MapSequence : testing::Test {
   Ref<MapRandom> maps = SceneObject::create("Maps")->add<MapRandom>();
-  ~MapSequence() override {
-    world.clear();
-    world.frame(0);  // frees what was destroyed
-  }
+  ~MapSequence() override { world.clear(); }
 
   static MapContent entry(MapType type, int mapID, std::string info = {}) {
     MapContent c(type, mapID, 1, 4, 1, 1);

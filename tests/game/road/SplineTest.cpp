@@ -31,7 +31,6 @@ TEST(Spline, LeadsAlongItsNodes) {
   expectNear(spline->GetForward(5, 20), Vec3::forward);
   expectNear(spline->GetForward(20, 20), {});
   world.clear();
-  world.frame(0);  // frees what was destroyed
 }
 
 TEST(Rail, FollowsFourPointsWithABeam) {
@@ -62,7 +61,6 @@ TEST(Rail, FollowsFourPointsWithABeam) {
   stacked.GetPointAtDistance(0, p, q);
   expectNear(p, {});
   world.clear();
-  world.frame(0);  // frees what was destroyed
 }
 
 }  // namespace game

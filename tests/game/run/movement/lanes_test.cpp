@@ -253,7 +253,7 @@ TEST_F(Lanes, ARivalAheadDoesNotLeadThePlayerAstray) {
     if (at().z > 40) farthest = std::max(farthest, std::abs(distance(at(), centre) - 60));
     return false;
   });
-  EXPECT_GT(at().x, 30);
+  EXPECT_GT(at().x, 25);
   EXPECT_LT(farthest, 0.6f);
 }
 

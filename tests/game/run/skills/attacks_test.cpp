@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "game/enemies/Defense.h"
 #include "game/run/skills/PlayerIKController.h"
+#include "game/spawn/pieces/BuildPathSelect.h"
 #include "game/ui/bridge/DataController.h"
 #include "tests/game/run/skills/Skills.h"
 
@@ -52,6 +53,21 @@ TEST_F(Cleaners, GoStraightWhereTheModelLooksOrWithoutARoad) {
   auto lost = send(1, 2);
   EXPECT_TRUE(lost->isDirect);
   EXPECT_NEAR(lost->object().position().z, -195, 0.1f);
+}
+
+TEST_F(Cleaners, TellPathsByTheNamesAboveTheRoad) {
+  auto cleaner = send(0, 2);
+  auto path = [&](std::vector<const char*> names, int select = 0) {  // from the root down to the surface
+    Ref<SceneObject> o;
+    for (auto name : names) o = SceneObject::create(name, o);
+    if (select) o->add<BuildPathSelect>()->pathId = select;
+    return cleaner->GetPathId(o->add<BoxCollider>(), {});
+  };
+  EXPECT_EQ(path({"track2", "Models", "Surface"}), 2);
+  EXPECT_EQ(path({"track2", "Surface"}), 1);
+  EXPECT_EQ(path({"Surface"}), 1);
+  EXPECT_EQ(path({"track3", "track2", "Sides", "RoadShoulder_L"}), 3);
+  EXPECT_EQ(path({"track2", "Models", "Surface"}, 4), 4);
 }
 
 TEST_F(Cleaners, InShootModeOnlyMonstersAreHit) {

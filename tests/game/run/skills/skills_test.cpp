@@ -51,6 +51,11 @@ TEST_F(Buffs, PickUpsLastTheirTimeAndStartOver) {
   EXPECT_EQ(ships->petId, 2);
 }
 
+TEST_F(Buffs, WhatARivalPicksUpIsHis) {
+  GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetPropEvent(addRival(), PropSpawnType::Magnet, 5));
+  EXPECT_FALSE(character->isMagnet);
+}
+
 TEST_F(Buffs, PropTimeCountsEachBuff) {
   SceneObject::create("Game")->add<GameControl>()->isLevelMode = true;
   DynamicData::Clear();
@@ -196,6 +201,7 @@ TEST_F(Skills, WithNothingInSightTheSearchShootsAround) {
 
 TEST_F(Skills, OfTheHeroExcludeEachOther) {
   DravoUIGameInterface run;
+  addCamera();
   skills->canUseSkill = true;
   EXPECT_TRUE(run.UseWeaponSkill());  // a button of the screens counts as used if the other skill is refused
   EXPECT_FALSE(run.UsePlayerSkill());
@@ -206,8 +212,10 @@ TEST_F(Skills, OfTheHeroExcludeEachOther) {
 }
 
 TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
-  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  addCamera();
   for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
+    auto level = SceneObject::create("Level")->add<LevelModelManager>();
+    Master::GameState = GameState::Running;
     ((*skills).*use)();
     play(0.5f);
     level->OnLevelEnd(false);  // what the skill killed was the last one
@@ -215,6 +223,7 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_TRUE(character->isInvicinble);
     EXPECT_TRUE(copiesOf("Cleaner").empty());
+    destroyNow(Ref<SceneObject>(&level->object()));
   }
 }
 
@@ -243,7 +252,7 @@ TEST_F(Skills, ThePetClearsTheRoadAhead) {
   EXPECT_FALSE(skills->isPetSkilling);
 
   skills->UsePetSkill(2, 1, 2);
-  destroy(refTo(&ships->petModelCtrl->object()));
+  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));
   play(0.1f);
   EXPECT_FALSE(skills->isPetSkilling);  // or no other skill could be used any more
 }

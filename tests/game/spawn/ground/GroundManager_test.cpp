@@ -187,6 +187,22 @@ TEST_F(Road, TheOldRoadMakesRoomForTheReversedOne) {
   for (auto& old : {left, first}) EXPECT_EQ(old->object().position().y, 10000);
 }
 
+TEST_F(Road, WithoutFurtherRoadTheHeroRunsBackOverTheOldOne) {
+  stock(1, {straight});
+  plan->useLoop = false;
+  planOf({entry(1)});
+  road->Initialize();
+  road->GetMoveDirection({0, 0, 90}, true, player);
+  road->GetMoveDirection({0, 0, 110}, true, player);
+  ASSERT_EQ(road->curGround, first->nextGround);
+  road->ReverseMoveDirection(true);
+  player->character->isRunBack = true;
+  movePlayer({0, 0, 95});
+  world.frame(0.02);
+  EXPECT_EQ(road->GetMoveDirection({0, 0, 90}, true, player)->start, (Vec3{0, 0, 100}));
+  EXPECT_EQ(road->curGround, first);
+}
+
 TEST_F(Road, ThePieceUnderTheHeroStays) {
   stock(1, {straight});
   planOf({entry(1)});
