@@ -180,6 +180,7 @@ void Bodies::place(Body& b) {
 }
 void Bodies::setIn(Body& b, bool in) {
   if (std::exchange(b.isIn, in) == in) return;
+  b.isFresh = true;
   if (in)
     world_->addCollisionObject(b.object.get());
   else
@@ -229,7 +230,6 @@ void Bodies::add(Collider& c) {
   if (!c.body_) c.body_ = new Body(c);
   Body& b = *c.body_;
   b.place = uint32_t(bodies_.size());
-  b.isFresh = true;
   bodies_.push_back(&b);
   young_.push_back(&c);
   if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));

@@ -46,6 +46,8 @@ struct Body {
 
   Vec3 centreBefore;                              // at the last look for contacts
   bool isChanged = false, isFresh = true;         // since then
+  Vec3 centrePut;                                 // where it was enabled, or put by a jump
+  bool isMoving = false;                          // on its own: it has left that place in small steps
   uint32_t place = 0;                             // in Bodies' list
   Body* nextOnObject = nullptr;
 };

@@ -11,7 +11,7 @@ struct Body;
 class Collider : public Component {
  public:
   COMPONENT(Collider, Component, isTrigger)
-  bool isTrigger = false;                         // told of contacts, no obstacle to movers
+  bool isTrigger = false;                         // told of contacts with what moves, no obstacle to movers
   Bounds bounds() const;                          // in the world
   Vec3 closestPoint(Vec3 to) const;
   ~Collider() override;

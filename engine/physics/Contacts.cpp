@@ -84,13 +84,19 @@ void Contacts::findPairsOf(Body& body, Vec3 step) {
   swept.include(Bounds{swept.centre - step, swept.extents});
   Bodies::all().world().getBroadphase()->aabbTest(toBullet(swept.min()), toBullet(swept.max()), walk);
 }
+Vec3 Contacts::noteStep(Body& b) const {
+  constexpr float rounding = 0.01f;  // of a pose kept while the parents change
+  Vec3 step = stepOf(b);
+  if (b.isFresh || !isSwept(step)) b.centrePut = b.centre, b.isMoving = false, step = {};
+  b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.centrePut) > rounding;
+  return step;
+}
 void Contacts::findPairs() {
   pairs_.clear(), fast_.clear();
   for (auto& c : Bodies::all().changed()) {
     Body* b = c ? Bodies::find(*c) : nullptr;
     if (!b || !b->isIn) continue;
-    Vec3 step = stepOf(*b), size = b->high - b->low;
-    if (!isSwept(step)) step = {};
+    Vec3 step = noteStep(*b), size = b->high - b->low;
     findPairsOf(*b, step);
     if (step.length() * 2 <= std::min({size.x, size.y, size.z})) continue;
     for (Body* other : fast_) addPair(*b, *other);  // two fast ones may have changed places
@@ -122,6 +128,7 @@ void Contacts::step() {
     if (isStill(c)) next_.push_back(c);
   for (Pair p : pairs_) {
     Contact* before = known(p.key());
+    if (!before && !p.a->isMoving && !p.b->isMoving) continue;
     Vec3 way = stepOf(*p.a) - stepOf(*p.b);
     bool isIn = touch(*p.a, *p.b);
     bool isPassing =

@@ -1,4 +1,6 @@
-// Who is in whose trigger volume.
+// Who is in whose trigger volume. A contact begins only if one of the two moves on its own: a CapsuleMover, or what has
+// left in small steps the place where it was enabled or put. So a road piece's ground doesn't set off the piece's own
+// triggers, wherever the piece is put. Turning on the spot is no move. Once begun, a contact lasts while they touch.
 #pragma once
 #include <vector>
 
@@ -27,6 +29,7 @@ class Contacts {
     bool toldA = false, toldB = false;            // of its beginning
   };
   void findPairs();
+  Vec3 noteStep(Body&) const;                     // zero if it was put elsewhere
   void findPairsOf(Body&, Vec3 step);
   void addPair(Body&, Body&);
   bool isStill(const Contact&) const;

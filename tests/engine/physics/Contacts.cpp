@@ -102,11 +102,52 @@ TEST_F(Contacts, AJumpMeetsNothingOnItsWay) {
   piece->setPosition({0, 10000, 0});
   auto gate = volume("gate", {0, 10000, 0});
   gate->object().setParent(piece);
-  auto coin = volume("coin", {0, 10000, 0});
+  auto coin = volume("coin", {0, 10000.5f, 0});
   coin->object().setParent(piece);
+  heard();
+  coin->object().setPosition({0, 10000, 0});
   EXPECT_EQ(heard(), (Lines{"gate+coin", "coin+gate"}));
   piece->setPosition({});
   EXPECT_EQ(heard(), (Lines{"gate=coin", "coin=gate"}));
+}
+
+TEST_F(Contacts, BeginOnlyWithWhatMovesOnItsOwn) {
+  auto piece = SceneObject::create("piece"), road = SceneObject::create("road");
+  piece->setPosition({0.3f, 0, 0.7f});
+  auto ground = put<MeshCollider>("ground", piece->position());
+  ground->object().setParent(piece);
+  auto gate = volume("gate", piece->position(), {4, 1, 4});
+  gate->object().setParent(piece);
+  EXPECT_EQ(heard(), Lines{});
+  ground->mesh = Mesh::load("Plane");  // comes late
+  EXPECT_EQ(heard(2), Lines{});
+  for (Vec3 at : {Vec3{0, 10000, 0}, Vec3{0.3f, 0, 1234.567f}, Vec3{7, 0, 2000.1f}}) {
+    piece->setPosition(at);
+    piece->setRotation(Quat::euler({0, at.x * 10, 0}));
+    EXPECT_EQ(heard(), Lines{});
+    piece->setParent(road);
+    EXPECT_EQ(heard(), Lines{});
+    piece->setParent(nullptr);
+    gate->object().rotate({0, 30, 0});
+    EXPECT_EQ(heard(2), Lines{});
+  }
+
+  auto monster = put<BoxCollider>("monster", piece->position());
+  EXPECT_EQ(heard(2), Lines{});
+  for (int i = 0; i < 20; ++i) {  // as slowly as a lift
+    monster->object().translate({0, 0.002f, 0});
+    step();
+  }
+  EXPECT_EQ(heard().front(), "gate+monster");
+  EXPECT_EQ(heard(), (Lines{"gate=monster"}));  // though it stands again
+  monster->setEnabled(false);
+  monster->setEnabled(true);
+  EXPECT_EQ(heard(2), (Lines{"gate-monster"}));
+
+  auto hero = runner(piece->position() + Vec3{0, 1, 0});
+  EXPECT_EQ(heard(), (Lines{"gate+hero", "hero+gate"}));
+  volume("coin", hero->object().position());
+  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate", "hero+coin", "coin+hero"}));
 }
 
 TEST_F(Contacts, EndWithTheirCollider) {
@@ -153,7 +194,8 @@ TEST_F(Contacts, WhoIsToldMayDestroyAndDisable) {
 TEST_F(Contacts, MeshesAreMetAtTheirSurface) {
   auto road = put<MeshCollider>("road", {});
   road->mesh = Mesh::load("Plane");
-  volume("gate", {0, 0.4f, 0});
-  volume("high", {0, 0.6f, 3});
+  auto gate = volume("gate", {0, 0.4f, -1}), high = volume("high", {0, 0.6f, 2});
+  heard();
+  for (auto& v : {gate, high}) v->object().translate({0, 0, 1});
   EXPECT_EQ(heard(), (Lines{"gate+road"}));
 }
