@@ -44,15 +44,16 @@ const std::string& word(const std::vector<std::string>& words, size_t i) {
   if (i >= words.size()) refuse("something is missing after '" + words.back() + "'");
   return words[i];
 }
-std::string rest(const std::string& line, size_t words) {   // what follows so many words
+std::string rest(const std::string& line, size_t words) {  // what follows so many words
   size_t at = 0;
-  while (words--) at = line.find_first_not_of(' ', std::min(line.find(' ', line.find_first_not_of(' ', at)), line.size()));
+  while (words--)
+    at = line.find_first_not_of(' ', std::min(line.find(' ', line.find_first_not_of(' ', at)), line.size()));
   return at == line.npos ? "" : line.substr(at);
 }
 Json parse(const std::string& text) {
   bool good = false;
   Json value = Json::parse(text, &good);
-  return good ? value : Json(text);               // a bare word is a text
+  return good ? value : Json(text);  // a bare word is a text
 }
 Ref<SceneObject> findObject(const std::string& path) {
   auto o = world.findAnywhere(path);
@@ -98,7 +99,7 @@ Json spawnTemplate(const std::vector<std::string>& words) {
 Json send(const std::string& line, const std::vector<std::string>& words) {
   auto o = findObject(word(words, 1));
   const std::string& message = word(words, 2);
-  for (auto& c : o->getAll<Component>()) {        // the first that takes a value says of what type it is
+  for (auto& c : o->getAll<Component>()) {  // the first that takes a value says of what type it is
     auto* m = words.size() > 3 ? c->classType()->method(message) : nullptr;
     if (!m || m->parameters.size() != 1 || !m->parameters[0]->construct) continue;
     Type& type = *m->parameters[0];
@@ -124,7 +125,10 @@ void touch(const std::vector<std::string>& words) {
 void swipe(const std::string& way) {
   Vec2 size = Picture::size(), middle = size * 0.5f;
   float reach = std::min(size.x, size.y) / 3;
-  Vec2 by = way == "left" ? Vec2{-reach, 0} : way == "right" ? Vec2{reach, 0} : way == "up" ? Vec2{0, reach} : Vec2{0, -reach};
+  Vec2 by = way == "left"    ? Vec2{-reach, 0}
+            : way == "right" ? Vec2{reach, 0}
+            : way == "up"    ? Vec2{0, reach}
+                             : Vec2{0, -reach};
   if (by.y < 0 && way != "down") refuse("a swipe goes left, right, up or down");
   Input::swipe(middle, middle + by);
 }
@@ -135,7 +139,7 @@ Json lastLines(int count) {
   return lines;
 }
 
-size_t memoryInUse() {                            // bytes of the process's own
+size_t memoryInUse() {  // bytes of the process's own
   std::ifstream in("/proc/self/statm");
   size_t total = 0, resident = 0;
   in >> total >> resident;
@@ -156,9 +160,7 @@ void Console::run(std::istream& in, std::ostream& out) {
     try {
       Json value = answer(line);
       reply.set("ok", true).set("value", value);
-    } catch (const std::exception& e) {
-      reply.set("ok", false).set("error", e.what());
-    }
+    } catch (const std::exception& e) { reply.set("ok", false).set("error", e.what()); }
     out << reply.write() << std::endl;
   }
 }
@@ -206,8 +208,10 @@ void Console::frame(double seconds) {
   auto from = std::chrono::steady_clock::now();
   world.frame(seconds);
   float took = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - from).count();
-  if (frameTimes_.size() < mostFrames) frameTimes_.push_back(took);
-  else frameTimes_[next_++ % mostFrames] = took;
+  if (frameTimes_.size() < mostFrames)
+    frameTimes_.push_back(took);
+  else
+    frameTimes_[next_++ % mostFrames] = took;
 }
 
 Json Console::statistics() {

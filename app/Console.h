@@ -11,13 +11,13 @@
 class Console {
  public:
   Console();
-  void run(std::istream&, std::ostream&);         // until `quit` or the end of the input
+  void run(std::istream&, std::ostream&);  // until `quit` or the end of the input
 
  private:
   engine::Json answer(const std::string& line);
   engine::Json step(const std::vector<std::string>& words);
   engine::Json statistics();
   void frame(double seconds);
-  std::vector<float> frameTimes_;                 // milliseconds of the frames since the last `stats`
+  std::vector<float> frameTimes_;  // milliseconds of the frames since the last `stats`
   size_t next_ = 0;
 };

@@ -41,7 +41,8 @@ const Field& fieldOf(const Type& t, std::string_view name) {
 // Calls `use(type, value)` with what the further names lead to.
 template <class Use> bool reach(Type& t, void* p, std::span<const std::string> names, Use use) {
   if (names.empty()) return use(t, p);
-  if (t.kind == Kind::Pointer) return t.count(p) ? reach(*t.item, t.at(p, 0), names, use) : (refuse("there is none"), false);
+  if (t.kind == Kind::Pointer)
+    return t.count(p) ? reach(*t.item, t.at(p, 0), names, use) : (refuse("there is none"), false);
   if (t.kind == Kind::List) {
     size_t i = 0;
     if (!readText(i, names[0]) || i >= t.count(p)) refuse("the list has no item " + names[0]);
@@ -56,7 +57,8 @@ template <class Use> bool reach(Type& t, void* p, std::span<const std::string> n
   t.link();
   const Field& f = fieldOf(t, names[0]);
   auto goOn = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
-  return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return goOn(const_cast<void*>(v)); }) : changeField(f, p, goOn);
+  return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return goOn(const_cast<void*>(v)); })
+                                    : changeField(f, p, goOn);
 }
 
 }  // namespace
@@ -101,7 +103,8 @@ Json Place::get() const {
   const Field& f = fieldOf(*type_, name_);
   Json result;
   auto write = [&](Type& t, void* value) { return result = toJson(t, value), true; };
-  useField(f, f.fixed ? nullptr : owner(), [&](const void* value) { return reach(*f.type, const_cast<void*>(value), further_, write); });
+  useField(f, f.fixed ? nullptr : owner(),
+           [&](const void* value) { return reach(*f.type, const_cast<void*>(value), further_, write); });
   return result;
 }
 
@@ -110,7 +113,8 @@ void Place::set(const Json& json) const {
   if (f.isProperty() && !f.write) refuse("'" + name_ + "' can only be read");
   std::string problem;
   auto read = [&](Type& t, void* value) { return fromJson(t, value, json, &problem); };
-  if (!changeField(f, f.fixed ? nullptr : owner(), [&](void* value) { return reach(*f.type, value, further_, read); })) refuse(problem);
+  if (!changeField(f, f.fixed ? nullptr : owner(), [&](void* value) { return reach(*f.type, value, further_, read); }))
+    refuse(problem);
   if (auto c = as<Component>(object_)) c->onFieldsChanged();
 }
 

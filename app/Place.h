@@ -6,16 +6,16 @@
 #include "engine/data/Json.h"
 
 struct Place {
-  explicit Place(std::string_view text);          // throws std::runtime_error, with what is wrong
+  explicit Place(std::string_view text);  // throws std::runtime_error, with what is wrong
 
   engine::Json get() const;
   void set(const engine::Json& value) const;
   engine::Json call(const engine::Json& arguments) const;
 
  private:
-  void* owner() const;                            // throws if there is none
-  engine::RefBase object_;                        // the component or scene object, if the place names one
+  void* owner() const;      // throws if there is none
+  engine::RefBase object_;  // the component or scene object, if the place names one
   engine::Type* type_ = nullptr;
-  std::string name_;                              // of the member
-  std::vector<std::string> further_;              // into it
+  std::string name_;                  // of the member
+  std::vector<std::string> further_;  // into it
 };

@@ -30,8 +30,8 @@ bool read(int count, char** words, Options& o) {
   for (int i = 1; i < count; ++i) {
     std::string w = words[i];
     auto value = [&](std::string& into) { return ++i < count && (into = words[i], true); };
-    bool good = w == "--console" ? (o.console = true)
-                : w == "--help"  ? (o.help = true)
+    bool good = w == "--console"    ? (o.console = true)
+                : w == "--help"     ? (o.help = true)
                 : w == "--platform" ? value(o.platform)
                 : w == "--draw"     ? value(o.draw)
                 : w == "--data"     ? value(o.data)
@@ -43,8 +43,10 @@ bool read(int count, char** words, Options& o) {
 }
 
 bool setPlatform(const std::string& name) {
-  const std::pair<const char*, Platform> all[] = {
-      {"desktop", Platform::Desktop}, {"android", Platform::Android}, {"iphone", Platform::IPhone}, {"tvbox", Platform::TvBox}};
+  const std::pair<const char*, Platform> all[] = {{"desktop", Platform::Desktop},
+                                                  {"android", Platform::Android},
+                                                  {"iphone", Platform::IPhone},
+                                                  {"tvbox", Platform::TvBox}};
   for (auto& [n, p] : all)
     if (name == n) return Program::platform = p, true;
   return false;
@@ -87,7 +89,7 @@ int main(int count, char** words) {
   Settings::open(Files::dataFolder);
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
-    Picture::drawsFrames = false;                 // a shot draws for itself
+    Picture::drawsFrames = false;  // a shot draws for itself
     if (!o.road.empty()) openFirstScene(o);
     Console().run(std::cin, std::cout);
   } else {

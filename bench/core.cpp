@@ -30,7 +30,8 @@ void frameCalls(benchmark::State& state) {
   }
   world.frame(0.001);
   for (auto _ : state) world.frame(0.001);
-  state.counters["a call"] = benchmark::Counter(5000, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+  state.counters["a call"] =
+      benchmark::Counter(5000, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
   world.clear();
   world.frame(0);
 }
@@ -43,8 +44,10 @@ void copyTemplate(benchmark::State& state) {
   root->setActive(false);
   for (int i = 0; i < 80; ++i) {
     auto o = i % 30 ? root->child(i % 30 - 1) : root;
-    if (i % 8) o->add<Label>();
-    else o->add<Mover>()->target = root;
+    if (i % 8)
+      o->add<Label>();
+    else
+      o->add<Mover>()->target = root;
   }
   root->setActive(true);
   for (auto _ : state) {

@@ -1,8 +1,9 @@
+#include "engine/picture/Picture.h"
+
 #include <benchmark/benchmark.h>
 
 #include "engine/core/World.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Picture.h"
 #include "engine/picture/Renderer.h"
 
 namespace {

@@ -21,13 +21,12 @@ static std::shared_ptr<Segment> roadOf300() {
     c->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(int(TrackMeshGeneratorType::Default));
     c->roadShoulderMeshGenerator =
         RoadShoulderMeshGeneratorFactory::GetGenerator(int(RoadShoulderMeshGeneratorType::Default));
-    c->sidewallMeshGenerator =
-        SidewallMeshGeneratorFactory::GetGenerator(int(SidewallMeshGeneratorType::Wall));
+    c->sidewallMeshGenerator = SidewallMeshGeneratorFactory::GetGenerator(int(SidewallMeshGeneratorType::Wall));
     return c;
   };
   auto segment = std::make_shared<SegmentSequence>();
-  segment->chunks = std::vector<std::vector<std::shared_ptr<TrackChunk>>>{
-      {chunk(), chunk(), chunk(), chunk(), chunk(), chunk()}};
+  segment->chunks =
+      std::vector<std::vector<std::shared_ptr<TrackChunk>>>{{chunk(), chunk(), chunk(), chunk(), chunk(), chunk()}};
   return segment;
 }
 

@@ -51,7 +51,7 @@ void Component::stopRoutine(Ref<RunningRoutine> r) {
   if (r && r->owner_ == this) world.end(r.get());
 }
 void Component::stopRoutine(std::string_view name) {
-  std::vector<Ref<RunningRoutine>> named;         // ending one may start or stop others
+  std::vector<Ref<RunningRoutine>> named;  // ending one may start or stop others
   for (auto* r = routines_; r; r = r->next_)
     if (r->root_.handle.promise().name == name) named.push_back(r);
   for (auto& r : named) stopRoutine(r);

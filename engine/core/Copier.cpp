@@ -10,8 +10,9 @@ namespace engine {
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {
-    if (parent && parent->isDying_) throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
-    static Copier copier;                         // keeps its lists: a copy allocates nothing of its own
+    if (parent && parent->isDying_)
+      throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
+    static Copier copier;  // keeps its lists: a copy allocates nothing of its own
     std::list<Property> properties;
     Ref<SceneObject> o = copier.copy(*source, parent.get(), properties);
     o->name += "(Clone)";
@@ -23,7 +24,7 @@ class Copier {
   }
 
  private:
-  struct Property {                               // set when all fields are there: setters may look at any of them
+  struct Property {  // set when all fields are there: setters may look at any of them
     Component* to;
     const Field& field;
     AnyValue value;
@@ -82,8 +83,10 @@ class Copier {
     for (auto& c : type.copies) {
       void* at = reinterpret_cast<char*>(to) + c.at;
       const void* source = reinterpret_cast<const char*>(from) + c.at;
-      if (c.copy) c.copy(at, source);
-      else std::memcpy(at, source, c.size);
+      if (c.copy)
+        c.copy(at, source);
+      else
+        std::memcpy(at, source, c.size);
     }
     if (type.hasRefs) redirect(type, to);
   }
@@ -92,8 +95,10 @@ class Copier {
     Type& type = *from->classType();
     for (uint32_t i : type.properties) {
       auto& p = properties.emplace_back(to, type.fields[i]);
-      if (!guarded(*from, [&] { p.field.read(from, p.value.get()); })) properties.pop_back();
-      else if (p.field.type->hasRefs) redirect(*p.field.type, p.value.get());
+      if (!guarded(*from, [&] { p.field.read(from, p.value.get()); }))
+        properties.pop_back();
+      else if (p.field.type->hasRefs)
+        redirect(*p.field.type, p.value.get());
     }
   }
 

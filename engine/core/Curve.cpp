@@ -23,9 +23,12 @@ float Curve::at(float time) const {
   float first = keys.front().time, last = keys.back().time;
   if (time < first || time > last) {
     WrapMode wrap = time < first ? preWrap : postWrap;
-    if (wrap == WrapMode::Loop) time = first + repeat(time - first, last - first);
-    else if (wrap == WrapMode::PingPong) time = first + pingPong(time - first, last - first);
-    else return time < first ? keys.front().value : keys.back().value;
+    if (wrap == WrapMode::Loop)
+      time = first + repeat(time - first, last - first);
+    else if (wrap == WrapMode::PingPong)
+      time = first + pingPong(time - first, last - first);
+    else
+      return time < first ? keys.front().value : keys.back().value;
   }
   auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& k) { return t < k.time; });
   if (next == keys.begin()) return keys.front().value;

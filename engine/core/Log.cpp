@@ -12,7 +12,7 @@ REGISTER(LogLine)
 
 namespace {
 struct State {
-  std::recursive_mutex mutex;                     // timers and downloads log from their own threads
+  std::recursive_mutex mutex;  // timers and downloads log from their own threads
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> exceptions;
@@ -35,8 +35,9 @@ void Log::add(LogLevel level, std::string_view text) {
   std::lock_guard lock(s.mutex);
   s.lines.push_back({level, std::string(text)});
   if (s.lines.size() > kept) s.lines.pop_front();
-  if (level >= s.printed) std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
-  auto listeners = s.listeners;                   // one may leave while it is called
+  if (level >= s.printed)
+    std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
+  auto listeners = s.listeners;  // one may leave while it is called
   for (auto& [id, listener] : listeners) listener(level, text);
 }
 
@@ -44,13 +45,9 @@ void Log::exception(std::string_view where) {
   std::string text(where);
   try {
     throw;
-  } catch (const std::exception& e) {
-    text += ": ", text += e.what();
-  } catch (const char* s) {
+  } catch (const std::exception& e) { text += ": ", text += e.what(); } catch (const char* s) {
     text += ": ", text += s;
-  } catch (...) {
-    text += ": unknown exception";
-  }
+  } catch (...) { text += ": unknown exception"; }
   uint64_t n;
   {
     std::lock_guard lock(state().mutex);

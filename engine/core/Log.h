@@ -27,10 +27,10 @@ class Log {
   // Logs the exception being handled. One that returns every frame is told at its 1st, 2nd, 4th, 8th … time.
   static void exception(std::string_view where);
 
-  static int listen(Listener);                    // gives the id for `unlisten`
+  static int listen(Listener);  // gives the id for `unlisten`
   static void unlisten(int id);
   static std::vector<LogLine> last(size_t count);
-  static void toStandardError(LogLevel least);    // what is also printed there; Warning at first
+  static void toStandardError(LogLevel least);  // what is also printed there; Warning at first
 
  private:
   static void add(LogLevel, std::string_view);

@@ -16,9 +16,7 @@ REGISTER(Bounds)
 float moveTowards(float from, float to, float most) {
   return std::fabs(to - from) <= most ? to : from + sign(to - from) * most;
 }
-float repeat(float t, float length) {
-  return length > 0 ? clamp(t - std::floor(t / length) * length, 0, length) : 0;
-}
+float repeat(float t, float length) { return length > 0 ? clamp(t - std::floor(t / length) * length, 0, length) : 0; }
 float pingPong(float t, float length) {
   t = repeat(t, length * 2);
   return length - std::fabs(t - length);
@@ -47,7 +45,7 @@ float smoothDamp(float now, float target, float& velocity, float smoothTime, flo
   float step = (velocity + omega * change) * delta;
   velocity = (velocity - omega * step) * decay;
   float next = goal + (change + step) * decay;
-  if ((target - now > 0) == (next > target)) {    // no overshoot
+  if ((target - now > 0) == (next > target)) {  // no overshoot
     next = target;
     velocity = 0;
   }
@@ -136,9 +134,9 @@ Quat Quat::between(Vec3 from, Vec3 to) {
 }
 Vec3 Quat::toEuler() const {
   Quat q = normalized();
-  float sx = 2 * (q.w * q.x - q.y * q.z);         // sine of the turn about x
+  float sx = 2 * (q.w * q.x - q.y * q.z);  // sine of the turn about x
   Vec3 e;
-  if (std::fabs(sx) > 0.99999f) {                 // looking straight up or down: all the rest is about y
+  if (std::fabs(sx) > 0.99999f) {  // looking straight up or down: all the rest is about y
     e = {std::copysign(pi / 2, sx), 2 * std::atan2(q.y, q.w), 0};
   } else {
     e = {std::asin(sx), std::atan2(2 * (q.w * q.y + q.x * q.z), 1 - 2 * (q.x * q.x + q.y * q.y)),
@@ -215,7 +213,7 @@ Matrix Matrix::inverse() const {
   float volume = dot(x, a);
   if (std::fabs(volume) < 1e-30f) return {{}, {}, {}, {}};
   float s = 1 / volume;
-  a *= s, b *= s, c *= s;                         // the rows of the inverse
+  a *= s, b *= s, c *= s;  // the rows of the inverse
   Matrix m{{a.x, b.x, c.x}, {a.y, b.y, c.y}, {a.z, b.z, c.z}, {}};
   m.p = -m.direction(p);
   return m;

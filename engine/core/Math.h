@@ -18,19 +18,18 @@ constexpr float lerp(float a, float b, float t) { return a + (b - a) * clamp01(t
 constexpr float inverseLerp(float a, float b, float v) { return a == b ? 0 : clamp01((v - a) / (b - a)); }
 constexpr float sign(float v) { return v < 0 ? -1.f : 1.f; }
 float moveTowards(float from, float to, float most);
-float repeat(float t, float length);              // wraps into [0, length)
-float pingPong(float t, float length);            // there and back within [0, length]
-float deltaAngle(float from, float to);           // shortest way, in degrees, within (-180, 180]
-float lerpAngle(float a, float b, float t);       // degrees, the shorter way round
+float repeat(float t, float length);         // wraps into [0, length)
+float pingPong(float t, float length);       // there and back within [0, length]
+float deltaAngle(float from, float to);      // shortest way, in degrees, within (-180, 180]
+float lerpAngle(float a, float b, float t);  // degrees, the shorter way round
 float moveTowardsAngle(float from, float to, float most);
 float smoothStep(float from, float to, float t);
 // Follows a moving target as a critically damped spring; `velocity` is kept by the caller.
-float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta,
-                 float maxSpeed = INFINITY);
+float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
 float smoothDampAngle(float now, float target, float& velocity, float smoothTime, float delta,
                       float maxSpeed = INFINITY);
 bool approximately(float a, float b);
-int roundToInt(float v);                          // halves go to the even neighbour
+int roundToInt(float v);  // halves go to the even neighbour
 
 struct Vec2 {
   RECORD(Vec2, x, y)
@@ -38,7 +37,10 @@ struct Vec2 {
 
   float length() const { return std::sqrt(x * x + y * y); }
   float lengthSquared() const { return x * x + y * y; }
-  Vec2 normalized() const { float l = length(); return l > 1e-5f ? Vec2{x / l, y / l} : Vec2{}; }
+  Vec2 normalized() const {
+    float l = length();
+    return l > 1e-5f ? Vec2{x / l, y / l} : Vec2{};
+  }
   friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
   friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
   friend Vec2 operator-(Vec2 a) { return {-a.x, -a.y}; }
@@ -61,7 +63,10 @@ struct Vec3 {
   static const Vec3 zero, one, up, down, left, right, forward, back;
   float length() const { return std::sqrt(x * x + y * y + z * z); }
   float lengthSquared() const { return x * x + y * y + z * z; }
-  Vec3 normalized() const { float l = length(); return l > 1e-5f ? Vec3{x / l, y / l, z / l} : Vec3{}; }
+  Vec3 normalized() const {
+    float l = length();
+    return l > 1e-5f ? Vec3{x / l, y / l, z / l} : Vec3{};
+  }
   friend Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
   friend Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
   friend Vec3 operator-(Vec3 a) { return {-a.x, -a.y, -a.z}; }
@@ -78,9 +83,7 @@ inline const Vec3 Vec3::zero{}, Vec3::one{1, 1, 1}, Vec3::up{0, 1, 0}, Vec3::dow
     Vec3::right{1, 0, 0}, Vec3::forward{0, 0, 1}, Vec3::back{0, 0, -1};
 
 inline float dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-inline Vec3 cross(Vec3 a, Vec3 b) {
-  return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
+inline Vec3 cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 inline Vec3 scaled(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 inline float distance(Vec3 a, Vec3 b) { return (a - b).length(); }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * clamp01(t); }
@@ -88,7 +91,7 @@ inline Vec3 lerpUnclamped(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 Vec3 slerp(Vec3 a, Vec3 b, float t);
 Vec3 moveTowards(Vec3 from, Vec3 to, float most);
 Vec3 smoothDamp(Vec3 now, Vec3 target, Vec3& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
-float angle(Vec3 a, Vec3 b);                      // degrees, 0 to 180
+float angle(Vec3 a, Vec3 b);  // degrees, 0 to 180
 Vec3 project(Vec3 v, Vec3 onto);
 Vec3 projectOnPlane(Vec3 v, Vec3 normal);
 Vec3 reflected(Vec3 v, Vec3 normal);
@@ -104,15 +107,15 @@ struct Quat {
   float x = 0, y = 0, z = 0, w = 1;
 
   static const Quat identity;
-  static Quat euler(Vec3 degrees);                // applied z, then x, then y
+  static Quat euler(Vec3 degrees);  // applied z, then x, then y
   static Quat euler(float x, float y, float z) { return euler({x, y, z}); }
   static Quat around(Vec3 axis, float degrees);
-  static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});   // identity for a zero direction
+  static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});  // identity for a zero direction
   static Quat between(Vec3 from, Vec3 to);
-  Vec3 toEuler() const;                           // each within [0, 360)
+  Vec3 toEuler() const;  // each within [0, 360)
   Quat inverse() const;
   Quat normalized() const;
-  friend Quat operator*(Quat a, Quat b) {         // b first, then a
+  friend Quat operator*(Quat a, Quat b) {  // b first, then a
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
             a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
   }
@@ -129,7 +132,7 @@ struct Quat {
 };
 inline const Quat Quat::identity{};
 inline float dot(Quat a, Quat b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
-Quat lerp(Quat a, Quat b, float t);               // normalised
+Quat lerp(Quat a, Quat b, float t);  // normalised
 Quat slerp(Quat a, Quat b, float t);
 float angle(Quat a, Quat b);
 Quat rotateTowards(Quat from, Quat to, float mostDegrees);
@@ -147,7 +150,7 @@ inline const Colour Colour::white{}, Colour::black{0, 0, 0, 1}, Colour::clear{0,
     Colour::magenta{1, 0, 1, 1}, Colour::cyan{0, 1, 1, 1}, Colour::grey{0.5f, 0.5f, 0.5f, 1};
 Colour lerp(Colour a, Colour b, float t);
 
-struct Colour8 {                                  // one byte a channel, as meshes and level records hold it
+struct Colour8 {  // one byte a channel, as meshes and level records hold it
   RECORD(Colour8, r, g, b, a)
   uint8_t r = 255, g = 255, b = 255, a = 255;
   Colour8() = default;
@@ -158,7 +161,7 @@ struct Colour8 {                                  // one byte a channel, as mesh
 };
 Colour8 lerp(Colour8 a, Colour8 b, float t);
 
-struct Rect {                                     // (x, y) is the lower left corner
+struct Rect {  // (x, y) is the lower left corner
   RECORD(Rect, x, y, width, height)
   float x = 0, y = 0, width = 0, height = 0;
   bool contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
@@ -168,7 +171,7 @@ struct Rect {                                     // (x, y) is the lower left co
 
 struct Bounds {
   RECORD(Bounds, centre, extents)
-  Vec3 centre, extents;                           // extents: half the size
+  Vec3 centre, extents;  // extents: half the size
   Vec3 min() const { return centre - extents; }
   Vec3 max() const { return centre + extents; }
   Vec3 size() const { return extents * 2; }
@@ -184,12 +187,12 @@ struct Ray {
   Vec3 at(float distance) const { return origin + direction * distance; }
 };
 
-struct Matrix {                                   // an affine map: three axes and a position
+struct Matrix {  // an affine map: three axes and a position
   Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, p;
 
   Vec3 direction(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
   Vec3 point(Vec3 v) const { return direction(v) + p; }
-  Matrix inverse() const;                         // a flattened axis inverts to zero
+  Matrix inverse() const;  // a flattened axis inverts to zero
   friend Matrix operator*(const Matrix& a, const Matrix& b) {
     return {a.direction(b.x), a.direction(b.y), a.direction(b.z), a.point(b.p)};
   }

@@ -35,7 +35,7 @@ void Mesh::recalculateNormals() {
   normals.assign(vertices.size(), {});
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
     size_t a = size_t(triangles[i]), b = size_t(triangles[i + 1]), c = size_t(triangles[i + 2]);
-    Vec3 n = cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);   // as long as the triangle is large
+    Vec3 n = cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);  // as long as the triangle is large
     normals[a] += n, normals[b] += n, normals[c] += n;
   }
   for (Vec3& n : normals) n = n.normalized() == Vec3::zero ? n / std::max(n.length(), 1e-30f) : n.normalized();
@@ -50,7 +50,7 @@ struct Builder {
     mesh.vertices.push_back(p), mesh.normals.push_back(n), mesh.uv.push_back(uv);
     return int(mesh.vertices.size()) - 1;
   }
-  void quad(int a, int b, int c, int d) {         // clockwise, seen from the front
+  void quad(int a, int b, int c, int d) {  // clockwise, seen from the front
     mesh.triangles.insert(mesh.triangles.end(), {a, b, c, a, c, d});
   }
   void face(Vec3 centre, Vec3 right, Vec3 up, Vec3 normal) {
@@ -86,7 +86,7 @@ void makeBox(Builder b) {
   b.face({0, h, 0}, {h, 0, 0}, {0, 0, h}, Vec3::up);
   b.face({0, -h, 0}, {h, 0, 0}, {0, 0, -h}, Vec3::down);
 }
-void makeBall(Builder b, float halfStretch) {     // 0: a sphere, 0.5: a capsule
+void makeBall(Builder b, float halfStretch) {  // 0: a sphere, 0.5: a capsule
   std::vector<Builder::Ring> rings;
   constexpr int steps = 12;
   for (int half = 0; half < 2; ++half)
@@ -108,9 +108,12 @@ void makeQuad(Builder b) { b.face({}, {0.5f, 0, 0}, {0, 0.5f, 0}, Vec3::back); }
 }  // namespace
 
 Ref<Mesh> Mesh::load(std::string_view path) {
-  static const std::map<std::string_view, void (*)(Builder)> makers{
-      {"Box", makeBox}, {"Sphere", [](Builder b) { makeBall(b, 0); }}, {"Capsule", [](Builder b) { makeBall(b, 0.5f); }},
-      {"Cylinder", makeCylinder}, {"Plane", makePlane}, {"Quad", makeQuad}};
+  static const std::map<std::string_view, void (*)(Builder)> makers{{"Box", makeBox},
+                                                                    {"Sphere", [](Builder b) { makeBall(b, 0); }},
+                                                                    {"Capsule", [](Builder b) { makeBall(b, 0.5f); }},
+                                                                    {"Cylinder", makeCylinder},
+                                                                    {"Plane", makePlane},
+                                                                    {"Quad", makeQuad}};
   static std::map<std::string_view, Ref<Mesh>> made;
   auto i = makers.find(path);
   if (i == makers.end()) {

@@ -16,7 +16,7 @@ namespace {
 
 bool isNumber(const Type& t) { return t.kind <= Kind::Real || t.kind == Kind::Enum; }
 
-struct Converted {                                // an argument in the form its parameter wants
+struct Converted {  // an argument in the form its parameter wants
   union {
     bool truth;
     int64_t whole;
@@ -30,11 +30,17 @@ struct Converted {                                // an argument in the form its
 bool convertNumber(const Argument& from, const Type& to, Converted& c) {
   bool fromReal = from.type->kind == Kind::Real;
   int64_t whole = fromReal ? 0 : readWhole(*from.type, from.value);
-  double real = !fromReal ? double(whole) : from.type->size == 4 ? double(*static_cast<const float*>(from.value)) : *static_cast<const double*>(from.value);
-  if (to.kind == Kind::Real && to.size == 4) c.shortReal = float(real);
-  else if (to.kind == Kind::Real) c.real = real;
-  else if (to.kind == Kind::Bool) c.truth = real != 0;
-  else c.whole = fromReal ? (real >= -9.2e18 && real <= 9.2e18 ? int64_t(real) : 0) : whole;
+  double real = !fromReal              ? double(whole)
+                : from.type->size == 4 ? double(*static_cast<const float*>(from.value))
+                                       : *static_cast<const double*>(from.value);
+  if (to.kind == Kind::Real && to.size == 4)
+    c.shortReal = float(real);
+  else if (to.kind == Kind::Real)
+    c.real = real;
+  else if (to.kind == Kind::Bool)
+    c.truth = real != 0;
+  else
+    c.whole = fromReal ? (real >= -9.2e18 && real <= 9.2e18 ? int64_t(real) : 0) : whole;
   c.place = &c.whole;
   return true;
 }
@@ -52,7 +58,7 @@ bool convert(const Argument& from, const Type& to, Converted& c) {
   Object* o = objectOf(c.ref);
   if (!o || to.refersTo == "Object" || to.refersTo == from.type->refersTo) return true;
   Type* wanted = Type::find(to.refersTo);
-  return !wanted || o->classType()->isA(wanted);       // an interface is no registered class
+  return !wanted || o->classType()->isA(wanted);  // an interface is no registered class
 }
 
 std::string describeCall(void* self, const Type& type, const Method& m) {
@@ -123,11 +129,13 @@ static bool callBound(Component& c, const Binding& b) {
 void Binding::call() const {
   if (!*this) return;
   bool isTaken = false;
-  if (auto c = as<Component>(target)) isTaken = callBound(*c, *this);
+  if (auto c = as<Component>(target))
+    isTaken = callBound(*c, *this);
   else if (auto o = as<SceneObject>(target))
     for (auto& part : o->getAll<Component>())
       if (part) isTaken |= callBound(*part, *this);
-  if (!isTaken) Log::error("nothing takes the bound operation '" + operation + "'" + (target ? "" : ": its target is none"));
+  if (!isTaken)
+    Log::error("nothing takes the bound operation '" + operation + "'" + (target ? "" : ": its target is none"));
 }
 
 }  // namespace engine

@@ -12,10 +12,10 @@
 // one list, static members too; a plain class with a static `Instance()` is reached by the console as well.
 #pragma once
 
-#define COMPONENT(Self, Base, ...)                                     \
- public:                                                               \
-  using Super = Base;                                                  \
-  engine::Type* classType() const override { return &reflectedType; }       \
+#define COMPONENT(Self, Base, ...)                                    \
+ public:                                                              \
+  using Super = Base;                                                 \
+  engine::Type* classType() const override { return &reflectedType; } \
   RECORD(Self, __VA_ARGS__)
 #define RECORD_OF(Self, Base, ...) \
   using Super = Base;              \
@@ -27,19 +27,19 @@
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;
-#define REGISTER(Self)                                       \
+#define REGISTER(Self)                                         \
   engine::Type Self::reflectedType = engine::describe<Self>(); \
   static engine::Registration ENGINE_CAT(engineRegistration, __COUNTER__){&Self::reflectedType};
 
 #define ENUM(Name, ...) ENGINE_ENUM(inline, Name, __VA_ARGS__)
 #define ENUM_INSIDE(Name, ...) ENGINE_ENUM(friend, Name, __VA_ARGS__)
-#define ENGINE_ENUM(How, Name, ...)                             \
-  enum class Name : int { __VA_ARGS__ };                        \
-  How void engineEnumNames(Name*, engine::Type* engineType) {   \
-    engine::EnumReader engineReader{engineType};                \
-    engine::EnumReader::current = &engineReader;                \
-    [[maybe_unused]] engine::EnumItem __VA_ARGS__;              \
-    engine::splitEnumNames(*engineType, #__VA_ARGS__);          \
+#define ENGINE_ENUM(How, Name, ...)                           \
+  enum class Name : int { __VA_ARGS__ };                      \
+  How void engineEnumNames(Name*, engine::Type* engineType) { \
+    engine::EnumReader engineReader{engineType};              \
+    engine::EnumReader::current = &engineReader;              \
+    [[maybe_unused]] engine::EnumItem __VA_ARGS__;            \
+    engine::splitEnumNames(*engineType, #__VA_ARGS__);        \
   }
 
 #define ENGINE_MEMBER(x) ENGINE_CAT(ENGINE_MEMBER_, ENGINE_IN_PARENS(x))(x)
@@ -69,4 +69,4 @@
 #define ENGINE_E9(m, a, ...) m(a) __VA_OPT__(ENGINE_E10(m, __VA_ARGS__))
 #define ENGINE_E10(m, a, ...) m(a) __VA_OPT__(ENGINE_E11(m, __VA_ARGS__))
 #define ENGINE_E11(m, a, ...) m(a) __VA_OPT__(ENGINE_E12(m, __VA_ARGS__))
-#define ENGINE_E12(m, a, ...) m(a) __VA_OPT__(ENGINE_AGAIN ENGINE_PARENS (m, __VA_ARGS__))
+#define ENGINE_E12(m, a, ...) m(a) __VA_OPT__(ENGINE_AGAIN ENGINE_PARENS(m, __VA_ARGS__))

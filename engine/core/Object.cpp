@@ -13,7 +13,7 @@ Slot slots[maxObjects];
 uint32_t usedSlots = 1;
 static uint32_t freeSlot = 0;
 
-#if defined(__SANITIZE_ADDRESS__)                 // so that the sanitizer sees each block
+#if defined(__SANITIZE_ADDRESS__)  // so that the sanitizer sees each block
 void* takeBlock(size_t n) { return std::malloc(n); }
 void giveBlock(void* p, size_t) { std::free(p); }
 #else
@@ -29,7 +29,7 @@ void* takeBlock(size_t n) {
   if (c > classes) return ::operator new(n);
   if (!freeBlocks[c]) {
     size_t each = c * grain, many = std::max<size_t>(1, 65536 / each);
-    char* p = static_cast<char*>(::operator new(each * many));
+    char* p = static_cast<char*>(::operator new(each* many));
     for (size_t i = many; i--;) freeBlocks[c] = new (p + i * each) FreeBlock{freeBlocks[c]};
   }
   return std::exchange(freeBlocks[c], freeBlocks[c]->next);

@@ -7,21 +7,21 @@
 
 namespace engine {
 
-struct Slot {                                     // a handle is good while its life is the slot's
+struct Slot {  // a handle is good while its life is the slot's
   Object* object;
   uint32_t life, nextFree;
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
-extern Slot slots[maxObjects];                    // zero pages until touched
-extern uint32_t usedSlots;                        // so many have ever held an object; the first is none's
+extern Slot slots[maxObjects];  // zero pages until touched
+extern uint32_t usedSlots;      // so many have ever held an object; the first is none's
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
-void* takeBlock(size_t);                          // free lists by size, main thread only
+void* takeBlock(size_t);  // free lists by size, main thread only
 void giveBlock(void*, size_t);
 
 class Object {
  public:
   using Super = Object;
-  static constexpr int order = 0;                 // lower runs earlier; a class may redefine it
+  static constexpr int order = 0;  // lower runs earlier; a class may redefine it
 
   Object();
   Object(const Object&) = delete;
@@ -38,10 +38,10 @@ class Object {
   friend class SceneObject;
   friend class Copier;
   friend void destroyNow(RefBase);
-  void release();                                 // from here on, handles read as none
+  void release();  // from here on, handles read as none
   uint32_t slot_;
   bool isDying_ = false, isReleased_ = false;
-  Object* twin_ = nullptr;                        // its copy, while a tree is copied
+  Object* twin_ = nullptr;  // its copy, while a tree is copied
 };
 
 template <class T> class Ref : public RefBase {
@@ -51,20 +51,24 @@ template <class T> class Ref : public RefBase {
   Ref(T* p) {
     if (!p) return;
     const Object* o = objectOf(p);
-    if (slots[o->slot()].object != o) return;     // destroyed, and still running its last call
+    if (slots[o->slot()].object != o) return;  // destroyed, and still running its last call
     index = o->slot();
     life = slots[index].life;
   }
-  template <class U> requires std::is_convertible_v<U*, T*> Ref(Ref<U> r) : RefBase(r) {}
-  T* get() const {                                // for the moment: never kept
+  template <class U>
+  requires std::is_convertible_v<U*, T*> Ref(Ref<U> r) : RefBase(r) {}
+  T* get() const {  // for the moment: never kept
     const Slot& s = slots[index];
     if (s.life != life || !s.object) return nullptr;
-    if constexpr (std::is_base_of_v<Object, T>) return static_cast<T*>(s.object);
-    else return dynamic_cast<T*>(s.object);       // an interface beside the class's base
+    if constexpr (std::is_base_of_v<Object, T>)
+      return static_cast<T*>(s.object);
+    else
+      return dynamic_cast<T*>(s.object);  // an interface beside the class's base
   }
   explicit operator bool() const { return index && slots[index].life == life; }
   T* operator->() const {
-    if (T* p = get()) [[likely]] return p;
+    if (T* p = get()) [[likely]]
+      return p;
     throwNone(nameOf<T>());
   }
   T& operator*() const { return *operator->(); }
@@ -74,22 +78,29 @@ template <class T> class Ref : public RefBase {
 
  private:
   static const Object* objectOf(const T* p) {
-    if constexpr (std::is_base_of_v<Object, T>) return p;
-    else return dynamic_cast<const Object*>(p);
+    if constexpr (std::is_base_of_v<Object, T>)
+      return p;
+    else
+      return dynamic_cast<const Object*>(p);
   }
 };
 
-inline Object* objectOf(RefBase r) { return r.index && slots[r.index].life == r.life ? slots[r.index].object : nullptr; }
-template <class T> T* cast(Object* o) {           // null if it is something else
+inline Object* objectOf(RefBase r) {
+  return r.index && slots[r.index].life == r.life ? slots[r.index].object : nullptr;
+}
+template <class T> T* cast(Object* o) {  // null if it is something else
   if (!o) return nullptr;
-  if constexpr (std::is_same_v<T, Object>) return o;
-  else if constexpr (Reflected<T>) return o->classType()->isA(typeOf<T>()) ? static_cast<T*>(o) : nullptr;
-  else return dynamic_cast<T*>(o);
+  if constexpr (std::is_same_v<T, Object>)
+    return o;
+  else if constexpr (Reflected<T>)
+    return o->classType()->isA(typeOf<T>()) ? static_cast<T*>(o) : nullptr;
+  else
+    return dynamic_cast<T*>(o);
 }
 template <class T> Ref<T> as(RefBase r) { return cast<T>(objectOf(r)); }
 inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
-void destroy(RefBase, double delay = 0);          // at the end of the frame, or after scaled seconds
+void destroy(RefBase, double delay = 0);  // at the end of the frame, or after scaled seconds
 void destroyNow(RefBase);
 
 // Content that components share and refer to: meshes, materials, sounds, clips, state graphs. An asset class

@@ -10,7 +10,7 @@ ENUM(Platform, Desktop, Android, IPhone, TvBox)
 struct Program {
   RECORD(Program, platform, isPlaying, isDebugBuild, quit)
   static inline Platform platform = Platform::Desktop;
-  static inline bool isPlaying = true;            // false in edit mode, where scenes are made
+  static inline bool isPlaying = true;  // false in edit mode, where scenes are made
   static inline bool isDebugBuild = false;
   static inline bool hasQuit = false;
   static void quit() { hasQuit = true; }

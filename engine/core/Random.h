@@ -10,11 +10,11 @@ namespace engine {
 class Random {
  public:
   static void seed(uint64_t);
-  static int range(int low, int high);            // without `high`; `low` if the range is empty
-  static float range(float low, float high);      // both ends included
+  static int range(int low, int high);        // without `high`; `low` if the range is empty
+  static float range(float low, float high);  // both ends included
   static float value() { return range(0.f, 1.f); }
   static bool chance(float share) { return value() < share; }
-  static Vec3 insideSphere();                     // of radius 1
+  static Vec3 insideSphere();  // of radius 1
   static Vec3 onSphere();
   static Vec2 insideCircle();
   template <class List> static void shuffle(List& list) {

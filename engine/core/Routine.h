@@ -37,7 +37,7 @@ class [[nodiscard("startRoutine(...) it or co_await it")]] Routine {
   struct promise_type;
   using Handle = std::coroutine_handle<promise_type>;
   Routine() = default;
-  Routine(Routine&& r) noexcept : handle(std::exchange(r.handle, {})) {}
+  Routine(Routine && r) noexcept : handle(std::exchange(r.handle, {})) {}
   Routine& operator=(Routine&& r) noexcept {
     std::swap(handle, r.handle);
     return *this;
@@ -54,7 +54,7 @@ struct Routine::promise_type {
   std::exception_ptr error;
   const char* name = "";
 
-  Routine get_return_object(const char* function = __builtin_FUNCTION()) {   // the name for stopRoutine("name")
+  Routine get_return_object(const char* function = __builtin_FUNCTION()) {  // the name for stopRoutine("name")
     name = function;
     Routine r;
     r.handle = Handle::from_promise(*this);
@@ -86,14 +86,17 @@ struct Routine::promise_type {
     return await_transform(engine::until([r] { return !r; }));
   }
   // An asynchronous operation: a shared pointer or a handle to something with `isDone()`.
-  template <class Op> requires requires(Op& o) { { o->isDone() } -> std::convertible_to<bool>; }
+  template <class Op>
+  requires requires(Op& o) {
+    { o->isDone() } -> std::convertible_to<bool>;
+  }
   Pause await_transform(Op operation) {
     auto done = [operation] { return operation->isDone(); };
     return await_transform(engine::until(done));
   }
 };
 
-class RunningRoutine final : public Object {      // none once the routine has ended or was stopped
+class RunningRoutine final : public Object {  // none once the routine has ended or was stopped
  public:
   COMPONENT(RunningRoutine, Object)
 
@@ -102,9 +105,9 @@ class RunningRoutine final : public Object {      // none once the routine has e
   friend class World;
   friend struct Routine::promise_type;
   Routine root_;
-  Routine::Handle leaf_;                          // the innermost routine being waited for
+  Routine::Handle leaf_;  // the innermost routine being waited for
   Component* owner_ = nullptr;
-  RunningRoutine* next_ = nullptr;                // of the same owner
+  RunningRoutine* next_ = nullptr;  // of the same owner
   Wait wait_;
   int since_ = 0;
   bool isBusy_ = false, isStopped_ = false;

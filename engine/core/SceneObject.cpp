@@ -11,7 +11,8 @@ namespace engine {
 REGISTER(SceneObject)
 
 static void mustLast(const SceneObject* o, bool isDying) {
-  if (isDying) throw std::logic_error("'" + o->path() + "' is being destroyed: it takes and leaves no place in the tree");
+  if (isDying)
+    throw std::logic_error("'" + o->path() + "' is being destroyed: it takes and leaves no place in the tree");
 }
 
 Ref<SceneObject> SceneObject::create(std::string name, Ref<SceneObject> parent) {
@@ -53,7 +54,7 @@ std::string SceneObject::path() const { return (parent_ ? parent_->path() + "/" 
 
 // ---- Tree ----------------------------------------------------------------------------------------
 std::vector<SceneObject*>& SceneObject::siblings() const {
-  static std::vector<SceneObject*> templates;     // roots of templates stand outside the scene
+  static std::vector<SceneObject*> templates;  // roots of templates stand outside the scene
   return parent_ ? parent_->children_ : isTemplate_ ? templates : world.roots_;
 }
 Ref<SceneObject> SceneObject::root() const {
@@ -155,7 +156,7 @@ int SceneObject::deliver(std::string_view message, uint32_t hash, Argument a) {
 bool SceneObject::sendArgument(Way way, std::string_view message, Argument a, Need need) {
   int taken = 0;
   uint32_t hash = hashName(message);
-  Ref<SceneObject> self = this;                   // a receiver may change the tree
+  Ref<SceneObject> self = this;  // a receiver may change the tree
   if (way == Here) taken = deliver(message, hash, a);
   if (way == Up)
     for (Ref<SceneObject> o = this; o; o = o ? o->parent() : nullptr) taken += o->deliver(message, hash, a);
@@ -168,7 +169,8 @@ bool SceneObject::sendArgument(Way way, std::string_view message, Argument a, Ne
     }
   }
   if (!taken && need == Need::Receiver)
-    Log::error("nobody on '" + (self ? path() : "a destroyed object") + "' takes the message '" + std::string(message) + "'");
+    Log::error("nobody on '" + (self ? path() : "a destroyed object") + "' takes the message '" + std::string(message) +
+               "'");
   return taken;
 }
 
@@ -203,8 +205,10 @@ void SceneObject::lookAlong(Vec3 direction, Vec3 up) {
 void SceneObject::translate(Vec3 by, bool inWorld) { setPosition(position() + (inWorld ? by : rotation() * by)); }
 void SceneObject::rotate(Vec3 degrees, bool inWorld) {
   Quat turn = Quat::euler(degrees);
-  if (inWorld) setRotation(turn * rotation());
-  else setLocalRotation(rotation_ * turn);
+  if (inWorld)
+    setRotation(turn * rotation());
+  else
+    setLocalRotation(rotation_ * turn);
 }
 void SceneObject::rotateAround(Vec3 point, Vec3 axis, float degrees) {
   Quat turn = Quat::around(axis, degrees);

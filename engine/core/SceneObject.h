@@ -13,12 +13,12 @@ class SceneObject final : public Object {
   // ---- Itself ----
   std::string name, tag;
   int layer = 0;
-  bool isActive() const { return isActive_; }     // with all its parents
+  bool isActive() const { return isActive_; }  // with all its parents
   bool isActiveSelf() const { return isActiveSelf_; }
   void setActive(bool);
-  bool isTemplate() const { return isTemplate_; }   // loaded from content, to be copied: never in the scene
-  void keepOnLoad();                              // it and its children survive scene loads; moves to the root
-  std::string path() const;                       // "Grounds/Ground_1/Track"
+  bool isTemplate() const { return isTemplate_; }  // loaded from content, to be copied: never in the scene
+  void keepOnLoad();                               // it and its children survive scene loads; moves to the root
+  std::string path() const;                        // "Grounds/Ground_1/Track"
 
   // ---- Tree ----
   Ref<SceneObject> parent() const { return parent_; }
@@ -27,17 +27,17 @@ class SceneObject final : public Object {
   void setParent(Ref<SceneObject>, bool keepLocal = false);
   int childCount() const { return int(children_.size()); }
   Ref<SceneObject> child(int i) const { return i >= 0 && i < childCount() ? children_[size_t(i)] : nullptr; }
-  std::vector<Ref<SceneObject>> children() const { return {children_.begin(), children_.end()}; }   // a copy
+  std::vector<Ref<SceneObject>> children() const { return {children_.begin(), children_.end()}; }  // a copy
   int siblingIndex() const;
   void setSiblingIndex(int);
-  bool isChildOf(const SceneObject&) const;       // itself included
-  Ref<SceneObject> find(std::string_view path) const;       // "arm/hand", ".." goes up; inactive ones too
-  Ref<SceneObject> findDeep(std::string_view name) const;   // anywhere below, depth first
+  bool isChildOf(const SceneObject&) const;                // itself included
+  Ref<SceneObject> find(std::string_view path) const;      // "arm/hand", ".." goes up; inactive ones too
+  Ref<SceneObject> findDeep(std::string_view name) const;  // anywhere below, depth first
 
   // ---- Components ----
   template <class T> Ref<T> add() { return static_cast<T*>(add(typeOf<T>()).get()); }
   Ref<Component> add(Type*);
-  template <class T> Ref<T> get() const {         // the first of this class, a class of its kind or interface
+  template <class T> Ref<T> get() const {  // the first of this class, a class of its kind or interface
     for (auto* c : components_)
       if (T* t = cast<T>(c)) return t;
     return nullptr;
@@ -52,12 +52,12 @@ class SceneObject final : public Object {
       if (T* t = cast<T>(c)) all.push_back(t);
     return all;
   }
-  template <class T> Ref<T> getInParents() const {            // itself first
+  template <class T> Ref<T> getInParents() const {  // itself first
     for (auto* o = this; o; o = o->parent_)
       if (auto t = o->get<T>()) return t;
     return nullptr;
   }
-  template <class T> Ref<T> getInChildren(bool inactiveToo = false) const {   // itself first, depth first
+  template <class T> Ref<T> getInChildren(bool inactiveToo = false) const {  // itself first, depth first
     if (!inactiveToo && !isActive_) return nullptr;
     if (auto t = get<T>()) return t;
     for (auto* o : children_)
@@ -80,13 +80,16 @@ class SceneObject final : public Object {
   bool send(std::string_view message, Need need = Need::Receiver) { return sendArgument(Here, message, {}, need); }
   bool sendUp(std::string_view message, Need need = Need::Receiver) { return sendArgument(Up, message, {}, need); }
   bool sendDown(std::string_view message, Need need = Need::Receiver) { return sendArgument(Down, message, {}, need); }
-  template <class A> requires(!std::is_same_v<A, Need>) bool send(std::string_view message, const A& a, Need need = Need::Receiver) {
+  template <class A>
+  requires(!std::is_same_v<A, Need>) bool send(std::string_view message, const A& a, Need need = Need::Receiver) {
     return sendArgument(Here, message, Carried(a).argument, need);
   }
-  template <class A> requires(!std::is_same_v<A, Need>) bool sendUp(std::string_view message, const A& a, Need need = Need::Receiver) {
+  template <class A>
+  requires(!std::is_same_v<A, Need>) bool sendUp(std::string_view message, const A& a, Need need = Need::Receiver) {
     return sendArgument(Up, message, Carried(a).argument, need);
   }
-  template <class A> requires(!std::is_same_v<A, Need>) bool sendDown(std::string_view message, const A& a, Need need = Need::Receiver) {
+  template <class A>
+  requires(!std::is_same_v<A, Need>) bool sendDown(std::string_view message, const A& a, Need need = Need::Receiver) {
     return sendArgument(Down, message, Carried(a).argument, need);
   }
 
@@ -94,7 +97,7 @@ class SceneObject final : public Object {
   Vec3 position() const { return matrix().p; }
   Quat rotation() const;
   Vec3 eulerAngles() const { return rotation().toEuler(); }
-  Vec3 scale() const;                             // of the world, as far as a turned parent leaves one
+  Vec3 scale() const;  // of the world, as far as a turned parent leaves one
   void setPosition(Vec3);
   void setRotation(Quat);
   void setEulerAngles(Vec3 degrees) { setRotation(Quat::euler(degrees)); }
@@ -102,15 +105,24 @@ class SceneObject final : public Object {
   Quat localRotation() const { return rotation_; }
   Vec3 localEulerAngles() const { return rotation_.toEuler(); }
   Vec3 localScale() const { return scale_; }
-  void setLocalPosition(Vec3 v) { position_ = v; moved(); }
-  void setLocalRotation(Quat q) { rotation_ = q; moved(); }
+  void setLocalPosition(Vec3 v) {
+    position_ = v;
+    moved();
+  }
+  void setLocalRotation(Quat q) {
+    rotation_ = q;
+    moved();
+  }
   void setLocalEulerAngles(Vec3 degrees) { setLocalRotation(Quat::euler(degrees)); }
-  void setLocalScale(Vec3 v) { scale_ = v; moved(); }
+  void setLocalScale(Vec3 v) {
+    scale_ = v;
+    moved();
+  }
   Vec3 right() const { return rotation() * Vec3::right; }
   Vec3 up() const { return rotation() * Vec3::up; }
   Vec3 forward() const { return rotation() * Vec3::forward; }
   void setForward(Vec3 direction) { lookAlong(direction); }
-  void lookAlong(Vec3 direction, Vec3 up = {0, 1, 0});      // along zero: nothing changes
+  void lookAlong(Vec3 direction, Vec3 up = {0, 1, 0});  // along zero: nothing changes
   void lookAt(Vec3 point, Vec3 up = {0, 1, 0}) { lookAlong(point - position(), up); }
   void translate(Vec3 by, bool inWorld = false);
   void rotate(Vec3 degrees, bool inWorld = false);
@@ -119,11 +131,14 @@ class SceneObject final : public Object {
   Vec3 toLocal(Vec3 point) const { return matrix().inverse().point(point); }
   Vec3 directionToWorld(Vec3 v) const { return rotation() * v; }
   Vec3 directionToLocal(Vec3 v) const { return rotation().inverse() * v; }
-  const Matrix& matrix() const {                  // from here to the world
+  const Matrix& matrix() const {  // from here to the world
     if (isStale_) refresh();
     return world_;
   }
-  uint32_t moves() const { matrix(); return moves_; }   // changes whenever the pose in the world may have
+  uint32_t moves() const {
+    matrix();
+    return moves_;
+  }  // changes whenever the pose in the world may have
   // For the collision world: the object's next move, or one of its parents', puts its slot on this list, once.
   static inline std::vector<uint32_t> movedSlots;
   void listNextMove() { matrix(), isFollowed_ = true; }
@@ -140,11 +155,13 @@ class SceneObject final : public Object {
   enum Way { Here, Up, Down };
   bool sendArgument(Way, std::string_view message, Argument, Need);
   int deliver(std::string_view message, uint32_t hash, Argument);
-  void moved() { if (!isStale_) spreadStale(); }  // below a stale object all is stale
+  void moved() {
+    if (!isStale_) spreadStale();
+  }  // below a stale object all is stale
   void spreadStale();
   void refresh() const;
   void updateActive();
-  void findChanged(std::vector<Component*>& into);   // its components whose object was switched on or off
+  void findChanged(std::vector<Component*>& into);  // its components whose object was switched on or off
   std::vector<SceneObject*>& siblings() const;
 
   SceneObject* parent_ = nullptr;

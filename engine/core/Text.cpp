@@ -67,8 +67,10 @@ bool TextReader::read(Type& t, void* p, std::string_view s) {
     case Kind::Real: {
       double v;
       if (!parse(s, v)) return refuse("number");
-      if (t.size == 4) *static_cast<float*>(p) = float(v);
-      else *static_cast<double*>(p) = v;
+      if (t.size == 4)
+        *static_cast<float*>(p) = float(v);
+      else
+        *static_cast<double*>(p) = v;
       return true;
     }
     case Kind::Enum: {
@@ -81,7 +83,8 @@ bool TextReader::read(Type& t, void* p, std::string_view s) {
       }
       return writeWhole(t, p, v) || refuse(t.name);
     }
-    case Kind::Ref: return reference ? reference(t, *static_cast<RefBase*>(p), s) : fail("a reference cannot stand here");
+    case Kind::Ref:
+      return reference ? reference(t, *static_cast<RefBase*>(p), s) : fail("a reference cannot stand here");
     case Kind::List: return readList(t, p, s);
     case Kind::Record: return readRecord(t, p, s);
     case Kind::Pointer:
@@ -94,11 +97,12 @@ bool TextReader::read(Type& t, void* p, std::string_view s) {
 
 bool TextReader::readList(Type& t, void* p, std::string_view s) {
   Kind item = t.item->kind;
-  bool hasLongItems = item == Kind::Record || item == Kind::Text || item == Kind::Ref || item == Kind::List || item == Kind::Pointer;
+  bool hasLongItems =
+      item == Kind::Record || item == Kind::Text || item == Kind::Ref || item == Kind::List || item == Kind::Pointer;
   std::vector<std::string_view> items;
   while (!(s = trimmed(s)).empty()) items.push_back(takeItem(s, hasLongItems ? ";" : blanks));
   if (!t.at) return fail("a list of truth values cannot stand here");
-  t.resize(p, items.size());                      // once: references note places within
+  t.resize(p, items.size());  // once: references note places within
   for (size_t i = 0; i < items.size(); ++i)
     if (!read(*t.item, t.at(p, i), items[i])) return false;
   return true;
@@ -113,7 +117,8 @@ bool TextReader::readRecord(Type& t, void* p, std::string_view s) {
   t.link();
   for (auto& f : t.fields) {
     if (f.fixed || f.isProperty()) continue;
-    bool takesRest = &f == &t.fields.back() && (f.type->kind == Kind::List || f.type->kind == Kind::Text || f.type->kind == Kind::Record);
+    bool takesRest = &f == &t.fields.back() &&
+                     (f.type->kind == Kind::List || f.type->kind == Kind::Text || f.type->kind == Kind::Record);
     if (takesRest) return read(*f.type, f.in(p), s);
     auto item = takeItem(s, blanks);
     if (item.empty()) return true;
@@ -156,7 +161,8 @@ std::string writeText(const Type& t, const void* p) {
   switch (t.kind) {
     case Kind::Bool: return *static_cast<const bool*>(p) ? "true" : "false";
     case Kind::Int: return t.isSigned ? shortest(readWhole(t, p)) : shortest(uint64_t(readWhole(t, p)));
-    case Kind::Real: return t.size == 4 ? shortest(*static_cast<const float*>(p)) : shortest(*static_cast<const double*>(p));
+    case Kind::Real:
+      return t.size == 4 ? shortest(*static_cast<const float*>(p)) : shortest(*static_cast<const double*>(p));
     case Kind::Text: return *static_cast<const std::string*>(p);
     case Kind::Enum: {
       auto name = t.memberName(readWhole(t, p));
@@ -166,7 +172,8 @@ std::string writeText(const Type& t, const void* p) {
     case Kind::Pointer: {
       std::string s;
       bool isLong = t.item->kind >= Kind::List || t.item->kind == Kind::Text;
-      for (size_t i = 0, n = t.at ? t.count(p) : 0; i < n; ++i) s += (i ? isLong ? "; " : " " : "") + writeText(*t.item, t.at(const_cast<void*>(p), i));
+      for (size_t i = 0, n = t.at ? t.count(p) : 0; i < n; ++i)
+        s += (i ? isLong ? "; " : " " : "") + writeText(*t.item, t.at(const_cast<void*>(p), i));
       return s;
     }
     case Kind::Record: {

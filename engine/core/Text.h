@@ -16,7 +16,7 @@ struct TextReader {
   // What a text means as a reference; without it references cannot be read. The place stays where it is until
   // reading has ended.
   std::function<bool(const Type&, RefBase& place, std::string_view text)> reference;
-  std::string problem;                            // after a failed read
+  std::string problem;  // after a failed read
 
   bool read(Type&, void* value, std::string_view text);
 
@@ -28,11 +28,13 @@ struct TextReader {
 };
 std::string writeText(const Type&, const void* value);
 
-template <class T> bool readText(T& value, std::string_view text) { return TextReader().read(*typeOf<T>(), &value, text); }
+template <class T> bool readText(T& value, std::string_view text) {
+  return TextReader().read(*typeOf<T>(), &value, text);
+}
 template <class T> std::string writeText(const T& value) { return writeText(*typeOf<T>(), &value); }
 
 // Whole numbers of any size, as a listed field holds them.
 int64_t readWhole(const Type&, const void* value);
-bool writeWhole(const Type&, void* value, int64_t whole);   // false if it doesn't fit
+bool writeWhole(const Type&, void* value, int64_t whole);  // false if it doesn't fit
 
 }  // namespace engine

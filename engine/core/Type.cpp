@@ -52,7 +52,7 @@ void checkFirstBase(std::string_view name, std::ptrdiff_t offset) {
   std::abort();
 }
 
-void splitEnumNames(Type& t, std::string_view list) {   // "a = 1, b, c = f(1, 2)": the values are there already
+void splitEnumNames(Type& t, std::string_view list) {  // "a = 1, b, c = f(1, 2)": the values are there already
   size_t i = 0;
   for (auto& [name, value] : t.names) {
     while (i < list.size() && list[i] == ' ') ++i;
@@ -75,21 +75,25 @@ void Type::link() {
     methods.insert(methods.end(), base->methods.begin(), base->methods.end());
   }
   if (item) {
-    hasRefs = true;                               // meanwhile: a type may hold a list of itself
+    hasRefs = true;  // meanwhile: a type may hold a list of itself
     item->link();
     hasRefs = item->hasRefs;
   }
   for (size_t i = 0; i < fields.size(); ++i) {
     Field& f = fields[i];
     f.type->link();
-    bool isOwn = base && i >= inherited;          // those of Component itself are copied with the object
+    bool isOwn = base && i >= inherited;  // those of Component itself are copied with the object
     if (f.write && f.type->construct && isOwn) properties.push_back(uint32_t(i));
     if (f.fixed || f.isProperty()) continue;
     hasRefs |= f.type->hasRefs;
-    bool joins = f.type->isPlain && !copies.empty() && !copies.back().copy && copies.back().at + copies.back().size == f.offset;
-    if (joins) copies.back().size += f.type->size;
-    else if (f.type->isPlain) copies.push_back({f.offset, f.type->size, nullptr});
-    else if (f.type->copy) copies.push_back({f.offset, 0, f.type->copy});
+    bool joins =
+        f.type->isPlain && !copies.empty() && !copies.back().copy && copies.back().at + copies.back().size == f.offset;
+    if (joins)
+      copies.back().size += f.type->size;
+    else if (f.type->isPlain)
+      copies.push_back({f.offset, f.type->size, nullptr});
+    else if (f.type->copy)
+      copies.push_back({f.offset, 0, f.type->copy});
   }
 }
 
@@ -120,7 +124,8 @@ const std::vector<Type*>& Type::all() {
     for (auto* r = Registration::first; r; r = r->next) v.push_back(r->type);
     std::sort(v.begin(), v.end(), [](Type* a, Type* b) { return a->name < b->name; });
     for (size_t i = 1; i < v.size(); ++i)
-      if (v[i]->name == v[i - 1]->name && v[i] != v[i - 1]) Log::error("two classes are named " + std::string(v[i]->name));
+      if (v[i]->name == v[i - 1]->name && v[i] != v[i - 1])
+        Log::error("two classes are named " + std::string(v[i]->name));
     return v;
   }();
   return types;
@@ -137,7 +142,7 @@ Type* Type::find(std::string_view name) {
   return i->second;
 }
 
-static std::u32string charactersOf(std::string_view s) {   // each with its bytes: enough to tell them apart
+static std::u32string charactersOf(std::string_view s) {  // each with its bytes: enough to tell them apart
   std::u32string all;
   for (char c : s) {
     if ((c & 0xC0) != 0x80) all += U'\0';
@@ -148,9 +153,9 @@ static std::u32string charactersOf(std::string_view s) {   // each with its byte
 std::string closestName(std::string_view wrongName, const std::vector<std::string_view>& names) {
   std::string_view best;
   std::u32string wrong = charactersOf(wrongName);
-  size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());   // not all of it may differ
+  size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());  // not all of it may differ
   std::vector<size_t> row(wrong.size() + 1);
-  for (auto name : names) {                       // edit distance, one row at a time
+  for (auto name : names) {  // edit distance, one row at a time
     for (size_t j = 0; j < row.size(); ++j) row[j] = j;
     for (char32_t c : charactersOf(name)) {
       size_t corner = row[0]++;

@@ -37,24 +37,24 @@ struct Field {
   std::string_view name;
   uint32_t offset = 0;
   Type* type = nullptr;
-  std::vector<std::string_view> tags;             // "key" or "key=value"
-  void* fixed = nullptr;                          // a static member: where it is
-  void (*read)(const void* owner, void* value) = nullptr;    // a property: read and written through calls
+  std::vector<std::string_view> tags;                      // "key" or "key=value"
+  void* fixed = nullptr;                                   // a static member: where it is
+  void (*read)(const void* owner, void* value) = nullptr;  // a property: read and written through calls
   void (*write)(void* owner, const void* value) = nullptr;
 
   bool isProperty() const { return read; }
   void* in(void* owner) const { return fixed ? fixed : static_cast<char*>(owner) + offset; }
   const void* in(const void* owner) const { return in(const_cast<void*>(owner)); }
-  const char* tag(std::string_view key) const;    // the tag's value, "" for a bare one, null if absent
+  const char* tag(std::string_view key) const;  // the tag's value, "" for a bare one, null if absent
 };
 
-struct Any {};                                    // stands for the class of a listed operation
+struct Any {};  // stands for the class of a listed operation
 struct Method {
   using Raw = void (Any::*)();
   std::string_view name;
   uint32_t hash = 0;
   std::vector<Type*> parameters;
-  Type* result = nullptr;                         // null: gives none
+  Type* result = nullptr;  // null: gives none
   bool isRoutine = false, isStatic = false;
   Raw raw = nullptr;
   void (*invoke)(void* self, Raw, void* const* arguments, void* result) = nullptr;
@@ -65,28 +65,28 @@ struct Type {
   Kind kind = Kind::Opaque;
   bool isSigned = true, isPlain = false, hasRefs = false, isLinked = false;
   uint32_t size = 0;
-  Type *base = nullptr, *item = nullptr;          // item: of lists and pointers
-  std::string_view refersTo;                      // Ref<T>: the name of T
-  Object* (*make)() = nullptr;                    // objects that can be made by name
-  RefBase (*load)(std::string_view path) = nullptr;   // assets: from content, by path
-  void* (*instance)() = nullptr;                  // services: the one live instance, or null
-  void (*construct)(void*) = nullptr;             // values
+  Type *base = nullptr, *item = nullptr;             // item: of lists and pointers
+  std::string_view refersTo;                         // Ref<T>: the name of T
+  Object* (*make)() = nullptr;                       // objects that can be made by name
+  RefBase (*load)(std::string_view path) = nullptr;  // assets: from content, by path
+  void* (*instance)() = nullptr;                     // services: the one live instance, or null
+  void (*construct)(void*) = nullptr;                // values
   void (*destruct)(void*) = nullptr;
   void (*copy)(void*, const void*) = nullptr;
-  size_t (*count)(const void*) = nullptr;         // lists and pointers (0 or 1)
+  size_t (*count)(const void*) = nullptr;  // lists and pointers (0 or 1)
   void* (*at)(void*, size_t) = nullptr;
   void (*resize)(void*, size_t) = nullptr;
-  std::vector<Field> fields;                      // once linked: inherited ones first
-  std::vector<Method> methods;                    // once linked: own ones first
-  std::vector<std::pair<std::string_view, int64_t>> names;   // enumeration members
+  std::vector<Field> fields;                                // once linked: inherited ones first
+  std::vector<Method> methods;                              // once linked: own ones first
+  std::vector<std::pair<std::string_view, int64_t>> names;  // enumeration members
   struct Copy {
     uint32_t at, size;
     void (*copy)(void*, const void*);
   };
-  std::vector<Copy> copies;                       // how the listed fields are copied, in few steps
-  std::vector<uint32_t> properties;               // those of `fields` that copies receive through calls
+  std::vector<Copy> copies;          // how the listed fields are copied, in few steps
+  std::vector<uint32_t> properties;  // those of `fields` that copies receive through calls
   int order = 0;
-  uint32_t overridden = 0;                        // which frame calls the class has
+  uint32_t overridden = 0;  // which frame calls the class has
   bool isLearnt = false;
   std::array<CallList*, 4> callLists{};
 
@@ -99,20 +99,21 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
-  std::string_view memberName(int64_t value) const;   // of an enumeration; empty if it has none
+  std::string_view memberName(int64_t value) const;  // of an enumeration; empty if it has none
   bool member(std::string_view name, int64_t& value) const;
-  static Type* find(std::string_view name);       // "Coin": registered classes, records and enumerations
+  static Type* find(std::string_view name);  // "Coin": registered classes, records and enumerations
   static const std::vector<Type*>& all();
 };
-std::string closestName(std::string_view wrong, const std::vector<std::string_view>& names);   // or empty
+std::string closestName(std::string_view wrong, const std::vector<std::string_view>& names);  // or empty
 
 // ---- The type of any T ---------------------------------------------------------------------------
-template <class T> constexpr std::string_view nameOf() {   // "Coin", "Curve::Key"; also for incomplete classes
+template <class T> constexpr std::string_view nameOf() {  // "Coin", "Curve::Key"; also for incomplete classes
   std::string_view s = __PRETTY_FUNCTION__;
   auto from = s.find("T = ") + 4, to = s.find_first_of(";]", from);
   s = s.substr(from, to - from);
-  for (auto c = s.find("::"); c != s.npos && (s[0] == '{' || s[0] == '(' || (s[0] >= 'a' && s[0] <= 'z')); c = s.find("::"))
-    s.remove_prefix(c + 2);                       // namespaces are lower-case
+  for (auto c = s.find("::"); c != s.npos && (s[0] == '{' || s[0] == '(' || (s[0] >= 'a' && s[0] <= 'z'));
+       c = s.find("::"))
+    s.remove_prefix(c + 2);  // namespaces are lower-case
   return s;
 }
 
@@ -121,7 +122,7 @@ struct EnumReader {
   int64_t next = 0;
   static inline EnumReader* current;
 };
-struct EnumItem {                                 // `EnumItem a = 1, b, c = a + 4;` notes the values in order
+struct EnumItem {  // `EnumItem a = 1, b, c = a + 4;` notes the values in order
   int64_t value;
   EnumItem() : value(EnumReader::current->next) { note(); }
   template <class T> EnumItem(T x) : value(static_cast<int64_t>(x)) { note(); }
@@ -133,12 +134,17 @@ struct EnumItem {                                 // `EnumItem a = 1, b, c = a +
 };
 void splitEnumNames(Type&, std::string_view list);
 
-template <class T> concept Reflected = requires { &T::reflectedType; typename T::ReflectedSelf; };
-template <class T> concept NamedEnum = requires { engineEnumNames((T*)nullptr, (Type*)nullptr); };
-template <class T> struct TypeInfo {
-  static Type type;
+template <class T>
+concept Reflected = requires {
+  &T::reflectedType;
+  typename T::ReflectedSelf;
 };
-template <class T> Type* typeOf() {               // an address: valid before its contents are
+template <class T>
+concept NamedEnum = requires {
+  engineEnumNames((T*)nullptr, (Type*)nullptr);
+};
+template <class T> struct TypeInfo { static Type type; };
+template <class T> Type* typeOf() {  // an address: valid before its contents are
   using U = std::remove_cv_t<T>;
   if constexpr (Reflected<U>) {
     static_assert(std::is_same_v<typename U::ReflectedSelf, U>, "this class lacks its own COMPONENT or RECORD line");
@@ -161,7 +167,7 @@ void addStaticField(Type&, const char* name, void* place, Type*, std::initialize
 void addMethod(Type&, const char* name, std::initializer_list<Type*> parameters, Type* result, bool isRoutine,
                const void* raw, size_t rawSize, decltype(Method::invoke));
 
-template <class R, class... A> struct Invoke {    // one a signature, whatever the class
+template <class R, class... A> struct Invoke {  // one a signature, whatever the class
   static void member(void* self, Method::Raw raw, void* const* arguments, void* result) {
     R (Any::*f)(A...);
     std::memcpy(&f, &raw, sizeof f);
@@ -176,17 +182,21 @@ template <class R, class... A> struct Invoke {    // one a signature, whatever t
 
  private:
   template <class F, size_t... I>
-  static void run(F f, [[maybe_unused]] void* const* arguments, [[maybe_unused]] void* result, std::index_sequence<I...>) {
-    if constexpr (std::is_void_v<R>) f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
-    else if (result) *static_cast<std::remove_cvref_t<R>*>(result) = f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
-    else f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
+  static void run(F f, [[maybe_unused]] void* const* arguments, [[maybe_unused]] void* result,
+                  std::index_sequence<I...>) {
+    if constexpr (std::is_void_v<R>)
+      f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
+    else if (result)
+      *static_cast<std::remove_cvref_t<R>*>(result) = f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
+    else
+      f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
   }
 };
 
 template <class F> struct Overload {};
-template <class F> inline constexpr Overload<F> overload;   // names one of several operations that share a name
+template <class F> inline constexpr Overload<F> overload;  // names one of several operations that share a name
 
-template <class Self> struct Describe {           // receives each listed member once
+template <class Self> struct Describe {  // receives each listed member once
   Type& type;
 
   template <class M> void operator()(const char* name, M Self::*p, std::initializer_list<const char*> tags = {}) {
@@ -195,33 +205,48 @@ template <class Self> struct Describe {           // receives each listed member
     } else {
       static_assert(!std::is_pointer_v<M>, "a listed field cannot be a raw pointer: use Ref<T>");
       std::ptrdiff_t offset;
-      std::memcpy(&offset, &p, sizeof offset);    // Itanium C++ ABI: a data member pointer is its offset
+      std::memcpy(&offset, &p, sizeof offset);  // Itanium C++ ABI: a data member pointer is its offset
       addField(type, name, offset, typeOf<M>(), tags);
     }
   }
   template <class M> void operator()(const char* name, M* p, std::initializer_list<const char*> tags = {}) {
-    if constexpr (std::is_function_v<M>) staticMethod(name, p);
-    else addStaticField(type, name, const_cast<std::remove_cv_t<M>*>(p), typeOf<M>(), tags);
+    if constexpr (std::is_function_v<M>)
+      staticMethod(name, p);
+    else
+      addStaticField(type, name, const_cast<std::remove_cv_t<M>*>(p), typeOf<M>(), tags);
   }
-  template <class F> void operator()(const char* name, F Self::*p, std::initializer_list<Overload<F>>) { method(name, p); }
-  template <class F> void operator()(const char* name, F* p, std::initializer_list<Overload<F>>) { staticMethod(name, p); }
+  template <class F> void operator()(const char* name, F Self::*p, std::initializer_list<Overload<F>>) {
+    method(name, p);
+  }
+  template <class F> void operator()(const char* name, F* p, std::initializer_list<Overload<F>>) {
+    staticMethod(name, p);
+  }
   // A property looks like a field from outside, and is read and written through calls.
   template <auto Get, auto Set> void property(const char* name) {
     using V = std::remove_cvref_t<decltype((std::declval<Self&>().*Get)())>;
     addField(type, name, 0, typeOf<V>(), {});
-    type.fields.back().read = [](const void* o, void* v) { *static_cast<V*>(v) = (static_cast<const Self*>(o)->*Get)(); };
+    type.fields.back().read = [](const void* o, void* v) {
+      *static_cast<V*>(v) = (static_cast<const Self*>(o)->*Get)();
+    };
     if constexpr (!std::is_same_v<decltype(Set), std::nullptr_t>)
-      type.fields.back().write = [](void* o, const void* v) { (static_cast<Self*>(o)->*Set)(*static_cast<const V*>(v)); };
+      type.fields.back().write = [](void* o, const void* v) {
+        (static_cast<Self*>(o)->*Set)(*static_cast<const V*>(v));
+      };
   }
 
  private:
-  template <class R, class... A> void method(const char* name, R (Self::*p)(A...)) { add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member); }
-  template <class R, class... A> void method(const char* name, R (Self::*p)(A...) const) { add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member); }
+  template <class R, class... A> void method(const char* name, R (Self::*p)(A...)) {
+    add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member);
+  }
+  template <class R, class... A> void method(const char* name, R (Self::*p)(A...) const) {
+    add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::member);
+  }
   template <class R, class... A> void staticMethod(const char* name, R (*p)(A...)) {
     add<R, A...>(name, &p, sizeof p, &Invoke<R, A...>::free);
     type.methods.back().isStatic = true;
   }
-  template <class R, class... A> void add(const char* name, const void* raw, size_t size, decltype(Method::invoke) invoke) {
+  template <class R, class... A>
+  void add(const char* name, const void* raw, size_t size, decltype(Method::invoke) invoke) {
     constexpr bool isRoutine = std::is_same_v<R, Routine>;
     static_assert(!isRoutine || (!std::is_reference_v<A> && ...), "a routine takes its arguments by value");
     Type* result = nullptr;
@@ -230,22 +255,29 @@ template <class Self> struct Describe {           // receives each listed member
   }
 };
 
-void checkFirstBase(std::string_view name, std::ptrdiff_t offset);   // at start-up: the base must lie at offset 0
+void checkFirstBase(std::string_view name, std::ptrdiff_t offset);  // at start-up: the base must lie at offset 0
 template <class T, class B> void checkBase() {
   alignas(T) static char place[sizeof(T)];
   checkFirstBase(nameOf<T>(), reinterpret_cast<char*>(static_cast<B*>(reinterpret_cast<T*>(place))) - place);
 }
-Type describeRef(std::string_view to);            // all Ref<T> are alike
+Type describeRef(std::string_view to);  // all Ref<T> are alike
 
 template <class T> void describeValue(Type& t) {
   t.size = sizeof(T);
   if constexpr (std::is_default_constructible_v<T>) t.construct = [](void* p) { new (p) T(); };
   t.destruct = [](void* p) { static_cast<T*>(p)->~T(); };
-  if constexpr (std::is_copy_assignable_v<T>) t.copy = [](void* a, const void* b) { *static_cast<T*>(a) = *static_cast<const T*>(b); };
+  if constexpr (std::is_copy_assignable_v<T>)
+    t.copy = [](void* a, const void* b) { *static_cast<T*>(a) = *static_cast<const T*>(b); };
 }
 template <class T> void describeInstance([[maybe_unused]] Type& t) {
-  if constexpr (requires { { T::Instance() } -> std::convertible_to<T&>; }) t.instance = []() -> void* { return &static_cast<T&>(T::Instance()); };
-  else if constexpr (requires { { T::GetInstance() } -> std::convertible_to<T&>; }) t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
+  if constexpr (requires {
+                  { T::Instance() } -> std::convertible_to<T&>;
+                })
+    t.instance = []() -> void* { return &static_cast<T&>(T::Instance()); };
+  else if constexpr (requires {
+                       { T::GetInstance() } -> std::convertible_to<T&>;
+                     })
+    t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
 }
 template <class T> Type describe() {
   if constexpr (isRef<T>) return describeRef(nameOf<typename T::Target>());
@@ -255,8 +287,10 @@ template <class T> Type describe() {
   if constexpr (Reflected<T> && std::is_base_of_v<Object, T>) {
     t.kind = Kind::Object;
     t.size = sizeof(T);
-    if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) t.make = []() -> Object* { return new T; };
-    if constexpr (requires { T::load(std::string_view()); }) t.load = [](std::string_view path) -> RefBase { return T::load(path); };
+    if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+      t.make = []() -> Object* { return new T; };
+    if constexpr (requires { T::load(std::string_view()); })
+      t.load = [](std::string_view path) -> RefBase { return T::load(path); };
     if constexpr (!std::is_same_v<typename T::Super, Object>) t.base = typeOf<typename T::Super>();
     t.order = T::order;
     checkBase<T, Object>();
@@ -270,7 +304,7 @@ template <class T> Type describe() {
       checkBase<T, typename T::Super>();
     }
     T::reflect(Describe<T>{t});
-  } else if constexpr (isShared<T>) {             // a record that may be absent; copies are independent
+  } else if constexpr (isShared<T>) {  // a record that may be absent; copies are independent
     using V = typename T::element_type;
     t.kind = Kind::Pointer;
     describeValue<T>(t);
@@ -286,17 +320,24 @@ template <class T> Type describe() {
       };
   } else {
     describeValue<T>(t);
-    if constexpr (std::is_same_v<T, bool>) t.kind = Kind::Bool;
-    else if constexpr (std::is_integral_v<T>) t.kind = Kind::Int, t.isSigned = std::is_signed_v<T>;
-    else if constexpr (std::is_floating_point_v<T>) t.kind = Kind::Real;
-    else if constexpr (std::is_same_v<T, std::string>) t.kind = Kind::Text, t.name = "text";
-    else if constexpr (NamedEnum<T>) t.kind = Kind::Enum, engineEnumNames(static_cast<T*>(nullptr), &t);
-    else if constexpr (std::is_enum_v<T>) t.kind = Kind::Int;
+    if constexpr (std::is_same_v<T, bool>)
+      t.kind = Kind::Bool;
+    else if constexpr (std::is_integral_v<T>)
+      t.kind = Kind::Int, t.isSigned = std::is_signed_v<T>;
+    else if constexpr (std::is_floating_point_v<T>)
+      t.kind = Kind::Real;
+    else if constexpr (std::is_same_v<T, std::string>)
+      t.kind = Kind::Text, t.name = "text";
+    else if constexpr (NamedEnum<T>)
+      t.kind = Kind::Enum, engineEnumNames(static_cast<T*>(nullptr), &t);
+    else if constexpr (std::is_enum_v<T>)
+      t.kind = Kind::Int;
     else if constexpr (isList<T>) {
       t.kind = Kind::List;
       t.item = typeOf<typename T::value_type>();
       t.count = [](const void* p) { return static_cast<const T*>(p)->size(); };
-      if constexpr (!std::is_same_v<T, std::vector<bool>>) t.at = [](void* p, size_t i) -> void* { return &(*static_cast<T*>(p))[i]; };
+      if constexpr (!std::is_same_v<T, std::vector<bool>>)
+        t.at = [](void* p, size_t i) -> void* { return &(*static_cast<T*>(p))[i]; };
       t.resize = [](void* p, size_t n) { static_cast<T*>(p)->resize(n); };
     }
   }
@@ -304,13 +345,15 @@ template <class T> Type describe() {
 }
 template <class T> Type TypeInfo<T>::type = describe<T>();
 
-#define ENGINE_COMMON_TYPES(X)                                                                                    \
-  X(bool) X(int) X(float) X(double) X(uint32_t) X(int64_t) X(std::string) X(std::vector<int>) X(std::vector<float>) \
-  X(std::vector<std::string>)
+#define ENGINE_COMMON_TYPES(X) \
+  X(bool)                      \
+  X(int)                       \
+  X(float)                     \
+  X(double) X(uint32_t) X(int64_t) X(std::string) X(std::vector<int>) X(std::vector<float>) X(std::vector<std::string>)
 #define ENGINE_EXTERN_TYPE(...) extern template struct TypeInfo<__VA_ARGS__>;
-ENGINE_COMMON_TYPES(ENGINE_EXTERN_TYPE)           // compiled once, in Type.cpp
+ENGINE_COMMON_TYPES(ENGINE_EXTERN_TYPE)  // compiled once, in Type.cpp
 
-struct Registration {                             // chains all named types before main()
+struct Registration {  // chains all named types before main()
   Type* type;
   Registration* next;
   static inline constinit Registration* first = nullptr;

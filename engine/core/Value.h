@@ -7,7 +7,7 @@
 
 namespace engine {
 
-class AnyValue {                                  // one of its own, with the type's defaults
+class AnyValue {  // one of its own, with the type's defaults
  public:
   explicit AnyValue(const Type& t) : type_(t), place_(::operator new(std::max<size_t>(t.size, 1))) {
     t.construct(place_);
@@ -31,7 +31,7 @@ template <class F> auto useField(const Field& f, const void* owner, F use) {
   f.read(owner, value.get());
   return use(static_cast<const void*>(value.get()));
 }
-template <class F> bool changeField(const Field& f, void* owner, F change) {   // `change` tells whether it went well
+template <class F> bool changeField(const Field& f, void* owner, F change) {  // `change` tells whether it went well
   if (!f.isProperty()) return change(f.in(owner));
   AnyValue value(*f.type);
   f.read(owner, value.get());

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-constinit World world;                            // the engine's parts call `at` before main()
+constinit World world;  // the engine's parts call `at` before main()
 
-struct CallList {                                 // components of one order that have a certain frame call
+struct CallList {  // components of one order that have a certain frame call
   int order;
-  std::vector<Component*> components;             // with holes, closed before the next round
+  std::vector<Component*> components;  // with holes, closed before the next round
   int holes = 0;
 };
 enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };
@@ -19,9 +19,7 @@ enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };
 template <class F> static void guarded(const Component* c, const char* call, F f) {
   try {
     f();
-  } catch (...) {
-    Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + call);
-  }
+  } catch (...) { Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + call); }
 }
 
 // ---- Which frame calls does a class override? ----------------------------------------------------
@@ -79,7 +77,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       l.components.resize(to);
       l.holes = 0;
     }
-    for (size_t i = 0, n = l.components.size(); i < n;) {   // those added meanwhile wait for the next round
+    for (size_t i = 0, n = l.components.size(); i < n;) {  // those added meanwhile wait for the next round
       Component* c = nullptr;
       try {
         for (; i < n; ++i)
@@ -109,8 +107,10 @@ void World::update(Component* c) {
   }
   guarded(c, "onEnable", [&] { c->onEnable(); });
   if (!c->isLive_) return;
-  if (c->isStarted_) enlist(c, true);
-  else if (!std::exchange(c->isQueued_, true)) fresh_.push_back(c);
+  if (c->isStarted_)
+    enlist(c, true);
+  else if (!std::exchange(c->isQueued_, true))
+    fresh_.push_back(c);
 }
 void World::follow(const std::vector<Component*>& changed) {
   for (auto* c : changed) {
@@ -153,7 +153,7 @@ void destroyNow(RefBase r) {
   if (Object* o = objectOf(r)) world.bury(o);
 }
 void World::bury(Object* o) {
-  if (o->isDying_) return;                        // from within its own end
+  if (o->isDying_) return;  // from within its own end
   std::vector<SceneObject*> objects;
   std::vector<Component*> parts;
   if (auto* c = cast<Component>(o)) {
@@ -186,7 +186,7 @@ void World::bury(Object* o) {
   grave_.insert(grave_.end(), objects.begin(), objects.end());
 }
 void World::buryDue() {
-  for (int round = 0; round < 8 && !doomed_.empty(); ++round) {   // an onDestroy may destroy more
+  for (int round = 0; round < 8 && !doomed_.empty(); ++round) {  // an onDestroy may destroy more
     auto due = std::stable_partition(doomed_.begin(), doomed_.end(), [](auto& d) { return d.at > Time::now; });
     if (due == doomed_.end()) break;
     std::vector<Doomed> now(due, doomed_.end());
@@ -206,15 +206,15 @@ void World::clear() {
     leaving.clear();
     for (auto* o : roots_)
       if (!o->isKept_) leaving.push_back(o);
-    for (auto& o : leaving) destroyNow(o);        // an onDestroy may have made others
-  } while (!leaving.empty());                     // the memory goes with the next frame: a caller may be among them
+    for (auto& o : leaving) destroyNow(o);  // an onDestroy may have made others
+  } while (!leaving.empty());               // the memory goes with the next frame: a caller may be among them
 }
 void World::shutDown() {
   for (auto* o : roots_) o->isKept_ = false;
   clear();
   for (uint32_t i = 1; i < usedSlots; ++i)
-    if (slots[i].object && !cast<Component>(slots[i].object)) bury(slots[i].object);   // those go with their objects
-  while (!grave_.empty()) emptyGrave();           // some destroy others with them
+    if (slots[i].object && !cast<Component>(slots[i].object)) bury(slots[i].object);  // those go with their objects
+  while (!grave_.empty()) emptyGrave();                                               // some destroy others with them
   for (auto* r : std::exchange(routines_, {})) delete r;
   doomed_.clear();
   afterFrame_.clear();
@@ -230,9 +230,7 @@ void World::run(Stage stage) {
   for (auto& c : stages_[stage]) {
     try {
       c.call();
-    } catch (...) {
-      Log::exception("a frame's stage " + std::to_string(stage));
-    }
+    } catch (...) { Log::exception("a frame's stage " + std::to_string(stage)); }
   }
 }
 void World::frame(double real) {
@@ -268,9 +266,7 @@ void World::frame(double real) {
   for (auto& call : std::exchange(afterFrame_, {})) {
     try {
       call();
-    } catch (...) {
-      Log::exception("after a frame");
-    }
+    } catch (...) { Log::exception("after a frame"); }
   }
 }
 void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
@@ -284,9 +280,12 @@ void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
     Component* part = o.components_[i];
     if (!part->isLive_) continue;
     guarded(part, "onTrigger", [&] {
-      if (contact == Contact::Enter) part->onTriggerEnter(other);
-      else if (contact == Contact::Stay) part->onTriggerStay(other);
-      else part->onTriggerExit(other);
+      if (contact == Contact::Enter)
+        part->onTriggerEnter(other);
+      else if (contact == Contact::Stay)
+        part->onTriggerStay(other);
+      else
+        part->onTriggerExit(other);
     });
   }
 }
@@ -317,7 +316,7 @@ void Routine::promise_type::Nested::await_suspend(Handle from) noexcept {
   auto& p = child.handle.promise();
   p.caller = from;
   p.running = from.promise().running;
-  p.running->leaf_ = child.handle;                // World::resume goes on with the child: the stack stays flat
+  p.running->leaf_ = child.handle;  // World::resume goes on with the child: the stack stays flat
 }
 Routine::promise_type::Pause Routine::promise_type::await_transform(Wait w) {
   w.time += w.kind == Wait::Real ? Time::realNow : Time::now;
@@ -331,7 +330,7 @@ void World::resume(RunningRoutine* r) {
     auto h = r->leaf_;
     h.resume();
     if (r->isStopped_) break;
-    if (r->leaf_ != h) continue;                  // it waits for a nested one
+    if (r->leaf_ != h) continue;  // it waits for a nested one
     if (!h.done()) {
       r->isBusy_ = false;
       return;
@@ -346,7 +345,7 @@ void World::resume(RunningRoutine* r) {
   r->isBusy_ = false;
   end(r);
 }
-void World::end(RunningRoutine* r) {              // its locals go at once, the record at the next round
+void World::end(RunningRoutine* r) {  // its locals go at once, the record at the next round
   r->isStopped_ = true;
   if (r->isBusy_) return;
   auto** p = &r->owner_->routines_;
@@ -383,17 +382,20 @@ void World::resumeRoutines(Wait::Kind now) {
 }
 void World::callDelayed() {
   for (size_t i = 0, n = delayed_.size(); i < n; ++i) {
-    DelayedCall call = delayed_[i];               // a copy: the call may add more and move the list
+    DelayedCall call = delayed_[i];  // a copy: the call may add more and move the list
     if (!call.method || call.at > Time::now || call.owner->isDying_) continue;
-    if (call.every > 0) delayed_[i].at += call.every;
-    else delayed_[i].method = nullptr;
+    if (call.every > 0)
+      delayed_[i].at += call.every;
+    else
+      delayed_[i].method = nullptr;
     callMethod(call.owner, *call.owner->classType(), *call.method, {});
   }
   std::erase_if(delayed_, [](DelayedCall& d) { return !d.method; });
 }
 
 // ---- Finding -------------------------------------------------------------------------------------
-template <class F> static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool inactiveToo, F&& fits) {
+template <class F>
+static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool inactiveToo, F&& fits) {
   for (auto& o : all) {
     if (!inactiveToo && !o->isActive()) continue;
     if (auto found = fits(*o)) return found;
@@ -402,7 +404,8 @@ template <class F> static Ref<SceneObject> search(const std::vector<Ref<SceneObj
   }
   return nullptr;
 }
-static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool inactiveToo, std::string_view path) {
+static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool inactiveToo,
+                                   std::string_view path) {
   if (!path.empty() && path[0] == '/') path.remove_prefix(1);
   auto cut = std::min(path.find('/'), path.size());
   auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));

@@ -10,8 +10,8 @@ class World {
   void frame(double realSeconds);
 
   // ---- Finding: active objects only ----
-  Ref<SceneObject> find(std::string_view path) const;       // "name" anywhere, or "root/child"
-  Ref<SceneObject> findAnywhere(std::string_view path) const;   // an inactive one if no active one fits
+  Ref<SceneObject> find(std::string_view path) const;          // "name" anywhere, or "root/child"
+  Ref<SceneObject> findAnywhere(std::string_view path) const;  // an inactive one if no active one fits
   Ref<SceneObject> findTagged(std::string_view tag) const;
   std::vector<Ref<SceneObject>> findAllTagged(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool inactiveToo = false) const {
@@ -36,19 +36,19 @@ class World {
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, StageCount };
   void at(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
-  void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);   // calls the receiver's object's components
+  void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);  // calls the receiver's object's components
   void tellVisible(SceneObject&, bool visible);
   void tellTurnBones(SceneObject&, int layer);
   void tellPause(bool paused);
   void tellQuit();
-  void clear();                                   // destroys all but what survives scene loads, at once
+  void clear();  // destroys all but what survives scene loads, at once
   // At the program's end, from within no call of theirs: all objects go, also what survives loads, templates and assets.
   void shutDown();
   // Trees read from content enter the scene together: all can be found before the first `onCreate`.
   void enter(const std::vector<Ref<SceneObject>>& trees);
-  void afterFrame(std::function<void()>);         // once, when this frame is over; outside one, after the next
+  void afterFrame(std::function<void()>);  // once, when this frame is over; outside one, after the next
   bool isInFrame() const { return isInFrame_; }
-  size_t objectCount() const;                     // live scene objects, without templates
+  size_t objectCount() const;  // live scene objects, without templates
   size_t componentCount() const;
 
  private:
@@ -60,7 +60,7 @@ class World {
   friend void destroyNow(RefBase);
   struct DelayedCall {
     Component* owner;
-    const Method* method;                         // null: cancelled
+    const Method* method;  // null: cancelled
     double at, every;
   };
   struct Doomed {
@@ -71,7 +71,7 @@ class World {
     int order;
     std::function<void()> call;
   };
-  void update(Component*);                        // brings its life in line with its object's
+  void update(Component*);  // brings its life in line with its object's
   void enlist(Component*, bool on);
   void learn(Type*, const Component*);
   void follow(const std::vector<Component*>& changed);
@@ -87,16 +87,16 @@ class World {
   void callDelayed();
 
   std::vector<SceneObject*> roots_;
-  std::vector<Component*> fresh_;                 // wait for onStart
+  std::vector<Component*> fresh_;  // wait for onStart
   std::array<std::vector<CallList*>, 4> callLists_;
   std::vector<RunningRoutine*> routines_;
   std::vector<DelayedCall> delayed_;
   std::vector<Doomed> doomed_;
-  std::vector<Object*> grave_;                    // destroyed; memory lives on until no call can be inside
+  std::vector<Object*> grave_;  // destroyed; memory lives on until no call can be inside
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
   bool isInFrame_ = false;
-  double owed_ = 0;                               // time for fixed steps not yet taken
+  double owed_ = 0;  // time for fixed steps not yet taken
 };
 extern World world;
 

@@ -31,10 +31,12 @@ std::optional<std::string> fromBase64(std::string_view text) {
   uint32_t group = 0;
   int count = 0, padding = 0;
   for (char c : text) {
-    if (c == ' ' || c == '\t' || c == '\r' || c == '\n') continue;   // long texts are wrapped
+    if (c == ' ' || c == '\t' || c == '\r' || c == '\n') continue;  // long texts are wrapped
     int value = values[uint8_t(c)];
-    if (c == '=' && ++padding <= 2 && count >= 2) value = 0;
-    else if (value < 0 || padding) return std::nullopt;
+    if (c == '=' && ++padding <= 2 && count >= 2)
+      value = 0;
+    else if (value < 0 || padding)
+      return std::nullopt;
     group = group << 6 | uint32_t(value);
     if (++count < 4) continue;
     for (int i = 0; i < 3 - padding; ++i) bytes += char(group >> (16 - 8 * i));

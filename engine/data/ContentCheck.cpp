@@ -9,7 +9,7 @@
 
 namespace engine {
 
-static std::string rootOf(const std::string& text) {   // of what is no XML: nothing
+static std::string rootOf(const std::string& text) {  // of what is no XML: nothing
   pugi::xml_document document;
   std::string problem;
   return parseDocument(document, text, problem) ? document.document_element().name() : "";
@@ -33,10 +33,14 @@ int checkContent() {
     std::string path = file.substr(Files::contentFolder.size() + 1), text = Files::read(file).value_or("");
     std::string root = rootOf(text);
     path.resize(path.size() - 4);
-    if (root == "object" || root == "template") loadTemplate(path);
-    else if (root == "scene") tryScene(text, path + ".xml");
-    else if (Type* type = Type::find(root); type && type->load) type->load(path);
-    else if (root.empty()) Log::error(path + ".xml: this is no XML");
+    if (root == "object" || root == "template")
+      loadTemplate(path);
+    else if (root == "scene")
+      tryScene(text, path + ".xml");
+    else if (Type* type = Type::find(root); type && type->load)
+      type->load(path);
+    else if (root.empty())
+      Log::error(path + ".xml: this is no XML");
   }
   Log::unlisten(listener);
   return problems;

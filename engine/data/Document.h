@@ -10,8 +10,8 @@ class xml_node;
 
 namespace engine {
 
-bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);   // refuses document types
-std::string textOf(const pugi::xml_node&);        // an element's own text, blanks and all
+bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);  // refuses document types
+std::string textOf(const pugi::xml_node&);  // an element's own text, blanks and all
 bool isElement(const pugi::xml_node&);
 size_t lineAt(std::string_view text, std::ptrdiff_t offset);
 

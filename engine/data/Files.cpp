@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 std::string Files::contentFolder = "content", Files::dataFolder = "data";
 
-static constexpr std::string_view unfinished = ".~new";   // the ending of a file that is being written
+static constexpr std::string_view unfinished = ".~new";  // the ending of a file that is being written
 
 namespace {
 struct Descriptor {
@@ -54,7 +54,7 @@ static bool writeAll(int file, std::string_view bytes) {
   }
   return true;
 }
-static void flushFolderOf(const std::string& path) {   // so that a new name outlives a power cut
+static void flushFolderOf(const std::string& path) {  // so that a new name outlives a power cut
   Descriptor folder(::open(folderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (folder.number >= 0) ::fsync(folder.number);
 }
@@ -132,7 +132,7 @@ bool Files::isPlainName(std::string_view s) {
 }
 
 // ---- Resources -----------------------------------------------------------------------------------
-static std::string inContent(std::string_view path) {   // empty for one that would leave the folder
+static std::string inContent(std::string_view path) {  // empty for one that would leave the folder
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
     if (!Files::isPlainName(path.substr(from, to - from))) return {};
@@ -157,8 +157,8 @@ std::optional<std::string> Resources::bytes(std::string_view path) {
   return whole.empty() ? std::nullopt : Files::read(whole);
 }
 std::string Resources::file(std::string_view path) {
-  return findWith(path, {"", ".xml", ".txt", ".json", ".bytes", ".csv", ".png", ".jpg", ".jpeg", ".ogg", ".wav",
-                         ".ttf"});
+  return findWith(path,
+                  {"", ".xml", ".txt", ".json", ".bytes", ".csv", ".png", ".jpg", ".jpeg", ".ogg", ".wav", ".ttf"});
 }
 std::vector<std::string> Resources::list(std::string_view folder) {
   std::string whole = folder.empty() ? Files::contentFolder : inContent(folder);

@@ -9,15 +9,15 @@ namespace engine {
 
 class Files {
  public:
-  static std::string contentFolder, dataFolder;   // without a trailing '/'; set before anything is read
+  static std::string contentFolder, dataFolder;  // without a trailing '/'; set before anything is read
 
   static std::optional<std::string> read(const std::string& path);
   // The new file is written beside the old one, flushed and renamed: there is always a whole one.
-  static bool write(const std::string& path, std::string_view bytes);   // makes its folder; logs a failure
+  static bool write(const std::string& path, std::string_view bytes);  // makes its folder; logs a failure
   static bool remove(const std::string& path);
-  static bool move(const std::string& from, const std::string& to);     // replaces what is there
+  static bool move(const std::string& from, const std::string& to);  // replaces what is there
   static bool exists(const std::string& path);
-  static std::vector<std::string> list(const std::string& folder);      // names of files, sorted
+  static std::vector<std::string> list(const std::string& folder);  // names of files, sorted
   // One path component: no separator, "..", NUL or nothing at all. Names from outside must pass it.
   static bool isPlainName(std::string_view);
 };
@@ -25,10 +25,10 @@ class Files {
 // Content by path without its ending: `Resources::text("data/items")` is content/data/items.xml or .txt, .json …
 class Resources {
  public:
-  static std::optional<std::string> text(std::string_view path);        // none if there is no such file
-  static std::optional<std::string> bytes(std::string_view path);       // with its ending, as it stands
-  static std::string file(std::string_view path);                       // the whole path; empty if there is none
-  static std::vector<std::string> list(std::string_view folder);        // resource paths in it
+  static std::optional<std::string> text(std::string_view path);   // none if there is no such file
+  static std::optional<std::string> bytes(std::string_view path);  // with its ending, as it stands
+  static std::string file(std::string_view path);                  // the whole path; empty if there is none
+  static std::vector<std::string> list(std::string_view folder);   // resource paths in it
 };
 
 }  // namespace engine

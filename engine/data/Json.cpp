@@ -49,19 +49,23 @@ Json Json::array() {
 }
 
 // ---- Text ----------------------------------------------------------------------------------------
-static bool isTooDeep(std::string_view text) {    // what works on the tree goes into itself once a level
+static bool isTooDeep(std::string_view text) {  // what works on the tree goes into itself once a level
   constexpr int deepest = 256;
   int depth = 0;
   bool isInText = false;
   for (size_t i = 0; i < text.size(); ++i) {
     char c = text[i];
     if (isInText) {
-      if (c == '\\') ++i;
-      else if (c == '"') isInText = false;
-    } else if (c == '"') isInText = true;
+      if (c == '\\')
+        ++i;
+      else if (c == '"')
+        isInText = false;
+    } else if (c == '"')
+      isInText = true;
     else if (c == '[' || c == '{') {
       if (++depth > deepest) return true;
-    } else if (c == ']' || c == '}') --depth;
+    } else if (c == ']' || c == '}')
+      --depth;
   }
   return false;
 }
@@ -135,24 +139,28 @@ std::vector<std::string> Json::keys() const {
   return all;
 }
 Json& Json::set(std::string_view key, Json value) {
-  Tree added = treeOf(&value.value_->tree);       // before this one changes: it may be a part of it
+  Tree added = treeOf(&value.value_->tree);  // before this one changes: it may be a part of it
   if (!value_) value_.reset(new Value);
-  if (!isObject()) value_->tree = grow(Tree::object());
-  else if (value_->tree.use_count() > 1) value_->tree = grow(*value_->tree);
+  if (!isObject())
+    value_->tree = grow(Tree::object());
+  else if (value_->tree.use_count() > 1)
+    value_->tree = grow(*value_->tree);
   (*value_->tree)[std::string(key)] = std::move(added);
   return *this;
 }
 Json& Json::add(Json value) {
   Tree added = treeOf(&value.value_->tree);
   if (!value_) value_.reset(new Value);
-  if (!isArray()) value_->tree = grow(Tree::array());
-  else if (value_->tree.use_count() > 1) value_->tree = grow(*value_->tree);
+  if (!isArray())
+    value_->tree = grow(Tree::array());
+  else if (value_->tree.use_count() > 1)
+    value_->tree = grow(*value_->tree);
   value_->tree->push_back(std::move(added));
   return *this;
 }
 
 // ---- Listed values -------------------------------------------------------------------------------
-static bool isShort(const Type& t) {              // written as an array of its numbers
+static bool isShort(const Type& t) {  // written as an array of its numbers
   return &t == typeOf<Vec2>() || &t == typeOf<Vec3>() || &t == typeOf<Vec4>() || &t == typeOf<Quat>() ||
          &t == typeOf<Colour>() || &t == typeOf<Colour8>();
 }
@@ -168,7 +176,7 @@ Json toJson(const Type& t, const void* p) {
   switch (t.kind) {
     case Kind::Bool: return *static_cast<const bool*>(p);
     case Kind::Int: return readWhole(t, p);
-    case Kind::Real:                              // a short one as short as it is written elsewhere
+    case Kind::Real:  // a short one as short as it is written elsewhere
       if (t.size == 8) return *static_cast<const double*>(p);
       return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(writeText(t, p)) : Json();
     case Kind::Text: return *static_cast<const std::string*>(p);
@@ -186,8 +194,10 @@ Json toJson(const Type& t, const void* p) {
       Json record = isShort(t) ? Json::array() : Json::object();
       for (auto& f : t.fields) {
         Json value = useField(f, p, [&](const void* v) { return toJson(*f.type, v); });
-        if (isShort(t)) record.add(value);
-        else record.set(f.name, value);
+        if (isShort(t))
+          record.add(value);
+        else
+          record.set(f.name, value);
       }
       return record;
     }
@@ -202,7 +212,8 @@ static bool referenceFromText(const Type& t, RefBase& place, std::string_view pa
   if (wanted && wanted->load) {
     found = objectOf(wanted->load(path));
   } else if (auto o = world.findAnywhere(path)) {
-    if (t.refersTo == "Object" || wanted == typeOf<SceneObject>()) found = o.get();
+    if (t.refersTo == "Object" || wanted == typeOf<SceneObject>())
+      found = o.get();
     else
       for (auto& c : o->getAll<Component>())
         if (!found && wanted && c->classType()->isA(wanted)) found = c.get();
@@ -248,7 +259,7 @@ struct JsonReader {
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, j[i]); })) return false;
     return true;
   }
-  bool readShort(Type& t, void* p, const Json& j) {   // the fields in their order
+  bool readShort(Type& t, void* p, const Json& j) {  // the fields in their order
     if (j.size() > t.fields.size()) return fail("too many values for " + std::string(t.name));
     for (size_t i = 0; i < j.size(); ++i)
       if (!readField(t.fields[i], p, j[i])) return false;

@@ -11,7 +11,7 @@ namespace engine {
 
 class Json {
  public:
-  Json();                                         // null
+  Json();  // null
   Json(bool);
   Json(int);
   Json(int64_t);
@@ -24,7 +24,7 @@ class Json {
   ~Json();
   static Json object();
   static Json array();
-  static Json parse(std::string_view, bool* good = nullptr);   // null if it is no JSON
+  static Json parse(std::string_view, bool* good = nullptr);  // null if it is no JSON
   std::string write(int indent = -1) const;
 
   bool isNull() const;
@@ -34,18 +34,18 @@ class Json {
   bool isArray() const;
   bool isObject() const;
   bool truth(bool otherwise = false) const;
-  int whole(int otherwise = 0) const;             // also from text that is a number
+  int whole(int otherwise = 0) const;  // also from text that is a number
   int64_t longWhole(int64_t otherwise = 0) const;
   double real(double otherwise = 0) const;
-  std::string text(std::string otherwise = {}) const;   // of a number or truth value: how it is written
+  std::string text(std::string otherwise = {}) const;  // of a number or truth value: how it is written
 
   size_t size() const;
   bool has(std::string_view key) const;
   Json operator[](std::string_view key) const;
   Json operator[](size_t i) const;
   std::vector<std::string> keys() const;
-  Json& set(std::string_view key, Json value);    // makes this an object
-  Json& add(Json value);                          // makes this an array
+  Json& set(std::string_view key, Json value);  // makes this an object
+  Json& add(Json value);                        // makes this an array
 
  private:
   struct Value;

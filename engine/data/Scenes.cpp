@@ -30,7 +30,7 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
-struct Work {                                     // a scene on its way
+struct Work {  // a scene on its way
   std::string name;
   TreeReader reader;
   size_t count, read = 0;
@@ -58,7 +58,7 @@ struct Work {                                     // a scene on its way
   }
 };
 
-std::shared_ptr<Work> prepare(std::string_view name) {   // none, logged, if there is no such scene
+std::shared_ptr<Work> prepare(std::string_view name) {  // none, logged, if there is no such scene
   auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
   if (!text) {
     auto names = sceneNames();
@@ -72,10 +72,12 @@ std::shared_ptr<Work> prepare(std::string_view name) {   // none, logged, if the
 }
 
 void goOn(const std::shared_ptr<Work>& work) {
-  constexpr size_t frames = 10;                   // it takes about as many, on a fast device and on a slow one
+  constexpr size_t frames = 10;  // it takes about as many, on a fast device and on a slow one
   work->readSome(work->count / frames + 1);
-  if (work->read == work->count && work->shown->allowsEntry) work->enter();
-  else world.afterFrame([work] { goOn(work); });
+  if (work->read == work->count && work->shown->allowsEntry)
+    work->enter();
+  else
+    world.afterFrame([work] { goOn(work); });
 }
 
 }  // namespace
@@ -87,8 +89,10 @@ bool Scenes::load(const std::string& name) {
     work->readSome(work->count);
     work->enter();
   };
-  if (world.isInFrame()) world.afterFrame(enter);
-  else enter();
+  if (world.isInFrame())
+    world.afterFrame(enter);
+  else
+    enter();
   return true;
 }
 bool Scenes::load(int number) {

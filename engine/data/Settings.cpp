@@ -21,7 +21,7 @@ struct Store {
   std::string folder, id;
   sqlite3* file = nullptr;
   std::map<std::string, Value, std::less<>> values;
-  std::set<std::string, std::less<>> changed;     // since the last flush; those without a value were removed
+  std::set<std::string, std::less<>> changed;  // since the last flush; those without a value were removed
   bool wasCleared = false;
 };
 Store store;
@@ -43,9 +43,12 @@ class Statement {
     sqlite3_bind_text(statement_, i, s.data(), int(s.size()), SQLITE_TRANSIENT);
   }
   void bind(int i, const Value& v) {
-    if (auto* whole = std::get_if<int>(&v)) sqlite3_bind_int(statement_, i, *whole);
-    else if (auto* real = std::get_if<float>(&v)) sqlite3_bind_double(statement_, i, double(*real));
-    else bindText(i, std::get<std::string>(v));
+    if (auto* whole = std::get_if<int>(&v))
+      sqlite3_bind_int(statement_, i, *whole);
+    else if (auto* real = std::get_if<float>(&v))
+      sqlite3_bind_double(statement_, i, double(*real));
+    else
+      bindText(i, std::get<std::string>(v));
   }
   std::string text(int i) {
     auto* s = reinterpret_cast<const char*>(sqlite3_column_text(statement_, i));
@@ -55,7 +58,7 @@ class Statement {
     switch (sqlite3_column_type(statement_, i)) {
       case SQLITE_INTEGER: return sqlite3_column_int(statement_, i);
       case SQLITE_FLOAT: return float(sqlite3_column_double(statement_, i));
-      case SQLITE_NULL: return NAN;               // the file knows no such number
+      case SQLITE_NULL: return NAN;  // the file knows no such number
       default: return text(i);
     }
   }
@@ -72,7 +75,7 @@ void closeFile() {
   store.file = nullptr;
 }
 
-int readFile(const std::string& path) {           // SQLite's result code
+int readFile(const std::string& path) {  // SQLite's result code
   int code = sqlite3_open_v2(path.c_str(), &store.file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   if (code != SQLITE_OK) return code;
   sqlite3_busy_timeout(store.file, 2000);
@@ -108,9 +111,12 @@ template <class V> V get(std::string_view key, V otherwise) {
 }
 void set(std::string_view key, Value v) {
   auto i = store.values.find(key);
-  if (i == store.values.end()) store.values.emplace(key, std::move(v));
-  else if (i->second == v) return;
-  else i->second = std::move(v);
+  if (i == store.values.end())
+    store.values.emplace(key, std::move(v));
+  else if (i->second == v)
+    return;
+  else
+    i->second = std::move(v);
   if (!store.changed.contains(key)) store.changed.emplace(key);
 }
 
@@ -120,7 +126,7 @@ void Settings::open(const std::string& folder) {
   close();
   store.folder = folder;
   std::string path = folder + "/settings.db";
-  if (!Files::exists(path) && !Files::write(path, "")) return;   // makes the folder
+  if (!Files::exists(path) && !Files::write(path, "")) return;  // makes the folder
   int code = readFile(path);
   if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) {
     Log::error(path + " is damaged: it is put aside, and the settings begin anew");
@@ -145,7 +151,7 @@ void Settings::flush() {
   if (store.file && !writeChanges()) {
     Log::error(std::string("the settings cannot be written: ") + sqlite3_errmsg(store.file));
     run("ROLLBACK");
-    return;                                       // the next flush tries them again
+    return;  // the next flush tries them again
   }
   store.changed.clear();
   store.wasCleared = false;

@@ -8,8 +8,8 @@ namespace engine {
 
 class Settings {
  public:
-  static void open(const std::string& folder);    // without it they live in memory only
-  static void close();                            // flushes
+  static void open(const std::string& folder);  // without it they live in memory only
+  static void close();                          // flushes
   // What was set since the last flush is durable after it, all or nothing. It costs one write.
   static void flush();
 

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 struct Template {
   Ref<SceneObject> root;
-  TreeReader* reader = nullptr;                   // while it is read
+  TreeReader* reader = nullptr;  // while it is read
 };
 std::map<std::string, Template, std::less<>>& templates() {
   static std::map<std::string, Template, std::less<>> all;
@@ -32,7 +32,7 @@ bool isBeingRead(std::string_view path) {
 Ref<SceneObject> loadTemplate(std::string_view path) {
   auto i = templates().find(path);
   if (i != templates().end() && i->second.root) return i->second.root;
-  if (i != templates().end() && i->second.reader) return i->second.reader->firstTree();   // one within refers to it
+  if (i != templates().end() && i->second.reader) return i->second.reader->firstTree();  // one within refers to it
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
     Log::error("there is no template '" + std::string(path) + "'");

@@ -24,7 +24,7 @@
 
 namespace engine {
 
-Ref<SceneObject> loadTemplate(std::string_view path);   // the same one each time; none, logged, if it is missing
+Ref<SceneObject> loadTemplate(std::string_view path);  // the same one each time; none, logged, if it is missing
 bool hasTemplate(std::string_view path);
 Ref<SceneObject> spawn(std::string_view path, Ref<SceneObject> parent = nullptr);
 Ref<SceneObject> spawn(std::string_view path, Vec3 position, Quat rotation = {}, Ref<SceneObject> parent = nullptr);
@@ -43,9 +43,9 @@ int checkContent();
 // <scenes><scene name="Loader"/> … </scenes>
 class Scenes {
  public:
-  struct Loading {                                // co_await it, or watch it
+  struct Loading {  // co_await it, or watch it
     RECORD(Loading, progress, allowsEntry)
-    float progress = 0;                           // reaches 0.9 and waits there until entry is allowed
+    float progress = 0;  // reaches 0.9 and waits there until entry is allowed
     bool allowsEntry = true;
     bool isDone() const { return hasEntered; }
     bool hasEntered = false;
@@ -57,7 +57,7 @@ class Scenes {
   // scene's objects enter together. False, logged, if there is no such scene.
   static bool load(int number);
   static bool load(const std::string& name);
-  static std::shared_ptr<Loading> start(std::string_view name);   // over several frames
+  static std::shared_ptr<Loading> start(std::string_view name);  // over several frames
   static std::shared_ptr<Loading> start(int number);
   static std::string nameOf(int number);
 };

@@ -48,8 +48,10 @@ void TreeReader::readTree(size_t i) {
     for (x = x.first_child(); !isElement(x) || i--;) x = x.next_sibling();
   place_ = {top_, {}, x.offset_debug()};
   std::vector<Ref<SceneObject>> none;
-  if (isObject(x)) readObject(x, top_, none);
-  else failNear("there is no element '" + std::string(x.name()) + "' here", x.name(), {"object", "template", "scene"});
+  if (isObject(x))
+    readObject(x, top_, none);
+  else
+    failNear("there is no element '" + std::string(x.name()) + "' here", x.name(), {"object", "template", "scene"});
 }
 std::vector<Ref<SceneObject>> TreeReader::finish() {
   for (auto& link : links_) follow(link);
@@ -118,12 +120,18 @@ void TreeReader::readOwnFields(const pugi::xml_node& x, SceneObject& o) {
   for (auto a : x.attributes()) {
     std::string_view name = a.name(), value = a.value();
     place_.field = name;
-    if (name == "name") o.name = value;
-    else if (name == "tag") o.tag = value;
-    else if (name == "layer") readLayer(o, value);
-    else if (name == "active") readText(*typeOf<bool>(), &o.isActiveSelf_, value);
-    else if (name == "position") readText(*typeOf<Vec3>(), &o.position_, value);
-    else if (name == "scale") readText(*typeOf<Vec3>(), &o.scale_, value);
+    if (name == "name")
+      o.name = value;
+    else if (name == "tag")
+      o.tag = value;
+    else if (name == "layer")
+      readLayer(o, value);
+    else if (name == "active")
+      readText(*typeOf<bool>(), &o.isActiveSelf_, value);
+    else if (name == "position")
+      readText(*typeOf<Vec3>(), &o.position_, value);
+    else if (name == "scale")
+      readText(*typeOf<Vec3>(), &o.scale_, value);
     else if (name == "rotation") {
       Vec3 degrees;
       if (readText(*typeOf<Vec3>(), &degrees, value)) o.rotation_ = Quat::euler(degrees);
@@ -136,9 +144,12 @@ void TreeReader::readOwnFields(const pugi::xml_node& x, SceneObject& o) {
 }
 void TreeReader::readLayer(SceneObject& o, std::string_view name) {
   int number = -1;
-  if (reader_.read(*typeOf<int>(), &number, name) && number >= 0 && number < 32) o.layer = number;
-  else if (number == -1) o.layer = Layer::add(name);
-  else fail("'" + std::string(name) + "' is no layer");
+  if (reader_.read(*typeOf<int>(), &number, name) && number >= 0 && number < 32)
+    o.layer = number;
+  else if (number == -1)
+    o.layer = Layer::add(name);
+  else
+    fail("'" + std::string(name) + "' is no layer");
 }
 
 void TreeReader::readParts(const pugi::xml_node& x, SceneObject& o) {
@@ -146,8 +157,10 @@ void TreeReader::readParts(const pugi::xml_node& x, SceneObject& o) {
   auto children = o.children();
   for (auto c : x.children()) {
     if (!isElement(c)) continue;
-    if (isObject(c)) readObject(c, &o, children);
-    else readComponent(c, o, components);
+    if (isObject(c))
+      readObject(c, &o, children);
+    else
+      readComponent(c, o, components);
   }
 }
 
@@ -198,7 +211,7 @@ template <class F> bool TreeReader::readField(Type& type, void* owner, std::stri
       if (canSet(other)) names.push_back(other.name);
     failNear("there is no such field", name, names);
   } else if (std::find(seen.begin(), seen.end(), f) != seen.end()) {
-    fail("it is given twice");                    // and references may point into the first
+    fail("it is given twice");  // and references may point into the first
   } else {
     seen.push_back(f);
     bool before = std::exchange(isInCall_, isInCall_ || f->isProperty());
@@ -221,7 +234,7 @@ bool TreeReader::readElement(const pugi::xml_node& x, Type& t, void* value) {
   }
   if (t.kind != Kind::List || parts.empty()) return readText(t, value, textOf(x));
   t.resize(value, 0);
-  t.resize(value, parts.size());                  // once: references note places within
+  t.resize(value, parts.size());  // once: references note places within
   size_t length = place_.field.size();
   bool good = true;
   for (size_t i = 0; i < parts.size(); ++i) {
@@ -240,7 +253,7 @@ bool TreeReader::readText(Type& t, void* value, std::string_view text) {
 bool TreeReader::readAsset(Type& t, void* value) {
   if (!isGood_) return false;
   auto x = document_->document_element();
-  isInCall_ = true;                               // an asset refers to other assets only
+  isInCall_ = true;  // an asset refers to other assets only
   place_ = {nullptr, std::string(t.name), x.offset_debug()};
   return readFields(x, t, value);
 }
@@ -310,7 +323,7 @@ Ref<SceneObject> TreeReader::walk(const Link& link, std::string_view path) {
 
 Object* TreeReader::choose(const Link& link, SceneObject& o, std::string_view className) {
   std::string_view refersTo = link.type.refersTo;
-  Type* general = refersTo == "Object" ? typeOf<Component>() : Type::find(refersTo);   // null: an interface
+  Type* general = refersTo == "Object" ? typeOf<Component>() : Type::find(refersTo);  // null: an interface
   Type* wanted = className.empty() ? general : Type::find(className);
   if (className.empty() && (refersTo == "Object" || refersTo == "SceneObject")) return &o;
   if (!className.empty() && !wanted) {
@@ -358,7 +371,7 @@ void TreeReader::checkBindings(Type& t, void* value) {
 bool TreeReader::fail(const std::string& what) {
   std::string where = file_ + ":" + std::to_string(lineAt(text_, place_.offset)) + ": ";
   bool isInObject = place_.object && place_.object != top_;
-  if (isInObject) where += "object '" + place_.object->path().substr(1) + "', ";   // without `top_`, which has no name
+  if (isInObject) where += "object '" + place_.object->path().substr(1) + "', ";  // without `top_`, which has no name
   if (!place_.field.empty()) where += place_.field + ": ";
   Log::error(where + what);
   return false;

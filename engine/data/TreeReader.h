@@ -18,24 +18,24 @@ class TreeReader {
  public:
   TreeReader(std::string_view text, std::string file);
   ~TreeReader();
-  bool isGood() const { return isGood_; }         // false, logged, for what is no XML
+  bool isGood() const { return isGood_; }  // false, logged, for what is no XML
   bool isScene() const;
 
   // One tree after the other; nothing of them is in the scene.
-  size_t treeCount() const;                       // of a scene; any other file holds one
+  size_t treeCount() const;  // of a scene; any other file holds one
   void readTree(size_t i);
   Ref<SceneObject> firstTree() const { return top_->child(0); }
-  std::vector<Ref<SceneObject>> finish();         // sets the references, when all trees are read
+  std::vector<Ref<SceneObject>> finish();  // sets the references, when all trees are read
 
-  bool readAsset(Type&, void* value);             // the root element's fields, instead of trees
+  bool readAsset(Type&, void* value);  // the root element's fields, instead of trees
 
  private:
-  struct Place {                                  // where the reader is, for its messages
+  struct Place {  // where the reader is, for its messages
     Ref<SceneObject> object;
-    std::string field;                            // "Coin.drops[2].id"
+    std::string field;  // "Coin.drops[2].id"
     std::ptrdiff_t offset = 0;
   };
-  struct Link {                                   // a reference to be set at the end
+  struct Link {  // a reference to be set at the end
     const Type& type;
     RefBase& to;
     std::string path;
@@ -66,8 +66,8 @@ class TreeReader {
 
   std::string text_, file_;
   std::unique_ptr<pugi::xml_document> document_;
-  bool isGood_ = false, isInCall_ = false;        // isInCall_: the value is handed over before references are set
-  Ref<SceneObject> top_;                          // holds the trees while they are read
+  bool isGood_ = false, isInCall_ = false;  // isInCall_: the value is handed over before references are set
+  Ref<SceneObject> top_;                    // holds the trees while they are read
   Place place_;
   std::vector<Link> links_;
   std::vector<std::pair<Ref<Component>, Place>> read_;

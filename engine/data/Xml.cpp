@@ -45,7 +45,7 @@ std::string wholeNumberName(const Type& t) {
   name[0] = char(std::toupper(name[0]));
   return "unsigned" + name;
 }
-std::string elementName(const Type& t) {          // of a value that stands in a list or at the root
+std::string elementName(const Type& t) {  // of a value that stands in a list or at the root
   switch (t.kind) {
     case Kind::Bool: return "boolean";
     case Kind::Int: return wholeNumberName(t);
@@ -57,7 +57,7 @@ std::string elementName(const Type& t) {          // of a value that stands in a
       if (t.item->kind <= Kind::Text) item[0] = char(std::toupper(item[0]));
       return "ArrayOf" + item;
     }
-    default: {                                    // a class within another goes by its own name
+    default: {  // a class within another goes by its own name
       auto colon = t.name.rfind(':');
       return std::string(colon == t.name.npos ? t.name : t.name.substr(colon + 1));
     }
@@ -116,14 +116,14 @@ class Reader {
     return reader.read(t, p, text) || fail(name, reader.problem);
   }
   bool readList(Type& t, void* p, const std::vector<pugi::xml_node>& items) {
-    t.resize(p, 0);                               // each item starts with its defaults
+    t.resize(p, 0);  // each item starts with its defaults
     t.resize(p, items.size());
     for (size_t i = 0; i < items.size(); ++i)
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, items[i]); })) return false;
     return true;
   }
   bool readRecord(Type& t, void* p, const pugi::xml_node& x) {
-    constexpr int deepest = 100;                  // a record may hold records of its own class
+    constexpr int deepest = 100;  // a record may hold records of its own class
     if (depth_ == deepest) return fail(x.name(), "nested too deep");
     ++depth_;
     t.link();
@@ -140,7 +140,7 @@ class Reader {
       return !a || changeField(f, owner, [&](void* p) { return readText(*f.type, p, a.name(), a.value()); });
     }
     if (isFlat(f)) {
-      std::string item = itemNameOf(f);           // the range keeps looking at it
+      std::string item = itemNameOf(f);  // the range keeps looking at it
       auto found = x.children(item.c_str());
       std::vector<pugi::xml_node> items(found.begin(), found.end());
       return items.empty() || changeField(f, owner, [&](void* p) { return readList(*f.type, p, items); });
@@ -182,8 +182,10 @@ void write(const Type& t, const void* p, pugi::xml_node x) {
     if (!isStored(f)) continue;
     std::string name = nameOf(f);
     useField(f, p, [&](const void* value) {
-      if (f.tag("attribute")) x.append_attribute(name.c_str()) = plainText(*f.type, value).c_str();
-      else if (isFlat(f)) writeItems(*f.type, value, x, itemNameOf(f));
+      if (f.tag("attribute"))
+        x.append_attribute(name.c_str()) = plainText(*f.type, value).c_str();
+      else if (isFlat(f))
+        writeItems(*f.type, value, x, itemNameOf(f));
       else if (f.type->kind != Kind::Pointer || f.type->count(value))
         write(*f.type, value, x.append_child(name.c_str()));
     });
@@ -204,7 +206,7 @@ bool parseXml(Type& t, void* value, std::string_view text, std::string& problem)
   }
   Reader reader;
   bool good;
-  if (t.construct && t.copy) {                    // aside: a text that fails half-way changes nothing
+  if (t.construct && t.copy) {  // aside: a text that fails half-way changes nothing
     AnyValue read(t);
     if (t.kind != Kind::List) t.copy(read.get(), value);
     good = reader.read(t, read.get(), root);

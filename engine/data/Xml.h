@@ -18,7 +18,7 @@ namespace engine {
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});
 // The same for callers that report the problem themselves. Either way a text that fails leaves the value alone.
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);
-std::string writeXml(const Type&, const void* value);   // indented, with a declaration
+std::string writeXml(const Type&, const void* value);  // indented, with a declaration
 
 template <class T> bool readXml(T& value, std::string_view text, std::string_view file = {}) {
   return readXml(*typeOf<T>(), &value, text, file);

@@ -16,11 +16,11 @@ namespace {
 
 struct Event {
   enum Kind { KeyDown, KeyUp, Typed, Touched, Hovered } kind;
-  int id = 0;                                     // of the touch, or the key
+  int id = 0;  // of the touch, or the key
   TouchPhase phase = TouchPhase::Began;
   Vec2 position;
   std::string text;
-  int frame = 0;                                  // not before this one
+  int frame = 0;  // not before this one
 };
 
 constexpr size_t keyCount = 512;
@@ -39,12 +39,12 @@ bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(
 bool takeInTouch(const Event& e) {
   auto t = std::find_if(touches.begin(), touches.end(), [&](auto& t) { return t.id == e.id; });
   if (e.phase == TouchPhase::Began) {
-    if (t == touches.end() && !Input::isMultiTouch) t = touches.begin();   // the only one there may be
-    if (t != touches.end()) return !isOver(*t);   // nothing comes of it, unless that one is just leaving
+    if (t == touches.end() && !Input::isMultiTouch) t = touches.begin();  // the only one there may be
+    if (t != touches.end()) return !isOver(*t);  // nothing comes of it, unless that one is just leaving
     touches.push_back({e.id, e.phase, e.position, {}});
     return true;
   }
-  if (t == touches.end()) return true;            // it was never let in
+  if (t == touches.end()) return true;  // it was never let in
   if (t->phase == TouchPhase::Began || isOver(*t)) return false;
   t->phase = e.phase == TouchPhase::Stationary ? t->phase : e.phase;
   t->delta += e.position - t->position;
@@ -78,7 +78,7 @@ void beginFrame() {
     t.phase = TouchPhase::Stationary;
     t.delta = {};
   }
-  std::vector<int> held;                          // later events of a waiting touch wait as well
+  std::vector<int> held;  // later events of a waiting touch wait as well
   std::erase_if(waiting, [&](const Event& e) {
     bool isTouch = e.kind == Event::Touched;
     if (isTouch && std::find(held.begin(), held.end(), e.id) != held.end()) return false;
@@ -118,15 +118,11 @@ bool Input::key(std::string_view name, bool isDown) {
   }
   return false;
 }
-void Input::type(std::string_view text) {
-  waiting.push_back({.kind = Event::Typed, .text = std::string(text)});
-}
-void Input::touch(int id, TouchPhase phase, Vec2 position) {
-  waiting.push_back({Event::Touched, id, phase, position});
-}
+void Input::type(std::string_view text) { waiting.push_back({.kind = Event::Typed, .text = std::string(text)}); }
+void Input::touch(int id, TouchPhase phase, Vec2 position) { waiting.push_back({Event::Touched, id, phase, position}); }
 void Input::hover(Vec2 position) { waiting.push_back({.kind = Event::Hovered, .position = position}); }
 void Input::swipe(Vec2 from, Vec2 to, int frames) {
-  constexpr int finger = 1000;                    // none that a device numbers
+  constexpr int finger = 1000;  // none that a device numbers
   frames = std::max(frames, 1);
   for (int i = 0; i <= frames + 1; ++i) {
     auto phase = i == 0 ? TouchPhase::Began : i <= frames ? TouchPhase::Moved : TouchPhase::Ended;

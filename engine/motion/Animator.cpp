@@ -108,8 +108,7 @@ void Animator::follow(size_t index) {
   if (!way) way = findWay(stored.states[size_t(from.state)].ways, from, false);
   if (!way) return;
   for (auto& c : way->when)
-    if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger)
-      used_.push_back(c.parameter);
+    if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger) used_.push_back(c.parameter);
   if (way->blend <= 0) {
     layer.present = {way->to, 0};
     layer.next = {};
@@ -129,16 +128,14 @@ void Animator::move(size_t layer, Run& run, float seconds) {
   float length = s.clip && s.clip->length > 0 ? s.clip->length : 1;
   float from = run.time;
   run.time += seconds * s.speed * (s.speedBy < 0 ? 1 : values_[size_t(s.speedBy)]) / length;
-  if (run.time != from && s.clip)
-    DueEvents::note(s.clip, s.clip->wrap, from * length, run.time * length, false);
+  if (run.time != from && s.clip) DueEvents::note(s.clip, s.clip->wrap, from * length, run.time * length, false);
 }
 void Animator::mix(size_t index) {
   Layer& layer = layers_[index];
   auto add = [&](const Run& run, float weight) {
     auto& clip = graph->layers[index].states[size_t(run.state)].clip;
     if (clip)
-      pose_->mix(clips_[index][size_t(run.state)], timeWithin(*clip, clip->wrap, run.time * clip->length),
-                 weight);
+      pose_->mix(clips_[index][size_t(run.state)], timeWithin(*clip, clip->wrap, run.time * clip->length), weight);
   };
   if (layer.next.state >= 0) {
     float share = layer.blended / layer.blend;
@@ -192,8 +189,7 @@ void Animator::reach(const Reach& r) {
   if (!shoulder) return;
   Quat turned = slerp(hand->rotation(), r.rotation, r.rotationWeight);
   if (r.positionWeight > 0) {
-    Vec3 s = shoulder->position(), e = elbow->position(),
-         goal = lerp(hand->position(), r.position, r.positionWeight);
+    Vec3 s = shoulder->position(), e = elbow->position(), goal = lerp(hand->position(), r.position, r.positionWeight);
     Vec3 upper = s - e, lower = hand->position() - e;
     float a = upper.length(), b = lower.length(), wanted = clamp(distance(s, goal), std::abs(a - b), a + b);
     if (a > 0 && b > 0) {

@@ -14,8 +14,7 @@ REGISTER(Clip)
 
 struct ClipFile {  // how it is stored
   struct Track {
-    RECORD(Track, (place, "attribute"), (x, "attribute"), (y, "attribute"), (z, "attribute"),
-           (w, "attribute"))
+    RECORD(Track, (place, "attribute"), (x, "attribute"), (y, "attribute"), (z, "attribute"), (w, "attribute"))
     std::string place, x, y, z, w;
   };
   struct Event {
@@ -62,15 +61,14 @@ static void take(Clip& clip, const ClipFile::Clip& file, const std::string& path
     const std::string* texts[] = {&t.x, &t.y, &t.z, &t.w};
     for (size_t i = 0; i < 4; ++i) {
       if (!readCurve(track.parts[i], *texts[i]))
-        Log::error(path + ", " + t.place + ": '" + *texts[i] +
-                   "' are no keys \"time value; …\" in the order of time");
+        Log::error(path + ", " + t.place + ": '" + *texts[i] + "' are no keys \"time value; …\" in the order of time");
       end = std::max(end, track.parts[i].duration());
     }
     clip.tracks.push_back(std::move(track));
   }
   for (auto& e : file.events) {
     TextReader reader;
-    reader.reference = [](auto&, auto&, auto) { return true; };   // it is whoever plays the clip
+    reader.reference = [](auto&, auto&, auto) { return true; };  // it is whoever plays the clip
     Binding call;
     if (!reader.read(*typeOf<Binding>(), &call, ":" + e.call)) Log::error(path + ", " + e.call + ": " + reader.problem);
     if (!e.argument.empty()) call.arguments.push_back(e.argument);

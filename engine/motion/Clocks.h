@@ -26,8 +26,7 @@ class Clock : public Component {
   virtual void advance(float seconds);  // called first in every frame, with the unscaled frame time
 
  private:
-  template <class>
-  friend class Roster;
+  template <class> friend class Roster;
   float delta_ = 0, scaleTo_ = 1, scaleLeft_ = 0;  // seconds until the scale has arrived
   double time_ = 0;
   bool isListed_ = false;
@@ -64,8 +63,7 @@ class Timeline final : public Clock {
 
   Wait wait(float seconds);  // co_await timeline->wait(2): in this timeline's time
   // Calls it after that many seconds of this timeline, if `on` is still there.
-  template <class T>
-  void plan(float seconds, Ref<T> on, void (T::*operation)()) {
+  template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
     auto call = [on, operation] {
       if (T* t = on.get()) (t->*operation)();
     };

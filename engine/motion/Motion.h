@@ -15,8 +15,7 @@ class Motion : public Component {
   static void updateAll();  // called in every frame
 
  private:
-  template <class>
-  friend class Roster;
+  template <class> friend class Roster;
   friend class Clock;
   void findPace();
   Ref<Clock> pace_;  // the timeline or local clock on the same object

@@ -36,8 +36,7 @@ int Pose::slotOf(std::string_view place, std::string& problem) {
   Slot slot;
   if (!bind(slot, *object, what, problem)) return -1;
   for (size_t i = 0; i < slots_.size(); ++i)
-    if (slots_[i].target == slot.target && slots_[i].what == slot.what && slots_[i].field == slot.field)
-      return int(i);
+    if (slots_[i].target == slot.target && slots_[i].what == slot.what && slots_[i].field == slot.field) return int(i);
   read(slot, slot.first);
   slot.value = slot.first;
   if (slot.what == What::Rotation) slot.firstAngles = object->localEulerAngles();
@@ -48,10 +47,8 @@ int Pose::slotOf(std::string_view place, std::string& problem) {
 static bool isNumber(const Type& t) { return t.kind <= Kind::Real || t.kind == Kind::Enum; }
 
 bool Pose::bind(Slot& s, SceneObject& o, std::string_view what, std::string& problem) {
-  static constexpr std::pair<std::string_view, What> own[] = {{"position", What::Position},
-                                                              {"rotation", What::Rotation},
-                                                              {"scale", What::Scale},
-                                                              {"active", What::Active}};
+  static constexpr std::pair<std::string_view, What> own[] = {
+      {"position", What::Position}, {"rotation", What::Rotation}, {"scale", What::Scale}, {"active", What::Active}};
   s.target = &o;
   for (auto& [name, w] : own)
     if (name == what) {
@@ -90,8 +87,7 @@ bool Pose::bind(Slot& s, SceneObject& o, std::string_view what, std::string& pro
   if (isNumber(value)) {
     s.places[0] = {0, &value};
   } else {
-    fits = fits && value.kind == Kind::Record && value.isPlain && !value.fields.empty() &&
-           value.fields.size() <= 4;
+    fits = fits && value.kind == Kind::Record && value.isPlain && !value.fields.empty() && value.fields.size() <= 4;
     for (size_t i = 0; fits && i < value.fields.size(); ++i) {
       auto& part = value.fields[i];
       fits = isNumber(*part.type) && !part.isProperty() && !part.fixed;
@@ -161,8 +157,7 @@ void Pose::write(const Slot& s) {
     else
       std::memcpy(value, s.field->in(target), size);
     std::memcpy(before, value, size);
-    for (size_t i = 0; i < size_t(s.parts); ++i)
-      writeNumber(*s.places[i].second, value + s.places[i].first, n[i]);
+    for (size_t i = 0; i < size_t(s.parts); ++i) writeNumber(*s.places[i].second, value + s.places[i].first, n[i]);
     if (!std::memcmp(before, value, size)) return;
     if (s.field->isProperty())
       s.field->write(target, value);

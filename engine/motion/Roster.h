@@ -7,14 +7,12 @@
 
 namespace engine {
 
-template <class T>
-class Roster {  // T has a flag `isListed_`
+template <class T> class Roster {  // T has a flag `isListed_`
  public:
   void add(T& t) {  // again after it was disabled: they drop out by themselves
     if (!std::exchange(t.isListed_, true)) all_.push_back(&t);
   }
-  template <class F>
-  void each(F call) {  // also those added meanwhile
+  template <class F> void each(F call) {  // also those added meanwhile
     size_t left = 0;
     for (size_t i = 0; i < all_.size(); ++i) {
       Ref<T> t = all_[i];
@@ -27,8 +25,8 @@ class Roster {  // T has a flag `isListed_`
       try {
         call(*t);
       } catch (...) {
-        Log::exception(std::string(t ? t->classType()->name : "a component") + " on '" +
-                       (t ? t->object().path() : "") + "'");
+        Log::exception(std::string(t ? t->classType()->name : "a component") + " on '" + (t ? t->object().path() : "") +
+                       "'");
       }
     }
     all_.resize(left);

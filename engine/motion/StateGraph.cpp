@@ -19,8 +19,7 @@ struct GraphFile {  // how it is stored
     std::string value;
   };
   struct Way {
-    RECORD(Way, (to, "attribute"), (when, "attribute"), (blend, "attribute"), (exit, "attribute"),
-           (again, "attribute"))
+    RECORD(Way, (to, "attribute"), (when, "attribute"), (blend, "attribute"), (exit, "attribute"), (again, "attribute"))
     std::string to, when;
     float blend = 0, exit = -1;
     bool again = false;
@@ -33,8 +32,7 @@ struct GraphFile {  // how it is stored
     std::vector<Way> ways;
   };
   struct Layer {
-    RECORD(Layer, (name, "attribute"), (weight, "attribute"), (states, "flat", "item=state"),
-           (any, "flat", "item=any"))
+    RECORD(Layer, (name, "attribute"), (weight, "attribute"), (states, "flat", "item=state"), (any, "flat", "item=any"))
     std::string name;
     float weight = 1;
     std::vector<State> states;
@@ -68,8 +66,7 @@ std::string_view trimmed(std::string_view s) {
 
 class Builder {  // what is wrong is logged and left out
  public:
-  Builder(StateGraph& graph, const GraphFile::StateGraph& stored, std::string_view file)
-      : graph_(graph), file_(file) {
+  Builder(StateGraph& graph, const GraphFile::StateGraph& stored, std::string_view file) : graph_(graph), file_(file) {
     for (auto& p : stored.parameters) {
       names_.push_back(p.name);
       graph_.parameters.push_back({p.name, p.kind, 0});
@@ -79,8 +76,7 @@ class Builder {  // what is wrong is logged and left out
   }
 
  private:
-  void complain(const std::string& what, std::string_view wrong = {},
-                const std::vector<std::string_view>& names = {}) {
+  void complain(const std::string& what, std::string_view wrong = {}, const std::vector<std::string_view>& names = {}) {
     std::string near = closestName(wrong, names);
     Log::error(std::string(file_) + ": " + what + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
   }

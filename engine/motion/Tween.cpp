@@ -26,9 +26,7 @@ static float easedIn(Ease in, float t) {
     case Ease::InBack: return t * t * (2.70158f * t - 1.70158f);
     case Ease::InBounce: {
       float u = 1 - t;
-      auto arc = [&](float middle, float floor) {
-        return 1 - (7.5625f * (u - middle) * (u - middle) + floor);
-      };
+      auto arc = [&](float middle, float floor) { return 1 - (7.5625f * (u - middle) * (u - middle) + floor); };
       if (u < 1 / 2.75f) return arc(0, 0);
       if (u < 2 / 2.75f) return arc(1.5f / 2.75f, 0.75f);
       return u < 2.5f / 2.75f ? arc(2.25f / 2.75f, 0.9375f) : arc(2.625f / 2.75f, 0.984375f);
@@ -92,8 +90,8 @@ void Tweening::show(double cycles) {
   if (loopType_ == LoopType::Incremental) share += float(whole);
   auto straight = [share](float a, float b) { return a + (b - a) * share; };
   access_.write(access_.between ? access_.between(from_, to_, share)
-                                : Value{straight(from_.x, to_.x), straight(from_.y, to_.y),
-                                        straight(from_.z, to_.z), straight(from_.w, to_.w)});
+                                : Value{straight(from_.x, to_.x), straight(from_.y, to_.y), straight(from_.z, to_.z),
+                                        straight(from_.w, to_.w)});
 }
 void Tweening::advance(double seconds) {
   time_ += seconds;
@@ -162,10 +160,9 @@ static const bool isCalled = (world.at(World::Animate, &Tweening::updateAll, -10
 template <auto Get, auto Set>
 static Ref<Tweening> vector(Ref<SceneObject> o, Vec3 to, float seconds,
                             decltype(Tweening::Access::between) between = {}) {
-  return Tweening::start(o,
-                         {[o] { return pack((o.get()->*Get)()); },
-                          [o](Vec4 v) { (o.get()->*Set)(unpack(v)); }, std::move(between)},
-                         pack(to), seconds);
+  return Tweening::start(
+      o, {[o] { return pack((o.get()->*Get)()); }, [o](Vec4 v) { (o.get()->*Set)(unpack(v)); }, std::move(between)},
+      pack(to), seconds);
 }
 Ref<Tweening> position(Ref<SceneObject> o, Vec3 to, float seconds) {
   return vector<&SceneObject::position, &SceneObject::setPosition>(o, to, seconds);
@@ -178,8 +175,8 @@ Ref<Tweening> scale(Ref<SceneObject> o, Vec3 to, float seconds) {
 }
 
 static Vec4 shorterWay(Vec4 a, Vec4 b, float share) {
-  return {a.x + deltaAngle(a.x, b.x) * share, a.y + deltaAngle(a.y, b.y) * share,
-          a.z + deltaAngle(a.z, b.z) * share, 0};
+  return {a.x + deltaAngle(a.x, b.x) * share, a.y + deltaAngle(a.y, b.y) * share, a.z + deltaAngle(a.z, b.z) * share,
+          0};
 }
 template <auto Get, auto Set>
 static Ref<Tweening> added(Ref<SceneObject> o, Vec3 degrees, float seconds, bool inWorld) {
@@ -212,8 +209,7 @@ Ref<Tweening> localRotation(Ref<SceneObject> o, Vec3 degrees, float seconds, Rot
 Ref<Tweening> shake(Ref<SceneObject> o, float seconds, float strength, int vibrato) {
   size_t steps = size_t(std::max(2.f, std::ceil(float(vibrato) * seconds)));
   std::vector<Vec3> offsets(steps + 1);  // the first and the last are zero
-  for (size_t i = 1; i < steps; ++i)
-    offsets[i] = Random::onSphere() * strength * (1 - float(i) / float(steps));
+  for (size_t i = 1; i < steps; ++i) offsets[i] = Random::onSphere() * strength * (1 - float(i) / float(steps));
   auto first = std::make_shared<Vec3>();
   auto read = [o, first] {
     *first = o->localPosition();

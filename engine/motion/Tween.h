@@ -14,10 +14,9 @@
 
 namespace engine {
 
-ENUM(Ease, Unset, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
-     InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo,
-     InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce,
-     OutBounce, InOutBounce)
+ENUM(Ease, Unset, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+     InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
+     InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce)
 ENUM(LoopType, Restart, Yoyo, Incremental)  // Incremental: each cycle goes on from the last one's end
 // Fast: each angle the shorter way round. FastBeyond360: as far as the numbers say. The others add the
 // angles.
@@ -86,20 +85,17 @@ Ref<Tweening> shake(Ref<SceneObject>, float seconds, float strength, int vibrato
 // A number or colour of any object, by functions on it or a member:
 //   tween::number(fog, &Fog::density, 0.5f, 2);  tween::colour(image, &Image::colour, &Image::setColour, {…},
 //   1);
-template <class T>
-Ref<Tweening> number(Ref<T> o, float T::*member, float to, float seconds) {
+template <class T> Ref<Tweening> number(Ref<T> o, float T::*member, float to, float seconds) {
   return Tweening::start(
-      o, {[o, member] { return Vec4{o.get()->*member}; }, [o, member](Vec4 v) { o.get()->*member = v.x; }},
-      {to}, seconds);
-}
-template <class T>
-Ref<Tweening> number(Ref<T> o, float (T::*get)() const, void (T::*set)(float), float to, float seconds) {
-  return Tweening::start(
-      o, {[o, get] { return Vec4{(o.get()->*get)()}; }, [o, set](Vec4 v) { (o.get()->*set)(v.x); }}, {to},
+      o, {[o, member] { return Vec4{o.get()->*member}; }, [o, member](Vec4 v) { o.get()->*member = v.x; }}, {to},
       seconds);
 }
 template <class T>
-Ref<Tweening> colour(Ref<T> o, Colour T::*member, Colour to, float seconds) {
+Ref<Tweening> number(Ref<T> o, float (T::*get)() const, void (T::*set)(float), float to, float seconds) {
+  return Tweening::start(o, {[o, get] { return Vec4{(o.get()->*get)()}; }, [o, set](Vec4 v) { (o.get()->*set)(v.x); }},
+                         {to}, seconds);
+}
+template <class T> Ref<Tweening> colour(Ref<T> o, Colour T::*member, Colour to, float seconds) {
   return Tweening::start(o,
                          {[o, member] {
                             Colour c = o.get()->*member;

@@ -13,13 +13,13 @@ namespace engine {
 
 using Answer = Http::Answer;
 
-struct Transfer {                                 // lives on the worker's thread
+struct Transfer {  // lives on the worker's thread
   Answer request;
   CURL* curl = nullptr;
   curl_mime* form = nullptr;
   size_t headerBytes = 0;
   char error[CURL_ERROR_SIZE] = "";
-  std::string problem;                            // said by us, in place of curl's
+  std::string problem;  // said by us, in place of curl's
 
   explicit Transfer(Answer r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
   Transfer(const Transfer&) = delete;
@@ -33,7 +33,7 @@ struct Transfer {                                 // lives on the worker's threa
 
   static size_t take(char* data, size_t, size_t n, void* self) { return static_cast<Transfer*>(self)->take(data, n); }
   static size_t takeHeader(char*, size_t, size_t n, void* self) {
-    constexpr size_t most = 256 << 10;            // redirects and "continue" lines could go on for ever
+    constexpr size_t most = 256 << 10;  // redirects and "continue" lines could go on for ever
     auto* t = static_cast<Transfer*>(self);
     return (t->headerBytes += n) > most ? 0 : n;
   }
@@ -66,7 +66,7 @@ void Transfer::prepare() {
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_ACCEPT_ENCODING, "");
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);                    // don't hold up the program's end for a name look-up
+  set(CURLOPT_QUICK_EXIT, 1L);  // don't hold up the program's end for a name look-up
   set(CURLOPT_TIMEOUT_MS, long(r.limits_.seconds * 1000));
   set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.silence * 1000));
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -79,7 +79,8 @@ void Transfer::prepare() {
   set(CURLOPT_XFERINFOFUNCTION, &Transfer::tell);
   set(CURLOPT_XFERINFODATA, this);
   set(CURLOPT_NOPROGRESS, 0L);
-  if (!r.files_.empty()) addForm();
+  if (!r.files_.empty())
+    addForm();
   else if (r.isPost_) {
     set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body_.size()));
     set(CURLOPT_POSTFIELDS, r.body_.c_str());
@@ -101,11 +102,15 @@ void Transfer::finish(CURLcode code) {
   long status = 0;
   curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
   r.status_ = int(status);
-  if (r.isCancelled_) r.error_ = "cancelled";
-  else if (!problem.empty()) r.error_ = problem;
-  else if (code != CURLE_OK) r.error_ = *error ? error : curl_easy_strerror(code);
-  else if (status < 200 || status > 299) r.error_ = "the server answered " + std::to_string(status);
-  if (code != CURLE_OK) std::string().swap(r.bytes_);   // a part of an answer is none
+  if (r.isCancelled_)
+    r.error_ = "cancelled";
+  else if (!problem.empty())
+    r.error_ = problem;
+  else if (code != CURLE_OK)
+    r.error_ = *error ? error : curl_easy_strerror(code);
+  else if (status < 200 || status > 299)
+    r.error_ = "the server answered " + std::to_string(status);
+  if (code != CURLE_OK) std::string().swap(r.bytes_);  // a part of an answer is none
 }
 
 class HttpWorker {
@@ -122,7 +127,7 @@ class HttpWorker {
     curl_multi_wakeup(multi_);
   }
   void wake() { curl_multi_wakeup(multi_); }
-  void deliver() {                                // on the main thread
+  void deliver() {  // on the main thread
     std::vector<Answer> done;
     {
       std::lock_guard lock(mutex_);
@@ -158,7 +163,7 @@ class HttpWorker {
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
   void startNew() {
-    constexpr size_t most = 8;                    // at a time; the others' clocks don't run yet
+    constexpr size_t most = 8;  // at a time; the others' clocks don't run yet
     for (;;) {
       Answer next;
       {
@@ -183,25 +188,27 @@ class HttpWorker {
     curl_multi_remove_handle(multi_, curl);
     t->finish(code);
     Answer request = t->request;
-    t.reset();                                    // it still pointed into the request
-    wake();                                       // there may be room for a waiting one
+    t.reset();  // it still pointed into the request
+    wake();     // there may be room for a waiting one
     std::lock_guard lock(mutex_);
     done_.push_back(std::move(request));
   }
 
   CURLM* multi_ = nullptr;
   std::map<CURL*, std::unique_ptr<Transfer>> active_;
-  std::mutex mutex_;                              // of the two lists
+  std::mutex mutex_;  // of the two lists
   std::deque<Answer> fresh_;
   std::vector<Answer> done_;
   std::atomic<bool> isEnding_ = false;
   std::thread thread_;
 };
 
-static bool isUsed = false;                       // without a request there is no thread
-[[maybe_unused]] static const bool isAttached = (world.at(World::Begin, [] {
-  if (isUsed) HttpWorker::instance().deliver();
-}), true);
+static bool isUsed = false;  // without a request there is no thread
+[[maybe_unused]] static const bool isAttached = (world.at(World::Begin,
+                                                          [] {
+                                                            if (isUsed) HttpWorker::instance().deliver();
+                                                          }),
+                                                 true);
 
 static const std::string nothing;
 const std::string& HttpRequest::bytes() const { return isDone_ ? bytes_ : nothing; }
@@ -225,7 +232,8 @@ Answer Http::post(std::string url, std::vector<FormField> fields, HttpLimits lim
   auto r = std::make_shared<HttpRequest>();
   r->isPost_ = true;
   bool hasFile = std::any_of(fields.begin(), fields.end(), [](auto& f) { return !f.file.empty(); });
-  if (hasFile) r->files_ = std::move(fields);
+  if (hasFile)
+    r->files_ = std::move(fields);
   else
     for (auto& f : fields) r->body_ += (r->body_.empty() ? "" : "&") + encode(f.name) + "=" + encode(f.value);
   return send(std::move(r), std::move(url), limits);
@@ -234,7 +242,8 @@ std::string Http::encode(std::string_view text) {
   std::string s;
   for (char c : text) {
     constexpr std::string_view plain = "-_.~0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
-    if (plain.find(c) != plain.npos) s += c;
+    if (plain.find(c) != plain.npos)
+      s += c;
     else {
       constexpr char digits[] = "0123456789ABCDEF";
       s += {'%', digits[uint8_t(c) >> 4], digits[uint8_t(c) & 15]};

@@ -23,9 +23,9 @@ struct MeshShape {
       if (isSound(t[0]) && isSound(t[1]) && isSound(t[2])) triangles.insert(triangles.end(), t, t + 3);
     }
     if (triangles.empty()) return;
-    arrays = std::make_unique<btTriangleIndexVertexArray>(int(triangles.size() / 3), triangles.data(),
-                                                          int(3 * sizeof(int)), int(vertices.size()),
-                                                          &vertices[0].x, int(sizeof(Vec3)));
+    arrays =
+        std::make_unique<btTriangleIndexVertexArray>(int(triangles.size() / 3), triangles.data(), int(3 * sizeof(int)),
+                                                     int(vertices.size()), &vertices[0].x, int(sizeof(Vec3)));
     tree.reset(new btBvhTriangleMeshShape(arrays.get(), true));
   }
   std::vector<Vec3> vertices;
@@ -88,15 +88,13 @@ static Body::Measures measure(Body::Kind kind, const Collider& c) {
     m.centre = mover.center, m.size = {mover.radius, mover.height, 0};
   } else if (kind == Body::Mesh) {
     auto& mesh = static_cast<const MeshCollider&>(c).mesh;
-    if (const Mesh* p = mesh.get())
-      m.meshSlot = mesh.index, m.meshLife = mesh.life, m.meshVersion = p->version();
+    if (const Mesh* p = mesh.get()) m.meshSlot = mesh.index, m.meshLife = mesh.life, m.meshVersion = p->version();
   }
   return m;
 }
 
 // Made anew where the last one lay: colliders whose scale is animated take no memory.
-template <class Shape, class... A>
-static void remake(Body& b, A&&... a) {
+template <class Shape, class... A> static void remake(Body& b, A&&... a) {
   if (b.shape) {
     b.shape->~btCollisionShape();
     new (static_cast<void*>(b.shape.get())) Shape(a...);
@@ -149,10 +147,8 @@ void Bodies::place(Body& b) {
   if (!b.shape || !std::isfinite(centre.lengthSquared()) || !std::isfinite(scale.lengthSquared()))
     return setIn(b, false);
   Quat q = b.kind == Body::Mover ? Quat::identity : o.rotation();
-  Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(),
-       z = (q * Vec3::forward).normalized();
-  if (b.isRound() && measures.axis == 0)
-    std::tie(x, y) = std::pair(-y, x);  // Bullet's capsules stand along y
+  Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(), z = (q * Vec3::forward).normalized();
+  if (b.isRound() && measures.axis == 0) std::tie(x, y) = std::pair(-y, x);  // Bullet's capsules stand along y
   if (b.isRound() && measures.axis == 2) std::tie(y, z) = std::pair(z, -y);
   btTransform pose(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), toBullet(centre));
   b.object->setWorldTransform(pose);

@@ -41,20 +41,17 @@ class CapsuleWay {
 };
 
 bool CapsuleWay::isInWay(const Body& self, const btBroadphaseProxy* proxy) {
-  const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider,
-                 &mover = *self.collider;
+  const Collider &c = *bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject)).collider, &mover = *self.collider;
   return !c.isTrigger && Bodies::mayMeet(mover, c) && !c.object().isChildOf(mover.object());
 }
 
 struct CapsuleWay::Obstacles final : btCollisionWorld::ClosestConvexResultCallback {
-  Obstacles(const Body& self, const btVector3& a, const btVector3& z)
-      : ClosestConvexResultCallback(a, z), self(self) {}
+  Obstacles(const Body& self, const btVector3& a, const btVector3& z) : ClosestConvexResultCallback(a, z), self(self) {}
   bool needsCollision(btBroadphaseProxy* proxy) const override { return isInWay(self, proxy); }
   const Body& self;
 };
 bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
-  btTransform from(btMatrix3x3::getIdentity(), toBullet(at)),
-      to(btMatrix3x3::getIdentity(), toBullet(at + by));
+  btTransform from(btMatrix3x3::getIdentity(), toBullet(at)), to(btMatrix3x3::getIdentity(), toBullet(at + by));
   Obstacles nearest(body_, from.getOrigin(), to.getOrigin());
   Bodies::all().world().convexSweepTest(static_cast<btConvexShape*>(body_.shape.get()), from, to, nearest);
   if (!nearest.hasHit()) return false;
@@ -175,8 +172,7 @@ int CapsuleMover::move(Vec3 by) {
   };
   bool isWalking = !(flat == Vec3::zero);
   go(isWalking ? stepOffset : 0);
-  bool isClimbing =
-      way.isOnSteep() && way.at.y > start.y + up + 0.001f;  // a step is climbed, a steep slope isn't
+  bool isClimbing = way.isOnSteep() && way.at.y > start.y + up + 0.001f;  // a step is climbed, a steep slope isn't
   if (isWalking && (isClimbing || flags_ & Sides)) {
     Vec3 stepped = way.at;
     int flags = flags_;

@@ -11,12 +11,12 @@ class CapsuleMover final : public Collider {
   Vec3 center;
   float radius = 0.5f, height = 2, slopeLimit = 45, stepOffset = 0.3f, skinWidth = 0.02f;
 
-  enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };   // bits
+  enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // bits
   // In the world; gives the sides it was held on. A disabled one stays where it is.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
   int collisionFlags() const { return flags_; }
-  Vec3 velocity() const { return velocity_; }     // of the last move
+  Vec3 velocity() const { return velocity_; }  // of the last move
 
  private:
   int flags_ = 0;

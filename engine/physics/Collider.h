@@ -11,8 +11,8 @@ struct Body;
 class Collider : public Component {
  public:
   COMPONENT(Collider, Component, isTrigger)
-  bool isTrigger = false;                         // told of contacts with what moves, no obstacle to movers
-  Bounds bounds() const;                          // in the world
+  bool isTrigger = false;  // told of contacts with what moves, no obstacle to movers
+  Bounds bounds() const;   // in the world
   Vec3 closestPoint(Vec3 to) const;
   ~Collider() override;
   void onEnable() override;
@@ -41,12 +41,12 @@ class CapsuleCollider final : public Collider {
   COMPONENT(CapsuleCollider, Collider, center, radius, height, direction)
   Vec3 center;
   float radius = 0.5f, height = 2;
-  int direction = 1;                              // the axis: 0 x, 1 y, 2 z
+  int direction = 1;  // the axis: 0 x, 1 y, 2 z
 };
 class MeshCollider final : public Collider {
  public:
   COMPONENT(MeshCollider, Collider, mesh)
-  Ref<Mesh> mesh;                                 // a new one, or one that `changed`, is taken over
+  Ref<Mesh> mesh;  // a new one, or one that `changed`, is taken over
 };
 
 }  // namespace engine

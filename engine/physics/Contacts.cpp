@@ -63,9 +63,7 @@ bool Contacts::isSwept(Vec3 step) const { return step.lengthSquared() <= longest
 static Vec3 stepOf(const Body& b) { return b.isFresh ? Vec3{} : b.centre - b.centreBefore; }
 
 void Contacts::addPair(Body& a, Body& b) {
-  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) ||
-      !Bodies::mayMeet(*a.collider, *b.collider))
-    return;
+  if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) || !Bodies::mayMeet(*a.collider, *b.collider)) return;
   pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
 }
 void Contacts::findPairsOf(Body& body, Vec3 step) {
@@ -109,8 +107,7 @@ void Contacts::findPairs() {
 
 // ---- The step ------------------------------------------------------------------------------------
 Contacts::Contact* Contacts::known(uint64_t key) {
-  auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key,
-                            [](auto& c, uint64_t k) { return c.key < k; });
+  auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
   return i != contacts_.end() && i->key == key && !i->isCut && !i->isOver ? &*i : nullptr;
 }
 // Neither side has changed: it need not be looked at.
@@ -131,8 +128,7 @@ void Contacts::step() {
     if (!before && !p.a->isMoving && !p.b->isMoving) continue;
     Vec3 way = stepOf(*p.a) - stepOf(*p.b);
     bool isIn = touch(*p.a, *p.b);
-    bool isPassing =
-        !isIn && !before && way.lengthSquared() > 0 && isSwept(way) && touchedOnWay(*p.a, *p.b, way);
+    bool isPassing = !isIn && !before && way.lengthSquared() > 0 && isSwept(way) && touchedOnWay(*p.a, *p.b, way);
     if (!isIn && !isPassing) continue;
     Contact c = before ? *before : Contact{p.key(), p.a->collider, p.b->collider, false};
     c.isPassing = isPassing;
@@ -148,8 +144,7 @@ void Contacts::step() {
   contacts_.swap(next_);
 
   for (auto& c : bodies.changed())
-    if (Body* b = c ? Bodies::find(*c) : nullptr)
-      b->centreBefore = b->centre, b->isChanged = b->isFresh = false;
+    if (Body* b = c ? Bodies::find(*c) : nullptr) b->centreBefore = b->centre, b->isChanged = b->isFresh = false;
   bodies.changed().clear();
   time_ = 0;
 

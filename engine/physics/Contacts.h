@@ -11,25 +11,25 @@ namespace engine {
 class Contacts {
  public:
   static Contacts& all();
-  void step();                                    // finds them and tells both sides
+  void step();  // finds them and tells both sides
   void addTime(float seconds) { time_ += seconds; }
-  void cut(const Collider&);                      // disabled: the next step ends its contacts
-  void end(const Collider&);                      // dying: tells it now, while it can be referred to
+  void cut(const Collider&);  // disabled: the next step ends its contacts
+  void end(const Collider&);  // dying: tells it now, while it can be referred to
 
  private:
   struct Pair {
-    Body *a, *b;                                  // a is the older one
+    Body *a, *b;  // a is the older one
     uint64_t key() const;
   };
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
-    bool isPassing;                               // a fast one was in it on its way, and is out again
+    bool isPassing;  // a fast one was in it on its way, and is out again
     bool isCut = false, isKnown = false, isOver = false;
-    bool toldA = false, toldB = false;            // of its beginning
+    bool toldA = false, toldB = false;  // of its beginning
   };
   void findPairs();
-  Vec3 noteStep(Body&) const;                     // zero if it was put elsewhere
+  Vec3 noteStep(Body&) const;  // zero if it was put elsewhere
   void findPairsOf(Body&, Vec3 step);
   void addPair(Body&, Body&);
   bool isStill(const Contact&) const;
@@ -42,7 +42,7 @@ class Contacts {
   std::vector<Contact> contacts_, next_, ended_;  // by key: the same order in every run
   std::vector<Pair> pairs_;
   std::vector<Body*> fast_;
-  float time_ = 0;                                // in which the bodies have moved since the last step
+  float time_ = 0;  // in which the bodies have moved since the last step
 };
 
 }  // namespace engine

@@ -20,8 +20,7 @@ static float meetsBall(Vec3 centre, float radius, Vec3 from, Vec3 direction) {
 static float alongCapsule(const Body& b, Vec3 from, Vec3 direction) {  // negative: it passes
   Vec3 foot = b.centre - b.arm, line = b.arm * 2, o = from - foot;
   float ll = line.lengthSquared(), ld = dot(line, direction), lo = dot(line, o), a = ll - ld * ld;
-  if (a <= ll * 1e-5f)
-    return meetsBall(ld > 0 ? foot : foot + line, b.radius, from, direction);  // along the axis
+  if (a <= ll * 1e-5f) return meetsBall(ld > 0 ? foot : foot + line, b.radius, from, direction);  // along the axis
   float k = ll * dot(o, direction) - lo * ld, c = ll * (o.lengthSquared() - b.radius * b.radius) - lo * lo;
   float h = k * k - a * c;
   if (h < 0) return -1;
@@ -49,8 +48,7 @@ static bool meetsBox(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norma
   const btTransform& pose = b.object->getWorldTransform();
   btVector3 half = static_cast<const btBoxShape*>(b.shape.get())->getHalfExtentsWithMargin(), n(0, 0, 0);
   part = 1;
-  if (!btRayAabb(pose.invXform(toBullet(from)), pose.invXform(toBullet(to)), -half, half, part, n))
-    return false;
+  if (!btRayAabb(pose.invXform(toBullet(from)), pose.invXform(toBullet(to)), -half, half, part, n)) return false;
   normal = fromBullet(pose.getBasis() * -n);  // Bullet's points inwards
   return !n.isZero();                         // zero: it starts inside
 }
@@ -68,9 +66,8 @@ static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norm
   auto* shape = static_cast<btScaledBvhTriangleMeshShape*>(b.shape.get());
   btVector3 scale = toBullet(b.scale);  // a mirrored mesh keeps its front: asked in its own space
   btVector3 a = pose.invXform(toBullet(from)) / scale, z = pose.invXform(toBullet(to)) / scale;
-  Nearest nearest(
-      a, z,
-      btTriangleRaycastCallback::kF_FilterBackfaces | btTriangleRaycastCallback::kF_KeepUnflippedNormal);
+  Nearest nearest(a, z,
+                  btTriangleRaycastCallback::kF_FilterBackfaces | btTriangleRaycastCallback::kF_KeepUnflippedNormal);
   shape->getChildShape()->performRaycast(&nearest, a, z);
   if (nearest.m_hitFraction >= 1) return false;
   part = nearest.m_hitFraction;
@@ -134,8 +131,7 @@ static bool isNearer(const RayHit& a, const RayHit& b, uint32_t idA, uint32_t id
   return a.distance != b.distance ? a.distance < b.distance : idA < idB;
 }
 
-template <class F>
-static void alongRay(Vec3 from, Vec3 direction, float length, uint32_t layers, F found) {
+template <class F> static void alongRay(Vec3 from, Vec3 direction, float length, uint32_t layers, F found) {
   struct Walk final : btBroadphaseRayCallback {
     explicit Walk(F& f) : found(f) {}
     bool process(const btBroadphaseProxy* proxy) override {
@@ -161,8 +157,8 @@ static void alongRay(Vec3 from, Vec3 direction, float length, uint32_t layers, F
   }
   walk.m_lambda_max = length;
   btVector3 margin(0.01f, 0.01f, 0.01f);  // flat meshes have flat bounds
-  Bodies::all().world().getBroadphase()->rayTest(toBullet(from), toBullet(from + direction * length), walk,
-                                                 -margin, margin);
+  Bodies::all().world().getBroadphase()->rayTest(toBullet(from), toBullet(from + direction * length), walk, -margin,
+                                                 margin);
 }
 
 std::optional<RayHit> Physics::ray(Vec3 from, Vec3 direction, float length, uint32_t layers) {
@@ -175,8 +171,7 @@ std::optional<RayHit> Physics::ray(Vec3 from, Vec3 direction, float length, uint
 }
 std::vector<RayHit> Physics::rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers) {
   std::vector<std::pair<RayHit, uint32_t>> found;
-  alongRay(from, direction, length, layers,
-           [&](const Body& b, const RayHit& hit) { found.emplace_back(hit, b.id); });
+  alongRay(from, direction, length, layers, [&](const Body& b, const RayHit& hit) { found.emplace_back(hit, b.id); });
   std::sort(found.begin(), found.end(),
             [](auto& a, auto& b) { return isNearer(a.first, b.first, a.second, b.second); });
   std::vector<RayHit> hits;
@@ -187,14 +182,12 @@ std::optional<RayHit> Physics::line(Vec3 from, Vec3 to, uint32_t layers) {
   return ray(from, to - from, distance(from, to), layers);
 }
 
-std::optional<RayHit> Physics::sphereCast(Vec3 from, float radius, Vec3 direction, float length,
-                                          uint32_t layers) {
+std::optional<RayHit> Physics::sphereCast(Vec3 from, float radius, Vec3 direction, float length, uint32_t layers) {
   struct Nearest final : btCollisionWorld::ClosestConvexResultCallback {
     using ClosestConvexResultCallback::ClosestConvexResultCallback;
     bool needsCollision(btBroadphaseProxy* proxy) const override {
       const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      return isOn(b, layers) &&
-             distance(closestOn(b, from, radius), from) > radius;  // it doesn't start inside
+      return isOn(b, layers) && distance(closestOn(b, from, radius), from) > radius;  // it doesn't start inside
     }
     uint32_t layers = 0;
     Vec3 from;
@@ -202,8 +195,7 @@ std::optional<RayHit> Physics::sphereCast(Vec3 from, float radius, Vec3 directio
   };
   direction = direction.normalized();
   length = std::min(length, 1e4f);
-  if (direction.lengthSquared() < 0.5f || !(length > 0) || !(radius > 0))
-    return ray(from, direction, length, layers);
+  if (direction.lengthSquared() < 0.5f || !(length > 0) || !(radius > 0)) return ray(from, direction, length, layers);
   Bodies::all().sync();
   btTransform a(btQuaternion::getIdentity(), toBullet(from)),
       z(btQuaternion::getIdentity(), toBullet(from + direction * length));
@@ -218,14 +210,12 @@ std::optional<RayHit> Physics::sphereCast(Vec3 from, float radius, Vec3 directio
 
 // ---- Overlaps ------------------------------------------------------------------------------------
 // `found` gives false to end the search.
-template <class F>
-static void aroundPoint(Vec3 centre, float radius, uint32_t layers, F found) {
+template <class F> static void aroundPoint(Vec3 centre, float radius, uint32_t layers, F found) {
   struct Walk final : btBroadphaseAabbCallback {
     Walk(F& f, Vec3 c, float r, uint32_t l) : found(f), centre(c), radius(r), layers(l) {}
     bool process(const btBroadphaseProxy* proxy) override {
       const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      if (isDone || !isOn(b, layers) || !(distance(closestOn(b, centre, radius), centre) <= radius))
-        return true;
+      if (isDone || !isOn(b, layers) || !(distance(closestOn(b, centre, radius), centre) <= radius)) return true;
       isDone = !found(b);
       return true;
     }
@@ -243,8 +233,7 @@ static void aroundPoint(Vec3 centre, float radius, uint32_t layers, F found) {
 
 std::vector<Ref<Collider>> Physics::overlapSphere(Vec3 centre, float radius, uint32_t layers) {
   std::vector<std::pair<uint32_t, Ref<Collider>>> found;
-  aroundPoint(centre, radius, layers,
-              [&](const Body& b) { return found.emplace_back(b.id, b.collider), true; });
+  aroundPoint(centre, radius, layers, [&](const Body& b) { return found.emplace_back(b.id, b.collider), true; });
   std::sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first < b.first; });
   std::vector<Ref<Collider>> all;
   for (auto& [id, c] : found) all.push_back(c);

@@ -21,8 +21,7 @@ void Camera::onDisable() { std::erase(drawing.cameras, Ref<Camera>(this)); }
 Rect Camera::pixelRect() const {
   Vec2 whole = target ? Vec2{float(target->width), float(target->height)} : Picture::size();
   float left = clamp01(viewport.x), low = clamp01(viewport.y);
-  float right = clamp(viewport.x + viewport.width, left, 1),
-        high = clamp(viewport.y + viewport.height, low, 1);
+  float right = clamp(viewport.x + viewport.width, left, 1), high = clamp(viewport.y + viewport.height, low, 1);
   return {left * whole.x, low * whole.y, (right - left) * whole.x, (high - low) * whole.y};
 }
 float Camera::aspect() const {
@@ -37,8 +36,8 @@ Lens Camera::lens() const {
   l.isOrthographic = isOrthographic;
   l.nearClip = isOrthographic ? nearClip : std::max(nearClip, 0.001f);
   l.farClip = std::max(farClip, l.nearClip + 0.001f);
-  l.halfHeight = isOrthographic ? std::max(orthographicSize, 1e-4f)
-                                : std::tan(clamp(fieldOfView, 0.1f, 179) / 2 * toRadians);
+  l.halfHeight =
+      isOrthographic ? std::max(orthographicSize, 1e-4f) : std::tan(clamp(fieldOfView, 0.1f, 179) / 2 * toRadians);
   l.halfWidth = l.halfHeight * aspect();
   return l;
 }
@@ -52,8 +51,8 @@ Vec3 Camera::worldToViewport(Vec3 point) const {
 Vec3 Camera::viewportToWorld(Vec3 p) const {
   Lens l = lens();
   float z = isOrthographic ? 1 : p.z;
-  return l.position + l.right * ((p.x - 0.5f) * 2 * l.halfWidth * z) +
-         l.up * ((p.y - 0.5f) * 2 * l.halfHeight * z) + l.forward * p.z;
+  return l.position + l.right * ((p.x - 0.5f) * 2 * l.halfWidth * z) + l.up * ((p.y - 0.5f) * 2 * l.halfHeight * z) +
+         l.forward * p.z;
 }
 Vec3 Camera::worldToScreen(Vec3 point) const {
   Rect r = pixelRect();

@@ -14,11 +14,10 @@ namespace {
 Ref<Texture> letters;
 bool isOpen = false;  // between a frame's first window and its drawing
 
-constexpr std::pair<ImGuiKey_, Key> keys[] = {
-    {ImGuiKey_Backspace, Key::Backspace}, {ImGuiKey_Delete, Key::Delete},
-    {ImGuiKey_Enter, Key::Return},        {ImGuiKey_Tab, Key::Tab},
-    {ImGuiKey_LeftArrow, Key::Left},      {ImGuiKey_RightArrow, Key::Right},
-    {ImGuiKey_Home, Key::Home},           {ImGuiKey_End, Key::End}};
+constexpr std::pair<ImGuiKey_, Key> keys[] = {{ImGuiKey_Backspace, Key::Backspace}, {ImGuiKey_Delete, Key::Delete},
+                                              {ImGuiKey_Enter, Key::Return},        {ImGuiKey_Tab, Key::Tab},
+                                              {ImGuiKey_LeftArrow, Key::Left},      {ImGuiKey_RightArrow, Key::Right},
+                                              {ImGuiKey_Home, Key::Home},           {ImGuiKey_End, Key::End}};
 
 void draw() {  // its triangles, each as a quad with one corner twice
   if (!std::exchange(isOpen, false)) return;
@@ -34,8 +33,7 @@ void draw() {  // its triangles, each as a quad with one corner twice
         for (unsigned k = 0; k < 4; ++k) {
           auto& v = list.VtxBuffer[int(c.VtxOffset + list.IdxBuffer[int(c.IdxOffset + i + std::min(k, 2u))])];
           auto channel = [&](int shift) { return uint8_t(v.col >> shift); };
-          q[k] = {
-              {v.pos.x, v.pos.y, 0}, {v.uv.x, v.uv.y}, {channel(0), channel(8), channel(16), channel(24)}};
+          q[k] = {{v.pos.x, v.pos.y, 0}, {v.uv.x, v.uv.y}, {channel(0), channel(8), channel(16), channel(24)}};
         }
       }
     }
@@ -48,8 +46,7 @@ void start() {
   io.IniFilename = nullptr;
   for (int i = 0; auto [key, ours] : keys) io.KeyMap[key] = i++;
   if (std::string file = Font::file(); !file.empty())
-    io.Fonts->AddFontFromFileTTF(file.c_str(), 18, nullptr,
-                                 io.Fonts->GetGlyphRangesChineseSimplifiedCommon());
+    io.Fonts->AddFontFromFileTTF(file.c_str(), 18, nullptr, io.Fonts->GetGlyphRangesChineseSimplifiedCommon());
   unsigned char* pixels;
   int width, height;
   io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);

@@ -70,8 +70,7 @@ void Drawing::cull(Camera& camera, const Lens& lens) {
     Vec3 c = s.bounds.centre, e = s.bounds.extents;
     bool isIn = true;
     for (auto& [n, offset] : planes)
-      isIn = isIn &&
-             dot(n, c) + offset + std::fabs(n.x) * e.x + std::fabs(n.y) * e.y + std::fabs(n.z) * e.z >= 0;
+      isIn = isIn && dot(n, c) + offset + std::fabs(n.x) * e.x + std::fabs(n.y) * e.y + std::fabs(n.z) * e.z >= 0;
     if (isIn) inView_.push_back(i);
   }
   Picture::statistics.objects += int(inView_.size());
@@ -124,8 +123,8 @@ const Shader& Drawing::shaderOf(const Material& m) {
   return *m.found_;
 }
 bool Drawing::Part::isLike(const Part& o) const {
-  return material.index == o.material.index && mesh.index == o.mesh.index &&
-         texture.index == o.texture.index && lightMap == o.lightMap && isMirrored == o.isMirrored;
+  return material.index == o.material.index && mesh.index == o.mesh.index && texture.index == o.texture.index &&
+         lightMap == o.lightMap && isMirrored == o.isMirrored;
 }
 void Drawing::addPart(Part p, float depth) {
   int asked = p.material->renderQueue;
@@ -134,8 +133,8 @@ void Drawing::addPart(Part p, float depth) {
   if (queue >= 2500)
     key |= uint64_t(~std::bit_cast<uint32_t>(std::max(depth, 0.f))) << 19 | order;
   else
-    key |= uint64_t(p.material.index) << 30 | uint64_t(p.mesh.index) << 9 | uint64_t(p.lightMap + 1) << 1 |
-           p.isMirrored;
+    key |=
+        uint64_t(p.material.index) << 30 | uint64_t(p.mesh.index) << 9 | uint64_t(p.lightMap + 1) << 1 | p.isMirrored;
   items_.push_back({key, uint32_t(parts_.size())});
   parts_.push_back(std::move(p));
 }
@@ -151,24 +150,18 @@ void Drawing::addMesh(const Ref<Material>& own, const MeshRenderer& r, const See
   setMatrix(i.values, r.object().matrix());
   i.values[12] = r.lightMapScaleOffset.x, i.values[13] = r.lightMapScaleOffset.y;
   i.values[14] = r.lightMapScaleOffset.z, i.values[15] = r.lightMapScaleOffset.w;
-  addPart(
-      {material, &shaderOf(*material), s.mesh, nullptr, uint32_t(instances_.size()), 1, map, s.isMirrored},
-      depth);
+  addPart({material, &shaderOf(*material), s.mesh, nullptr, uint32_t(instances_.size()), 1, map, s.isMirrored}, depth);
   instances_.push_back(i);
 }
 ShapeVertex* Drawing::addQuad(const Ref<Material>& own, const Ref<Texture>& texture, float depth) {
   const Ref<Material>& material = own ? own : particles_;
-  if (parts_.size() == ownParts_ || !(parts_.back().material == material) ||
-      !(parts_.back().texture == texture))
-    addPart({material, &shaderOf(*material), nullptr, texture, uint32_t(corners_.size()), 0, -1, false},
-            depth);
+  if (parts_.size() == ownParts_ || !(parts_.back().material == material) || !(parts_.back().texture == texture))
+    addPart({material, &shaderOf(*material), nullptr, texture, uint32_t(corners_.size()), 0, -1, false}, depth);
   parts_.back().count += 4;
   corners_.resize(corners_.size() + 4);
   return &corners_[corners_.size() - 4];
 }
-ShapeVertex* Shapes::quad(const Ref<Material>& m, const Ref<Texture>& t) {
-  return drawing_->addQuad(m, t, depth_);
-}
+ShapeVertex* Shapes::quad(const Ref<Material>& m, const Ref<Texture>& t) { return drawing_->addQuad(m, t, depth_); }
 
 void Drawing::gather(const Lens& lens) {
   Shapes shapes;
@@ -187,8 +180,7 @@ void Drawing::gather(const Lens& lens) {
   }
 }
 void Drawing::gatherOutlines(const Lens& lens) {  // eight copies around each mesh, of their back sides
-  static const Vec2 around[8] = {{1, 0},  {.7f, .7f},   {0, 1},  {-.7f, .7f},
-                                 {-1, 0}, {-.7f, -.7f}, {0, -1}, {.7f, -.7f}};
+  static const Vec2 around[8] = {{1, 0}, {.7f, .7f}, {0, 1}, {-.7f, .7f}, {-1, 0}, {-.7f, -.7f}, {0, -1}, {.7f, -.7f}};
   for (auto& o : outlines) {
     o->material_->colour = o->colour;
     for (auto& r : o->meshes_) {
@@ -244,8 +236,7 @@ void Drawing::setView(const Lens& lens, int width, int height) {
   auto wide = [](Vec3 a) { return Vec4{a.x, a.y, a.z, 0}; };
   auto colour = [](Colour c, float much) { return Vec4{c.r * much, c.g * much, c.b * much, c.a}; };
   lens.projection(v.project);
-  v.eye = wide(lens.position), v.right = wide(lens.right), v.up = wide(lens.up),
-  v.forward = wide(lens.forward);
+  v.eye = wide(lens.position), v.right = wide(lens.right), v.up = wide(lens.up), v.forward = wide(lens.forward);
   std::erase_if(lights, [](auto& l) { return !l; });
   if (!lights.empty()) {
     v.sunDirection = wide(lights[0]->object().forward());
@@ -282,8 +273,7 @@ void Drawing::setState(const Shader& s, bool isMirrored) {
 void Drawing::sendCorners(const std::vector<ShapeVertex>& corners) {
   glBindVertexArray(cornerArray_);
   glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer_);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(ShapeVertex)), corners.data(),
-               GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(ShapeVertex)), corners.data(), GL_STREAM_DRAW);
 }
 void Drawing::drawQuads(size_t first, size_t corners) {
   glBindVertexArray(cornerArray_);
@@ -326,8 +316,8 @@ void Drawing::drawRun(size_t from, size_t to) {
   glBindVertexArray(mesh->array);
   glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer_);
   Graphics::pointToInstances(p.first);
-  glDrawElementsInstanced(GL_TRIANGLES, mesh->count, mesh->isWide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT,
-                          nullptr, GLsizei(to - from));
+  glDrawElementsInstanced(GL_TRIANGLES, mesh->count, mesh->isWide ? GL_UNSIGNED_INT : GL_UNSIGNED_SHORT, nullptr,
+                          GLsizei(to - from));
   ++Picture::statistics.drawCalls;
   Picture::statistics.triangles += mesh->count / 3 * int(to - from);
 }
@@ -349,8 +339,8 @@ void Drawing::drawParts() {
   if (!sortedCorners_.empty()) sendCorners(sortedCorners_);
   if (!sortedInstances_.empty()) {
     glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer_);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(sortedInstances_.size() * sizeof(Instance)),
-                 sortedInstances_.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(sortedInstances_.size() * sizeof(Instance)), sortedInstances_.data(),
+                 GL_STREAM_DRAW);
   }
   for (size_t from = 0; from < items_.size();) {
     size_t to = from + 1;
@@ -387,8 +377,8 @@ void Drawing::draw(Camera& camera, const Lens& lens, const Target& screen) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, wanted.frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target.frame);
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, wanted.width, wanted.height, 0, 0, wanted.width, wanted.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, wanted.width, wanted.height, 0, 0, wanted.width, wanted.height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
   glViewport(area[0], area[1], area[2], area[3]);
@@ -410,8 +400,7 @@ void Drawing::draw(Camera& camera, const Lens& lens, const Target& screen) {
   drawParts();
   if (isFiltered) filter(filterOf->material, target, wanted, area);
 }
-void Drawing::filter(const Ref<Material>& material, const Target& from, const Target& to,
-                     const int (&area)[4]) {
+void Drawing::filter(const Ref<Material>& material, const Target& from, const Target& to, const int (&area)[4]) {
   glBindFramebuffer(GL_FRAMEBUFFER, to.frame);
   Lens flat;
   flat.isOrthographic = true;

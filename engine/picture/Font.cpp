@@ -45,8 +45,7 @@ class Face {
  private:
   Face() {
     std::string file = Font::file();
-    if (!file.empty() && !FT_Init_FreeType(&library_) && !FT_New_Face(library_, file.c_str(), 0, &face_))
-      return;
+    if (!file.empty() && !FT_Init_FreeType(&library_) && !FT_New_Face(library_, file.c_str(), 0, &face_)) return;
     face_ = nullptr;
     Log::error("there is no font: put one at Fonts/Main.ttf in the content");
   }
@@ -66,34 +65,29 @@ class Face {
     if (!w || !h) return;
     int fullWidth = w + 2 * edge, fullHeight = h + 2 * edge;
     if (pages_.empty() || !pages_.back().place(fullWidth + 1, fullHeight + 1)) {
-      pages_.push_back({Texture::create(pageSize, pageSize,
-                                        std::vector<Colour8>(pageSize * pageSize, Colour8{0, 0, 0, 0}))});
+      pages_.push_back(
+          {Texture::create(pageSize, pageSize, std::vector<Colour8>(pageSize * pageSize, Colour8{0, 0, 0, 0}))});
       pages_.back().texture->hasMipMaps = false;
       pages_.back().texture->wrap = TextureWrap::Clamp;
       pages_.back().place(fullWidth + 1, fullHeight + 1);
     }
     Page& page = pages_.back();
     auto covers = [&](int x, int y) -> uint8_t {  // y up
-      return x < 0 || y < 0 || x >= w || y >= h ? 0
-                                                : glyph.bitmap.buffer[(h - 1 - y) * glyph.bitmap.pitch + x];
+      return x < 0 || y < 0 || x >= w || y >= h ? 0 : glyph.bitmap.buffer[(h - 1 - y) * glyph.bitmap.pitch + x];
     };
     for (int y = 0; y < fullHeight; ++y)
       for (int x = 0; x < fullWidth; ++x) {
         uint8_t near = 0;
         for (int dy = -edge; dy <= edge; ++dy)
           for (int dx = -edge; dx <= edge; ++dx)
-            if (dx * dx + dy * dy <= edge * edge + 1)
-              near = std::max(near, covers(x - edge + dx, y - edge + dy));
-        page.texture->pixels[size_t((page.y + y) * pageSize + page.x + x)] = {covers(x - edge, y - edge),
-                                                                              near, 0, 255};
+            if (dx * dx + dy * dy <= edge * edge + 1) near = std::max(near, covers(x - edge + dx, y - edge + dy));
+        page.texture->pixels[size_t((page.y + y) * pageSize + page.x + x)] = {covers(x - edge, y - edge), near, 0, 255};
       }
     page.texture->changedRows(page.y, page.y + fullHeight);
     l.texture = page.texture;
     constexpr float whole = pageSize;
-    l.uv = {float(page.x) / whole, float(page.y) / whole, float(fullWidth) / whole,
-            float(fullHeight) / whole};
-    l.box = {float(glyph.bitmap_left - edge), float(glyph.bitmap_top - h - edge), float(fullWidth),
-             float(fullHeight)};
+    l.uv = {float(page.x) / whole, float(page.y) / whole, float(fullWidth) / whole, float(fullHeight) / whole};
+    l.box = {float(glyph.bitmap_left - edge), float(glyph.bitmap_top - h - edge), float(fullWidth), float(fullHeight)};
     page.x += fullWidth + 1;
   }
 
@@ -116,8 +110,8 @@ float Font::width(std::string_view line, int size) {
 }
 
 std::string Font::file() {
-  for (std::string file : {Files::contentFolder + "/Fonts/Main.ttf",
-                           std::string("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")})
+  for (std::string file :
+       {Files::contentFolder + "/Fonts/Main.ttf", std::string("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc")})
     if (Files::exists(file)) return file;
   return {};
 }

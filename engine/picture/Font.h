@@ -13,18 +13,18 @@ namespace engine {
 class Font {
  public:
   struct Letter {
-    Ref<Texture> texture;                         // none for a blank
-    Rect uv, box;                                 // box: pixels from the pen's place on the base line, y up
+    Ref<Texture> texture;  // none for a blank
+    Rect uv, box;          // box: pixels from the pen's place on the base line, y up
     float advance = 0;
   };
-  static const Letter& letter(char32_t, int size);   // size: of the square of a Chinese letter, in pixels
-  static float ascent(int size);                  // from the base line to the top of a line
+  static const Letter& letter(char32_t, int size);  // size: of the square of a Chinese letter, in pixels
+  static float ascent(int size);                    // from the base line to the top of a line
   static float lineHeight(int size);
   static float width(std::string_view line, int size);
-  static std::string file();                      // where the letters come from; empty if there is no font
+  static std::string file();  // where the letters come from; empty if there is no font
 };
 
-char32_t nextLetter(std::string_view& text);      // takes it off a UTF-8 text; U+FFFD for a broken one
-std::string_view nextLine(std::string_view& text);   // takes it off with its '\n'
+char32_t nextLetter(std::string_view& text);        // takes it off a UTF-8 text; U+FFFD for a broken one
+std::string_view nextLine(std::string_view& text);  // takes it off with its '\n'
 
 }  // namespace engine

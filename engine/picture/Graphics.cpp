@@ -121,8 +121,7 @@ void Graphics::fill(Picture& p, Texture& t) {
   glBindTexture(GL_TEXTURE_2D, p.id);
   int from = std::clamp(t.changedFrom_, 0, t.height), to = std::clamp(t.changedTo_, from, t.height);
   if (isNew) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, t.width, t.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 t.pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, t.width, t.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, t.pixels.data());
   } else {
     if (from == to) from = 0, to = t.height;
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, t.width, to - from, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -142,8 +141,7 @@ unsigned Graphics::texture(const Ref<Texture>& r) {
   Texture* t = r.get();
   if (!t) return white_;
   if (auto* drawn = cast<RenderTexture>(t)) return target(drawn).colour;
-  if (t->width <= 0 || t->height <= 0 || t->pixels.size() != size_t(t->width) * size_t(t->height))
-    return white_;
+  if (t->width <= 0 || t->height <= 0 || t->pixels.size() != size_t(t->width) * size_t(t->height)) return white_;
   Picture& p = textures_[t->slot()];
   if (p.of != r) {
     if (p.id) glDeleteTextures(1, &p.id);
@@ -159,10 +157,8 @@ Target Graphics::makeTarget(int width, int height) {
   glGenTextures(1, &t.colour);
   glBindTexture(GL_TEXTURE_2D, t.colour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, t.width, t.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-  for (auto edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-    glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
-  for (auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-    glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+  for (auto edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+  for (auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
   glGenRenderbuffers(1, &t.depth);
   glBindRenderbuffer(GL_RENDERBUFFER, t.depth);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, t.width, t.height);
@@ -189,8 +185,7 @@ void Graphics::drop(Target& t) {
 }
 const Target& Graphics::target(const Ref<RenderTexture>& r) {
   TargetOf& t = targets_[r->slot()];
-  bool fits =
-      t.of == r && t.target.width == std::max(r->width, 1) && t.target.height == std::max(r->height, 1);
+  bool fits = t.of == r && t.target.width == std::max(r->width, 1) && t.target.height == std::max(r->height, 1);
   if (fits && t.target.frame) return t.target;
   if (t.target.frame) drop(t.target);
   t = {r, makeTarget(r->width, r->height)};
@@ -209,14 +204,12 @@ struct Vertex {
   Vec2 uv, uv2;
   Colour8 colour;
 };
-template <class T>
-T at(const std::vector<T>& list, size_t i, T otherwise) {
+template <class T> T at(const std::vector<T>& list, size_t i, T otherwise) {
   return i < list.size() ? list[i] : otherwise;
 }
 void point(unsigned place, int size, unsigned kind, size_t offset, size_t stride, unsigned every = 0) {
   glEnableVertexAttribArray(place);
-  glVertexAttribPointer(place, size, kind, kind == GL_UNSIGNED_BYTE, GLsizei(stride),
-                        reinterpret_cast<void*>(offset));
+  glVertexAttribPointer(place, size, kind, kind == GL_UNSIGNED_BYTE, GLsizei(stride), reinterpret_cast<void*>(offset));
   glVertexAttribDivisor(place, every);
 }
 }  // namespace
@@ -229,8 +222,8 @@ void Graphics::fill(MeshBuffers& b, const Mesh& m) {
   size_t n = m.vertices.size();
   auto& lightUv = m.uv2.empty() ? m.uv : m.uv2;  // the built-in shapes have one set
   for (size_t i = 0; i < n; ++i)
-    vertices.push_back({m.vertices[i], at(m.normals, i, Vec3::up), at(m.uv, i, {}), at(lightUv, i, {}),
-                        at(m.colours, i, {})});
+    vertices.push_back(
+        {m.vertices[i], at(m.normals, i, Vec3::up), at(m.uv, i, {}), at(lightUv, i, {}), at(m.colours, i, {})});
   b.isWide = n > 65536;
   for (size_t i = 0; i + 2 < m.triangles.size(); i += 3) {
     auto* t = &m.triangles[i];
@@ -277,8 +270,7 @@ void Graphics::pointToInstances(size_t first) {
   for (unsigned i = 0; i < 4; ++i) point(5 + i, 4, GL_FLOAT, first * stride + i * 16, stride, 1);
 }
 
-template <class Map, class Free>
-static void freeDead(Map& all, Free free) {
+template <class Map, class Free> static void freeDead(Map& all, Free free) {
   for (auto i = all.begin(); i != all.end();) {
     if (i->second.of) {
       ++i;

@@ -22,7 +22,7 @@ struct Program {
   };
   std::vector<Value> values;
 };
-struct Target {                                   // a picture being drawn; 0 is the window
+struct Target {  // a picture being drawn; 0 is the window
   unsigned frame = 0, colour = 0, depth = 0;
   int width = 0, height = 0;
 };
@@ -31,26 +31,26 @@ struct MeshBuffers {
   unsigned array = 0, vertices = 0, indices = 0;
   uint32_t version = 0;
   int count = 0;
-  bool isWide = false;                            // 32-bit indices
+  bool isWide = false;  // 32-bit indices
 };
 
 class Graphics {
  public:
-  bool start();                                   // takes over the current context
+  bool start();  // takes over the current context
   void stop();
   bool isStarted() const { return isStarted_; }
 
   const Program& program(const Shader&);
-  unsigned texture(const Ref<Texture>&);          // a white one for none
+  unsigned texture(const Ref<Texture>&);  // a white one for none
   const MeshBuffers& mesh(const Ref<Mesh>&);
   const Target& target(const Ref<RenderTexture>&);
   static Target makeTarget(int width, int height);
   static void drop(Target&);
-  void use(const Program&, const Material*);      // its values
-  void forgetDead();                              // frees what belonged to destroyed assets
+  void use(const Program&, const Material*);  // its values
+  void forgetDead();                          // frees what belonged to destroyed assets
 
-  static constexpr int instanceFloats = 16;       // three rows of a matrix, a light map's scale and offset
-  static void pointToInstances(size_t first);     // in the bound buffer, for the bound vertex array
+  static constexpr int instanceFloats = 16;    // three rows of a matrix, a light map's scale and offset
+  static void pointToInstances(size_t first);  // in the bound buffer, for the bound vertex array
   static constexpr int quadsADraw = 16384;
   unsigned quadIndices() const { return quadIndices_; }
   bool isEmbedded() const { return isEmbedded_; }
@@ -72,7 +72,7 @@ class Graphics {
   static void drop(MeshBuffers&);
 
   std::unordered_map<const Shader*, Program> programs_;
-  std::unordered_map<uint32_t, Picture> textures_;      // by the asset's slot
+  std::unordered_map<uint32_t, Picture> textures_;  // by the asset's slot
   std::unordered_map<uint32_t, MeshBuffers> meshes_;
   std::unordered_map<uint32_t, TargetOf> targets_;
   unsigned white_ = 0, quadIndices_ = 0;

@@ -28,8 +28,7 @@ void Immediate::text(Rect r, std::string_view text, Colour colour, int size) {
     for (float x = r.x; !line.empty();) {
       auto& l = Font::letter(nextLetter(line), size);
       if (l.texture)
-        add(l.texture, true, {x + l.box.x, y - l.box.y - l.box.height, l.box.width, l.box.height}, l.uv,
-            colour);
+        add(l.texture, true, {x + l.box.x, y - l.box.y - l.box.height, l.box.width, l.box.height}, l.uv, colour);
       x += l.advance;
     }
   }
@@ -43,8 +42,8 @@ bool Immediate::button(Rect r, std::string_view caption) {
   rectangle(r, isHeld ? Colour{0.45f, 0.45f, 0.45f, 0.9f} : Colour{0.2f, 0.2f, 0.2f, 0.8f});
   if (Picture::mode != Picture::Mode::None) {
     constexpr int size = 14;
-    text({r.x + (r.width - Font::width(caption, size)) / 2, r.y + (r.height - Font::lineHeight(size)) / 2,
-          r.width, r.height},
+    text({r.x + (r.width - Font::width(caption, size)) / 2, r.y + (r.height - Font::lineHeight(size)) / 2, r.width,
+          r.height},
          caption, {}, size);
   }
   return isOver && pressed == r && Input::wasPointerReleased();

@@ -8,8 +8,7 @@ void Lens::projection(float (&m)[16]) const {
   float depth = farClip - nearClip;
   float zScale = isOrthographic ? 2 / depth : (farClip + nearClip) / depth;
   float zShift = isOrthographic ? -(farClip + nearClip) / depth : -2 * farClip * nearClip / depth;
-  const Vec3 x = right / halfWidth, y = up / halfHeight, z = forward * zScale,
-             w = isOrthographic ? Vec3{} : forward;
+  const Vec3 x = right / halfWidth, y = up / halfHeight, z = forward * zScale, w = isOrthographic ? Vec3{} : forward;
   const float columns[16] = {x.x,
                              y.x,
                              z.x,

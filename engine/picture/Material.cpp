@@ -44,14 +44,12 @@ Ref<Material> Material::load(std::string_view path) {
 }
 
 // ---- Values by name ------------------------------------------------------------------------------
-template <class List>
-static auto* findValue(List& list, std::string_view name) {
+template <class List> static auto* findValue(List& list, std::string_view name) {
   for (auto& v : list)
     if (v.name == name) return &v;
   return static_cast<decltype(list.data())>(nullptr);
 }
-template <class List, class V>
-static void setValue(List& list, std::string_view name, V value) {
+template <class List, class V> static void setValue(List& list, std::string_view name, V value) {
   if (auto* v = findValue(list, name))
     v->value = value;
   else

@@ -29,21 +29,15 @@ bool OffScreen::open(bool embedded) {
                            embedded ? EGL_OPENGL_ES3_BIT : EGL_OPENGL_BIT, EGL_NONE};
   EGLConfig config = nullptr;
   EGLint count = 0;
-  if (!eglChooseConfig(display, wanted, &config, 1, &count) || !count)
-    return fail("there is no fitting configuration");
+  if (!eglChooseConfig(display, wanted, &config, 1, &count) || !count) return fail("there is no fitting configuration");
   eglBindAPI(embedded ? EGL_OPENGL_ES_API : EGL_OPENGL_API);
   const EGLint es[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 0, EGL_NONE};
-  const EGLint core[] = {EGL_CONTEXT_MAJOR_VERSION,
-                         3,
-                         EGL_CONTEXT_MINOR_VERSION,
-                         3,
-                         EGL_CONTEXT_OPENGL_PROFILE_MASK,
-                         EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT,
-                         EGL_NONE};
+  const EGLint core[] = {
+      EGL_CONTEXT_MAJOR_VERSION,           3,       EGL_CONTEXT_MINOR_VERSION, 3, EGL_CONTEXT_OPENGL_PROFILE_MASK,
+      EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT, EGL_NONE};
   context = eglCreateContext(display, config, EGL_NO_CONTEXT, embedded ? es : core);
   if (!context) return fail("there is no context");
-  if (!eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context))
-    return fail("the context cannot be used");
+  if (!eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) return fail("the context cannot be used");
   return true;
 }
 void OffScreen::close() {

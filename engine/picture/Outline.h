@@ -12,9 +12,9 @@ class Outline final : public Component {
  public:
   COMPONENT(Outline, Component, colour, width)
   Colour colour;
-  float width = 3;                                // pixels
+  float width = 3;  // pixels
 
-  void refresh();                                 // after meshes below it came or went
+  void refresh();  // after meshes below it came or went
   void onEnable() override;
   void onDisable() override;
   void onDestroy() override;

@@ -125,8 +125,7 @@ void ParticleSystem::draw(Shapes& shapes, const Lens& lens) {
     float t = p.age / p.lifetime;
     float half = p.size * scale / 2 * (sizeOverLife.keys.empty() ? 1 : sizeOverLife.at(t));
     float c = std::cos(p.rotation) * half, s = std::sin(p.rotation) * half;
-    Vec3 centre = m.point(p.position), across = lens.right * c + lens.up * s,
-         along = lens.up * c - lens.right * s;
+    Vec3 centre = m.point(p.position), across = lens.right * c + lens.up * s, along = lens.up * c - lens.right * s;
     if (stretch > 0) {
       Vec3 way = m.direction(p.velocity), flat = way - lens.forward * dot(way, lens.forward);
       Vec3 ahead = flat.normalized();
@@ -134,8 +133,7 @@ void ParticleSystem::draw(Shapes& shapes, const Lens& lens) {
         along = ahead * half + flat * (stretch / 2), across = cross(ahead, lens.forward) * half;
     }
     int picture = std::min(int(t * float(pictures)), pictures - 1);  // from the upper left one on
-    Vec2 uv{float(picture % std::max(columns, 1)) * part.x,
-            1 - float(picture / std::max(columns, 1) + 1) * part.y};
+    Vec2 uv{float(picture % std::max(columns, 1)) * part.x, 1 - float(picture / std::max(columns, 1) + 1) * part.y};
     Colour8 colour(lerp(startColour, endColour, t));
     ShapeVertex* q = shapes.quad(material);
     q[0] = {centre - across - along, uv, colour};

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-struct DrawStatistics {                           // of the last frame drawn
+struct DrawStatistics {  // of the last frame drawn
   RECORD(DrawStatistics, drawCalls, triangles, objects)
   int drawCalls = 0, triangles = 0, objects = 0;  // objects: seen, counted once a camera
 };
@@ -23,15 +23,15 @@ class Picture {
   static Mode mode;
   // False if there is no way to draw: then the mode is None, and a log line says why.
   static bool start(Mode, int width = 720, int height = 1280);
-  static void stop();                             // while the window's context is still current
+  static void stop();  // while the window's context is still current
   static void resize(int width, int height);
-  static Vec2 size();                             // of the screen in pixels
+  static Vec2 size();  // of the screen in pixels
 
   // Off screen, a program that only wants a shot now and then spares itself the frames in between.
   static bool drawsFrames;
   // Draws the scene as it stands and writes a PNG; as large as the screen unless told otherwise.
   static bool shot(const std::string& file, int width = 0, int height = 0);
-  static std::vector<Colour8> pixels(int width = 0, int height = 0);   // the same, rows from the bottom up
+  static std::vector<Colour8> pixels(int width = 0, int height = 0);  // the same, rows from the bottom up
   static DrawStatistics statistics;
 };
 

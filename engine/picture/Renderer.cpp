@@ -33,11 +33,8 @@ Bounds MeshRenderer::bounds() const {
   if (!shape) return {m.p, {}};
   Bounds b = shape->bounds();
   Vec3 e = b.extents;
-  auto reach = [&](float x, float y, float z) {
-    return std::fabs(x) * e.x + std::fabs(y) * e.y + std::fabs(z) * e.z;
-  };
-  return {m.point(b.centre),
-          {reach(m.x.x, m.y.x, m.z.x), reach(m.x.y, m.y.y, m.z.y), reach(m.x.z, m.y.z, m.z.z)}};
+  auto reach = [&](float x, float y, float z) { return std::fabs(x) * e.x + std::fabs(y) * e.y + std::fabs(z) * e.z; };
+  return {m.point(b.centre), {reach(m.x.x, m.y.x, m.z.x), reach(m.x.y, m.y.y, m.z.y), reach(m.x.z, m.y.z, m.z.z)}};
 }
 
 }  // namespace engine

@@ -15,14 +15,14 @@ struct Shader {
   int queue = 2000;
   Blend blend = Opaque;
   Sides sides = Front;
-  std::string_view surface;                       // vec4 surface(): the colour of a pixel
+  std::string_view surface;  // vec4 surface(): the colour of a pixel
   struct Value {
     std::string_view name;
-    Vec4 preset;                                  // what holds if the material doesn't set it
-    bool isVector = false;                        // or a colour; else one number, in x
+    Vec4 preset;            // what holds if the material doesn't set it
+    bool isVector = false;  // or a colour; else one number, in x
   };
-  std::vector<Value> values;                      // what a material may set, beside its own fields
-  std::string_view options = "";                  // lines like "#define BENT"
+  std::vector<Value> values;      // what a material may set, beside its own fields
+  std::string_view options = "";  // lines like "#define BENT"
   bool usesDepth = true;
 
   const Vec4* preset(std::string_view value) const;
@@ -30,7 +30,7 @@ struct Shader {
   std::string fragmentText(bool embedded) const;
 
   static std::span<const Shader> all();
-  static const Shader& find(std::string_view name);   // "Lit", logged once, if there is none
+  static const Shader& find(std::string_view name);  // "Lit", logged once, if there is none
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 namespace engine {
 
 struct ShapeVertex {
-  Vec3 position;                                  // in the world
+  Vec3 position;  // in the world
   Vec2 uv;
   Colour8 colour;
 };

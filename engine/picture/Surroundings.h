@@ -16,24 +16,23 @@ struct Fog {
   static bool isOn;
   static FogMode mode;
   static Colour colour;
-  static float start, end;                        // Linear: none before `start`, nothing else from `end` on
-  static float density;                           // the other modes
+  static float start, end;  // Linear: none before `start`, nothing else from `end` on
+  static float density;     // the other modes
 };
 
 struct Ambient {
   RECORD(Ambient, colour)
-  static Colour colour;                           // light that comes from everywhere
+  static Colour colour;  // light that comes from everywhere
 };
 
-struct Sky {                                      // behind everything, for cameras that clear with the sky
+struct Sky {  // behind everything, for cameras that clear with the sky
   RECORD(Sky, material)
   static Ref<Material> material;
 };
 
 class Surroundings final : public Component {
  public:
-  COMPONENT(Surroundings, Component, fog, fogMode, fogColour, fogStart, fogEnd, fogDensity, ambient, sky,
-            lightMaps)
+  COMPONENT(Surroundings, Component, fog, fogMode, fogColour, fogStart, fogEnd, fogDensity, ambient, sky, lightMaps)
   bool fog = false;
   FogMode fogMode = FogMode::Linear;
   Colour fogColour = Colour::grey;

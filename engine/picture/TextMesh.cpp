@@ -35,8 +35,7 @@ void TextMesh::draw(Shapes& shapes, const Lens&) {
   Ref<Material> look = material ? material : plainText();
   float top = extent().y / 2;
   auto write = [&](std::string_view line, float y, Colour ink, float channel) {
-    float x =
-        align == TextAlign::Left ? 0 : -Font::width(line, pixels) * (align == TextAlign::Centre ? 0.5f : 1);
+    float x = align == TextAlign::Left ? 0 : -Font::width(line, pixels) * (align == TextAlign::Centre ? 0.5f : 1);
     while (!line.empty()) {
       auto& l = Font::letter(nextLetter(line), pixels);
       if (l.texture) {

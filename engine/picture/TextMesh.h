@@ -9,10 +9,10 @@ ENUM(TextAlign, Left, Centre, Right)
 class TextMesh final : public ShapeRenderer {
  public:
   COMPONENT(TextMesh, ShapeRenderer, text, size, colour, align, outline)
-  std::string text;                               // '\n' breaks lines
-  float size = 1;                                 // height of a line in the object's units
+  std::string text;  // '\n' breaks lines
+  float size = 1;    // height of a line in the object's units
   Colour colour;
-  TextAlign align = TextAlign::Centre;            // the object stands at the middle of its height
+  TextAlign align = TextAlign::Centre;  // the object stands at the middle of its height
   Colour outline = Colour::clear;
 
   Bounds bounds() const override;

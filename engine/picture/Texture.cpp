@@ -39,9 +39,8 @@ Ref<Texture> Texture::create(int width, int height, std::vector<Colour8> pixels)
 Ref<Texture> Texture::decode(std::string_view file) {
   int width = 0, height = 0, channels = 0;
   stbi_set_flip_vertically_on_load_thread(1);
-  auto* bytes =
-      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
-                            int(std::min<size_t>(file.size(), INT32_MAX)), &width, &height, &channels, 4);
+  auto* bytes = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
+                                      int(std::min<size_t>(file.size(), INT32_MAX)), &width, &height, &channels, 4);
   if (!bytes) return nullptr;
   auto* first = reinterpret_cast<const Colour8*>(bytes);
   auto t = create(width, height, {first, first + size_t(width) * size_t(height)});

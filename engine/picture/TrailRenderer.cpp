@@ -16,12 +16,10 @@ void TrailRenderer::onEnable() {
   Renderer::onEnable();
 }
 void TrailRenderer::onLateFrame() {
-  auto old =
-      std::find_if(points_.begin(), points_.end(), [&](auto& p) { return Time::now - p.at < double(time); });
+  auto old = std::find_if(points_.begin(), points_.end(), [&](auto& p) { return Time::now - p.at < double(time); });
   points_.erase(points_.begin(), old);
   Vec3 here = object().position();
-  if (points_.empty() || distance(points_.back().position, here) >= leastDistance)
-    points_.push_back({here, Time::now});
+  if (points_.empty() || distance(points_.back().position, here) >= leastDistance) points_.push_back({here, Time::now});
 }
 Bounds TrailRenderer::bounds() const {
   Vec3 here = object().position();

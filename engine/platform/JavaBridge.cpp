@@ -24,15 +24,17 @@ struct Due {
 };
 std::vector<JavaRule> rules;
 std::deque<JavaCall> made;
-std::mutex mutex;                                 // of the replies alone: services answer from their own threads
+std::mutex mutex;  // of the replies alone: services answer from their own threads
 std::vector<Due> due;
 
 std::string filled(const std::string& text, const JavaBridge::Arguments& arguments) {
   std::string s;
   for (size_t i = 0; i < text.size(); ++i) {
     size_t n = text[i] == '$' && i + 1 < text.size() ? size_t(text[i + 1] - '1') : 9;
-    if (n < arguments.size() && n < 9) s += arguments[n].text(), ++i;
-    else s += text[i];
+    if (n < arguments.size() && n < 9)
+      s += arguments[n].text(), ++i;
+    else
+      s += text[i];
   }
   return s;
 }
@@ -49,8 +51,10 @@ void deliverDue() {
   }
   for (auto& r : now) {
     auto object = world.find(r.object);
-    if (object) object->send(r.message, r.text);
-    else Log::warning("no object '" + r.object + "' for the message '" + r.message + "' of a Java service");
+    if (object)
+      object->send(r.message, r.text);
+    else
+      Log::warning("no object '" + r.object + "' for the message '" + r.message + "' of a Java service");
   }
 }
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, deliverDue), true);

@@ -17,18 +17,18 @@ namespace engine {
 struct JavaReply {
   RECORD(JavaReply, object, message, text, after)
   std::string object, message, text;
-  double after = 0;                               // real seconds of the program's clock
+  double after = 0;  // real seconds of the program's clock
 };
 struct JavaRule {
   RECORD(JavaRule, java, method, value, error, replies)
-  std::string java, method;                       // the class's full name, and one of its methods
-  std::string value;                              // as JSON: 5, true, "text"; nothing gives null
-  std::string error;                              // if set, the call fails with it
+  std::string java, method;  // the class's full name, and one of its methods
+  std::string value;         // as JSON: 5, true, "text"; nothing gives null
+  std::string error;         // if set, the call fails with it
   std::vector<JavaReply> replies;
 };
 struct JavaCall {
   RECORD(JavaCall, java, method, arguments)
-  std::string java, method, arguments;            // a JSON array
+  std::string java, method, arguments;  // a JSON array
 };
 
 class JavaBridge {
@@ -40,16 +40,16 @@ class JavaBridge {
   // Throws std::runtime_error if there is no such class, or the method fails. An unknown method gives null.
   static Json callStatic(const std::string& java, const std::string& method, Arguments = {});
   static Json call(const Json& object, const std::string& method, Arguments = {});
-  static Json activity();                         // the running Android activity, as an argument
+  static Json activity();  // the running Android activity, as an argument
 
   // From any thread: the message reaches the object at the start of the next frame.
   static void deliver(std::string object, std::string message, std::string text);
 
   // ---- The scripted peer ----
-  static bool loadRules(std::string_view path);   // content/<path>.xml, an ArrayOfJavaRule
-  static void addRule(JavaRule);                  // in place of an earlier one for the same method
+  static bool loadRules(std::string_view path);  // content/<path>.xml, an ArrayOfJavaRule
+  static void addRule(JavaRule);                 // in place of an earlier one for the same method
   static void clearRules();
-  static std::vector<JavaCall> calls();           // the last ones, oldest first
+  static std::vector<JavaCall> calls();  // the last ones, oldest first
   static void forgetCalls();
 };
 

@@ -28,7 +28,7 @@ class TimerThread {
 
  private:
   TimerThread() {
-    Log::last(0);                                 // made first, the log outlives this thread
+    Log::last(0);  // made first, the log outlives this thread
     thread_ = std::thread([this] { run(); });
   }
   ~TimerThread() {
@@ -45,7 +45,7 @@ class TimerThread {
       if (timers_.empty()) {
         changed_.wait(lock);
       } else if (auto first = timers_.begin(); first->first > Clock::now()) {
-        auto due = first->first;                  // the entry may be gone by the time the wait ends
+        auto due = first->first;  // the entry may be gone by the time the wait ends
         changed_.wait_until(lock, due);
       } else {
         auto t = std::move(first->second);
@@ -61,13 +61,11 @@ class TimerThread {
     if (t.isStopped_.exchange(true)) return;
     try {
       if (t.call_) t.call_();
-    } catch (...) {
-      Log::exception("a timer");
-    }
+    } catch (...) { Log::exception("a timer"); }
     t.call_ = nullptr;
   }
 
-  std::multimap<Clock::time_point, std::shared_ptr<Timer>> timers_;   // those due at once keep their order
+  std::multimap<Clock::time_point, std::shared_ptr<Timer>> timers_;  // those due at once keep their order
   std::mutex mutex_;
   std::condition_variable changed_;
   bool isEnding_ = false;

@@ -9,9 +9,9 @@ namespace engine {
 
 class Timer {
  public:
-  static std::shared_ptr<Timer> after(double seconds, std::function<void()>);   // also fires if nobody keeps it
-  void stop() { isStopped_ = true; }              // without effect once it has fired
-  bool isOver() const { return isStopped_; }      // fired or stopped
+  static std::shared_ptr<Timer> after(double seconds, std::function<void()>);  // also fires if nobody keeps it
+  void stop() { isStopped_ = true; }                                           // without effect once it has fired
+  bool isOver() const { return isStopped_; }                                   // fired or stopped
 
  private:
   friend class TimerThread;

@@ -34,10 +34,12 @@ bool isOnline() {
   freeifaddrs(all);
   return found;
 }
-int graphicsMemory() {                            // megabytes; half the device's own if the driver won't tell
+int graphicsMemory() {  // megabytes; half the device's own if the driver won't tell
   GLint kilobytes[4] = {};
-  if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info")) glGetIntegerv(0x9048, kilobytes);
-  else if (epoxy_has_gl_extension("GL_ATI_meminfo")) glGetIntegerv(0x87FC, kilobytes);
+  if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info"))
+    glGetIntegerv(0x9048, kilobytes);
+  else if (epoxy_has_gl_extension("GL_ATI_meminfo"))
+    glGetIntegerv(0x87FC, kilobytes);
   return kilobytes[0] > 0 ? kilobytes[0] / 1024 : Device::memory / 2;
 }
 void readDevice() {
@@ -51,15 +53,26 @@ void readDevice() {
 
 // ---- Input ---------------------------------------------------------------------------------------
 Key keyOf(SDL_Keycode code) {
-  static const std::unordered_map<SDL_Keycode, Key> others{
-      {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right},
-      {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_KP_ENTER, Key::Return}, {SDLK_SELECT, Key::Confirm},
-      {SDLK_AC_BACK, Key::Back}, {SDLK_MENU, Key::Menu}, {SDLK_APPLICATION, Key::Menu},
-      {SDLK_LSHIFT, Key::LeftShift}, {SDLK_RSHIFT, Key::RightShift}, {SDLK_LCTRL, Key::LeftControl},
-      {SDLK_RCTRL, Key::RightControl}, {SDLK_LALT, Key::LeftAlt}, {SDLK_RALT, Key::RightAlt}};
+  static const std::unordered_map<SDL_Keycode, Key> others{{SDLK_UP, Key::Up},
+                                                           {SDLK_DOWN, Key::Down},
+                                                           {SDLK_LEFT, Key::Left},
+                                                           {SDLK_RIGHT, Key::Right},
+                                                           {SDLK_HOME, Key::Home},
+                                                           {SDLK_END, Key::End},
+                                                           {SDLK_KP_ENTER, Key::Return},
+                                                           {SDLK_SELECT, Key::Confirm},
+                                                           {SDLK_AC_BACK, Key::Back},
+                                                           {SDLK_MENU, Key::Menu},
+                                                           {SDLK_APPLICATION, Key::Menu},
+                                                           {SDLK_LSHIFT, Key::LeftShift},
+                                                           {SDLK_RSHIFT, Key::RightShift},
+                                                           {SDLK_LCTRL, Key::LeftControl},
+                                                           {SDLK_RCTRL, Key::RightControl},
+                                                           {SDLK_LALT, Key::LeftAlt},
+                                                           {SDLK_RALT, Key::RightAlt}};
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
   if (auto i = others.find(code); i != others.end()) return i->second;
-  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);   // letters and digits are alike
+  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // letters and digits are alike
 }
 void joystickButton(const SDL_JoyButtonEvent& e) {
   if (e.button > 1) return;
@@ -86,7 +99,7 @@ int fingerNumber(SDL_FingerID id, bool isLast) {
   if (isLast) i->reset();
   return int(i - fingers.begin());
 }
-void touched(SDL_FingerID id, TouchPhase phase, Vec2 share) {   // of the window, from its upper left corner
+void touched(SDL_FingerID id, TouchPhase phase, Vec2 share) {  // of the window, from its upper left corner
   Vec2 size = Picture::size();
   Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {share.x * size.x, (1 - share.y) * size.y});
 }
@@ -97,8 +110,10 @@ Vec2 shareOf(int x, int y) {
 }
 void mouseMoved(const SDL_MouseMotionEvent& e) {
   Vec2 share = shareOf(e.x, e.y), size = Picture::size();
-  if (e.state & SDL_BUTTON_LMASK) touched(-1, TouchPhase::Moved, share);
-  else Input::hover({share.x * size.x, (1 - share.y) * size.y});
+  if (e.state & SDL_BUTTON_LMASK)
+    touched(-1, TouchPhase::Moved, share);
+  else
+    Input::hover({share.x * size.x, (1 - share.y) * size.y});
 }
 
 // ---- Life ----------------------------------------------------------------------------------------
@@ -146,7 +161,7 @@ void followWishes() {
   if (staysAwake != !SDL_IsScreenSaverEnabled()) staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-bool createContext() {                            // desktops have the first, devices the second
+bool createContext() {  // desktops have the first, devices the second
   const int kinds[][3] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
   for (auto [profile, major, minor] : kinds) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
@@ -205,7 +220,7 @@ void Window::run() {
 
     double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
     double left = 1. / std::max(Device::frameRate, 1) - spent;
-    constexpr double tolerance = 0.002;           // the display's own rhythm comes first
+    constexpr double tolerance = 0.002;  // the display's own rhythm comes first
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
   }
 }

@@ -10,12 +10,11 @@ namespace engine {
 REGISTER(AudioClip)
 
 static bool readSamples(AudioClip& clip, const std::string& file) {
-  constexpr sf_count_t most = 10 * 60 * 48000;    // frames: ten minutes
+  constexpr sf_count_t most = 10 * 60 * 48000;  // frames: ten minutes
   SF_INFO info{};
   SNDFILE* sound = sf_open(file.c_str(), SFM_READ, &info);
   if (!sound) return Log::error(file + ": " + sf_strerror(nullptr)), false;
-  bool fits = info.channels >= 1 && info.channels <= 2 && info.samplerate > 0 &&
-              info.frames > 0 && info.frames <= most;
+  bool fits = info.channels >= 1 && info.channels <= 2 && info.samplerate > 0 && info.frames > 0 && info.frames <= most;
   if (fits) {
     std::vector<float> samples(size_t(info.frames) * size_t(info.channels));
     auto got = std::max<sf_count_t>(sf_readf_float(sound, samples.data(), info.frames), 0);

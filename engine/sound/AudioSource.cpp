@@ -16,7 +16,7 @@ REGISTER(AudioListener)
 
 float AudioListener::volume = 1;
 static bool hasDevice = false;
-static Vec3 ear;                                  // where the listener is
+static Vec3 ear;  // where the listener is
 
 bool AudioListener::openDevice() {
   if (hasDevice) return true;
@@ -50,19 +50,19 @@ static std::shared_ptr<ALuint> makeBuffer(const AudioClip& c) {
   alBufferData(*buffer, c.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, c.samples.data(),
                ALsizei(c.samples.size() * sizeof(int16_t)), c.rate);
   return {buffer, [](ALuint* b) {
-    if (hasDevice) alDeleteBuffers(1, b);
-    delete b;
-  }};
+            if (hasDevice) alDeleteBuffers(1, b);
+            delete b;
+          }};
 }
 
-struct Playing {                                  // one clip being played
+struct Playing {  // one clip being played
   Ref<AudioClip> clip;
-  float share = 1;                                // of the source's volume
+  float share = 1;  // of the source's volume
   bool loop = false, isHeld = false;
   float pitch = 1;
-  double since = Time::realNow, before = 0;       // seconds into the clip at `since`
+  double since = Time::realNow, before = 0;  // seconds into the clip at `since`
   ALuint source = 0;
-  std::shared_ptr<ALuint> buffer;                 // outlives the source, even if the clip doesn't
+  std::shared_ptr<ALuint> buffer;  // outlives the source, even if the clip doesn't
 
   Playing(Ref<AudioClip> c, float share) : clip(c), share(share) {}
   Playing(Playing&& p) noexcept { *this = std::move(p); }
@@ -120,15 +120,15 @@ struct Playing {                                  // one clip being played
     alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, hasPlace);
     if (!hasPlace) return;
     Vec3 at = lerp(ear, s.object().position(), s.spatialBlend);
-    alSource3f(source, AL_POSITION, at.x, at.y, -at.z);   // the device's world is right-handed
+    alSource3f(source, AL_POSITION, at.x, at.y, -at.z);  // the device's world is right-handed
     alSourcef(source, AL_REFERENCE_DISTANCE, s.minDistance);
     alSourcef(source, AL_MAX_DISTANCE, s.maxDistance);
   }
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main, shots;               // main: none or one
-  bool isPaused = false, isAsleep = false, isStarted = false;   // asleep: with the whole program
+  std::vector<Playing> main, shots;                            // main: none or one
+  bool isPaused = false, isAsleep = false, isStarted = false;  // asleep: with the whole program
 };
 
 AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
@@ -169,9 +169,7 @@ void AudioSource::onProgramPause(bool paused) {
   voice_->isAsleep = paused;
   hold(paused || voice_->isPaused);
 }
-bool AudioSource::isPlaying() const {
-  return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver();
-}
+bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }
 float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
 void AudioSource::setTime(float t) {
   if (!voice_->main.empty()) voice_->main[0].moveTo(double(t));

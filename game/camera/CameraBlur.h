@@ -12,8 +12,8 @@ namespace game {
 
 class CameraBlur final : public Component {
  public:
-  COMPONENT(CameraBlur, Component, CurShader, sampleDist, noeffectRange, timer, cursampleDist, color,
-            curColor, endColor, changeColorTime, startLerpTime, Reset)
+  COMPONENT(CameraBlur, Component, CurShader, sampleDist, noeffectRange, timer, cursampleDist, color, curColor,
+            endColor, changeColorTime, startLerpTime, Reset)
   void onEnable() override;  // a device too weak for it switches it off again
   void onFrame() override;
   void onLateFrame() override;

@@ -12,11 +12,11 @@ class CameraFollow;
 
 class CameraEffects final : public Component {
  public:
-  COMPONENT(CameraEffects, Component, Instance, shakeAmplitudeCurve, distanceAmplitudeCurve, timeCounter,
-            shakeLength, shakeIntensity, shaking, lightShakeIntensity, BlurEffect, HighJumpParticle,
-            highJumpAddColor, highJumpAddColorRange, AccParticle, openEffect, ShakeCamera, MediumCameraShake,
-            LightCameraShake, HeavyCameraShake, ShakeCameraByDistance, StartSpeedEffect, StopSpeedEffect,
-            StartHighJumpEffect, StopHighJumpEffect, CloseCameraBlur, SetCameraEndColor)
+  COMPONENT(CameraEffects, Component, Instance, shakeAmplitudeCurve, distanceAmplitudeCurve, timeCounter, shakeLength,
+            shakeIntensity, shaking, lightShakeIntensity, BlurEffect, HighJumpParticle, highJumpAddColor,
+            highJumpAddColorRange, AccParticle, openEffect, ShakeCamera, MediumCameraShake, LightCameraShake,
+            HeavyCameraShake, ShakeCameraByDistance, StartSpeedEffect, StopSpeedEffect, StartHighJumpEffect,
+            StopHighJumpEffect, CloseCameraBlur, SetCameraEndColor)
   void onCreate() override;
   void onFrame() override;
 

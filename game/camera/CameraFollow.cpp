@@ -142,8 +142,8 @@ void CameraFollow::turn(float rate) {
   Vec3 point = !useForceLookAt ? pos : forceLookAtObj ? forceLookAtObj->position() : forceLookAtPos;
   Vec3 direction = (point - tr->position()).normalized();
   if (direction == Vec3::zero) return;
-  Quat wanted = useForceLookAt ? lookAtForced(direction)
-                               : Quat::looking(direction, isFollowTarget ? target->up() : Vec3::up);
+  Quat wanted =
+      useForceLookAt ? lookAtForced(direction) : Quat::looking(direction, isFollowTarget ? target->up() : Vec3::up);
   tr->setRotation(lerp(tr->rotation(), wanted, 10 * rate));
 }
 

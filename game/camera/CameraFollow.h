@@ -19,18 +19,17 @@ class PlayerControl;
 
 class CameraFollow final : public Component {
  public:
-  COMPONENT(CameraFollow, Component, Instance, target, tr, cam, SceneUICam, highlightEffect, useHighlight,
-            animTrans, skyBox, changeCameraAttris, levelCompleteAnims, fogColor, initParam, targetparam,
-            tempParam, distance, height, shiftAngle, xShiftAngle, distanceDamping, heightDamping,
-            shiftDamping, isFollowTarget, isAutoRotate, fieldOfView, farClipPlane, targetPos, targetRot,
-            targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, aniSpeed, disMulti,
-            heightMulti, targetDisMulti, targetHeightMulti, currentDistance, currentHeight, followPercent,
-            shakeOffset, Enable, needStopCameraChange, closeTarget, useForceLookAt, isFocus, stopCameraFocus,
-            dontUseCameraFocus, viewFocusPercent, viewFocusSpeed, completeAnimID, isSpecialCam,
-            ChanageCameraAttri, RestoreCameraAttri, CameraWillStopMove, CameraHasStopMove, MediumCameraShake,
-            StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus, EndForceLookAt,
-            SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove, Disable,
-            NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
+  COMPONENT(CameraFollow, Component, Instance, target, tr, cam, SceneUICam, highlightEffect, useHighlight, animTrans,
+            skyBox, changeCameraAttris, levelCompleteAnims, fogColor, initParam, targetparam, tempParam, distance,
+            height, shiftAngle, xShiftAngle, distanceDamping, heightDamping, shiftDamping, isFollowTarget, isAutoRotate,
+            fieldOfView, farClipPlane, targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping,
+            farDamping, aniSpeed, disMulti, heightMulti, targetDisMulti, targetHeightMulti, currentDistance,
+            currentHeight, followPercent, shakeOffset, Enable, needStopCameraChange, closeTarget, useForceLookAt,
+            isFocus, stopCameraFocus, dontUseCameraFocus, viewFocusPercent, viewFocusSpeed, completeAnimID,
+            isSpecialCam, ChanageCameraAttri, RestoreCameraAttri, CameraWillStopMove, CameraHasStopMove,
+            MediumCameraShake, StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus,
+            EndForceLookAt, SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove,
+            Disable, NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
   static constexpr int order = 10;  // after what else moves the hero in the late phase
   void onCreate() override;
   void onLateFrame() override;
@@ -118,8 +117,7 @@ class CameraFollow final : public Component {
   float disMulti = 1, heightMulti = 1, targetDisMulti = 1, targetHeightMulti = 1;
 
   // ---- Where it has got to ----
-  float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0,
-        currentShift = 0;
+  float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
   float followPercent = 0;  // how far it jumps to its goal each frame
   Vec3 shakeOffset;
 

@@ -13,8 +13,7 @@ REGISTER(ChangeCameraAttri)
 
 namespace {
 
-template <class From, class To>
-void copySet(const From& from, To& to) {  // what sets and changes have in common
+template <class From, class To> void copySet(const From& from, To& to) {  // what sets and changes have in common
   to.distance = from.distance;
   to.height = from.height;
   to.shiftAngle = from.shiftAngle;
@@ -39,9 +38,7 @@ void copySet(const From& from, To& to) {  // what sets and changes have in commo
 
 void CameraParam::Clone(const ChangeCameraAttri& param) { copySet(param, *this); }
 
-void ChangeCameraAttriInfo::DeSerialize(const ChangeCameraAttri& info) {
-  CameraChangeValues::operator=(info);
-}
+void ChangeCameraAttriInfo::DeSerialize(const ChangeCameraAttri& info) { CameraChangeValues::operator=(info); }
 
 ChangeCameraAttri::ChangeCameraAttri() {
   distance = 3;
@@ -62,9 +59,7 @@ ChangeCameraAttri::ChangeCameraAttri(const CameraParam& param) {
 }
 ChangeCameraAttri::ChangeCameraAttri(const ChangeCameraAttriInfo& info) { DeSerialize(info); }
 
-void ChangeCameraAttri::DeSerialize(const ChangeCameraAttriInfo& info) {
-  CameraChangeValues::operator=(info);
-}
+void ChangeCameraAttri::DeSerialize(const ChangeCameraAttriInfo& info) { CameraChangeValues::operator=(info); }
 
 void ChangeCameraAttri::StartUpdate(float oriScale) {
   if (auto player = PlayerControl::Instance(); player && player->playerModelCtrl)

@@ -28,9 +28,9 @@ struct CameraParam {
 // What a change and its stored form have in common.
 struct CameraChangeValues {
   RECORD(CameraChangeValues, ConfigId, configName, distance, height, shiftAngle, XShiftAngle, lookHeight,
-         followTargetFix_Z, fieldOfView, farClipPlane, useOrthographic, size, aniSpeed, fixPlayerModelScale,
-         targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping,
-         distanceDamping, heightDamping, shiftDamping, isFollowTarget, isAutoRotate)
+         followTargetFix_Z, fieldOfView, farClipPlane, useOrthographic, size, aniSpeed, fixPlayerModelScale, targetPos,
+         targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, distanceDamping, heightDamping,
+         shiftDamping, isFollowTarget, isAutoRotate)
   int ConfigId = 0;
   std::string configName = "相机参数";  // by which a level step selects the change
   float distance = 10, height = 5, shiftAngle = 0, XShiftAngle = 0, lookHeight = 0, followTargetFix_Z = 0,
@@ -40,8 +40,8 @@ struct CameraChangeValues {
   float aniSpeed = 0;             // the rig's while the change is in force; 0 stops every approach
   float fixPlayerModelScale = 1;  // resizes the hero's model when a level step starts the change
   Vec3 targetPos, targetRot;
-  float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10,
-        distanceDamping = 10, heightDamping = 1, shiftDamping = 3;
+  float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10, distanceDamping = 10,
+        heightDamping = 1, shiftDamping = 3;
   bool isFollowTarget = true, isAutoRotate = true;
 };
 

@@ -7,10 +7,10 @@ namespace game {
 
 class CameraParameterRecorder final : public Component {
  public:
-  COMPONENT(CameraParameterRecorder, Component, distanceDamping, shiftDamping, heightDamping,
-            targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, RestoreCameraParam)
-  float distanceDamping = 10, shiftDamping = 3, heightDamping = 1, targetPosDamping = 10,
-        targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10;
+  COMPONENT(CameraParameterRecorder, Component, distanceDamping, shiftDamping, heightDamping, targetPosDamping,
+            targetRotDamping, fieldOfViewDamping, farDamping, RestoreCameraParam)
+  float distanceDamping = 10, shiftDamping = 3, heightDamping = 1, targetPosDamping = 10, targetRotDamping = 3,
+        fieldOfViewDamping = 10, farDamping = 10;
 
   void RestoreCameraParam();  // once the acceleration or bounce it belongs to is over
 };

@@ -8,8 +8,7 @@ class CharacterControl;
 
 class PetModelController final : public Component {  // the pet that accompanies a runner
  public:
-  COMPONENT(PetModelController, Component, petId, CleanObstaclePrefab, setPetId, playPetRollAroundPlayer,
-            onSkillEnd)
+  COMPONENT(PetModelController, Component, petId, CleanObstaclePrefab, setPetId, playPetRollAroundPlayer, onSkillEnd)
   static inline Ref<PetModelController> instance;
   int petId = 0;
   Ref<SceneObject> CleanObstaclePrefab;  // what its skill sends ahead; none: the skill ends at once

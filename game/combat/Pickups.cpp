@@ -28,8 +28,7 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
     SpawnManager::instance->AddObjectToPool(&object());
   else
     object().setActive(false);
-  if (propType == PropSpawnType::Flyer && RainbowManger::instance)
-    RainbowManger::instance->EnterRainbowRoad();
+  if (propType == PropSpawnType::Flyer && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
   if (particle) destroy(world.copy(particle, place, turn), 1);
 }
 

@@ -7,8 +7,8 @@ namespace game {
 
 class MonsterControl : public Component {
  public:
-  COMPONENT(MonsterControl, Component, monsterTrans, monsterCenterTrans, isBoss, attackforce, isShowWeakPoint,
-            health, curHealth, disToPlayer, OnBulletHurt, OnSkillKilled, OnSkillHit, DestroyAllWeakPoint,
+  COMPONENT(MonsterControl, Component, monsterTrans, monsterCenterTrans, isBoss, attackforce, isShowWeakPoint, health,
+            curHealth, disToPlayer, OnBulletHurt, OnSkillKilled, OnSkillHit, DestroyAllWeakPoint,
             IptvDestroyAllWeakPoint)
   Ref<SceneObject> monsterTrans;        // its model
   Ref<SceneObject> monsterCenterTrans;  // where to aim; may be none

@@ -71,8 +71,7 @@ void ObstacleComponent::bounce(CharacterControl& runner) {
   runner.character->isCanShift = triggerData.isCanShift;
   GameEventDispatcher::dispatcherEvent(
       this, CharacterBounceEvent(triggerData.bounceTarget->position(), triggerData.bounceStart->position(),
-                                 triggerData.flySpeed, triggerData.gravity, &runner,
-                                 get<CameraParameterRecorder>()));
+                                 triggerData.flySpeed, triggerData.gravity, &runner, get<CameraParameterRecorder>()));
 }
 
 Routine ObstacleComponent::OnCreateObj(float delay) {

@@ -30,8 +30,8 @@ struct TriggerResultData {  // how strongly a contact acts
 class ObstacleComponent : public Component {
  public:
   COMPONENT(ObstacleComponent, Component, obstacleTrans, modelCenter, triggerType, triggerResult, triggerData,
-            staticsticsType, cannotBeHitFly, isTriggered, isHitFly, OnHitFly, OnHitBySkill, Remove,
-            CreateAward, PlayTriggerAudio)
+            staticsticsType, cannotBeHitFly, isTriggered, isHitFly, OnHitFly, OnHitBySkill, Remove, CreateAward,
+            PlayTriggerAudio)
   Ref<SceneObject> obstacleTrans;  // the part that moves
   Ref<SceneObject> modelCenter;    // where effects and aims go; may be none
   TriggerType triggerType = TriggerType::普通;

@@ -16,8 +16,7 @@ void ObstacleGroup::CreateObstacleGroup(const ObstacleGroupData& data, bool /*is
   obstacleInfoList.clear();
   for (auto& info : data.obstacleInfoList)
     if (info)
-      obstacleInfoList.push_back(
-          {info->obstacleID, info->localPosition, info->localRotation, info->localScale});
+      obstacleInfoList.push_back({info->obstacleID, info->localPosition, info->localRotation, info->localScale});
 }
 
 void ObstacleGroup::ShowObstacles() {
@@ -36,8 +35,7 @@ void ObstacleGroup::onFrame() {
       if (way.lengthSquared() < ShowDistance * ShowDistance) show(i);
     } else if (!info.isHide && dot(way, ahead) < 0 && way.lengthSquared() > HideDistance * HideDistance) {
       info.isHide = true;
-      if (SpawnManager::instance)
-        SpawnManager::instance->AddObjectToPool(std::exchange(obstacleObjs[i], nullptr));
+      if (SpawnManager::instance) SpawnManager::instance->AddObjectToPool(std::exchange(obstacleObjs[i], nullptr));
     }
   }
 }
@@ -46,8 +44,7 @@ void ObstacleGroup::show(size_t i) {
   auto& info = obstacleInfoList[i];
   info.isSpawned = true;
   info.isHide = false;
-  auto obstacle =
-      SpawnManager::instance ? SpawnManager::instance->GetObjectFromPool(info.obstacleID) : nullptr;
+  auto obstacle = SpawnManager::instance ? SpawnManager::instance->GetObjectFromPool(info.obstacleID) : nullptr;
   if (!obstacle) return;
   obstacle->setParent(&object());
   obstacle->setLocalPosition(info.localPosition);

@@ -5,9 +5,9 @@
 namespace game {
 
 struct BulletLevelPropertyConfig {  // a hero's shots at one level; chances in percent
-  RECORD(BulletLevelPropertyConfig, level, bulletDamage, bulletNumber, shootRate, bulletOffsets, cdTime,
-         minCdTime, bulletBombDamage, bulletBombRange, stunChance, critChance, passChance, countChance,
-         countDamage, slowTime, slowPercent, moveSpeed)
+  RECORD(BulletLevelPropertyConfig, level, bulletDamage, bulletNumber, shootRate, bulletOffsets, cdTime, minCdTime,
+         bulletBombDamage, bulletBombRange, stunChance, critChance, passChance, countChance, countDamage, slowTime,
+         slowPercent, moveSpeed)
   int level = 0;
   float bulletDamage = 0;
   int bulletNumber = 0;

@@ -8,8 +8,8 @@
 namespace game {
 
 struct ModelLevelMessage {  // a row of the table "ModelLevelData"
-  RECORD(ModelLevelMessage, levelID, levelType, levelTargetID, UILevelType, ShootMode, Star_Condition_Str,
-         limitTime, minNumber)
+  RECORD(ModelLevelMessage, levelID, levelType, levelTargetID, UILevelType, ShootMode, Star_Condition_Str, limitTime,
+         minNumber)
   int levelID = 0;                 // from 1
   int levelType = 0;               // the kind of goal: a LevelType
   std::string levelTargetID;       // what counts towards it: "3,4"; -1: anything

@@ -44,11 +44,9 @@ std::shared_ptr<RoleLevelAttr> RoleManager::getRoleLevelAttr(int roleId, int lev
     std::vector<int> rows;
     readText(rows, role->second.levelInfoIdsStr);
     if (level >= 1 && level <= int(rows.size()))
-      if (auto row = mRoleLevelAttrs.find(rows[size_t(level) - 1]); row != mRoleLevelAttrs.end())
-        return row->second;
+      if (auto row = mRoleLevelAttrs.find(rows[size_t(level) - 1]); row != mRoleLevelAttrs.end()) return row->second;
   }
-  VelkarLog::Log("没有找到角色ID为 ： " + std::to_string(roleId) + ",等级 " + std::to_string(level) +
-                 " 的等级属性");
+  VelkarLog::Log("没有找到角色ID为 ： " + std::to_string(roleId) + ",等级 " + std::to_string(level) + " 的等级属性");
   return nullptr;
 }
 

@@ -20,8 +20,7 @@ bool RoadFlight::Fly(const std::string& name) {
     auto parent = SceneObject::create("track" + std::to_string(t + 1), &object());
     float start = 0;
     buildTrack(segment, t, parent, "chunk", [&](const BuiltChunk& b) {
-      if (b.chunk->trackType == TrackMaterialType::River && camera)
-        b.model->AddGroundWave(camera->get<Camera>());
+      if (b.chunk->trackType == TrackMaterialType::River && camera) b.model->AddGroundWave(camera->get<Camera>());
       if (t != track) return;
       for (auto& w : b.chunk->interpolatedWaypoints) {
         path_.push_back(w.Transformed(b.position, b.rotation));
@@ -47,8 +46,8 @@ void RoadFlight::placeCamera() const {
   auto at = [this](float d) { return WaypointInterpolator::InterpolateFromTrackDistance(path_, d / length); };
   TrackWaypoint here = at(distance), ahead = at(std::min(distance + 12, length));
   Vec3 eye = here.position + Vec3::up * height;
-  Vec3 direction = distance + 12 < length ? ahead.position + Vec3::up * (height * 0.4f) - eye
-                                          : here.forward() - Vec3::up * 0.25f;
+  Vec3 direction =
+      distance + 12 < length ? ahead.position + Vec3::up * (height * 0.4f) - eye : here.forward() - Vec3::up * 0.25f;
   camera->setPosition(object().toWorld(eye));
   camera->setRotation(object().rotation() * Quat::looking(direction));
 }

@@ -1,7 +1,7 @@
 // Each command of the console as a script would use it.
-#include <csignal>
-
 #include <stb/stb_image.h>
+
+#include <csignal>
 
 #include "engine/data/Files.h"
 #include "tests/game/play/Game.h"
@@ -11,7 +11,7 @@ using namespace engine;
 using game::Game;
 
 struct Console : testing::Test {
-  Console() { signal(SIGPIPE, SIG_IGN); }         // `quit` ends the other side
+  Console() { signal(SIGPIPE, SIG_IGN); }  // `quit` ends the other side
   Game play{"none", "android"};
   std::string value(const std::string& command) { return play(command).write(); }
 };
@@ -28,7 +28,7 @@ TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_FALSE(all[3].has("children"));
   EXPECT_GT(all[3]["childCount"].whole(), 5);
   EXPECT_TRUE(play("tree Road 1").has("children"));
-  EXPECT_EQ(value("scene 0"), R"("Loader")");     // by its number
+  EXPECT_EQ(value("scene 0"), R"("Loader")");  // by its number
 }
 
 TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
@@ -127,7 +127,8 @@ TEST_F(Console, FeedsInputAsADeviceWould) {
 
 TEST_F(Console, StatsLogAndQuit) {
   Json stats = play("stats");
-  for (auto* key : {"frameMilliseconds", "objects", "components", "drawCalls", "memory"}) EXPECT_TRUE(stats.has(key)) << key;
+  for (auto* key : {"frameMilliseconds", "objects", "components", "drawCalls", "memory"})
+    EXPECT_TRUE(stats.has(key)) << key;
   for (auto* key : {"median", "p99", "worst"}) EXPECT_TRUE(stats["frameMilliseconds"].has(key)) << key;
   play.ask("scene Nowhere");
   EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"there is no scene 'Nowhere'"}])");
@@ -146,7 +147,8 @@ TEST(Shots, AreWrittenWithoutADisplay) {
   auto bytes = Files::read(file);
   ASSERT_TRUE(bytes);
   int width = 0, height = 0, channels = 0;
-  ASSERT_TRUE(stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(bytes->data()), int(bytes->size()), &width, &height, &channels));
+  ASSERT_TRUE(stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(bytes->data()), int(bytes->size()), &width,
+                                    &height, &channels));
   EXPECT_EQ(width, 320);
   EXPECT_EQ(height, 180);
   EXPECT_GT(play("stats")["drawCalls"].whole(), 10);

@@ -32,8 +32,7 @@ std::string writeValue(const Type& t, const void* value) {
   if (&t == typeOf<Quat>()) return writeRotation(*static_cast<const Quat*>(value));
   if (&t != typeOf<std::vector<Quat>>()) return engine::writeText(t, value);
   std::string s;
-  for (auto& q : *static_cast<const std::vector<Quat>*>(value))
-    s += (s.empty() ? "" : "; ") + writeRotation(q);
+  for (auto& q : *static_cast<const std::vector<Quat>*>(value)) s += (s.empty() ? "" : "; ") + writeRotation(q);
   return s;
 }
 bool readRotation(Quat& q, std::string_view text) {
@@ -56,8 +55,7 @@ std::string readValue(Type& t, void* value, std::string_view text) {  // gives w
     for (size_t from = 0; from < text.size();) {
       size_t to = std::min(text.find(';', from), text.size());
       list.emplace_back();
-      if (!readRotation(list.back(), text.substr(from, to - from)))
-        return "a rotation is three angles or four numbers";
+      if (!readRotation(list.back(), text.substr(from, to - from))) return "a rotation is three angles or four numbers";
       from = to + 1;
     }
     return {};
@@ -80,15 +78,13 @@ struct Defaults : DataFieldVisitor {                       // what a new record 
 
 class Writer : public DataFieldVisitor {
  public:
-  static void Write(pugi::xml_node element, IDataSerializable& record,
-                    const IDataSerializableFactory& factory) {
+  static void Write(pugi::xml_node element, IDataSerializable& record, const IDataSerializableFactory& factory) {
     Writer writer(element);
     int type = factory.GetSerializableType(record);
     auto types = factory.GetTypes();
     if (types.size() > 1) {
       auto kind = std::find_if(types.begin(), types.end(), [&](auto& t) { return t.first == type; });
-      element.append_attribute("kind") =
-          kind == types.end() ? std::to_string(type).c_str() : kind->second.c_str();
+      element.append_attribute("kind") = kind == types.end() ? std::to_string(type).c_str() : kind->second.c_str();
     }
     if (auto fresh = factory.GetInstance(type)) DataSerializer::Visit(*fresh, writer.defaults);
     DataSerializer::Visit(record, writer);
@@ -107,8 +103,7 @@ class Writer : public DataFieldVisitor {
       return;
     }
     auto list = element.append_child(nameOf(key).c_str());
-    for (auto& text : *static_cast<std::vector<std::string>*>(field))
-      list.append_child("item").text() = text.c_str();
+    for (auto& text : *static_cast<std::vector<std::string>*>(field)) list.append_child("item").text() = text.c_str();
   }
   void OnRecords(std::string_view key, const DataRecordField& field) override {
     auto rows = field.get();
@@ -121,12 +116,10 @@ class Writer : public DataFieldVisitor {
     } else {
       for (auto& row : *rows) WriteRow(child.append_child("row"), row, field.factory);
     }
-    bool isUsual =
-        defaults.values.count(std::string(key)) && !child.first_child() && !child.first_attribute();
+    bool isUsual = defaults.values.count(std::string(key)) && !child.first_child() && !child.first_attribute();
     if (isUsual) element.remove_child(child);
   }
-  void WriteRow(pugi::xml_node list, const DataRecordField::Row& row,
-                const IDataSerializableFactory& factory) {
+  void WriteRow(pugi::xml_node list, const DataRecordField::Row& row, const IDataSerializableFactory& factory) {
     for (auto& record : row) {
       auto item = list.append_child("item");
       if (record) Write(item, *record, factory);
@@ -141,8 +134,7 @@ class Writer : public DataFieldVisitor {
 
 class Reader : public DataFieldVisitor {
  public:
-  static std::shared_ptr<IDataSerializable> Read(pugi::xml_node element,
-                                                 const IDataSerializableFactory& factory,
+  static std::shared_ptr<IDataSerializable> Read(pugi::xml_node element, const IDataSerializableFactory& factory,
                                                  std::string_view text) {
     Reader reader(element, text);
     auto record = factory.GetInstance(reader.ReadKind(factory));
@@ -227,16 +219,14 @@ class Reader : public DataFieldVisitor {
 
 }  // namespace
 
-std::string writeRecordText(IDataSerializable& record, const IDataSerializableFactory& factory,
-                            const char* rootName) {
+std::string writeRecordText(IDataSerializable& record, const IDataSerializableFactory& factory, const char* rootName) {
   pugi::xml_document document;
   Writer::Write(document.append_child(rootName), record, factory);
   std::ostringstream out;
   document.save(out, "  ", pugi::format_default | pugi::format_no_declaration, pugi::encoding_utf8);
   return out.str();
 }
-std::shared_ptr<IDataSerializable> readRecordText(std::string_view text,
-                                                  const IDataSerializableFactory& factory) {
+std::shared_ptr<IDataSerializable> readRecordText(std::string_view text, const IDataSerializableFactory& factory) {
   pugi::xml_document document;
   std::string problem;
   if (!engine::parseDocument(document, text, problem)) throw DataError(problem);

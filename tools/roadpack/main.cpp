@@ -56,8 +56,8 @@ static void checkRoad(SegmentSequence& road) {
         throw DataError(where + "its first waypoint is not at its origin");
       for (auto& w : *chunk.waypoints) {
         if (dot(w.rotation, w.rotation) == 0) throw DataError(where + "a waypoint has no rotation");
-        bool isOrdered = -w.halfWidth < w.leftSegment.x && w.leftSegment.x < w.rightSegment.x &&
-                         w.rightSegment.x < w.halfWidth;
+        bool isOrdered =
+            -w.halfWidth < w.leftSegment.x && w.leftSegment.x < w.rightSegment.x && w.rightSegment.x < w.halfWidth;
         if (!isOrdered) throw DataError(where + "the floor's points don't go from left to right");
       }
     }
@@ -109,9 +109,7 @@ static int fuzz(double seconds, unsigned seed, const std::vector<std::string>& p
     damage(bytes, random);
     try {
       DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
-    } catch (const DataError&) {
-      ++errors;
-    }
+    } catch (const DataError&) { ++errors; }
     if (rounds % 100 == 0 && DataSerializer::Serialize(*unpack(whole), SegmentFactory::Instance()) != whole)
       throw DataError("a good file reads otherwise after a damaged one");
   }

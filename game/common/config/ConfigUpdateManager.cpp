@@ -53,9 +53,7 @@ void ConfigUpdateManager::Initialize() {
     if (newVer <= 0) return;
     checkLocalFileIsNew();
     startRoutine(loadNewConfig());
-  } catch (...) {
-    Log::e(std::current_exception());
-  }
+  } catch (...) { Log::e(std::current_exception()); }
 }
 
 void ConfigUpdateManager::loadDefaultConfig() {
@@ -69,8 +67,8 @@ bool ConfigUpdateManager::checkLocalFileIsNew() {
   if (curVer < newVer) return false;
   for (auto& item : mLastUpdateInfo.items) {
     bool isInUse = item.version == item.localVer && isExternalFileExist(item);
-    bool isWaiting = item.version == item.downloadVer &&
-                     Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
+    bool isWaiting =
+        item.version == item.downloadVer && Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
     if (item.localVer >= 0 && !isInUse && !isWaiting) item.localVer = item.downloadVer = 0;
   }
   return false;
@@ -99,8 +97,7 @@ void ConfigUpdateManager::merge(UpdateInfo fromServer) {
   mLastUpdateInfo.groups = std::move(fromServer.groups);
   for (auto& item : fromServer.items) {
     if (!isSafe(item)) continue;
-    auto known =
-        std::find_if(items.begin(), items.end(), [&](auto& i) { return i.fileName == item.fileName; });
+    auto known = std::find_if(items.begin(), items.end(), [&](auto& i) { return i.fileName == item.fileName; });
     if (known != items.end()) {
       known->version = item.version;
       continue;
@@ -114,8 +111,7 @@ void ConfigUpdateManager::indexItems() {
   mUpdateItems.clear();
   for (size_t i = 0; i < mLastUpdateInfo.items.size(); ++i) mUpdateItems[mLastUpdateInfo.items[i].id] = i;
   for (auto& group : mLastUpdateInfo.groups) {
-    auto known =
-        std::find_if(mGroups.begin(), mGroups.end(), [&](auto& g) { return g.groupId == group.groupId; });
+    auto known = std::find_if(mGroups.begin(), mGroups.end(), [&](auto& g) { return g.groupId == group.groupId; });
     if (known != mGroups.end())
       *known = group;
     else
@@ -165,8 +161,8 @@ Routine ConfigUpdateManager::updateConfig(int index) {
     co_return;
   }
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
-  bool isWritten = item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path)
-                                                : Files::write(path, answer->bytes());
+  bool isWritten =
+      item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());
   if (!isWritten) {
     Log::e("UPDATE ERROR : " + path + " cannot be written__" + item.url);
     co_return;
@@ -227,14 +223,11 @@ void ConfigUpdateManager::deleteFile(const UpdateItem& item) {
 bool ConfigUpdateManager::isExternalFileExist(const UpdateItem& item) const {
   return Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, false));
 }
-std::string ConfigUpdateManager::getUpdateFileRootPath(ConfigType type, const std::string& fileName,
-                                                       bool external, bool isTmp) const {
-  return isTmp ? PathConfig::getTmpFilePath(type, fileName)
-               : PathConfig::getFilePath(type, fileName, external);
+std::string ConfigUpdateManager::getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external,
+                                                       bool isTmp) const {
+  return isTmp ? PathConfig::getTmpFilePath(type, fileName) : PathConfig::getFilePath(type, fileName, external);
 }
-bool ConfigUpdateManager::save() const {
-  return FileUtil::writeConfigToFile(defaultFileName, mLastUpdateInfo, true);
-}
+bool ConfigUpdateManager::save() const { return FileUtil::writeConfigToFile(defaultFileName, mLastUpdateInfo, true); }
 
 void ConfigUpdateManager::saveVersion(int version, const std::string& tag) {
   PlayerUtils::Save(MD5Code::Encode(KEY_VERSION + tag), MD5Code::Encode(std::to_string(version)));

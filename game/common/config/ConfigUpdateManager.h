@@ -11,8 +11,8 @@ namespace game {
 
 class ConfigUpdateManager final : public Component {
  public:
-  COMPONENT(ConfigUpdateManager, Component, defaultFileName, UPDATE_FIEL_URL_ROOT, curVer, newVer,
-            mLastUpdateInfo, Initialize)
+  COMPONENT(ConfigUpdateManager, Component, defaultFileName, UPDATE_FIEL_URL_ROOT, curVer, newVer, mLastUpdateInfo,
+            Initialize)
   static constexpr const char *KEY_VERSION = "_key_v_", *KEY_CONFIG_VERSION = "_c_v_k_";
   static std::string UPDATE_FIEL_URL_ROOT;  // ends in "/r3d/"
   static Ref<ConfigUpdateManager> instance;
@@ -32,8 +32,7 @@ class ConfigUpdateManager final : public Component {
   bool ReloadFile(const UpdateItem&);
   void deleteFile(const UpdateItem&);
   bool isExternalFileExist(const UpdateItem&) const;
-  std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external,
-                                    bool isTmp) const;
+  std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external, bool isTmp) const;
   void saveVersion(int version, const std::string& tag);
   int getCurVersion(const std::string& tag) const;
   void CreateDefaultConfig();  // writes a sample list for authors

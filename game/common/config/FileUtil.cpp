@@ -30,9 +30,7 @@ static std::string textOfResource(const std::string& name, const std::string& by
     auto text = KVool::unscrambled(bytes);
     Log::w(name + (text ? " 文件启用加密" : " 文件没有加密"));
     if (text && !text->empty()) return *text;
-  } catch (const std::exception& x) {
-    Log::e(name + " 解析出错 : " + x.what());
-  }
+  } catch (const std::exception& x) { Log::e(name + " 解析出错 : " + x.what()); }
   return bytes;
 }
 
@@ -53,8 +51,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
   return isDeleted;
 }
 
-bool FileUtil::write(const char* what, const std::string& path, const Type& type, const void* info,
-                     bool encrypt) {
+bool FileUtil::write(const char* what, const std::string& path, const Type& type, const void* info, bool encrypt) {
   Log::d(what + path);
   return KVool::save(type, info, path, encrypt);
 }
@@ -89,9 +86,7 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
   auto callback = found->second;  // it may register itself anew
   try {
     callback(fileName);
-  } catch (...) {
-    Log::e(std::current_exception());
-  }
+  } catch (...) { Log::e(std::current_exception()); }
 }
 
 bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {
@@ -124,8 +119,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
 // DES with the key as the first block too: it hides a text and protects nothing.
 static std::optional<std::string> des(bool encrypt, std::string text, const std::string& key) {
   gcry_cipher_hd_t cipher;
-  if (key.size() != 8 || text.size() % 8 ||
-      gcry_cipher_open(&cipher, GCRY_CIPHER_DES, GCRY_CIPHER_MODE_CBC, 0))
+  if (key.size() != 8 || text.size() % 8 || gcry_cipher_open(&cipher, GCRY_CIPHER_DES, GCRY_CIPHER_MODE_CBC, 0))
     return std::nullopt;
   auto* run = encrypt ? &gcry_cipher_encrypt : &gcry_cipher_decrypt;
   bool isGood = !gcry_cipher_setkey(cipher, key.data(), 8) && !gcry_cipher_setiv(cipher, key.data(), 8) &&

@@ -38,24 +38,20 @@ class FileUtil final : public Component {
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  template <class T>
-  static void parseToConfig(const std::string& content, T& result) {
+  template <class T> static void parseToConfig(const std::string& content, T& result) {
     KVool::OpenSerializedInfoByContent(content, result);
   }
   // These write whole files or leave the old ones, and give false on a failure, which is logged.
-  template <class T>
-  static bool writeConfigToFile(const std::string& fileName, const T& info, bool encrypt) {
-    return write("Write config to File : ", PathConfig::getFilePath(ConfigType::XML, fileName, true),
-                 *typeOf<T>(), &info, encrypt);
+  template <class T> static bool writeConfigToFile(const std::string& fileName, const T& info, bool encrypt) {
+    return write("Write config to File : ", PathConfig::getFilePath(ConfigType::XML, fileName, true), *typeOf<T>(),
+                 &info, encrypt);
   }
-  template <class T>
-  static bool writeConfigToPath(const std::string& filePath, const T& info, bool encrypt) {
+  template <class T> static bool writeConfigToPath(const std::string& filePath, const T& info, bool encrypt) {
     return write("Write config to File : ", filePath, *typeOf<T>(), &info, encrypt);
   }
-  template <class T>
-  static bool writeConfigToTmpFile(const std::string& fileName, const T& info, bool encrypt) {
-    return write("Write config to temp File : ", PathConfig::getTmpFilePath(ConfigType::XML, fileName),
-                 *typeOf<T>(), &info, encrypt);
+  template <class T> static bool writeConfigToTmpFile(const std::string& fileName, const T& info, bool encrypt) {
+    return write("Write config to temp File : ", PathConfig::getTmpFilePath(ConfigType::XML, fileName), *typeOf<T>(),
+                 &info, encrypt);
   }
   static bool writeToFile(std::string_view data, const std::string& filePath);  // scrambled
   // Makes a folder: `path` itself, or the one in which that file lies.
@@ -67,12 +63,10 @@ class FileUtil final : public Component {
   static std::string GetRootDir();
   static void ReloadConfig(const std::string& fileName);  // tells the table's owner
 
-  template <class T>
-  static bool getPackageResource(const std::string& fileName, T& result) {
+  template <class T> static bool getPackageResource(const std::string& fileName, T& result) {
     return readPlain(PathConfig::PATH_DIR_LOCAL() + "/" + fileName + ".xml", *typeOf<T>(), &result);
   }
-  template <class T>
-  static bool getResourceAtPath(const std::string& path, T& result) {
+  template <class T> static bool getResourceAtPath(const std::string& path, T& result) {
     return readPlain(path, *typeOf<T>(), &result);
   }
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);

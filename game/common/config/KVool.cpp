@@ -38,8 +38,7 @@ std::optional<std::string> KVool::unscrambled(std::string_view bytes) {
   if (wholeAt(bytes, 0) != marker) return std::nullopt;
   size_t at = 12, length = 0;
   for (int shift = 0;; shift += 7) {
-    if (at >= bytes.size() || shift > 28)
-      throw std::runtime_error("the length of the scrambled text is damaged");
+    if (at >= bytes.size() || shift > 28) throw std::runtime_error("the length of the scrambled text is damaged");
     auto part = uint8_t(bytes[at++]);
     length |= size_t(part & 127) << shift;
     if (part < 128) break;

@@ -10,16 +10,13 @@ namespace game {
 class KVool {
  public:
   // These give false, and leave `result` alone, when the text cannot be read.
-  template <class T>
-  static bool OpenSerializedInfo(const std::string& path, T& result) {
+  template <class T> static bool OpenSerializedInfo(const std::string& path, T& result) {
     return open(path, *engine::typeOf<T>(), &result);
   }
-  template <class T>
-  static bool OpenSerializedInfoByContent(const std::string& content, T& result) {
+  template <class T> static bool OpenSerializedInfoByContent(const std::string& content, T& result) {
     return parse(content, *engine::typeOf<T>(), &result);
   }
-  template <class T>
-  static bool SerializeInfo(const T& info, const std::string& path, bool encrypt) {
+  template <class T> static bool SerializeInfo(const T& info, const std::string& path, bool encrypt) {
     return save(*engine::typeOf<T>(), &info, path, encrypt);
   }
   static bool EncryptFile(const std::string& filePath);  // a plain file, in place
@@ -32,8 +29,7 @@ class KVool {
   static std::optional<std::string> unscrambled(std::string_view bytes);
 
   static bool open(const std::string& path, engine::Type&, void* result);
-  static bool parse(const std::string& content, engine::Type&, void* result,
-                    const std::string& name = "a text");
+  static bool parse(const std::string& content, engine::Type&, void* result, const std::string& name = "a text");
   static bool save(const engine::Type&, const void* info, const std::string& path, bool encrypt);
 };
 

@@ -9,8 +9,7 @@ static int wrapped(int a, int b) { return int(unsigned(a) + unsigned(b)); }
 static int truncated(float v) {
   return v >= 2147483648.f ? INT32_MAX : v < -2147483648.f ? INT32_MIN : v == v ? int(v) : 0;
 }
-template <class V>
-static V parsed(const std::string& text) {
+template <class V> static V parsed(const std::string& text) {
   V v{};
   return engine::readText(v, text) ? v : V{};
 }

@@ -26,8 +26,7 @@ G_TaskProgressChangeEvent GameDataManager::mTaskProgressEvent;
 G_TimeRemainChangeEvent GameDataManager::mTimeRemainChangeEvent;
 G_StartGameEvent GameDataManager::mStartGameEvent(-999);
 
-static constexpr const char *lastLevelKey = "last_game_level__",
-                            *levelModeKey = "is_user_has_enter_level_mode";
+static constexpr const char *lastLevelKey = "last_game_level__", *levelModeKey = "is_user_has_enter_level_mode";
 static constexpr int noLevel = -9999;
 
 static int activityToday() {
@@ -48,8 +47,7 @@ void GameDataManager::Initialize() {
             {G_DataType::Game_Time_Remain, &mTimeRemainChangeEvent}};
   mData = std::make_unique<G_DataInfo>();
   setVal(G_DataType::Activity_ID, activityToday());
-  for (auto slot :
-       {G_DataType::Weapon_Id, G_DataType::Pet_ID, G_DataType::Rider_ID, G_DataType::Snow_Board_Index})
+  for (auto slot : {G_DataType::Weapon_Id, G_DataType::Pet_ID, G_DataType::Rider_ID, G_DataType::Snow_Board_Index})
     setVal(slot, -1);
   setVal(G_DataType::Game_Level, noLevel);
   SetCurrentGaming(false);
@@ -63,19 +61,16 @@ G_Data& GameDataManager::getData(G_DataType slot) {
 bool GameDataManager::hasEvent(G_DataType slot) { return events.count(slot); }
 void GameDataManager::resetVal(G_DataType slot) { getData(slot).Reset(); }
 
-template <class V>
-static V read(G_DataType slot) {
+template <class V> static V read(G_DataType slot) {
   if constexpr (std::is_same_v<V, int>)
     return GameDataManager::getVali(slot);
   else
     return GameDataManager::getValf(slot);
 }
-template <class V>
-void GameDataManager::raiseBest(G_DataType best, G_DataType run) {
+template <class V> void GameDataManager::raiseBest(G_DataType best, G_DataType run) {
   if (read<V>(best) < read<V>(run)) setVal(best, read<V>(run));
 }
-template <class V>
-void GameDataManager::wrote(G_DataType slot) {
+template <class V> void GameDataManager::wrote(G_DataType slot) {
   if (auto event = events.find(slot); event != events.end())
     GameEventDispatcher::dispatcherEvent(nullptr, *event->second);
   if constexpr (!std::is_same_v<V, std::string>) {
@@ -124,9 +119,7 @@ void GameDataManager::addVal(G_DataType slot, int index, float num) {
 
 int GameDataManager::getVali(G_DataType slot, bool tryParse) { return getData(slot).getVali(tryParse); }
 float GameDataManager::getValf(G_DataType slot, bool tryParse) { return getData(slot).getValf(tryParse); }
-std::string GameDataManager::getValstr(G_DataType slot, bool tryParse) {
-  return getData(slot).getValstr(tryParse);
-}
+std::string GameDataManager::getValstr(G_DataType slot, bool tryParse) { return getData(slot).getValstr(tryParse); }
 int GameDataManager::getVali(G_DataType slot, int index) {
   auto& data = getData(slot);
   if (index < 0) return data.getVali();
@@ -178,8 +171,7 @@ void GameDataManager::SetHasEnterLevelMode(bool) { PlayerUtils::Save(levelModeKe
 
 void GameDataManager::addCostItem(int id, int nums) {
   auto found = costItems.find(id);
-  if (found == costItems.end())
-    found = costItems.emplace(id, ItemManager::instance->CloneItem(id, 0, 0)).first;
+  if (found == costItems.end()) found = costItems.emplace(id, ItemManager::instance->CloneItem(id, 0, 0)).first;
   auto& item = found->second;
   item->SetCount(int(unsigned(item->Count()) + unsigned(nums)));
 }
@@ -204,15 +196,11 @@ int GameDataManager::getCurrentPetIndex() {
 int GameDataManager::getCurrentPetId() { return idOf(selected(G_DataType::Pet_ID), 31); }
 int GameDataManager::getCurrentRiderIndex() { return indexOf(selected(G_DataType::Rider_ID), 930); }
 int GameDataManager::getCurrentRiderId() { return idOf(selected(G_DataType::Rider_ID), 930); }
-int GameDataManager::getCurrentSnowboardIndex() {
-  return indexOf(selected(G_DataType::Snow_Board_Index), 960);
-}
+int GameDataManager::getCurrentSnowboardIndex() { return indexOf(selected(G_DataType::Snow_Board_Index), 960); }
 int GameDataManager::getCurrentSnowboardId() { return idOf(selected(G_DataType::Snow_Board_Index), 960); }
 
 GameChannel GameDataManager::getCurrentChannel() { return GameChannel(selected(G_DataType::GAME_CHANNEL)); }
-void GameDataManager::setCurrentChannel(GameChannel channel) {
-  setVal(G_DataType::GAME_CHANNEL, int(channel));
-}
+void GameDataManager::setCurrentChannel(GameChannel channel) { setVal(G_DataType::GAME_CHANNEL, int(channel)); }
 void GameDataManager::SetGameMode(int mode) { setVal(G_DataType::Game_Mode, mode); }
 int GameDataManager::GetCurrentGameMode() { return selected(G_DataType::Game_Mode); }
 

@@ -19,8 +19,7 @@ class OnGameEvent {
  public:
   // A component, or a service that lives as long as the program.
   template <class R, class T>
-  requires std::derived_from<R, T> OnGameEvent(R* receiver,
-                                               void (T::*operation)(Ref<Object>, const GameEvent&)) {
+  requires std::derived_from<R, T> OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)
       component_ = refTo(receiver), isComponent_ = true;
     else
@@ -45,21 +44,18 @@ class OnGameEvent {
   }
 
  private:
-  template <class R>
-  R* receiver() const {
+  template <class R> R* receiver() const {
     if constexpr (std::derived_from<R, Object>)
       return static_cast<R*>(objectOf(component_));
     else
       return static_cast<R*>(service_);
   }
   // Operations are kept as bytes: those of different classes have different types, and have to be compared.
-  template <class F>
-  void keep(F operation) {
+  template <class F> void keep(F operation) {
     static_assert(sizeof operation <= sizeof operation_);
     std::memcpy(&operation_, &operation, sizeof operation);
   }
-  template <class F>
-  F kept() const {
+  template <class F> F kept() const {
     F operation;
     std::memcpy(&operation, &operation_, sizeof operation);
     return operation;

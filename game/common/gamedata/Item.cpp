@@ -8,8 +8,7 @@
 
 namespace game {
 
-template <class D>
-void Item::reflect(D&& d) {  // the table holds the fields; the properties are for the console
+template <class D> void Item::reflect(D&& d) {  // the table holds the fields; the properties are for the console
   d("itemId", &Item::itemId);
   d("name", &Item::name);
   d("spriteName", &Item::spriteName);
@@ -43,8 +42,7 @@ void Item::Save() {
 }
 
 int Item::Count() const {
-  if (CountStr.empty())
-    Log::e("item of : " + name + "_and id is_" + std::to_string(itemId) + " cout str is null");
+  if (CountStr.empty()) Log::e("item of : " + name + "_and id is_" + std::to_string(itemId) + " cout str is null");
   return unmasked(CountStr);
 }
 void Item::SetCount(int v) { CountStr = masked(v); }

@@ -11,8 +11,7 @@ namespace game {
 class Item {
  public:
   REFLECTED(Item)
-  template <class D>
-  static void reflect(D&& d);
+  template <class D> static void reflect(D&& d);
   static constexpr const char *KEY_COUNT = "itemNum", *KEY_LEVEL = "itemLevel";
   int itemId = 0;
   std::string name = "物品名称", spriteName = "xr_zuanshi";

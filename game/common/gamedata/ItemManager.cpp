@@ -30,8 +30,7 @@ void ItemManager::loadCatalogue() {
     auto item = std::make_shared<Item>(record);
     item->Init();
     if (!ItemDic.emplace(item->itemId, item).second) {
-      engine::Log::error("the table items has the id " + std::to_string(item->itemId) +
-                         " twice: the first one counts");
+      engine::Log::error("the table items has the id " + std::to_string(item->itemId) + " twice: the first one counts");
       continue;
     }
     items_.push_back(item);
@@ -91,9 +90,7 @@ void ItemManager::UpgradeItem(int id, int levels) {
   mItemUpgradeEvent.itemId = ItemID(id);
   GameEventDispatcher::dispatcherEvent(nullptr, mItemUpgradeEvent);
 }
-void ItemManager::UpgradeItemTo(int id, int levelTo) {
-  UpgradeItem(id, sum(levelTo, -int64_t(GetItem(id)->Level())));
-}
+void ItemManager::UpgradeItemTo(int id, int levelTo) { UpgradeItem(id, sum(levelTo, -int64_t(GetItem(id)->Level()))); }
 
 ItemManager::ItemPtr ItemManager::CloneItem(int id, int level, int count) const {
   auto original = GetItem(id), copy = std::make_shared<Item>(id);
@@ -112,8 +109,7 @@ std::string ItemManager::GetItemDataString() const {
   std::string text;
   for (auto& item : items_)
     if (int count = item->Count(); count > 0)
-      text += std::to_string(item->itemId) + "_" + std::to_string(count) + "_" +
-              std::to_string(item->Level()) + ",";
+      text += std::to_string(item->itemId) + "_" + std::to_string(count) + "_" + std::to_string(item->Level()) + ",";
   return text;
 }
 

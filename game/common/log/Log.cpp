@@ -28,9 +28,7 @@ void Log::e(const std::exception_ptr& problem) {
   if (!problem) return;
   try {
     std::rethrow_exception(problem);
-  } catch (const std::exception& x) {
-    e(x.what());
-  } catch (...) {
+  } catch (const std::exception& x) { e(x.what()); } catch (...) {
     e("unknown exception");
   }
 }

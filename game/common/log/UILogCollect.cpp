@@ -25,10 +25,9 @@ void UILogCollect::onStart() {
   needCollect = !Program::isPlaying || channel == testChannel;
   // A timer's thread may log, too; objects and settings belong to this one.
   auto here = std::this_thread::get_id();
-  listenerId_ =
-      engine::Log::listen([here, self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
-        if (std::this_thread::get_id() == here && self) self->ParseLog(std::string(text), "", type);
-      });
+  listenerId_ = engine::Log::listen([here, self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
+    if (std::this_thread::get_id() == here && self) self->ParseLog(std::string(text), "", type);
+  });
 }
 void UILogCollect::onDestroy() { engine::Log::unlisten(listenerId_); }
 
@@ -55,8 +54,8 @@ void UILogCollect::ParseLog(const std::string& condition, const std::string& sta
 }
 
 static std::string logFolder() {
-  std::string base = Program::platform == Platform::Android ? "/mnt/sdcard/r3dLog/"
-                                                            : PathConfig::PATH_DIR_EXTERN() + "/r3dLog/";
+  std::string base =
+      Program::platform == Platform::Android ? "/mnt/sdcard/r3dLog/" : PathConfig::PATH_DIR_EXTERN() + "/r3dLog/";
   return base + std::to_string(GameDataManager::getVali(G_DataType::GAME_APP_ID)) + "/";
 }
 static void rollOverOnce(const std::string& folder, const std::string& file) {

@@ -16,8 +16,7 @@ class UILogCollect final : public Component {
   bool needCollect = false;
   CallBack_Void_S Send;
   static constexpr std::array<std::string_view, 4> listeners{"stackoverflowexception", "outofmemoryexception",
-                                                             "platformnotsupportedexception",
-                                                             "androidjavaexception"};
+                                                             "platformnotsupportedexception", "androidjavaexception"};
 
   void onCreate() override;
   void onStart() override;

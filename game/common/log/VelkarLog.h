@@ -19,20 +19,10 @@ class VelkarLog {
   static void Open() { isOpen = true; }
   static void Close() { isOpen = false; }
 
-  template <class... A>
-  static void Log(const A&... values) {
-    PrintLog(VelkarLogLevel::Log, values...);
-  }
-  template <class... A>
-  static void Print(const A&... values) {
-    PrintLog(VelkarLogLevel::Log, values...);
-  }
-  template <class... A>
-  static void Error(const A&... values) {
-    PrintLog(VelkarLogLevel::Error, values...);
-  }
-  template <class... A>
-  static void PrintLog(VelkarLogLevel type, const A&... values) {
+  template <class... A> static void Log(const A&... values) { PrintLog(VelkarLogLevel::Log, values...); }
+  template <class... A> static void Print(const A&... values) { PrintLog(VelkarLogLevel::Log, values...); }
+  template <class... A> static void Error(const A&... values) { PrintLog(VelkarLogLevel::Error, values...); }
+  template <class... A> static void PrintLog(VelkarLogLevel type, const A&... values) {
     if constexpr (sizeof...(A) > 0)
       if (isOpen || !Program::isPlaying) write(type, {Carried(values).argument...});
   }

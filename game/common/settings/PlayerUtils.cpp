@@ -34,14 +34,11 @@ void PlayerUtils::Save(const std::string&) { Settings::flush(); }
 std::string PlayerUtils::GetString(const std::string& key, const std::string& defaultValue) {
   return MD5Code::Decode(_GetString(key, defaultValue));
 }
-template <class V>
-static V number(const std::string& text, V defaultValue) {
+template <class V> static V number(const std::string& text, V defaultValue) {
   V v;
   return engine::readText(v, text) ? v : defaultValue;
 }
-int PlayerUtils::GetInt(const std::string& key, int defaultValue) {
-  return number(GetString(key, ""), defaultValue);
-}
+int PlayerUtils::GetInt(const std::string& key, int defaultValue) { return number(GetString(key, ""), defaultValue); }
 float PlayerUtils::GetFloat(const std::string& key, float defaultValue) {
   return number(GetString(key, ""), defaultValue);
 }

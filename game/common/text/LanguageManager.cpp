@@ -15,9 +15,7 @@ static std::string trimmed(std::string_view s) {
   return from == s.npos ? "" : std::string(s.substr(from, s.find_last_not_of(blanks) - from + 1));
 }
 
-std::string LanguageManager::GetString(const std::string& _key) {
-  return HasString(_key) ? lanDic[_key] : "";
-}
+std::string LanguageManager::GetString(const std::string& _key) { return HasString(_key) ? lanDic[_key] : ""; }
 bool LanguageManager::HasString(const std::string& _key) {
   CheckInit();
   if (lanDic.count(_key)) return true;

@@ -7,8 +7,7 @@ namespace game {
 REGISTER(VelkarCameraFade)
 
 // ---- The action ----------------------------------------------------------------------------------
-void VelkarCameraFadeAction::Fade(VelkarCameraFadeType type, float seconds,
-                                  VelkarCameraFadeDelegate callback) {
+void VelkarCameraFadeAction::Fade(VelkarCameraFadeType type, float seconds, VelkarCameraFadeDelegate callback) {
   fadeType = type;
   duration = seconds;
   fadeDelegate = std::move(callback);

@@ -4,8 +4,7 @@
 
 namespace game {
 
-template <class T>
-class VelkarInstanceEasy {
+template <class T> class VelkarInstanceEasy {
  public:
   static T& Instance() {
     if (m_instance) return *m_instance;
@@ -20,8 +19,7 @@ class VelkarInstanceEasy {
   static inline std::unique_ptr<T> m_instance;
 };
 
-template <class T>
-class VelkarInstanceMono : public Component {
+template <class T> class VelkarInstanceMono : public Component {
  public:
   static Ref<T> instance() {
     if (m_instance) return m_instance;
@@ -52,8 +50,7 @@ class VelkarInstanceMono : public Component {
 
 // The scene's only component of a class, found when first asked for; none if the scene lacks it, which costs
 // a search at each call.
-template <class T>
-Ref<T> sceneInstance() {
+template <class T> Ref<T> sceneInstance() {
   static Ref<T> found;
   if (!found) found = world.findFirst<T>();
   return found;

@@ -4,10 +4,7 @@
 namespace game {
 
 struct VelkarObjectUtil {
-  template <class T>
-  static Ref<T> GetComponent(Ref<SceneObject> object) {
-    return object->getOrAdd<T>();
-  }
+  template <class T> static Ref<T> GetComponent(Ref<SceneObject> object) { return object->getOrAdd<T>(); }
 };
 
 struct VelkarMathUtil {

@@ -142,8 +142,8 @@ bool VelkarSoundGroup::IsPlaying() const {
   return std::any_of(_channels.begin(), _channels.end(), [](auto& c) { return !c.Available(); });
 }
 bool VelkarSoundGroup::IsPlayingSound(const SoundProp& sound) const {
-  return sound && std::any_of(_channels.begin(), _channels.end(),
-                              [&](auto& c) { return c.PlayingSoundProp() == sound; });
+  return sound &&
+         std::any_of(_channels.begin(), _channels.end(), [&](auto& c) { return c.PlayingSoundProp() == sound; });
 }
 
 // ---- The manager ---------------------------------------------------------------------------------
@@ -158,8 +158,7 @@ void VelkarSoundManager::LoadConfig(const std::string& groupPath, const std::str
   InitVolume();
 }
 
-template <class List>
-static auto& placeFor(List& list, int id) {  // ids may leave gaps
+template <class List> static auto& placeFor(List& list, int id) {  // ids may leave gaps
   if (id < 0) throw std::out_of_range("a sound table has the id " + std::to_string(id));
   if (list.size() <= size_t(id)) list.resize(size_t(id) + 1);
   return list[size_t(id)];
@@ -200,18 +199,14 @@ VelkarSoundGroup& VelkarSoundManager::GetGroup(int group) const {
 }
 const SoundProp& VelkarSoundManager::GetSoundProp(int sound) const { return propList.at(size_t(sound)); }
 
-VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound) {
-  return GetGroup(group).Play(GetSoundProp(sound));
-}
+VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound) { return GetGroup(group).Play(GetSoundProp(sound)); }
 VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound, Vec3 position) {
   return GetGroup(group).Play(GetSoundProp(sound), position);
 }
 VelkarSoundChannel* VelkarSoundManager::Play(int group, int sound, Ref<SceneObject> transform) {
   return GetGroup(group).Play(GetSoundProp(sound), transform);
 }
-static int anyOf(const std::vector<int>& sounds) {
-  return sounds.at(size_t(Random::range(0, int(sounds.size()))));
-}
+static int anyOf(const std::vector<int>& sounds) { return sounds.at(size_t(Random::range(0, int(sounds.size())))); }
 VelkarSoundChannel* VelkarSoundManager::PlayRandom(int group, const std::vector<int>& sounds) {
   return Play(group, anyOf(sounds));
 }

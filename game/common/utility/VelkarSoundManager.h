@@ -13,8 +13,7 @@ class AudioSource;
 namespace game {
 
 struct VelkarSoundGroupVO : VelkarXMLItemInfo {
-  RECORD_OF(VelkarSoundGroupVO, VelkarXMLItemInfo, (id, "attribute"), (count, "attribute"),
-            (name, "attribute"))
+  RECORD_OF(VelkarSoundGroupVO, VelkarXMLItemInfo, (id, "attribute"), (count, "attribute"), (name, "attribute"))
   int id = 0;
   int count = 0;  // channels
   std::string name;
@@ -22,8 +21,8 @@ struct VelkarSoundGroupVO : VelkarXMLItemInfo {
 
 struct VelkarSoundPropVO : VelkarXMLItemInfo {
   RECORD_OF(VelkarSoundPropVO, VelkarXMLItemInfo, (id, "attribute"), (path, "attribute"), (loop, "attribute"),
-            (priority, "attribute"), (volume, "attribute"), (minDistance, "attribute"),
-            (maxDistance, "attribute"), (duration, "attribute"), (preload, "attribute"))
+            (priority, "attribute"), (volume, "attribute"), (minDistance, "attribute"), (maxDistance, "attribute"),
+            (duration, "attribute"), (preload, "attribute"))
   int id = 0;
   std::string path;
   bool loop = false;
@@ -48,9 +47,8 @@ class VelkarSoundChannel {  // one voice
   bool Available() const { return mode == SoundChannelMode::Idle; }
   bool CanBeReused() const;
   const SoundProp& PlayingSoundProp() const { return playingSoundProp; }
-  void Play(const SoundProp& intro, const SoundProp& loop, float introOffset,
-            SoundManagerCallback introFinished, Vec3 position, Ref<SceneObject> transformToFollow,
-            bool followCamera);
+  void Play(const SoundProp& intro, const SoundProp& loop, float introOffset, SoundManagerCallback introFinished,
+            Vec3 position, Ref<SceneObject> transformToFollow, bool followCamera);
   void Stop();
   void Pause();
   void Resume();
@@ -94,8 +92,7 @@ class VelkarSoundGroup {
 
 class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
  public:
-  COMPONENT(VelkarSoundManager, Component, LoadConfig, InitVolume, GetVolume,
-            (SetVolume, overload<void(int, float)>))
+  COMPONENT(VelkarSoundManager, Component, LoadConfig, InitVolume, GetVolume, (SetVolume, overload<void(int, float)>))
   static constexpr const char* VOLUME_KEY = "VelkarVolume";
 
   void LoadConfig(const std::string& groupPath, const std::string& soundPath);

@@ -23,8 +23,7 @@ static Point control(Vec3 pos, const Point& from, const Point& to, float scaleSh
 // Beside an anchor, towards a neighbour, along the line between both neighbours.
 static Point besideAnchor(const Point& anchor, const Point& towards, const Point& other) {
   constexpr float share = VelkarSplineLogic::LERP;
-  Vec3 pos =
-      anchor.pos + (towards.pos - other.pos).normalized() * (distance(towards.pos, anchor.pos) * share);
+  Vec3 pos = anchor.pos + (towards.pos - other.pos).normalized() * (distance(towards.pos, anchor.pos) * share);
   return control(pos, anchor, towards, share);
 }
 static Point besideEnd(const Point& end, const Point& neighbour) {
@@ -53,11 +52,9 @@ void VelkarSplineLogic::addAnchors(const std::vector<Point>& anchors) {
   for (size_t i = 0; i < n; ++i) {
     auto &anchor = anchors[i], &before = anchors[(i + n - 1) % n], &after = anchors[(i + 1) % n];
     bool isFirst = i == 0 && !isClose, isLast = i == n - 1 && !isClose;
-    if (!isFirst)
-      pointList.push_back(isLast ? besideEnd(anchor, before) : besideAnchor(anchor, before, after));
+    if (!isFirst) pointList.push_back(isLast ? besideEnd(anchor, before) : besideAnchor(anchor, before, after));
     pointList.push_back(anchor);
-    if (!isLast)
-      pointList.push_back(isFirst ? besideEnd(anchor, after) : besideAnchor(anchor, after, before));
+    if (!isLast) pointList.push_back(isFirst ? besideEnd(anchor, after) : besideAnchor(anchor, after, before));
   }
   if (!isClose) return;
   // The control before the first anchor belongs to the last piece.
@@ -73,15 +70,13 @@ void VelkarSplineLogic::addTimes() {
   float total = points.back().distance;
   auto segments = float((points.size() - 1) / 3);
   for (size_t k = 3; k < points.size(); k += 3) {
-    if (timeType == VelkarSplineTimeType::距离)
-      points[k].time = total > 0 ? duration * points[k].distance / total : 0;
+    if (timeType == VelkarSplineTimeType::距离) points[k].time = total > 0 ? duration * points[k].distance / total : 0;
     if (timeType == VelkarSplineTimeType::点) points[k].time = duration * float(k / 3) / segments;
   }
   points.back().time = duration;
 }
 
-template <class V>
-V VelkarSplineLogic::valueAt(float t, V Point::*field) const {
+template <class V> V VelkarSplineLogic::valueAt(float t, V Point::*field) const {
   if (pointList.empty()) throw std::out_of_range("the spline path has no points: call Init first");
   auto& points = pointList;
   if (isLoop && duration > 0) t = std::fmod(t, duration);
@@ -100,8 +95,7 @@ Vec3 VelkarSplineLogic::GetScale(float time) const { return valueAt(time, &Point
 
 void VelkarSpline::Init() { logic.Init(isClose, isLoop, duration, timeType, transList); }
 void VelkarSpline::RenameChildren() {
-  for (size_t i = 0; i < transList.size(); ++i)
-    transList[i]->name = (i < 10 ? "P_0" : "P_") + std::to_string(i);
+  for (size_t i = 0; i < transList.size(); ++i) transList[i]->name = (i < 10 ? "P_0" : "P_") + std::to_string(i);
 }
 void VelkarSpline::AutoAddPoint1() {
   transList = object().children();

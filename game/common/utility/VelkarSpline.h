@@ -39,14 +39,13 @@ class VelkarSplineLogic {
  private:
   void addAnchors(const std::vector<VelkarSplinePointVO>& anchors);
   void addTimes();
-  template <class V>
-  V valueAt(float time, V VelkarSplinePointVO::*field) const;
+  template <class V> V valueAt(float time, V VelkarSplinePointVO::*field) const;
 };
 
 class VelkarSpline final : public Component {
  public:
-  COMPONENT(VelkarSpline, Component, isClose, isLoop, duration, timeType, distance, transList,
-            AutoAddPoint1Bln, Init, GetPos, GetRot, GetScale, RenameChildren, AutoAddPoint1)
+  COMPONENT(VelkarSpline, Component, isClose, isLoop, duration, timeType, distance, transList, AutoAddPoint1Bln, Init,
+            GetPos, GetRot, GetScale, RenameChildren, AutoAddPoint1)
   bool isClose = false, isLoop = false;
   float duration = 1;
   VelkarSplineTimeType timeType = VelkarSplineTimeType::距离;
@@ -66,8 +65,8 @@ class VelkarSpline final : public Component {
 
 class VelkarSplineDraw final : public Component {  // what a scene editor shows of the path beside it
  public:
-  COMPONENT(VelkarSplineDraw, Component, isDrawDirection, isDrawLine, isDrawTrans, isDrawControl,
-            isDrawScenePos, isDrawSceneRot)
+  COMPONENT(VelkarSplineDraw, Component, isDrawDirection, isDrawLine, isDrawTrans, isDrawControl, isDrawScenePos,
+            isDrawSceneRot)
   bool isDrawDirection = false, isDrawLine = true, isDrawTrans = false, isDrawControl = false;
   bool isDrawScenePos = false, isDrawSceneRot = false;
 };

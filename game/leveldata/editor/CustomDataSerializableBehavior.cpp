@@ -27,8 +27,7 @@ static Quat ruledRotation(Quat rotation, bool isFirst, bool isLast, int chunk, i
     return isRight ? rotation : Quat::euler(0, 0, roll);
   }
   if (!isLast) return rotation;
-  if (chunk == chunkCount - 1)
-    return isLevel(angles.x) && isLevel(angles.z) ? rotation : Quat::euler(0, angles.y, 0);
+  if (chunk == chunkCount - 1) return isLevel(angles.x) && isLevel(angles.z) ? rotation : Quat::euler(0, angles.y, 0);
   return isLevel(angles.x) ? rotation : Quat::euler(0, angles.y, angles.z);
 }
 
@@ -51,8 +50,7 @@ CustomDataSerializableBehavior::Record CustomDataSerializableWaypointBehavior::U
     return points.back()->object().localRotation();
   };
   bool isFirst = index == 0, isLast = index == int(waypoints->GetSortedProxies().size()) - 1;
-  Quat rotation =
-      ruledRotation(w.rotation, isFirst, isLast, chunkIndex, int(chunks.size()), endOfChunkBefore);
+  Quat rotation = ruledRotation(w.rotation, isFirst, isLast, chunkIndex, int(chunks.size()), endOfChunkBefore);
   if (isFirst && !(w.position == Vec3())) {
     w.position = {};
     behavior->object().setLocalPosition({});
@@ -84,8 +82,7 @@ static std::shared_ptr<TrackChunk> placedChunk(const DataSerializableBehavior& b
   return segment->GetTrackChunkByNumber(index, false, track);
 }
 
-void CustomDataSerializableTrackChunkBehavior::Init(Ref<DataSerializableBehavior> behavior,
-                                                    const Record& record) {
+void CustomDataSerializableTrackChunkBehavior::Init(Ref<DataSerializableBehavior> behavior, const Record& record) {
   bool hasChanged = false;
   Update(behavior, record, hasChanged);
 }
@@ -100,8 +97,8 @@ CustomDataSerializableBehavior::Record CustomDataSerializableTrackChunkBehavior:
   return record;
 }
 
-void CustomDataSerializableTrackChunkStartPositionBehavior::OnDrawGizmos(
-    Ref<DataSerializableBehavior> behavior, const Record&) {
+void CustomDataSerializableTrackChunkStartPositionBehavior::OnDrawGizmos(Ref<DataSerializableBehavior> behavior,
+                                                                         const Record&) {
   SceneView::Sphere(behavior->object().matrix(), 1.5f, Colour::blue);
 }
 
@@ -110,8 +107,7 @@ std::shared_ptr<CustomDataSerializableBehavior> CustomDataSerializableBehaviorFa
   if (!record) return nullptr;
   if (typeid(*record) == typeid(DataBox<TrackWaypoint>))
     return std::make_shared<CustomDataSerializableWaypointBehavior>();
-  if (typeid(*record) == typeid(TrackChunk))
-    return std::make_shared<CustomDataSerializableTrackChunkBehavior>();
+  if (typeid(*record) == typeid(TrackChunk)) return std::make_shared<CustomDataSerializableTrackChunkBehavior>();
   if (typeid(*record) == typeid(DataBox<TrackChunkStartPosition>))
     return std::make_shared<CustomDataSerializableTrackChunkStartPositionBehavior>();
   if (dynamic_cast<const ObstacleGroupData*>(record))

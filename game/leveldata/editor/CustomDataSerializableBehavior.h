@@ -11,9 +11,7 @@ class CustomDataSerializableBehavior {
   using Record = std::shared_ptr<IDataSerializable>;
   virtual ~CustomDataSerializableBehavior() = default;
   virtual void Init(Ref<DataSerializableBehavior>, const Record&) {}
-  virtual Record Update(Ref<DataSerializableBehavior>, const Record& record, bool& /*hasChanged*/) {
-    return record;
-  }
+  virtual Record Update(Ref<DataSerializableBehavior>, const Record& record, bool& /*hasChanged*/) { return record; }
   virtual void OnDrawGizmos(Ref<DataSerializableBehavior>, const Record&) {}
   // Does it look after that part of the object's pose?
   virtual bool UseTransformRotation() const { return false; }

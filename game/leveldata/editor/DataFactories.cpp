@@ -16,19 +16,17 @@ static const std::vector<Entry>& all() {
       ENTRY, SegmentFactory, TrackChunkFactory, TrackWaypointFactory, TrackChunkStartPositionFactory,
       TrackMeshGeneratorFactory, RoadShoulderMeshGeneratorFactory, SidewallMeshGeneratorFactory,
       ExtraSidewallMeshGeneratorFactory, WaypointModifierFactory, ObstacleGroupFactory,
-      ObstacleComponentFieldInfoFactory, TriggerTargetFactory, ObstacleAnimClipFactory,
-      ChangePointExMotionDataFactory, ObstacleContainerFieldInfoFactory, ObstacleTriggerInfoFactory,
-      SimpleMonsterGeneratorInfoFactory, MonsterGeneratorConfigInfoFactory, MonsterGeneratorInfoFactory,
-      ExecuteConfigInfoFactory, BaseMovePathInfoFactory, ChangeCameraAttriInfoFactory,
-      CameraParameterRecorderFactory, BuildGroupFactory, BuildInfoFactory, BuildComponentFactory,
-      DeadTriggerFactory, BoxColliderFactory, RoadChangeFactory, RoadSplineFactory, FishPushFactory,
-      MonsterFieldInfoFactory, EnemyControlFactory, BossAttackRandomFactory, BossRewardFactory,
-      EnemyContainerFactory, BossDataFactory, BossDataDropVOFactory, BossDataDropItemVOFactory,
-      PickupSpawnGroupFactory, PropSpawnInfoFactory, BuffPropInfoFactory, PlebDataFactory,
-      PlebDataPickupVOFactory, SwicthRoadModeFactory, StoryControlFactory, TutorialShowFactory,
-      CatchObstacleInfoFactory, BrokenLineAnimEventFactory, ObstacleMoreDataFactory,
-      ObstacleComponentCurvedFactory, ObstacleComponentDebuffFactory, ObstacleMultiAnimDataFactory,
-      ObstacleMultiAnimTriggerDataFactory, KeyframeAnimAttributeFactory)};
+      ObstacleComponentFieldInfoFactory, TriggerTargetFactory, ObstacleAnimClipFactory, ChangePointExMotionDataFactory,
+      ObstacleContainerFieldInfoFactory, ObstacleTriggerInfoFactory, SimpleMonsterGeneratorInfoFactory,
+      MonsterGeneratorConfigInfoFactory, MonsterGeneratorInfoFactory, ExecuteConfigInfoFactory, BaseMovePathInfoFactory,
+      ChangeCameraAttriInfoFactory, CameraParameterRecorderFactory, BuildGroupFactory, BuildInfoFactory,
+      BuildComponentFactory, DeadTriggerFactory, BoxColliderFactory, RoadChangeFactory, RoadSplineFactory,
+      FishPushFactory, MonsterFieldInfoFactory, EnemyControlFactory, BossAttackRandomFactory, BossRewardFactory,
+      EnemyContainerFactory, BossDataFactory, BossDataDropVOFactory, BossDataDropItemVOFactory, PickupSpawnGroupFactory,
+      PropSpawnInfoFactory, BuffPropInfoFactory, PlebDataFactory, PlebDataPickupVOFactory, SwicthRoadModeFactory,
+      StoryControlFactory, TutorialShowFactory, CatchObstacleInfoFactory, BrokenLineAnimEventFactory,
+      ObstacleMoreDataFactory, ObstacleComponentCurvedFactory, ObstacleComponentDebuffFactory,
+      ObstacleMultiAnimDataFactory, ObstacleMultiAnimTriggerDataFactory, KeyframeAnimAttributeFactory)};
 #undef ENTRY
   return factories;
 }

@@ -57,8 +57,8 @@ void DataSerializableBehavior::CreateProxyObjects() {
       continue;
     }
     for (size_t i = 0; i < rows->size(); ++i)
-      DataSerializableArrayBehavior::CreateDataSerializableArray(
-          &array->object(), list.field.factory, std::to_string(i) + "-" + list.niceFieldName, false)
+      DataSerializableArrayBehavior::CreateDataSerializableArray(&array->object(), list.field.factory,
+                                                                 std::to_string(i) + "-" + list.niceFieldName, false)
           ->CreateProxyObjects(rows->at(i));
   }
   for (auto& nested : ReflectionUtils::GetNonInlineFields(record))
@@ -77,8 +77,7 @@ void DataSerializableBehavior::SaveProxyObjects(bool saveButton) {
       rows.push_back(array->SaveProxyObjects(saveButton));
     else
       for (auto row : child->children())
-        if (auto a = row->get<DataSerializableArrayBehavior>())
-          rows.push_back(a->SaveProxyObjects(saveButton));
+        if (auto a = row->get<DataSerializableArrayBehavior>()) rows.push_back(a->SaveProxyObjects(saveButton));
     bool isEmpty = rows.empty() || (!array->isArray2 && rows[0].empty());
     if (!isEmpty || list.field.get()) list.field.set(rows);  // an absent list without objects stays absent
   }
@@ -115,8 +114,7 @@ void DataSerializableBehavior::UpdateCustomDataSerializableBehavior() {
   lastCustomDataSerializableBehavior = CustomDataSerializableBehaviorFactory::GetCustomBehavior(record.get());
   if (lastCustomDataSerializableBehavior) lastCustomDataSerializableBehavior->Init(this, record);
 }
-std::shared_ptr<CustomDataSerializableBehavior>
-DataSerializableBehavior::GetCustomDataSerializableBehavior() {
+std::shared_ptr<CustomDataSerializableBehavior> DataSerializableBehavior::GetCustomDataSerializableBehavior() {
   UpdateCustomDataSerializableBehavior();
   return lastCustomDataSerializableBehavior;
 }

@@ -39,24 +39,20 @@ class DataSerializableBehavior : public Component {
   void RemoveProxyObjects();
   void SaveProxyObjects(bool saveButton);  // gathers the objects into the record; true: placed content too
 
-  template <class T>
-  T GetFieldValue(std::string_view name, T otherwise) {
+  template <class T> T GetFieldValue(std::string_view name, T otherwise) {
     Init();
     return ReflectionUtils::GetFieldValue(GetDataSerializable().get(), name, otherwise);
   }
   // Of a proxy: the holder of the whole record.
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const;
   // The nearest above that holds a T.
-  template <class T>
-  Ref<DataSerializableBehavior> FindParentWithDataOfType() const {
+  template <class T> Ref<DataSerializableBehavior> FindParentWithDataOfType() const {
     for (auto o = object().parent(); o; o = o->parent())
-      if (auto b = o->get<DataSerializableBehavior>();
-          b && std::dynamic_pointer_cast<T>(b->GetDataSerializable()))
+      if (auto b = o->get<DataSerializableBehavior>(); b && std::dynamic_pointer_cast<T>(b->GetDataSerializable()))
         return b;
     return nullptr;
   }
-  template <class T>
-  std::shared_ptr<T> FindParentDataWithDataOfType() const {
+  template <class T> std::shared_ptr<T> FindParentDataWithDataOfType() const {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }

@@ -35,8 +35,8 @@ static const LayoutContent* contentOf(const IDataSerializable* record) {
 
 // ---- An element or nested record -------------------------------------------------------------------
 Ref<DataSerializableProxyBehavior> DataSerializableProxyBehavior::CreateDataSerializableProxy(
-    Ref<SceneObject> parent, std::shared_ptr<IDataSerializable> record,
-    const IDataSerializableFactory& factory, const std::string& name) {
+    Ref<SceneObject> parent, std::shared_ptr<IDataSerializable> record, const IDataSerializableFactory& factory,
+    const std::string& name) {
   auto o = SceneObject::create(name, parent);
   o->setLocalPosition(ReflectionUtils::GetFieldValue(record.get(), "position", Vec3()));
   o->setLocalScale(ReflectionUtils::GetFieldValue(record.get(), "scale", Vec3::one));
@@ -74,11 +74,9 @@ void DataSerializableProxyBehavior::onFrame() {
   if (!dataSerializable) return;
   auto custom = GetCustomDataSerializableBehavior();
   auto record = dataSerializable.get();
-  bool usesPosition =
-      custom ? custom->UseTransformPosition() : !!ReflectionUtils::GetField<Vec3>(record, "position");
+  bool usesPosition = custom ? custom->UseTransformPosition() : !!ReflectionUtils::GetField<Vec3>(record, "position");
   bool usesScale = custom ? custom->UseTransformScale() : !!ReflectionUtils::GetField<Vec3>(record, "scale");
-  bool usesRotation =
-      custom ? custom->UseTransformRotation() : !!ReflectionUtils::GetField<Quat>(record, "rotation");
+  bool usesRotation = custom ? custom->UseTransformRotation() : !!ReflectionUtils::GetField<Quat>(record, "rotation");
   if (!usesPosition && !(object().localPosition() == Vec3())) object().setLocalPosition({});
   if (!usesScale && !(object().localScale() == Vec3::one)) object().setLocalScale(Vec3::one);
   if (!usesRotation && !(object().localRotation() == Quat())) object().setLocalRotation({});
@@ -86,8 +84,7 @@ void DataSerializableProxyBehavior::onFrame() {
 
 // ---- A list or a row -------------------------------------------------------------------------------
 Ref<DataSerializableArrayBehavior> DataSerializableArrayBehavior::CreateDataSerializableArray(
-    Ref<SceneObject> parent, const IDataSerializableFactory& factory, const std::string& name,
-    bool isArray2) {
+    Ref<SceneObject> parent, const IDataSerializableFactory& factory, const std::string& name, bool isArray2) {
   auto array = SceneObject::create(name, parent)->add<DataSerializableArrayBehavior>();
   array->factoryReflectionType = DataFactories::NameOf(factory);
   array->isArray2 = isArray2;
@@ -103,9 +100,8 @@ std::vector<Ref<DataSerializableProxyBehavior>> DataSerializableArrayBehavior::G
   std::vector<Ref<DataSerializableProxyBehavior>> proxies;
   for (auto child : object().children())
     if (auto p = child->get<DataSerializableProxyBehavior>()) proxies.push_back(p);
-  std::stable_sort(proxies.begin(), proxies.end(), [](auto& a, auto& b) {
-    return leadingNumber(a->objectName()) < leadingNumber(b->objectName());
-  });
+  std::stable_sort(proxies.begin(), proxies.end(),
+                   [](auto& a, auto& b) { return leadingNumber(a->objectName()) < leadingNumber(b->objectName()); });
   return proxies;
 }
 int DataSerializableArrayBehavior::IndexOf(const Component& proxy) const {
@@ -144,8 +140,7 @@ void DataSerializableArrayBehavior::CreateProxyObjects(const DataRecordField::Ro
   RemoveProxyObjects();
   for (size_t i = 0; i < records.size(); ++i)
     if (records[i])
-      DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), records[i], *factory,
-                                                                 std::to_string(i));
+      DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), records[i], *factory, std::to_string(i));
 }
 void DataSerializableArrayBehavior::RemoveProxyObjects() {
   for (int i = object().childCount(); i-- > 0;) destroyNow(object().child(i));
@@ -157,8 +152,7 @@ DataRecordField::Row DataSerializableArrayBehavior::SaveProxyObjects(bool saveBu
     auto record = proxy->GetDataSerializable();
     if (!record) continue;
     auto* content = contentOf(record.get());
-    if (saveButton && content && proxy->object().childCount())
-      proxy->object().send(content->gather, Need::None);
+    if (saveButton && content && proxy->object().childCount()) proxy->object().send(content->gather, Need::None);
     proxy->DataSerializableBehavior::SaveProxyObjects(saveButton);
     records.push_back(proxy->GetDataSerializable());
   }
@@ -184,8 +178,7 @@ void DataSerializableArrayBehavior::onFrame() {
     holder->UpdateEncodedDataThroughSerializedObject();
   }
   for (size_t i = 0; i < children.size(); ++i)
-    if (!children[i]->get<DataSerializableProxyBehavior>())
-      children[i]->name = std::to_string(i) + "-" + o.name;
+    if (!children[i]->get<DataSerializableProxyBehavior>()) children[i]->name = std::to_string(i) + "-" + o.name;
 }
 
 }  // namespace game

@@ -18,9 +18,7 @@ class DataSerializableProxyBehavior final : public DataSerializableBehavior {
                                                                         const std::string& name);
   const IDataSerializableFactory* GetFactory() override;
   std::shared_ptr<IDataSerializable> GetDataSerializable() override { return dataSerializable; }
-  void SetDataSerializable(std::shared_ptr<IDataSerializable> record) override {
-    dataSerializable = std::move(record);
-  }
+  void SetDataSerializable(std::shared_ptr<IDataSerializable> record) override { dataSerializable = std::move(record); }
   bool IsProxy() const override { return true; }
   bool IsInsideArray() const;
   void UpdateName();
@@ -31,8 +29,8 @@ class DataSerializableProxyBehavior final : public DataSerializableBehavior {
 
 class DataSerializableArrayBehavior final : public Component {
  public:
-  COMPONENT(DataSerializableArrayBehavior, Component, factoryReflectionType, obstaclesCount, isArray2,
-            AddEmptyProxy, AddEmptyArray, RenameProxyObjects, RemoveProxyObjects)
+  COMPONENT(DataSerializableArrayBehavior, Component, factoryReflectionType, obstaclesCount, isArray2, AddEmptyProxy,
+            AddEmptyArray, RenameProxyObjects, RemoveProxyObjects)
   std::string factoryReflectionType;
   int obstaclesCount = 0;
   bool isArray2 = false;  // its children are rows
@@ -41,8 +39,7 @@ class DataSerializableArrayBehavior final : public Component {
 
   static Ref<DataSerializableArrayBehavior> CreateDataSerializableArray(Ref<SceneObject> parent,
                                                                         const IDataSerializableFactory&,
-                                                                        const std::string& name,
-                                                                        bool isArray2);
+                                                                        const std::string& name, bool isArray2);
   // The nearest object above that holds a whole record.
   static Ref<DataSerializableBehavior> HolderAbove(const SceneObject&);
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return HolderAbove(object()); }

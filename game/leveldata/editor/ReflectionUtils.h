@@ -19,16 +19,13 @@ class ReflectionUtils {
  public:
   // With the lists of its nested records, one level deep: "Outer.Inner".
   static std::vector<DataSerializableArrayInfo> GetArrayFields(const std::shared_ptr<IDataSerializable>&);
-  static std::vector<DataSerializableNonInlineInfo> GetNonInlineFields(
-      const std::shared_ptr<IDataSerializable>&);
+  static std::vector<DataSerializableNonInlineInfo> GetNonInlineFields(const std::shared_ptr<IDataSerializable>&);
 
   // Null unless the record has a field of that name and exactly that type.
-  template <class T>
-  static T* GetField(IDataSerializable* record, std::string_view name) {
+  template <class T> static T* GetField(IDataSerializable* record, std::string_view name) {
     return static_cast<T*>(fieldOf(record, name, *typeOf<T>()));
   }
-  template <class T>
-  static T GetFieldValue(IDataSerializable* record, std::string_view name, T otherwise) {
+  template <class T> static T GetFieldValue(IDataSerializable* record, std::string_view name, T otherwise) {
     T* field = GetField<T>(record, name);
     return field ? *field : otherwise;
   }

@@ -10,8 +10,8 @@ namespace game {
 
 class SegmentGeneratorEditorBehavior final : public DataSerializableBehavior {
  public:
-  COMPONENT(SegmentGeneratorEditorBehavior, DataSerializableBehavior, testRandomSeed, useGizmos, size,
-            useTimeLine, interval, speed, probability)
+  COMPONENT(SegmentGeneratorEditorBehavior, DataSerializableBehavior, testRandomSeed, useGizmos, size, useTimeLine,
+            interval, speed, probability)
   int testRandomSeed = 0;
   std::shared_ptr<Segment> segmentGenerator;
   bool useGizmos = false;  // a tick every `size` along the road

@@ -15,8 +15,7 @@ REGISTER(SquareGridding)
 TrackPreview::~TrackPreview() {
   for (auto m : {mesh, roadMesh, roofMesh}) destroy(m);
 }
-void TrackPreview::Show(MeshBuilder& builder, Ref<Mesh>& own, Ref<Material> material,
-                        const TrackChunk& chunk) {
+void TrackPreview::Show(MeshBuilder& builder, Ref<Mesh>& own, Ref<Material> material, const TrackChunk& chunk) {
   if (builder.IsEmpty()) return builder.Clear();
   own = builder.GetMesh(true);
   SceneView::Model(own, material, chunk.position, chunk.rotation);
@@ -95,8 +94,7 @@ void TrackChunkEditorBehavior::onLateFrame() {
 }
 void TrackChunkEditorBehavior::DrawWaypoints() const {
   auto line = [this](Vec3 from, Vec3 to, Colour colour) {
-    SceneView::Line(chunk->TransformLocalPositionToGlobal(from), chunk->TransformLocalPositionToGlobal(to),
-                    colour);
+    SceneView::Line(chunk->TransformLocalPositionToGlobal(from), chunk->TransformLocalPositionToGlobal(to), colour);
   };
   auto& points = chunk->interpolatedWaypoints;
   for (size_t i = 0; i < points.size(); ++i) {

@@ -35,13 +35,11 @@ float DataObject::GetFloat(std::string_view key, float otherwise) const {
   auto v = FindValue(key);
   return v && v->type == DataType::Float ? v->fValue : otherwise;
 }
-template <class T>
-static std::shared_ptr<T> as(const DataValue& v) {
+template <class T> static std::shared_ptr<T> as(const DataValue& v) {
   return std::const_pointer_cast<T>(std::static_pointer_cast<const T>(v.oValue));
 }
 template <class T>
-static std::shared_ptr<T> get(const DataObject& o, std::string_view key, DataType type,
-                              std::shared_ptr<T> otherwise) {
+static std::shared_ptr<T> get(const DataObject& o, std::string_view key, DataType type, std::shared_ptr<T> otherwise) {
   auto v = o.FindValue(key);
   return v && v->type == type ? as<T>(*v) : otherwise;
 }
@@ -63,12 +61,10 @@ DataArray<std::string> DataObject::GetStringArray(std::string_view key, DataArra
 DataArray<bool> DataObject::GetBoolArray(std::string_view key, DataArray<bool> d) const {
   return get(*this, key, DataType::BoolArray, d);
 }
-DataArray<DataObjectRef> DataObject::GetDataObjectArray(std::string_view key,
-                                                        DataArray<DataObjectRef> d) const {
+DataArray<DataObjectRef> DataObject::GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> d) const {
   return get(*this, key, DataType::ObjectArray, d);
 }
-DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key,
-                                                         DataArray<DataObjectRow> d) const {
+DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> d) const {
   return get(*this, key, DataType::ObjectArray2, d);
 }
 
@@ -122,8 +118,7 @@ class Reader {
       case DataType::String: return {key, code, ReadStringFromBR()};
       case DataType::Object: return {key, code, FromBytes()};
       case DataType::IntArray: return {key, code, ReadNumbers(DataSerializerPool::GetIntArray(ReadCount(4)))};
-      case DataType::FloatArray:
-        return {key, code, ReadNumbers(DataSerializerPool::GetFloatArray(ReadCount(4)))};
+      case DataType::FloatArray: return {key, code, ReadNumbers(DataSerializerPool::GetFloatArray(ReadCount(4)))};
       case DataType::StringArray: {
         auto texts = DataSerializerPool::GetStringArray(ReadCount(hasTable ? 2 : 1, sizeof(std::string)));
         for (auto& t : *texts) {
@@ -136,8 +131,7 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        return {key, DataType::ObjectArray2,
-                std::make_shared<std::vector<DataObjectRow>>(1, *row)};  // one track
+        return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};  // one track
       }
       default: {
         auto rows = std::make_shared<std::vector<DataObjectRow>>(ReadCount(4, sizeof(DataObjectRow)));
@@ -151,16 +145,14 @@ class Reader {
     for (auto& o : *row) o = FromBytes();
     return row;
   }
-  template <class T>
-  DataArray<T> ReadNumbers(DataArray<T> into) {
+  template <class T> DataArray<T> ReadNumbers(DataArray<T> into) {
     for (auto& v : *into) v = Read<T>();
     return into;
   }
   // A count is believed only if that many of the smallest elements can still follow.
   int ReadCount(size_t smallest, size_t inMemory = 4) {
     int count = Read<int32_t>();
-    if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
-      throw DataError("a list is longer than its file");
+    if (count < 0 || size_t(count) > (bytes.size() - at) / smallest) throw DataError("a list is longer than its file");
     Spend(count * inMemory);
     return count;
   }
@@ -186,8 +178,7 @@ class Reader {
     at += length;
     return text;
   }
-  template <class T>
-  T Read() {
+  template <class T> T Read() {
     if (sizeof(T) > bytes.size() - at) throw DataError("the file ends too early");
     T value;
     std::memcpy(&value, bytes.data() + at, sizeof value);
@@ -239,8 +230,7 @@ class Writer {
   void AddKey(std::string_view text) {
     if (writeStringTrable.emplace(text, int(texts.size())).second) texts.push_back(text);
   }
-  template <class F>
-  static void EachObject(const DataValue& v, F f) {
+  template <class F> static void EachObject(const DataValue& v, F f) {
     auto each = [&](const DataObjectRow& row) {
       for (auto& o : row) f(*(o ? o.get() : &emptyObject));
     };
@@ -271,8 +261,7 @@ class Writer {
       case DataType::Object: return ToBytes(*as<DataObject>(v));
       case DataType::IntArray: return WriteAll(*as<std::vector<int32_t>>(v), [&](int32_t i) { Write(i); });
       case DataType::FloatArray: return WriteAll(*as<std::vector<float>>(v), [&](float f) { Write(f); });
-      case DataType::StringArray:
-        return WriteAll(*as<std::vector<std::string>>(v), [&](auto& t) { WriteText(t); });
+      case DataType::StringArray: return WriteAll(*as<std::vector<std::string>>(v), [&](auto& t) { WriteText(t); });
       case DataType::ObjectArray: return WriteRow(*as<DataObjectRow>(v));
       default: return WriteAll(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
     }
@@ -280,8 +269,7 @@ class Writer {
   void WriteRow(const DataObjectRow& row) {  // the format has no empty element: it becomes an empty record
     WriteAll(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
   }
-  template <class L, class F>
-  void WriteAll(const L& list, F write) {
+  template <class L, class F> void WriteAll(const L& list, F write) {
     Write<int32_t>(list.size());
     for (auto& item : list) write(item);
   }
@@ -296,10 +284,7 @@ class Writer {
     Write<uint8_t>(length);
     bytes += text;
   }
-  template <class T>
-  void Write(T value) {
-    bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
-  }
+  template <class T> void Write(T value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
 
   std::string bytes;
   std::vector<std::string_view> texts;

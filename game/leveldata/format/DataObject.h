@@ -36,8 +36,7 @@ enum class DataType {  // the same numbers are the entry codes of a file
 struct DataObject;
 using DataTextRef = std::shared_ptr<const std::string>;  // all of these may be none
 using DataObjectRef = std::shared_ptr<DataObject>;
-template <class T>
-using DataArray = std::shared_ptr<std::vector<T>>;
+template <class T> using DataArray = std::shared_ptr<std::vector<T>>;
 using DataObjectRow = std::vector<DataObjectRef>;
 
 struct DataValue {
@@ -77,8 +76,7 @@ struct DataObject {
   DataArray<std::string> GetStringArray(std::string_view key, DataArray<std::string> otherwise) const;
   DataArray<bool> GetBoolArray(std::string_view key, DataArray<bool> otherwise) const;
   DataArray<DataObjectRef> GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> otherwise) const;
-  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key,
-                                               DataArray<DataObjectRow> otherwise) const;
+  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> otherwise) const;
 
   void SetInt(std::string_view key, int32_t v) { AddValue({key, v}); }
   void SetFloat(std::string_view key, float v) { AddValue({key, v}); }
@@ -86,9 +84,7 @@ struct DataObject {
   void SetDataObject(std::string_view key, DataObjectRef v) { AddValue({key, DataType::Object, v}); }
   void SetIntArray(std::string_view key, DataArray<int32_t> v) { AddValue({key, DataType::IntArray, v}); }
   void SetFloatArray(std::string_view key, DataArray<float> v) { AddValue({key, DataType::FloatArray, v}); }
-  void SetStringArray(std::string_view key, DataArray<std::string> v) {
-    AddValue({key, DataType::StringArray, v});
-  }
+  void SetStringArray(std::string_view key, DataArray<std::string> v) { AddValue({key, DataType::StringArray, v}); }
   void SetBoolArray(std::string_view key, DataArray<bool> v) { AddValue({key, DataType::BoolArray, v}); }
   void SetDataObjectArray(std::string_view key, DataArray<DataObjectRef> v) {
     AddValue({key, DataType::ObjectArray, v});

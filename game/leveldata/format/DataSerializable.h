@@ -34,19 +34,16 @@ struct IDataSerializableFactory {
 // of length 0 that is there all the same starts as `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
-template <class V>
-class OrNone;
+template <class V> class OrNone;
 template <class U, class V>
 concept AssignsTo = std::is_assignable_v<V&, U&&> && !std::is_same_v<std::remove_cvref_t<U>, OrNone<V>>;
-template <class V>
-class OrNone : public V {
+template <class V> class OrNone : public V {
  public:
   using V::V;
   OrNone() = default;
   OrNone(EmptyValue) : isPresent(true) {}
   OrNone(V value) : V(std::move(value)), isPresent(true) {}
-  template <AssignsTo<V> U>
-  OrNone& operator=(U&& value) {
+  template <AssignsTo<V> U> OrNone& operator=(U&& value) {
     V::operator=(std::forward<U>(value));
     isPresent = true;
     return *this;
@@ -62,13 +59,10 @@ class OrNone : public V {
   bool isPresent = false;
 };
 using DataText = OrNone<std::string>;
-template <class T>
-using DataList = OrNone<std::vector<T>>;
-template <class T>
-using DataRecords = DataList<std::shared_ptr<T>>;
+template <class T> using DataList = OrNone<std::vector<T>>;
+template <class T> using DataRecords = DataList<std::shared_ptr<T>>;
 
-template <class T>
-struct DataBox final : IDataSerializable {  // a value record where any record may stand
+template <class T> struct DataBox final : IDataSerializable {  // a value record where any record may stand
   T value{};
   DataBox() = default;
   explicit DataBox(const T& value) : value(value) {}
@@ -76,8 +70,7 @@ struct DataBox final : IDataSerializable {  // a value record where any record m
 };
 
 // The factory of a single record class. A record's constructor sets its defaults.
-template <class T>
-class DefaultDataSerializableFactory : public IDataSerializableFactory {
+template <class T> class DefaultDataSerializableFactory : public IDataSerializableFactory {
  public:
   static const DefaultDataSerializableFactory& Instance() {
     static const DefaultDataSerializableFactory factory;

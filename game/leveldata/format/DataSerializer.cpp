@@ -66,8 +66,7 @@ void DataSerializer::Visit(IDataSerializable& record, DataFieldVisitor& visitor)
 
 // ---- Plain fields --------------------------------------------------------------------------------
 
-template <class V>
-void DataSerializer::Show(std::string_view key, OrNone<V>& field) {
+template <class V> void DataSerializer::Show(std::string_view key, OrNone<V>& field) {
   field.isPresent = field.IsPresent();
   visitor->OnValue(key, *typeOf<V>(), static_cast<V*>(&field), &field.isPresent);
 }
@@ -94,8 +93,7 @@ void DataSerializer::Serialize(std::string_view key, float& field) {
 }
 void DataSerializer::Serialize(std::string_view key, DataText& field) {
   if (visitor) return Show(key, field);
-  if (writeMode)
-    return dataObject->SetString(key, field.IsPresent() ? std::make_shared<std::string>(field) : nullptr);
+  if (writeMode) return dataObject->SetString(key, field.IsPresent() ? std::make_shared<std::string>(field) : nullptr);
   if (auto text = dataObject->GetString(key, nullptr)) field = *text;
 }
 void DataSerializer::SerializeEnum(std::string_view key, Type& type, void* field) {
@@ -124,21 +122,11 @@ void DataSerializer::SerializeFloats(std::string_view key, Type& type, float* fi
   auto stored = dataObject->GetFloatArray(key, nullptr);
   if (stored && int(stored->size()) == count) std::copy(stored->begin(), stored->end(), field);
 }
-void DataSerializer::Serialize(std::string_view key, Vec2& v) {
-  SerializeFloats(key, *typeOf<Vec2>(), &v.x, 2);
-}
-void DataSerializer::Serialize(std::string_view key, Vec3& v) {
-  SerializeFloats(key, *typeOf<Vec3>(), &v.x, 3);
-}
-void DataSerializer::Serialize(std::string_view key, Vec4& v) {
-  SerializeFloats(key, *typeOf<Vec4>(), &v.x, 4);
-}
-void DataSerializer::Serialize(std::string_view key, Quat& q) {
-  SerializeFloats(key, *typeOf<Quat>(), &q.x, 4);
-}
-void DataSerializer::Serialize(std::string_view key, Colour& c) {
-  SerializeFloats(key, *typeOf<Colour>(), &c.r, 4);
-}
+void DataSerializer::Serialize(std::string_view key, Vec2& v) { SerializeFloats(key, *typeOf<Vec2>(), &v.x, 2); }
+void DataSerializer::Serialize(std::string_view key, Vec3& v) { SerializeFloats(key, *typeOf<Vec3>(), &v.x, 3); }
+void DataSerializer::Serialize(std::string_view key, Vec4& v) { SerializeFloats(key, *typeOf<Vec4>(), &v.x, 4); }
+void DataSerializer::Serialize(std::string_view key, Quat& q) { SerializeFloats(key, *typeOf<Quat>(), &q.x, 4); }
+void DataSerializer::Serialize(std::string_view key, Colour& c) { SerializeFloats(key, *typeOf<Colour>(), &c.r, 4); }
 
 void DataSerializer::Serialize(std::string_view key, Colour8& c) {
   if (visitor) return visitor->OnValue(key, *typeOf<Colour8>(), &c, nullptr);
@@ -170,8 +158,7 @@ void DataSerializer::Serialize(std::string_view key, SceneObject& o) {
 
 // ---- Lists ---------------------------------------------------------------------------------------
 
-template <class T>
-static DataArray<T> stored(const DataList<T>& list) {
+template <class T> static DataArray<T> stored(const DataList<T>& list) {
   return list.IsPresent() ? std::make_shared<std::vector<T>>(list) : nullptr;
 }
 
@@ -203,8 +190,7 @@ void DataSerializer::Serialize(std::string_view key, DataList<bool>& list) {
     list.Remove();
 }
 
-template <class T>
-void DataSerializer::SerializeVectors(std::string_view key, DataList<T>& list) {
+template <class T> void DataSerializer::SerializeVectors(std::string_view key, DataList<T>& list) {
   if (visitor) return Show(key, list);
   constexpr size_t each = sizeof(T) / sizeof(float);
   if (writeMode) {
@@ -229,8 +215,7 @@ void DataSerializer::SerializeInside(const DataObjectRef& tree, IDataSerializabl
   record.Serialize(*this);
   dataObject = parent;
 }
-DataObjectRef DataSerializer::WriteRecord(IDataSerializable* record,
-                                          const IDataSerializableFactory& factory) {
+DataObjectRef DataSerializer::WriteRecord(IDataSerializable* record, const IDataSerializableFactory& factory) {
   auto tree = DataSerializerPool::GetDataObject();
   if (!record) return tree;  // a place that a list keeps free: an empty record
   tree->type = factory.GetSerializableType(*record);

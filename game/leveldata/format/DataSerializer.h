@@ -10,16 +10,10 @@
 
 namespace game {
 
-template <class F>
-struct DataRecordOf {
-  using Type = F;
-};  // the record class of a field that holds records
-template <class T>
-struct DataRecordOf<std::shared_ptr<T>> : DataRecordOf<T> {};
-template <class T>
-struct DataRecordOf<std::vector<T>> : DataRecordOf<T> {};
-template <class V>
-struct DataRecordOf<OrNone<V>> : DataRecordOf<V> {};
+template <class F> struct DataRecordOf { using Type = F; };  // the record class of a field that holds records
+template <class T> struct DataRecordOf<std::shared_ptr<T>> : DataRecordOf<T> {};
+template <class T> struct DataRecordOf<std::vector<T>> : DataRecordOf<T> {};
+template <class V> struct DataRecordOf<OrNone<V>> : DataRecordOf<V> {};
 template <class F>
 concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, DataSerializer& s) {
   record.Serialize(s);
@@ -57,8 +51,7 @@ struct DataFieldVisitor {
 class DataSerializer {
  public:
   // Reads a file; none if it is of a later version. Throws DataError for malformed bytes.
-  static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes,
-                                                        const IDataSerializableFactory&);
+  static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes, const IDataSerializableFactory&);
   static void Deserialize(IDataSerializable& record, std::string_view bytes);  // later version: no change
   static std::string Serialize(IDataSerializable& record, const IDataSerializableFactory&);
   static std::string Serialize(IDataSerializable& record);
@@ -86,25 +79,21 @@ class DataSerializer {
   void Serialize(std::string_view key, DataList<Vec3>&);
   void Serialize(std::string_view key, DataList<Quat>&);
   void Serialize(std::string_view key, SceneObject&);  // its pose within its parent
-  template <DataEnum E>
-  void Serialize(std::string_view key, E&);
-  template <AlwaysPresentData V>
-  void Serialize(std::string_view key, V&);
+  template <DataEnum E> void Serialize(std::string_view key, E&);
+  template <AlwaysPresentData V> void Serialize(std::string_view key, V&);
   // Records: std::shared_ptr<X>, X by value, a list of either, or rows.
   template <HoldsDataRecords F>
-  void Serialize(std::string_view key, F& field,
-                 const IDataSerializableFactory& =
-                     DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(),
-                 DataFieldMarker = {});
+  void Serialize(
+      std::string_view key, F& field,
+      const IDataSerializableFactory& = DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(),
+      DataFieldMarker = {});
 
  private:
   struct Use;  // one read or write: restores all that it changes
   void SerializeEnum(std::string_view key, Type&, void* field);
   void SerializeFloats(std::string_view key, Type&, float* field, int count);
-  template <class V>
-  void Show(std::string_view key, OrNone<V>&);
-  template <class T>
-  void SerializeVectors(std::string_view key, DataList<T>&);
+  template <class V> void Show(std::string_view key, OrNone<V>&);
+  template <class T> void SerializeVectors(std::string_view key, DataList<T>&);
   void SerializeRecords(std::string_view key, const DataRecordField&);
   DataObjectRef WriteRecord(IDataSerializable*, const IDataSerializableFactory&);
   std::shared_ptr<IDataSerializable> ReadRecord(const DataObjectRef&, const IDataSerializableFactory&);
@@ -119,29 +108,22 @@ class DataSerializer {
 
 // ---- Between a field's own class and records of any class -----------------------------------------
 
-template <class T>
-std::shared_ptr<IDataSerializable> toDataRecord(const std::shared_ptr<T>& record) {
-  return record;
-}
-template <class T>
-std::shared_ptr<IDataSerializable> toDataRecord(const T& value) {
+template <class T> std::shared_ptr<IDataSerializable> toDataRecord(const std::shared_ptr<T>& record) { return record; }
+template <class T> std::shared_ptr<IDataSerializable> toDataRecord(const T& value) {
   return std::make_shared<DataBox<T>>(value);
 }
-template <class T>
-void fromDataRecord(std::shared_ptr<T>& field, const std::shared_ptr<IDataSerializable>& record) {
+template <class T> void fromDataRecord(std::shared_ptr<T>& field, const std::shared_ptr<IDataSerializable>& record) {
   auto own = std::dynamic_pointer_cast<T>(record);
   if (record && !own) throw DataError("a record is of another class than its field");
   field = own;
 }
-template <class T>
-void fromDataRecord(T& field, const std::shared_ptr<IDataSerializable>& record) {
+template <class T> void fromDataRecord(T& field, const std::shared_ptr<IDataSerializable>& record) {
   auto box = dynamic_cast<DataBox<T>*>(record.get());
   if (!box) throw DataError("a record is of another class than its field");
   field = box->value;
 }
 
-template <class F>
-struct DataRecordAccess {  // one record
+template <class F> struct DataRecordAccess {  // one record
   static constexpr DataType type = DataType::Object;
   static std::optional<DataRecordField::Rows> Get(const F& field) {
     auto record = toDataRecord(field);
@@ -150,8 +132,7 @@ struct DataRecordAccess {  // one record
   }
   static void Set(F& field, const DataRecordField::Rows& rows) { fromDataRecord(field, rows.at(0).at(0)); }
 };
-template <class E>
-struct DataRecordAccess<std::vector<E>> {
+template <class E> struct DataRecordAccess<std::vector<E>> {
   static constexpr DataType type = DataType::ObjectArray;
   static std::optional<DataRecordField::Rows> Get(const std::vector<E>& field) {
     DataRecordField::Row row;
@@ -164,8 +145,7 @@ struct DataRecordAccess<std::vector<E>> {
     field = std::move(made);
   }
 };
-template <class E>
-struct DataRecordAccess<std::vector<std::vector<E>>> {
+template <class E> struct DataRecordAccess<std::vector<std::vector<E>>> {
   static constexpr DataType type = DataType::ObjectArray2;
   static std::optional<DataRecordField::Rows> Get(const std::vector<std::vector<E>>& field) {
     DataRecordField::Rows rows;
@@ -178,8 +158,7 @@ struct DataRecordAccess<std::vector<std::vector<E>>> {
     field = std::move(made);
   }
 };
-template <class V>
-struct DataRecordAccess<OrNone<V>> {
+template <class V> struct DataRecordAccess<OrNone<V>> {
   static constexpr DataType type = DataRecordAccess<V>::type;
   static std::optional<DataRecordField::Rows> Get(const OrNone<V>& field) {
     if (!field.IsPresent()) return {};
@@ -191,8 +170,7 @@ struct DataRecordAccess<OrNone<V>> {
     field = std::move(made);
   }
 };
-template <class E>
-struct DataRecordAccess<std::shared_ptr<std::vector<E>>> {  // a list that several records share
+template <class E> struct DataRecordAccess<std::shared_ptr<std::vector<E>>> {  // a list that several records share
   using List = std::vector<E>;
   static constexpr DataType type = DataRecordAccess<List>::type;
   static std::optional<DataRecordField::Rows> Get(const std::shared_ptr<List>& field) {
@@ -213,12 +191,10 @@ void DataSerializer::Serialize(std::string_view key, F& field, const IDataSerial
   SerializeRecords(key, {Access::type, factory, marker, [&field] { return Access::Get(field); },
                          [&field](const DataRecordField::Rows& rows) { Access::Set(field, rows); }});
 }
-template <DataEnum E>
-void DataSerializer::Serialize(std::string_view key, E& field) {
+template <DataEnum E> void DataSerializer::Serialize(std::string_view key, E& field) {
   SerializeEnum(key, *typeOf<E>(), &field);
 }
-template <AlwaysPresentData V>
-void DataSerializer::Serialize(std::string_view key, V& field) {
+template <AlwaysPresentData V> void DataSerializer::Serialize(std::string_view key, V& field) {
   OrNone<V> value(std::move(field));
   Serialize(key, value);
   field = std::move(value);

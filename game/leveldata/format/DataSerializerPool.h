@@ -18,8 +18,7 @@ class DataObjectPool {
   int allocatedCount = 0, allocatedIndex = 0;  // the index: of the next one to lend
 };
 
-template <class T>
-class GenericDataSerializerArrayPool {
+template <class T> class GenericDataSerializerArrayPool {
  public:
   GenericDataSerializerArrayPool() = default;
   GenericDataSerializerArrayPool(int startingSize, int length) {

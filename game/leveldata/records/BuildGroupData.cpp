@@ -15,8 +15,8 @@ RECORD_KEYS(BoxColliderData, name, localPosition, localRotation, localScale, col
 
 RECORD_KEYS(RoadChangeData, swipeDir, localPosition, localRotation, localScale, colliderCenter, colliderSize)
 
-RECORD_KEYS(RoadSplineData, localPosition, localRotation, localScale, colliderCenter, colliderSize,
-            splineNodesPos, splineNodesRot, speed, trackId)
+RECORD_KEYS(RoadSplineData, localPosition, localRotation, localScale, colliderCenter, colliderSize, splineNodesPos,
+            splineNodesRot, speed, trackId)
 
 RECORD_KEYS(FishPushData, type, localPosition, localRotation, localScale, colliderCenter, colliderSize)
 

@@ -5,15 +5,14 @@
 namespace game {
 
 RECORD_KEYS(ChangeCameraAttriInfoData, ConfigId, distance, height, shiftAngle, XShiftAngle, lookHeight,
-            followTargetFix_Z, fieldOfView, farClipPlane, useOrthographic, size, aniSpeed,
-            fixPlayerModelScale, targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping,
-            farDamping, distanceDamping, heightDamping, shiftDamping, isFollowTarget, isAutoRotate,
-            configName)
+            followTargetFix_Z, fieldOfView, farClipPlane, useOrthographic, size, aniSpeed, fixPlayerModelScale,
+            targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, distanceDamping,
+            heightDamping, shiftDamping, isFollowTarget, isAutoRotate, configName)
 
-RECORD_KEYS(CameraParameterRecorderData, name, localPosition, localRotation, localScale, type, distance,
-            height, shiftAngle, distanceDamping, heightDamping, shiftDamping, isFollowTarget, isLerpDamping,
-            lerpDamping, isAutoReset, duration, isAutoRotate, restorePreParam, colliderCenter, colliderRadius,
-            fileOfView, farClipPlane, targetPos, targetRot, targetPosDamping, targetRotDamping,
-            fieldOfViewDamping, farDamping, restoreDemping)
+RECORD_KEYS(CameraParameterRecorderData, name, localPosition, localRotation, localScale, type, distance, height,
+            shiftAngle, distanceDamping, heightDamping, shiftDamping, isFollowTarget, isLerpDamping, lerpDamping,
+            isAutoReset, duration, isAutoRotate, restorePreParam, colliderCenter, colliderRadius, fileOfView,
+            farClipPlane, targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping,
+            restoreDemping)
 
 }  // namespace game

@@ -12,8 +12,8 @@ struct ChangeCameraAttriInfoData : IDataSerializable {
   bool useOrthographic = false;
   float size = 0, aniSpeed = 0, fixPlayerModelScale = 1;
   Vec3 targetPos, targetRot;
-  float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10,
-        distanceDamping = 10, heightDamping = 1, shiftDamping = 3;
+  float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10, distanceDamping = 10,
+        heightDamping = 1, shiftDamping = 3;
   bool isFollowTarget = true, isAutoRotate = true;
   DataText configName = "相机参数";
 

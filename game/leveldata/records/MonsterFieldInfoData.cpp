@@ -4,10 +4,9 @@
 
 namespace game {
 
-RECORD_KEYS(MonsterFieldInfoData, monsterID, localPosition, localRotation, localScale, isSpawned, isHide,
-            health, attack, showDistance, attackDistance, idleMoveInfo, showRate, isLookPlayer, hurtDistance,
-            towardSpeed, afterMoveEndWaitTime, HurtStillMove, isCheckRoadDis, dropPosition, dropSpeed,
-            hpScale, flyPosId, isShowAni, isNeedAwake, AwakeDistance, walkAwakeDistance, dropType, dropItemId,
-            dropItemNum)
+RECORD_KEYS(MonsterFieldInfoData, monsterID, localPosition, localRotation, localScale, isSpawned, isHide, health,
+            attack, showDistance, attackDistance, idleMoveInfo, showRate, isLookPlayer, hurtDistance, towardSpeed,
+            afterMoveEndWaitTime, HurtStillMove, isCheckRoadDis, dropPosition, dropSpeed, hpScale, flyPosId, isShowAni,
+            isNeedAwake, AwakeDistance, walkAwakeDistance, dropType, dropItemId, dropItemNum)
 
 }  // namespace game

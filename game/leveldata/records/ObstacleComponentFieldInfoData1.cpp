@@ -12,28 +12,27 @@ RECORD_KEYS(ObstacleMoreData, state, gapTime, type, Vec, time, str)
 
 RECORD_KEYS(ObstacleComponentCurvedVO, isOpen, target, distance, duration)
 
-RECORD_KEYS(ObstacleComponentDebuffVO, debuffLifeTime, debuffAddSpeed, debuffRemoveSpeed, debuffMin,
-            debuffMax, debuffCurr, debuffType, debuffOtherId, debuffOtherRemoveDistance, debuffSeflLiveIdList)
+RECORD_KEYS(ObstacleComponentDebuffVO, debuffLifeTime, debuffAddSpeed, debuffRemoveSpeed, debuffMin, debuffMax,
+            debuffCurr, debuffType, debuffOtherId, debuffOtherRemoveDistance, debuffSeflLiveIdList)
 
-RECORD_KEYS(ObstacleMultiAnimData, animTargetPos, isActive, nextTime, defShow, activeShow, animName, speed,
-            wrapMode, isMove, moveVec, moveTime, isRot, rotVec, rotTime)
+RECORD_KEYS(ObstacleMultiAnimData, animTargetPos, isActive, nextTime, defShow, activeShow, animName, speed, wrapMode,
+            isMove, moveVec, moveTime, isRot, rotVec, rotTime)
 
 RECORD_KEYS(ObstacleMultiAnimTriggerData, activeTime)
 
-RECORD_KEYS(KeyframeAnimAttributeData, keyframeAnimType, keyframe, totalFrame, time, runAnimName,
-            keyframeAnimName, playerSpeed, wayPointIndex, deltaDistance, position)
+RECORD_KEYS(KeyframeAnimAttributeData, keyframeAnimType, keyframe, totalFrame, time, runAnimName, keyframeAnimName,
+            playerSpeed, wayPointIndex, deltaDistance, position)
 
-RECORD_KEYS(ObstacleComponentFieldInfoData1, isSpawned, isHide, containerId, obstacleID, moveSpeed,
-            activeDistance, localPosition, localRotation, localScale, colliderRadius, colliderCenter,
-            colliderSize, activeType, triggerTargetInfo, spaceType, moveStart, moveEnd, PointB,
-            rotationSmooth, isLoop, AutoClose, splineNodePos, splineNodeRot, openType, brokenLinePos,
-            brokenLineAnimEvent, catchObsInfo, spawnType, spawnID, catchAnimID, startSpeed, bounceTarget,
-            bounceStart, openMechanism1, openMechanism2, openMechanism3, openMechanism4, mechanismCount,
-            isCanShift, upSpeed, flySpeed, gravity, accTime, up, down, left, right, aiType, random,
-            randomRate, totemsAniID, activeAnimDis, isFowardPlay, isActiveTargetEffect, resurrectionType,
-            resurrectPos, moreDataList, obstacleCurved, obstacleDebuff, animType, animClip, activeAnimClip,
-            idleAnimNames, multiAnimDef, multiAnimList, multiAnimTriggerData, minRandomTime, maxRandomTime,
-            particleType, activeParticleDis, isRender, openDistanceMode, keyframeAttribute, cameraParamType,
+RECORD_KEYS(ObstacleComponentFieldInfoData1, isSpawned, isHide, containerId, obstacleID, moveSpeed, activeDistance,
+            localPosition, localRotation, localScale, colliderRadius, colliderCenter, colliderSize, activeType,
+            triggerTargetInfo, spaceType, moveStart, moveEnd, PointB, rotationSmooth, isLoop, AutoClose, splineNodePos,
+            splineNodeRot, openType, brokenLinePos, brokenLineAnimEvent, catchObsInfo, spawnType, spawnID, catchAnimID,
+            startSpeed, bounceTarget, bounceStart, openMechanism1, openMechanism2, openMechanism3, openMechanism4,
+            mechanismCount, isCanShift, upSpeed, flySpeed, gravity, accTime, up, down, left, right, aiType, random,
+            randomRate, totemsAniID, activeAnimDis, isFowardPlay, isActiveTargetEffect, resurrectionType, resurrectPos,
+            moreDataList, obstacleCurved, obstacleDebuff, animType, animClip, activeAnimClip, idleAnimNames,
+            multiAnimDef, multiAnimList, multiAnimTriggerData, minRandomTime, maxRandomTime, particleType,
+            activeParticleDis, isRender, openDistanceMode, keyframeAttribute, cameraParamType,
             cameraParameterRecorderData, skillProtected)
 
 void ObstacleComponentCurvedVO::SetData(const ObstacleComponentCurvedVO& other) { *this = other; }

@@ -56,8 +56,7 @@ struct ObstacleComponentCurvedVO : IDataSerializable {
 using ObstacleComponentCurvedFactory = DefaultDataSerializableFactory<ObstacleComponentCurvedVO>;
 
 struct ObstacleComponentDebuffVO : IDataSerializable {
-  float debuffLifeTime = 2, debuffAddSpeed = 1, debuffRemoveSpeed = 1, debuffMin = 0, debuffMax = 100,
-        debuffCurr = 50;
+  float debuffLifeTime = 2, debuffAddSpeed = 1, debuffRemoveSpeed = 1, debuffMin = 0, debuffMax = 100, debuffCurr = 50;
   ObstacleDebuffType debuffType = ObstacleDebuffType::NPC;
   int debuffOtherId = 1, debuffOtherRemoveDistance = 48;
   DataList<int> debuffSeflLiveIdList = emptyValue;
@@ -153,8 +152,7 @@ struct ObstacleComponentFieldInfoData1 : IDataSerializable {
   DataList<std::string> idleAnimNames;
   std::shared_ptr<ObstacleMultiAnimData> multiAnimDef = std::make_shared<ObstacleMultiAnimData>();
   DataRecords<ObstacleMultiAnimData> multiAnimList = emptyValue;
-  std::shared_ptr<ObstacleMultiAnimTriggerData> multiAnimTriggerData =
-      std::make_shared<ObstacleMultiAnimTriggerData>();
+  std::shared_ptr<ObstacleMultiAnimTriggerData> multiAnimTriggerData = std::make_shared<ObstacleMultiAnimTriggerData>();
   float minRandomTime = 0, maxRandomTime = 0;
   int particleType = 0;
   float activeParticleDis = 0;

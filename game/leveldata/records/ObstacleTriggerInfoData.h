@@ -8,13 +8,12 @@
 namespace game {
 
 // What a step does; its number is stored.
-ENUM(ObstacleExecuteType, 发送人物动画事件, 发送其他动画事件, 镜头切换, 射击参数变化, 简单出怪, 复杂出怪,
-     分叉路选择, 显示坦克, 结束后是否用坦克, 停下来消灭特定怪物, 修改人物移动速度, 启动摄像机展示,
-     结束后是否允许开火, 允许开火, 切换到自由射击, 触发移动, 恢复摄像机参数, 人物反向, 人物正向, 反向跑,
-     慢镜头, 生成飞行怪, 显示障碍方案, 人物停止, 正向跑, 结束复杂生怪, 震屏, 开始跑酷, 开始射击,
-     开启人物随引导线旋转, 关闭人物随引导线旋转, 跟随人物移动, 停止开火, 停止射击镜头拉近效果,
-     启用射击镜头拉近效果, 关卡结束, 发送怪物状态机事件, 射击不检测无UV路段, 射击检测无UV路段, 相机淡入,
-     相机淡出, 修改路径ID, 展示大礼包, 开启镜头模糊, 关闭镜头模糊, 清除人物身后怪物, 显示BOSS预警,
+ENUM(ObstacleExecuteType, 发送人物动画事件, 发送其他动画事件, 镜头切换, 射击参数变化, 简单出怪, 复杂出怪, 分叉路选择,
+     显示坦克, 结束后是否用坦克, 停下来消灭特定怪物, 修改人物移动速度, 启动摄像机展示, 结束后是否允许开火, 允许开火,
+     切换到自由射击, 触发移动, 恢复摄像机参数, 人物反向, 人物正向, 反向跑, 慢镜头, 生成飞行怪, 显示障碍方案, 人物停止,
+     正向跑, 结束复杂生怪, 震屏, 开始跑酷, 开始射击, 开启人物随引导线旋转, 关闭人物随引导线旋转, 跟随人物移动, 停止开火,
+     停止射击镜头拉近效果, 启用射击镜头拉近效果, 关卡结束, 发送怪物状态机事件, 射击不检测无UV路段, 射击检测无UV路段,
+     相机淡入, 相机淡出, 修改路径ID, 展示大礼包, 开启镜头模糊, 关闭镜头模糊, 清除人物身后怪物, 显示BOSS预警,
      跑酷新手引导, 射击新手引导, 结束跑酷新手引导, 发送游戏中日志)
 
 struct SimpleMonsterGeneratorInfoData : IDataSerializable {
@@ -106,8 +105,8 @@ struct ObstacleTriggerInfoData : IDataSerializable {
   float bulletBombDamage = 0, bulletBombRange = 0, bulletDamage = 0;
   int bulletNumber = 0;
   DataText bulletOffsets;
-  float cdTime = 0, minCdTime = 0, countChance = 0, countDamage = 0, critChance = 0, moveSpeed = 0,
-        passChance = 0, shootRate = 0, slowPercent = 0, slowTime = 0, stunChance = 0;
+  float cdTime = 0, minCdTime = 0, countChance = 0, countDamage = 0, critChance = 0, moveSpeed = 0, passChance = 0,
+        shootRate = 0, slowPercent = 0, slowTime = 0, stunChance = 0;
   int containerId = 0;
   bool useMonsterGeneratorManager = false;
   DataRecords<MonsterGeneratorConfigInfoData> mgCfgs = emptyValue;
@@ -116,8 +115,7 @@ struct ObstacleTriggerInfoData : IDataSerializable {
   bool useRoadChooser = false;
   Vec3 RC_EndLocalPos, RC_LeftLocalPos, RC_RightLocalPos, RC_LeftLocalRot, RC_RightLocalRot;
   DataText RC_EndName, RC_LeftName, RC_RightName;
-  bool useCurRoad = false, useLeftRoad = false, useRightRoad = false, useTankAfterAll = false,
-       useFireAfterAll = false;
+  bool useCurRoad = false, useLeftRoad = false, useRightRoad = false, useTankAfterAll = false, useFireAfterAll = false;
   float wakeMonsterTime = 0, finishDelyTime = 0;
   bool DontShowFinishCG = false;
 

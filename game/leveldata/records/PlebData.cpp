@@ -6,10 +6,10 @@ namespace game {
 
 RECORD_KEYS(PlebDataPickupVO, type, num)
 
-RECORD_KEYS(PlebData, localPosition, localRotation, localScale, plebId, runState, isHitNpc, isHitPlayer,
-            hitDistance, isOut, isIn, isChangeSpeed, speedScale, isPlayAnim, animName, isSpline, points,
-            splineTime, isDropProp, dropPropId, dropPropDelayTime, dropPropGapTime, dropPropCountTotal,
-            isSelfProp, (selfSpawnDataList, hidden), selfSpawnId, isHitSpawn, hitSpawnIdList)
+RECORD_KEYS(PlebData, localPosition, localRotation, localScale, plebId, runState, isHitNpc, isHitPlayer, hitDistance,
+            isOut, isIn, isChangeSpeed, speedScale, isPlayAnim, animName, isSpline, points, splineTime, isDropProp,
+            dropPropId, dropPropDelayTime, dropPropGapTime, dropPropCountTotal, isSelfProp, (selfSpawnDataList, hidden),
+            selfSpawnId, isHitSpawn, hitSpawnIdList)
 
 void PlebDataPickupVO::SetData(const PlebDataPickupVO& other) { *this = other; }
 void PlebData::SetData(const PlebData& other) {

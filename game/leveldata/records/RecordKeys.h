@@ -20,21 +20,18 @@ template <HoldsDataRecords F>
 void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldMarker marker) {
   s.Serialize(key, field, DefaultDataSerializableFactory<typename DataRecordOf<F>::Type>::Instance(), marker);
 }
-template <class F>
-void serializeKey(DataSerializer& s, std::string_view name, F& field) {
+template <class F> void serializeKey(DataSerializer& s, std::string_view name, F& field) {
   if constexpr (HoldsDataRecords<F>)
     serializeKey(s, name, field, DataFieldMarker{false});
   else
     s.Serialize(name, field);
 }
-template <class F>
-void serializeKey(DataSerializer& s, std::string_view, F& field, const char* key) {
+template <class F> void serializeKey(DataSerializer& s, std::string_view, F& field, const char* key) {
   serializeKey(s, key, field);
 }
 
 // New records with the values of the others.
-template <class T>
-DataRecords<T> copied(const DataRecords<T>& records) {
+template <class T> DataRecords<T> copied(const DataRecords<T>& records) {
   DataRecords<T> made = emptyValue;
   for (auto& record : records) {
     made.push_back(record ? std::make_shared<T>() : nullptr);

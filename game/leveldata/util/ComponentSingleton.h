@@ -6,8 +6,7 @@
 namespace game {
 
 // struct Referee : ComponentSingleton<Referee> { COMPONENT(Referee, Component, …) … };
-template <class T>
-class ComponentSingleton : public Component {
+template <class T> class ComponentSingleton : public Component {
  public:
   static inline bool setToNullAfterDestroy = true;
 

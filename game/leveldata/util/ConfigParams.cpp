@@ -100,8 +100,7 @@ Quality ConfigParams::GetDefaultSettingsByDevice() {
   return has("Tegra") && has("3") ? Quality::Med : Quality::Low;
 }
 Quality ConfigParams::GetQualitySettings() {
-  return Store::HasKey("Quality") ? Quality(clamp(Store::GetInt("Quality"), 0, 2))
-                                  : GetDefaultSettingsByDevice();
+  return Store::HasKey("Quality") ? Quality(clamp(Store::GetInt("Quality"), 0, 2)) : GetDefaultSettingsByDevice();
 }
 
 void FF_ConfigParams::SaveSettings() {

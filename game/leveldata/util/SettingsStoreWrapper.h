@@ -13,9 +13,7 @@ struct SettingsStoreWrapper {
     return Settings::getText(key, std::move(otherwise));
   }
   static int GetInt(std::string_view key, int otherwise = 0) { return Settings::getInt(key, otherwise); }
-  static float GetFloat(std::string_view key, float otherwise = 0) {
-    return Settings::getFloat(key, otherwise);
-  }
+  static float GetFloat(std::string_view key, float otherwise = 0) { return Settings::getFloat(key, otherwise); }
   static void SetByteArray(std::string_view key, std::string_view bytes) {
     SetString(key, StringUtil::EncodeTo64(bytes));
   }

@@ -21,12 +21,8 @@ static std::string written(float v) {
 }
 
 std::string StringUtil::EncodeTo64(std::string_view bytes) { return toBase64(bytes); }
-std::optional<std::string> StringUtil::DecodeFrom64ToByteArray(std::string_view text) {
-  return fromBase64(text);
-}
-std::string StringUtil::DecodeFrom64(std::string_view text) {
-  return ASCIIGetString(fromBase64(text).value_or(""));
-}
+std::optional<std::string> StringUtil::DecodeFrom64ToByteArray(std::string_view text) { return fromBase64(text); }
+std::string StringUtil::DecodeFrom64(std::string_view text) { return ASCIIGetString(fromBase64(text).value_or("")); }
 std::string StringUtil::ASCIIGetBytes(std::string_view text) {
   std::string bytes;
   for (unsigned char c : text)
@@ -95,8 +91,7 @@ std::string StringUtil::ToString(Quat q) {
   return "(" + written(q.x) + ", " + written(q.y) + ", " + written(q.z) + ", " + written(q.w) + ")";
 }
 
-static const std::pair<std::string_view, int64_t>* memberOf(const Type& t, std::string_view name,
-                                                            bool ignoreCase) {
+static const std::pair<std::string_view, int64_t>* memberOf(const Type& t, std::string_view name, bool ignoreCase) {
   for (auto& member : t.names)
     if (!StringUtil::Compare(member.first, name, ignoreCase)) return &member;
   return nullptr;
@@ -104,8 +99,7 @@ static const std::pair<std::string_view, int64_t>* memberOf(const Type& t, std::
 bool StringUtil::EnumContainsString(const Type& t, std::string_view value, bool ignoreCase) {
   return memberOf(t, value, ignoreCase);
 }
-int StringUtil::GetEnumValueFromString(const Type& t, std::string_view value, int defaultValue,
-                                       bool ignoreCase) {
+int StringUtil::GetEnumValueFromString(const Type& t, std::string_view value, int defaultValue, bool ignoreCase) {
   auto member = memberOf(t, value, ignoreCase);
   return member ? int(member->second) : defaultValue;
 }

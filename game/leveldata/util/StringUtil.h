@@ -32,12 +32,10 @@ class StringUtil {
   static std::string ToString(Quat);
 
   static bool EnumContainsString(const Type& enumeration, std::string_view value, bool ignoreCase);
-  template <class E>
-  static bool EnumEquals(E member, std::string_view value, bool ignoreCase) {
+  template <class E> static bool EnumEquals(E member, std::string_view value, bool ignoreCase) {
     return Compare(typeOf<E>()->memberName(int64_t(member)), value, ignoreCase) == 0;
   }
-  static int GetEnumValueFromString(const Type& enumeration, std::string_view value, int defaultValue,
-                                    bool ignoreCase);
+  static int GetEnumValueFromString(const Type& enumeration, std::string_view value, int defaultValue, bool ignoreCase);
 };
 
 }  // namespace game

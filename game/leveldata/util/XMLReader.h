@@ -8,23 +8,18 @@
 
 namespace game {
 
-template <class T>
-class XMLReader {
+template <class T> class XMLReader {
  public:
   XMLReader(std::string dir, std::string fileName) : dir(std::move(dir)), fileName(std::move(fileName)) {
     if (!this->dir.ends_with('/')) this->dir += '/';
   }
   // None if there is no such file; one that holds no T throws.
-  std::optional<T> ImportXMLDataInEditorMode() const {
-    return parsed(engine::Files::read(dir + fileName), fileName);
-  }
+  std::optional<T> ImportXMLDataInEditorMode() const { return parsed(engine::Files::read(dir + fileName), fileName); }
   static std::optional<T> ImportXMLDataInPlayingMode(std::string path) {
     if (path.ends_with(".xml")) path.resize(path.size() - 4);
     return parsed(engine::Resources::text(path), path);
   }
-  void ExportXMLDataInEditorMode(const T& data) const {
-    engine::Files::write(dir + fileName, engine::writeXml(data));
-  }
+  void ExportXMLDataInEditorMode(const T& data) const { engine::Files::write(dir + fileName, engine::writeXml(data)); }
   void DeleteXMLData() const { engine::Files::remove(dir + fileName); }
 
  private:

@@ -23,8 +23,8 @@ class WaveCurve final : public Component {  // the scene's one: how all its rive
 
 class GroundWave final : public Component {
  public:
-  COMPONENT(GroundWave, Component, Enabled, waveCurve, trackChunk, waypointsLength, verticlesCountInRow,
-            mainCamera, UpdateCurve)
+  COMPONENT(GroundWave, Component, Enabled, waveCurve, trackChunk, waypointsLength, verticlesCountInRow, mainCamera,
+            UpdateCurve)
   bool Enabled = false;  // while a camera sees the river
   Ref<WaveCurve> waveCurve;
   Ref<TrackChunkBehavior> trackChunk;

@@ -22,8 +22,7 @@ Ref<RoadBakingReceiver> RoadBakingReceiver::Instance() {
 }
 
 // ---- Recording --------------------------------------------------------------------------------------
-template <class R>
-static DataRecords<LightmapBakingData> lightMapsBelow(SceneObject& root) {
+template <class R> static DataRecords<LightmapBakingData> lightMapsBelow(SceneObject& root) {
   DataRecords<LightmapBakingData> records = emptyValue;
   for (auto renderer : root.getAllInChildren<R>(true)) {
     auto record = std::make_shared<LightmapBakingData>();
@@ -75,8 +74,7 @@ bool RoadBakingReceiver::CheckBakingExist(const DataRecords<RoadBakingData>& lis
   return std::any_of(list.begin(), list.end(), [buildId](auto& r) { return r->buildId == buildId; });
 }
 
-std::shared_ptr<RoadBakingData> RoadBakingReceiver::GetRoadBakingData(const std::string& roadName,
-                                                                      int buildId) const {
+std::shared_ptr<RoadBakingData> RoadBakingReceiver::GetRoadBakingData(const std::string& roadName, int buildId) const {
   auto road = roadBakingDic.find(roadName);
   if (road == roadBakingDic.end()) return nullptr;
   for (auto& record : road->second)

@@ -11,8 +11,7 @@ void RoadBakingTools::CreateSegments(const std::shared_ptr<Segment>& segment, Re
   for (int t = 0; t < segment->GetTrackCount(); ++t)
     CreateSegment(segment, SceneObject::create("track" + std::to_string(t + 1), parent), t);
 }
-void RoadBakingTools::CreateSegment(const std::shared_ptr<Segment>& segment, Ref<SceneObject> parent,
-                                    int trackId) {
+void RoadBakingTools::CreateSegment(const std::shared_ptr<Segment>& segment, Ref<SceneObject> parent, int trackId) {
   buildTrack(segment, trackId, parent, "chunk");
 }
 

@@ -20,7 +20,7 @@ bool layTrack(const std::shared_ptr<Segment>&, int trackId, const ChunkLaid& lai
 
 // The models are named `childName` and their number from 1. `built` is told of each. False as above: the
 // models made so far stay.
-bool buildTrack(const std::shared_ptr<Segment>&, int trackId, Ref<SceneObject> parent,
-                const std::string& childName, const std::function<void(const BuiltChunk&)>& built = {});
+bool buildTrack(const std::shared_ptr<Segment>&, int trackId, Ref<SceneObject> parent, const std::string& childName,
+                const std::function<void(const BuiltChunk&)>& built = {});
 
 }  // namespace game

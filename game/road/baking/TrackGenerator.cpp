@@ -83,10 +83,9 @@ Ref<TrackChunkBehavior> TrackGenerator::GetNextChunk(Ref<TrackChunkBehavior> las
 }
 
 Ref<TrackChunkBehavior> TrackGenerator::GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk,
-                                                         Vec3 defaultPosition, Quat defaultRotation,
-                                                         bool isForceY) {
-  return build(TrackChunk::GetStraightChunk(chunkLength, nullptr), lastChunk, defaultPosition,
-               defaultRotation, isForceY);
+                                                         Vec3 defaultPosition, Quat defaultRotation, bool isForceY) {
+  return build(TrackChunk::GetStraightChunk(chunkLength, nullptr), lastChunk, defaultPosition, defaultRotation,
+               isForceY);
 }
 
 Ref<TrackChunkBehavior> TrackGenerator::build(std::shared_ptr<TrackChunk> chunk, Ref<TrackChunkBehavior> last,

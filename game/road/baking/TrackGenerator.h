@@ -40,10 +40,10 @@ class TrackGenerator : public Component {
   Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, int trackId) {
     return GetNextChunk(lastChunk, {}, {}, trackId);
   }
-  Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, Vec3 defaultPosition,
-                                       Quat defaultRotation, int trackId);
-  Ref<TrackChunkBehavior> GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk,
-                                           Vec3 defaultPosition, Quat defaultRotation, bool isForceY);
+  Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, Vec3 defaultPosition, Quat defaultRotation,
+                                       int trackId);
+  Ref<TrackChunkBehavior> GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk, Vec3 defaultPosition,
+                                           Quat defaultRotation, bool isForceY);
 
  protected:
   virtual void OnInit() {}
@@ -52,8 +52,8 @@ class TrackGenerator : public Component {
   RandomGenerator rndSegmentSelector, rndMisc;
 
  private:
-  Ref<TrackChunkBehavior> build(std::shared_ptr<TrackChunk>, Ref<TrackChunkBehavior> last,
-                                Vec3 defaultPosition, Quat defaultRotation, bool isForceY);
+  Ref<TrackChunkBehavior> build(std::shared_ptr<TrackChunk>, Ref<TrackChunkBehavior> last, Vec3 defaultPosition,
+                                Quat defaultRotation, bool isForceY);
   std::shared_ptr<TrackPointGenerator> trackPointGenerator;
 };
 

@@ -20,8 +20,7 @@ const WaypointInterpolator& WaypointInterpolatorFactory::GetInterpolator(Waypoin
 
 Waypoints WaypointInterpolator::Generate(Waypoints&, int, bool) const { return {}; }
 
-void WaypointInterpolator::NormalizeTrackDistance(float total, Waypoints& waypoints,
-                                                  Waypoints& interpolated) {
+void WaypointInterpolator::NormalizeTrackDistance(float total, Waypoints& waypoints, Waypoints& interpolated) {
   if (!(total > 0) || waypoints.size() < 2 || interpolated.size() < 2) return;
   float share = 1 / total;
   for (Waypoints* list : {&interpolated, &waypoints}) {
@@ -42,8 +41,7 @@ static TrackWaypoint between(const TrackWaypoint& a, const TrackWaypoint& b, flo
   return w;
 }
 
-TrackWaypoint WaypointInterpolator::Interpolate(const Waypoints& w, Vec3 pos, float& lastT,
-                                                int startAtIndex) {
+TrackWaypoint WaypointInterpolator::Interpolate(const Waypoints& w, Vec3 pos, float& lastT, int startAtIndex) {
   lastT = 0;
   int spans = int(w.size()) - 1;
   for (int i = std::max(startAtIndex, 0); i < spans; ++i) {

@@ -20,8 +20,7 @@ class WaypointInterpolator {
   // Only the curved kinds heed `isForceY`: every cross-section then keeps the world's up.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
-  static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints,
-                                     Waypoints& interpolatedWaypoints);
+  static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
   // The cross-section at a place; `lastT` is its share of the span's length, not clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
@@ -43,8 +42,7 @@ class WaypointInterpolatorCircle final : public WaypointInterpolator {  // one a
 
 class WaypointInterpolatorCubicHermitSpline final : public WaypointInterpolator {
  public:
-  WaypointInterpolatorCubicHermitSpline()
-      : WaypointInterpolator(WaypointInterpolatorType::三次插值样条曲线) {}
+  WaypointInterpolatorCubicHermitSpline() : WaypointInterpolator(WaypointInterpolatorType::三次插值样条曲线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
 };
 

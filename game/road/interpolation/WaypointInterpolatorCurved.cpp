@@ -31,22 +31,20 @@ struct Kind {
   decltype(&hermiteRotation) rotation;
 };
 
-void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int parts, int entries,
-              bool isForceY, float& along, Waypoints& out) {
+void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int parts, int entries, bool isForceY,
+              float& along, Waypoints& out) {
   float chord = distance(a.position, b.position), share = 1 / float(std::max(parts, 1));
   EdgeCurve left = kind.edge(a.positionLeft(), b.positionLeft(), a.forward(), b.forward(), chord);
   EdgeCurve right = kind.edge(a.positionRight(), b.positionRight(), a.forward(), b.forward(), chord);
   float widthStep = (b.halfWidth - a.halfWidth) * share, heightStep = (b.height - a.height) * share;
-  Vec2 leftStep = (b.leftSegment - a.leftSegment) * share,
-       rightStep = (b.rightSegment - a.rightSegment) * share;
+  Vec2 leftStep = (b.leftSegment - a.leftSegment) * share, rightStep = (b.rightSegment - a.rightSegment) * share;
 
   TrackWaypoint entry = a;  // its shape grows by equal steps
   float u = 0;
   Quat lastRotation = a.rotation;
   for (int i = 0; i < entries; ++i) {
     float next = u + share;
-    Vec3 nextLeft = left.at(next), nextRight = right.at(next),
-         middle = nextLeft + (nextRight - nextLeft) * 0.5f;
+    Vec3 nextLeft = left.at(next), nextRight = right.at(next), middle = nextLeft + (nextRight - nextLeft) * 0.5f;
     float length = distance(middle, entry.position);
     if (length > 0) {  // without a way to go it faces as the one before
       Vec3 forward = (middle - entry.position) / length;

@@ -10,12 +10,8 @@ struct Span {
   TrackWaypoint from, to;
 };
 
-Vec3 innerEdge(Turn turn, const TrackWaypoint& w) {
-  return turn == Turn::Right ? w.positionRight() : w.positionLeft();
-}
-Vec3 outerEdge(Turn turn, const TrackWaypoint& w) {
-  return turn == Turn::Right ? w.positionLeft() : w.positionRight();
-}
+Vec3 innerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionRight() : w.positionLeft(); }
+Vec3 outerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionLeft() : w.positionRight(); }
 
 Turn turnAt(const Waypoints& w, size_t k) {  // at any waypoint between the first and the last
   float d = dot(w[k - 1].tangent(), (w[k + 1].position - w[k].position).normalized());

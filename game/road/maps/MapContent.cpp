@@ -35,12 +35,7 @@ int wholeNumber(std::string_view text) {
 }
 
 MapContent::MapContent(MapType type, int mapID, int obstacleID, float speed, int decorationID, int pathID)
-    : type(type),
-      mapID(mapID),
-      obstacleID(obstacleID),
-      decorationID(decorationID),
-      pathID(pathID),
-      speed(speed) {}
+    : type(type), mapID(mapID), obstacleID(obstacleID), decorationID(decorationID), pathID(pathID), speed(speed) {}
 
 MapContent::MapContent(std::string_view text) {
   auto parts = splitText(text, ':');
@@ -77,9 +72,7 @@ void MapLib::ParseData() {
       obstacleIDs[i] = wholeNumber(parts.at(1));
       if (parts.size() > 2) decorationIDs[i] = wholeNumber(parts[2]);
     }
-  } catch (const std::exception& e) {
-    engine::Log::error("the map library '" + maps + "': " + e.what());
-  }
+  } catch (const std::exception& e) { engine::Log::error("the map library '" + maps + "': " + e.what()); }
 }
 
 int MapLib::GetMapID(int index) {

@@ -63,6 +63,6 @@ struct LoadMapInfo {  // how many copies of a map are made ahead
 };
 
 std::vector<std::string> splitText(std::string_view, char at);  // "a,,b" gives three
-int wholeNumber(std::string_view);  // throws std::invalid_argument for anything else
+int wholeNumber(std::string_view);                              // throws std::invalid_argument for anything else
 
 }  // namespace game

@@ -8,13 +8,11 @@ namespace game {
 REGISTER(MapRandom)
 
 // Positions in the scene's data count from 1; a wrong one is told with the list's name.
-template <class T>
-static T& at(std::vector<T>& list, int position, const char* what) {
+template <class T> static T& at(std::vector<T>& list, int position, const char* what) {
   if (position >= 1 && position <= int(list.size())) return list[size_t(position) - 1];
   throw std::out_of_range("there is no " + std::string(what) + " " + std::to_string(position));
 }
-template <class T>
-static const T& at(const std::vector<T>& list, int position, const char* what) {
+template <class T> static const T& at(const std::vector<T>& list, int position, const char* what) {
   return at(const_cast<std::vector<T>&>(list), position, what);
 }
 
@@ -58,8 +56,8 @@ std::optional<MapConfig> MapRandom::GetNextMapContent() {
       if (!entry || entry->type < MapType::指定 || entry->type > MapType::分叉路) return {};
       return takeEntry(*entry);
     } catch (const std::exception& e) {
-      engine::Log::error("map sequence, list " + std::to_string(SceneID) + ", entry " +
-                         std::to_string(SceneMapId + 1) + ": " + e.what());
+      engine::Log::error("map sequence, list " + std::to_string(SceneID) + ", entry " + std::to_string(SceneMapId + 1) +
+                         ": " + e.what());
       ++SceneMapId;
       ArrayMapId = 0;
       RandomPackMapId = -1;
@@ -176,9 +174,7 @@ void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
             addLibrary(maps, at(mapPackage, wholeNumber(package), "package"));
         if (entry.type == MapType::分叉路)
           for (auto& number : splitText(entry.info, ',')) followFork(wholeNumber(number));
-      } catch (const std::exception& e) {
-        engine::Log::error(std::string("map sequence: ") + e.what());
-      }
+      } catch (const std::exception& e) { engine::Log::error(std::string("map sequence: ") + e.what()); }
     }
   }
   isCollecting_ = false;

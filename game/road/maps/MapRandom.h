@@ -10,9 +10,9 @@ namespace game {
 class MapRandom final : public Component {
  public:
   static constexpr int SPEED_NUM = 2;
-  COMPONENT(MapRandom, Component, mapContentArrList, mapLib, mapPackage, mapPackageIDsArr, isDebug,
-            mapContentStartID, mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID,
-            SceneMapId, ArrayMapId, RandomPackMapId, ResetMapRandom)
+  COMPONENT(MapRandom, Component, mapContentArrList, mapLib, mapPackage, mapPackageIDsArr, isDebug, mapContentStartID,
+            mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
+            RandomPackMapId, ResetMapRandom)
   std::vector<MapContentArr> mapContentArrList;                        // one a scene list
   std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // one piece of each is drawn
   std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all pieces are played in order
@@ -38,8 +38,7 @@ class MapRandom final : public Component {
   // Which maps the sequence and its forks may need, by scene number and map number, and how many copies of
   // each.
   using MapDiction = std::map<int, LoadMapInfo>;
-  void GetAllMapID(std::map<int, MapDiction>& sceneMapList,
-                   const std::map<int, Ref<MapRandom>>& forkMapRandomList);
+  void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
   int GetRoadCount(int id) const;  // pieces of one pass through a scene list
   int GetSceneMapCount(int sceneID) const;

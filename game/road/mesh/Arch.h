@@ -29,8 +29,7 @@ class ArchTexture {
 
 // An arch at every `every`-th cross-section, and at the last one. `archOf` gives the five points of one.
 template <class ArchOf>
-void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every,
-                 ArchOf archOf) {
+void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {
   const size_t last = site.trackPoints.size() - 1;
   RowProgress progress(site.trackPoints.size());
   auto rowAt = [&](size_t k, float t2) {

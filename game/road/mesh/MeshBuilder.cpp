@@ -35,8 +35,8 @@ Ref<Mesh> MeshBuilder::GetMesh(bool ignore_uv2) {
 }
 
 // ---- Rows -------------------------------------------------------------------------------------------
-void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> colours,
-                      std::span<const Vec2> uv, std::span<const Vec2> uv2) {
+void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> colours, std::span<const Vec2> uv,
+                      std::span<const Vec2> uv2) {
   if (!uv2.empty()) fillSecondCoordinates();
   vertices.insert(vertices.end(), points.begin(), points.end());
   colors.insert(colors.end(), colours.begin(), colours.end());
@@ -97,8 +97,7 @@ void MeshBuilder::StartEndless(std::span<const Vec3> points, std::span<const Col
                                std::span<const Vec2> uv) {
   add(points, colours, uv, {});
 }
-void MeshBuilder::AddEndless(std::span<const Vec3> points, std::span<const Colour8> colours,
-                             std::span<const Vec2> uv) {
+void MeshBuilder::AddEndless(std::span<const Vec3> points, std::span<const Colour8> colours, std::span<const Vec2> uv) {
   StartEndless(points, colours, uv);
   int width = int(points.size());
   for (int c = 0; c + 1 < width; ++c) joinColumn(width, c);

@@ -10,8 +10,7 @@
 
 namespace game {
 
-template <size_t N>
-struct MeshRow {  // of one cross-section, in the order of its vertices
+template <size_t N> struct MeshRow {  // of one cross-section, in the order of its vertices
   std::array<Vec3, N> points;
   std::array<Colour8, N> colours;
   std::array<Vec2, N> uv, uv2;
@@ -48,8 +47,7 @@ class MeshBuilder {
   void AddQuadNCT(const std::array<Vec3, 4>&, Colour8, const std::array<Vec2, 4>& uv, TriangleOrder);
 
  private:
-  void add(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv,
-           std::span<const Vec2> uv2);
+  void add(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv, std::span<const Vec2> uv2);
   void join(int width, std::initializer_list<int> columns);  // the last row to the one before
   void joinColumn(int width, int column);
   void fillSecondCoordinates();

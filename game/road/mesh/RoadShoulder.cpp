@@ -12,8 +12,7 @@ void RoadShoulderMeshGeneratorDefult::Serialize(DataSerializer& serializer) {
   serializer.Serialize("hideIds", hideIds);
 }
 
-void RoadShoulderMeshGeneratorDefult::SetRoadShoulderAttribute(bool isLeft, Vec2 start, int index,
-                                                               bool isHidden) {
+void RoadShoulderMeshGeneratorDefult::SetRoadShoulderAttribute(bool isLeft, Vec2 start, int index, bool isHidden) {
   isLeftShoulder = isLeft;
   offset = start;
   textureIndex = index;
@@ -84,16 +83,15 @@ static std::set<int> hiddenStrips(std::string_view list) {  // counted from 0
   return hidden;
 }
 
-void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const Generate& generate,
-                                                   Vec2& leftEnd, Vec2& rightEnd) {
+void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const Generate& generate, Vec2& leftEnd,
+                                                   Vec2& rightEnd) {
   std::string_view left = hideIds, right;
   if (auto parted = left.find(';'); parted != left.npos) {
     right = left.substr(parted + 1);
     left = left.substr(0, parted);
   }
   int number = 0;
-  auto takeSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips,
-                      std::string_view ids) {
+  auto takeSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips, std::string_view ids) {
     std::set<int> hidden = hiddenStrips(ids);
     Vec2 end;
     for (int i = 0; i < int(strips.size()); ++i) {

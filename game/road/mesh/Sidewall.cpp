@@ -15,8 +15,7 @@ bool SidewallMeshGeneratorWall::isAsHighAs(const SidewallMeshGenerator* other) c
   return wall && wall->sideWallHeight == sideWallHeight;
 }
 
-void SidewallMeshGeneratorWall::OnStartGeneratorType(const SidewallMeshGenerator* previous,
-                                                     const ChunkSite& site) {
+void SidewallMeshGeneratorWall::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite& site) {
   if (!previous || previous->type != type) {
     lastUVoffset = 0;
     lastUVsign = 1;
@@ -29,8 +28,7 @@ void SidewallMeshGeneratorWall::OnEndGeneratorType(const SidewallMeshGenerator* 
 
 AtlasRect SidewallMeshGeneratorWall::atlasFor(const TrackMaterial& m) const {
   AtlasRect atlas = m.atlas(m.WallTextureRect);
-  if (sideWallHeight < m.WallTextureMinHeight)
-    atlas.bottom = atlas.vAt(sideWallHeight / m.WallTextureMinHeight);
+  if (sideWallHeight < m.WallTextureMinHeight) atlas.bottom = atlas.vAt(sideWallHeight / m.WallTextureMinHeight);
   return atlas;
 }
 
@@ -80,8 +78,7 @@ void SidewallMeshGeneratorCave::Serialize(DataSerializer& serializer) {
   serializer.Serialize("isTopCenter", isTopCenter);
 }
 
-void SidewallMeshGeneratorCave::OnStartGeneratorType(const SidewallMeshGenerator* previous,
-                                                     const ChunkSite&) {
+void SidewallMeshGeneratorCave::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) {
   if (previous && previous->type == type) return;
   lastUVoffset = 0;
   lastUVsign = 1;
@@ -94,8 +91,8 @@ std::array<Vec3, 5> SidewallMeshGeneratorCave::archOf(const TrackPoint& p) const
   Vec2 middleOffset = isTopCenter ? Vec2{} : (offset_right - offset_left) / 2;
   Vec3 toLeft = p.normal * offset_left.y - p.tangent * offset_left.x;
   Vec3 toRight = p.normal * offset_right.y + p.tangent * offset_right.x;
-  return {rightEdge(p), rightCorner + toRight,
-          middle + p.tangent * middleOffset.x + p.normal * middleOffset.y, leftCorner + toLeft, leftEdge(p)};
+  return {rightEdge(p), rightCorner + toRight, middle + p.tangent * middleOffset.x + p.normal * middleOffset.y,
+          leftCorner + toLeft, leftEdge(p)};
 }
 
 void SidewallMeshGeneratorCave::GenerateMesh(const ChunkSite& site) {
@@ -111,8 +108,7 @@ void SidewallMeshGeneratorHill::Serialize(DataSerializer& serializer) {
   serializer.Serialize("sideWallAngle", sidewallAngle);
 }
 
-void SidewallMeshGeneratorHill::OnStartGeneratorType(const SidewallMeshGenerator* previous,
-                                                     const ChunkSite&) {
+void SidewallMeshGeneratorHill::OnStartGeneratorType(const SidewallMeshGenerator* previous, const ChunkSite&) {
   auto* hill = dynamic_cast<const SidewallMeshGeneratorHill*>(previous);
   sidewallLengthFrom = hill ? hill->sidewallLength : sidewallLength;
   if (hill) return;
@@ -126,8 +122,7 @@ void SidewallMeshGeneratorHill::GenerateMesh(const ChunkSite& site) {
   TextureRun run(lastUVoffset, lastUVsign, m.HillTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowProgress progress(site.trackPoints.size());
   float slope = sidewallAngle * 0.017453292f, length = sidewallLengthFrom, middle = atlas.right * 0.5f;
-  float lengthStep =
-      (sidewallLength - sidewallLengthFrom) / float(std::max<size_t>(site.trackPoints.size() - 1, 1));
+  float lengthStep = (sidewallLength - sidewallLengthFrom) / float(std::max<size_t>(site.trackPoints.size() - 1, 1));
   for (size_t k = 0; k < site.trackPoints.size(); ++k) {
     const TrackPoint& p = site.trackPoints[k];
     if (k > 0) {

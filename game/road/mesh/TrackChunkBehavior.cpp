@@ -64,9 +64,8 @@ ChunkSite TrackChunkBehavior::site(MeshBuilder& builder) const {
   return {builder, trackPoints, *trackMaterial, *chunk};
 }
 
-void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk,
-                              const TrackPointGenerator& pointsGenerator, const TrackChunk* lastChunk,
-                              Ref<SceneObject> model) {
+void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackPointGenerator& pointsGenerator,
+                              const TrackChunk* lastChunk, Ref<SceneObject> model) {
   chunk = std::move(newChunk);
   if (!trackObj) {
     trackObj = makePart("Track", model ? model : Ref(&object()));
@@ -155,8 +154,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   meshBuilder.ReuseMesh(sidewallMesh_);
   generator->Offset(left, right);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
-  if (generator->type == SidewallMeshGeneratorType::None ||
-      generator->type == SidewallMeshGeneratorType::Empty)
+  if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
     return hide(sidewall);  // an end cap of the wall before is not shown
   if (!sidewall) sidewall = makePart("Sidewall", &object());
   sidewall->setActive(true);

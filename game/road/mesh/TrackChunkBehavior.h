@@ -11,8 +11,7 @@ namespace game {
 
 class TrackChunkBehavior final : public Component {
  public:
-  COMPONENT(TrackChunkBehavior, Component, otherObjects, trackMaterial, trackObj, roadShoulder, sidewall,
-            extraSidewall)
+  COMPONENT(TrackChunkBehavior, Component, otherObjects, trackMaterial, trackObj, roadShoulder, sidewall, extraSidewall)
   std::shared_ptr<TrackChunk> chunk;
   TrackPoints trackPoints;
   Ref<TrackMaterial> trackMaterial;

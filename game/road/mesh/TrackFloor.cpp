@@ -101,8 +101,7 @@ struct TrackMeshGeneratorDefault::VerticesAttribute {
 
 TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiverAllUV(const TrackPoint& p,
                                                                                       const TrackMaterial& m,
-                                                                                      Colour8 colour,
-                                                                                      float uvY) {
+                                                                                      Colour8 colour, float uvY) {
   const std::array<Vec3, 4> profile{p.right, p.rightSegment, p.leftSegment, p.left};  // walked from the right
   float whole = 0, cell = std::max(m.RIVER_MESH_WIDTH, 0.01f), u = 0;
   for (size_t i = 0; i < 3; ++i) whole += distance(profile[i], profile[i + 1]);

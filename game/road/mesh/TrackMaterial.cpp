@@ -28,8 +28,7 @@ void TrackMaterialWater::DynamicMaterial() {
 
 // ---- The scene's materials by kind ------------------------------------------------------------------
 void TrackMaterialFactory::onCreate() {
-  if (instance && instance != this)
-    engine::Log::error("Two instances of the same singleton '" + object().path() + "'");
+  if (instance && instance != this) engine::Log::error("Two instances of the same singleton '" + object().path() + "'");
   if (!instance) instance = this;
   initializedAtLeastOnce = true;
 }
@@ -60,8 +59,8 @@ Ref<TrackMaterial> TrackMaterialFactory::GetMaterial(TrackMaterialType materialT
     if (!material) {
       engine::Log::error("The child '" + child->name + "' doesn't contain an 'TrackMaterial' component");
     } else if (!instances.try_emplace(material->type, material).second) {
-      engine::Log::error("Duplicated track material type '" + writeText(material->type) + "' in child '" +
-                         child->name + "'");
+      engine::Log::error("Duplicated track material type '" + writeText(material->type) + "' in child '" + child->name +
+                         "'");
     }
   }
   auto found = instances.find(materialType);

@@ -7,12 +7,11 @@
 
 namespace game {
 
-ENUM(TrackMaterialType, Snow, Water, River, shibancaodi, tiegui, PLQ_diban_03_b, kuang, lubian, fushijiao,
-     suxing, shui, taikong, tktorvanu, tianhuaban)
+ENUM(TrackMaterialType, Snow, Water, River, shibancaodi, tiegui, PLQ_diban_03_b, kuang, lubian, fushijiao, suxing, shui,
+     taikong, tktorvanu, tianhuaban)
 
 struct RoadShoulderTextureAttribute {  // one strip beside the road
-  RECORD(RoadShoulderTextureAttribute, textureRect, textureLen, shoulderWidth, angle, isFlipX, isFlipY,
-         isRoof)
+  RECORD(RoadShoulderTextureAttribute, textureRect, textureLen, shoulderWidth, angle, isFlipX, isFlipY, isRoof)
   Rect textureRect;       // in the atlas's pixels, y from the top
   float textureLen = 32;  // the length of road that shows it once
   float shoulderWidth = 0;
@@ -32,9 +31,9 @@ class TrackMaterial : public Component {
  public:
   COMPONENT(TrackMaterial, Component, WAYPOINT_INTERPOLATION_RESOLUTION, RIVER_MESH_WIDTH, type, material,
             otherMaterial, isOpenRoadMaterial, TextureWidth, TextureHeight, FloorTextureRect, FloorTextureLen,
-            leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight,
-            CaveTextureRect, CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen,
-            HillTextureMinHeight, BigCaveTextureRect, BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
+            leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight, CaveTextureRect,
+            CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen, HillTextureMinHeight, BigCaveTextureRect,
+            BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
   int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // road length between two cross-sections
   float RIVER_MESH_WIDTH = 2;
   TrackMaterialType type = TrackMaterialType::Snow;
@@ -77,9 +76,9 @@ class TrackMaterialFactory final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  static Ref<TrackMaterialFactory> Instance();  // none, with an error, in a scene that never had one
+  static Ref<TrackMaterialFactory> Instance();               // none, with an error, in a scene that never had one
   static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // the first child's of that kind, or none
-  static int ResolutionOf(TrackMaterialType);  // its WAYPOINT_INTERPOLATION_RESOLUTION, or the usual one
+  static int ResolutionOf(TrackMaterialType);                // its WAYPOINT_INTERPOLATION_RESOLUTION, or the usual one
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
   static bool IsAvailable();

@@ -5,18 +5,14 @@
 namespace game {
 
 // `Family` has a `type` and is itself what any unknown code gives. Each family lists its kinds in one .cpp.
-template <class Family>
-class KindFactory final : public IDataSerializableFactory {
+template <class Family> class KindFactory final : public IDataSerializableFactory {
  public:
   struct Kind {
     int code;
     const char* label;  // what the level editor calls it
     std::shared_ptr<Family> (*make)();
   };
-  template <class K>
-  static std::shared_ptr<Family> make() {
-    return std::make_shared<K>();
-  }
+  template <class K> static std::shared_ptr<Family> make() { return std::make_shared<K>(); }
 
   static const KindFactory& Instance() {
     static const KindFactory factory;

@@ -8,8 +8,7 @@
 
 namespace game {
 
-template <class Family>
-void MeshGenerator<Family>::GenerateMesh(const ChunkSite& site, const TrackChunk* lastChunk) {
+template <class Family> void MeshGenerator<Family>::GenerateMesh(const ChunkSite& site, const TrackChunk* lastChunk) {
   auto* self = static_cast<Family*>(this);
   Family* previous = lastChunk ? lastChunk->slot<Family>().get() : nullptr;
   if (previous != self) {  // the same object, not only the same kind
@@ -23,22 +22,19 @@ template class MeshGenerator<RoadShoulderMeshGenerator>;
 template class MeshGenerator<SidewallMeshGenerator>;
 template class MeshGenerator<ExtraSidewallMeshGenerator>;
 
-template <>
-const std::vector<TrackMeshGeneratorFactory::Kind>& TrackMeshGeneratorFactory::kinds() {
+template <> const std::vector<TrackMeshGeneratorFactory::Kind>& TrackMeshGeneratorFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<TrackMeshGenerator>},
                                      {1, "默认", make<TrackMeshGeneratorDefault>},
                                      {4, "水", make<TrackMeshGeneratorWater>},
                                      {3, "空", make<TrackMeshGeneratorEmpty>}};
   return all;
 }
-template <>
-const std::vector<RoadShoulderMeshGeneratorFactory::Kind>& RoadShoulderMeshGeneratorFactory::kinds() {
+template <> const std::vector<RoadShoulderMeshGeneratorFactory::Kind>& RoadShoulderMeshGeneratorFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<RoadShoulderMeshGenerator>},
                                      {1, "默认", make<RoadShoulderMeshGeneratorDefult>}};
   return all;
 }
-template <>
-const std::vector<SidewallMeshGeneratorFactory::Kind>& SidewallMeshGeneratorFactory::kinds() {
+template <> const std::vector<SidewallMeshGeneratorFactory::Kind>& SidewallMeshGeneratorFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<SidewallMeshGenerator>},
                                      {2, "洞穴", make<SidewallMeshGeneratorCave>},
                                      {1, "墙壁", make<SidewallMeshGeneratorWall>},
@@ -46,8 +42,7 @@ const std::vector<SidewallMeshGeneratorFactory::Kind>& SidewallMeshGeneratorFact
                                      {4, "山坡", make<SidewallMeshGeneratorHill>}};
   return all;
 }
-template <>
-const std::vector<ExtraSidewallMeshGeneratorFactory::Kind>& ExtraSidewallMeshGeneratorFactory::kinds() {
+template <> const std::vector<ExtraSidewallMeshGeneratorFactory::Kind>& ExtraSidewallMeshGeneratorFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<ExtraSidewallMeshGenerator>},
                                      {1, "大洞穴", make<ExtraSidewallMeshGeneratorBigCave>}};
   return all;

@@ -17,8 +17,7 @@ struct ChunkSite {  // where a generator builds: for the length of one call
   const TrackChunk& chunk;
 };
 
-template <class Family>
-class MeshGenerator : public IDataSerializable {
+template <class Family> class MeshGenerator : public IDataSerializable {
  public:
   void Serialize(DataSerializer&) override {}
   // Told when the chunk before, if any, had another generator.
@@ -52,28 +51,22 @@ class SidewallMeshGenerator : public MeshGenerator<SidewallMeshGenerator> {
  public:
   SidewallMeshGeneratorType type;
   Vec2 offset_left, offset_right;  // where the shoulders end: outwards and up from the road's edges
-  explicit SidewallMeshGenerator(SidewallMeshGeneratorType type = SidewallMeshGeneratorType::None)
-      : type(type) {}
+  explicit SidewallMeshGenerator(SidewallMeshGeneratorType type = SidewallMeshGeneratorType::None) : type(type) {}
   void Offset(Vec2 left, Vec2 right) {
     offset_left = left;
     offset_right = right;
   }
 
  protected:
-  Vec3 leftEdge(const TrackPoint& p) const {
-    return p.left - p.tangent * offset_left.x + p.normal * offset_left.y;
-  }
-  Vec3 rightEdge(const TrackPoint& p) const {
-    return p.right + p.tangent * offset_right.x + p.normal * offset_right.y;
-  }
+  Vec3 leftEdge(const TrackPoint& p) const { return p.left - p.tangent * offset_left.x + p.normal * offset_left.y; }
+  Vec3 rightEdge(const TrackPoint& p) const { return p.right + p.tangent * offset_right.x + p.normal * offset_right.y; }
 };
 
 ENUM(ExtraSidewallMeshGeneratorType, None, BigCave)
 class ExtraSidewallMeshGenerator : public MeshGenerator<ExtraSidewallMeshGenerator> {
  public:
   ExtraSidewallMeshGeneratorType type;
-  explicit ExtraSidewallMeshGenerator(
-      ExtraSidewallMeshGeneratorType type = ExtraSidewallMeshGeneratorType::None)
+  explicit ExtraSidewallMeshGenerator(ExtraSidewallMeshGeneratorType type = ExtraSidewallMeshGeneratorType::None)
       : type(type) {}
 };
 
@@ -81,13 +74,9 @@ using TrackMeshGeneratorFactory = KindFactory<TrackMeshGenerator>;
 using RoadShoulderMeshGeneratorFactory = KindFactory<RoadShoulderMeshGenerator>;
 using SidewallMeshGeneratorFactory = KindFactory<SidewallMeshGenerator>;
 using ExtraSidewallMeshGeneratorFactory = KindFactory<ExtraSidewallMeshGenerator>;
-template <>
-const std::vector<TrackMeshGeneratorFactory::Kind>& TrackMeshGeneratorFactory::kinds();
-template <>
-const std::vector<RoadShoulderMeshGeneratorFactory::Kind>& RoadShoulderMeshGeneratorFactory::kinds();
-template <>
-const std::vector<SidewallMeshGeneratorFactory::Kind>& SidewallMeshGeneratorFactory::kinds();
-template <>
-const std::vector<ExtraSidewallMeshGeneratorFactory::Kind>& ExtraSidewallMeshGeneratorFactory::kinds();
+template <> const std::vector<TrackMeshGeneratorFactory::Kind>& TrackMeshGeneratorFactory::kinds();
+template <> const std::vector<RoadShoulderMeshGeneratorFactory::Kind>& RoadShoulderMeshGeneratorFactory::kinds();
+template <> const std::vector<SidewallMeshGeneratorFactory::Kind>& SidewallMeshGeneratorFactory::kinds();
+template <> const std::vector<ExtraSidewallMeshGeneratorFactory::Kind>& ExtraSidewallMeshGeneratorFactory::kinds();
 
 }  // namespace game

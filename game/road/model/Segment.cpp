@@ -5,8 +5,7 @@
 
 namespace game {
 
-template <>
-const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds() {
+template <> const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<Segment>}, {1, "序列", make<SegmentSequence>}};
   return all;
 }
@@ -71,8 +70,7 @@ std::shared_ptr<Segment> loadSegment(const std::string& name) {
     return nullptr;
   }
   try {
-    auto segment =
-        std::dynamic_pointer_cast<Segment>(DataSerializer::Deserialize(*bytes, SegmentFactory::Instance()));
+    auto segment = std::dynamic_pointer_cast<Segment>(DataSerializer::Deserialize(*bytes, SegmentFactory::Instance()));
     if (segment)
       segment->id = name;
     else

@@ -63,8 +63,7 @@ class SegmentSequence final : public Segment {
 };
 
 using SegmentFactory = KindFactory<Segment>;
-template <>
-const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds();
+template <> const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds();
 
 // The segment of a road's name, as in "Road_1_1"; none, logged, if it is missing or damaged.
 std::shared_ptr<Segment> loadSegment(const std::string& name);

@@ -9,9 +9,7 @@ namespace game {
 REGISTER(TrackChunkStartPosition)
 
 // ---- The record -------------------------------------------------------------------------------------
-void TrackChunkStartPosition::Serialize(DataSerializer& serializer) {
-  serializer.Serialize("position", position);
-}
+void TrackChunkStartPosition::Serialize(DataSerializer& serializer) { serializer.Serialize("position", position); }
 
 void TrackChunk::Serialize(DataSerializer& serializer) {
   auto& start = DefaultDataSerializableFactory<TrackChunkStartPosition>::Instance();
@@ -22,8 +20,7 @@ void TrackChunk::Serialize(DataSerializer& serializer) {
   serializer.Serialize("trackMeshGenerator", trackMeshGenerator, TrackMeshGeneratorFactory::Instance());
   serializer.Serialize("roadShoulderMeshGenerator", roadShoulderMeshGenerator,
                        RoadShoulderMeshGeneratorFactory::Instance());
-  serializer.Serialize("sidewallMeshGenerator", sidewallMeshGenerator,
-                       SidewallMeshGeneratorFactory::Instance());
+  serializer.Serialize("sidewallMeshGenerator", sidewallMeshGenerator, SidewallMeshGeneratorFactory::Instance());
   serializer.Serialize("extraSidewallMeshGenerator", extraSidewallMeshGenerator,
                        ExtraSidewallMeshGeneratorFactory::Instance());
   serializer.Serialize("waypointModifier", waypointModifier, WaypointModifierFactory::Instance());
@@ -133,8 +130,7 @@ std::shared_ptr<TrackChunk> TrackChunk::GetStraightChunk(float len, const TrackC
     c->trackMeshGenerator = TrackMeshGeneratorFactory::GetGenerator(int(TrackMeshGeneratorType::Default));
     c->roadShoulderMeshGenerator =
         RoadShoulderMeshGeneratorFactory::GetGenerator(int(RoadShoulderMeshGeneratorType::Default));
-    c->sidewallMeshGenerator =
-        SidewallMeshGeneratorFactory::GetGenerator(int(SidewallMeshGeneratorType::Wall));
+    c->sidewallMeshGenerator = SidewallMeshGeneratorFactory::GetGenerator(int(SidewallMeshGeneratorType::Wall));
   }
   c->waypoints = std::make_shared<Waypoints>(2, w);
   c->waypoints->back().position.z = len;
@@ -150,9 +146,7 @@ bool TrackChunk::IsPointInside(Vec3 worldPos) const {
 bool TrackChunk::IsPointInside(Vec3 worldPos, TrackChunkHitInfo& hitInfo, bool fillHitInfo) const {
   hitInfo = {};
   Vec3 p = TransformGlobalPositionToLocal(worldPos);
-  auto isBeyond = [p](Vec3 a, Vec3 b) {
-    return MathUtils::ProjectPointToLineSegmentIgnoringYAndReturnT(a, b, p) > 1;
-  };
+  auto isBeyond = [p](Vec3 a, Vec3 b) { return MathUtils::ProjectPointToLineSegmentIgnoringYAndReturnT(a, b, p) > 1; };
   for (int i = 0; i + 1 < WaypointCount(); ++i) {
     auto &a = (*waypoints)[size_t(i)], &b = (*waypoints)[size_t(i) + 1];
     if (isBeyond(a.position, b.position) && isBeyond(a.positionLeft(), b.positionLeft()) &&
@@ -203,8 +197,8 @@ float TrackChunk::GetMinDistanceToPosition(Vec3 pos) const {
 float TrackChunk::GetLastWaypointDistanceToPosition(Vec3 pos) const {
   Vec3 p = TransformGlobalPositionToLocal(pos);
   TrackWaypoint w = LastWaypoint();
-  return std::max({levelDistance(p, w.positionLeft()), levelDistance(p, w.position),
-                   levelDistance(p, w.positionRight())});
+  return std::max(
+      {levelDistance(p, w.positionLeft()), levelDistance(p, w.position), levelDistance(p, w.positionRight())});
 }
 
 void TrackChunkHitInfo::Clear() {

@@ -93,8 +93,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   float GetMinDistanceToPosition(Vec3 pos) const;           // level, to its first or last waypoint
   float GetLastWaypointDistanceToPosition(Vec3 pos) const;  // level, to the farthest point of its end
 
-  template <class Family>
-  const std::shared_ptr<Family>& slot() const {
+  template <class Family> const std::shared_ptr<Family>& slot() const {
     if constexpr (std::is_same_v<Family, TrackMeshGenerator>)
       return trackMeshGenerator;
     else if constexpr (std::is_same_v<Family, RoadShoulderMeshGenerator>)

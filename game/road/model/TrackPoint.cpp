@@ -14,9 +14,8 @@ TrackPoints TrackPointGeneratorDefault::GeneratePointsDefault(const std::vector<
   points.reserve(waypoints.size());
   for (auto& w : waypoints) {
     Vec3 t = w.tangent(), n = w.normal(), p = w.position;
-    points.push_back(
-        {p - t * w.halfWidth, p + t * w.halfWidth, n, t, p + t * w.leftSegment.x + n * w.leftSegment.y,
-         p + t * w.rightSegment.x + n * w.rightSegment.y, w.height, w.trackColor, w.sidewallColor});
+    points.push_back({p - t * w.halfWidth, p + t * w.halfWidth, n, t, p + t * w.leftSegment.x + n * w.leftSegment.y,
+                      p + t * w.rightSegment.x + n * w.rightSegment.y, w.height, w.trackColor, w.sidewallColor});
   }
   return points;
 }

@@ -5,9 +5,9 @@
 namespace game {
 
 struct TrackWaypoint {
-  RECORD(TrackWaypoint, position, rotation, halfWidth, height, leftSegment, rightSegment, trackColor,
-         sidewallColor, dontTrackCamera, trackDistanceNormalized, trackDistanceAbsolute, interpolatedStartAt,
-         modelPosition, modelRotation)
+  RECORD(TrackWaypoint, position, rotation, halfWidth, height, leftSegment, rightSegment, trackColor, sidewallColor,
+         dontTrackCamera, trackDistanceNormalized, trackDistanceAbsolute, interpolatedStartAt, modelPosition,
+         modelRotation)
 
   Vec3 position;                     // in the chunk's frame, on the centre line
   Quat rotation{0, 0, 0, 0};         // forward along the road, right across it, up its normal
@@ -32,9 +32,7 @@ struct TrackWaypoint {
   Vec3 positionLeft() const { return position - tangent() * halfWidth; }
   Vec3 positionRight() const { return position + tangent() * halfWidth; }
   Vec3 positionSegmentLeft() const { return position + normal() * leftSegment.y + tangent() * leftSegment.x; }
-  Vec3 positionSegmentRight() const {
-    return position + normal() * rightSegment.y + tangent() * rightSegment.x;
-  }
+  Vec3 positionSegmentRight() const { return position + normal() * rightSegment.y + tangent() * rightSegment.x; }
   Vec3 positionMiddle() const { return GetTrackPosition(0); }
 
   // The floor's profile at a distance sideways from the centre, positive to the right.

@@ -5,8 +5,7 @@
 
 namespace game {
 
-template <>
-const std::vector<WaypointModifierFactory::Kind>& WaypointModifierFactory::kinds() {
+template <> const std::vector<WaypointModifierFactory::Kind>& WaypointModifierFactory::kinds() {
   static const std::vector<Kind> all{{0, "无", make<WaypointModifier>},
                                      {1, "CaveLightning", make<WaypointModifierCaveLighting>}};
   return all;

@@ -31,7 +31,6 @@ class WaypointModifierCaveLighting final : public WaypointModifier {
 };
 
 using WaypointModifierFactory = KindFactory<WaypointModifier>;
-template <>
-const std::vector<WaypointModifierFactory::Kind>& WaypointModifierFactory::kinds();
+template <> const std::vector<WaypointModifierFactory::Kind>& WaypointModifierFactory::kinds();
 
 }  // namespace game

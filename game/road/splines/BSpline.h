@@ -9,8 +9,7 @@ namespace game {
 Vec3 bSplinePoint(const std::vector<Vec3>& points, int i, float t);
 
 // The length of a curve over t from 0 to 1, by chords.
-template <class Curve>
-float chordLength(Curve&& at, int chords) {
+template <class Curve> float chordLength(Curve&& at, int chords) {
   float length = 0;
   Vec3 last = at(0.f);
   for (int k = 1; k <= chords; ++k) {

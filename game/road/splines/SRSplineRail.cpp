@@ -36,8 +36,7 @@ void SRSplineRail::InitRail() {
   updateSpline();
   object().getOrAdd<MeshFilter>()->mesh = GetMesh(SplineStep, mesh);
   object().getOrAdd<MeshRenderer>()->material = mat;
-  object().getOrAdd<MeshCollider>()->mesh =
-      GetMesh(int(QUALITY_LOD_FOR_COLLIDER * float(SplineStep)), colliderMesh);
+  object().getOrAdd<MeshCollider>()->mesh = GetMesh(int(QUALITY_LOD_FOR_COLLIDER * float(SplineStep)), colliderMesh);
 }
 
 void SRSplineRail::GetPositionAtDistance(float distance, Vec3& position, Quat& rotation) const {

@@ -9,7 +9,7 @@ namespace game {
 class ActivityManager final : public Component {
  public:
   COMPONENT(ActivityManager, Component, activityType, gameModel, PlayerCatchNPC, OnLevelComplete)
-  static Ref<ActivityManager> Instance();         // the scene's, or none
+  static Ref<ActivityManager> Instance();  // the scene's, or none
   void onFrame() override;
 
   void Initialize();

@@ -22,8 +22,10 @@ void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player" || !player || player->character->isDieByTrigger) return;
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
-  if (rescurrectPoint) player->SetResurrectDistance(Ref<DeadTrigger>(this));
-  else if (road && road->curGround) player->SetResurrectDistance(road->curGround->StartPoint());
+  if (rescurrectPoint)
+    player->SetResurrectDistance(Ref<DeadTrigger>(this));
+  else if (road && road->curGround)
+    player->SetResurrectDistance(road->curGround->StartPoint());
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

@@ -4,12 +4,12 @@
 
 namespace game {
 
-class DeadTrigger final : public Component {      // a fall, or a deadly place: once a life
+class DeadTrigger final : public Component {  // a fall, or a deadly place: once a life
  public:
   COMPONENT(DeadTrigger, Component, rescurrectPoint)
   void onTriggerEnter(Ref<Collider>) override;
   Vec3 GetResurrectPosition() const;
-  Ref<SceneObject> rescurrectPoint;               // none: the road piece's start
+  Ref<SceneObject> rescurrectPoint;  // none: the road piece's start
 };
 
 }  // namespace game

@@ -70,7 +70,7 @@ bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
   duration = SkillManager::instance->UseProp(int(type), 10);
   return true;
 }
-static const Skill* skillOf(int skillId) {        // from 1
+static const Skill* skillOf(int skillId) {  // from 1
   if (!SkillManager::instance) return nullptr;
   auto& all = SkillManager::instance->skillList;
   return skillId >= 1 && size_t(skillId) <= all.size() ? &all[size_t(skillId) - 1] : nullptr;
@@ -86,7 +86,7 @@ float DravoUIGameInterface::GetSkillCDTime(int skillId, int skillLevel) {
   return skillOf(skillId) ? skillOf(skillId)->GetCDTime(skillLevel) : 0;
 }
 
-static bool isFree() {                            // to start any skill
+static bool isFree() {  // to start any skill
   auto tutorial = TutorialManager::Instance();
   auto player = PlayerControl::Instance();
   if (!SkillManager::instance || !SkillManager::instance->canUseSkill || !Master::IsGameRun() || !player) return false;
@@ -107,13 +107,17 @@ bool DravoUIGameInterface::UsePetSkill(int count, float interval, float duration
   SkillManager::instance->UsePetSkill(count, interval, duration);
   return true;
 }
-bool DravoUIGameInterface::IsCanUseWeaponSkill() { return mayUseHeroSkill() && !SkillManager::instance->isPlayerSkilling; }
+bool DravoUIGameInterface::IsCanUseWeaponSkill() {
+  return mayUseHeroSkill() && !SkillManager::instance->isPlayerSkilling;
+}
 bool DravoUIGameInterface::UseWeaponSkill() {
   if (!IsCanUseWeaponSkill()) return false;
   SkillManager::instance->UseWeaponSkill();
   return true;
 }
-bool DravoUIGameInterface::IsCanUsePlayerSkill() { return mayUseHeroSkill() && !SkillManager::instance->isWeaponSkilling; }
+bool DravoUIGameInterface::IsCanUsePlayerSkill() {
+  return mayUseHeroSkill() && !SkillManager::instance->isWeaponSkilling;
+}
 bool DravoUIGameInterface::UsePlayerSkill() {
   if (!IsCanUsePlayerSkill()) return false;
   SkillManager::instance->UsePlayerNewSkill();
@@ -121,7 +125,7 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-static void raise(AnimatorEventType what, int param) {   // to whatever model is shown
+static void raise(AnimatorEventType what, int param) {  // to whatever model is shown
   GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
 void DravoUIGameInterface::PlayChoiceAnima(int petId) {

@@ -100,7 +100,7 @@ class DravoUIGameInterface final : public UIInterface {
   int GetDefenseObjCurPlayerIndex() override;
 
  private:
-  static bool mayUseHeroSkill();                  // what the weapon's and the role's have in common
+  static bool mayUseHeroSkill();  // what the weapon's and the role's have in common
   static bool mayUsePetSkill();
 };
 

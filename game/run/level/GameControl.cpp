@@ -37,8 +37,10 @@ void GameControl::onStart() {
   GameDataManager::ResetInGame();
   ItemDropMgr::LevelInit();
   if (auto skills = SkillManager::Instance()) skills->Initialize();
-  if (isLevelMode) InitLevelMode();
-  else if (auto activity = ActivityManager::Instance()) activity->Initialize();
+  if (isLevelMode)
+    InitLevelMode();
+  else if (auto activity = ActivityManager::Instance())
+    activity->Initialize();
   if (auto tutorial = TutorialManager::Instance()) tutorial->Initialize();
   Ref<GameControl> self = this;
   if (auto assets = AssetManager::Instance()) assets->LoadAsset([self] { self->OnAssetLoaded(); });

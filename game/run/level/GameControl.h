@@ -10,8 +10,8 @@ class DefenseTrigger;
 class GameControl final : public Component {
  public:
   COMPONENT(GameControl, Component, isLevelMode, FrameRate, PlayerMoveSpeed, defenseTrigger, StartGame, StartDefense)
-  static Ref<GameControl> Instance();             // the scene's, or none
-  void onStart() override;                        // each later step is called back by the one before
+  static Ref<GameControl> Instance();  // the scene's, or none
+  void onStart() override;             // each later step is called back by the one before
   void onDestroy() override;
 
   void InitLevelMode();
@@ -19,10 +19,10 @@ class GameControl final : public Component {
   void OnSpawnLoaded();
   void OnPlayerCreated();
   void StartCG();
-  void StartGame();                               // the player has control from here on
+  void StartGame();  // the player has control from here on
   void StartDefense();
 
-  bool isLevelMode = false;                       // the scene plays a campaign level with goals
+  bool isLevelMode = false;  // the scene plays a campaign level with goals
   int FrameRate = 30;
   float PlayerMoveSpeed = 0;
   Ref<DefenseTrigger> defenseTrigger;

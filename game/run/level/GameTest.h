@@ -12,8 +12,8 @@ class GameTest final : public Component {
  public:
   COMPONENT(GameTest, Component, CGEndPrefab, cgCtrl)
   void onFrame() override;
-  Ref<SceneObject> CGEndPrefab;                   // the template of a closing cut-scene, with a LevelCGCtrl
-  Ref<LevelCGCtrl> cgCtrl;                        // the one that plays
+  Ref<SceneObject> CGEndPrefab;  // the template of a closing cut-scene, with a LevelCGCtrl
+  Ref<LevelCGCtrl> cgCtrl;       // the one that plays
 
  private:
   void playCutScene();

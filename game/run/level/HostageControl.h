@@ -16,7 +16,7 @@ class HostageControl final : public Component {
 
   float health = 5;
   Ref<SceneObject> hpBar;
-  float curValue = 0, targetValue = 0, maxValue = 0;   // shown, approached, full
+  float curValue = 0, targetValue = 0, maxValue = 0;  // shown, approached, full
   Vec3 hpScale;
   Ref<SceneObject> mainCam;
 

@@ -5,10 +5,10 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();                               // nothing hurts him any more
-void slowHero();                                  // to half his speed
-void turnCamera();                                // to the view of a level's end
+void protectHero();  // nothing hurts him any more
+void slowHero();     // to half his speed
+void turnCamera();   // to the view of a level's end
 void askHero(AnimatorEventType result, int variant);
-void askHero(AnimatorEventType result);           // one of its two variants
+void askHero(AnimatorEventType result);  // one of its two variants
 }  // namespace ending
 }  // namespace game

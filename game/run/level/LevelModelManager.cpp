@@ -183,7 +183,7 @@ Routine LevelModelManager::fail() {
   putWeaponAway();
   playResult(false);
   co_await seconds(2);
-  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);   // what was reached would count as a win
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);  // what was reached would count as a win
 }
 
 }  // namespace game

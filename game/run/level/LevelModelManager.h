@@ -17,14 +17,14 @@ class LevelModelManager final : public Component {
   COMPONENT(LevelModelManager, Component, type, levelID, curNum, showNum, targetNum, minStartNum, timeLimit, isComplete,
             showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
             DoLevelComplete, GotoSucessResult, SetTargetNum)
-  static Ref<LevelModelManager> Instance();       // the scene's, or none
-  static bool hasEnded();                         // the scene's level is won or lost: nothing may start the run again
-  void onFrame() override;                        // counts
+  static Ref<LevelModelManager> Instance();  // the scene's, or none
+  static bool hasEnded();                    // the scene's level is won or lost: nothing may start the run again
+  void onFrame() override;                   // counts
 
   // ---- The run's start ----
   void Initialize();
   bool GetStartShootMode() const;
-  void StartLevelAfterTutorial();                 // all counting begins anew
+  void StartLevelAfterTutorial();  // all counting begins anew
   void InitLevelModelUI() {}
   void InitLevelType() {}
 
@@ -36,7 +36,7 @@ class LevelModelManager final : public Component {
 
   // ---- Goals ----
   void SetTargetNum(float num);
-  bool CompareTarget(LevelType levelType, int id, int num);   // counts it if it is a target
+  bool CompareTarget(LevelType levelType, int id, int num);  // counts it if it is a target
   bool CompareTarget(LevelType levelType) const { return levelType == type; }
   bool IsComplete(float num);
   bool IsFailed() const;
@@ -47,23 +47,23 @@ class LevelModelManager final : public Component {
 
   LevelType type{};
   int levelID = 0;
-  float curNum = 0;                               // compared with `minStartNum` at the end
-  float showNum = 0;                              // the result
+  float curNum = 0;   // compared with `minStartNum` at the end
+  float showNum = 0;  // the result
   float targetNum = 0;
-  float minStartNum = 0;                          // for the first star
+  float minStartNum = 0;  // for the first star
   float timeLimit = 0;
   bool isComplete = false;
   bool showFinishCGAnim = false;
-  bool isWaitBigRewardState = false;              // nothing counts meanwhile
+  bool isWaitBigRewardState = false;  // nothing counts meanwhile
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
-  std::map<int, bool> targetIDDic;                // -1: any
+  std::map<int, bool> targetIDDic;  // -1: any
   Vec3 lastDieMonsterPos;
 
  private:
   float progress() const;
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
-  void landHero();                                // one who ends in a jump would hang there
+  void landHero();  // one who ends in a jump would hang there
   Routine succeed();
   Routine fail();
   bool hasEnded_ = false;

@@ -7,7 +7,7 @@
 namespace engine {
 class Clip;
 class ClipPlayer;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -16,21 +16,21 @@ class LevelModelManager;
 class LevelRewardBoxControl final : public Component {
  public:
   ENUM_INSIDE(State, 移动, 等待点击, 打开中, 结束, 新手引导)
-  COMPONENT(LevelRewardBoxControl, Component, selfanim, openAni, timeLeftAnim, targetPos, MoveTime, leftTime, ease, state,
-            curAnimClipName, StartToWait)
+  COMPONENT(LevelRewardBoxControl, Component, selfanim, openAni, timeLeftAnim, targetPos, MoveTime, leftTime, ease,
+            state, curAnimClipName, StartToWait)
   void onCreate() override;
   void onFrame() override;
   void Init(Ref<LevelModelManager> level);
   void StartToWait();
-  void DoUnClick();                               // nobody tapped it in time
+  void DoUnClick();  // nobody tapped it in time
 
   Ref<ClipPlayer> selfanim;
   Ref<Clip> openAni;
-  Ref<ClipPlayer> timeLeftAnim;                   // its clip is as long as the chest waits
+  Ref<ClipPlayer> timeLeftAnim;  // its clip is as long as the chest waits
   Ref<LevelModelManager> levelModelMgr;
   Vec3 targetPos{0, 0, 7};
   float MoveTime = 5, leftTime = 10;
-  uint32_t itemLayer = 0;                         // a mask
+  uint32_t itemLayer = 0;  // a mask
   Ease ease = Ease::OutQuint;
   State state = State::移动;
   std::string curAnimClipName;

@@ -11,7 +11,7 @@ REGISTER(ParserUtil::RoleModel)
 
 namespace {
 struct RoleFile {
-  struct itemslist {                              // as the root element is called
+  struct itemslist {  // as the root element is called
     RECORD(itemslist, items)
     std::vector<ParserUtil::RoleModel> items;
   };
@@ -27,8 +27,10 @@ REGISTER(StoreFile::itemslist)
 
 template <class File> auto read(const std::string& path) {
   File file;
-  if (auto text = Resources::text(path)) readXml(file, *text, path);
-  else engine::Log::error("there is no table '" + path + "'");
+  if (auto text = Resources::text(path))
+    readXml(file, *text, path);
+  else
+    engine::Log::error("there is no table '" + path + "'");
   return std::move(file.items);
 }
 }  // namespace

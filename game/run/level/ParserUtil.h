@@ -16,7 +16,7 @@ struct StoreItemModel {
   int ID = 0;
   std::string bigIconName, smallIconName, price, title, description, buttonIconName;
 };
-struct ExchangeModel {                            // so many fragments for a thing
+struct ExchangeModel {  // so many fragments for a thing
   std::shared_ptr<Item> exchangeItem, debrisItem;
   int exchangeNum = 0;
   bool isExchangeAgain = false;

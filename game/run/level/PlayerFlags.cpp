@@ -35,8 +35,10 @@ void PlayerFlags::Init() {
 }
 void PlayerFlags::AddCostItem(int itemID, int num) {
   auto& cost = costItems[itemID];
-  if (cost) cost->SetCount(cost->Count() + num);
-  else cost = ItemManager::instance->CloneItem(itemID, num);
+  if (cost)
+    cost->SetCount(cost->Count() + num);
+  else
+    cost = ItemManager::instance->CloneItem(itemID, num);
 }
 
 int PlayerFlags::PlayGameNum() { return Settings::getInt(setting); }

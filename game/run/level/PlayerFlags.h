@@ -16,26 +16,26 @@ class PlayerFlags final : public Component {
   static inline Ref<PlayerFlags> instance;
   void onCreate() override { instance = this; }
 
-  void Init();                                    // a run starts
+  void Init();  // a run starts
   void AddCostItem(int itemID, int num);
 
   int singleRoundCoin() const { return maskedCoin_ - coinMask; }
   void SetSingleRoundCoin(int coins) { maskedCoin_ = coins + coinMask; }
-  static int PlayGameNum();                       // stored
+  static int PlayGameNum();  // stored
   static void SetPlayGameNum(int);
   static bool isNewbie() { return PlayGameNum() < 3; }
 
   int resurectCount = 0, beatBossCount = 0;
   int disCheck = 0;
   bool isPre1000 = false;
-  std::string startTime;                          // "2024-05-03 17:30:00"
+  std::string startTime;  // "2024-05-03 17:30:00"
   bool isRideShark = false, isShield = false, isMagnet = false, isDoubleCoin = false;
   std::shared_ptr<Item> acquiredToyCard;
   int acquiredToyCardDistance = 0;
-  std::map<int, std::shared_ptr<Item>> costItems;   // by item id
+  std::map<int, std::shared_ptr<Item>> costItems;  // by item id
 
  private:
-  static constexpr int coinMask = 7919;           // the number itself doesn't stand in memory
+  static constexpr int coinMask = 7919;  // the number itself doesn't stand in memory
   int maskedCoin_ = coinMask;
 };
 

@@ -11,10 +11,10 @@ class QualityManager final : public Component {
   COMPONENT(QualityManager, Component, frameRate, isDebug, isLow, lowGraphicsLevel, crystalMat, redCrystalMat, riverMat)
   void onStart() override;
 
-  static inline bool isLow = false;               // fewer effects, shadows and preloaded objects
-  static inline bool lowGraphicsLevel = false;    // no highlights either
+  static inline bool isLow = false;             // fewer effects, shadows and preloaded objects
+  static inline bool lowGraphicsLevel = false;  // no highlights either
   int frameRate = 60;
-  bool isDebug = false;                           // low, whatever the device
+  bool isDebug = false;  // low, whatever the device
   Ref<Material> crystalMat, redCrystalMat, riverMat;
 };
 

@@ -8,7 +8,7 @@ class RoleTransformer final : public Component {  // shows the part that belongs
  public:
   COMPONENT(RoleTransformer, Component, transformers)
   void onEnable() override;
-  std::vector<Ref<SceneObject>> transformers;     // by role index
+  std::vector<Ref<SceneObject>> transformers;  // by role index
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class ChangeSceneAndMap final : public Component {   // once an activation, whoever enters
+class ChangeSceneAndMap final : public Component {  // once an activation, whoever enters
  public:
   COMPONENT(ChangeSceneAndMap, Component, sceneId, mapId, changeCurGround, isTriggered)
   void onEnable() override { isTriggered = false; }

@@ -22,7 +22,7 @@ REGISTER(StartCGCtrl)
 REGISTER(StartRoadConfig)
 REGISTER(CGAnimationEventReceiver)
 
-static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {   // from 1; 0: none
+static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // from 1; 0: none
   for (size_t i = 0; i < all.size(); ++i)
     if (all[i]) all[i]->setActive(int(i) + 1 == id);
 }
@@ -67,8 +67,10 @@ Routine StartCGCtrl::play() {
 }
 
 void StartCGCtrl::onFrame() {
-  if (tweenCamera) glide();
-  else if (startCamera && camTarget) startCamera->object().lookAt(camTarget->position());
+  if (tweenCamera)
+    glide();
+  else if (startCamera && camTarget)
+    startCamera->object().lookAt(camTarget->position());
 }
 void StartCGCtrl::glide() {
   upTime += Time::delta;

@@ -9,11 +9,11 @@ class Animator;
 
 namespace game {
 
-class StartFalloff final : public Component {     // a fall in slow motion, then a rush; any body starts it
+class StartFalloff final : public Component {  // a fall in slow motion, then a rush; any body starts it
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
   void onTriggerEnter(Ref<Collider>) override;
-  bool isFalloff = true;                          // false: all back to normal
+  bool isFalloff = true;  // false: all back to normal
   float speed = 1.2f;
   float upTime = 0;
 
@@ -21,7 +21,7 @@ class StartFalloff final : public Component {     // a fall in slow motion, then
   Routine fall();
 };
 
-class ThroughSpaceTimeTunnel final : public Component {   // the current hero, passing through
+class ThroughSpaceTimeTunnel final : public Component {  // the current hero, passing through
  public:
   COMPONENT(ThroughSpaceTimeTunnel, Component, animator, roleContainer, lifeTime)
   void onEnable() override;

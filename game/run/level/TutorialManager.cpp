@@ -17,7 +17,7 @@ REGISTER(TutorialShow)
 REGISTER(TutorialShowTip)
 REGISTER(TutorialEnd)
 
-static constexpr const char* setting = "IsTutorial";   // 1, or nothing: still to be played
+static constexpr const char* setting = "IsTutorial";  // 1, or nothing: still to be played
 
 Ref<TutorialManager> TutorialManager::Instance() { return sceneInstance<TutorialManager>(); }
 
@@ -45,8 +45,10 @@ void TutorialManager::HandelInput(SwipeDir& swipe) {
       case Gesture::Down: expected = SwipeDir::Down; break;
       default: break;
     }
-  if (expected == SwipeDir::None || swipe != expected) swipe = SwipeDir::None;
-  else InputCorrect();
+  if (expected == SwipeDir::None || swipe != expected)
+    swipe = SwipeDir::None;
+  else
+    InputCorrect();
 }
 void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget) {
   auto panel = findPanel();
@@ -71,7 +73,7 @@ void TutorialManager::InputCorrect() {
   Time::scale = 1;
 }
 void TutorialManager::EndTutorial() {
-  if (isShowUI) InputCorrect();                   // nobody would answer it any more
+  if (isShowUI) InputCorrect();  // nobody would answer it any more
   isEnableInput = true;
   IsTutorial = false;
   IsTutorialByStoredSetting(false);
@@ -87,9 +89,12 @@ Ref<TutorialUI> TutorialManager::findPanel() {
   if (tutorialUI) return tutorialUI;
   const std::string name = PanelNames::TutorialPanel();
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(name) : nullptr;
-  if (!UIManager::instance) VelkarLog::Log("UIManger instance is null!");
-  else if (!panel) VelkarLog::Log("Can't Find Panel : " + name);
-  else if (!(tutorialUI = panel->get<TutorialUI>())) VelkarLog::Log(name + " don't have component 'TutorialUI'");
+  if (!UIManager::instance)
+    VelkarLog::Log("UIManger instance is null!");
+  else if (!panel)
+    VelkarLog::Log("Can't Find Panel : " + name);
+  else if (!(tutorialUI = panel->get<TutorialUI>()))
+    VelkarLog::Log(name + " don't have component 'TutorialUI'");
   return tutorialUI;
 }
 

@@ -11,21 +11,21 @@ class TutorialManager final : public Component {
  public:
   COMPONENT(TutorialManager, Component, slowTime, skipTotorial, isEnableInput, IsTutorial, isShowUI, showGesture,
             ShowTutorial, ShowTutorialTip, InputCorrect, EndTutorial)
-  static Ref<TutorialManager> Instance();         // the scene's, or none
-  void onFrame() override;                        // slows time while a gesture is asked for
+  static Ref<TutorialManager> Instance();  // the scene's, or none
+  void onFrame() override;                 // slows time while a gesture is asked for
 
   void Initialize();
   bool IsTutorialByStoredSetting() const;
   void IsTutorialByStoredSetting(bool);
-  void HandelInput(SwipeDir& swipe);              // a swipe that isn't asked for becomes none
+  void HandelInput(SwipeDir& swipe);  // a swipe that isn't asked for becomes none
   void ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget);
   void ShowTutorialTip(std::string text, float seconds);
-  void InputCorrect();                            // closes the prompt: time goes on as ever
+  void InputCorrect();  // closes the prompt: time goes on as ever
   void EndTutorial();
 
   float slowTime = 1;
   bool skipTotorial = false;
-  bool isEnableInput = false;                     // the asked gesture is awaited
+  bool isEnableInput = false;  // the asked gesture is awaited
   bool IsTutorial = false;
   bool isShowUI = false;
   Ref<TutorialUI> tutorialUI;

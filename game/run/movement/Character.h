@@ -20,13 +20,12 @@ ENUM(TurnDir, None, Left, Right)
 class Character final : public Component {
  public:
   ENUM_INSIDE(Position, Middle, Left, Right)
-  COMPONENT(Character, Component, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove,
-            trackId, isInvicinble, isGrowUp, isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide,
-            isRideStop, isClimp, isSpeedUp, isJump, isRoll, isFly, isInArir, isFall, isBounce, isShiftMove,
-            isShipEat, isShipFire, isAcc, isAccUp, isCanShift, isCanControl, isShot, isSnowing, isDriverTiger,
-            rollTime, MaxRollTime, acceleratorTime, MaxAccTime, isShootDoubleDamage, flyHeight,
-            flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack, isReverse, isDieByTrigger,
-            isRollLoop, isDead, InvicinbleTime, ChangeTrack)
+  COMPONENT(Character, Component, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove, trackId,
+            isInvicinble, isGrowUp, isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide, isRideStop, isClimp,
+            isSpeedUp, isJump, isRoll, isFly, isInArir, isFall, isBounce, isShiftMove, isShipEat, isShipFire, isAcc,
+            isAccUp, isCanShift, isCanControl, isShot, isSnowing, isDriverTiger, rollTime, MaxRollTime, acceleratorTime,
+            MaxAccTime, isShootDoubleDamage, flyHeight, flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack,
+            isReverse, isDieByTrigger, isRollLoop, isDead, InvicinbleTime, ChangeTrack)
   Ref<CharacterControl> playerCtrl;  // from the template
   Ref<CapsuleMover> characterController;
   Ref<SkillControl> skillCtrl;

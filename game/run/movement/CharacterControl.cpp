@@ -41,9 +41,7 @@ Vec3 CharacterControl::GetMoveDirect() {
   return characterStateMoveDirect;
 }
 
-float CharacterControl::GetCurrentSpeed() const {
-  return characterState->speed * CharacterState::speedMultiplier;
-}
+float CharacterControl::GetCurrentSpeed() const { return characterState->speed * CharacterState::speedMultiplier; }
 bool CharacterControl::IsPlayer() const { return object().tag == "Player"; }
 
 void CharacterControl::HandleSwipe(SwipeDir dir) {

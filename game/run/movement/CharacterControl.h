@@ -23,8 +23,8 @@ class CharacterControl : public Component {
  public:
   COMPONENT(CharacterControl, Component, characterState, character, running, splineRun, railMove, startSpeed,
             currentSpeed, verticalSpeed, gravity, roadWidth, changeCurGround, playerModelCtrl, playerAnimCtrl,
-            curCollider, isBuffProp, curBuffTime, NeedSplineRunRot, isDirKey, IsPlayer, GetCurrentSpeed,
-            HandleSwipe, SetBuffProp)
+            curCollider, isBuffProp, curBuffTime, NeedSplineRunRot, isDirKey, IsPlayer, GetCurrentSpeed, HandleSwipe,
+            SetBuffProp)
   void onStart() override { Init(); }
   void onLateFrame() override { UpdateLate(); }
   void onTriggerEnter(Ref<Collider>) override;

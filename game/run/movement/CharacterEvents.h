@@ -34,8 +34,7 @@ struct CharacterAccEvent : GameEvent {
 
 struct CharacterAccHitEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_HIT_ACC_EVT";
-  CharacterAccHitEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, float damage,
-                       float maxSpeed)
+  CharacterAccHitEvent(bool isAcc, Ref<CharacterControl> characterCtrl, float accTime, float damage, float maxSpeed)
       : GameEvent(Name),
         isAcc(isAcc),
         characterCtrl(characterCtrl),
@@ -50,8 +49,8 @@ struct CharacterAccHitEvent : GameEvent {
 
 struct CharacterBounceEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_BOUNCE_EVT";
-  CharacterBounceEvent(Vec3 target, Vec3 startPos, float speedX, float gravity,
-                       Ref<CharacterControl> playerControl, Ref<CameraParameterRecorder> recorder)
+  CharacterBounceEvent(Vec3 target, Vec3 startPos, float speedX, float gravity, Ref<CharacterControl> playerControl,
+                       Ref<CameraParameterRecorder> recorder)
       : GameEvent(Name),
         target(target),
         startPos(startPos),
@@ -90,8 +89,7 @@ struct CharacterFlyByPetEvent : GameEvent {
 };
 struct CharacterGetHurtEvent : GameEvent {  // hurts the player, whoever raises it
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
-  CharacterGetHurtEvent(float damage, bool shakeCamera)
-      : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
+  CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;
   bool shakeCamera;
 };
@@ -117,8 +115,7 @@ struct CharacterGrowUpEvent : GameEvent {
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";
-  explicit CharacterHitEvent(Ref<CharacterControl> characterCtrl)
-      : GameEvent(Name), characterCtrl(characterCtrl) {}
+  explicit CharacterHitEvent(Ref<CharacterControl> characterCtrl) : GameEvent(Name), characterCtrl(characterCtrl) {}
   Ref<CharacterControl> characterCtrl;
 };
 struct CharacterHitPetBossEvent : GameEvent {

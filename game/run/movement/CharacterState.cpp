@@ -31,8 +31,7 @@ void CharacterState::UpdateLate() {
 }
 
 void CharacterState::UpdateSpeedMultiper(float target) {
-  speedMultiplier =
-      lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
+  speedMultiplier = lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
 }
 
 float CharacterState::frameTime() { return Time::delta > 0.2f ? 0.016f : Time::delta; }
@@ -91,10 +90,8 @@ int CharacterState::GetTurnChangePathState(Ref<CharacterControl> playerCtrl, boo
   Vec3 position = object().position(), up = object().up();
   theight = 0;
   if (!character->isFall && !character->isFly && !character->isJump)
-    if (auto hit = Physics::ray(position + up, -up, 10, groundMask()))
-      theight = dot(position - hit->point, up);
-  temptarget =
-      position + object().right() * (playerCtrl->roadWidth * (isLeft ? -1.f : 1.f)) + up * (1 - theight);
+    if (auto hit = Physics::ray(position + up, -up, 10, groundMask())) theight = dot(position - hit->point, up);
+  temptarget = position + object().right() * (playerCtrl->roadWidth * (isLeft ? -1.f : 1.f)) + up * (1 - theight);
   auto hit = Physics::ray(temptarget, -up, 3, groundMask());
   if (!hit) return -1;
   if (hit->collider == playerCtrl->curCollider) return 1;

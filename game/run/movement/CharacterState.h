@@ -17,8 +17,8 @@ class CharacterControl;
 
 class CharacterState : public Component {
  public:
-  COMPONENT(CharacterState, Component, speedMultiplier, shiftSpeed, canControl, speed, skipLateUpdateOnce,
-            pathId, HandleSwipe, ResetTrackId, SetSpeedImmediate)
+  COMPONENT(CharacterState, Component, speedMultiplier, shiftSpeed, canControl, speed, skipLateUpdateOnce, pathId,
+            HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
   // ---- The runner's driver calls Move in every frame and UpdateLate at its end ----
@@ -41,7 +41,7 @@ class CharacterState : public Component {
   // Takes the road over to the path under the runner; during a lane change only with `ignoreShift`.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if it belongs to none
-  void ResetTrackId(Vec3 position);  // the player's lane, from where he is
+  void ResetTrackId(Vec3 position);                                       // the player's lane, from where he is
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;

@@ -13,8 +13,8 @@ ENUM(GameState,
      Die,  // the count-down before a revive is offered
      Resume,
      LevelComplete)  // over, while the hero still runs on
-ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan,
-     BossFly, Guide, DriveTiger, PassCGing)
+ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,
+     DriveTiger, PassCGing)
 
 // No change is checked: whoever changes the state knows the run.
 class Master {

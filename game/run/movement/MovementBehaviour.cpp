@@ -135,8 +135,8 @@ static float share(const EnemyTrackInfo& t) {
 }
 
 Quat MovementBehaviour::GetQuaternionLerp(const EnemyTrackInfo& trackInfo) const {
-  return lerp(trackInfo.curGroundNodes[size_t(trackInfo.trackPoint.curIndex)]->rotation(),
-              GetNextQuaternoin(trackInfo), share(trackInfo));
+  return lerp(trackInfo.curGroundNodes[size_t(trackInfo.trackPoint.curIndex)]->rotation(), GetNextQuaternoin(trackInfo),
+              share(trackInfo));
 }
 
 Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const {

@@ -57,8 +57,7 @@ void PlayerActionInput::act(Ref<PlayerControl> player) {
     case PlayerAction::StopAndDefense: return stopAndDefend(player);
     case PlayerAction::ChangeHorizen: return player->playerInput->ReserveHorizon();
     case PlayerAction::CreateSceneObject:
-      if (prefab && objTrans)
-        world.copy(prefab, objTrans->position(), objTrans->rotation())->name = prefab->name;
+      if (prefab && objTrans) world.copy(prefab, objTrans->position(), objTrans->rotation())->name = prefab->name;
       return;
     case PlayerAction::RollTillStop:
       player->playerInput->SetVerticleMove(false);

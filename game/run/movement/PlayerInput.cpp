@@ -50,10 +50,8 @@ void PlayerInput::readSwipe() {
   if (Input::touchCount() == 0) return;
   const Touch& touch = Input::touches()[0];
   Vec3 place{touch.position.x, touch.position.y, 0};
-  if (touch.phase == TouchPhase::Began)
-    currentSwipe = {place, float(Time::now), place, float(Time::now), true};
-  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active)
-    return;
+  if (touch.phase == TouchPhase::Began) currentSwipe = {place, float(Time::now), place, float(Time::now), true};
+  if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active) return;
   currentSwipe.endTime = float(Time::now);
   currentSwipe.end = place;
   SwipeDir dir = AnalyzeSwipe(currentSwipe);
@@ -68,10 +66,8 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   auto inWorld = [&](Vec3 place) { return camera->screenToWorld({place.x, place.y, 2}); };
   if (distance(inWorld(swipe.start), inWorld(swipe.end)) < SWIPE_MIN_DISTANCE) return SwipeDir::None;
 
-  static constexpr std::pair<SwipeDir, Vec2> directions[] = {{SwipeDir::Up, {0, 1}},
-                                                             {SwipeDir::Down, {0, -1}},
-                                                             {SwipeDir::Left, {-1, 0}},
-                                                             {SwipeDir::Right, {1, 0}}};
+  static constexpr std::pair<SwipeDir, Vec2> directions[] = {
+      {SwipeDir::Up, {0, 1}}, {SwipeDir::Down, {0, -1}}, {SwipeDir::Left, {-1, 0}}, {SwipeDir::Right, {1, 0}}};
   Vec3 way = swipe.end - swipe.start;
   SwipeDir best = SwipeDir::None;
   float most = 0;

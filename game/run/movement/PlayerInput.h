@@ -28,8 +28,8 @@ class PlayerInput final : public Component {
  public:
   static constexpr float SWIPE_MIN_DISTANCE = 0.1f;  // as seen 2 units before the camera
   static constexpr float DOUBLE_TAP_DURACTION = 0.3f;
-  COMPONENT(PlayerInput, Component, inputMode, Cam, laserLength, isHorizonReverse, isEnableVerticleMove,
-            HandleSwipe, ReserveHorizon, SetVerticleMove, Clean)
+  COMPONENT(PlayerInput, Component, inputMode, Cam, laserLength, isHorizonReverse, isEnableVerticleMove, HandleSwipe,
+            ReserveHorizon, SetVerticleMove, Clean)
   struct SwipeInfo {
     float distanceMin = 0.1f, doubleTapDuration = 0.3f;
   };

@@ -219,10 +219,9 @@ void Running::TurnRight() {
 void Running::turnTo(int side) {
   shiftTime = 0;
   bool isOutermost = character->trackId == side;
-  bool isBusy = character->isBounce || character->isDriverTiger || character->isRide || character->isClimp ||
-                character->isFly;
-  if (!isOutermost || !isBusy)
-    side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
+  bool isBusy =
+      character->isBounce || character->isDriverTiger || character->isRide || character->isClimp || character->isFly;
+  if (!isOutermost || !isBusy) side < 0 ? playerCtrl->OnTurnLeft(isOutermost) : playerCtrl->OnTurnRight(isOutermost);
   character->ChangeTrack(side);
   character->isShiftMove = true;
 }
@@ -270,8 +269,7 @@ bool Running::isForwardMove() const {
 bool Running::canBalanceLeft() const { return hasRoomBeside(-1); }
 bool Running::canBalanceRight() const { return hasRoomBeside(1); }
 bool Running::hasRoomBeside(int side) const {
-  return !Physics::ray(object().position() + object().up() * 3, object().right() * float(side), 1,
-                       groundMask());
+  return !Physics::ray(object().position() + object().up() * 3, object().right() * float(side), 1, groundMask());
 }
 
 void Running::Test() const { VelkarLog::Log(object().toLocal({0, 0, 235})); }

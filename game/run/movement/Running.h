@@ -11,16 +11,14 @@ struct TrackInfo;
 
 class Running : public CharacterState {
  public:
-  COMPONENT(Running, CharacterState, groundMoveDirection, rotSpeed, moveDir, speedY, MaxSpeed, MinSpeed,
-            AccSpeedDamp, DecSpeedDamp, curSpeed, changeTrackTime, isSelfGround, isDrawNPCFindRoad, runState,
-            isGrounded, leaveGroundT, shiftCurve, lastMaxSpeed, StartHitAcc, StopAcc, SetRunState, Jump, Roll,
-            TurnLeft, TurnRight)
+  COMPONENT(Running, CharacterState, groundMoveDirection, rotSpeed, moveDir, speedY, MaxSpeed, MinSpeed, AccSpeedDamp,
+            DecSpeedDamp, curSpeed, changeTrackTime, isSelfGround, isDrawNPCFindRoad, runState, isGrounded,
+            leaveGroundT, shiftCurve, lastMaxSpeed, StartHitAcc, StopAcc, SetRunState, Jump, Roll, TurnLeft, TurnRight)
   void Init() override;
   void Move() override;
   void StartAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp) override;
   void StopAcc() override;
-  void BounceToPosition(Vec3 start, Vec3 target, float speed, float gravity,
-                        Ref<CameraParameterRecorder>) override;
+  void BounceToPosition(Vec3 start, Vec3 target, float speed, float gravity, Ref<CameraParameterRecorder>) override;
   void HandleCriticalHit() override {}
   void HandleDoubleTap() override {}
   void HandleSwipe(SwipeDir) override;
@@ -66,7 +64,7 @@ class Running : public CharacterState {
 
   Ref<CharacterControl> playerCtrl;
   bool isAutoMove = false;
-  std::shared_ptr<TrackInfo> groundTrackInfo;  // the road's one record, once the runner has asked the road
+  std::shared_ptr<TrackInfo> groundTrackInfo;             // the road's one record, once the runner has asked the road
   std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;  // of the player: only id and percent
   Vec3 groundMoveDirection;
   float rotSpeed = 10;

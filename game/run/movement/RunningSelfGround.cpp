@@ -67,8 +67,7 @@ void Running::findSegment(Ref<Ground> ground, int step) {
   info.start = nodes[size_t(groundPoint1Ind)]->position();
   info.end = nodes[size_t(groundPoint2Ind)]->position();
   info.direct = (info.end - info.start).normalized();
-  info.percent =
-      info.direct == Vec3::zero ? 0 : clamp01(VelkarMathUtil::PointToLine(info.start, info.end, position));
+  info.percent = info.direct == Vec3::zero ? 0 : clamp01(VelkarMathUtil::PointToLine(info.start, info.end, position));
 
   int next = groundPoint2Ind + step;
   if (next >= 0 && next < count) {

@@ -58,9 +58,7 @@ void SplineRun::UpdateLate() {
     CharacterState::UpdateLate();
 }
 
-Vec3 SplineRun::GetMoveDirect() {
-  return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3();
-}
+Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
 
 // ---- A frame -----------------------------------------------------------------------------------------
 void SplineRun::UpdateSpeed() {
@@ -101,8 +99,7 @@ void SplineRun::MoveForward() {
   splinePosition = trackInfo.position;
   moveDirect = splinePosition - preSplinePosition;
   targetRot = object().rotation();
-  if (!(moveDirect == Vec3::zero))
-    targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
+  if (!(moveDirect == Vec3::zero)) targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
 
   float lane = float(character->trackId);
   shift = lerp(shift, lane, deltaTime * 6);
@@ -117,8 +114,7 @@ void SplineRun::MoveForward() {
     character->isBounce = character->isFly = false;
   }
 
-  if (character->isInArir || playerCtrl->NeedSplineRunRot)
-    targetRot = spline->GetQuaternionAtDistance(curDistance);
+  if (character->isInArir || playerCtrl->NeedSplineRunRot) targetRot = spline->GetQuaternionAtDistance(curDistance);
   object().setRotation(lerp(object().rotation(), targetRot, rotSpeed * deltaTime));
   bool isOver = character->isRunBack ? curDistance < 0 : curDistance >= spline->lengthTotal;
   preSplinePosition = splinePosition;

@@ -7,9 +7,8 @@ namespace game {
 
 class SplineRun final : public CharacterState {
  public:
-  COMPONENT(SplineRun, CharacterState, spline, curDistance, rotSpeed, curSpeed, MaxSpeed, MinSpeed,
-            AccSpeedDamp, DecSpeedDamp, splinePosition, moveDirect, shift, height, trackInfo, isInAir,
-            AddCurDistance)
+  COMPONENT(SplineRun, CharacterState, spline, curDistance, rotSpeed, curSpeed, MaxSpeed, MinSpeed, AccSpeedDamp,
+            DecSpeedDamp, splinePosition, moveDirect, shift, height, trackInfo, isInAir, AddCurDistance)
   void Init() override;
   void Move() override;
   void StartAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp) override;

@@ -55,9 +55,8 @@ bool AnimatorControl::IsInState(std::string tag) const {
 bool AnimatorControl::isCharging() const { return IsInState("Acc"); }
 
 void AnimatorControl::Reset() {
-  for (HashedName name :
-       {"HitTrigger", "RollTrigger", "JumpTrigger", "TurnTrigger", "FlyTrigger", "AccTrigger", "HurtTrigger",
-        "HighJumpTrigger", "InAirTrigger", "ResurrectionTrigger"})
+  for (HashedName name : {"HitTrigger", "RollTrigger", "JumpTrigger", "TurnTrigger", "FlyTrigger", "AccTrigger",
+                          "HurtTrigger", "HighJumpTrigger", "InAirTrigger", "ResurrectionTrigger"})
     clear(name);
 }
 
@@ -235,8 +234,7 @@ void AnimatorControl::PlayFireAni(int aniId) {
   set("Shoot_Ani_Id", aniId);
 }
 void AnimatorControl::StopFireAni() {
-  if (Master::gameMode == GameMode::NormalRun || Master::gameMode == GameMode::SplineRun)
-    set("Shoot_Ani_Id", 0);
+  if (Master::gameMode == GameMode::NormalRun || Master::gameMode == GameMode::SplineRun) set("Shoot_Ani_Id", 0);
   if (Master::gameMode == GameMode::Defense) set("Shoot_Ani_Id", -1);
 }
 void AnimatorControl::PlayUpTank() { trigger("UpTankTrigger"); }

@@ -12,14 +12,13 @@ namespace game {
 
 class AnimatorControl final : public Component {
  public:
-  COMPONENT(AnimatorControl, Component, animator, runAnimSpeed, changeRunAniTime, changeRunAniProb, tempT,
-            runSpeed, Init, ResetAnimator, SetRunSpeed, SetWeaponPos, changeRunAni, PlayStartAnim,
-            PlayOpenAni, PlayEndofChangeScene, playIdle, PlayRunAni, PlayRunToIdle, playSelectRoleAni,
-            playNeedPet, playMissionSuccess, playMissionFailed, playAcc, playHurt, playDead, playResurrection,
-            playTurnLeft, playTurnRight, playJump, playHighJump, playRoll, playRiseToAir, playFallToGround,
-            playSkillAni, stopSkill, playRide, stopPlayRide, playRideAirShip, stopPlayRideAirShip,
-            PlayRollLoop, StopRollLoop, playHitEnemy, PlayHunkerAnim, StopFireAni, PlayUpTank, PlayFlyIdle,
-            PlayAccHit, IsInState, Reset)
+  COMPONENT(AnimatorControl, Component, animator, runAnimSpeed, changeRunAniTime, changeRunAniProb, tempT, runSpeed,
+            Init, ResetAnimator, SetRunSpeed, SetWeaponPos, changeRunAni, PlayStartAnim, PlayOpenAni,
+            PlayEndofChangeScene, playIdle, PlayRunAni, PlayRunToIdle, playSelectRoleAni, playNeedPet,
+            playMissionSuccess, playMissionFailed, playAcc, playHurt, playDead, playResurrection, playTurnLeft,
+            playTurnRight, playJump, playHighJump, playRoll, playRiseToAir, playFallToGround, playSkillAni, stopSkill,
+            playRide, stopPlayRide, playRideAirShip, stopPlayRideAirShip, PlayRollLoop, StopRollLoop, playHitEnemy,
+            PlayHunkerAnim, StopFireAni, PlayUpTank, PlayFlyIdle, PlayAccHit, IsInState, Reset)
   void onCreate() override;  // binds the state graph found below
   void onFrame() override;   // now and then another way to run
 

@@ -20,13 +20,13 @@ namespace game {
 
 REGISTER(CharacterEventReceiver)
 
-static constexpr std::pair<const char*, void (CharacterEventReceiver::*)(Ref<Object>, const GameEvent&)>
-    handlers[] = {{CharacterStateChangeEvent::Name, &CharacterEventReceiver::OnCharacterStateChange},
-                  {CharacterAccEvent::Name, &CharacterEventReceiver::OnCharacterAcc},
-                  {CharacterBounceEvent::Name, &CharacterEventReceiver::OnCharacterBounce},
-                  {CharacterDieEvent::Name, &CharacterEventReceiver::OnCharacterDie},
-                  {CharacterGetHurtEvent::Name, &CharacterEventReceiver::OnCharacterHurt},
-                  {CharacterHitEvent::Name, &CharacterEventReceiver::OnCharacterHitEnemy}};
+static constexpr std::pair<const char*, void (CharacterEventReceiver::*)(Ref<Object>, const GameEvent&)> handlers[] = {
+    {CharacterStateChangeEvent::Name, &CharacterEventReceiver::OnCharacterStateChange},
+    {CharacterAccEvent::Name, &CharacterEventReceiver::OnCharacterAcc},
+    {CharacterBounceEvent::Name, &CharacterEventReceiver::OnCharacterBounce},
+    {CharacterDieEvent::Name, &CharacterEventReceiver::OnCharacterDie},
+    {CharacterGetHurtEvent::Name, &CharacterEventReceiver::OnCharacterHurt},
+    {CharacterHitEvent::Name, &CharacterEventReceiver::OnCharacterHitEnemy}};
 
 void CharacterEventReceiver::onCreate() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::addListener(tag, {this, handler});
@@ -81,8 +81,7 @@ void CharacterEventReceiver::OnCharacterAcc(Ref<Object>, const GameEvent& event)
 void CharacterEventReceiver::OnCharacterBounce(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterBounceEvent&>(event);
   if (!evt.playerControl) return;
-  evt.playerControl->characterState->BounceToPosition(evt.startPos, evt.target, evt.speedX, evt.gravity,
-                                                      evt.recorder);
+  evt.playerControl->characterState->BounceToPosition(evt.startPos, evt.target, evt.speedX, evt.gravity, evt.recorder);
   if (CameraFollow::Instance) CameraFollow::Instance->StartHighJumpEffect();
 }
 
@@ -95,8 +94,7 @@ void CharacterEventReceiver::OnCharacterDie(Ref<Object> sender, const GameEvent&
 
 void CharacterEventReceiver::OnCharacterGetObstacle() {
   auto character = runner()->character;
-  if (Master::GameState != GameState::Running || !character || character->isInvicinble || !character->healthy)
-    return;
+  if (Master::GameState != GameState::Running || !character || character->isInvicinble || !character->healthy) return;
   if (character->isShield)
     character->healthy->SetInvincible(Character::InvicinbleTime);
   else

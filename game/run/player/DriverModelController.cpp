@@ -34,8 +34,7 @@ void DriverModelController::onFrame() {
 
 void DriverModelController::onAccEvent(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterAccEvent&>(event);
-  if (evt.isAcc && aniControl && evt.characterCtrl && evt.characterCtrl == charactorCtrl)
-    aniControl->playAcc();
+  if (evt.isAcc && aniControl && evt.characterCtrl && evt.characterCtrl == charactorCtrl) aniControl->playAcc();
 }
 
 void DriverModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {

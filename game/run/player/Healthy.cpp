@@ -47,8 +47,7 @@ bool Healthy::OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl)
   } else if (characterCtrl) {
     characterCtrl->OnHurt();
   }
-  if (characterCtrl && characterCtrl->IsPlayer() && CameraFollow::Instance)
-    CameraFollow::Instance->ShakeCamera();
+  if (characterCtrl && characterCtrl->IsPlayer() && CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
   return true;
 }
 

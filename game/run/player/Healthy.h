@@ -14,8 +14,8 @@ struct RoleLevelAttr;
 
 class Healthy final : public Component {
  public:
-  COMPONENT(Healthy, Component, time, renders, isDie, healthyValue, resurrectTime, hpScale, objWingsEffect,
-            Init, ResetHealth, OnHurt, SetInvincible, OnResurrection)
+  COMPONENT(Healthy, Component, time, renders, isDie, healthyValue, resurrectTime, hpScale, objWingsEffect, Init,
+            ResetHealth, OnHurt, SetInvincible, OnResurrection)
   static inline Ref<Healthy> instance;
   void onCreate() override { instance = this; }
   void onFrame() override;  // blinks while it is invincible

@@ -95,8 +95,7 @@ void PlayerControl::UpdateRun() {
     return;
   }
   if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
-  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState)
-    return;
+  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState) return;
   characterState->Move();
   UpdatePlayerTrackInfo();
   UpdateRunTime();
@@ -156,8 +155,7 @@ void PlayerControl::UpdatePlayerTrackInfo() {
     trackInfo = running->curTrackInfo;
     if (!trackInfo) return;
     info.trackPoint.curIndex = trackInfo->id;
-    info.trackPoint.deltaDistance =
-        running->GetGroundDistance(trackNodes, trackInfo->id) * trackInfo->percent;
+    info.trackPoint.deltaDistance = running->GetGroundDistance(trackNodes, trackInfo->id) * trackInfo->percent;
   }
   info.curGround = road->curGround;
   info.curGroundNodes = trackNodes;

@@ -19,13 +19,12 @@ struct TrackInfo;
 class PlayerControl final : public CharacterControl {
  public:
   COMPONENT(PlayerControl, CharacterControl, DestyorObsEffectPrefab, playerInput, attackCtrl, playerContainer,
-            useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform,
-            isShootMode, runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV,
-            playerTrackInfo, EnableInput, prePosition, deadTime, resurrectPosition, runDis, isPushCam,
-            boatPos, StunTime, isStun, ShadowContainer, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt,
-            OnDead, Resurrection, ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun,
-            EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType, ResetFireWave, HideShadow, ShowShadow,
-            characterMoveToCamera, characterMoveOutCamera)
+            useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform, isShootMode,
+            runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV, playerTrackInfo, EnableInput,
+            prePosition, deadTime, resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, ShadowContainer,
+            IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection, ResetPosition, RunBackAndFreeShoot,
+            StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType, ResetFireWave, HideShadow,
+            ShowShadow, characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
   static Ref<PlayerControl> Instance();  // the scene's, or none
   void onCreate() override;
@@ -78,10 +77,9 @@ class PlayerControl final : public CharacterControl {
   Ref<PlayerAttackCtrl> attackCtrl;
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
-  bool isRoadSpline = false;  // a trigger on the road carries him along its spline
-  std::vector<Ref<SceneObject>>
-      FlyMonsterStayPoses;   // where flying monsters hover, by their StayPosID from 1
-  Ref<SceneObject> AirWall;  // goes with him
+  bool isRoadSpline = false;                          // a trigger on the road carries him along its spline
+  std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover, by their StayPosID from 1
+  Ref<SceneObject> AirWall;                           // goes with him
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // under him while he runs backwards
   bool isShootMode = false;          // touches shoot instead of steering
@@ -89,11 +87,10 @@ class PlayerControl final : public CharacterControl {
   Ref<SceneObject> CallAllVrnPrefab;
   Ref<SceneObject> petOffsetTrans;  // where the pet keeps to
   bool ShootDontCheckNoUV = false;
-  std::shared_ptr<EnemyTrackInfo>
-      playerTrackInfo;                       // his place on the road, for those who follow him; none at first
-  std::vector<Ref<SceneObject>> trackNodes;  // of the current road piece
-  SplineTrackInfo splineTrackInfo;           // his place while he runs along a spline
-  std::shared_ptr<TrackInfo> trackInfo;      // his place on the lanes
+  std::shared_ptr<EnemyTrackInfo> playerTrackInfo;  // his place on the road, for those who follow him; none at first
+  std::vector<Ref<SceneObject>> trackNodes;         // of the current road piece
+  SplineTrackInfo splineTrackInfo;                  // his place while he runs along a spline
+  std::shared_ptr<TrackInfo> trackInfo;             // his place on the lanes
   bool EnableInput = true;
   Vec3 prePosition;        // in the frame before
   float deadTime = 0;      // since his death

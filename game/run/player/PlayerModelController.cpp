@@ -34,8 +34,7 @@ void PlayerModelController::listen(void (*change)(std::string_view tag, const On
   change(CharacterHitPetBossEvent::Name, {this, &PlayerModelController::OnHitPetBoss});
 }
 void PlayerModelController::onFrame() {
-  if (doPlayerReverse)
-    object().setLocalRotation(slerp(object().localRotation(), Quat::identity, Time::delta * 3));
+  if (doPlayerReverse) object().setLocalRotation(slerp(object().localRotation(), Quat::identity, Time::delta * 3));
 }
 
 // ---- Set-up and equipment ------------------------------------------------------------------------------
@@ -111,8 +110,7 @@ bool PlayerModelController::IsPlayRunAni() const {
 // ---- Events --------------------------------------------------------------------------------------------
 void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   if (!aniControl) return;
-  if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl)
-    return;  // moves its own model
+  if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;  // moves its own model
   auto& evt = static_cast<const AnimatorEvent&>(event);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;
   bool turnsBackInFlight = evt.param == 1 && character && character->isFly;
@@ -149,8 +147,7 @@ void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent&
     case AnimatorEventType::Mission_Success: return aniControl->playMissionSuccess(evt.param);
     case AnimatorEventType::Mission_Failed: return aniControl->playMissionFailed(evt.param);
     case AnimatorEventType::HitEnemy: return aniControl->playHitEnemy();
-    case AnimatorEventType::RollLoop:
-      return evt.param == 1 ? aniControl->PlayRollLoop() : aniControl->StopRollLoop();
+    case AnimatorEventType::RollLoop: return evt.param == 1 ? aniControl->PlayRollLoop() : aniControl->StopRollLoop();
     case AnimatorEventType::Up轴转向:
       rotSpeed = evt.secondParam;
       if (player && player->playerModelCtrl == this) startRoutine(DoUpAxisRot(float(evt.param)));
@@ -165,8 +162,7 @@ void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent&
 
 void PlayerModelController::onAccEvent(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterAccEvent&>(event);
-  if (evt.isAcc && aniControl && evt.characterCtrl && evt.characterCtrl == charactorCtrl)
-    aniControl->playAcc();
+  if (evt.isAcc && aniControl && evt.characterCtrl && evt.characterCtrl == charactorCtrl) aniControl->playAcc();
 }
 void PlayerModelController::OnAccHitEvent(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterAccHitEvent&>(event);

@@ -30,19 +30,18 @@ class PlayerModelController final : public Component {
     bool isFollow = false;                // stays with `parent_t`
     float scale = 1;                      // if it does
   };
-  COMPONENT(PlayerModelController, Component, charactorCtrl, aniControl, roleIndex, BulletEmitters, weapon,
-            SkillCamAni, SkillCloseUpCamera, CameraTargetAni, EndTime, particleStep, isPlaySkilling,
-            isWeaponSkilling, VRNParticleConfigs, weaponParticles, fixZ, WeaponfixZ, biaojiPrefab,
-            laserPrefab, hitObstacleEffect, HitPetBossPar, HitPetBossTran, equipSkillPrefab,
-            dontShowRoleSkillAction, equipSkillCount, equipSkillInterval, equipSkillDuration,
-            WeaponSkillCamAni, WeaponSkillCloseUpCamera, objPlayerWings, objWingsEffect, is_ShowWings,
-            isPlayNewSkilling, timer, weaponPos, isDriver, doPlayerReverse, rotSpeed, TankObj, driveOnTank,
-            CheckWeapon, ShowWeapon, UnloadWeapon, CheckWings, ChangeModelScale, PlayFireAni, StopFireAni,
-            ResetShootType, ResetFireWave, EnableBulletEmitter, HideFire, HideFireRayLine, ShowTank, HideTank,
-            playIdleAni, PlayRunAni, PlayOpenAni, playSelectRoleAni, PlayRoleFailAnim, startDriver, endDriver,
+  COMPONENT(PlayerModelController, Component, charactorCtrl, aniControl, roleIndex, BulletEmitters, weapon, SkillCamAni,
+            SkillCloseUpCamera, CameraTargetAni, EndTime, particleStep, isPlaySkilling, isWeaponSkilling,
+            VRNParticleConfigs, weaponParticles, fixZ, WeaponfixZ, biaojiPrefab, laserPrefab, hitObstacleEffect,
+            HitPetBossPar, HitPetBossTran, equipSkillPrefab, dontShowRoleSkillAction, equipSkillCount,
+            equipSkillInterval, equipSkillDuration, WeaponSkillCamAni, WeaponSkillCloseUpCamera, objPlayerWings,
+            objWingsEffect, is_ShowWings, isPlayNewSkilling, timer, weaponPos, isDriver, doPlayerReverse, rotSpeed,
+            TankObj, driveOnTank, CheckWeapon, ShowWeapon, UnloadWeapon, CheckWings, ChangeModelScale, PlayFireAni,
+            StopFireAni, ResetShootType, ResetFireWave, EnableBulletEmitter, HideFire, HideFireRayLine, ShowTank,
+            HideTank, playIdleAni, PlayRunAni, PlayOpenAni, playSelectRoleAni, PlayRoleFailAnim, startDriver, endDriver,
             startDriveAirShip, endDriveAirShip, startFlyByPet, DoPlayerReverse, IsPlayRunAni, PlayShow,
-            PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd,
-            CreateSkill, ScanEnemy, ScanEnemy1)
+            PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd, CreateSkill,
+            ScanEnemy, ScanEnemy1)
   void onCreate() override;
   void onStart() override;
   void onFrame() override;      // turns back to face forwards

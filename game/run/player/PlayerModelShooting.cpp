@@ -15,8 +15,7 @@ static void hideRay(BulletEmitter& emitter) {
 static void clearFire(BulletEmitter& emitter) {
   emitter.HideAllFireParticles();
   if (emitter.emitterConfigs.empty() || !emitter.emitterConfigs[0].firePoint) return;
-  for (auto& bullet : emitter.emitterConfigs[0].firePoint->children())
-    bullet->send("ForceClearBullet", Need::None);
+  for (auto& bullet : emitter.emitterConfigs[0].firePoint->children()) bullet->send("ForceClearBullet", Need::None);
 }
 static void showAim(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
@@ -41,8 +40,8 @@ void PlayerModelController::ResetShootType() {
     if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
   }
 }
-void PlayerModelController::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config,
-                                          Ref<SceneObject> bullet, bool use) {
+void PlayerModelController::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> config, Ref<SceneObject> bullet,
+                                          bool use) {
   for (auto& emitter : BulletEmitters)
     if (emitter) emitter->UseTempBullet(config, bullet, use);
 }

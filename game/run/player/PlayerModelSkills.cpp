@@ -43,8 +43,7 @@ void PlayerModelController::moveFigure(float z) {
 }
 void PlayerModelController::playSkillCameras() {
   if (CameraTargetAni) CameraTargetAni->play();
-  if (SkillCamAni)
-    SkillCamAni->play("SkillCamera_" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1));
+  if (SkillCamAni) SkillCamAni->play("SkillCamera_" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1));
   show(SkillCloseUpCamera, true);
 }
 void PlayerModelController::finish() {
@@ -59,8 +58,8 @@ void PlayerModelController::CreateParticle(const VRNParticleConfig& step) {
   if (!step.effect_p || !step.parent_t) return;
   auto player = PlayerControl::Instance();
   auto model = player && player->playerModelCtrl ? player->playerModelCtrl->trans : trans;
-  auto effect = world.copy(step.effect_p, step.parent_t->position(),
-                           step.effect_p->rotation() * model->localRotation());
+  auto effect =
+      world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation() * model->localRotation());
   if (!step.isFollow) return;
   effect->setParent(step.parent_t);
   effect->setLocalScale(Vec3::one * step.scale);

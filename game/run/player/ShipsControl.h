@@ -16,10 +16,10 @@ class ShipsControl final : public Component {
  public:
   using OnPlayerInitCallback = CallBack_Void;
   COMPONENT(ShipsControl, Component, healthy, playerObj, playerModelCtrl, PlayerContainer, Pet, petModelCtrl,
-            PetContainer, PetContainerTrans, petId, Driver, driverModelCtrl, DriverContainer, isHavePet,
-            isDriver, playerId, characterCtrl, changeEffect, AirShip, airShipHeight, CallRole, CallMech,
-            ChangeMechToRole, CreatePet, CreatePetOffsetPos, changePlayerPos_Y, startRide, endRide,
-            StartRideAirShip, UpgradeRoleInGame, CreatePlayer, CreateMech)
+            PetContainer, PetContainerTrans, petId, Driver, driverModelCtrl, DriverContainer, isHavePet, isDriver,
+            playerId, characterCtrl, changeEffect, AirShip, airShipHeight, CallRole, CallMech, ChangeMechToRole,
+            CreatePet, CreatePetOffsetPos, changePlayerPos_Y, startRide, endRide, StartRideAirShip, UpgradeRoleInGame,
+            CreatePlayer, CreateMech)
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
 

@@ -10,8 +10,7 @@ class Animator;
 namespace game {
 
 struct CircleSkillItem {
-  RECORD(CircleSkillItem, ciecleSpeed, fallAnimator, pars, par2, fallTime, targetX, cirTr, isOut, warnPar,
-         warnShowTime)
+  RECORD(CircleSkillItem, ciecleSpeed, fallAnimator, pars, par2, fallTime, targetX, cirTr, isOut, warnPar, warnShowTime)
   float ciecleSpeed = 120;  // degrees a second
   Ref<Animator> fallAnimator;
   Ref<SceneObject> pars, par2;  // shown when it falls

@@ -44,8 +44,7 @@ void CleanObstacleItem::Init(int index, float duration) {
   index = std::max(index, 0);
   InitTrackInfo();
   auto player = PlayerControl::Instance();
-  Vec3 ahead =
-      player->playerModelCtrl ? player->playerModelCtrl->object().forward() : player->object().forward();
+  Vec3 ahead = player->playerModelCtrl ? player->playerModelCtrl->object().forward() : player->object().forward();
   isDirect = !enemyTrackInfo || angle(player->object().forward(), ahead) > 35;
   if (!enemyTrackInfo) VelkarLog::Log(object().name + ":没有获取到道路信息！检查追赶起始点位置！");
   float start = enemyTrackInfo ? takeStartDistance(index) : trackStartDistance;
@@ -101,8 +100,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
   obstacle->PlayTriggerAudio();
   if (!obstacle->CanBeHitFly()) return;
   auto centre = obstacle->modelCenter ? obstacle->modelCenter : obstacle->obstacleTrans;
-  if (hitEffect)
-    destroy(world.copy(hitEffect, (centre ? *centre : obstacle->object()).position(), Quat()), 1);
+  if (hitEffect) destroy(world.copy(hitEffect, (centre ? *centre : obstacle->object()).position(), Quat()), 1);
   obstacle->OnHitBySkill();
 }
 
@@ -120,8 +118,7 @@ void CleanObstacleItem::endCameraView() {
   if (!holdsHero_) return;
   if (followCamera) followCamera->setEnabled(false);
   releaseHero();
-  if (auto player = PlayerControl::Instance(); player && player->attackCtrl)
-    player->attackCtrl->ClearAroundMonster();
+  if (auto player = PlayerControl::Instance(); player && player->attackCtrl) player->attackCtrl->ClearAroundMonster();
 }
 void CleanObstacleItem::releaseHero() {
   if (!std::exchange(holdsHero_, false) || --heldBy_ > 0) return;
@@ -186,8 +183,7 @@ int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const {
   if (auto select = ground->get<BuildPathSelect>()) return select->pathId;
   auto parent = ground->object().parent(), grandparent = parent ? parent->parent() : nullptr;
   if (!grandparent) return 1;
-  if (ground->object().name.find("RoadShoulder") != std::string::npos)
-    return pathNumber(grandparent->parent());
+  if (ground->object().name.find("RoadShoulder") != std::string::npos) return pathNumber(grandparent->parent());
   return grandparent->name.find("track") != std::string::npos ? pathNumber(grandparent) : 1;
 }
 
@@ -198,8 +194,7 @@ int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nod
     auto &a = nodes[size_t(i)], &b = nodes[size_t(i) + 1];
     if (i == 0) return GroundUtil::IsPointInQuad(position, *a, *b, w, w);
     if (i == last) return GroundUtil::IsPointInQuad(position, a->position(), *b, w, w);
-    return GroundUtil::IsPointInQuad(position, a->position(), b->position(), nodes[size_t(i) + 2]->position(),
-                                     w, w);
+    return GroundUtil::IsPointInQuad(position, a->position(), b->position(), nodes[size_t(i) + 2]->position(), w, w);
   };
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;

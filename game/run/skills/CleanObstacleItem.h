@@ -13,8 +13,8 @@ struct GroundTrackNode;
 class CleanObstacleItem final : public MovementBehaviour {
  public:
   COMPONENT(CleanObstacleItem, MovementBehaviour, speed, trackHeight, trackStartDistance, trackStartDistances,
-            skillObjs, hitEffect, useCameraFollow, followCamera, cameraStopTime, dnotMove, time, lifeTime,
-            isDirect, moveDir, pathId, Init, ShowSkillObjs, DisableScript)
+            skillObjs, hitEffect, useCameraFollow, followCamera, cameraStopTime, dnotMove, time, lifeTime, isDirect,
+            moveDir, pathId, Init, ShowSkillObjs, DisableScript)
   void onFrame() override;
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;

@@ -33,25 +33,21 @@ Ref<SceneObject> bodyOf(ObstacleComponent& o) {
   return o.obstacleTrans ? o.obstacleTrans : Ref<SceneObject>(&o.object());
 }
 Ref<SceneObject> centreOf(ObstacleComponent& o) { return o.modelCenter ? o.modelCenter : bodyOf(o); }
-Ref<SceneObject> bodyOf(MonsterControl& m) {
-  return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object());
-}
+Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object()); }
 
 Targets findTargets(const Camera& camera, float margin) {
   Targets found;
   Vec3 hero = PlayerControl::Instance()->object().position();
   for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
     auto obstacle = obstacleOf(*collider);
-    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin))
-      continue;
+    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin)) continue;
     if (std::ranges::count(found.obstacles, obstacle)) continue;  // one with several colliders
     found.obstacles.push_back(obstacle);
     found.points.push_back(centreOf(*obstacle));
   }
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
-    if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin))
-      continue;
+    if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin)) continue;
     found.monsters.push_back(monster);
     found.points.push_back(monster->monsterCenterTrans ? monster->monsterCenterTrans : bodyOf(*monster));
   }
@@ -78,8 +74,7 @@ Ref<LaserControl> makeLaser(const PlayerModelController& model, Quat rotation) {
   return world.copy(model.laserPrefab, launchport(model)->position(), rotation)->get<LaserControl>();
 }
 void shootAt(const PlayerModelController& model, Vec3 screen) {
-  Vec3 from = launchport(model)->position(),
-       aim = LaserControl::aimAt(*model.mainCamera, *launchport(model), screen);
+  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*model.mainCamera, *launchport(model), screen);
   if (auto laser = makeLaser(model, Quat::looking(aim - from))) laser->init(distance(from, aim));
 }
 

@@ -13,8 +13,8 @@ struct FirePointUpdateEvent : GameEvent {  // emitters look for their fire point
 
 class FireRayLine final : public Component {
  public:
-  COMPONENT(FireRayLine, Component, TargetPos, fireTrans, BulletObj, MaxDistance, FireRate, bulletSpeed,
-            bulletList, firecdTime, laserLength, enemyTrans, Fire)
+  COMPONENT(FireRayLine, Component, TargetPos, fireTrans, BulletObj, MaxDistance, FireRate, bulletSpeed, bulletList,
+            firecdTime, laserLength, enemyTrans, Fire)
   void onCreate() override;
   void onFrame() override;
   void onLateFrame() override;  // the bolts fly

@@ -36,8 +36,7 @@ Vec3 LaserControl::aimPoint(Ref<SceneObject> target) const {
   if (!target) return targetPos;  // it is gone: the beam stays where it is
   auto player = PlayerControl::Instance();
   auto model = player ? player->playerModelCtrl : nullptr;
-  if (!mainCamera || !model || model->BulletEmitters.empty() || !model->BulletEmitters[0])
-    return target->position();
+  if (!mainCamera || !model || model->BulletEmitters.empty() || !model->BulletEmitters[0]) return target->position();
   auto port = model->BulletEmitters[0]->launchportTrans;
   return aimAt(*mainCamera, port ? *port : model->object(), mainCamera->worldToScreen(target->position()));
 }

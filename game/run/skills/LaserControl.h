@@ -11,8 +11,7 @@ namespace game {
 
 class LaserControl final : public Component {
  public:
-  COMPONENT(LaserControl, Component, oriLength, DestroyTime, speed, waitTime, scanTime, Timer, targetscalez,
-            curIndex)
+  COMPONENT(LaserControl, Component, oriLength, DestroyTime, speed, waitTime, scanTime, Timer, targetscalez, curIndex)
   void onCreate() override;
   void onFrame() override;
 

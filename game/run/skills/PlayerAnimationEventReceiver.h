@@ -7,8 +7,7 @@ namespace game {
 
 class PlayerAnimationEventReceiver final : public Component {
  public:
-  COMPONENT(PlayerAnimationEventReceiver, Component, HideCloak, ShowSummonButton, StartBattle,
-            CreateBeatParticle)
+  COMPONENT(PlayerAnimationEventReceiver, Component, HideCloak, ShowSummonButton, StartBattle, CreateBeatParticle)
   void HideCloak();  // for good
   void ShowSummonButton() { StartBattle(); }
   void StartBattle();

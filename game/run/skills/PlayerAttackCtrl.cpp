@@ -73,8 +73,7 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
 }
 
 void PlayerAttackCtrl::updateTvAttack() {
-  if (!Input::isDown(Key::Up) && !Input::isDown(Key::Down) && !Input::isDown(Key::Left) &&
-      !Input::isDown(Key::Right))
+  if (!Input::isDown(Key::Up) && !Input::isDown(Key::Down) && !Input::isDown(Key::Left) && !Input::isDown(Key::Right))
     return;
   IptvClearAroundMonster();
   if (!MonsterManager::Instance) return;
@@ -110,9 +109,7 @@ Routine PlayerAttackCtrl::sweep(float range, int layers, std::string message, fl
     if (parent) parent->send(message, value, Need::None);
   }
 }
-Routine PlayerAttackCtrl::BombAround(float range) {
-  return sweep(range, obstacles | monsters, "OnBulletHurt", 100000);
-}
+Routine PlayerAttackCtrl::BombAround(float range) { return sweep(range, obstacles | monsters, "OnBulletHurt", 100000); }
 Routine PlayerAttackCtrl::PushAround(float range, float pushDis) {
   return sweep(range, monsters, "OnPushAway", pushDis);
 }

@@ -16,12 +16,11 @@ class PlayerAttackCtrl final : public Component {
  public:
   COMPONENT(PlayerAttackCtrl, Component, HPBarPrefab, hpBar, driverId, rayDis, showRayLine, clearAroundRange,
             clearAroundParticle, monsterGenManager, defenseTowerCtrl, isShield, shieldObject, shieldDuration,
-            shiledTime, missilePrefab, superBombPrefab, isEnableWeapon, AttackAnimID, beatParticle,
-            frozenBombPrefab, FrozenTime, pushAwayRange, roleSkillEffects, mechSkillEffects, shakeTime,
-            shakeIntensity, isShowSummonBtn, preObsComp, IptvClearRange, StartSingleManBattle, GetHpBar,
-            IptvClearAroundMonster, UseSuperShield, UseMissile, UseMissileWithWorldPos, UseSuperBomb,
-            UseFrozenBomb, UseMechSkill, UseRoleSkill, PushAroundMonster, FrozenAroundMonster,
-            ShowSummonButton, CreateBeatParticle)
+            shiledTime, missilePrefab, superBombPrefab, isEnableWeapon, AttackAnimID, beatParticle, frozenBombPrefab,
+            FrozenTime, pushAwayRange, roleSkillEffects, mechSkillEffects, shakeTime, shakeIntensity, isShowSummonBtn,
+            preObsComp, IptvClearRange, StartSingleManBattle, GetHpBar, IptvClearAroundMonster, UseSuperShield,
+            UseMissile, UseMissileWithWorldPos, UseSuperBomb, UseFrozenBomb, UseMechSkill, UseRoleSkill,
+            PushAroundMonster, FrozenAroundMonster, ShowSummonButton, CreateBeatParticle)
   static inline Ref<PlayerAttackCtrl> Instance;
   void onCreate() override;
   void onEnable() override { Init(); }

@@ -11,8 +11,8 @@ namespace game {
 
 class PlayerIKController final : public Component {
  public:
-  COMPONENT(PlayerIKController, Component, animator, leftHand, ikActive, leftHandTargetPostion,
-            leftHandTargetRotation, SetIKState, CloseIK)
+  COMPONENT(PlayerIKController, Component, animator, leftHand, ikActive, leftHandTargetPostion, leftHandTargetRotation,
+            SetIKState, CloseIK)
   void onCreate() override;
   void onTurnBones(int layer) override;
 

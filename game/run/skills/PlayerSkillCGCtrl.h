@@ -11,8 +11,7 @@ namespace game {
 
 class PlayerSkillCGCtrl final : public LevelCGCtrl {
  public:
-  COMPONENT(PlayerSkillCGCtrl, LevelCGCtrl, camAnim, camAnimator, camAnimClip, endTime, VRNParticleConfigs,
-            part2Step)
+  COMPONENT(PlayerSkillCGCtrl, LevelCGCtrl, camAnim, camAnimator, camAnimClip, endTime, VRNParticleConfigs, part2Step)
   void onEnable() override;
   void onFrame() override;
 

@@ -8,8 +8,8 @@ namespace game {
 
 class Item;
 
-ENUM(SkillType, NONE, GrowUp, MAGNET, SPEEDUP, FLY_BY_PET, CLEANOBSTACLE, SHIELD, OBSTACLE_TO_GOLD,
-     FLY_BY_ITEM, RIDE_DRIVER, RIDE_AIRSHIP, PET_SHEXIAN2)
+ENUM(SkillType, NONE, GrowUp, MAGNET, SPEEDUP, FLY_BY_PET, CLEANOBSTACLE, SHIELD, OBSTACLE_TO_GOLD, FLY_BY_ITEM,
+     RIDE_DRIVER, RIDE_AIRSHIP, PET_SHEXIAN2)
 ENUM(SkillLauncher, NONE, PLAYER, PET, NPC)
 
 struct Skill {
@@ -38,8 +38,7 @@ struct SkillInfo {
 
 struct UsePetSkillEvent : GameEvent {
   static constexpr const char* Name = "USE_PET_SKILL_EVT";
-  UsePetSkillEvent(SkillType skillType, float duration)
-      : GameEvent(Name), skillType(skillType), duration(duration) {}
+  UsePetSkillEvent(SkillType skillType, float duration) : GameEvent(Name), skillType(skillType), duration(duration) {}
   SkillType skillType;
   float duration;  // seconds
 };

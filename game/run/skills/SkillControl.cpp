@@ -129,9 +129,7 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
     case SkillType::SHIELD:
     case SkillType::OBSTACLE_TO_GOLD: raiseUseSkill(gameEvent->skillType); return startSkillShow();
     case SkillType::CLEANOBSTACLE: return CreateSkillCG();
-    case SkillType::RIDE_DRIVER:
-      StartRideDriver(gameEvent->duration);
-      return raiseUseSkill(SkillType::RIDE_DRIVER);
+    case SkillType::RIDE_DRIVER: StartRideDriver(gameEvent->duration); return raiseUseSkill(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
     default: return;  // waits for the pet's animation
   }
@@ -164,8 +162,7 @@ Routine SkillControl::SkillShowOver() {
 Routine SkillControl::ShowGrowUp() {
   putEffect(magicEffectObj, MagicEffectPrefab, &playerContainer->object(), {}, {});
   co_await seconds(1.5);
-  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize,
-                                    &growAnim);
+  ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, trans->localScale() * scaleSize, &growAnim);
   co_await seconds(1.1);
   discard(magicEffectObj);
 }
@@ -193,8 +190,8 @@ bool SkillControl::hasPet() const {
   return playerContainer && playerContainer->isHavePet && playerContainer->petModelCtrl;
 }
 
-void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent,
-                             Vec3 position, Vec3 rotation) {
+void SkillControl::putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
+                             Vec3 rotation) {
   discard(place);
   if (!prefab) return;
   place = world.copy(prefab, parent);
@@ -296,8 +293,7 @@ void SkillControl::EndFly() {
   character->isInvicinble = false;
   protect(2);
   Master::SetGameMode(GameMode::NormalRun);
-  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
-                                       AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
+  GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }
 void SkillControl::EndGrowUp() {

@@ -26,8 +26,7 @@ namespace game {
 
 REGISTER(SkillManager)
 
-template <class T>
-static T at(const std::vector<T>& list, int i) {  // without an entry: 0 or none
+template <class T> static T at(const std::vector<T>& list, int i) {  // without an entry: 0 or none
   return i >= 0 && i < int(list.size()) ? list[size_t(i)] : T{};
 }
 static Ref<PlayerModelController> heroModel() {
@@ -54,9 +53,7 @@ void SkillManager::Initialize() {
 void SkillManager::InitData() {
   try {
     FileUtil::loadConfig("skillConfig", skillList);
-  } catch (const std::exception& e) {
-    Log::error(e.what());
-  }
+  } catch (const std::exception& e) { Log::error(e.what()); }
 }
 
 // ---- Holding the run -----------------------------------------------------------------------------------

@@ -14,8 +14,8 @@ class SkillManager final : public Component {
             roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime, needShowWeapon,
             isWeaponSkilling, isPlayerSkilling, isPetSkilling, RidePropTime, Initialize, UseWeaponSkill,
             UsePlayerNewSkill, UsePetSkill, UseProp, EndProp, CreateSkillCG, ClearHeroAround, UsePlayerSkill,
-            ClearObstacle, UseItemSkill, SpeedUp, RideDriver, FlyByPet, GrowUp, UseMagnet,
-            PlayWeaponSkillVoice, PlayDeviceSkillVoice, PlayPetSkillVoice)
+            ClearObstacle, UseItemSkill, SpeedUp, RideDriver, FlyByPet, GrowUp, UseMagnet, PlayWeaponSkillVoice,
+            PlayDeviceSkillVoice, PlayPetSkillVoice)
   static inline Ref<SkillManager> instance;
   static Ref<SkillManager> Instance() { return instance; }
   void onCreate() override;
@@ -54,9 +54,9 @@ class SkillManager final : public Component {
   void OnPlayerNewSkillCGEnd();
 
   Ref<SkillControl> skillControl;
-  std::vector<Skill> skillList;  // skill n is in row n - 1
-  std::shared_ptr<Skill> skill;  // whose duration the pet's gifts have; none: that of a plain one
-  bool canUseSkill = false;      // the present stretch of the run allows skills
+  std::vector<Skill> skillList;                  // skill n is in row n - 1
+  std::shared_ptr<Skill> skill;                  // whose duration the pet's gifts have; none: that of a plain one
+  bool canUseSkill = false;                      // the present stretch of the run allows skills
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // by role index
   SkillInfo curSkill;
   // Seconds from a skill's start to its voice, by role or pet index.

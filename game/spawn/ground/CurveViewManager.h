@@ -12,8 +12,8 @@ namespace game {
 
 class CurveViewManager final : public Component {
  public:
-  COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog,
-            fogFar, fogNear, Reset)
+  COMPONENT(CurveViewManager, Component, materials, offset, distance, damp, range, curOffset, timer, showFog, fogFar,
+            fogNear, Reset)
   std::vector<Ref<Material>> materials;
   Vec3 offset;                // how far the world bends
   float distance = 0;         // over this way

@@ -26,8 +26,7 @@ void Ground::SetEndPoint(Ref<SceneObject> point) { replaceNode(trackNode.size() 
 
 void Ground::replaceNode(size_t i, Ref<SceneObject> point) {
   if (i >= trackNode.size()) return;
-  auto path =
-      std::find_if(trackNodes.begin(), trackNodes.end(), [this](auto& p) { return p.nodes == trackNode; });
+  auto path = std::find_if(trackNodes.begin(), trackNodes.end(), [this](auto& p) { return p.nodes == trackNode; });
   if (path != trackNodes.end()) path->nodes[i] = point;
   trackNode[i] = point;
 }
@@ -55,8 +54,8 @@ float Ground::Speed() const {
 void Ground::Reset(int defaultRoadID) {
   isInScene = true;
   if (keepRoadID && nextGround) {
-    bool leadsOn = defaultRoadID >= 1 && defaultRoadID <= int(keepRoadIDs.size()) &&
-                   keepRoadIDs[size_t(defaultRoadID) - 1] > 0;
+    bool leadsOn =
+        defaultRoadID >= 1 && defaultRoadID <= int(keepRoadIDs.size()) && keepRoadIDs[size_t(defaultRoadID) - 1] > 0;
     nextGround->Reset(leadsOn ? keepRoadIDs[size_t(defaultRoadID) - 1] : defaultRoadID);
   }
   roadID = defaultRoadID;
@@ -80,8 +79,7 @@ void Ground::SetTrackNode(int roadID) {
     VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
     return;
   }
-  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes)
-    return;  // after a wrong id it isn't
+  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;  // after a wrong id it isn't
   if (isDefaultChanged) defaultRoadID = roadID;
   usePath(roadID);
 }
@@ -102,9 +100,7 @@ void Ground::usePath(int path) {
     roadBreakPoint[k] = IsBreakPoint(nodeAt(int(k)), nodeAt(int(k) + 1), nodeAt(int(k) + 2));
 }
 
-void Ground::ResetStartNodeId() {
-  startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0;
-}
+void Ground::ResetStartNodeId() { startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0; }
 
 bool Ground::IsBreakPoint(Vec3 A, Vec3 B, Vec3 C) {
   if (A == B || B == C || B.y - A.y >= 1 || C.y - B.y >= 1) return false;
@@ -149,8 +145,7 @@ int Ground::findSegmentBack(Vec3 pos) const {
     auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
     if (k == 1 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return k;
     if (k == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return k;
-    if (k >= 2 &&
-        GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
+    if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
       return k;
   }
   return findInBend(pos, std::min(startNodeId, last), -1);
@@ -160,8 +155,8 @@ int Ground::findSegmentBack(Vec3 pos) const {
 // the middle of the road lie in none.
 int Ground::findInBend(Vec3 pos, int start, int step) const {
   bool isPast = false;  // the end of the segment before
-  for (int i = start;
-       i >= 0 && i < int(trackNode.size()) && i + step >= 0 && i + step < int(trackNode.size()); i += step) {
+  for (int i = start; i >= 0 && i < int(trackNode.size()) && i + step >= 0 && i + step < int(trackNode.size());
+       i += step) {
     Vec3 from = pos - nodeAt(i), way = nodeAt(i + step) - nodeAt(i);
     from.y = way.y = 0;
     float along = dot(from, way.normalized()), width = std::min(halfWidth(i), RoadWidth);
@@ -178,8 +173,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
   for (int i = 0; i <= last; ++i) {
     auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
     if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, halfWidth(i), halfWidth(i + 1))) return i;
-    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1)))
-      return i;
+    if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
   return findInBend(pos, 0, 1);
@@ -244,8 +238,7 @@ void Ground::CheckOutScene() {
   auto player = PlayerControl::Instance();
   if (!road || !player || road->curGround == this) return;  // the hero may have come back to it
   auto end = road->isReverse ? StartPoint() : EndPoint();
-  if (end &&
-      (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
+  if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
     return;
   cancelCalls("CheckOutScene");
   if (!dontDestroy) HideGround();
@@ -281,8 +274,7 @@ void Ground::InitRoadLine() {
     auto line = lines->find("Line" + std::to_string(i));
     if (!line) continue;
     auto& path = trackNodes.emplace_back();
-    for (int j = 1; j <= line->childCount(); ++j)
-      path.nodes.push_back(line->find("Point" + std::to_string(j)));
+    for (int j = 1; j <= line->childCount(); ++j) path.nodes.push_back(line->find("Point" + std::to_string(j)));
   }
   if (!trackNodes.empty()) trackNode = trackNodes[0].nodes;
 }

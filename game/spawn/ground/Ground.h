@@ -15,13 +15,12 @@ enum class BuildLoadType : int;
 
 class Ground final : public Component {
  public:
-  COMPONENT(Ground, Component, isSpline, RoadWidth, moveSpeed, speeds, needResetObjects, trackNode,
-            trackNodes, trackChunks, keepRoadIDs, isOld, isInScene, preGround, nextGround, waypoints,
-            startNodeId, roadID, defaultRoadID, curRoadID, preRoadID, sceneID, obstacleID, buildID, SceneID,
-            SceneMapId, key, obstacles, start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos,
-            dontDestroy, endPathID, Speed, StartPoint, EndPoint, DefaultStartPoint, DefaultEndPoint, Reset,
-            ResetRoad, SetTrackNode, SetDefaultTrackNode, OnReverse, GetWaypointIndex, SetOldFlag,
-            CheckOutScene, HideGround, InitRoadLine)
+  COMPONENT(Ground, Component, isSpline, RoadWidth, moveSpeed, speeds, needResetObjects, trackNode, trackNodes,
+            trackChunks, keepRoadIDs, isOld, isInScene, preGround, nextGround, waypoints, startNodeId, roadID,
+            defaultRoadID, curRoadID, preRoadID, sceneID, obstacleID, buildID, SceneID, SceneMapId, key, obstacles,
+            start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos, dontDestroy, endPathID, Speed, StartPoint,
+            EndPoint, DefaultStartPoint, DefaultEndPoint, Reset, ResetRoad, SetTrackNode, SetDefaultTrackNode,
+            OnReverse, GetWaypointIndex, SetOldFlag, CheckOutScene, HideGround, InitRoadLine)
   using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, 0
   void onCreate() override { curRoadID = -1; }
 
@@ -48,8 +47,8 @@ class Ground final : public Component {
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   int GetWaypointIndex(Vec3 pos) const;  // of the segment; -1 beside the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // puts the player on the lane that he is over
-  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // by the player's lanes: -1 left, 0, 1
+  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);           // puts the player on the lane that he is over
+  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);           // by the player's lanes: -1 left, 0, 1
   const SplineSection* GetSplineNodesInfo(int waypointIndex) const;  // null outside the spline sections
 
   // ---- Its end: it goes back to its pool once the hero has left it far behind ----
@@ -70,7 +69,7 @@ class Ground final : public Component {
   bool isSpline = false;              // all of it is run as a spline
   static inline float RoadWidth = 5;  // half of it
   float moveSpeed = 0;
-  std::vector<float> speeds;  // by difficulty, for pieces made by hand; before `moveSpeed`
+  std::vector<float> speeds;                             // by difficulty, for pieces made by hand; before `moveSpeed`
   std::vector<Ref<SceneObject>> needResetObjects;        // are sent "Reset" by ResetRoad
   std::vector<Ref<SceneObject>> trackNode;               // of the current path
   std::vector<GroundTrackNode> trackNodes;               // path 1 is the first

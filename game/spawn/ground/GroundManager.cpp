@@ -125,8 +125,7 @@ void GroundManager::AddNextRoad() {
                 : isReverse     ? endGround->DefaultStartPoint()
                                 : endGround->DefaultEndPoint();
   if (!own || !target) {
-    Log::error("road piece " + newMap->name + " cannot join " + endGround->object().name +
-               ": an end is not marked");
+    Log::error("road piece " + newMap->name + " cannot join " + endGround->object().name + ": an end is not marked");
     if (auto pools = AssetManager::Instance()) pools->addObject(newMap, true);
     return;
   }
@@ -147,8 +146,7 @@ int GroundManager::pathOfNewPiece() const {
   if (!endGround->keepRoadID) return mapConfig ? mapConfig->pathID : 1;
   int path = endGround->curRoadID;
   auto& leadsTo = endGround->keepRoadIDs;
-  return path >= 1 && path <= int(leadsTo.size()) && leadsTo[size_t(path) - 1] > 0 ? leadsTo[size_t(path) - 1]
-                                                                                   : path;
+  return path >= 1 && path <= int(leadsTo.size()) && leadsTo[size_t(path) - 1] > 0 ? leadsTo[size_t(path) - 1] : path;
 }
 
 bool GroundManager::fetchPiece() {
@@ -165,8 +163,7 @@ bool GroundManager::fetchPiece() {
       return fetch(piece);
     }
     case GroundType::Tutorial:
-      if (AssetManager::Instance() && AssetManager::Instance()->IsTutorialEnd())
-        groundType = GroundType::Normal;
+      if (AssetManager::Instance() && AssetManager::Instance()->IsTutorialEnd()) groundType = GroundType::Normal;
       return false;
     case GroundType::IsLoading: return false;
     default: return fetchPlanned();
@@ -224,12 +221,11 @@ bool GroundManager::fetch(const MapConfig& entry) {
   return false;
 }
 
-void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed,
-                                int pathId, const std::string& key, bool dontDestroy) {
+void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
+                                const std::string& key, bool dontDestroy) {
   if (!map) return;
   if (!map->isActiveSelf()) map->setActive(true);
-  if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated)
-    generator->CreateRoadModel();
+  if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated) generator->CreateRoadModel();
 
   bool isEndless = !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
   if (isEndless || GameDataManager::getVali(G_DataType::Game_Level) == -1) {
@@ -249,8 +245,7 @@ void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleI
   ground->SetDefaultTrackNode(pathId);
   ground->key = key;
   ground->dontDestroy = dontDestroy;
-  if (auto schemes = map->get<Obstacles>())
-    schemes->SetObstacleID(obstacleID, buildId, ground->buildLoadType);
+  if (auto schemes = map->get<Obstacles>()) schemes->SetObstacleID(obstacleID, buildId, ground->buildLoadType);
 }
 
 // ---- Changing the road ahead ------------------------------------------------------------------------
@@ -325,8 +320,7 @@ Ref<MapRandom> GroundManager::planOfBranch(int roadid) const {
   if (!curforkMapConfig || !mapRandomManager) return nullptr;
   auto branches = splitText(curforkMapConfig->info, ',');
   int plan = -1;
-  if (roadid < 0 || roadid >= int(branches.size()) || !readText(plan, branches[size_t(roadid)]))
-    return nullptr;
+  if (roadid < 0 || roadid >= int(branches.size()) || !readText(plan, branches[size_t(roadid)])) return nullptr;
   auto& plans = mapRandomManager->mapRandomList;
   return plan >= 0 && plan < int(plans.size()) ? plans[size_t(plan)] : nullptr;
 }
@@ -376,8 +370,7 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
   return trackInfo;
 }
 
-bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground,
-                                             Ref<CharacterControl> characterCtrl) {
+bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl) {
   if (!ground || !InGround(ground, position) || !ground->MoveDirection(position, *trackInfo, characterCtrl))
     return false;
   if (!characterCtrl) return true;
@@ -451,8 +444,7 @@ void GroundManager::enterSection(const Ground::SplineSection& section) {
 }
 
 void GroundManager::CheckSplineState(int waypointIndex) {
-  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr)
-    enterSection(*section);
+  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr) enterSection(*section);
 }
 
 void GroundManager::ChangeCharaterState(int waypointIndex) {
@@ -471,12 +463,11 @@ void GroundManager::ChangeCurGroundFromSpline() {
     // Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its
     // end.
     auto& nodes = curGround->trackNode;
-    auto last = spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back())
-                                                 : nodes.end();
+    auto last =
+        spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back()) : nodes.end();
     if (last != nodes.begin() && last != nodes.end()) {
       Vec3 off = player->object().position() - (*last)->position();
-      if (std::hypot(off.x, off.z) < Ground::RoadWidth)
-        curGround->startNodeId = at = int(last - nodes.begin()) - 1;
+      if (std::hypot(off.x, off.z) < Ground::RoadWidth) curGround->startNodeId = at = int(last - nodes.begin()) - 1;
     }
     if (at >= 0 && at + 2 < int(curGround->trackNode.size()))
       ChangeCharaterState(at + 2);

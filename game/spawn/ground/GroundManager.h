@@ -18,13 +18,13 @@ ENUM(GroundType, Normal, IsLoading, Rainbow, Boss, Tutorial)
 
 class GroundManager final : public Component {
  public:
-  COMPONENT(GroundManager, Component, FirstGround, newMap, newMapGround, SceneID, AddNextMapDistance,
-            isReverse, curGround, speedID, mapRandom, groundType, levelID, playerTrans, mapRandomManager,
-            maxSpeed, changeSpeedInEndlessLevel, isBuildStatic, spline, RoadAddDistance, ShowTrackNodes,
-            RoadLoop, StartRoadConfigs, spawnObstacleNum, endGround, isTutorial, trackInfo, Initialize,
-            InitLevelModel, AddNextRoad, ReverseMoveDirection, ChangeCurGroundByConfig,
-            ResetNextMapByChangeTrack, RemoveNextGround, MoveToRoadStart, MoveToCurGroundStart,
-            CreateTheChooseRoad, EnterRainbowRoad, SetDifficultyLevel, IsBuildStatic, GetSceneAssetInfo)
+  COMPONENT(GroundManager, Component, FirstGround, newMap, newMapGround, SceneID, AddNextMapDistance, isReverse,
+            curGround, speedID, mapRandom, groundType, levelID, playerTrans, mapRandomManager, maxSpeed,
+            changeSpeedInEndlessLevel, isBuildStatic, spline, RoadAddDistance, ShowTrackNodes, RoadLoop,
+            StartRoadConfigs, spawnObstacleNum, endGround, isTutorial, trackInfo, Initialize, InitLevelModel,
+            AddNextRoad, ReverseMoveDirection, ChangeCurGroundByConfig, ResetNextMapByChangeTrack, RemoveNextGround,
+            MoveToRoadStart, MoveToCurGroundStart, CreateTheChooseRoad, EnterRainbowRoad, SetDifficultyLevel,
+            IsBuildStatic, GetSceneAssetInfo)
   static Ref<GroundManager> Instance();  // the scene's, or none
   GroundManager();
   ~GroundManager() override;
@@ -54,8 +54,7 @@ class GroundManager final : public Component {
 
   // ---- Where runners are ----
   // The answer is one record for all, which the next question overwrites. A place beside the road leaves it.
-  std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround,
-                                              Ref<CharacterControl> characterCtrl);
+  std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround, Ref<CharacterControl> characterCtrl);
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }

@@ -7,8 +7,7 @@ namespace game {
 
 class MapNode final : public Component {
  public:
-  COMPONENT(MapNode, Component, StartPoint, EndPoint, EndPoint2, ThemeID, ID, transitionType, isCurve,
-            EnableStartPoint)
+  COMPONENT(MapNode, Component, StartPoint, EndPoint, EndPoint2, ThemeID, ID, transitionType, isCurve, EnableStartPoint)
   Ref<SceneObject> StartPoint, EndPoint;  // the children "Start" and "End"
   Ref<SceneObject> EndPoint2;             // "End2", of a transition
   int ThemeID = 0, ID = 0;

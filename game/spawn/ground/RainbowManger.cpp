@@ -41,10 +41,8 @@ std::optional<MapConfig> RainbowManger::GetGoldLevelMapConfig(int sceneID) const
   MapConfig gold;
   gold.sceneID = sceneID;
   gold.decorationID = 1;
-  if (fields.size() >= 2 && readText(gold.mapID, fields[0]) && readText(gold.obstacleID, fields[1]))
-    return gold;
-  Log::error("scene " + std::to_string(sceneID) + ": '" + piece +
-             "' is no gold piece, which is 'map_layout'");
+  if (fields.size() >= 2 && readText(gold.mapID, fields[0]) && readText(gold.obstacleID, fields[1])) return gold;
+  Log::error("scene " + std::to_string(sceneID) + ": '" + piece + "' is no gold piece, which is 'map_layout'");
   return {};
 }
 

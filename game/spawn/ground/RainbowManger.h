@@ -18,8 +18,8 @@ class RainbowManger final : public Component {
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
-  void ExitRainbowRoad();    // the player can't be hurt for 5 seconds
-  Routine ShowWhiteFlash();  // the road changes behind it
+  void ExitRainbowRoad();                                             // the player can't be hurt for 5 seconds
+  Routine ShowWhiteFlash();                                           // the road changes behind it
   std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;  // one at random, or none
 };
 

@@ -21,9 +21,7 @@ REGISTER(AssetManager)
 
 static constexpr float builtPercent = 0.6f;  // of all loading: the rest is the spawn pools'
 
-static std::string roadName(int theme, int map) {
-  return "Road_" + std::to_string(theme) + "_" + std::to_string(map);
-}
+static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
 
 // The number between the first two "_"; 0 if there is none.
 static int themeOf(const std::string& road) {
@@ -164,16 +162,14 @@ Ref<SceneObject> AssetManager::holderOf(int theme) {
 
 bool AssetManager::keepsOneCopy() {
   auto run = GameControl::Instance();
-  return QualityManager::isLow && !(run && run->isLevelMode) && SDKManager::instance &&
-         SDKManager::instance->lowDevice;
+  return QualityManager::isLow && !(run && run->isLevelMode) && SDKManager::instance && SDKManager::instance->lowDevice;
 }
 
 Ref<SceneObject> AssetManager::GetRoadSystemObj(const std::string& segmentName) const {
   auto segment = LoadRoadSystemSegment(segmentName);
   if (!segment) return nullptr;
   auto root = SceneObject::create(segmentName);
-  if (RoadModelConfig::CreateChunkFromSegmentGenerators(segment, root, SceneObject::create("model", root)))
-    return root;
+  if (RoadModelConfig::CreateChunkFromSegmentGenerators(segment, root, SceneObject::create("model", root))) return root;
   destroyNow(root);
   return nullptr;
 }
@@ -196,8 +192,7 @@ Ref<SceneObject> AssetManager::GetTutorialRoad() {
 }
 
 // ---- Light maps -------------------------------------------------------------------------------------
-std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlayingMode(
-    const std::string& path) {
+std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlayingMode(const std::string& path) {
   try {
     return XMLReader<std::vector<PrefabLightData>>::ImportXMLDataInPlayingMode(path);
   } catch (const std::exception& e) {

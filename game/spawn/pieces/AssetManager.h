@@ -17,10 +17,9 @@ using OnAssetLoaded = CallBack_Void;
 
 class AssetManager final : public Component {
  public:
-  COMPONENT(AssetManager, Component, countThemes, initLocation, TutorialRoads, tutorialRoadsNum, tutorialId,
-            SceneId, loadPercent, GetRoad, getObject, addObject, GetRoadSystemObj, IsTutorialEnd,
-            GetTutorialRoad, RoadAssetPath, TutorialRoadAssetPath, LoadSceneAsset, LoadDefenseSceneAsset,
-            ImportLightData, AddLightData)
+  COMPONENT(AssetManager, Component, countThemes, initLocation, TutorialRoads, tutorialRoadsNum, tutorialId, SceneId,
+            loadPercent, GetRoad, getObject, addObject, GetRoadSystemObj, IsTutorialEnd, GetTutorialRoad, RoadAssetPath,
+            TutorialRoadAssetPath, LoadSceneAsset, LoadDefenseSceneAsset, ImportLightData, AddLightData)
   static Ref<AssetManager> Instance();  // the scene's, or none
   void onCreate() override;
 
@@ -40,9 +39,7 @@ class AssetManager final : public Component {
   // ---- A tutorial's pieces, which stand in the scene ----
   bool IsTutorialEnd() const { return tutorialId >= tutorialRoadsNum; }
   Ref<SceneObject> GetTutorialRoad();
-  static std::string TutorialRoadAssetPath(int roadID) {
-    return "Tutorial/Tutorial_" + std::to_string(roadID);
-  }
+  static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
   // ---- Light maps of level templates ----
   using LightList = std::map<std::string, PrefabLightData>;  // by template

@@ -66,8 +66,7 @@ void BuildComponent::UpdateRotation() {
 
 // ---- Its clip ---------------------------------------------------------------------------------------
 static Ref<ClipState> rewound(const BuildComponent& b, float speed) {
-  if (b.animType != BuildComponent::AnimType::暂停后播放一次 || !b.anim || !b.animClip ||
-      b.animClip->clip.empty())
+  if (b.animType != BuildComponent::AnimType::暂停后播放一次 || !b.anim || !b.animClip || b.animClip->clip.empty())
     return nullptr;
   auto state = b.anim->state(b.animClip->clip);
   if (!state) return nullptr;

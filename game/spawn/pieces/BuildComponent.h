@@ -22,9 +22,8 @@ class BuildComponent final : public Component {
   ENUM_INSIDE(MoveType, 两点移动, 旋转, 静止)  // moves by `target`, turns, keeps still
   ENUM_INSIDE(RotateType, X轴, Y轴, Z轴)
   ENUM_INSIDE(AnimType, 无, 暂停后播放一次)  // none; held at its beginning, then played once
-  COMPONENT(BuildComponent, Component, trans, playerTrans, moveType, rotateType, animType, target, speed,
-            acceration, activeDis, anim, animClip, showEffect, isMoveEnd, isPlayAnim, direction, startSpeed,
-            startPos)
+  COMPONENT(BuildComponent, Component, trans, playerTrans, moveType, rotateType, animType, target, speed, acceration,
+            activeDis, anim, animClip, showEffect, isMoveEnd, isPlayAnim, direction, startSpeed, startPos)
   void onCreate() override { trans = &object(); }
   void onEnable() override;
   void onFrame() override;

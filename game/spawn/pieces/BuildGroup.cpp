@@ -25,8 +25,7 @@ static constexpr float behindHim = -0.5f;  // more than 120 degrees off his way
 
 static const char roadChangeName[] = "变道触发器", roadSplineName[] = "道路引导";
 
-template <class T>
-static Ref<T> createPart(const std::string& name, SceneObject& parent) {
+template <class T> static Ref<T> createPart(const std::string& name, SceneObject& parent) {
   return SceneObject::create(name, &parent)->template add<T>();
 }
 
@@ -42,20 +41,19 @@ void BuildGroup::CreateBuildGroup(const std::shared_ptr<BuildGroupData>& data) {
     if (build) buildList.push_back(BuildGroupTransition::TransBuildInfo(*build));
   for (auto& zone : data->deadZone)
     if (zone)
-      BuildGroupTransition::TransDeadTriggerInfo(
-          *zone, deadZone.emplace_back(createPart<DeadTrigger>(zone->name, object())));
+      BuildGroupTransition::TransDeadTriggerInfo(*zone,
+                                                 deadZone.emplace_back(createPart<DeadTrigger>(zone->name, object())));
   for (auto& box : data->boxCollider)
     if (box)
-      BuildGroupTransition::TransBoxColliderInfo(
-          *box, boxCollider.emplace_back(SceneObject::create(box->name, &object())));
+      BuildGroupTransition::TransBoxColliderInfo(*box,
+                                                 boxCollider.emplace_back(SceneObject::create(box->name, &object())));
   for (auto& change : data->roadChange)
     if (change)
       BuildGroupTransition::TransRoadChangeInfo(
           *change, roadChange.emplace_back(createPart<RoadChangeTrigger>(roadChangeName, object())));
   for (auto& spline : data->roadSpline)
     if (spline)
-      roadSpline.emplace_back(createPart<RoadSplineTrigger>(roadSplineName, object()))
-          ->Deserialize(*spline, &object());
+      roadSpline.emplace_back(createPart<RoadSplineTrigger>(roadSplineName, object()))->Deserialize(*spline, &object());
   ShowDistance = data->ShowDistance;
 }
 
@@ -83,8 +81,7 @@ void BuildGroup::place(SceneObject& piece, const BuildInfo& info, Ref<SceneObjec
   piece.setLocalEulerAngles(info.localRotation);
   piece.setLocalScale(info.localScale);
   piece.setActive(true);
-  if (auto motion = piece.get<BuildComponent>(); motion && info.buildCompInfo)
-    motion->Deserialize(*info.buildCompInfo);
+  if (auto motion = piece.get<BuildComponent>(); motion && info.buildCompInfo) motion->Deserialize(*info.buildCompInfo);
 }
 
 // ---- By distance ------------------------------------------------------------------------------------
@@ -97,8 +94,7 @@ void BuildGroup::onFrame() {
     auto& info = buildList[i];
     auto& piece = builds[i];
     if (!info.isSpawned) {
-      if ((object().toWorld(info.localPosition) - hero).lengthSquared() >= ShowDistance * ShowDistance)
-        continue;
+      if ((object().toWorld(info.localPosition) - hero).lengthSquared() >= ShowDistance * ShowDistance) continue;
       info.isSpawned = true;
       info.isHide = false;
       piece = take(info);
@@ -139,9 +135,8 @@ Ref<SceneObject> BuildGroup::combineGroup(const std::string& name) {
 void BuildGroup::lightRoad(Ref<SceneObject> model) const {
   size_t i = 0;
   for (auto& renderer : model->getAllInChildren<MeshRenderer>()) {
-    auto* lit = roadBakingData && i < roadBakingData->roadBakingData.size()
-                    ? roadBakingData->roadBakingData[i].get()
-                    : nullptr;
+    auto* lit =
+        roadBakingData && i < roadBakingData->roadBakingData.size() ? roadBakingData->roadBakingData[i].get() : nullptr;
     renderer->lightMapIndex = lit ? lit->lightmapIndex : -1;
     if (lit) renderer->lightMapScaleOffset = lit->lightmapTilingOffset;
     ++i;
@@ -191,8 +186,7 @@ bool BuildGroup::CheckBuilds() {
 
 bool BuildGroup::CheckBuildGroup() const {
   auto parts = object().children();
-  return std::all_of(parts.begin(), parts.end(),
-                     [](auto& part) { return bool(part->template get<DeadTrigger>()); });
+  return std::all_of(parts.begin(), parts.end(), [](auto& part) { return bool(part->template get<DeadTrigger>()); });
 }
 
 // "Tree_01 (3)" is a copy of Tree_01.
@@ -208,8 +202,8 @@ void BuildGroup::SerializeBuilds() {
   auto parts = object().children();
   for (auto& part : parts) {
     if (!CheckBuild(part)) continue;
-    auto& info = made.emplace_back(BuildInfo{buildNameOf(part->name), part->localPosition(),
-                                             part->localEulerAngles(), part->localScale(), nullptr});
+    auto& info = made.emplace_back(BuildInfo{buildNameOf(part->name), part->localPosition(), part->localEulerAngles(),
+                                             part->localScale(), nullptr});
     if (auto motion = part->get<BuildComponent>()) {
       info.buildCompInfo = std::make_shared<BuildComponentInfo>();
       motion->Serialize(*info.buildCompInfo);
@@ -258,8 +252,7 @@ void BuildGroup::DeserializeBulids() {
   if (!road) return;
   int buildId = 0;
   readText(buildId, std::string_view(object().name).substr(0, object().name.find('-')));
-  if (auto baking = RoadBakingReceiver::Instance())
-    roadBakingData = baking->GetRoadBakingData(road->name, buildId);
+  if (auto baking = RoadBakingReceiver::Instance()) roadBakingData = baking->GetRoadBakingData(road->name, buildId);
   for (auto& info : buildList)
     if (auto piece = pools->GetBuildObjectInEdit(info.buildName)) place(*piece, info, &object());
   if (auto model = road->find("model")) lightRoad(model);
@@ -277,8 +270,8 @@ void BuildGroup::CreateCollision() {
   BoxColliderData usual;
   usual.name = "阻挡框";
   usual.localScale = usual.colliderSize = Vec3::one;
-  BuildGroupTransition::TransBoxColliderInfo(
-      usual, boxCollider.emplace_back(SceneObject::create(usual.name, &object())));
+  BuildGroupTransition::TransBoxColliderInfo(usual,
+                                             boxCollider.emplace_back(SceneObject::create(usual.name, &object())));
 }
 
 void BuildGroup::CreateRoadChangeTrigger() {

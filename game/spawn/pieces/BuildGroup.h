@@ -24,10 +24,10 @@ struct BuildInfo {  // a decoration of the layout
 
 class BuildGroup final : public Component {
  public:
-  COMPONENT(BuildGroup, Component, buildList, builds, deadZone, boxCollider, roadChange, roadSpline,
-            buildLoadType, combines, ShowDistance, CombineMaterial, IsBuildLoadStatic, ShowBuild,
-            DestroyBuild, SerializeBuilds, TransBuildGroup, DeserializeBulids, CheckBuilds, CheckBuildGroup,
-            CreateDeadZone, CreateCollision, CreateRoadChangeTrigger, CreateRoadSplineTrigger)
+  COMPONENT(BuildGroup, Component, buildList, builds, deadZone, boxCollider, roadChange, roadSpline, buildLoadType,
+            combines, ShowDistance, CombineMaterial, IsBuildLoadStatic, ShowBuild, DestroyBuild, SerializeBuilds,
+            TransBuildGroup, DeserializeBulids, CheckBuilds, CheckBuildGroup, CreateDeadZone, CreateCollision,
+            CreateRoadChangeTrigger, CreateRoadSplineTrigger)
   void onFrame() override;  // shows and hides by distance
 
   void CreateBuildGroup(const std::shared_ptr<BuildGroupData>&);

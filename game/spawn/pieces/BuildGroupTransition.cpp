@@ -52,8 +52,7 @@ std::shared_ptr<BuildInfoData> BuildGroupTransition::TransBuildInfoData(const Bu
 }
 
 // ---- Fixed volumes: all have a pose and a box -------------------------------------------------------
-template <class Data>
-static void fill(SceneObject& object, const Data& data, int layer, bool isTrigger) {
+template <class Data> static void fill(SceneObject& object, const Data& data, int layer, bool isTrigger) {
   object.layer = layer;
   object.setLocalPosition(data.localPosition);
   object.setLocalRotation(data.localRotation.normalized());  // a record may lack one
@@ -65,8 +64,7 @@ static void fill(SceneObject& object, const Data& data, int layer, bool isTrigge
   box->onFieldsChanged();
 }
 
-template <class Data>
-static std::shared_ptr<Data> record(const SceneObject& object) {
+template <class Data> static std::shared_ptr<Data> record(const SceneObject& object) {
   auto data = std::make_shared<Data>();
   data->localPosition = object.localPosition();
   data->localRotation = object.localRotation();

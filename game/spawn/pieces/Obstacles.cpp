@@ -21,8 +21,7 @@ static Ref<SceneObject> at(const std::vector<Ref<SceneObject>>& layouts, int i) 
 
 static void switchOffOthers(const std::vector<Ref<SceneObject>>& layouts, int chosen) {
   for (int i = 0; i < int(layouts.size()); ++i)
-    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf())
-      layout->setActive(false);
+    if (auto layout = at(layouts, i); i != chosen && layout && layout->isActiveSelf()) layout->setActive(false);
 }
 
 void Obstacles::onCreate() { ground = get<Ground>(); }
@@ -115,12 +114,10 @@ void Obstacles::InitObstacleGroups() {
   auto holder = object().find("Obstacles");
   if (!holder) return VelkarLog::Error("请将所有障碍方案放于 “Obstacles”下！");
   obstacle = holder->children();
-  std::stable_sort(obstacle.begin(), obstacle.end(),
-                   [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
+  std::stable_sort(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return numberOf(*a) < numberOf(*b); });
   for (size_t p = 0; p < obstacle.size(); ++p) {
     auto& name = obstacle[p]->name;
-    if (numberOf(*obstacle[p]) != int(p) + 1)
-      name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
+    if (numberOf(*obstacle[p]) != int(p) + 1) name = std::to_string(p + 1) + "-" + name.substr(name.find('-') + 1);
   }
 }
 

@@ -13,10 +13,9 @@ enum class BuildLoadType : int;
 
 class Obstacles final : public Component {
  public:
-  COMPONENT(Obstacles, Component, ID, obstacle, obstacleGroup, isShowObstacles, ground, playerTrans, buildId,
-            build, buildLoadType, buildGroup, isInDisable, SetObstacleID, SetActive, StopObstacleCheckShow,
-            OnDisableObstacle, OnPutbackObstaclesObstacleOver, GetObstacleName, InitObstacleGroups,
-            RenameObstacle, HideObstacles)
+  COMPONENT(Obstacles, Component, ID, obstacle, obstacleGroup, isShowObstacles, ground, playerTrans, buildId, build,
+            buildLoadType, buildGroup, isInDisable, SetObstacleID, SetActive, StopObstacleCheckShow, OnDisableObstacle,
+            OnPutbackObstaclesObstacleOver, GetObstacleName, InitObstacleGroups, RenameObstacle, HideObstacles)
   void onCreate() override;
   void onFrame() override;
 
@@ -24,7 +23,7 @@ class Obstacles final : public Component {
   void StopObstacleCheckShow();                                    // the hero has left the piece
   void OnDisableObstacle();                                        // clears away over some frames
   void OnPutbackObstaclesObstacleOver();                           // the obstacles are gone
-  std::string GetObstacleName() const;  // piece and obstacle layout, for the debug display
+  std::string GetObstacleName() const;                             // piece and obstacle layout, for the debug display
 
   // ---- For pieces made by hand: layouts lie below "Obstacles" and are named "1-bridge", "2-crates" … ----
   void InitObstacleGroups();  // collects them and closes gaps in their numbers

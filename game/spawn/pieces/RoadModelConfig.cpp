@@ -11,16 +11,15 @@
 
 namespace game {
 
-static Ref<SceneObject> createAt(const std::string& name, Ref<SceneObject> parent, Vec3 position,
-                                 Quat rotation) {
+static Ref<SceneObject> createAt(const std::string& name, Ref<SceneObject> parent, Vec3 position, Quat rotation) {
   auto made = SceneObject::create(name, parent);
   made->setLocalPosition(position);
   made->setLocalRotation(rotation);
   return made;
 }
 
-bool RoadModelConfig::CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>& segment,
-                                                       Ref<SceneObject> root, Ref<SceneObject> parent) {
+bool RoadModelConfig::CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>& segment, Ref<SceneObject> root,
+                                                       Ref<SceneObject> parent) {
   auto sequence = std::dynamic_pointer_cast<SegmentSequence>(segment);
   if (!sequence || sequence->GetTrackCount() == 0) return false;
   auto count = size_t(sequence->GetTrackCount());
@@ -31,8 +30,7 @@ bool RoadModelConfig::CreateChunkFromSegmentGenerators(const std::shared_ptr<Seg
   for (size_t t = 0; t < count; ++t) {
     auto track = SceneObject::create("track" + std::to_string(t + 1), parent);
     std::vector<SplineSection> sections;
-    auto path = CreateChunkFromSegmentGenerator(segment, root, track, int(t), trackChunks[t], keepRoadIDs[t],
-                                                sections);
+    auto path = CreateChunkFromSegmentGenerator(segment, root, track, int(t), trackChunks[t], keepRoadIDs[t], sections);
     if (!path || path->empty()) return false;
     wayPoints[t] = std::move(*path);
     if (!sections.empty()) splineSegmentInfo[int(t) + 1] = std::move(sections);
@@ -51,11 +49,9 @@ std::optional<Waypoints> RoadModelConfig::CreateChunkFromSegmentGenerator(
     bool isFirst = path.empty();
     int first = isFirst ? 0 : int(path.size()) - 1;  // a chunk begins on the last point of the one before
     if (isFirst) keepRoadId = chunk.keepRoadID;
-    bool isPipe =
-        chunk.trackMeshGenerator && chunk.trackMeshGenerator->type == TrackMeshGeneratorType::Default3D;
+    bool isPipe = chunk.trackMeshGenerator && chunk.trackMeshGenerator->type == TrackMeshGeneratorType::Default3D;
     info.push_back({.isPipeRun = isPipe, .id = first});
-    if (chunk.useSpline)
-      splineInfoList.push_back({first, first + int(chunk.interpolatedWaypoints.size()) - 1, 0});
+    if (chunk.useSpline) splineInfoList.push_back({first, first + int(chunk.interpolatedWaypoints.size()) - 1, 0});
     for (size_t i = isFirst ? 0 : 1; i < chunk.interpolatedWaypoints.size(); ++i) {
       auto& waypoint = path.emplace_back(chunk.interpolatedWaypoints[i]);
       waypoint.modelPosition = built.position;
@@ -68,8 +64,7 @@ std::optional<Waypoints> RoadModelConfig::CreateChunkFromSegmentGenerator(
   return path;
 }
 
-Ref<SceneObject> RoadModelConfig::CreateModelObject(Ref<SceneObject> parent, int id, Vec3 position,
-                                                    Quat rotation) {
+Ref<SceneObject> RoadModelConfig::CreateModelObject(Ref<SceneObject> parent, int id, Vec3 position, Quat rotation) {
   return createAt("model" + std::to_string(id), parent, position, rotation);
 }
 
@@ -83,9 +78,8 @@ static Quat rotationBeside(const SceneObject& model, const TrackWaypoint& waypoi
   return Quat::euler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
 }
 
-void RoadModelConfig::CreateGround(const SegmentSequence& segment, const Paths& wayPoints,
-                                   Ref<SceneObject> root, Ref<SceneObject> parent,
-                                   Ref<SceneObject> wayPointsTrans,
+void RoadModelConfig::CreateGround(const SegmentSequence& segment, const Paths& wayPoints, Ref<SceneObject> root,
+                                   Ref<SceneObject> parent, Ref<SceneObject> wayPointsTrans,
                                    const std::vector<std::vector<TrackChunkInfo>>& trackChunks,
                                    const std::vector<int>& keepRoadIDs, const Sections& splineSegmentInfo) {
   auto start = createAt("start", root, segment.chunks[0][0]->startPosition.position + parent->localPosition(),
@@ -119,8 +113,8 @@ Ref<Ground> RoadModelConfig::CreateWayPointMarkers(const Paths& wayPoints, Ref<S
       else if (t == 0 && i + 1 == path.size())
         made.nodes.push_back(endMarker("Point_B", path[i]));
       else
-        made.nodes.push_back(createAt("point_" + std::to_string(i), holder, GetWaypointPosition(path[i]),
-                                      GetWaypointRotation(path[i])));
+        made.nodes.push_back(
+            createAt("point_" + std::to_string(i), holder, GetWaypointPosition(path[i]), GetWaypointRotation(path[i])));
     }
   }
   auto& first = ground->trackNodes[0].nodes;
@@ -146,9 +140,9 @@ static std::vector<Ref<SceneObject>> createLayouts(const std::string& name, cons
 }
 
 void RoadModelConfig::CreateObstacles(const Segment& segment, Ref<SceneObject> root) {
-  auto obstacles = createLayouts<ObstacleGroup>(
-      "障碍方案", segment.GetObstacles(), root,
-      [](auto& group, auto& record) { group.CreateObstacleGroup(*record, true); });
+  auto obstacles =
+      createLayouts<ObstacleGroup>("障碍方案", segment.GetObstacles(), root,
+                                   [](auto& group, auto& record) { group.CreateObstacleGroup(*record, true); });
   auto builds = createLayouts<BuildGroup>("装饰方案", segment.GetBuilds(), root,
                                           [](auto& group, auto& record) { group.CreateBuildGroup(record); });
   if (obstacles.empty() && builds.empty()) return;

@@ -42,9 +42,8 @@ struct RoadModelConfig {
                            const std::vector<std::vector<TrackChunkInfo>>& trackChunks,
                            const std::vector<int>& keepRoadIDs, const Sections& splineSegmentInfo);
   static Ref<SceneObject> CreateModelObject(Ref<SceneObject> parent, int id, Vec3 position, Quat rotation);
-  static Ref<Ground> CreateWayPointMarkers(const Paths& wayPoints, Ref<SceneObject> root,
-                                           Ref<SceneObject> model, Ref<SceneObject> parent,
-                                           const SegmentSequence&);
+  static Ref<Ground> CreateWayPointMarkers(const Paths& wayPoints, Ref<SceneObject> root, Ref<SceneObject> model,
+                                           Ref<SceneObject> parent, const SegmentSequence&);
   static void CreateObstacles(const Segment&, Ref<SceneObject> root);
 
   // ---- A waypoint's pose beside the models ----

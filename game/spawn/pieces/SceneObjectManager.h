@@ -14,8 +14,8 @@ struct SceneObjectInfo {
 
 class SceneObjectManager final : public Component {
  public:
-  COMPONENT(SceneObjectManager, Component, sceneObjRoot, sceneObjectInfos, objPrefabPath,
-            SaveLevelObjectsInfo, LoadObjects, RemoveLevelObjects)
+  COMPONENT(SceneObjectManager, Component, sceneObjRoot, sceneObjectInfos, objPrefabPath, SaveLevelObjectsInfo,
+            LoadObjects, RemoveLevelObjects)
   Ref<SceneObject> sceneObjRoot;
   std::vector<SceneObjectInfo> sceneObjectInfos;
   std::string objPrefabPath = "Scenes/Objects/";

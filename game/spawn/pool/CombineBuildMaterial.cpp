@@ -25,8 +25,7 @@ static void append(Mesh& to, const Mesh& piece, const Matrix& place, Vec4 lightM
   int first = int(to.vertices.size());
   size_t count = piece.vertices.size(), end = size_t(first) + count;
   for (auto& v : piece.vertices) to.vertices.push_back(place.point(v));
-  to.uv.insert(to.uv.end(), piece.uv.begin(),
-               piece.uv.begin() + std::ptrdiff_t(std::min(count, piece.uv.size())));
+  to.uv.insert(to.uv.end(), piece.uv.begin(), piece.uv.begin() + std::ptrdiff_t(std::min(count, piece.uv.size())));
   to.uv.resize(end);
   for (size_t i = 0; i < std::min(count, piece.uv2.size()); ++i)
     to.uv2.push_back({lightMap.z + lightMap.x * piece.uv2[i].x, lightMap.w + lightMap.y * piece.uv2[i].y});

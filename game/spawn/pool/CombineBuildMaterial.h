@@ -11,8 +11,7 @@ namespace game {
 
 class CombineBuildMaterial final : public Component {
  public:
-  COMPONENT(CombineBuildMaterial, Component, combinePrefab, CombineWithLightMap, GetChildMaterial,
-            ResetChildMaterial)
+  COMPONENT(CombineBuildMaterial, Component, combinePrefab, CombineWithLightMap, GetChildMaterial, ResetChildMaterial)
   void onCreate() override;
   void onDestroy() override;
 

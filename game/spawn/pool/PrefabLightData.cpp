@@ -8,8 +8,7 @@ REGISTER(PrefabLightData)
 
 bool PrefabLightData::applyTo(const SceneObject& copy) const {
   auto renderers = copy.getAllInChildren<Renderer>(true);
-  if (renderers.size() != lightmapIndex.size() || renderers.size() != lightmapScaleOffset.size())
-    return false;
+  if (renderers.size() != lightmapIndex.size() || renderers.size() != lightmapScaleOffset.size()) return false;
   for (size_t i = 0; i < renderers.size(); ++i) {
     renderers[i]->lightMapIndex = lightmapIndex[i];
     renderers[i]->lightMapScaleOffset = lightmapScaleOffset[i];

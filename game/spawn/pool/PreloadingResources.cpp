@@ -38,8 +38,7 @@ void PreloadingResources::Clear() {
   monsterList.clear();
 }
 
-void PreloadingResources::Calculate(Ref<MapRandom> mapRandom, const std::string& fileName,
-                                    bool isBuildStatic) {
+void PreloadingResources::Calculate(Ref<MapRandom> mapRandom, const std::string& fileName, bool isBuildStatic) {
   Clear();
   if (!mapRandom || mapRandom->mapContentArrList.empty()) return;
   plan_ = mapRandom;
@@ -69,13 +68,12 @@ void PreloadingResources::ExportXML(const std::string& name) {
   for (auto& [build, count] : buildList) table.buildDataList.push_back({build, count});
   for (auto& [obstacle, count] : obstacleList) table.obstacleDataList.push_back({obstacle, count});
   table.monsterDataList = monsterList;
-  XMLReader<PreloadingData>(Files::contentFolder + "/PreloadingData", name + ".xml")
-      .ExportXMLDataInEditorMode(table);
+  XMLReader<PreloadingData>(Files::contentFolder + "/PreloadingData", name + ".xml").ExportXMLDataInEditorMode(table);
 }
 
 // ---- The plan ---------------------------------------------------------------------------------------
-std::optional<MapContent> PreloadingResources::GetMapContent(const std::vector<MapContentArr>& list,
-                                                             int& sceneID, int index) {
+std::optional<MapContent> PreloadingResources::GetMapContent(const std::vector<MapContentArr>& list, int& sceneID,
+                                                             int index) {
   sceneID = -1;
   if (index < 0) return std::nullopt;
   for (auto& scene : list) {
@@ -98,8 +96,7 @@ std::vector<MapContent> PreloadingResources::expansionsOf(const MapContent& entr
   return plan_->mapLib[size_t(entry.mapID) - 1].GetMapContentArray(entry.speed);
 }
 
-void PreloadingResources::calculateEach(const std::vector<MapContent>& cur,
-                                        const std::vector<MapContent>& next) {
+void PreloadingResources::calculateEach(const std::vector<MapContent>& cur, const std::vector<MapContent>& next) {
   for (auto& entry : cur) {
     for (auto& follower : next) {
       curMapContent = entry;
@@ -117,8 +114,7 @@ void PreloadingResources::calculatePairs() {
   bool isRandom = curMapContent->type == MapType::随机;
   nextMapIndex = curMapIndex;
   nextMapContent = GetMapContent(mapContentArrList, nextSceneID, nextMapIndex);
-  if (nextMapContent && isRandom && nextMapContent->type == MapType::指定)
-    return calculateEach(cur, {*nextMapContent});
+  if (nextMapContent && isRandom && nextMapContent->type == MapType::指定) return calculateEach(cur, {*nextMapContent});
 
   for (bool hasWrapped = false;;) {
     bool wraps = !nextMapContent;
@@ -133,8 +129,7 @@ void PreloadingResources::calculatePairs() {
       calculateEach(cur, next);
       if (type == MapType::随机 && !next.empty()) return CalculateSegment();  // the last two once more
     }
-    if (type == MapType::指定)
-      return isRandom && !wraps ? calculateEach(cur, {*nextMapContent}) : CalculateSegment();
+    if (type == MapType::指定) return isRandom && !wraps ? calculateEach(cur, {*nextMapContent}) : CalculateSegment();
     nextMapContent = GetMapContent(mapContentArrList, nextSceneID, ++nextMapIndex);
   }
 }
@@ -194,8 +189,7 @@ std::optional<Waypoints> PreloadingResources::GetSegmentWayPoints(const std::sha
 
 void PreloadingResources::placeNext(const TrackWaypoint& end, const TrackWaypoint& start) {
   nextSegmentRot = TransformLocalRot(start).inverse() * TransformRot(end, curSegmentRot);
-  nextSegmentPos =
-      TransformPos(end, curSegmentPos, curSegmentRot) - nextSegmentRot * TransformLocalPos(start);
+  nextSegmentPos = TransformPos(end, curSegmentPos, curSegmentRot) - nextSegmentRot * TransformLocalPos(start);
 }
 
 static void walk(const std::vector<Vec3>& points, float speed,
@@ -303,8 +297,7 @@ void PreloadingResources::calculateRun() {
     float far = roadBehind + piece.speed;  // a piece looks once a second whether it may go
     while (distance(behind.front().end, piece.end) > far) {
       auto& left = behind.front().piece;
-      if (left.builds && (isBuildStatic || left.hasStaticBuilds()))
-        CalculateBuildRecycleStatic(left.builds->buildList);
+      if (left.builds && (isBuildStatic || left.hasStaticBuilds())) CalculateBuildRecycleStatic(left.builds->buildList);
       behind.pop_front();
     }
   };
@@ -330,8 +323,7 @@ bool PreloadingResources::layNext(const MapContent& entry, int sceneID, std::deq
   }
   addContent(*piece, nextSegmentPos, nextSegmentRot);
   if (isBuildStatic && piece->builds) CalculateBuildStatic(piece->builds->buildList);
-  auto& laid = road.emplace_back(
-      Stretch{*piece, std::move(*path), nextSegmentPos, nextSegmentRot, {}, entry.speed, 0});
+  auto& laid = road.emplace_back(Stretch{*piece, std::move(*path), nextSegmentPos, nextSegmentRot, {}, entry.speed, 0});
   laid.end = TransformPos(laid.path.back(), laid.position, laid.rotation);
   for (size_t i = 1; i < laid.path.size(); ++i)
     laid.length += distance(TransformLocalPos(laid.path[i - 1]), TransformLocalPos(laid.path[i]));
@@ -339,15 +331,14 @@ bool PreloadingResources::layNext(const MapContent& entry, int sceneID, std::deq
 }
 
 // ---- What stands on it ------------------------------------------------------------------------------
-template <class T>
-static void append(std::vector<T>& to, const std::vector<T>& more) {
+template <class T> static void append(std::vector<T>& to, const std::vector<T>& more) {
   to.insert(to.end(), more.begin(), more.end());
 }
 
 void PreloadingResources::addContent(const Piece& piece, Vec3 pos, Quat rot) {
   if (auto& o = piece.obstacles)
-    GetObstacleData(*piece.segment, o->obstacleInfoList, pos, rot, o->ShowDistance,
-                    o->obstacleTriggerInfoList, piece.obstacleID);
+    GetObstacleData(*piece.segment, o->obstacleInfoList, pos, rot, o->ShowDistance, o->obstacleTriggerInfoList,
+                    piece.obstacleID);
   if (isBuildStatic || !piece.builds) return;
   if (piece.hasStaticBuilds())
     CalculateBuildStatic(piece.builds->buildList);
@@ -365,10 +356,9 @@ bool PreloadingResources::CheckMonsterExist(int id) const {
 }
 
 void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
-                                          const DataRecords<ObstacleComponentFieldInfoData>& obstacles,
-                                          Vec3 pos, Quat rot, float showDistance,
-                                          const DataRecords<ObstacleTriggerInfoData>& triggers,
-                                          int obstacleID) {
+                                          const DataRecords<ObstacleComponentFieldInfoData>& obstacles, Vec3 pos,
+                                          Quat rot, float showDistance,
+                                          const DataRecords<ObstacleTriggerInfoData>& triggers, int obstacleID) {
   openSchemes_.push_back(obstacleID);
   append(obstacleOpenList, GetObstacleDataList(obstacles, pos, rot, showDistance));
   append(obstacleOpenList, GetObstacleTriggerDataList(triggers, pos, rot, showDistance));
@@ -376,15 +366,14 @@ void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
     if (!trigger) continue;
     for (auto* steps : {&trigger->ecfgs, &trigger->afterDefenseEcfgs, &trigger->afterWaveDefenseEcfgs}) {
       for (auto& step : *steps) {
-        if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1)
-          continue;
+        if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1) continue;
         int shown = step->obstacleID;
         if (shown > int(segment.obstacles.size()))
           Log::error("有个显示障碍方案的Id超过了障碍方案数量");
         else if (auto& scheme = segment.obstacles[size_t(shown) - 1];
                  scheme && std::find(openSchemes_.begin(), openSchemes_.end(), shown) == openSchemes_.end())
-          GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance,
-                          scheme->obstacleTriggerInfoList, shown);
+          GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance, scheme->obstacleTriggerInfoList,
+                          shown);
       }
     }
     for (auto& wave : trigger->mgCfgs)
@@ -399,8 +388,7 @@ void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
         obstacleOpenList.push_back(GetSmsInfoData(*trigger, generator->ObstacleID, pos, rot, showDistance));
     }
   }
-  if (obstacleID >= 1 && obstacleID <= int(segment.obstacles.size()) &&
-      segment.obstacles[size_t(obstacleID) - 1])
+  if (obstacleID >= 1 && obstacleID <= int(segment.obstacles.size()) && segment.obstacles[size_t(obstacleID) - 1])
     for (auto& monster : segment.obstacles[size_t(obstacleID) - 1]->monsterInfoList)
       if (monster) addMonster(monster->monsterID, 1);
   openSchemes_.pop_back();
@@ -410,14 +398,12 @@ std::vector<CalculateObstacleData> PreloadingResources::GetObstacleDataList(
     const DataRecords<ObstacleComponentFieldInfoData>& records, Vec3 pos, Quat rot, float showDistance) {
   std::vector<CalculateObstacleData> placed;
   for (auto& o : records)
-    if (o)
-      placed.push_back({o->obstacleID, rot * o->localPosition + pos, rot * o->localRotation, showDistance});
+    if (o) placed.push_back({o->obstacleID, rot * o->localPosition + pos, rot * o->localRotation, showDistance});
   return placed;
 }
 
-CalculateObstacleData PreloadingResources::GetSmsInfoData(const ObstacleTriggerInfoData& trigger,
-                                                          int obstacleID, Vec3 pos, Quat rot,
-                                                          float showDistance) {
+CalculateObstacleData PreloadingResources::GetSmsInfoData(const ObstacleTriggerInfoData& trigger, int obstacleID,
+                                                          Vec3 pos, Quat rot, float showDistance) {
   return {obstacleID, rot * trigger.localPosition + pos, rot * trigger.localRotation, showDistance};
 }
 
@@ -430,20 +416,19 @@ std::vector<CalculateObstacleData> PreloadingResources::GetObstacleTriggerDataLi
   return placed;
 }
 
-std::vector<CalculateBuildData> PreloadingResources::GetBuildDataList(
-    const DataRecords<BuildInfoData>& records, Vec3 pos, Quat rot, float showDistance) {
+std::vector<CalculateBuildData> PreloadingResources::GetBuildDataList(const DataRecords<BuildInfoData>& records,
+                                                                      Vec3 pos, Quat rot, float showDistance) {
   std::vector<CalculateBuildData> placed;
   for (auto& b : records)
     if (b)
-      placed.push_back(
-          {b->buildName, rot * b->localPosition + pos, rot * Quat::euler(b->localRotation), showDistance});
+      placed.push_back({b->buildName, rot * b->localPosition + pos, rot * Quat::euler(b->localRotation), showDistance});
   return placed;
 }
 
 // ---- Counting ---------------------------------------------------------------------------------------
 template <class Placed, class Show, class Free>
-static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 position, Vec3 forward,
-                 Show show, Free free) {
+static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 position, Vec3 forward, Show show,
+                 Free free) {
   std::erase_if(open, [&](const Placed& o) {
     if ((o.position - position).lengthSquared() >= o.showDistance * o.showDistance + 10) return false;
     shown.push_back(o);
@@ -461,8 +446,7 @@ static void look(std::vector<Placed>& open, std::vector<Placed>& shown, Vec3 pos
 
 void PreloadingResources::CalculateObstacles(Vec3 position, Vec3 forward) {
   look(
-      obstacleOpenList, obstacleCloseList, position, forward,
-      [this](auto& o) { CalculateObstacle(o.obstalceID); },
+      obstacleOpenList, obstacleCloseList, position, forward, [this](auto& o) { CalculateObstacle(o.obstalceID); },
       [this](auto& o) { ++obstaclePoolList[o.obstalceID]; });
 }
 
@@ -472,8 +456,7 @@ void PreloadingResources::CalculateBuilds(Vec3 position, Vec3 forward) {
       [this](auto& b) { ++buildPoolList[b.buildName]; });
 }
 
-template <class Key>
-static void take(Counts<Key>& needed, Counts<Key>& idle, const Key& key) {
+template <class Key> static void take(Counts<Key>& needed, Counts<Key>& idle, const Key& key) {
   int& free = idle[key];
   if (free > 0)
     --free;

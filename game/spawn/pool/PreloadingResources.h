@@ -29,8 +29,7 @@ struct CalculateObstacleData {
   float showDistance = 0;
 };
 
-template <class Key>
-class Counts {  // in the order in which the keys were first met
+template <class Key> class Counts {  // in the order in which the keys were first met
  public:
   int& operator[](const Key& key) {
     auto known = std::find_if(items_.begin(), items_.end(), [&](auto& item) { return item.first == key; });
@@ -48,8 +47,8 @@ class Counts {  // in the order in which the keys were first met
 
 class PreloadingResources final : public Component {
  public:
-  COMPONENT(PreloadingResources, Component, mapRandomList, MonsterCount, AddMapRandomInfoOneKey, Calculate,
-            ExportXML, Clear)
+  COMPONENT(PreloadingResources, Component, mapRandomList, MonsterCount, AddMapRandomInfoOneKey, Calculate, ExportXML,
+            Clear)
   using Waypoints = std::vector<TrackWaypoint>;
 
   void AddMapRandomInfoOneKey();
@@ -58,8 +57,7 @@ class PreloadingResources final : public Component {
   void Clear();
 
   // ---- The plan: an entry's position counts on through its scenes ----
-  static std::optional<MapContent> GetMapContent(const std::vector<MapContentArr>& list, int& sceneID,
-                                                 int index);
+  static std::optional<MapContent> GetMapContent(const std::vector<MapContentArr>& list, int& sceneID, int index);
   std::vector<int> GetNextMapIndexBySpecial(int start) const;
   void CalculateBossSegmentLoop();  // the entries that a special one covers, the last followed by the first
   void CalculateSegmentSkip(Ref<MapRandom> mapRandom);  // followed by the entry behind them
@@ -68,27 +66,22 @@ class PreloadingResources final : public Component {
   std::shared_ptr<SegmentSequence> ReadSegment(int sceneID, int roadID);
   static std::optional<Waypoints> GetSegmentWayPoints(const std::shared_ptr<Segment>&, int trackId);
   static Quat TransformLocalRot(const TrackWaypoint& w) { return w.modelRotation * w.rotation; }
-  static Vec3 TransformLocalPos(const TrackWaypoint& w) {
-    return w.modelRotation * w.position + w.modelPosition;
-  }
+  static Vec3 TransformLocalPos(const TrackWaypoint& w) { return w.modelRotation * w.position + w.modelPosition; }
   static Quat TransformRot(const TrackWaypoint& w, Quat rot) { return rot * TransformLocalRot(w); }
-  static Vec3 TransformPos(const TrackWaypoint& w, Vec3 pos, Quat rot) {
-    return rot * TransformLocalPos(w) + pos;
-  }
+  static Vec3 TransformPos(const TrackWaypoint& w, Vec3 pos, Quat rot) { return rot * TransformLocalPos(w) + pos; }
   void Move(const Waypoints& wayPoints, Vec3 pos, Quat rot, float speed);
 
   // ---- What stands on it ----
-  void GetObstacleData(const SegmentSequence&, const DataRecords<ObstacleComponentFieldInfoData>&, Vec3 pos,
-                       Quat rot, float showDistance, const DataRecords<ObstacleTriggerInfoData>&,
-                       int obstacleID);
-  static std::vector<CalculateObstacleData> GetObstacleDataList(
-      const DataRecords<ObstacleComponentFieldInfoData>&, Vec3 pos, Quat rot, float showDistance);
-  static std::vector<CalculateObstacleData> GetObstacleTriggerDataList(
-      const DataRecords<ObstacleTriggerInfoData>&, Vec3 pos, Quat rot, float showDistance);
-  static CalculateObstacleData GetSmsInfoData(const ObstacleTriggerInfoData&, int obstacleID, Vec3 pos,
-                                              Quat rot, float showDistance);
-  static std::vector<CalculateBuildData> GetBuildDataList(const DataRecords<BuildInfoData>&, Vec3 pos,
-                                                          Quat rot, float showDistance);
+  void GetObstacleData(const SegmentSequence&, const DataRecords<ObstacleComponentFieldInfoData>&, Vec3 pos, Quat rot,
+                       float showDistance, const DataRecords<ObstacleTriggerInfoData>&, int obstacleID);
+  static std::vector<CalculateObstacleData> GetObstacleDataList(const DataRecords<ObstacleComponentFieldInfoData>&,
+                                                                Vec3 pos, Quat rot, float showDistance);
+  static std::vector<CalculateObstacleData> GetObstacleTriggerDataList(const DataRecords<ObstacleTriggerInfoData>&,
+                                                                       Vec3 pos, Quat rot, float showDistance);
+  static CalculateObstacleData GetSmsInfoData(const ObstacleTriggerInfoData&, int obstacleID, Vec3 pos, Quat rot,
+                                              float showDistance);
+  static std::vector<CalculateBuildData> GetBuildDataList(const DataRecords<BuildInfoData>&, Vec3 pos, Quat rot,
+                                                          float showDistance);
 
   // ---- Counting ----
   void CalculateObstacles(Vec3 position, Vec3 forward);  // what the runner sees, and what he has left behind
@@ -99,8 +92,7 @@ class PreloadingResources final : public Component {
   void CalculateBuildsStatic(const DataRecords<BuildInfoData>& cur, const DataRecords<BuildInfoData>& next);
   void CalculateBuildRecycleStatic(const DataRecords<BuildInfoData>&);
   bool CheckMonsterExist(int id) const;
-  template <class Key>
-  static void DictionaryCopy(Counts<Key>& d1, Counts<Key>& d2) {
+  template <class Key> static void DictionaryCopy(Counts<Key>& d1, Counts<Key>& d2) {
     for (auto& [key, count] : d1) count = d2[key];
   }
 
@@ -114,7 +106,7 @@ class PreloadingResources final : public Component {
   Quat curSegmentRot, nextSegmentRot;
   std::vector<MapContentArr> mapContentArrList;
   std::map<std::string, std::shared_ptr<SegmentSequence>> segmentList;  // none: there is no such road
-  Counts<std::string> buildList, buildPoolList;  // copies needed, and those of them that are free
+  Counts<std::string> buildList, buildPoolList;                   // copies needed, and those of them that are free
   std::vector<CalculateBuildData> buildOpenList, buildCloseList;  // still to be seen; shown
   Counts<int> obstacleList, obstaclePoolList;
   std::vector<CalculateObstacleData> obstacleOpenList, obstacleCloseList;

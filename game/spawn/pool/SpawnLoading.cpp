@@ -25,8 +25,7 @@ static void advanceTo(float percent) {
 
 static std::optional<PreloadingData> readLevel(int levelID) {
   try {
-    return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" +
-                                                                 std::to_string(levelID));
+    return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
   } catch (const std::exception& e) {
     VelkarLog::Error(e.what());  // the run makes its copies as it needs them
     return std::nullopt;
@@ -114,8 +113,7 @@ void SpawnManager::loadEntry(const PreloadingData& level, size_t i) {
     return;
   }
   int id = level.monsterDataList[i - level.obstacleDataList.size()];
-  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1))
-    VelkarLog::Error("Monster: " + std::to_string(id));
+  if (!loadSlot(monsterPrefabs, monsterNames, enemyPath, id, 1)) VelkarLog::Error("Monster: " + std::to_string(id));
 }
 
 bool SpawnManager::loadSlot(Templates& table, const std::vector<std::string>& names,

@@ -52,8 +52,7 @@ Ref<SceneObject> SpawnManager::takeIdle(const std::string& name) {
   auto pool = objectDicPool.find(name);
   if (pool == objectDicPool.end()) return nullptr;
   auto& idle = pool->second;
-  auto first = std::find_if(idle.begin(), idle.end(),
-                            [](auto& o) { return bool(o); });  // some may have been destroyed
+  auto first = std::find_if(idle.begin(), idle.end(), [](auto& o) { return bool(o); });  // some may have been destroyed
   auto taken = first == idle.end() ? nullptr : *first;
   idle.erase(idle.begin(), taken ? first + 1 : first);
   return taken;
@@ -205,8 +204,7 @@ void SpawnManager::ImportLightData() {
 void SpawnManager::AddLightData(Ref<SceneObject> obj) {
   if (!lightList || lightList->empty() || !obj) return;
   auto known = lightList->find(templateName(obj->name));
-  if (known != lightList->end() && !known->second.applyTo(*obj))
-    VelkarLog::Error(known->first + "灯光数据错误");
+  if (known != lightList->end() && !known->second.applyTo(*obj)) VelkarLog::Error(known->first + "灯光数据错误");
 }
 
 }  // namespace game

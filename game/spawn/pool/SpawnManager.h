@@ -20,12 +20,11 @@ using LoadSceneAssetCallback = CallBack_Void;
 
 class SpawnManager final : public Component {
  public:
-  COMPONENT(SpawnManager, Component, prefabs, prefabNames, pickups, props, bossPrefabs, monsterPrefabs,
-            monsterNames, bulletPrefabs, CoinNum, builds, buildsName, effects, preloadPlayerModelsLevels,
-            GetSpawnObject, GetSpawnObjectByPrefab, GetObjectFromPool, GetBossObject, GetPlayerModelFromPool,
-            GetBuildPrefab, GetEffectPrefab, GetEffectPrefabByID, PutbackSpawnObject, AddObjectToPool, Clean,
-            idleCount, GetBuildObjectInEdit, GetEffectPrefabInEdit, UpdateObstacleID, ImportLightData,
-            AddLightData)
+  COMPONENT(SpawnManager, Component, prefabs, prefabNames, pickups, props, bossPrefabs, monsterPrefabs, monsterNames,
+            bulletPrefabs, CoinNum, builds, buildsName, effects, preloadPlayerModelsLevels, GetSpawnObject,
+            GetSpawnObjectByPrefab, GetObjectFromPool, GetBossObject, GetPlayerModelFromPool, GetBuildPrefab,
+            GetEffectPrefab, GetEffectPrefabByID, PutbackSpawnObject, AddObjectToPool, Clean, idleCount,
+            GetBuildObjectInEdit, GetEffectPrefabInEdit, UpdateObstacleID, ImportLightData, AddLightData)
   static Ref<SpawnManager> Instance();  // the scene's, or none
   void onCreate() override;
 
@@ -84,7 +83,7 @@ class SpawnManager final : public Component {
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  std::vector<int> preloadPlayerModelsLevels;  // where the other heroes appear too
+  std::vector<int> preloadPlayerModelsLevels;                                     // where the other heroes appear too
   static inline std::optional<std::map<std::string, PrefabLightData>> lightList;  // none until imported
 
  private:
@@ -96,8 +95,8 @@ class SpawnManager final : public Component {
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);
   void loadEntry(const PreloadingData& level, size_t i);  // of its three lists together
-  bool loadSlot(Templates& table, const std::vector<std::string>& names,
-                const std::vector<std::string>& paths, int id, int count);
+  bool loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths, int id,
+                int count);
   void loadPlayerModels();
 };
 

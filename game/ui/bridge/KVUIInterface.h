@@ -9,9 +9,8 @@ class UIInterface;
 
 class KVUIInterface final : public Component {
  public:
-  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, ShowResurrect, OnPlayerHurt, OnGameEnd,
-            ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross,
-            ShowTestPetPanl)
+  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel,
+            GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;

@@ -15,9 +15,8 @@ namespace game {
 
 class MusicManager final : public Component {
  public:
-  COMPONENT(MusicManager, Component, isMusic, audioGame, audioUI, PlayBGM1, PlayGameResult, PlayResurrect,
-            PlayDie, PlayHurt, PlayWeaponSkill, PlayDeviceSkill, PlayPetSkill, PlayBombBoom, PlayOneShotGame,
-            PlayOneShotUI)
+  COMPONENT(MusicManager, Component, isMusic, audioGame, audioUI, PlayBGM1, PlayGameResult, PlayResurrect, PlayDie,
+            PlayHurt, PlayWeaponSkill, PlayDeviceSkill, PlayPetSkill, PlayBombBoom, PlayOneShotGame, PlayOneShotUI)
   static inline Ref<MusicManager> instance;
   bool isMusic = true;  // off: nothing new is played
   Ref<AudioSource> audioGame, audioUI;

@@ -32,8 +32,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
     PanelsPool.erase(panelName);
     destroy(panel);
   }
-  if (auto next = GetTopPanel(); next && next != top && next->isActiveSelf())
-    next->send("GainFocus", Need::None);
+  if (auto next = GetTopPanel(); next && next != top && next->isActiveSelf()) next->send("GainFocus", Need::None);
 }
 
 Ref<SceneObject> UIManager::GetPanel(std::string panelName) {

@@ -17,7 +17,9 @@ struct Chaos;
 std::vector<Ref<Chaos>> all;
 std::vector<Ref<SceneObject>> objects;
 void act(Chaos&);
-void must(bool good) { if (!good) std::abort(); }
+void must(bool good) {
+  if (!good) std::abort();
+}
 
 struct Chaos : Component {
   COMPONENT(Chaos, Component, other, more, text, message, walk, slow)
@@ -76,7 +78,9 @@ struct LateChaos : Chaos {
 REGISTER(Chaos)
 REGISTER(LateChaos)
 
-template <class T> Ref<T> anyOf(const std::vector<Ref<T>>& v) { return v.empty() ? Ref<T>() : v[pick(uint32_t(v.size()))]; }
+template <class T> Ref<T> anyOf(const std::vector<Ref<T>>& v) {
+  return v.empty() ? Ref<T>() : v[pick(uint32_t(v.size()))];
+}
 
 void act(Chaos& c) {
   if (depth > 6) return;
@@ -94,25 +98,39 @@ void act(Chaos& c) {
       objects.push_back(SceneObject::create("m", pick(2) ? &o : nullptr));
       objects.back()->add<Chaos>();
       break;
-    case 1: if (isRoomy) o.add<LateChaos>(); break;
+    case 1:
+      if (isRoomy) o.add<LateChaos>();
+      break;
     case 2: destroy(Ref<SceneObject>(&o)); break;
     case 3: destroy(Ref<Chaos>(&c)); break;
     case 4: destroy(other, pick(3) * 0.05); break;
     case 5: o.setActive(pick(2)); break;
-    case 6: if (object) object->setActive(pick(4)); break;
+    case 6:
+      if (object) object->setActive(pick(4));
+      break;
     case 7: c.setEnabled(pick(2)); break;
-    case 8: if (other) other->setEnabled(pick(4)); break;
-    case 9: if (object) o.setParent(object, pick(2)); break;
+    case 8:
+      if (other) other->setEnabled(pick(4));
+      break;
+    case 9:
+      if (object) o.setParent(object, pick(2));
+      break;
     case 10: o.setParent(nullptr); break;
     case 11: c.startRoutine(c.walk(int(pick(5)))); break;
     case 12: c.startRoutine("walk", 3); break;
-    case 13: if (other) other->startRoutine(other->slow()); break;
+    case 13:
+      if (other) other->startRoutine(other->slow());
+      break;
     case 14: c.stopRoutine("walk"); break;
     case 15: c.stopRoutines(); break;
-    case 16: if (other) other->stopRoutines(); break;
+    case 16:
+      if (other) other->stopRoutines();
+      break;
     case 17: o.sendDown("message", object, Need::None); break;
     case 18: o.sendUp("message", object, Need::None); break;
-    case 19: if (isRoomy) objects.push_back(copy(&o, pick(2) ? object : nullptr)); break;
+    case 19:
+      if (isRoomy) objects.push_back(copy(&o, pick(2) ? object : nullptr));
+      break;
     case 20: throw std::runtime_error("chaos");
     case 21: c.callLater("slow", 0.05, pick(2) * 0.02); break;
     case 22: c.cancelCalls(); break;
@@ -121,9 +139,13 @@ void act(Chaos& c) {
       c.more.push_back(object);
       if (c.more.size() > 9) c.more.clear();
       break;
-    case 24: if (pick(6) == 0) destroyNow(object); break;
-    case 25: (void)other->text.size(); break;     // may be none: throws
-    case 26: if (pick(200) == 0) world.clear(); break;
+    case 24:
+      if (pick(6) == 0) destroyNow(object);
+      break;
+    case 25: (void)other->text.size(); break;  // may be none: throws
+    case 26:
+      if (pick(200) == 0) world.clear();
+      break;
   }
 }
 
@@ -143,7 +165,9 @@ void play(unsigned seed, uint64_t untilCalls) {
     }
     for (int k = 0; k < 6; ++k)
       if (auto c = anyOf(all)) {
-        try { wake(*c); } catch (const std::exception&) {}   // it may go in the middle of it
+        try {
+          wake(*c);
+        } catch (const std::exception&) {}  // it may go in the middle of it
       }
     if (live > 350) destroy(anyOf(world.roots()));
     world.frame(0.017);
@@ -153,7 +177,7 @@ void play(unsigned seed, uint64_t untilCalls) {
     }
   }
   for (int i = 0; i < 20; ++i) {
-    depth = 99;                                   // no more acting
+    depth = 99;  // no more acting
     world.clear();
     world.frame(0.017);
   }

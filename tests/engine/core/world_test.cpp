@@ -9,7 +9,7 @@ using namespace engine;
 
 std::string trace;
 
-struct Live {                                     // counts what a routine holds
+struct Live {  // counts what a routine holds
   static inline int count = 0;
   Live() { ++count; }
   Live(const Live&) { ++count; }
@@ -96,7 +96,7 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
-struct Sign : Component {                          // shows its text through calls; two operations share a name
+struct Sign : Component {  // shows its text through calls; two operations share a name
   COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
   std::string text;
   Ref<SceneObject> owner;
@@ -156,7 +156,7 @@ TEST_F(WorldTest, ComponentsLiveInOrder) {
   auto o = SceneObject::create("o");
   o->setActive(false);
   auto coin = o->add<Coin>();
-  EXPECT_EQ(trace, "");                           // created with the first activation
+  EXPECT_EQ(trace, "");  // created with the first activation
   o->setActive(true);
   EXPECT_EQ(trace, "c+");
   world.frame(0.01);
@@ -164,7 +164,7 @@ TEST_F(WorldTest, ComponentsLiveInOrder) {
   coin->setEnabled(true);
   EXPECT_EQ(trace, "c+S-+");
   destroy(o);
-  EXPECT_TRUE(coin);                              // until the frame's end
+  EXPECT_TRUE(coin);  // until the frame's end
   world.frame(0.01);
   EXPECT_FALSE(coin);
   EXPECT_EQ(trace, "c+S-+-d");
@@ -186,9 +186,9 @@ TEST_F(WorldTest, RoutinesWaitNestAndEndWithTheirObject) {
   auto coin = o->add<Coin>();
   trace.clear();
   auto run = coin->startRoutine(coin->spin(2));
-  EXPECT_EQ(trace, "s");                          // the first stretch runs at once
+  EXPECT_EQ(trace, "s");  // the first stretch runs at once
   world.frame(0.1);
-  coin->setEnabled(false);                        // a disabled component's routines go on
+  coin->setEnabled(false);  // a disabled component's routines go on
   world.frame(0.1);
   EXPECT_EQ(trace, "sSs-p");
   for (int i = 0; i < 6; ++i) world.frame(0.1);
@@ -225,7 +225,7 @@ TEST_F(WorldTest, MessagesReachDisabledComponentsAndConvertNumbers) {
   auto coin = top->add<Coin>();
   coin->setEnabled(false);
   EXPECT_TRUE(below->sendUp("hit"));
-  EXPECT_TRUE(top->sendDown("hitBy", 3));         // a whole number for a float
+  EXPECT_TRUE(top->sendDown("hitBy", 3));  // a whole number for a float
   EXPECT_EQ(coin->value, 5);
   EXPECT_FALSE(top->send("nothing", Need::None));
   EXPECT_TRUE(errors.empty());
@@ -269,7 +269,7 @@ TEST_F(WorldTest, PropertiesAreCopiedThroughTheirCalls) {
   sign->text = "open", sign->owner = below;
   trace.clear();
   auto twin = copy(o);
-  EXPECT_EQ(trace, "wc");                         // it can be read in onCreate
+  EXPECT_EQ(trace, "wc");  // it can be read in onCreate
   EXPECT_EQ(twin->get<Sign>()->text, "open");
   EXPECT_EQ(twin->get<Sign>()->owner, twin->child(0));
 }
@@ -283,7 +283,7 @@ TEST_F(WorldTest, OneOfSeveralOverloadsIsListed) {
 
 TEST_F(WorldTest, ARoutineStartedByNameCanBeStopped) {
   auto sign = SceneObject::create("o")->add<Sign>();
-  auto run = sign->startRoutine("writeTwice");    // and not the one that it starts in turn
+  auto run = sign->startRoutine("writeTwice");  // and not the one that it starts in turn
   world.frame(0.1);
   world.frame(0.1);
   ASSERT_TRUE(run);
@@ -303,7 +303,7 @@ TEST_F(WorldTest, NothingOutlivesTheEnd) {
   EXPECT_EQ(trace, "-d");
   EXPECT_FALSE(kept || coin || box);
   EXPECT_EQ(Live::count, 0);
-  EXPECT_TRUE(Mesh::load("Box"));                 // the next test begins as if nothing had been
+  EXPECT_TRUE(Mesh::load("Box"));  // the next test begins as if nothing had been
 }
 
 TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
@@ -318,7 +318,7 @@ TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
   EXPECT_FALSE(world.find("c"));
   auto other = SceneObject::create("other");
   other->setSiblingIndex(0);
-  SceneObject::create("b", other);                // comes first, and has no such child
+  SceneObject::create("b", other);  // comes first, and has no such child
   EXPECT_EQ(world.findAnywhere("b/c"), c);
   EXPECT_FALSE(a->getInChildren<Ticker>());
   EXPECT_TRUE(a->getInChildren<Ticker>(true));
@@ -337,7 +337,7 @@ TEST_F(WorldTest, ReparentingKeepsThePoseInTheWorldOrWithinTheParent) {
   EXPECT_EQ(b->localPosition(), Vec3(1, 2, 3));
   EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // turned about y, +x becomes -z and +z becomes +x
   a->setParent(b);
-  EXPECT_EQ(errors.size(), 1u);                   // not below itself
+  EXPECT_EQ(errors.size(), 1u);  // not below itself
 }
 
 TEST_F(WorldTest, ClearingSparesWhatSurvivesLoads) {

@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
-struct Errors {                                   // the error lines logged in its lifetime
+struct Errors {  // the error lines logged in its lifetime
   std::vector<std::string> lines;
   int id = engine::Log::listen([this](engine::LogLevel level, std::string_view text) {
     if (level == engine::LogLevel::Error) lines.emplace_back(text);

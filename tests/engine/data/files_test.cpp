@@ -23,9 +23,9 @@ TEST(Files, FailuresAreToldAndKeepTheOldFile) {
   TemporaryFolder folder;
   Errors errors;
   std::filesystem::create_directories(folder.path + "/taken/full");
-  EXPECT_FALSE(Files::write(folder.path + "/taken", "x"));           // a folder stands there
+  EXPECT_FALSE(Files::write(folder.path + "/taken", "x"));  // a folder stands there
   ASSERT_TRUE(Files::write(folder.path + "/plain", "x"));
-  EXPECT_FALSE(Files::write(folder.path + "/plain/below", "y"));     // a file is no folder
+  EXPECT_FALSE(Files::write(folder.path + "/plain/below", "y"));  // a file is no folder
   EXPECT_FALSE(Files::move(folder.path + "/missing", folder.path + "/plain"));
   EXPECT_EQ(errors.lines.size(), 3u);
   EXPECT_EQ(Files::read(folder.path + "/plain"), "x");
@@ -61,7 +61,8 @@ TEST(Base64, BothWays) {
     EXPECT_EQ(fromBase64(text), bytes);
   }
   EXPECT_EQ(fromBase64("Zm9v\r\n Zg=="), "foof");
-  for (auto text : {"Z", "Zg", "Zg=", "Z===", "Zg==Zg==", "=Zg=", "Zm9*", "Zg=v", "===="}) EXPECT_FALSE(fromBase64(text)) << text;
+  for (auto text : {"Z", "Zg", "Zg=", "Z===", "Zg==Zg==", "=Zg=", "Zm9*", "Zg=v", "===="})
+    EXPECT_FALSE(fromBase64(text)) << text;
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
+#include "engine/data/Json.h"
+
 #include "Support.h"
 #include "engine/core/World.h"
-#include "engine/data/Json.h"
 
 namespace {
 using namespace engine;
@@ -19,7 +20,8 @@ REGISTER(Step)
 
 TEST(Json, OtherTypesReadAsTheDefault) {
   bool good = false;
-  Json j = Json::parse(R"({"n": 3.7, "s": "12", "big": 5000000000, "t": true, "a": [1, {"x": "y"}], "no": null})", &good);
+  Json j =
+      Json::parse(R"({"n": 3.7, "s": "12", "big": 5000000000, "t": true, "a": [1, {"x": "y"}], "no": null})", &good);
   ASSERT_TRUE(good);
   EXPECT_EQ(j["n"].whole(), 3);
   EXPECT_EQ(j["s"].whole(), 12);
@@ -55,14 +57,16 @@ TEST(Json, ListedValues) {
   child->setActive(false);
   Step s;
   std::string problem;
-  Json j = Json::parse(R"({"side": "Right", "at": [1, 2, 0.1], "who": "Root/Child", "lengths": [1.5], "next": {"tint": [0, 0, 0]}})");
+  Json j = Json::parse(
+      R"({"side": "Right", "at": [1, 2, 0.1], "who": "Root/Child", "lengths": [1.5], "next": {"tint": [0, 0, 0]}})");
   ASSERT_TRUE(fromJson(*typeOf<Step>(), &s, j, &problem)) << problem;
   EXPECT_EQ(s.who, child);
   EXPECT_EQ(s.next->tint, Colour::black);
   EXPECT_EQ(toJson(*typeOf<Step>(), &s).write(),
             R"({"side":"Right","at":[1,2,0.1],"tint":[1,1,1,1],"who":"Root/Child","lengths":[1.5],)"
             R"("next":{"side":"Left","at":[0,0,0],"tint":[0,0,0,1],"who":null,"lengths":[],"next":null}})");
-  for (auto text : {R"({"sid": 1})", R"({"side": "Up"})", R"({"at": [1, 2, 3, 4]})", R"({"who": "Root/None"})", R"({"lengths": {}})", "5x"}) {
+  for (auto text : {R"({"sid": 1})", R"({"side": "Up"})", R"({"at": [1, 2, 3, 4]})", R"({"who": "Root/None"})",
+                    R"({"lengths": {}})", "5x"}) {
     problem.clear();
     EXPECT_FALSE(fromJson(*typeOf<Step>(), &s, Json::parse(text), &problem)) << text;
     EXPECT_NE(problem, "") << text;

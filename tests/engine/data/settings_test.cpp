@@ -1,3 +1,5 @@
+#include "engine/data/Settings.h"
+
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -5,7 +7,6 @@
 #include <cmath>
 
 #include "Support.h"
-#include "engine/data/Settings.h"
 
 namespace {
 using namespace engine;
@@ -71,7 +72,8 @@ TEST(Settings, WhatWasFlushedOutlivesAKill) {
     if (!child) {
       Settings::open(folder.path);
       for (int i = 1; i <= flushes; ++i) {
-        for (int k = 0; k < together; ++k) Settings::setText("key" + std::to_string(k), std::string(size_t(1 + i % 3000), char('a' + i % 26)));
+        for (int k = 0; k < together; ++k)
+          Settings::setText("key" + std::to_string(k), std::string(size_t(1 + i % 3000), char('a' + i % 26)));
         Settings::flush();
         if (write(flushed[1], &i, sizeof i) != sizeof i) _exit(1);
       }

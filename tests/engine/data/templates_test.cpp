@@ -1,7 +1,8 @@
+#include "engine/data/Templates.h"
+
 #include "Support.h"
 #include "engine/core/Curve.h"
 #include "engine/core/Mesh.h"
-#include "engine/data/Templates.h"
 
 namespace {
 using namespace engine;
@@ -13,7 +14,7 @@ struct Loot {
   种类 kind = 种类::金币;
   float share = 0;
 };
-std::string life;                                 // who was created, and started
+std::string life;  // who was created, and started
 
 struct Probe : Component {
   COMPONENT(Probe, Component, label, value, kind, tint, size, next, friends, home, asset, curve, flags, drops, onOpen,
@@ -61,7 +62,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   for (auto& line : errors.lines) ADD_FAILURE() << line;
   ASSERT_TRUE(chest);
   EXPECT_EQ(chest->name, "Chest(Clone)");
-  EXPECT_EQ(world.objectCount(), objects + 4);    // the templates themselves are not in the scene
+  EXPECT_EQ(world.objectCount(), objects + 4);  // the templates themselves are not in the scene
   EXPECT_EQ(chest->position(), (Vec3{1, 2, 3}));
   EXPECT_EQ(chest->forward(), Vec3::right);
   auto gate = chest->find("Gate");
@@ -118,22 +119,26 @@ TEST_F(Templates, FaultsOneByOne) {
       {"<thing/>", "there is no element 'thing' here"},
       {"<object nam='a'/>", "(did you mean 'name'?)"},
       {"<object position='1 2 b'/>", "'b' is no number"},
-      {"<object><template source='Props/Lok'/></object>", "there is no template 'Props/Lok' (did you mean 'Props/Lock'?)"},
+      {"<object><template source='Props/Lok'/></object>",
+       "there is no template 'Props/Lok' (did you mean 'Props/Lock'?)"},
       {"<object><template source='../Props/Lock'/></object>", "there is no template"},
       {"<object><Probe friends='.; .'><friends><a>.</a></friends></Probe></object>", "it is given twice"},
       {"<object><Probe next='..'/></object>", "leads to no Probe"},
       {"<object name='a'><Probe next='/'/><object name='b'><Probe next='..:Component'/></object></object>", ""},
       {"<scene><object><Probe friends='..'/></object></scene>", "'..' leads out of the scene"},
       {"<object><Probe asset='Bocks'/></object>", "there is no Mesh 'Bocks'"},
-      {"<object><Probe onOpen=':hitt 1'/></object>", "Probe.onOpen: nothing takes the operation 'hitt' (did you mean 'hit'?)"},
+      {"<object><Probe onOpen=':hitt 1'/></object>",
+       "Probe.onOpen: nothing takes the operation 'hitt' (did you mean 'hit'?)"},
       {"<object><Probe onOpen='hit 1'/></object>", "is no binding"},
-      {"<object><Probe><drops><l id='1'/><l id='x'/></drops></Probe></object>", "Probe.drops[1].id: 'x' is no whole number"},
+      {"<object><Probe><drops><l id='1'/><l id='x'/></drops></Probe></object>",
+       "Probe.drops[1].id: 'x' is no whole number"},
   };
   for (auto& [text, problem] : cases) {
     Errors errors;
     auto tree = readTree(text, "x.xml");
     if (*problem) {
-      ASSERT_EQ(errors.lines.size(), std::string_view(text).find("Bocks") == std::string::npos ? 1u : 2u) << text;   // Mesh tells too
+      ASSERT_EQ(errors.lines.size(), std::string_view(text).find("Bocks") == std::string::npos ? 1u : 2u)
+          << text;  // Mesh tells too
       EXPECT_NE(errors.lines.back().find(problem), std::string::npos) << errors.lines.back();
     } else {
       EXPECT_TRUE(errors.lines.empty()) << errors.lines[0];
@@ -157,7 +162,7 @@ TEST_F(SceneLoading, ReplacesAllButTheKept) {
   Scenes::load(0);
   EXPECT_FALSE(remembered);
   EXPECT_TRUE(kept);
-  EXPECT_EQ(life, "host>inner inner>host ");      // all are there before the first is created
+  EXPECT_EQ(life, "host>inner inner>host ");  // all are there before the first is created
   EXPECT_EQ(Scenes::current, 0);
   EXPECT_EQ(Scenes::currentName, "First");
   destroyNow(kept);
@@ -167,7 +172,7 @@ struct Leaver : Component {
   COMPONENT(Leaver, Component)
   void onFrame() override {
     Scenes::load("Second");
-    EXPECT_TRUE(world.find("Host"));              // until the frame is over
+    EXPECT_TRUE(world.find("Host"));  // until the frame is over
   }
   void onLateFrame() override { life += "late "; }
 };

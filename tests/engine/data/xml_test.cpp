@@ -1,5 +1,6 @@
-#include "Support.h"
 #include "engine/data/Xml.h"
+
+#include "Support.h"
 
 namespace {
 using namespace engine;
@@ -92,8 +93,11 @@ TEST(Xml, MissingAndUnknownElements) {
   Ware w;
   w.id = 9;
   w.levels = {4};
-  ASSERT_TRUE(readXml(w, "\xEF\xBB\xBF<?xml version='1.0'?><Ware xmlns:xsi='x' note='no'><!-- c --><other><id>1</id></other>"
-                         "<note>no</note><weight>2</weight><best xsi:nil='true'/><prices><Price><amount>2</amount></Price></prices></Ware>"));
+  ASSERT_TRUE(
+      readXml(w,
+              "\xEF\xBB\xBF<?xml version='1.0'?><Ware xmlns:xsi='x' note='no'><!-- c --><other><id>1</id></other>"
+              "<note>no</note><weight>2</weight><best "
+              "xsi:nil='true'/><prices><Price><amount>2</amount></Price></prices></Ware>"));
   EXPECT_EQ(w.id, 9);
   EXPECT_EQ(w.weight, 2);
   EXPECT_EQ(w.note, "kept");
@@ -121,7 +125,11 @@ TEST(Xml, RefusedTextsLeaveTheValueAlone) {
   std::string deep, end;
   for (int i = 0; i < 100000; ++i) deep += "<Inner><Ware>", end += "</Ware></Inner>";
   const std::string cases[] = {
-      "", "no xml", "<ArrayOfWare><Ware><id>1</id>", "<!DOCTYPE a><ArrayOfWare/>", "<html><body/></html>",
+      "",
+      "no xml",
+      "<ArrayOfWare><Ware><id>1</id>",
+      "<!DOCTYPE a><ArrayOfWare/>",
+      "<html><body/></html>",
       "<ArrayOfWare><Ware><id>1</id></Ware><Ware><id>x</id></Ware></ArrayOfWare>",
       "<ArrayOfWare><Ware><id>99999999999</id></Ware></ArrayOfWare>",
       "<ArrayOfWare><Ware><isNew>yes</isNew></Ware></ArrayOfWare>",

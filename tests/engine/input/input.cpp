@@ -12,7 +12,7 @@ struct Fingers : testing::Test {
     Input::releaseAll();
     frame(), frame();
   }
-  static std::string phases() {                   // "1B 2M": number and first letter of the phase
+  static std::string phases() {  // "1B 2M": number and first letter of the phase
     std::string s;
     for (auto& t : Input::touches())
       s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->memberName(int64_t(t.phase))[0];
@@ -24,7 +24,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   Input::touch(1, TouchPhase::Began, {10, 20});
   Input::touch(1, TouchPhase::Ended, {10, 20});
   Input::touch(1, TouchPhase::Began, {50, 20});
-  EXPECT_EQ(phases(), "");                        // nothing changes within a frame
+  EXPECT_EQ(phases(), "");  // nothing changes within a frame
   frame();
   EXPECT_EQ(phases(), "1B");
   EXPECT_TRUE(Input::wasPointerPressed());
@@ -32,7 +32,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   EXPECT_EQ(phases(), "1E");
   EXPECT_TRUE(Input::wasPointerReleased() && !Input::isPointerDown());
   frame();
-  EXPECT_EQ(phases(), "1B");                      // the second tap was not swallowed
+  EXPECT_EQ(phases(), "1B");  // the second tap was not swallowed
   EXPECT_EQ(Input::pointer(), Vec2(50, 20));
 }
 
@@ -62,7 +62,7 @@ TEST_F(Fingers, WithoutMultiTouchOnlyTheFirstCounts) {
   frame();
   EXPECT_EQ(phases(), "1E");
   frame();
-  EXPECT_EQ(phases(), "3B");                      // came after the first had left
+  EXPECT_EQ(phases(), "3B");  // came after the first had left
 }
 
 TEST_F(Fingers, ASwipeTakesItsFrames) {
@@ -89,7 +89,7 @@ TEST(Keys, CountOnceWhileHeldAndNeverGetLost) {
   Input::key(Key::Left, true);
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && Input::wasPressed(Key::Left));
-  Input::key(Key::Left, true);                    // the keyboard repeats itself
+  Input::key(Key::Left, true);  // the keyboard repeats itself
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && !Input::wasPressed(Key::Left));
   Input::key(Key::Left, false);
@@ -107,8 +107,8 @@ TEST(Keys, AreKnownByNameAndByCode) {
   EXPECT_FALSE(Input::key("None", true));
   frame();
   EXPECT_TRUE(Input::wasPressed(Key::Back) && Input::wasPressed(Key(119)));
-  const std::pair<Key, int> codes[] = {{Key::Down, 274}, {Key::Right, 275}, {Key::Left, 276}, {Key::O, 111},
-                                       {Key::JoystickButton0, 330}, {Key::Joystick1Button0, 350}};
+  const std::pair<Key, int> codes[] = {{Key::Down, 274}, {Key::Right, 275},           {Key::Left, 276},
+                                       {Key::O, 111},    {Key::JoystickButton0, 330}, {Key::Joystick1Button0, 350}};
   for (auto [key, code] : codes) EXPECT_EQ(int(key), code);
   Input::releaseAll();
   frame();

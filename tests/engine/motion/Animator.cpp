@@ -39,8 +39,7 @@ struct AnimatorTest : Stage {
   void SetUp() override {
     Stage::SetUp();
     animator = object->add<Animator>();
-    animator->graph =
-        StateGraph::load("samples/motion/Runner");  // each clip puts the arm at a height of its own
+    animator->graph = StateGraph::load("samples/motion/Runner");  // each clip puts the arm at a height of its own
     ASSERT_TRUE(animator->graph);
     ASSERT_EQ(animator->graph->layers[0].states[0].ways.size(), 2u);
   }

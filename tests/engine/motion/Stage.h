@@ -38,8 +38,8 @@ class Stage : public testing::Test {
 };
 
 inline void expectNear(Vec3 a, Vec3 b, float most = 1e-3f) {
-  EXPECT_TRUE((a - b).length() <= most)
-      << a.x << " " << a.y << " " << a.z << " instead of " << b.x << " " << b.y << " " << b.z;
+  EXPECT_TRUE((a - b).length() <= most) << a.x << " " << a.y << " " << a.z << " instead of " << b.x << " " << b.y << " "
+                                        << b.z;
 }
 
 }  // namespace engine

@@ -11,9 +11,7 @@ TEST_F(TweenTest, EveryEaseLeadsFromStartToEnd) {
   for (int e = 0; e < 32; ++e) {
     EXPECT_NEAR(eased(Ease(e), 0), 0, 1e-3f) << e;
     EXPECT_NEAR(eased(Ease(e), 1), 1, 1e-3f) << e;
-    if (e > 1 && e % 3 == 1) {
-      EXPECT_NEAR(eased(Ease(e), 0.5f), 0.5f, 1e-3f) << e;
-    }  // in and out
+    if (e > 1 && e % 3 == 1) { EXPECT_NEAR(eased(Ease(e), 0.5f), 0.5f, 1e-3f) << e; }  // in and out
     if (e > 1 && e % 3 == 0) {
       EXPECT_GT(eased(Ease(e), 0.7f), eased(Ease(e - 1), 0.7f)) << e;
     }  // out runs ahead of in
@@ -35,10 +33,7 @@ TEST_F(TweenTest, LoopsCallsAndEnds) {
   for (auto& c : cases) {
     arm->setLocalPosition({});
     int cycles = 0, ends = 0;
-    auto t = tween::localPosition(arm, {0, 10, 0}, 1)
-                 ->setEase(Ease::Linear)
-                 ->setLoops(c.loops, c.type)
-                 ->setDelay(0.5f);
+    auto t = tween::localPosition(arm, {0, 10, 0}, 1)->setEase(Ease::Linear)->setLoops(c.loops, c.type)->setDelay(0.5f);
     t->onCycle([&] { ++cycles; })->onEnd([&] { ++ends; });
     run(0.4f);
     EXPECT_EQ(arm->localPosition().y, 0);
@@ -87,8 +82,7 @@ TEST_F(TweenTest, CanBeSteered) {
 TEST_F(TweenTest, GoesWithItsObjectAndByTheTimeItIsTold) {
   Time::scale = 0;
   int ends = 0;
-  auto colour =
-      tween::colour(listener, &Listener::tint, {0, 0, 0, 0}, 1)->setUnscaled()->setEase(Ease::Linear);
+  auto colour = tween::colour(listener, &Listener::tint, {0, 0, 0, 0}, 1)->setUnscaled()->setEase(Ease::Linear);
   auto still = tween::scale(arm, {2, 2, 2}, 1)->onEnd([&] { ++ends; });
   run(0.5f);
   EXPECT_NEAR(listener->tint.a, 0.5f, 1e-3f);

@@ -68,16 +68,24 @@ class Server {
     std::string asked = hear(s), path = asked.substr(0, asked.find(" HTTP"));
     path = path.substr(path.find(' ') + 1);
     const std::string block(65536, 'x');
-    if (path == "/echo") answer(s, "200 OK", "", asked);
-    else if (path == "/missing") answer(s, "404 Not Found", "", "no such thing");
-    else if (path == "/moved") answer(s, "302 Found", "Location: /echo\r\n", "");
-    else if (path == "/round") answer(s, "302 Found", "Location: /round\r\n", "");
-    else if (path == "/to-file") answer(s, "302 Found", "Location: file:///etc/hostname\r\n", "");
-    else if (path == "/endless" && say(s, "HTTP/1.1 200 OK\r\n\r\n")) while (say(s, block)) {}
+    if (path == "/echo")
+      answer(s, "200 OK", "", asked);
+    else if (path == "/missing")
+      answer(s, "404 Not Found", "", "no such thing");
+    else if (path == "/moved")
+      answer(s, "302 Found", "Location: /echo\r\n", "");
+    else if (path == "/round")
+      answer(s, "302 Found", "Location: /round\r\n", "");
+    else if (path == "/to-file")
+      answer(s, "302 Found", "Location: file:///etc/hostname\r\n", "");
+    else if (path == "/endless" && say(s, "HTTP/1.1 200 OK\r\n\r\n"))
+      while (say(s, block)) {}
     else if (path == "/endless-head" && say(s, "HTTP/1.1 200 OK\r\n"))
       while (say(s, "X-More: " + block.substr(0, 900) + "\r\n")) {}
-    else if (path == "/half") say(s, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf of it");
-    else if (path == "/silent") return;           // the connection stays open
+    else if (path == "/half")
+      say(s, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf of it");
+    else if (path == "/silent")
+      return;  // the connection stays open
     shutdown(s, SHUT_RDWR);
   }
 
@@ -88,7 +96,7 @@ class Server {
   std::thread acceptor_;
 };
 
-int framesUntilDone(const Http::Answer& a) {      // real time passes between the frames
+int framesUntilDone(const Http::Answer& a) {  // real time passes between the frames
   int frames = 0;
   for (; !a->isDone() && frames < 3000; ++frames) {
     world.frame(0.01);
@@ -157,7 +165,7 @@ TEST_F(Requests, BadServersEndInAnErrorWithoutHoldingUpAFrame) {
     EXPECT_EQ(a.status(), c.status) << c.url;
     EXPECT_EQ(a.bytes(), c.status == 404 ? "no such thing" : "") << c.url;
   }
-  EXPECT_GT(frames, 10);                          // they went on while the silent one was waited for
+  EXPECT_GT(frames, 10);  // they went on while the silent one was waited for
 }
 
 TEST_F(Requests, CancelledOnesEndSoonAndMakeRoom) {

@@ -87,8 +87,7 @@ TEST_F(Contacts, FastOnesSkipNothing) {
 }
 
 TEST_F(Contacts, TwoFastOnesMeetOnTheirWay) {
-  auto shot = volume("shot", {0, 0, 0}, {0.1f, 0.1f, 0.1f}),
-       monster = volume("monster", {0, 0, 2}, {0.1f, 0.1f, 0.1f});
+  auto shot = volume("shot", {0, 0, 0}, {0.1f, 0.1f, 0.1f}), monster = volume("monster", {0, 0, 2}, {0.1f, 0.1f, 0.1f});
   heard();
   shot->object().setPosition({0, 0, 3.5f});
   monster->object().setPosition({0, 0, -1.5f});
@@ -162,8 +161,7 @@ TEST_F(Contacts, EndWithTheirCollider) {
   gate->setEnabled(true);
   EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate", "gate+hero", "hero+gate"}));
   destroy(refTo(&gate->object()));
-  EXPECT_EQ(heard(),
-            (Lines{"gate=hero", "hero=gate", "hero-gate"}));  // told while it can still be asked for its name
+  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate", "hero-gate"}));  // told while it can still be asked for its name
   EXPECT_EQ(heard(), Lines{});
 
   auto zone = volume("zone", {});
@@ -185,8 +183,8 @@ TEST_F(Contacts, WhoIsToldMayDestroyAndDisable) {
   hero->get<Ear>()->onHear = [&] {
     if (coins[3]) destroyNow(refTo(&coins[3]->object()));
   };
-  EXPECT_EQ(heard(), (Lines{"hero+coin0", "coin0+hero", "hero-coin0", "hero+coin1", "coin1+hero",
-                            "hero+coin2", "coin2+hero"}));
+  EXPECT_EQ(heard(),
+            (Lines{"hero+coin0", "coin0+hero", "hero-coin0", "hero+coin1", "coin1+hero", "hero+coin2", "coin2+hero"}));
   EXPECT_EQ(heard(), (Lines{"hero-coin1", "hero=coin2", "coin2=hero"}));
   Physics::ignore(Layer::Item, Layer::Item, false);
 }

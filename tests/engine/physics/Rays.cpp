@@ -10,8 +10,8 @@ TEST_F(Rays, MeetEveryShapeWhereItIs) {
   turned->setLocalScale({2, 2, 2});
   turned->setEulerAngles({0, 90, 0});
   auto child = SceneObject::create("child", turned);
-  child->setLocalPosition({0, 0, 3});             // in the world: (106, 0, 0), twice as large
-  child->add<BoxCollider>()->size = {1, 1, 4};    // along x now
+  child->setLocalPosition({0, 0, 3});           // in the world: (106, 0, 0), twice as large
+  child->add<BoxCollider>()->size = {1, 1, 4};  // along x now
 
   auto ball = put<SphereCollider>("ball", {0, 0, 0});
   ball->object().setLocalScale({1, 3, 1});
@@ -26,15 +26,21 @@ TEST_F(Rays, MeetEveryShapeWhereItIs) {
 
   struct Case {
     Vec3 from, direction;
-    float distance;                               // 0: meets nothing
+    float distance;  // 0: meets nothing
     Vec3 normal;
   } cases[] = {
-      {{100, 0, 0}, {1, 0, 0}, 2, {-1, 0, 0}},    {{109.9f, 5, 0}, {0, -1, 0}, 4, {0, 1, 0}},
-      {{106, 5, 1.1f}, {0, -1, 0}, 0, {}},        {{0, 1000, 0}, {0, -7, 0}, 998.5f, {0, 1, 0}},
-      {{0, 0, 0}, {0, 1, 0}, 0, {}},              {{17.1f, 0, -5}, {0, 0, 1}, 4.7f, {-0.8f, 0, -0.6f}},
-      {{10, 0, 0}, {1, 0, 0}, 7, {-1, 0, 0}},     {{20, 5, 0}, {0, -1, 0}, 4.5f, {0, 1, 0}},
-      {{20, 5, 0.6f}, {0, -1, 0}, 0, {}},         {{39, 5, 0}, {0, -1, 0}, 4, {0, 1, 0}},
-      {{61.9f, 9, 0}, {0, -1, 0}, 8, {0, 1, 0}},  {{60, 0, 0}, {0, 1, 0}, 0, {}},
+      {{100, 0, 0}, {1, 0, 0}, 2, {-1, 0, 0}},
+      {{109.9f, 5, 0}, {0, -1, 0}, 4, {0, 1, 0}},
+      {{106, 5, 1.1f}, {0, -1, 0}, 0, {}},
+      {{0, 1000, 0}, {0, -7, 0}, 998.5f, {0, 1, 0}},
+      {{0, 0, 0}, {0, 1, 0}, 0, {}},
+      {{17.1f, 0, -5}, {0, 0, 1}, 4.7f, {-0.8f, 0, -0.6f}},
+      {{10, 0, 0}, {1, 0, 0}, 7, {-1, 0, 0}},
+      {{20, 5, 0}, {0, -1, 0}, 4.5f, {0, 1, 0}},
+      {{20, 5, 0.6f}, {0, -1, 0}, 0, {}},
+      {{39, 5, 0}, {0, -1, 0}, 4, {0, 1, 0}},
+      {{61.9f, 9, 0}, {0, -1, 0}, 8, {0, 1, 0}},
+      {{60, 0, 0}, {0, 1, 0}, 0, {}},
       {{50, 0, 0}, {1, 0, 0}, 8, {-1, 0, 0}},
   };
   for (auto& c : cases) {
@@ -73,7 +79,7 @@ TEST_F(Rays, SeeWhatChangedInTheSameFrame) {
   auto ground = SceneObject::create("ground", piece)->add<BoxCollider>();
   ground->size = {10, 1, 10};
   auto down = [] { return Physics::ray({0, 5, 0}, Vec3::down, 10); };
-  for (int i = 0; i < 3; ++i) {                   // pieces of road are taken from above and put back
+  for (int i = 0; i < 3; ++i) {  // pieces of road are taken from above and put back
     EXPECT_FALSE(down());
     piece->setPosition({0, -0.5f, 0});
     ASSERT_TRUE(down());
@@ -95,7 +101,7 @@ TEST_F(Rays, FollowAMeshAndPassItsBack) {
   auto down = [] { return Physics::ray({0.5f, 5, 0.5f}, Vec3::down, 10); };
   EXPECT_FALSE(down());
   mesh->vertices = {{-2, 0, -2}, {-2, 0, 2}, {2, 0, 2}, {2, 0, -2}};
-  mesh->triangles = {0, 1, 2, 0, 2, 3, 7, 8, 9, -1, 0, 1};   // broken triangles are left out
+  mesh->triangles = {0, 1, 2, 0, 2, 3, 7, 8, 9, -1, 0, 1};  // broken triangles are left out
   mesh->changed();
   EXPECT_NEAR(down()->distance, 5, 1e-4f);
   near(down()->normal, Vec3::up);
@@ -116,8 +122,8 @@ TEST_F(Rays, SpheresAndOverlaps) {
   auto hit = Physics::sphereCast({0.9f, 0, 0}, 0.5f, Vec3::forward, 10);
   ASSERT_TRUE(hit);
   EXPECT_EQ(hit->collider, a);
-  EXPECT_NEAR(hit->distance, 4.2f, 0.01f);        // its flank meets the edge: 0.4 aside, 0.3 ahead
-  EXPECT_FALSE(Physics::sphereCast({0, 0, 5}, 0.5f, {0, 1, 0}, 10));   // it starts inside
+  EXPECT_NEAR(hit->distance, 4.2f, 0.01f);                            // its flank meets the edge: 0.4 aside, 0.3 ahead
+  EXPECT_FALSE(Physics::sphereCast({0, 0, 5}, 0.5f, {0, 1, 0}, 10));  // it starts inside
   EXPECT_EQ(Physics::overlapSphere({1, 0, 5}, 0.6f), (std::vector<Ref<Collider>>{a, b}));
   EXPECT_TRUE(Physics::overlapSphere({1, 0, 5}, 0.4f).empty());
   near(a->closestPoint({0, 3, 5}), {0, 0.5f, 5});

@@ -16,7 +16,7 @@ struct Stage : testing::Test {
   Stage() { world.clear(); }
   ~Stage() override {
     world.clear();
-    world.frame(0);                               // gives their memory back
+    world.frame(0);  // gives their memory back
   }
 
   template <class T> static Ref<T> put(std::string name, Vec3 at, int layer = Layer::Default) {
@@ -31,7 +31,7 @@ struct Stage : testing::Test {
     b->isTrigger = isTrigger;
     return b;
   }
-  static void step(int times = 1) {               // just over a step, so that rounding owes none
+  static void step(int times = 1) {  // just over a step, so that rounding owes none
     for (int i = 0; i < times; ++i) world.frame(double(Time::step) * (i ? 1 : 1.0001));
   }
 };

@@ -76,8 +76,7 @@ class Stage : public testing::Test {
     return n;
   }
   static testing::AssertionResult alike(Colour a, Colour b, float tolerance = 0.06f) {
-    if (std::fabs(a.r - b.r) < tolerance && std::fabs(a.g - b.g) < tolerance &&
-        std::fabs(a.b - b.b) < tolerance)
+    if (std::fabs(a.r - b.r) < tolerance && std::fabs(a.g - b.g) < tolerance && std::fabs(a.b - b.b) < tolerance)
       return testing::AssertionSuccess();
     return testing::AssertionFailure() << writeText(a) << " is not " << writeText(b);
   }

@@ -92,9 +92,8 @@ TEST_F(Drawn, LightMapsAndFog) {
   struct {
     FogMode mode;
     float clear;
-  } cases[] = {{FogMode::Linear, 0.5f},
-               {FogMode::Exponential, std::exp(-1.f)},
-               {FogMode::ExponentialSquared, std::exp(-1.f)}};
+  } cases[] = {
+      {FogMode::Linear, 0.5f}, {FogMode::Exponential, std::exp(-1.f)}, {FogMode::ExponentialSquared, std::exp(-1.f)}};
   Fog::start = 0, Fog::end = 10, Fog::density = 0.2f;
   for (auto [mode, clear] : cases) {
     Fog::mode = mode;
@@ -200,8 +199,7 @@ REGISTER(Banner)
 TEST_F(Drawn, ImmediatePlacesCountFromTheTop) {
   camera();
   auto banner = SceneObject::create("Banner")->add<Banner>();
-  banner->picture =
-      Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // white above
+  banner->picture = Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // white above
   banner->picture->wrap = TextureWrap::Clamp;
   world.frame(0.01);
   world.frame(0.01);

@@ -29,8 +29,7 @@ TEST_F(Sample, EverythingIsTheRightWayRound) {
   EXPECT_TRUE(alike(seen("Monitor", {-0.1f, 0.1f, 0}), {0.9f, 0.2f, 0.16f, 1}, 0.1f));
   EXPECT_TRUE(alike(seen("Monitor", {0.1f, 0.1f, 0}), {0.2f, 0.75f, 0.24f, 1}, 0.1f));
   EXPECT_TRUE(alike(seen("Monitor", {-0.1f, -0.45f, 0}), {0.1f, 0.1f, 0.3f, 1}, 0.1f));
-  EXPECT_TRUE(alike(seen("Monitor", {-0.23f, -0.22f, 0}), {0.98f, 0.94f, 0.78f, 1}, 0.1f))
-      << "the arrow points up";
+  EXPECT_TRUE(alike(seen("Monitor", {-0.23f, -0.22f, 0}), {0.98f, 0.94f, 0.78f, 1}, 0.1f)) << "the arrow points up";
 
   Vec3 title = camera->worldToScreen(world.find("Title")->position());
   Rect letters{title.x - 150, title.y - 25, 300, 50};

@@ -60,7 +60,7 @@ REGISTER(Player)
 TEST(Windows, CarryInputAndLifeToTheWorldAndShowThePicture) {
   if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) GTEST_SKIP() << "needs a display";
 #ifdef __SANITIZE_ADDRESS__
-  __lsan::ScopedDisabler theirs;                  // libraries of the window system lose memory
+  __lsan::ScopedDisabler theirs;  // libraries of the window system lose memory
 #endif
   ASSERT_TRUE(Window::open("test", 200, 400));
   EXPECT_EQ(Picture::size(), Vec2(200, 400));

@@ -15,12 +15,12 @@ struct Sounds : testing::TestWithParam<bool> {
   }
   void TearDown() override {
     world.clear();
-    world.frame(0);                               // gives the memory back
+    world.frame(0);  // gives the memory back
   }
   static void pass(double seconds) {
     for (; seconds > 1e-6; seconds -= 0.05) world.frame(0.05);
   }
-  Ref<AudioClip> clip = AudioClip::load("Audios/fail");   // 0.6 s
+  Ref<AudioClip> clip = AudioClip::load("Audios/fail");  // 0.6 s
   Ref<AudioSource> source = SceneObject::create("source")->add<AudioSource>();
 };
 INSTANTIATE_TEST_SUITE_P(Device, Sounds, testing::Bool());
@@ -63,12 +63,12 @@ TEST_P(Sounds, PauseKeepsThePlaceAndAOneShotLeavesTheClipAlone) {
   EXPECT_TRUE(source->isPlaying());
   EXPECT_NEAR(source->time(), 0.1f, 0.01f);
 
-  world.tellPause(true);                          // the program goes to the background and back
+  world.tellPause(true);  // the program goes to the background and back
   pass(0.2);
   world.tellPause(false);
   EXPECT_NEAR(source->time(), 0.1f, 0.01f);
 
-  source->loop = false;                           // it plays on to its end
+  source->loop = false;  // it plays on to its end
   pass(0.4);
   EXPECT_TRUE(source->isPlaying());
   pass(0.2);
@@ -83,7 +83,7 @@ TEST_P(Sounds, PlayOnStartPlaysWheneverItsObjectComesBack) {
   EXPECT_TRUE(source->isPlaying());
   source->object().setActive(false);
   EXPECT_FALSE(source->isPlaying());
-  source->play();                                 // an inactive object is silent
+  source->play();  // an inactive object is silent
   EXPECT_FALSE(source->isPlaying());
   source->object().setActive(true);
   EXPECT_TRUE(source->isPlaying());
@@ -97,7 +97,7 @@ TEST_P(Sounds, SurviveTheirClipAndManyAtOnce) {
   source->clip = brief;
   source->spatialBlend = 1;
   source->play();
-  for (int i = 0; i < 400; ++i) source->playOneShot(brief);   // more than a device has voices
+  for (int i = 0; i < 400; ++i) source->playOneShot(brief);  // more than a device has voices
   pass(0.1);
   destroyNow(brief);
   EXPECT_FALSE(source->isPlaying());

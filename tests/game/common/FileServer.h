@@ -44,8 +44,7 @@ class FileServer {
     for (int client; (client = ::accept(socket_, nullptr, nullptr)) >= 0; ::close(client)) {
       std::string request;
       char buffer[1024];
-      for (ssize_t n;
-           request.find("\r\n\r\n") == request.npos && (n = ::read(client, buffer, sizeof buffer)) > 0;)
+      for (ssize_t n; request.find("\r\n\r\n") == request.npos && (n = ::read(client, buffer, sizeof buffer)) > 0;)
         request.append(buffer, size_t(n));
       if (request.size() < 6) continue;
       std::string answer = answerTo(request.substr(5, request.find(' ', 5) - 5));
@@ -59,8 +58,8 @@ class FileServer {
     auto file = files_.find(path);
     std::string head = file == files_.end() ? "404 Not Found" : "200 OK",
                 body = file == files_.end() ? "nothing here" : file->second;
-    return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
-           "\r\n\r\n" + body;
+    return "HTTP/1.1 " + head + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+           body;
   }
   int socket_;
   std::mutex mutex_;

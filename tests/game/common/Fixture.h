@@ -13,8 +13,7 @@
 namespace game {
 
 struct Game : testing::Test {
-  std::string folder =
-      (std::filesystem::temp_directory_path() / ("common-" + std::to_string(::getpid()))).string();
+  std::string folder = (std::filesystem::temp_directory_path() / ("common-" + std::to_string(::getpid()))).string();
   std::string content = Files::contentFolder, data = Files::dataFolder;
 
   void SetUp() override {
@@ -35,10 +34,7 @@ struct Game : testing::Test {
   static void clearWorld() {  // also what survives scene loads
     for (auto& o : world.roots()) destroyNow(o);
   }
-  template <class T>
-  static Ref<T> make(const char* name = "Thing") {
-    return SceneObject::create(name)->add<T>();
-  }
+  template <class T> static Ref<T> make(const char* name = "Thing") { return SceneObject::create(name)->add<T>(); }
   void writeContent(const std::string& path, std::string_view text) {
     ASSERT_TRUE(Files::write(Files::contentFolder + "/" + path, text));
   }

@@ -13,9 +13,7 @@ using Store = GameDataManager;
 struct GameData : Game {
   static inline int calls = 0, levelId = 0;
   static void count(Ref<Object>, const GameEvent&) { ++calls; }
-  static void start(Ref<Object>, const GameEvent& e) {
-    levelId = static_cast<const G_StartGameEvent&>(e).curLevelId;
-  }
+  static void start(Ref<Object>, const GameEvent& e) { levelId = static_cast<const G_StartGameEvent&>(e).curLevelId; }
   void SetUp() override {
     Game::SetUp();
     Store::Reset();
@@ -111,13 +109,12 @@ TEST_F(GameData, ConvertsSelections) {
     int (*index)();
     int (*id)();
     int value, wantedIndex, wantedId;
-  } cases[] = {
-      {Slot::Role_Id, Store::getCurrentRoleIndex, Store::getCurrentRoleId, 0, 0, 100},
-      {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, -1, -1, -1},
-      {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, 33, 2, 33},
-      {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, 2, 2, 33},
-      {Slot::Rider_ID, Store::getCurrentRiderIndex, Store::getCurrentRiderId, 931, 1, 931},
-      {Slot::Snow_Board_Index, Store::getCurrentSnowboardIndex, Store::getCurrentSnowboardId, 4, 4, 964}};
+  } cases[] = {{Slot::Role_Id, Store::getCurrentRoleIndex, Store::getCurrentRoleId, 0, 0, 100},
+               {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, -1, -1, -1},
+               {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, 33, 2, 33},
+               {Slot::Pet_ID, Store::getCurrentPetIndex, Store::getCurrentPetId, 2, 2, 33},
+               {Slot::Rider_ID, Store::getCurrentRiderIndex, Store::getCurrentRiderId, 931, 1, 931},
+               {Slot::Snow_Board_Index, Store::getCurrentSnowboardIndex, Store::getCurrentSnowboardId, 4, 4, 964}};
   for (auto& c : cases) {
     Store::setVal(c.slot, c.value);
     EXPECT_EQ(c.index(), c.wantedIndex) << c.value;

@@ -11,13 +11,8 @@ TEST(Scrambler, RestoresEveryTextInPrintableCharacters) {
   struct {
     std::string text;
     size_t length;
-  } cases[] = {{"", 0},
-               {"a", 2},
-               {"ab", 3},
-               {"abc", 4},
-               {"abcd", 6},
-               {"金币 500", 14},
-               {std::string("\0\xff\0", 3), 4}};
+  } cases[] = {
+      {"", 0}, {"a", 2}, {"ab", 3}, {"abc", 4}, {"abcd", 6}, {"金币 500", 14}, {std::string("\0\xff\0", 3), 4}};
   for (auto& c : cases) {
     std::string code = MD5Code::Encode(c.text);
     EXPECT_EQ(code.size(), c.length) << c.text;

@@ -16,9 +16,7 @@ static std::string cakes(const std::string& name) {
 }
 
 struct Tables : Game {
-  std::string updated(const std::string& name) {
-    return PathConfig::getFilePath(ConfigType::XML, name, true);
-  }
+  std::string updated(const std::string& name) { return PathConfig::getFilePath(ConfigType::XML, name, true); }
   std::string firstName(const std::string& table, bool isDefault = false) {
     Cakes list;
     FileUtil::loadConfig(table, list, {}, isDefault);
@@ -50,11 +48,9 @@ TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
   EXPECT_FALSE(FileUtil::loadConfig("absent", list));
   writeContent("data/evil.xml", "<!DOCTYPE x [<!ENTITY e 'x'>]>" + cakes("&e;"));
   FileUtil::loadConfig("evil", list);
-  writeContent("data/broken.xml",
-               "<ArrayOfCake><Cake><name>half</name><slices>many</slices></Cake></ArrayOfCake>");
+  writeContent("data/broken.xml", "<ArrayOfCake><Cake><name>half</name><slices>many</slices></Cake></ArrayOfCake>");
   FileUtil::loadConfig("broken", list);
-  EXPECT_TRUE(
-      hasLogged("OpenSerializedInfoByContent error : data/broken: slices: 'many' is no whole number"));
+  EXPECT_TRUE(hasLogged("OpenSerializedInfoByContent error : data/broken: slices: 'many' is no whole number"));
   ASSERT_EQ(list.size(), 1u);
   EXPECT_EQ(list[0].name, "mine");
 }
@@ -85,8 +81,7 @@ TEST_F(Tables, AreReplacedByOthersAndTellTheirOwnerWhenReloaded) {
 
   std::string told;
   Cakes list;
-  FileUtil::loadConfig("cakes", list,
-                       [](const std::string&) { FAIL() << "a later callback replaces this one"; });
+  FileUtil::loadConfig("cakes", list, [](const std::string&) { FAIL() << "a later callback replaces this one"; });
   FileUtil::loadConfig("cakes", list, [&](const std::string& name) { told += name; });
   FileUtil::ReloadConfig("cakes");
   EXPECT_EQ(told, "");

@@ -20,8 +20,7 @@ REGISTER(Caption)
 struct Texts : Game {
   void SetUp() override {
     Game::SetUp();
-    writeContent("Language/LanguageConfig.txt",
-                 " a = 1 + 1 = 2 \r\nno text\n\nlines=/none/ntwo/n\nempty=\na=again\n");
+    writeContent("Language/LanguageConfig.txt", " a = 1 + 1 = 2 \r\nno text\n\nlines=/none/ntwo/n\nempty=\na=again\n");
     LanguageManager::isInit = false;
   }
   void TearDown() override {
@@ -75,8 +74,7 @@ TEST_F(Logs, ShowAnyValues) {
   EXPECT_EQ(engine::Log::last(1)[0].text, " [abc]  [5] [时间: 12.5]");
   Ref<Component> none;
   VelkarLog::Error(std::vector<int>{1, 2}, std::vector<std::vector<int>>{{3}}, none);
-  EXPECT_EQ(engine::Log::last(1)[0].text,
-            " [Array1[ [1] , [2] ]]  [Array1[ [Array2[ [3] ]] ]]  [Null] [时间: 12.5]");
+  EXPECT_EQ(engine::Log::last(1)[0].text, " [Array1[ [1] , [2] ]]  [Array1[ [Array2[ [3] ]] ]]  [Null] [时间: 12.5]");
   EXPECT_EQ(engine::Log::last(1)[0].level, LogLevel::Error);
   VelkarLog::Close();
   VelkarLog::Error("closed");

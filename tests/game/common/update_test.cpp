@@ -20,9 +20,7 @@ struct ConfigUpdate : Game {
       FileUtil::loadConfig(table, info, [this](const std::string& name) { reloaded += name; });
     }
   }
-  static std::string text(const std::string& url) {
-    return "<UpdateInfo><url>" + url + "</url></UpdateInfo>";
-  }
+  static std::string text(const std::string& url) { return "<UpdateInfo><url>" + url + "</url></UpdateInfo>"; }
   static std::string tableNow(const std::string& name) {
     UpdateInfo info;
     FileUtil::loadConfig(name, info);
@@ -109,8 +107,7 @@ TEST_F(ConfigUpdate, TakesNoFileOutsideItsFolders) {
   server.put("c", text("new c"));
   offer({bad[0], bad[1], bad[2], bad[3], item(5, "c")});
   run();
-  UpdateInfo stored{
-      "", version, {bad[0], bad[1], bad[2], bad[3], item(5, "c")}, {}};  // a list that was meddled with
+  UpdateInfo stored{"", version, {bad[0], bad[1], bad[2], bad[3], item(5, "c")}, {}};  // a list that was meddled with
   FileUtil::writeConfigToFile("updateConfig12", stored, false);
   run();
   EXPECT_EQ(asked("evil"), 0);

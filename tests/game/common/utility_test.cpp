@@ -102,9 +102,8 @@ TEST_F(Utilities, FadeTheScreenThereAndBack) {
   pass(0.25f);
   EXPECT_FALSE(fade->isEnabled());
 
-  VelkarCameraFade::FadeIn(0.5f, [&](VelkarCameraFadeType) {
-    VelkarCameraFade::FadeOut(0.5f, [&](VelkarCameraFadeType) { ++calls; });
-  });
+  VelkarCameraFade::FadeIn(
+      0.5f, [&](VelkarCameraFadeType) { VelkarCameraFade::FadeOut(0.5f, [&](VelkarCameraFadeType) { ++calls; }); });
   Time::scale = 0;
   EXPECT_EQ(pass(0.25f), 0);
   Time::scale = 1;
@@ -165,8 +164,7 @@ TEST_F(Utilities, TimePathsByPointOrDistance) {
     spline->duration = 3;
     spline->Init();
     std::vector<float> t;
-    for (size_t i = 0; i < spline->logic.pointList.size(); i += 3)
-      t.push_back(spline->logic.pointList[i].time);
+    for (size_t i = 0; i < spline->logic.pointList.size(); i += 3) t.push_back(spline->logic.pointList[i].time);
     return t;
   };
   EXPECT_EQ(times(VelkarSplineTimeType::点), (std::vector<float>{0, 1, 2, 3}));
@@ -179,9 +177,8 @@ TEST_F(Utilities, TimePathsByPointOrDistance) {
 struct Sounds : Utilities {
   void SetUp() override {
     Utilities::SetUp();
-    writeContent(
-        "Audios/groups.xml",
-        R"(<items><item id="0" count="2" name="effects"/><item id="2" count="1" name="voices"/></items>)");
+    writeContent("Audios/groups.xml",
+                 R"(<items><item id="0" count="2" name="effects"/><item id="2" count="1" name="voices"/></items>)");
     writeContent("Audios/sounds.xml", R"(<items>
       <item id="0" path="Audios/coin" priority="3" volume="50"/><item id="1" path="Audios/coin" priority="5" volume="100"/>
       <item id="2" path="Audios/coin" priority="7" volume="100" loop="true"/><item id="4" path="Audios/absent" priority="9"/></items>)");

@@ -32,9 +32,7 @@ struct Leaf : IDataSerializable {
   void Serialize(DataSerializer& s) override { s.Serialize("number", number); }
 };
 struct LeafFactory : IDataSerializableFactory {  // knows 0 and 1; a leaf may claim to be of another type
-  int GetSerializableType(const IDataSerializable& r) const override {
-    return dynamic_cast<const Leaf&>(r).type;
-  }
+  int GetSerializableType(const IDataSerializable& r) const override { return dynamic_cast<const Leaf&>(r).type; }
   std::shared_ptr<IDataSerializable> GetInstance(int type) const override {
     return type < 2 ? std::make_shared<Leaf>(type) : nullptr;
   }
@@ -91,8 +89,7 @@ std::shared_ptr<Tree> readTree(const std::string& file) {
       DataSerializer::Deserialize(file, DefaultDataSerializableFactory<Tree>::Instance()));
 }
 std::shared_ptr<Tree> readTree(const DataObject& tree) { return readTree(DataObject::ToBytes(tree)); }
-template <class T>
-std::shared_ptr<std::vector<T>> array(std::vector<T> v) {
+template <class T> std::shared_ptr<std::vector<T>> array(std::vector<T> v) {
   return std::make_shared<std::vector<T>>(v);
 }
 std::shared_ptr<std::string> text(std::string s) { return std::make_shared<std::string>(s); }
@@ -106,8 +103,7 @@ TEST(DataFile, HasTheseBytes) {
   DataObject tree;
   EXPECT_EQ(DataObject::ToBytes(tree), bytes({1, 0x10, 0, 0, 0, 0, 0, 0, 0, 0, 0xe7, 3}));
   tree.SetInt("a", 1);
-  EXPECT_EQ(DataObject::ToBytes(tree),
-            bytes({1, 0x10, 0, 0, 1, 0, 0, 0, 1, 'a', 0, 0, 0x65, 0, 0, 0, 0xe7, 3}));
+  EXPECT_EQ(DataObject::ToBytes(tree), bytes({1, 0x10, 0, 0, 1, 0, 0, 0, 1, 'a', 0, 0, 0x65, 0, 0, 0, 0xe7, 3}));
   tree.data[0].iValue = 5;
   EXPECT_EQ(DataObject::ToBytes(tree),
             bytes({1, 0x10, 0, 0, 1, 0, 0, 0, 1, 'a', 0, 0, 0, 0, 0, 0, 5, 0, 0, 0, 0xe7, 3}));

@@ -29,8 +29,7 @@ TrackWaypoint waypoint(Vec3 position, Quat rotation = {}) {
 std::string sampleRoad() {
   SegmentSequence road;
   road.chunks = emptyValue;
-  road.chunks.push_back({chunk({waypoint({}), waypoint({0, 0, 30})}),
-                         chunk({waypoint({}), waypoint({0, 0, 20})}),
+  road.chunks.push_back({chunk({waypoint({}), waypoint({0, 0, 30})}), chunk({waypoint({}), waypoint({0, 0, 20})}),
                          chunk({waypoint({}), waypoint({0, 0, 10})})});
   road.obstacles = {std::make_shared<ObstacleGroupData>(), std::make_shared<ObstacleGroupData>()};
   road.obstacles[0]->ShowDistance = 100;
@@ -97,9 +96,7 @@ TEST_F(Editing, DeletingAnObjectTakesItsElementAndNothingElse) {
   destroy(at("Obstacles/0-ObstacleGroupData"));
   frames(2);
   EXPECT_EQ(*fromBase64(holder->encodedData), DataSerializer::Serialize(*wanted, SegmentFactory::Instance()));
-  EXPECT_EQ(at("Obstacles/0-ObstacleGroupData")
-                ->get<DataSerializableBehavior>()
-                ->GetFieldValue("ShowDistance", 0.f),
+  EXPECT_EQ(at("Obstacles/0-ObstacleGroupData")->get<DataSerializableBehavior>()->GetFieldValue("ShowDistance", 0.f),
             200);
 
   wanted->chunks[0].pop_back();
@@ -153,8 +150,7 @@ TEST_F(Editing, HoldsWaypointsToTheRules) {
 
 TEST_F(Editing, DrawsRulersAndGrids) {
   auto count = [](Colour colour) {
-    return std::count_if(SceneView::lines.begin(), SceneView::lines.end(),
-                         [&](auto& l) { return l.colour == colour; });
+    return std::count_if(SceneView::lines.begin(), SceneView::lines.end(), [&](auto& l) { return l.colour == colour; });
   };
   frames(1);
   EXPECT_EQ(count(Colour::green), 0);

@@ -8,13 +8,11 @@
 namespace game {
 namespace {
 
-template <class T>
-std::shared_ptr<T> read(const DataObject& tree) {
+template <class T> std::shared_ptr<T> read(const DataObject& tree) {
   return std::dynamic_pointer_cast<T>(
       DataSerializer::Deserialize(DataObject::ToBytes(tree), DefaultDataSerializableFactory<T>::Instance()));
 }
-template <class T>
-std::vector<std::string> keysOf(T& record) {
+template <class T> std::vector<std::string> keysOf(T& record) {
   std::vector<std::string> keys;
   for (auto& v : DataObject::FromBytes(DataSerializer::Serialize(record))->data) keys.push_back(v.key);
   return keys;
@@ -43,11 +41,11 @@ TEST(Records, HaveAllTheirKeysInOrder) {
   EXPECT_EQ(keys[55], "showRate ");
   EXPECT_EQ(keys[69], "useOwnShowDistance");
   EXPECT_EQ(keys[78], "cannotBeHitFly");
-  EXPECT_EQ(keysOf(layout), (std::vector<std::string>{
-                                "canUseDriver", "ShowDistance", "obstacleInfoList", "obstacleContainerList",
-                                "propSpawnInfos", "buffPropInfos", "pickupGroups", "cameraParameterRecord",
-                                "enemys", "roadModes", "storyControl", "tutorialShow", "bossList", "plebs",
-                                "enemyContainer", "monsterInfoList", "obstacleTriggerInfoList"}));
+  EXPECT_EQ(keysOf(layout),
+            (std::vector<std::string>{"canUseDriver", "ShowDistance", "obstacleInfoList", "obstacleContainerList",
+                                      "propSpawnInfos", "buffPropInfos", "pickupGroups", "cameraParameterRecord",
+                                      "enemys", "roadModes", "storyControl", "tutorialShow", "bossList", "plebs",
+                                      "enemyContainer", "monsterInfoList", "obstacleTriggerInfoList"}));
 }
 
 TEST(Records, StartWithTheirDefaults) {

@@ -26,14 +26,11 @@ REGISTER(Preloading)
 namespace {
 
 TEST(StringUtil, FormatsNumbers) {
-  for (auto [n, text] : std::vector<std::pair<int, const char*>>{{999, "999"},
-                                                                 {1005, "1,005"},
-                                                                 {1000000, "1,000,000"},
-                                                                 {1234567890, "1234,567,890"},
-                                                                 {-5000, "-5000"}})
+  for (auto [n, text] : std::vector<std::pair<int, const char*>>{
+           {999, "999"}, {1005, "1,005"}, {1000000, "1,000,000"}, {1234567890, "1234,567,890"}, {-5000, "-5000"}})
     EXPECT_EQ(StringUtil::FormatNumbers(n), text);
-  for (auto [n, text] : std::vector<std::pair<float, const char*>>{
-           {3.999f, "3.99"}, {0.29f, "0.29"}, {-0.5f, "-0.50"}, {7, "7.00"}})
+  for (auto [n, text] :
+       std::vector<std::pair<float, const char*>>{{3.999f, "3.99"}, {0.29f, "0.29"}, {-0.5f, "-0.50"}, {7, "7.00"}})
     EXPECT_EQ(StringUtil::FormatNumbers(n), text);
   EXPECT_EQ(StringUtil::ToString(Vec3(1, -2.5f, 0)), "(1, -2.5, 0)");
 }
@@ -41,8 +38,7 @@ TEST(StringUtil, FormatsNumbers) {
 TEST(StringUtil, ComparesAndConverts) {
   EXPECT_EQ(StringUtil::Compare("Road", "rOAD"), 0);
   EXPECT_EQ(StringUtil::Compare("Road", "rOAD", false), 1);
-  EXPECT_EQ(StringUtil::FilterStringArray({"b", "a", "c", "b"}, {"b", "c"}),
-            (std::vector<std::string>{"b", "c", "b"}));
+  EXPECT_EQ(StringUtil::FilterStringArray({"b", "a", "c", "b"}, {"b", "c"}), (std::vector<std::string>{"b", "c", "b"}));
   EXPECT_EQ(StringUtil::DecodeFrom64(StringUtil::EncodeTextTo64("a路b")), "a?b");
   EXPECT_EQ(StringUtil::GetEnumValueFromString(*typeOf<Quality>(), "high", -1, true), 2);
   EXPECT_EQ(StringUtil::GetEnumValueFromString(*typeOf<Quality>(), "high", -1, false), -1);

@@ -27,8 +27,7 @@ struct Touch : Track {
                                          CharacterBounceEvent::Name, MonsterDieEvent::name};
   void hear(Ref<Object>, const GameEvent& event) {
     heard += std::string(event._TAG) + " ";
-    if (event._TAG == CharacterBounceEvent::Name)
-      bounceTarget = static_cast<const CharacterBounceEvent&>(event).target;
+    if (event._TAG == CharacterBounceEvent::Name) bounceTarget = static_cast<const CharacterBounceEvent&>(event).target;
   }
 };
 

@@ -15,7 +15,7 @@ using engine::Json;
 
 class Game {
  public:
-  explicit Game(std::string draw = "none", const char* platform = "desktop") {   // as freshly installed
+  explicit Game(std::string draw = "none", const char* platform = "desktop") {  // as freshly installed
     const char* program = getenv("RUNNER");
     if (!program) throw std::runtime_error("RUNNER names the program to play");
     folder = testing::TempDir() + "play" + std::to_string(getpid());
@@ -35,7 +35,7 @@ class Game {
     answers_ = fdopen(out[0], "r");
   }
   ~Game() {
-    fclose(commands_);                            // which ends it
+    fclose(commands_);  // which ends it
     fclose(answers_);
     int status = -1;
     waitpid(program_, &status, 0);
@@ -44,7 +44,7 @@ class Game {
   }
   Game(const Game&) = delete;
 
-  std::string ask(const std::string& command) {   // the line it answers
+  std::string ask(const std::string& command) {  // the line it answers
     fprintf(commands_, "%s\n", command.c_str());
     fflush(commands_);
     std::string line;

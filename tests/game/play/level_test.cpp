@@ -11,17 +11,17 @@ namespace {
 using engine::Vec3;
 
 struct Swipe {
-  double at;                                      // way since the last lesson
+  double at;  // way since the last lesson
   const char* way;
 };
-const std::vector<Swipe> throughLevel1{{49, "up"},   {75, "down"},  {165, "up"},  {220, "down"}, {350, "down"},
-                                       {375, "up"},  {393, "left"}, {511, "up"},  {627, "up"},   {839, "up"},
-                                       {864, "right"}, {881, "up"}, {930, "up"},  {986, "down"}};
+const std::vector<Swipe> throughLevel1{{49, "up"},     {75, "down"},  {165, "up"}, {220, "down"}, {350, "down"},
+                                       {375, "up"},    {393, "left"}, {511, "up"}, {627, "up"},   {839, "up"},
+                                       {864, "right"}, {881, "up"},   {930, "up"}, {986, "down"}};
 
 class Player {
  public:
   explicit Player(int rate = 60, std::string draw = "none") : game(std::move(draw)), rate_(rate) {
-    signal(SIGPIPE, SIG_IGN);                     // a program that has died shows in its missing answer
+    signal(SIGPIPE, SIG_IGN);  // a program that has died shows in its missing answer
     game("seed 1");
     game("scene 2");
   }
@@ -37,7 +37,7 @@ class Player {
       game("swipe " + way);
     }
   }
-  void tap(const std::string& scene) {            // on a screen that leads there
+  void tap(const std::string& scene) {  // on a screen that leads there
     game("swipe up");
     game("step 0.1");
     EXPECT_EQ(game.text("Scenes.currentName"), scene);
@@ -77,7 +77,7 @@ void expectHeroOnRoad(const std::string& file) {
   int w = 0, h = 0, parts = 0;
   unsigned char* pixels = stbi_load(file.c_str(), &w, &h, &parts, 3);
   ASSERT_TRUE(pixels) << file;
-  auto share = [&](int left, int right, int top, int bottom, auto fits) {      // in percent of the picture
+  auto share = [&](int left, int right, int top, int bottom, auto fits) {  // in percent of the picture
     int found = 0, all = 0;
     for (int y = h * top / 100; y < h * bottom / 100; ++y)
       for (int x = w * left / 100; x < w * right / 100; ++x, ++all) {
@@ -87,7 +87,8 @@ void expectHeroOnRoad(const std::string& file) {
     return double(found) / all;
   };
   EXPECT_GT(share(35, 65, 50, 75, [](int r, int g, int b) { return r > 70 && r > 3 * g && r > 3 * b; }), 0.03) << file;
-  EXPECT_GT(share(20, 80, 75, 100, [](int r, int g, int b) { return abs(r - g) < 30 && abs(g - b) < 40 && r > 20; }), 0.7)
+  EXPECT_GT(share(20, 80, 75, 100, [](int r, int g, int b) { return abs(r - g) < 30 && abs(g - b) < 40 && r > 20; }),
+            0.7)
       << file;
   stbi_image_free(pixels);
 }
@@ -133,7 +134,7 @@ TEST(Level1, WhoeverRunsIntoEverythingIsRevivedAndGetsThere) {
       EXPECT_TRUE(now == health || now == health - 3 || (now == 9 && health < 9)) << health << " to " << now;
       health = now;
       if (jumpAt >= 0 && run.distance() >= jumpAt) run.game("swipe up"), jumpAt = -1;
-    } else if (run.state() == "Pause") {          // the offer to revive
+    } else if (run.state() == "Pause") {  // the offer to revive
       ++deaths;
       EXPECT_TRUE(run.game.is("Root:GlobalClock.paused"));
       bool fell = run.place().y < -1;
@@ -174,7 +175,8 @@ TEST(Level1, SkillsAndPausesHoldTheRunForAWhile) {
     run.game("key Escape up");
     run.step(0.5);
     EXPECT_GT(distance(run.place(), at), 8) << key;
-    EXPECT_NEAR(run.game("get Player/Ships/Hero/Player_1(Clone)/Figure:SceneObject.position")[2].real(), run.place().z, 0.01);
+    EXPECT_NEAR(run.game("get Player/Ships/Hero/Player_1(Clone)/Figure:SceneObject.position")[2].real(), run.place().z,
+                0.01);
   }
   EXPECT_EQ(run.errors(), "");
 }
@@ -192,7 +194,7 @@ TEST(Level1, IsSeenAndCanBePlayedAgain) {
     expectHeroOnRoad(shot("run" + std::to_string(i)));
     run.step(0.5);
   }
-  run.game("call LevelModelManager.OnLevelEnd [true]");   // far too early: the level is lost
+  run.game("call LevelModelManager.OnLevelEnd [true]");  // far too early: the level is lost
   run.step(3);
   EXPECT_EQ(run.count("[GameFinish]  [-1]"), 1);
   run.tap("Menu");

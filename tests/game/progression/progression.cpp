@@ -26,8 +26,7 @@ TEST_F(Progression, LevelsComeFromTheTable) {
 
 TEST_F(Progression, EveryRoleHasItsLevels) {
   for (int role = 0; role < 7; ++role)
-    for (int level = 1; level <= 5; ++level)
-      ASSERT_TRUE(RoleManager::instance().getRoleLevelAttr(role, level)) << role;
+    for (int level = 1; level <= 5; ++level) ASSERT_TRUE(RoleManager::instance().getRoleLevelAttr(role, level)) << role;
   EXPECT_EQ(RoleManager::instance().getRoleLevelAttr(3, 2), RoleManager::instance().getRoleLevelAttr(103, 2));
   EXPECT_FALSE(RoleManager::instance().getRoleLevelAttr(0, 0));
   EXPECT_FALSE(RoleManager::instance().getRoleLevelAttr(0, 6));

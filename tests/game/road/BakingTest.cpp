@@ -52,8 +52,8 @@ TEST_F(Baking, LightMapsComeBackOnTheirRenderers) {
 
 TEST_F(Baking, AHeldSegmentShowsItsRoadAndIsKept) {
   Program::isPlaying = false;
-  auto segment = segmentOf(
-      {{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 20})})}});
+  auto segment =
+      segmentOf({{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 20})})}});
   segment->builds = {std::make_shared<BuildGroupData>()};
   auto road = SceneObject::create("Road_1_1");
   auto holder = road->add<SegmentGeneratorEditorBehavior>();

@@ -16,8 +16,7 @@ namespace game {
 
 struct ChunkModel : testing::Test {
   Ref<SceneObject> factory = SceneObject::create("TrackMaterials");
-  Ref<TrackMaterial> snow = addMaterial(TrackMaterialType::Snow),
-                     river = addMaterial(TrackMaterialType::River);
+  Ref<TrackMaterial> snow = addMaterial(TrackMaterialType::Snow), river = addMaterial(TrackMaterialType::River);
 
   ChunkModel() { factory->add<TrackMaterialFactory>(); }
   ~ChunkModel() override {
@@ -31,8 +30,7 @@ struct ChunkModel : testing::Test {
     m->rightRoadShoulder = {{{0, 0, 64, 64}, 32, 3, 0}};
     return m;
   }
-  static std::shared_ptr<TrackChunk> chunk(TrackMaterialType type,
-                                           std::shared_ptr<TrackMeshGenerator> floor) {
+  static std::shared_ptr<TrackChunk> chunk(TrackMaterialType type, std::shared_ptr<TrackMeshGenerator> floor) {
     TrackWaypoint start = waypoint({}, 0, 6), end = waypoint({0, 0, 40}, 0, 6);
     start.leftSegment.y = start.rightSegment.y = end.leftSegment.y = end.rightSegment.y =
         type == TrackMaterialType::River ? -1 : 0;
@@ -194,8 +192,8 @@ TEST_F(ChunkModel, TracksJoinTheirChunks) {
 struct EndlessRoad final : TrackGenerator {
   COMPONENT(EndlessRoad, TrackGenerator)
   std::shared_ptr<Segment> SelectSegmentGenerator() override {
-    auto segment = segmentOf(
-        {{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 12})})}});
+    auto segment =
+        segmentOf({{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 12})})}});
     segment->id = "Road_9_9";
     return segment;
   }

@@ -18,10 +18,7 @@ TEST(Interpolation, PlacesCrossSectionsAndMeasuresTheRoad) {
   const Vec3 end{0, 0, 20};
   const std::vector<Spaced> cases{
       {Kind::直线, {{}, end}, {{}, {0, 0, 6.6667f}, {0, 0, 13.3333f}, end}, {0, 6.6667f, 13.3333f, 20}},
-      {Kind::三次插值样条曲线,
-       {{}, end},
-       {{}, {0, 0, 6.6667f}, {0, 0, 13.3333f}, end},
-       {0, 6.6667f, 13.3333f, 20}},
+      {Kind::三次插值样条曲线, {{}, end}, {{}, {0, 0, 6.6667f}, {0, 0, 13.3333f}, end}, {0, 6.6667f, 13.3333f, 20}},
       {Kind::贝塞尔曲线, {{}, end}, {{}, {0, 0, 7.4074f}, {0, 0, 12.5926f}, end}, {0, 7.4074f, 12.5926f, 20}},
       {Kind::圆弧曲线,
        {{-10, 0, 0}, {0, 0, 10}, {10, 0, 0}},
@@ -80,8 +77,7 @@ TEST(Interpolation, DegenerateRoadsGiveNoWildNumbers) {
         Waypoints w = roads[r], out = interpolated(w, Kind(kind), isForceY);
         EXPECT_TRUE(w.size() >= 2 || out.empty());
         for (auto& o : out)
-          EXPECT_TRUE(
-              std::isfinite(o.position.length() + o.rotation.w + o.halfWidth + o.trackDistanceNormalized))
+          EXPECT_TRUE(std::isfinite(o.position.length() + o.rotation.w + o.halfWidth + o.trackDistanceNormalized))
               << "road " << r << ", kind " << kind;
       }
 }

@@ -36,14 +36,12 @@ TEST_F(MapSequence, PlaysGroupsToTheirEndAndStops) {
   for (int i = 0; i < 20; ++i) {
     maps->ResetMapRandom();
     Played played = play(10);
-    EXPECT_TRUE(played == (Played{{1, 16}, {1, 17}, {7, 1}}) ||
-                played == (Played{{2, 1}, {2, 2}, {2, 3}, {7, 1}}));
+    EXPECT_TRUE(played == (Played{{1, 16}, {1, 17}, {7, 1}}) || played == (Played{{2, 1}, {2, 2}, {2, 3}, {7, 1}}));
   }
 }
 
 TEST_F(MapSequence, GoesRoundItsSceneLists) {
-  maps->mapContentArrList = {
-      {{entry(MapType::指定, 1)}, 3}, {{}, 4}, {{entry(MapType::分叉路, 2, "0,1")}, 5}};
+  maps->mapContentArrList = {{{entry(MapType::指定, 1)}, 3}, {{}, 4}, {{entry(MapType::分叉路, 2, "0,1")}, 5}};
   maps->useLoop = true;
   auto first = maps->GetNextMapContent(), fork = maps->GetNextMapContent(), again = maps->GetNextMapContent();
   EXPECT_EQ(first->sceneID, 3);
@@ -63,17 +61,16 @@ TEST_F(MapSequence, GoesRoundItsSceneLists) {
 }
 
 TEST_F(MapSequence, PassesOverEntriesThatNameNothing) {
-  maps->mapContentArrList = {
-      {{entry(MapType::打组, 9), entry(MapType::随机, 0), entry(MapType::指定, 7)}, 2}};
+  maps->mapContentArrList = {{{entry(MapType::打组, 9), entry(MapType::随机, 0), entry(MapType::指定, 7)}, 2}};
   EXPECT_EQ(play(10), (Played{{7, 1}}));
 }
 
 TEST_F(MapSequence, CountsWhatIsLoadedAhead) {
   auto other = SceneObject::create("Fork")->add<MapRandom>();
-  maps->mapContentArrList = {{{entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7),
-                               entry(MapType::指定, 7), entry(MapType::指定, 8), entry(MapType::指定, 9),
-                               entry(MapType::指定, 8), entry(MapType::分叉路, 1, "1,5")},
-                              2}};
+  maps->mapContentArrList = {
+      {{entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7), entry(MapType::指定, 7),
+        entry(MapType::指定, 8), entry(MapType::指定, 9), entry(MapType::指定, 8), entry(MapType::分叉路, 1, "1,5")},
+       2}};
   other->mapContentArrList = {{{entry(MapType::打组, 1), entry(MapType::分叉路, 1, "0")}, 6}};  // leads back
   std::map<int, MapRandom::MapDiction> found;
   maps->GetAllMapID(found, {{0, maps}, {1, other}});

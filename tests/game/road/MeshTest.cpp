@@ -17,13 +17,11 @@ struct RoadMesh : testing::Test {
     for (size_t i = 0; i < count; ++i) w.push_back(waypoint({0, 0, float(i) * step}, 0, halfWidth));
     return TrackPointGeneratorDefault::GeneratePointsDefault(w);
   }
-  template <class G>
-  Ref<Mesh> build(G& generator, const TrackPoints& points, const TrackChunk* last = nullptr) {
+  template <class G> Ref<Mesh> build(G& generator, const TrackPoints& points, const TrackChunk* last = nullptr) {
     return build(generator, points, material, last);
   }
   template <class G>
-  Ref<Mesh> build(G& generator, const TrackPoints& points, const TrackMaterial& m,
-                  const TrackChunk* last = nullptr) {
+  Ref<Mesh> build(G& generator, const TrackPoints& points, const TrackMaterial& m, const TrackChunk* last = nullptr) {
     TrackChunk chunk;
     builder.CreateNewMesh();
     generator.GenerateMesh({builder, points, m, chunk}, last);
@@ -65,12 +63,10 @@ TEST_F(RoadMesh, TextureRunsOnOnlyBehindTheSameKindOfFloor) {
 }
 
 TEST_F(RoadMesh, SuspiciousRowsAreRed) {
-  Waypoints w{waypoint({}), waypoint({0, 0, 8}), waypoint({0, 0, 8.4f}), waypoint({-8, 0, 9}),
-              waypoint({0, 0, 40})};
+  Waypoints w{waypoint({}), waypoint({0, 0, 8}), waypoint({0, 0, 8.4f}), waypoint({-8, 0, 9}), waypoint({0, 0, 40})};
   TrackMeshGeneratorDefault floor;
   auto m = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
-  for (size_t row = 0; row < 5; ++row)
-    EXPECT_EQ(m->colours[row * 4].g, row == 2 || row == 3 ? 0 : 255) << row;
+  for (size_t row = 0; row < 5; ++row) EXPECT_EQ(m->colours[row * 4].g, row == 2 || row == 3 ? 0 : 255) << row;
 }
 
 TEST_F(RoadMesh, RiverHasAFineSurfaceAndABed) {
@@ -118,8 +114,7 @@ TEST_F(RoadMesh, ShoulderTextureStartsAgainAtItsSeams) {
   expectNear(strips[2]->vertices[1], {9, 0, 0});
   expectNear(strips[0]->vertices[0], {-5, 3, 0});
   const float runs[]{0, .25f, .5f, .75f, 1, 0, .25f, .5f, .75f, 1, 0, .25f};
-  for (size_t row = 0; row < 12; ++row)
-    EXPECT_NEAR(strips[2]->uv[row * 2].y, 1 - runs[row] * 63 / 1024, 1e-6) << row;
+  for (size_t row = 0; row < 12; ++row) EXPECT_NEAR(strips[2]->uv[row * 2].y, 1 - runs[row] * 63 / 1024, 1e-6) << row;
 }
 
 TEST_F(RoadMesh, SidewallsFaceTheRoadWhereTheyShould) {
@@ -144,8 +139,7 @@ TEST_F(RoadMesh, SidewallsFaceTheRoadWhereTheyShould) {
 }
 
 TEST_F(RoadMesh, HandOverBetweenChunks) {
-  auto wall = std::make_shared<SidewallMeshGeneratorWall>(),
-       lower = std::make_shared<SidewallMeshGeneratorWall>();
+  auto wall = std::make_shared<SidewallMeshGeneratorWall>(), lower = std::make_shared<SidewallMeshGeneratorWall>();
   lower->sideWallHeight = 150;
   auto cave = std::make_shared<SidewallMeshGeneratorCave>();
   auto hill = std::make_shared<SidewallMeshGeneratorHill>();

@@ -34,8 +34,7 @@ struct RoadPictures : Stage {
   }
   int gaps() const { return count(Colour::magenta, {across * 0.15f, 0, across * 0.7f, along}); }
   // Tells of each cross-section that has floor before and behind it, with the one before it.
-  template <class F>
-  static void eachRow(const std::string& road, F told) {
+  template <class F> static void eachRow(const std::string& road, F told) {
     auto segment = loadSegment(road);
     ASSERT_TRUE(segment);
     for (int track = 0; track < segment->GetTrackCount(); ++track) {
@@ -50,8 +49,7 @@ struct RoadPictures : Stage {
       });
       for (auto& rows : stretches)
         for (size_t i = 1; i + 1 < rows.size(); ++i)
-          told(rows[i], rows[i - 1],
-               "track " + std::to_string(track) + ", at " + writeText(rows[i].position));
+          told(rows[i], rows[i - 1], "track " + std::to_string(track) + ", at " + writeText(rows[i].position));
       destroyNow(model);
     }
   }
@@ -89,8 +87,7 @@ TEST_F(RoadPictures, CavesAreClosedAndLitInBands) {
     for (Vec3 side : {w.tangent(), -w.tangent(), w.normal()}) {
       eye->object().setRotation(Quat::looking(side, w.forward()));
       take();
-      EXPECT_EQ(count(Colour::magenta, {width * 0.3f, height * 0.3f, width * 0.4f, height * 0.4f}), 0)
-          << where;
+      EXPECT_EQ(count(Colour::magenta, {width * 0.3f, height * 0.3f, width * 0.4f, height * 0.4f}), 0) << where;
     }
     eye->farClip = 5;
   });

@@ -24,16 +24,15 @@ inline std::shared_ptr<TrackChunk> chunkOf(Waypoints waypoints,
   return chunk;
 }
 
-inline std::shared_ptr<SegmentSequence> segmentOf(
-    std::vector<std::vector<std::shared_ptr<TrackChunk>>> rows) {
+inline std::shared_ptr<SegmentSequence> segmentOf(std::vector<std::vector<std::shared_ptr<TrackChunk>>> rows) {
   auto segment = std::make_shared<SegmentSequence>();
   segment->chunks = std::move(rows);
   return segment;
 }
 
 inline void expectNear(Vec3 a, Vec3 b, float tolerance = 1e-3f) {
-  EXPECT_LT(distance(a, b), tolerance)
-      << a.x << ' ' << a.y << ' ' << a.z << " is not " << b.x << ' ' << b.y << ' ' << b.z;
+  EXPECT_LT(distance(a, b), tolerance) << a.x << ' ' << a.y << ' ' << a.z << " is not " << b.x << ' ' << b.y << ' '
+                                       << b.z;
 }
 
 }  // namespace game

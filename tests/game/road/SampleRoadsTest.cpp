@@ -22,8 +22,8 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
       std::vector<TrackWaypoint> way;
       ASSERT_TRUE(buildTrack(segment, track, model, "chunk", [&](const BuiltChunk& b) {
         auto& floor = b.chunk->trackMeshGenerator;
-        bool isGap = !floor || floor->type == TrackMeshGeneratorType::None ||
-                     floor->type == TrackMeshGeneratorType::Empty;
+        bool isGap =
+            !floor || floor->type == TrackMeshGeneratorType::None || floor->type == TrackMeshGeneratorType::Empty;
         if (isGap) return way.clear();
         for (auto& w : b.chunk->interpolatedWaypoints) way.push_back(w.Transformed(b.position, b.rotation));
         for (size_t i = 0; i + 1 < way.size(); ++i)
@@ -32,8 +32,8 @@ TEST(SampleRoads, HaveGroundUnderAllLanes) {
               Vec3 p = lerp(way[i].GetTrackPosition(lane * way[i].halfWidth),
                             way[i + 1].GetTrackPosition(lane * way[i + 1].halfWidth), t);
               auto hit = Physics::ray(p + Vec3::up, Vec3::down, 2, 1u << Layer::Ground);
-              ASSERT_TRUE(hit) << "track " << track << ' ' << b.model->objectName() << " row " << i << " at "
-                               << p.x << ' ' << p.y << ' ' << p.z;
+              ASSERT_TRUE(hit) << "track " << track << ' ' << b.model->objectName() << " row " << i << " at " << p.x
+                               << ' ' << p.y << ' ' << p.z;
             }
         way = {way.back()};
       }));

@@ -33,8 +33,7 @@ TEST(Segment, PullsClonesThatShareTheirWaypoints) {
   ASSERT_EQ(a->interpolatedWaypoints.size(), b->interpolatedWaypoints.size());
   for (size_t i = 0; i < a->interpolatedWaypoints.size(); ++i) {
     expectNear(a->interpolatedWaypoints[i].position, b->interpolatedWaypoints[i].position, 1e-9f);
-    EXPECT_EQ(a->interpolatedWaypoints[i].trackDistanceAbsolute,
-              b->interpolatedWaypoints[i].trackDistanceAbsolute);
+    EXPECT_EQ(a->interpolatedWaypoints[i].trackDistanceAbsolute, b->interpolatedWaypoints[i].trackDistanceAbsolute);
   }
 }
 
@@ -55,8 +54,8 @@ TEST(Segment, KeepsEverythingInItsFile) {
   segment->endPathID = 3;
 
   std::string bytes = DataSerializer::Serialize(*segment, SegmentFactory::Instance());
-  auto read = std::dynamic_pointer_cast<SegmentSequence>(
-      DataSerializer::Deserialize(bytes, SegmentFactory::Instance()));
+  auto read =
+      std::dynamic_pointer_cast<SegmentSequence>(DataSerializer::Deserialize(bytes, SegmentFactory::Instance()));
   ASSERT_TRUE(read);
   EXPECT_EQ(DataSerializer::Serialize(*read, SegmentFactory::Instance()), bytes);
   EXPECT_EQ(read->GetTrackCount(), 2);
@@ -86,8 +85,7 @@ TEST(TrackChunk, StandsBehindTheLastOne) {
   expectNear(second->position, {5, 0, 40});
   expectNear(second->rotation * Vec3::forward, Vec3::right);
   EXPECT_FLOAT_EQ(second->absoluteDistance, first->Length());
-  expectNear(second->TransformGlobalPositionToLocal(second->TransformLocalPositionToGlobal({1, 2, 3})),
-             {1, 2, 3});
+  expectNear(second->TransformGlobalPositionToLocal(second->TransformLocalPositionToGlobal({1, 2, 3})), {1, 2, 3});
 
   second->Init(8, false);
   TrackChunkHitInfo hit;
@@ -135,8 +133,7 @@ TEST(WaypointModifier, LightsCavesInBands) {
     chunk.interpolatedWaypoints.back().trackDistanceAbsolute = d;
   }
   WaypointModifierCaveLighting().Modify(chunk);
-  for (size_t i = 0; i < 6; ++i)
-    EXPECT_EQ(chunk.interpolatedWaypoints[i].trackColor.r, i % 2 ? 127 : 255) << i;
+  for (size_t i = 0; i < 6; ++i) EXPECT_EQ(chunk.interpolatedWaypoints[i].trackColor.r, i % 2 ? 127 : 255) << i;
 }
 
 }  // namespace game

@@ -18,8 +18,9 @@ TEST_F(Aids, OlderTablesAreAttributes) {
   EXPECT_TRUE(ParserUtil::parserRoles().empty());
   writeContent("data/roles.xml",
                "<itemslist><items><role id='3' name='铁甲' price='5' attr5='fast'/><b id='4'/></items></itemslist>");
-  writeContent("data/store.xml",
-               "<itemslist><items><a id='7' bigspriteName='big' buttonspriteName='buy' title='钻石'/></items></itemslist>");
+  writeContent(
+      "data/store.xml",
+      "<itemslist><items><a id='7' bigspriteName='big' buttonspriteName='buy' title='钻石'/></items></itemslist>");
   auto roles = ParserUtil::parserRoles();
   ASSERT_EQ(roles.size(), 2u);
   EXPECT_EQ(roles[0].ID, 3);
@@ -71,7 +72,7 @@ TEST_F(Aids, KeysEndTheRun) {
     world.frame(0.1);
   };
   Master::GameState = GameState::Running;
-  press(Key::V);                                  // without a cut-scene there is nothing to show
+  press(Key::V);  // without a cut-scene there is nothing to show
   EXPECT_EQ(Master::GameState, GameState::Running);
   test->CGEndPrefab = loadTemplate("CutScene");
   press(Key::V);

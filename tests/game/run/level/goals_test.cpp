@@ -18,7 +18,7 @@ static Ref<LevelModelManager> addLevel() {
   level->Initialize();
   return level;
 }
-struct Results : LogLines {                       // what the level reported at its end
+struct Results : LogLines {  // what the level reported at its end
   long count(float value) const { return LogLines::count("[GameFinish]  [" + writeText(value) + "]"); }
   long count() const { return LogLines::count("[GameFinish]"); }
 };
@@ -87,7 +87,7 @@ TEST_F(Goals, DecideTheOneResult) {
         level->OnLevelEnd(!isShown);
         EXPECT_EQ(level->isComplete, reached >= 3);
         EXPECT_EQ(results.count(), reached >= 3 && !isShown);
-        level->OnLevelEnd(false);                 // the hero runs on, and meets another end
+        level->OnLevelEnd(false);  // the hero runs on, and meets another end
         level->DoLevelComplete();
         play(6);
         EXPECT_EQ(results.count(), 1);
@@ -119,7 +119,7 @@ TEST_F(Ending, AWinIsShownFirst) {
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);
   play(0.1f);
   EXPECT_EQ(Master::GameState, GameState::Pause);
-  EXPECT_NEAR(at().y, 0, 0.05f);                  // not left hanging in the air
+  EXPECT_NEAR(at().y, 0, 0.05f);  // not left hanging in the air
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
   play(4);
   EXPECT_EQ(results.count(), 0);
@@ -162,7 +162,7 @@ TEST_F(Ending, TheProtectedOneComesBackWithTheHero) {
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::Die;
   play(2);
-  ASSERT_EQ(Master::GameState, GameState::Pause);   // the revive is offered
+  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive is offered
   player->Resurrection();
   EXPECT_EQ(hostage->health, 5);
   object->send("OnHurt", 5.f);

@@ -12,7 +12,7 @@ namespace game {
 static DravoUIGameInterface implementation;
 static UIInterface& run = implementation;
 
-struct Menu : testing::Test {                     // no run is loaded
+struct Menu : testing::Test {  // no run is loaded
   Menu() {
     world.clear();
     Master::GameState = GameState::None;
@@ -64,11 +64,11 @@ TEST_F(Menu, EveryOperationAnswers) {
 
   EXPECT_FALSE(run.PauseGame());
   run.ReverseGameState();
-  EXPECT_EQ(Master::GameState, GameState::Pause);   // as long as none was saved
+  EXPECT_EQ(Master::GameState, GameState::Pause);  // as long as none was saved
   run.SaveGameStateAndPause();
   EXPECT_FALSE(run.IsGameRunState());
   run.ResumeGame();
-  EXPECT_TRUE(run.IsGameRunState());              // the screens may do so; it must not wake up any skill
+  EXPECT_TRUE(run.IsGameRunState());  // the screens may do so; it must not wake up any skill
   EXPECT_FALSE(run.IsCanUseProp(PropType::StartRideShark, seconds));
   EXPECT_FALSE(run.UseProp(PropType::Magnet, seconds));
   EXPECT_FALSE(run.UseSkill(1, 1, seconds));

@@ -29,7 +29,7 @@ struct LevelStart : testing::Test {
     Settings::remove("IsTutorial");
     Master::GameState = GameState::None;
   }
-  static void enter(bool withOpening = true) {    // the game scene
+  static void enter(bool withOpening = true) {  // the game scene
     world.clear();
     SceneObject::create("Screens")->add<UIManager>();
     SceneObject::create("Levels")->add<ModelLevelManager>();
@@ -40,7 +40,8 @@ struct LevelStart : testing::Test {
       spawn(part);
     if (withOpening) spawn("Level/Opening");
   }
-  static float play(float seconds, const std::function<bool()>& isOver = [] { return false; }) {
+  static float play(
+      float seconds, const std::function<bool()>& isOver = [] { return false; }) {
     return Track::play(seconds, 60, isOver);
   }
   static bool isRunning() { return Master::IsGameRun(); }

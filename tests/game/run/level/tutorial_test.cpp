@@ -52,7 +52,7 @@ TEST_F(Lessons, AreLearntOneByOne) {
   for (SwipeDir asked : {Left, Right, Up, Down}) {
     SCOPED_TRACE(int(asked));
     for (SwipeDir way : {Left, Right, Up, Down}) swipe(way);
-    EXPECT_FALSE(isMoving());                     // nothing is asked yet
+    EXPECT_FALSE(isMoving());  // nothing is asked yet
     ASSERT_LT(play(5, 60, [&] { return tutorial->isShowUI; }), 5);
     float from = at().z;
     play(4);
@@ -84,7 +84,7 @@ TEST_F(Lessons, CountAfreshAfterwards) {
   tutorial->ShowTutorial(Gesture::Left, nullptr);
   Time::scale = 0.1f;
   tutorial->EndTutorial();
-  EXPECT_EQ(Time::scale, 1);                      // no prompt is left that nobody could answer
+  EXPECT_EQ(Time::scale, 1);  // no prompt is left that nobody could answer
   EXPECT_FALSE(tutorial->isShowUI);
   EXPECT_TRUE(tutorial->isEnableInput);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Collect_Item), 0);

@@ -40,8 +40,7 @@ struct Track : testing::Test {
   }
 
   // One box under all of it, on the layer that runners stand on.
-  static Ref<Collider> block(Vec3 low, Vec3 high, Ref<SceneObject> parent = nullptr,
-                             std::string name = "Block") {
+  static Ref<Collider> block(Vec3 low, Vec3 high, Ref<SceneObject> parent = nullptr, std::string name = "Block") {
     auto o = SceneObject::create(name, parent);
     o->layer = Layer::Ground;
     o->setPosition((low + high) * 0.5f);
@@ -69,8 +68,7 @@ struct Track : testing::Test {
         path.waypoints.emplace_back().position = place;
       }
       Vec3 from = paths[p].front(), to = paths[p].back();
-      if (hasFloor)
-        block(from - Vec3{5, 1, 0}, to + Vec3{5, 0, 0}, SceneObject::create("chunk1", track), "Track");
+      if (hasFloor) block(from - Vec3{5, 1, 0}, to + Vec3{5, 0, 0}, SceneObject::create("chunk1", track), "Track");
     }
     piece->moveSpeed = 20;
     if (road->endGround) {
@@ -141,9 +139,7 @@ struct Track : testing::Test {
 
  private:
   static Ref<SceneObject> refTo(Ref<Ground> g) { return &g->object(); }
-  void note(Ref<Object>, const GameEvent& e) {
-    told.push_back(static_cast<const AnimatorEvent&>(e).eventType);
-  }
+  void note(Ref<Object>, const GameEvent& e) { told.push_back(static_cast<const AnimatorEvent&>(e).eventType); }
   int pieces_ = 0;
 };
 

@@ -42,9 +42,9 @@ TEST_F(Steering, TakesOneDirectionATouch) {
     std::vector<AnimatorEventType> expected;
   };
   using enum AnimatorEventType;
-  for (auto& c : {Case{{200, 0}, {Turn_Right}}, Case{{-200, 0}, {Turn_Left}}, Case{{0, 200}, {Jump}},
-                  Case{{0, -200}, {Roll}}, Case{{200, 200}, {Jump}}, Case{{-200, -200}, {Roll}},
-                  Case{{200, 190}, {Turn_Right}}, Case{{3, 0}, {}}}) {
+  for (auto& c :
+       {Case{{200, 0}, {Turn_Right}}, Case{{-200, 0}, {Turn_Left}}, Case{{0, 200}, {Jump}}, Case{{0, -200}, {Roll}},
+        Case{{200, 200}, {Jump}}, Case{{-200, -200}, {Roll}}, Case{{200, 190}, {Turn_Right}}, Case{{3, 0}, {}}}) {
     land();
     finger(TouchPhase::Began, {300, 300});
     finger(TouchPhase::Moved, Vec2{300, 300} + c.way);

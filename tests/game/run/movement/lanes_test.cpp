@@ -106,7 +106,7 @@ TEST_F(Lanes, AFlightEndsWithALanding) {
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 0);
   character->isFly = false;
   character->isJump = true;  // as the skill leaves him
-  play(2);  // falls for less than a second
+  play(2);                   // falls for less than a second
   EXPECT_NEAR(at().y, 0, 0.05f);
   EXPECT_EQ(count(AnimatorEventType::Fall_To_Ground), 1);
 }

@@ -152,8 +152,7 @@ TEST_F(Splines, GoThroughALoop) {
   int last = int(path.size()) - 1;
   for (Vec3 place : straight(60, 400)) path.push_back(place);
   auto piece = addPiece({path});
-  for (int i = first; i <= last; ++i)
-    piece->trackNode[size_t(i)]->setEulerAngles({float(first - i) * 15, 0, 0});
+  for (int i = first; i <= last; ++i) piece->trackNode[size_t(i)]->setEulerAngles({float(first - i) * 15, 0, 0});
   piece->splineSegmentInfo[1] = {{first, last, 0}};
   piece->object().add<Spline>();
   addPlayer();

@@ -43,12 +43,8 @@ struct Hero : Track {
     figure = model->aniControl;
     graph = figure->animator;
   }
-  std::string_view state() const {
-    return graph->next().name.empty() ? graph->present().name : graph->next().name;
-  }
-  void hurt(float damage) {
-    GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false));
-  }
+  std::string_view state() const { return graph->next().name.empty() ? graph->present().name : graph->next().name; }
+  void hurt(float damage) { GameEventDispatcher::dispatcherEvent(nullptr, CharacterGetHurtEvent(damage, false)); }
 
   // A second runner with a model of his own, as rivals have.
   Ref<CharacterControl> addRival() {

@@ -88,10 +88,8 @@ TEST_F(Model, AChargeIsNotBrokenOff) {
 }
 
 TEST_F(Model, StoppingToShootDependsOnTheMode) {
-  for (auto [mode, id] : {std::pair{GameMode::NormalRun, 0},
-                          {GameMode::SplineRun, 0},
-                          {GameMode::Defense, -1},
-                          {GameMode::Fly, 7}}) {
+  for (auto [mode, id] :
+       {std::pair{GameMode::NormalRun, 0}, {GameMode::SplineRun, 0}, {GameMode::Defense, -1}, {GameMode::Fly, 7}}) {
     Master::gameMode = mode;
     figure->PlayFireAni(7);
     figure->StopFireAni();
@@ -175,8 +173,7 @@ TEST_F(Model, ASkillWithoutAShowIsOverAtOnce) {
 
 TEST_F(Model, ItsEffectsComeOneAFrame) {
   auto effect = SceneObject::create("Effect");
-  for (float time : {0.1f, 0.1f, 0.9f})
-    model->VRNParticleConfigs.push_back({effect, &model->object(), time, true, 2});
+  for (float time : {0.1f, 0.1f, 0.9f}) model->VRNParticleConfigs.push_back({effect, &model->object(), time, true, 2});
   model->EndTime = 0.5f;
   model->PlayPlayerSkillAni(nullptr);
   play(1, 60, [&] { return model->particleStep == 1; });

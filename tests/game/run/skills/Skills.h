@@ -63,8 +63,7 @@ struct Skills : Hero {
     return found;
   }
   // The seconds at which copies of these appear among the roots, up to a time.
-  std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names,
-                                                        float seconds) {
+  std::map<std::string, std::vector<float>> appearances(const std::vector<std::string>& names, float seconds) {
     std::map<std::string, std::vector<float>> times;
     std::map<std::string, std::vector<Ref<SceneObject>>> known;
     for (float t = 0; t < seconds; t += 1 / 60.f) {

@@ -10,8 +10,7 @@
 namespace game {
 
 struct Cleaners : Skills {
-  Ref<CleanObstacleItem> send(int index, float duration,
-                              const std::function<void(CleanObstacleItem&)>& set = nullptr) {
+  Ref<CleanObstacleItem> send(int index, float duration, const std::function<void(CleanObstacleItem&)>& set = nullptr) {
     auto cleaner = spawn("Skills/Cleaner", at(), Quat())->get<CleanObstacleItem>();
     if (set) set(*cleaner);
     cleaner->Init(index, duration);
@@ -88,8 +87,7 @@ TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
     c.followCamera = SceneObject::create("View", &c.object())->add<Camera>();
     c.cameraStopTime = 0.5f;
   };
-  auto first = send(0, 1, follow),
-       second = send(1, 3, [&](CleanObstacleItem&c) { follow(c), c.cameraStopTime = 0; });
+  auto first = send(0, 1, follow), second = send(1, 3, [&](CleanObstacleItem&c) { follow(c), c.cameraStopTime = 0; });
   EXPECT_EQ(player->currentSpeed, 0);
   play(0.8f);
   EXPECT_FALSE(first->followCamera->isEnabled());

@@ -79,8 +79,7 @@ TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {
     movePlayer(player->object().position() + step);
     run += step.length();
     world.frame(0.05);
-    ASSERT_TRUE(road->curGround->isInScene || road->curGround == first)
-        << "the hero's piece is gone at " << run;
+    ASSERT_TRUE(road->curGround->isInScene || road->curGround == first) << "the hero's piece is gone at " << run;
     ASSERT_LE(piecesAhead(), 5);
   }
   EXPECT_GT(player->object().position().z, 4500);
@@ -118,8 +117,7 @@ TEST_F(Road, TheSampleRoadIsRunOnEveryLane) {
     Vec3 at = player->object().position();
     auto info = road->GetMoveDirection(at, true, player);
     Vec3 along = info->direct.normalized(), middle = info->start + along * dot(at - info->start, along);
-    ASSERT_LT(distance(at, middle), 9)
-        << "off the road after " << run << " on " << road->curGround->object().name;
+    ASSERT_LT(distance(at, middle), 9) << "off the road after " << run << " on " << road->curGround->object().name;
     movePlayer(middle + along * 0.5f + cross(Vec3::up, along).normalized() * (lane * 3));
     run += 0.5f;
     world.frame(1 / 60.0);

@@ -28,8 +28,7 @@ TEST_F(GroundPiece, AreasOfRoadAcceptALittleBeyondTheirEdges) {
   to->setEulerAngles({0, 180, 0});  // a node that faces back: only the test with two widths minds it
   EXPECT_FALSE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5));
   EXPECT_TRUE(GroundUtil::IsPointInQuad({4, 0, 5}, a, *to, 5, 5));
-  EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::down, {4, 9, 4}),
-            (Vec3{4, 3, 4}));
+  EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::down, {4, 9, 4}), (Vec3{4, 3, 4}));
   EXPECT_EQ(GroundUtil::CalPlaneLineIntersectPoint(Vec3::up, {0, 3, 0}, Vec3::right, {4, 9, 4}), Vec3::zero);
 }
 
@@ -42,11 +41,8 @@ TEST_F(GroundPiece, SharpTurns) {
   EXPECT_TRUE(Ground::IsBreakPoint({0, 5, 0}, {0, 0, 10}, {10, 0, 10}));
 
   // The inside of a right angle belongs to the road, whichever way the search goes over it.
-  Path corner{{{0, 0, 0}, {}},
-              {{0, 0, 40}, {}},
-              {{0, 0, 80}, {}},
-              {{40, 0, 80}, {0, 90, 0}},
-              {{80, 0, 80}, {0, 90, 0}}};
+  Path corner{
+      {{0, 0, 0}, {}}, {{0, 0, 40}, {}}, {{0, 0, 80}, {}}, {{40, 0, 80}, {0, 90, 0}}, {{80, 0, 80}, {0, 90, 0}}};
   auto piece = makePiece("Road_1_1", {corner});
   EXPECT_TRUE(piece->roadBreakPoint[1]);
   for (Vec3 at : {Vec3{0, 0, 60}, {0, 0, 78}, {3, 0, 80}, {30, 0, 82}, {60, 0, 80}}) {
@@ -71,8 +67,7 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
   }
   EXPECT_EQ(next->StartPoint()->position().x, 20);
 
-  for (auto [path, x] :
-       {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {  // counted from 0; 3 would be a fourth
+  for (auto [path, x] : {std::pair{0, 0.f}, {1, 20.f}, {2, 40.f}, {3, 40.f}}) {  // counted from 0; 3 would be a fourth
     piece->endPathID = path;
     EXPECT_EQ(piece->DefaultEndPoint()->position().x, x);
   }
@@ -95,8 +90,7 @@ TEST_F(GroundPiece, PathsLeadOnIntoTheNextPiece) {
 }
 
 TEST_F(GroundPiece, SegmentsFollowTheRunner) {
-  auto piece =
-      makePiece("Road_1_1", {{{{0, 0, 0}, {}}, {{0, 0, 10}, {}}, {{0, 0, 30}, {}}, {{0, 0, 60}, {}}}});
+  auto piece = makePiece("Road_1_1", {{{{0, 0, 0}, {}}, {{0, 0, 10}, {}}, {{0, 0, 30}, {}}, {{0, 0, 60}, {}}}});
   TrackInfo info;
   ASSERT_TRUE(piece->MoveDirection({0, 0, 15}, info, player));
   EXPECT_EQ(info.id, 1);
@@ -126,8 +120,7 @@ TEST_F(GroundPiece, LanesByTheDistanceFromTheMiddle) {
   TrackInfo along;  // x grows, so the right side is at lower z
   along.start = {10, 0, 0};
   along.direct = {20, 4, 0};
-  for (auto [widths, lane] :
-       {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {
+  for (auto [widths, lane] : {std::pair{0.f, 0}, {0.74f, 0}, {1.3f, 1}, {2.5f, 1}, {-0.74f, 0}, {-2.5f, -1}}) {
     first->ResetTrackID({15, 3, -widths * 1.5f}, along);
     EXPECT_EQ(player->character->trackId, lane) << widths;
   }

@@ -29,9 +29,7 @@ struct Builds : testing::Test {
     pools->builds.push_back(made);
     return made;
   }
-  void want(const std::string& name, Vec3 at) {
-    layout->buildList.push_back({name, at, {}, Vec3::one, nullptr});
-  }
+  void want(const std::string& name, Vec3 at) { layout->buildList.push_back({name, at, {}, Vec3::one, nullptr}); }
   // A road outside a campaign level loads statically: without a ground chain the layout itself decides.
   void show(BuildLoadType type = BuildLoadType::允许动态加载) {
     layout->Init(type);
@@ -143,8 +141,7 @@ TEST_F(Builds, KeepTheirRecords) {
   EXPECT_EQ(saved->buildList[1]->buildName, "(old) Tree");
   EXPECT_FALSE(saved->buildList[0]->buildCompInfo);
   EXPECT_EQ(saved->buildList[2]->buildCompInfo->target, (Vec3{0, 4, 0}));
-  EXPECT_EQ(saved->deadZone.size() + saved->boxCollider.size() + saved->roadChange.size() +
-                saved->roadSpline.size(),
+  EXPECT_EQ(saved->deadZone.size() + saved->boxCollider.size() + saved->roadChange.size() + saved->roadSpline.size(),
             4u);
   EXPECT_EQ(saved->deadZone[0]->resurrectPosition, zone->resurrectPosition);
   EXPECT_EQ(saved->ShowDistance, 120);

@@ -24,8 +24,7 @@ inline std::shared_ptr<TrackChunk> chunkTo(Vec3 end, Quat turn = {}) {
 }
 inline std::shared_ptr<TrackChunk> straightOf(int rows) { return chunkTo({0, 0, float(rows - 1) * 8}); }
 
-inline std::shared_ptr<SegmentSequence> segmentOf(
-    std::vector<std::vector<std::shared_ptr<TrackChunk>>> tracks) {
+inline std::shared_ptr<SegmentSequence> segmentOf(std::vector<std::vector<std::shared_ptr<TrackChunk>>> tracks) {
   auto segment = std::make_shared<SegmentSequence>();
   segment->chunks = std::move(tracks);
   return segment;
@@ -46,16 +45,14 @@ struct RoadFiles {
                  DataSerializer::Serialize(*segment, SegmentFactory::Instance()));
   }
   std::string before = Files::contentFolder;
-  std::string folder =
-      (std::filesystem::temp_directory_path() / ("roads" + std::to_string(getpid()))).string();
+  std::string folder = (std::filesystem::temp_directory_path() / ("roads" + std::to_string(getpid()))).string();
 };
 
 struct LogLines {  // since it was made
   LogLines() : id(Log::listen([this](LogLevel, std::string_view line) { lines.emplace_back(line); })) {}
   ~LogLines() { Log::unlisten(id); }
   long count(std::string_view part) const {
-    return std::count_if(lines.begin(), lines.end(),
-                         [&](auto& l) { return l.find(part) != std::string::npos; });
+    return std::count_if(lines.begin(), lines.end(), [&](auto& l) { return l.find(part) != std::string::npos; });
   }
   std::vector<std::string> lines;
   int id;

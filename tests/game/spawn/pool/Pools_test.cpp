@@ -88,8 +88,7 @@ struct SpawnLoading : SpawnPools {
   bool isDone = false;
   int frames = 0;
   SpawnLoading() {
-    for (auto path :
-         {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Gate", "怪物/射击/正视角/Robot"})
+    for (auto path : {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Gate", "怪物/射击/正视角/Robot"})
       Files::write(files.folder + "/" + path + ".xml", "<object/>");
     pools->pickups = {named("Coin")};
     pools->prefabNames = {"Hurdle", "Missing", "Gate"};

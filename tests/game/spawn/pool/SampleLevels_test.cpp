@@ -30,8 +30,7 @@ class SampleLevel : public testing::TestWithParam<int> {
     world.clear();
     Master::SetState(GameState::None);
   }
-  template <class T>
-  static Ref<T> idle(const std::string& name) {  // as it stands, without a life of its own
+  template <class T> static Ref<T> idle(const std::string& name) {  // as it stands, without a life of its own
     auto made = SceneObject::create(name)->add<T>();
     made->setEnabled(false);
     return made;
@@ -60,8 +59,8 @@ TEST_P(SampleLevel, TablesCoverARun) {
   road->Initialize();
   Master::SetState(GameState::Running);
 
-  auto table = XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" +
-                                                                     std::to_string(GetParam()));
+  auto table =
+      XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(GetParam()));
   ASSERT_TRUE(table && !table->buildDataList.empty() && !table->obstacleDataList.empty());
   int mostInUse = 0;
   std::set<std::string> seen;
@@ -73,8 +72,7 @@ TEST_P(SampleLevel, TablesCoverARun) {
     auto info = road->GetMoveDirection(hero->position(), true, player);
     Vec3 at = hero->position(), ahead = info->direct.normalized();
     Vec3 middle = info->start + ahead * dot(at - info->start, ahead);
-    ASSERT_LT(distance(at, middle), 3)
-        << "off the road after " << run << " on " << road->curGround->object().name;
+    ASSERT_LT(distance(at, middle), 3) << "off the road after " << run << " on " << road->curGround->object().name;
     hero->setForward(ahead);
     hero->setPosition(middle + ahead * 1.5f);
     run += 1.5f;
@@ -85,8 +83,8 @@ TEST_P(SampleLevel, TablesCoverARun) {
     mostInUse = std::max(mostInUse, inUse);
   }
   auto& last = road->mapRandom->mapContentArrList.back();
-  EXPECT_TRUE(seen.contains("Road_" + std::to_string(last.SceneID) + "_" +
-                            std::to_string(last.mapContents.back().mapID)));
+  EXPECT_TRUE(
+      seen.contains("Road_" + std::to_string(last.SceneID) + "_" + std::to_string(last.mapContents.back().mapID)));
   EXPECT_GT(mostInUse, 10);
   for (auto& build : table->buildDataList)  // none had to be made
     EXPECT_EQ(countNamed(world.roots(), build.buildName), build.count) << build.buildName;

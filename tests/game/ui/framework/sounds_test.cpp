@@ -44,8 +44,8 @@ TEST_F(Music, ComesWithItsTable) {
   Files::contentFolder = content;
   auto music = make<MusicManager>();
   for (std::string key : {"游戏内背景音乐", "受伤音效", "人物跑酷中击打怪物音", "上跳音效", "机甲兵死亡音效",
-                          "教学左滑", "教学下滑", "复活音效", "死亡音效", "胜利音效", "失败音效",
-                          "超级炸弹音效", "武器技能音效组", "耀晶杖技能音效组", "宠物技能音效组"})
+                          "教学左滑", "教学下滑", "复活音效", "死亡音效", "胜利音效", "失败音效", "超级炸弹音效",
+                          "武器技能音效组", "耀晶杖技能音效组", "宠物技能音效组"})
     EXPECT_TRUE(music->getAudioClip(key, 0)) << key;
 }
 
