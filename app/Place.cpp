@@ -139,9 +139,10 @@ Json Place::call(const Json& given) const {
   }
   std::unique_ptr<AnyValue> result;
   if (m->result && m->result->construct) result = std::make_unique<AnyValue>(*m->result);
+  void* self = m->isStatic ? nullptr : owner();
   std::string why = "it failed again; the log tells how";
   int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
-  bool isDone = callMethod(m->isStatic ? nullptr : owner(), *type_, *m, arguments, result ? result->get() : nullptr);
+  bool isDone = callMethod(self, *type_, *m, arguments, result ? result->get() : nullptr);
   Log::unlisten(listener);
   if (!isDone) refuse("the call failed: " + why);
   return result ? toJson(*m->result, result->get()) : Json();

@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Paints the road's textures under content/Road: Atlas.png, which all parts of the road share, and Water.png.
+"""Paints the road's textures under content/Road: Atlas.png, which all parts of the road share, and Water.png; and the
+view all round it, content/Textures/Sky.png.
 
 Every part of the atlas tells at a glance when it is mirrored, smeared or torn: floors and strips have a yellow edge on
 their left and a white one on their right, and their squares are one unit wide. The rectangles are those of
@@ -10,7 +11,8 @@ import pathlib
 import struct
 import zlib
 
-FOLDER = pathlib.Path(__file__).resolve().parent.parent / "content" / "Road"
+CONTENT = pathlib.Path(__file__).resolve().parent.parent / "content"
+FOLDER = CONTENT / "Road"
 
 
 def noise(x, y, seed=0):
@@ -116,6 +118,56 @@ def water_pixel(x, y):  # goes on at its edges
     return shade((60 + crest, 140 + crest, 190 + crest), 1 + 0.07 * wave)
 
 
+def mix(one, other, share):
+    share = max(0, min(1, share))
+    return tuple(a + (b - a) * share for a, b in zip(one, other))
+
+
+def apart(x, other):  # the picture goes on at its sides
+    return (x - other + 512) % 1024 - 512
+
+
+def ridge(x, peaks, height, seed):  # of hills along the horizon, in pixels
+    hills = ((noise(i, 0, seed), (i + 0.8 * noise(i, 1, seed)) * 1024 / peaks) for i in range(peaks))
+    rough = 2 * math.sin(x * math.pi / 32) + math.sin(x * math.pi / 16 * 1.5)
+    return rough + max(height * (0.5 + 0.5 * tall) - 0.45 * abs(apart(x, at)) for tall, at in hills)
+
+
+PUFFS = [  # of the clouds: each is a heap of balls, flat below
+    (x + (n - 2) * size * 0.75, y, size * (0.45 + 0.5 * noise(n, i, 21) + (0.25 if n == 2 else 0)), y)
+    for i, (x, y, size) in enumerate(((90, 98, 15), (330, 128, 20), (470, 82, 11), (640, 140, 24), (800, 92, 14),
+                                      (960, 150, 20), (200, 215, 30), (540, 240, 34), (860, 260, 32)))
+    for n in range(5)
+]
+
+
+def cloud(x, up):  # how thick, and how bright
+    thick, bright = 0, 0
+    for at, height, size, base in PUFFS:
+        if abs(up - height) > size:
+            continue
+        inside = size - math.hypot(apart(x, at), up - height)
+        thick = max(thick, min(inside / 2, (up - base) / 1.5 + 0.5))
+        bright = max(bright, min(1, (up - base) / size))
+    return max(0, min(1, thick)), bright
+
+
+HAZE = 184, 204, 230  # the colour of the fog
+
+
+def sky_pixel(x, y):  # the middle row is the horizon; it stands three times around the road
+    up = 511.5 - y
+    if up < ridge(x, 9, 22, 31):  # near hills, and the valleys below them
+        colour = mix((158, 188, 184), (100, 150, 92), 0.1 - up / 170)
+    elif up < ridge(x, 11, 62, 33):
+        colour = mix((178, 199, 222), (134, 164, 198), up / 60)
+    else:
+        colour = mix(mix(HAZE, (104, 170, 232), up / 160), (52, 116, 206), up / 350 - 0.3)
+        thick, bright = cloud(x, up)
+        colour = mix(colour, mix((214, 226, 240), (255, 255, 255), bright * 2), thick * 0.92)
+    return tuple(round(c) for c in colour)
+
+
 def write_png(path, size, pixel):
     rows = b"".join(b"\0" + bytes(c for x in range(size) for c in pixel(x, y)) for y in range(size))
 
@@ -129,3 +181,4 @@ def write_png(path, size, pixel):
 FOLDER.mkdir(parents=True, exist_ok=True)
 write_png(FOLDER / "Atlas.png", 1024, atlas_pixel)
 write_png(FOLDER / "Water.png", 256, water_pixel)
+write_png(CONTENT / "Textures" / "Sky.png", 1024, sky_pixel)

@@ -33,11 +33,17 @@ out vec2 vUv, vPlainUv, vLightUv;
 out vec4 vColour;
 out vec3 vLight;
 out float vDepth;
+#ifdef AROUND
+out vec3 vAway;
+#endif
 
 void main() {
   vec4 p = vec4(position, 1.0);
   vec3 world = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
   vDepth = dot(world - eye.xyz, eyeForward.xyz);
+#ifdef AROUND
+  vAway = world - eye.xyz;
+#endif
 #ifdef BENT
   float far = vDepth / max(_Dist, 0.001);
   world += (eyeRight.xyz * _QOffset.x + eyeUp.xyz * _QOffset.y + eyeForward.xyz * _QOffset.z) * far * far;
@@ -62,6 +68,10 @@ in vec2 vUv, vPlainUv, vLightUv;
 in vec4 vColour;
 in vec3 vLight;
 in float vDepth;
+#ifdef AROUND
+in vec3 vAway;
+uniform vec4 _MainTex_ST;
+#endif
 out vec4 result;
 uniform sampler2D _MainTex, _LightMap;
 uniform vec4 _Color;
@@ -99,7 +109,18 @@ const Shader shaders[] = {
     {"Lit/Transparent", 3000, S::Mixed, S::Front, "return lit();"},
     {"Unlit/Texture", 2000, S::Opaque, S::Front, "return base();"},
     {"Unlit/Transparent", 3000, S::Mixed, S::Both, "return base();"},
-    {"Sky", 1000, S::Opaque, S::Both, "return base();", {}, "#define CLEAR\n", false},
+    // The view all round, whichever way its mesh is turned: the texture's middle row is the horizon.
+    {"Sky",
+     1000,
+     S::Opaque,
+     S::Both,
+     R"(
+  vec3 away = normalize(vAway);
+  vec2 place = vec2(atan(away.x, away.z) / 6.2831853, 0.5 + 0.5 * away.y);
+  return textureLod(_MainTex, place * _MainTex_ST.xy + _MainTex_ST.zw, 0.0) * _Color;)",
+     {},
+     "#define AROUND\n#define CLEAR\n",
+     false},
     {"Particles/Additive",
      3000,
      S::Added,

@@ -14,7 +14,9 @@ void DropShadow::onLateFrame() {
   Vec3 up = caster->up();
   auto hit = Physics::ray(caster->position() + up, -up, 30, ground);
   if (auto picture = get<MeshRenderer>()) picture->setEnabled(bool(hit));  // none over a chasm
-  if (hit) object().setPosition(hit->point + up * height);
+  if (!hit) return;
+  object().setPosition(hit->point + hit->normal * height);
+  object().setRotation(Quat::between(up, hit->normal) * caster->rotation());  // flat on slopes too
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
@@ -13,7 +14,8 @@ REGISTER(RunKeys)
 
 void NextScene::onFrame() {
   if (waitsForTap && !Input::isAnyPressed()) return;
-  setEnabled(false);
+  object().setActive(false);  // a panel outlives the scene, and is shown again
+  if (!loadingPanel.empty() && UIManager::instance) UIManager::instance->ShowPanel(loadingPanel);
   Scenes::load(scene);
 }
 

@@ -7,8 +7,9 @@ namespace game {
 
 class NextScene final : public Component {
  public:
-  COMPONENT(NextScene, Component, scene, waitsForTap)
+  COMPONENT(NextScene, Component, scene, loadingPanel, waitsForTap)
   std::string scene;
+  std::string loadingPanel;  // covers the picture until the scene takes it away; empty: none
   bool waitsForTap = false;
   void onFrame() override;
 };

@@ -55,6 +55,23 @@ TEST_F(Drawn, TransparentThingsAreMixedFromBackToFront) {
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.25f, 0.5f, 0.25f, 1}));
 }
 
+TEST_F(Drawn, TheSkyStandsStillWhileItsMeshTurns) {
+  std::vector<Colour8> rows(8, Colour8(0, 255, 0, 255));  // from the bottom; blue above the horizon
+  std::fill(rows.begin() + 4, rows.end(), Colour8(0, 0, 255, 255));
+  auto view = Texture::create(1, 8, rows);
+  auto eye = camera();
+  auto sky = shape("Sphere", eye->object().position(), Colour::white, "Sky");
+  sky->object().setLocalScale({20, 20, 20});
+  sky->material->texture = view;
+  for (Vec3 turn : {Vec3::zero, Vec3{180, 0, 0}, Vec3{0, 70, 90}}) {
+    sky->object().setLocalEulerAngles(turn);
+    take();
+    EXPECT_TRUE(alike(at({80, 110, 0}), Colour::blue)) << turn.x;
+    EXPECT_TRUE(alike(at({80, 10, 0}), Colour::green)) << turn.x;
+  }
+  destroy(view);
+}
+
 TEST_F(Drawn, MeshesAreRefilled) {
   camera();
   auto r = shape("Quad", {}, Colour::white);

@@ -181,6 +181,34 @@ TEST(Level1, SkillsAndPausesHoldTheRunForAWhile) {
   EXPECT_EQ(run.errors(), "");
 }
 
+// Through the sample roads of the endless plan up to the two tracks.
+TEST(Endless, TheRightLaneLeadsOverTheBridge) {
+  for (bool isRight : {true, false}) {
+    Player run;
+    run.game("set TutorialManager.skipTotorial true");
+    run.game("set ModelLevelManager.curLevelID 3");  // which has no plan of its own
+    run.step(7);
+    run.game("set Healthy.healthyValue 1000");
+    auto piece = [&] { return run.game.text("GroundManager.curGround"); };
+    for (int i = 0; i < 400 && piece() != "Road_1_5"; ++i) run.step(0.1);
+    float highest = 0;
+    std::vector<double> tracks;
+    for (int i = 0; i < 100 && piece() == "Road_1_5"; ++i) {
+      run.game(isRight ? "swipe right" : "swipe left");
+      double track = run.game.number("GroundManager.curGround.curRoadID");
+      if (tracks.empty() || tracks.back() != track) tracks.push_back(track);
+      float ground = float(run.game("get " + piece() + ":SceneObject.position")[1].real());
+      highest = std::max(highest, run.place().y - ground);
+      run.step(0.1);
+    }
+    EXPECT_EQ(tracks, isRight ? (std::vector<double>{1, 2, 1}) : std::vector<double>{1});
+    EXPECT_NEAR(highest, isRight ? 5 : 0, 0.5);
+    run.step(1);
+    EXPECT_EQ(run.state(), "Running");
+    EXPECT_EQ(run.errors(), "");
+  }
+}
+
 TEST(Level1, IsSeenAndCanBePlayedAgain) {
   Player run(60, "offscreen");
   auto shot = [&](const std::string& name) {
@@ -199,9 +227,15 @@ TEST(Level1, IsSeenAndCanBePlayedAgain) {
   EXPECT_EQ(run.count("[GameFinish]  [-1]"), 1);
   run.tap("Menu");
   run.tap("Game");
+  EXPECT_EQ(run.game("find NextScene").size(), 0u) << "a panel of the run before";
+  EXPECT_FALSE(run.game("call UIManager.GetPanel [\"LoadGameScenePanel\"]").isNull());
   run.step(8);
   EXPECT_EQ(run.state(), "Running");
+  EXPECT_TRUE(run.game("call UIManager.GetPanel [\"LoadGameScenePanel\"]").isNull());
   expectHeroOnRoad(shot("again"));
+  run.game("call LevelModelManager.OnLevelEnd [true]");
+  run.step(3);
+  run.tap("Menu");
   EXPECT_EQ(run.game("find ProjectControl").size(), 1u);
   EXPECT_EQ(run.errors(), "");
 }

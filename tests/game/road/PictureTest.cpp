@@ -65,6 +65,7 @@ TEST_F(RoadPictures, FloorsAreWholeAndTheirPatternLiesRight) {
       lookDownAt(w);
       EXPECT_EQ(gaps(), 0) << where;
       if (dot(before.forward(), w.forward()) < 0.97f) return;  // the lines bend in a sharp corner
+      if (w.trackColor.r != w.trackColor.g) return;            // painted in another colour
       Colour left = seenAt(-lines), right = seenAt(lines), middle = seenAt(0.2f);
       EXPECT_GT(left.r, left.b * 1.5f) << where;
       EXPECT_GT(right.r, middle.r * 1.3f) << where;
