@@ -12,16 +12,11 @@ namespace {
 
 [[noreturn]] void refuse(const std::string& what) { throw std::runtime_error(what); }
 
-std::string nearest(std::string_view wrong, const std::vector<std::string_view>& names) {
-  std::string near = closestName(wrong, names);
-  return near.empty() ? "" : " (did you mean '" + near + "'?)";
-}
-
 Type* findClass(std::string_view name) {
   if (Type* t = Type::find(name)) return t;
   std::vector<std::string_view> names;
   for (auto* t : Type::all()) names.push_back(t->name);
-  refuse("there is no class '" + std::string(name) + "'" + nearest(name, names));
+  refuse("there is no class '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 RefBase findFirst(Type* wanted) {
@@ -35,7 +30,7 @@ const Field& fieldOf(const Type& t, std::string_view name) {
   if (auto* f = t.field(name)) return *f;
   std::vector<std::string_view> names;
   for (auto& f : t.fields) names.push_back(f.name);
-  refuse(std::string(t.name) + " has no field '" + std::string(name) + "'" + nearest(name, names));
+  refuse(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 // Calls `use(type, value)` with what the further names lead to.
@@ -123,7 +118,7 @@ Json Place::call(const Json& given) const {
   if (!m) {
     std::vector<std::string_view> names;
     for (auto& each : type_->methods) names.push_back(each.name);
-    refuse(std::string(type_->name) + " lists no operation '" + name_ + "'" + nearest(name_, names));
+    refuse(std::string(type_->name) + " lists no operation '" + name_ + "'" + didYouMean(name_, names));
   }
   size_t count = m->parameters.size();
   if (given.size() != count) refuse("'" + name_ + "' takes " + std::to_string(count) + " arguments");

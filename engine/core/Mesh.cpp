@@ -108,12 +108,14 @@ void makeQuad(Builder b) { b.face({}, {0.5f, 0, 0}, {0, 0.5f, 0}, Vec3::back); }
 }  // namespace
 
 Ref<Mesh> Mesh::load(std::string_view path) {
-  static const std::map<std::string_view, void (*)(Builder)> makers{{"Box", makeBox},
-                                                                    {"Sphere", [](Builder b) { makeBall(b, 0); }},
-                                                                    {"Capsule", [](Builder b) { makeBall(b, 0.5f); }},
-                                                                    {"Cylinder", makeCylinder},
-                                                                    {"Plane", makePlane},
-                                                                    {"Quad", makeQuad}};
+  static const std::map<std::string_view, void (*)(Builder)> makers{
+      {"Box", makeBox},
+      {"Sphere", [](Builder b) { makeBall(b, 0); }},
+      {"Capsule", [](Builder b) { makeBall(b, 0.5f); }},
+      {"Cylinder", makeCylinder},
+      {"Plane", makePlane},
+      {"Quad", makeQuad},
+  };
   static std::map<std::string_view, Ref<Mesh>> made;
   auto i = makers.find(path);
   if (i == makers.end()) {

@@ -5,11 +5,11 @@
 //   struct Boss : Drop { RECORD_OF(Boss, Drop, health) ... };
 //   ENUM(种类, 金币 = 1, 道具, 障碍)            ENUM_INSIDE(Mode, A, B) within a class
 //
-// An operation that shares its name with others stands as (add, engine::overload<void(int, int)>), a const one as
-// engine::overload<int() const>.
-//
 // and REGISTER(Coin) in one .cpp, where alone the list is compiled. Fields, operations and routines stand in
 // one list, static members too; a plain class with a static `Instance()` is reached by the console as well.
+//
+// An operation that shares its name with others stands as (add, engine::overload<void(int, int)>), a const one as
+// engine::overload<int() const>.
 #pragma once
 
 #define COMPONENT(Self, Base, ...)                                    \

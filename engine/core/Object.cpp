@@ -28,8 +28,8 @@ void* takeBlock(size_t n) {
   size_t c = (n + grain - 1) / grain;
   if (c > classes) return ::operator new(n);
   if (!freeBlocks[c]) {
-    size_t each = c * grain, many = std::max<size_t>(1, 65536 / each);
-    char* p = static_cast<char*>(::operator new(each* many));
+    size_t each = c * grain, many = std::max<size_t>(1, 65536 / each), all = each * many;
+    char* p = static_cast<char*>(::operator new(all));
     for (size_t i = many; i--;) freeBlocks[c] = new (p + i * each) FreeBlock{freeBlocks[c]};
   }
   return std::exchange(freeBlocks[c], freeBlocks[c]->next);

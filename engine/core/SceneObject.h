@@ -135,10 +135,10 @@ class SceneObject final : public Object {
     if (isStale_) refresh();
     return world_;
   }
-  uint32_t moves() const {
+  uint32_t moves() const {  // changes whenever the pose in the world may have
     matrix();
     return moves_;
-  }  // changes whenever the pose in the world may have
+  }
   // For the collision world: the object's next move, or one of its parents', puts its slot on this list, once.
   static inline std::vector<uint32_t> movedSlots;
   void listNextMove() { matrix(), isFollowed_ = true; }
@@ -155,9 +155,9 @@ class SceneObject final : public Object {
   enum Way { Here, Up, Down };
   bool sendArgument(Way, std::string_view message, Argument, Need);
   int deliver(std::string_view message, uint32_t hash, Argument);
-  void moved() {
+  void moved() {  // below a stale object all is stale
     if (!isStale_) spreadStale();
-  }  // below a stale object all is stale
+  }
   void spreadStale();
   void refresh() const;
   void updateActive();

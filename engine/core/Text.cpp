@@ -78,8 +78,7 @@ bool TextReader::read(Type& t, void* p, std::string_view s) {
       if (!t.member(s, v) && !parse(s, v)) {
         std::vector<std::string_view> names;
         for (auto& [n, value] : t.names) names.push_back(n);
-        std::string near = closestName(s, names);
-        return refuse(std::string(t.name) + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+        return refuse(std::string(t.name) + didYouMean(s, names));
       }
       return writeWhole(t, p, v) || refuse(t.name);
     }
@@ -184,6 +183,16 @@ std::string writeText(const Type& t, const void* p) {
       return s;
     }
     default: return {};
+  }
+}
+
+std::vector<std::string> splitText(std::string_view text, char at) {
+  std::vector<std::string> parts;
+  for (;;) {
+    size_t end = text.find(at);
+    parts.emplace_back(text.substr(0, end));
+    if (end == text.npos) return parts;
+    text.remove_prefix(end + 1);
   }
 }
 

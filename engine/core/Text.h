@@ -5,6 +5,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Type.h"
 
@@ -13,8 +14,7 @@ namespace engine {
 struct Binding;
 
 struct TextReader {
-  // What a text means as a reference; without it references cannot be read. The place stays where it is until
-  // reading has ended.
+  // What a text means as a reference; without it none can be read. The place stays where it is until reading has ended.
   std::function<bool(const Type&, RefBase& place, std::string_view text)> reference;
   std::string problem;  // after a failed read
 
@@ -32,6 +32,8 @@ template <class T> bool readText(T& value, std::string_view text) {
   return TextReader().read(*typeOf<T>(), &value, text);
 }
 template <class T> std::string writeText(const T& value) { return writeText(*typeOf<T>(), &value); }
+
+std::vector<std::string> splitText(std::string_view, char at);  // "a,,b" gives three
 
 // Whole numbers of any size, as a listed field holds them.
 int64_t readWhole(const Type&, const void* value);

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-#define ENGINE_DEFINE_TYPE(...) template struct TypeInfo<__VA_ARGS__>;
+#define ENGINE_DEFINE_TYPE(...) template struct TypeInfo<__VA_ARGS__>
 ENGINE_COMMON_TYPES(ENGINE_DEFINE_TYPE)
 
 const char* Field::tag(std::string_view key) const {
@@ -150,7 +150,7 @@ static std::u32string charactersOf(std::string_view s) {  // each with its bytes
   }
   return all;
 }
-std::string closestName(std::string_view wrongName, const std::vector<std::string_view>& names) {
+std::string didYouMean(std::string_view wrongName, const std::vector<std::string_view>& names) {
   std::string_view best;
   std::u32string wrong = charactersOf(wrongName);
   size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());  // not all of it may differ
@@ -167,7 +167,7 @@ std::string closestName(std::string_view wrongName, const std::vector<std::strin
     }
     if (row.back() < least) least = row.back(), best = name;
   }
-  return std::string(best);
+  return best.empty() || best == wrongName ? "" : " (did you mean '" + std::string(best) + "'?)";
 }
 
 }  // namespace engine

@@ -86,9 +86,8 @@ struct Type {
   std::vector<Copy> copies;          // how the listed fields are copied, in few steps
   std::vector<uint32_t> properties;  // those of `fields` that copies receive through calls
   int order = 0;
-  uint32_t overridden = 0;  // which frame calls the class has
   bool isLearnt = false;
-  std::array<CallList*, 4> callLists{};
+  std::array<CallList*, 4> callLists{};  // for the frame calls that the class overrides, once learnt
 
   void link();
   bool isA(const Type* t) const {
@@ -104,7 +103,8 @@ struct Type {
   static Type* find(std::string_view name);  // "Coin": registered classes, records and enumerations
   static const std::vector<Type*>& all();
 };
-std::string closestName(std::string_view wrong, const std::vector<std::string_view>& names);  // or empty
+// " (did you mean 'Coin'?)", to end a message with; empty if no name comes near.
+std::string didYouMean(std::string_view wrong, const std::vector<std::string_view>& names);
 
 // ---- The type of any T ---------------------------------------------------------------------------
 template <class T> constexpr std::string_view nameOf() {  // "Coin", "Curve::Key"; also for incomplete classes
@@ -346,11 +346,17 @@ template <class T> Type describe() {
 template <class T> Type TypeInfo<T>::type = describe<T>();
 
 #define ENGINE_COMMON_TYPES(X) \
-  X(bool)                      \
-  X(int)                       \
-  X(float)                     \
-  X(double) X(uint32_t) X(int64_t) X(std::string) X(std::vector<int>) X(std::vector<float>) X(std::vector<std::string>)
-#define ENGINE_EXTERN_TYPE(...) extern template struct TypeInfo<__VA_ARGS__>;
+  X(bool);                     \
+  X(int);                      \
+  X(float);                    \
+  X(double);                   \
+  X(uint32_t);                 \
+  X(int64_t);                  \
+  X(std::string);              \
+  X(std::vector<int>);         \
+  X(std::vector<float>);       \
+  X(std::vector<std::string>);
+#define ENGINE_EXTERN_TYPE(...) extern template struct TypeInfo<__VA_ARGS__>
 ENGINE_COMMON_TYPES(ENGINE_EXTERN_TYPE)  // compiled once, in Type.cpp
 
 struct Registration {  // chains all named types before main()

@@ -201,20 +201,22 @@ void World::emptyGrave() {
   for (auto* o : std::exchange(grave_, {})) delete o;
 }
 void World::clear() {
-  std::vector<Ref<SceneObject>> leaving;
+  std::vector<Ref<SceneObject>> leaving;  // their memory goes with the next frame: a caller may be among them
   do {
     leaving.clear();
     for (auto* o : roots_)
       if (!o->isKept_) leaving.push_back(o);
-    for (auto& o : leaving) destroyNow(o);  // an onDestroy may have made others
-  } while (!leaving.empty());               // the memory goes with the next frame: a caller may be among them
+    for (auto& o : leaving) destroyNow(o);
+  } while (!leaving.empty());  // an onDestroy may have made others
 }
 void World::shutDown() {
   for (auto* o : roots_) o->isKept_ = false;
   clear();
-  for (uint32_t i = 1; i < usedSlots; ++i)
-    if (slots[i].object && !cast<Component>(slots[i].object)) bury(slots[i].object);  // those go with their objects
-  while (!grave_.empty()) emptyGrave();                                               // some destroy others with them
+  for (uint32_t i = 1; i < usedSlots; ++i) {
+    Object* o = slots[i].object;
+    if (o && !cast<Component>(o)) bury(o);  // components go with their objects
+  }
+  while (!grave_.empty()) emptyGrave();  // some destroy others with them
   for (auto* r : std::exchange(routines_, {})) delete r;
   doomed_.clear();
   afterFrame_.clear();

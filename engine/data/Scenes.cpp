@@ -62,9 +62,7 @@ std::shared_ptr<Work> prepare(std::string_view name) {  // none, logged, if ther
   auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
   if (!text) {
     auto names = sceneNames();
-    std::string near = closestName(name, {names.begin(), names.end()});
-    bool isOther = !near.empty() && near != name;
-    Log::error("there is no scene '" + std::string(name) + "'" + (isOther ? " (did you mean '" + near + "'?)" : ""));
+    Log::error("there is no scene '" + std::string(name) + "'" + didYouMean(name, {names.begin(), names.end()}));
     return nullptr;
   }
   auto work = std::make_shared<Work>(std::string(name), *text);

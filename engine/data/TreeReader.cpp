@@ -377,8 +377,7 @@ bool TreeReader::fail(const std::string& what) {
   return false;
 }
 bool TreeReader::failNear(const std::string& what, std::string_view wrong, const std::vector<std::string_view>& right) {
-  std::string near = closestName(wrong, right);
-  return fail(what + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+  return fail(what + didYouMean(wrong, right));
 }
 
 }  // namespace engine

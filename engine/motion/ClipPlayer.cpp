@@ -56,9 +56,7 @@ Ref<ClipState> ClipPlayer::wanted(std::string_view name) {
   if (auto s = state(name)) return s;
   std::vector<std::string_view> names;
   for (auto& s : states_) names.push_back(s->name);
-  std::string near = closestName(name, names);
-  Log::warning("'" + object().path() + "' has no clip '" + std::string(name) + "'" +
-               (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+  Log::warning("'" + object().path() + "' has no clip '" + std::string(name) + "'" + didYouMean(name, names));
   return nullptr;
 }
 

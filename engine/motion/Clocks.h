@@ -36,8 +36,7 @@ class GlobalClock final : public Clock {
  public:
   COMPONENT(GlobalClock, Clock, key, parent)
   std::string key, parent;  // parent: another one's key
-  // The scene's clock of that key. One that the scene lacks is made, without a parent, and goes with the
-  // scene.
+  // The scene's clock of that key. One that the scene lacks is made, without a parent, and goes with the scene.
   static Ref<GlobalClock> of(std::string_view key);
   Ref<Clock> parentClock() const override;
 

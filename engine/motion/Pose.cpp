@@ -77,26 +77,29 @@ bool Pose::bind(Slot& s, SceneObject& o, std::string_view what, std::string& pro
   if (!s.field) {
     std::vector<std::string_view> names;
     for (auto& f : type->fields) names.push_back(f.name);
-    std::string near = closestName(what.substr(dot + 1), names);
-    problem = "there is no such field" + (near.empty() ? "" : " (did you mean '" + near + "'?)");
+    problem = "there is no such field" + didYouMean(what.substr(dot + 1), names);
     return false;
   }
+  if (findParts(s)) return true;
+  problem = "a " + std::string(s.field->type->name) + " cannot be moved by a clip";
+  return false;
+}
+bool Pose::findParts(Slot& s) {
   Type& value = *s.field->type;
   value.link();
-  bool fits = value.size <= sizeof(Numbers) && (!s.field->isProperty() || s.field->write);
+  if (value.size > sizeof(Numbers) || (s.field->isProperty() && !s.field->write)) return false;
   if (isNumber(value)) {
     s.places[0] = {0, &value};
-  } else {
-    fits = fits && value.kind == Kind::Record && value.isPlain && !value.fields.empty() && value.fields.size() <= 4;
-    for (size_t i = 0; fits && i < value.fields.size(); ++i) {
-      auto& part = value.fields[i];
-      fits = isNumber(*part.type) && !part.isProperty() && !part.fixed;
-      s.places[i] = {part.offset, part.type};
-    }
-    s.parts = int(value.fields.size());
+    return true;
   }
-  if (!fits) problem = "a " + std::string(value.name) + " cannot be moved by a clip";
-  return fits;
+  if (value.kind != Kind::Record || !value.isPlain || value.fields.empty() || value.fields.size() > 4) return false;
+  for (size_t i = 0; i < value.fields.size(); ++i) {
+    auto& part = value.fields[i];
+    if (!isNumber(*part.type) || part.isProperty() || part.fixed) return false;
+    s.places[i] = {part.offset, part.type};
+  }
+  s.parts = int(value.fields.size());
+  return true;
 }
 
 // ---- Values --------------------------------------------------------------------------------------

@@ -41,6 +41,7 @@ class Pose {
   };
   int slotOf(std::string_view place, std::string& problem);
   bool bind(Slot&, SceneObject&, std::string_view what, std::string& problem);
+  static bool findParts(Slot&);  // the numbers that its field consists of; false if it isn't made of numbers
   static void read(const Slot&, Numbers&);
   static void write(const Slot&);
   static void turn(Slot&, const Numbers&, float weight);

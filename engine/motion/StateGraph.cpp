@@ -77,8 +77,7 @@ class Builder {  // what is wrong is logged and left out
 
  private:
   void complain(const std::string& what, std::string_view wrong = {}, const std::vector<std::string_view>& names = {}) {
-    std::string near = closestName(wrong, names);
-    Log::error(std::string(file_) + ": " + what + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+    Log::error(std::string(file_) + ": " + what + didYouMean(wrong, names));
   }
   bool readValue(std::string_view text, float& value) {
     bool truth;

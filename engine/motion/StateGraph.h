@@ -31,8 +31,8 @@ class StateGraph final : public Asset {
  public:
   COMPONENT(StateGraph, Asset)
   static Ref<StateGraph> load(std::string_view path);
-  static Ref<StateGraph> read(std::string_view text,
-                              std::string_view file = "graph");  // its maker destroys it
+  // Its maker destroys it; `file` is what messages call it.
+  static Ref<StateGraph> read(std::string_view text, std::string_view file = "graph");
 
   ENUM_INSIDE(Kind, Float, Int, Bool, Trigger)
   struct Parameter {

@@ -18,8 +18,7 @@ ENUM(Ease, Unset, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad
      InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
      InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce)
 ENUM(LoopType, Restart, Yoyo, Incremental)  // Incremental: each cycle goes on from the last one's end
-// Fast: each angle the shorter way round. FastBeyond360: as far as the numbers say. The others add the
-// angles.
+// Fast: each angle the shorter way round. FastBeyond360: as far as the numbers say. The others add the angles.
 ENUM(RotateMode, Fast, FastBeyond360, WorldAxisAdd, LocalAxisAdd)
 
 float eased(Ease, float t);  // 0 at 0, 1 at 1; Unset is OutQuad
@@ -83,40 +82,30 @@ Ref<Tweening> scale(Ref<SceneObject>, Vec3 to, float seconds);
 Ref<Tweening> shake(Ref<SceneObject>, float seconds, float strength, int vibrato = 10);
 
 // A number or colour of any object, by functions on it or a member:
-//   tween::number(fog, &Fog::density, 0.5f, 2);  tween::colour(image, &Image::colour, &Image::setColour, {…},
-//   1);
+//   tween::number(source, &AudioSource::volume, 0, 2);
+//   tween::colour(image, &Image::colour, &Image::setColour, Colour::clear, 1);
 template <class T> Ref<Tweening> number(Ref<T> o, float T::*member, float to, float seconds) {
-  return Tweening::start(
-      o, {[o, member] { return Vec4{o.get()->*member}; }, [o, member](Vec4 v) { o.get()->*member = v.x; }}, {to},
-      seconds);
+  auto read = [o, member] { return Vec4{o.get()->*member}; };
+  auto write = [o, member](Vec4 v) { o.get()->*member = v.x; };
+  return Tweening::start(o, {read, write}, {to}, seconds);
 }
 template <class T>
 Ref<Tweening> number(Ref<T> o, float (T::*get)() const, void (T::*set)(float), float to, float seconds) {
-  return Tweening::start(o, {[o, get] { return Vec4{(o.get()->*get)()}; }, [o, set](Vec4 v) { (o.get()->*set)(v.x); }},
-                         {to}, seconds);
+  auto read = [o, get] { return Vec4{(o.get()->*get)()}; };
+  auto write = [o, set](Vec4 v) { (o.get()->*set)(v.x); };
+  return Tweening::start(o, {read, write}, {to}, seconds);
 }
+inline Vec4 pack(Colour c) { return {c.r, c.g, c.b, c.a}; }
 template <class T> Ref<Tweening> colour(Ref<T> o, Colour T::*member, Colour to, float seconds) {
-  return Tweening::start(o,
-                         {[o, member] {
-                            Colour c = o.get()->*member;
-                            return Vec4{c.r, c.g, c.b, c.a};
-                          },
-                          [o, member](Vec4 v) {
-                            o.get()->*member = {v.x, v.y, v.z, v.w};
-                          }},
-                         {to.r, to.g, to.b, to.a}, seconds);
+  auto read = [o, member] { return pack(o.get()->*member); };
+  auto write = [o, member](Vec4 v) { o.get()->*member = Colour{v.x, v.y, v.z, v.w}; };
+  return Tweening::start(o, {read, write}, pack(to), seconds);
 }
 template <class T>
 Ref<Tweening> colour(Ref<T> o, Colour (T::*get)() const, void (T::*set)(Colour), Colour to, float seconds) {
-  return Tweening::start(o,
-                         {[o, get] {
-                            Colour c = (o.get()->*get)();
-                            return Vec4{c.r, c.g, c.b, c.a};
-                          },
-                          [o, set](Vec4 v) {
-                            (o.get()->*set)({v.x, v.y, v.z, v.w});
-                          }},
-                         {to.r, to.g, to.b, to.a}, seconds);
+  auto read = [o, get] { return pack((o.get()->*get)()); };
+  auto write = [o, set](Vec4 v) { (o.get()->*set)(Colour{v.x, v.y, v.z, v.w}); };
+  return Tweening::start(o, {read, write}, pack(to), seconds);
 }
 }  // namespace tween
 

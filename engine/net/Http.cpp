@@ -204,11 +204,10 @@ class HttpWorker {
 };
 
 static bool isUsed = false;  // without a request there is no thread
-[[maybe_unused]] static const bool isAttached = (world.at(World::Begin,
-                                                          [] {
-                                                            if (isUsed) HttpWorker::instance().deliver();
-                                                          }),
-                                                 true);
+static void deliver() {
+  if (isUsed) HttpWorker::instance().deliver();
+}
+[[maybe_unused]] static const bool isAttached = (world.at(World::Begin, deliver), true);
 
 static const std::string nothing;
 const std::string& HttpRequest::bytes() const { return isDone_ ? bytes_ : nothing; }

@@ -190,8 +190,7 @@ void Bodies::check(Body& b) {
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
     young_.clear();
-    // Grown leaf by leaf, the tree is a poor one. A little care in every frame halves the cost of all
-    // questions.
+    // Grown leaf by leaf, the tree is a poor one. A little care in every frame halves the cost of all questions.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }
   meshChanges_ = Mesh::changes;

@@ -17,8 +17,8 @@ struct RayHit {
 class Physics {
  public:
   static std::optional<RayHit> ray(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
-  static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length,
-                                    uint32_t layers = Layer::seenByRays);  // nearest first
+  // Nearest first.
+  static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
   static std::optional<RayHit> line(Vec3 from, Vec3 to, uint32_t layers = Layer::seenByRays);
   static std::optional<RayHit> sphereCast(Vec3 from, float radius, Vec3 direction, float length,
                                           uint32_t layers = Layer::seenByRays);

@@ -144,8 +144,8 @@ static void setMatrix(float* to, const Matrix& m) {
 }
 void Drawing::addMesh(const Ref<Material>& own, const MeshRenderer& r, const Seen& s, float depth) {
   const Ref<Material>& material = own ? own : plain_;
-  int maps = int(LightMaps::maps.size()),
-      map = r.lightMapIndex >= 0 && r.lightMapIndex < std::min(maps, 255) ? r.lightMapIndex : -1;
+  int maps = std::min(int(LightMaps::maps.size()), 255);
+  int map = r.lightMapIndex >= 0 && r.lightMapIndex < maps ? r.lightMapIndex : -1;
   Instance i;
   setMatrix(i.values, r.object().matrix());
   i.values[12] = r.lightMapScaleOffset.x, i.values[13] = r.lightMapScaleOffset.y;
@@ -407,8 +407,8 @@ void Drawing::filter(const Ref<Material>& material, const Target& from, const Ta
   flat.nearClip = -1, flat.farClip = 1;
   setView(flat, area[2], area[3]);
   float w = float(from.width), h = float(from.height);
-  float left = float(area[0]) / w, low = float(area[1]) / h, right = float(area[0] + area[2]) / w,
-        high = float(area[1] + area[3]) / h;
+  float left = float(area[0]) / w, right = float(area[0] + area[2]) / w;
+  float low = float(area[1]) / h, high = float(area[1] + area[3]) / h;
   sortedCorners_ = {{{-1, -1, 0}, {left, low}, {}},
                     {{-1, 1, 0}, {left, high}, {}},
                     {{1, 1, 0}, {right, high}, {}},

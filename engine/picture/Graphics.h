@@ -53,7 +53,6 @@ class Graphics {
   static void pointToInstances(size_t first);  // in the bound buffer, for the bound vertex array
   static constexpr int quadsADraw = 16384;
   unsigned quadIndices() const { return quadIndices_; }
-  bool isEmbedded() const { return isEmbedded_; }
 
  private:
   struct Picture {

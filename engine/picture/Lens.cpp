@@ -1,6 +1,6 @@
 #include "engine/picture/Lens.h"
 
-#include <algorithm>
+#include <cstring>
 
 namespace engine {
 
@@ -9,23 +9,10 @@ void Lens::projection(float (&m)[16]) const {
   float zScale = isOrthographic ? 2 / depth : (farClip + nearClip) / depth;
   float zShift = isOrthographic ? -(farClip + nearClip) / depth : -2 * farClip * nearClip / depth;
   const Vec3 x = right / halfWidth, y = up / halfHeight, z = forward * zScale, w = isOrthographic ? Vec3{} : forward;
-  const float columns[16] = {x.x,
-                             y.x,
-                             z.x,
-                             w.x,
-                             x.y,
-                             y.y,
-                             z.y,
-                             w.y,
-                             x.z,
-                             y.z,
-                             z.z,
-                             w.z,
-                             -dot(x, position),
-                             -dot(y, position),
-                             zShift - dot(z, position),
-                             isOrthographic ? 1 : -dot(w, position)};
-  std::copy(columns, columns + 16, m);
+  const Vec4 shift{-dot(x, position), -dot(y, position), zShift - dot(z, position),
+                   isOrthographic ? 1 : -dot(w, position)};
+  const Vec4 columns[4] = {{x.x, y.x, z.x, w.x}, {x.y, y.y, z.y, w.y}, {x.z, y.z, z.z, w.z}, shift};
+  std::memcpy(m, columns, sizeof m);
 }
 
 void Lens::planes(Plane (&p)[6]) const {

@@ -103,44 +103,26 @@ void main() {
 )";
 
 using S = Shader;
-// clang-format off: the table is easier to read as it stands
+// Laid out by hand: each entry holds a text of its own.
+// clang-format off
 const Shader shaders[] = {
     {"Lit", 2000, S::Opaque, S::Front, "return lit();"},
     {"Lit/Transparent", 3000, S::Mixed, S::Front, "return lit();"},
     {"Unlit/Texture", 2000, S::Opaque, S::Front, "return base();"},
     {"Unlit/Transparent", 3000, S::Mixed, S::Both, "return base();"},
     // The view all round, whichever way its mesh is turned: the texture's middle row is the horizon.
-    {"Sky",
-     1000,
-     S::Opaque,
-     S::Both,
-     R"(
+    {"Sky", 1000, S::Opaque, S::Both, R"(
   vec3 away = normalize(vAway);
   vec2 place = vec2(atan(away.x, away.z) / 6.2831853, 0.5 + 0.5 * away.y);
   return textureLod(_MainTex, place * _MainTex_ST.xy + _MainTex_ST.zw, 0.0) * _Color;)",
-     {},
-     "#define AROUND\n#define CLEAR\n",
-     false},
-    {"Particles/Additive",
-     3000,
-     S::Added,
-     S::Both,
-     "return 2.0 * base() * _TintColor;",
-     {{"_TintColor", {.5f, .5f, .5f, .5f}, true}},
-     "#define ADDED\n"},
-    {"Particles/Blend",
-     3000,
-     S::Mixed,
-     S::Both,
-     "return 2.0 * base() * _TintColor;",
+     {}, "#define AROUND\n#define CLEAR\n", false},
+    {"Particles/Additive", 3000, S::Added, S::Both, "return 2.0 * base() * _TintColor;",
+     {{"_TintColor", {.5f, .5f, .5f, .5f}, true}}, "#define ADDED\n"},
+    {"Particles/Blend", 3000, S::Mixed, S::Both, "return 2.0 * base() * _TintColor;",
      {{"_TintColor", {.5f, .5f, .5f, .5f}, true}}},
 
     // The world bends away with the square of the distance: by _QOffset, right, up and ahead, at _Dist.
-    {"Custom/Curve",
-     2000,
-     S::Opaque,
-     S::Front,
-     R"(
+    {"Custom/Curve", 2000, S::Opaque, S::Front, R"(
   vec4 c = lit();
   float hidden = clamp((vDepth - _FogNear) / max(_FogFar - _FogNear, 0.001), 0.0, 1.0);
   return vec4(mix(c.rgb, fogColour.rgb, hidden), c.a);)",
@@ -148,54 +130,30 @@ const Shader shaders[] = {
      "#define BENT\n#define CLEAR\n"},
     {"Custom/DeadFadeout", 3000, S::Mixed, S::Front, "return lit() * vec4(1.0, 1.0, 1.0, _Alpha);", {{"_Alpha", {1}}}},
     // A body that flashes white while it is hit: _ShaderType 1.
-    {"Custom/Hurt",
-     2000,
-     S::Opaque,
-     S::Front,
-     R"(
+    {"Custom/Hurt", 2000, S::Opaque, S::Front, R"(
   vec4 c = lit();
   return vec4(mix(c.rgb, vec3(1.0), 0.7 * clamp(_ShaderType, 0.0, 1.0)), c.a);)",
      {{"_ShaderType", {0}}}},
-    {"Custom/Bar",
-     3000,
-     S::Mixed,
-     S::Both,
-     R"(
+    {"Custom/Bar", 3000, S::Mixed, S::Both, R"(
   vec4 c = base();
   return vPlainUv.x < _FillAmount ? c : vec4(_BackColor.rgb, _BackColor.a * c.a);)",
      {{"_FillAmount", {1}}, {"_BackColor", {0, 0, 0, .5f}, true}}},
     // From the front: this level's fill, the fill that trails behind it, the level below.
-    {"Custom/LayeredBar",
-     3000,
-     S::Mixed,
-     S::Both,
-     R"(
+    {"Custom/LayeredBar", 3000, S::Mixed, S::Both, R"(
   vec4 c = vec4(0.0, 0.0, 0.0, 0.5);
   if (vPlainUv.x < _FillAmount3) c = _Color3;
   if (vPlainUv.x < _FillAmount2) c = vec4(mix(_Color1.rgb, vec3(1.0), 0.6), _Color1.a);
   if (vPlainUv.x < _FillAmount1) c = _Color1;
   return c * base() * vec4(1.0, 1.0, 1.0, _Alpha);)",
-     {{"_FillAmount1", {1}},
-      {"_FillAmount2", {1}},
-      {"_FillAmount3", {0}},
-      {"_Alpha", {1}},
-      {"_Color1", {1, 0, 0, 1}, true},
-      {"_Color3", {1, .6f, 0, 1}, true}}},
-    {"Custom/Water",
-     3000,
-     S::Mixed,
-     S::Front,
-     R"(
+     {{"_FillAmount1", {1}}, {"_FillAmount2", {1}}, {"_FillAmount3", {0}}, {"_Alpha", {1}},
+      {"_Color1", {1, 0, 0, 1}, true}, {"_Color3", {1, .6f, 0, 1}, true}}},
+    {"Custom/Water", 3000, S::Mixed, S::Front, R"(
   vec4 one = texture(_MainTex, vUv + _WaveOffset.xy), other = texture(_MainTex, vUv * 0.7 - _WaveOffset.yx);
   return mix(one, other, 0.5) * _Color * vColour * vec4(vLight, 1.0);)",
      {{"_WaveOffset", {}, true}}},
 
     // Blurs and tints towards the edges of the screen; _fNoEffectRange is the share that is spared.
-    {"Screen/Blur",
-     4000,
-     S::Opaque,
-     S::Both,
-     R"(
+    {"Screen/Blur", 4000, S::Opaque, S::Both, R"(
   vec2 aside = vPlainUv - 0.5;
   float outside = (length(aside) * 1.4143 - _fNoEffectRange) / max(1.0 - _fNoEffectRange, 0.001);
   float much = smoothstep(0.0, 1.0, outside);
@@ -203,22 +161,14 @@ const Shader shaders[] = {
   vec3 sum = vec3(0.0);
   for (int i = 0; i < 8; ++i) sum += texture(_MainTex, vPlainUv - pace * float(i)).rgb;
   return vec4(mix(sum / 8.0, _Color.rgb, _Color.a * much), 1.0);)",
-     {{"_fSampleDist", {0}}, {"_fNoEffectRange", {.7f}}},
-     "#define CLEAR\n",
-     false},
+     {{"_fSampleDist", {0}}, {"_fNoEffectRange", {.7f}}}, "#define CLEAR\n", false},
     {"Screen/Picture", 4000, S::Mixed, S::Both, "return base();", {}, "#define CLEAR\n", false},
     {"Text", 3000, S::Mixed, S::Both, R"(
   bool isOutline = vPlainUv.x > 1.5;
   vec4 ink = texture(_MainTex, vec2(vPlainUv.x - (isOutline ? 2.0 : 0.0), vPlainUv.y));
   return vec4(1.0, 1.0, 1.0, isOutline ? ink.g : ink.r) * _Color * vColour;)"},
-    {"Screen/Text",
-     4000,
-     S::Mixed,
-     S::Both,
-     "return vec4(vColour.rgb, vColour.a * texture(_MainTex, vPlainUv).r);",
-     {},
-     "#define CLEAR\n",
-     false},
+    {"Screen/Text", 4000, S::Mixed, S::Both, "return vec4(vColour.rgb, vColour.a * texture(_MainTex, vPlainUv).r);", {},
+     "#define CLEAR\n", false},
     {"Outline", 2400, S::Opaque, S::Back, "return _Color;", {}, "#define EDGE\n#define CLEAR\n"},
 };
 // clang-format on
@@ -255,8 +205,7 @@ const Shader& Shader::find(std::string_view name) {
   if (missing.emplace(name).second) {
     std::vector<std::string_view> names;
     for (auto& s : shaders) names.push_back(s.name);
-    auto near = closestName(name, names);
-    Log::error("there is no shader '" + std::string(name) + "'" + (near.empty() ? "" : "; is it '" + near + "'?"));
+    Log::error("there is no shader '" + std::string(name) + "'" + didYouMean(name, names));
   }
   return shaders[0];
 }

@@ -53,23 +53,25 @@ void readDevice() {
 
 // ---- Input ---------------------------------------------------------------------------------------
 Key keyOf(SDL_Keycode code) {
-  static const std::unordered_map<SDL_Keycode, Key> others{{SDLK_UP, Key::Up},
-                                                           {SDLK_DOWN, Key::Down},
-                                                           {SDLK_LEFT, Key::Left},
-                                                           {SDLK_RIGHT, Key::Right},
-                                                           {SDLK_HOME, Key::Home},
-                                                           {SDLK_END, Key::End},
-                                                           {SDLK_KP_ENTER, Key::Return},
-                                                           {SDLK_SELECT, Key::Confirm},
-                                                           {SDLK_AC_BACK, Key::Back},
-                                                           {SDLK_MENU, Key::Menu},
-                                                           {SDLK_APPLICATION, Key::Menu},
-                                                           {SDLK_LSHIFT, Key::LeftShift},
-                                                           {SDLK_RSHIFT, Key::RightShift},
-                                                           {SDLK_LCTRL, Key::LeftControl},
-                                                           {SDLK_RCTRL, Key::RightControl},
-                                                           {SDLK_LALT, Key::LeftAlt},
-                                                           {SDLK_RALT, Key::RightAlt}};
+  static const std::unordered_map<SDL_Keycode, Key> others{
+      {SDLK_UP, Key::Up},
+      {SDLK_DOWN, Key::Down},
+      {SDLK_LEFT, Key::Left},
+      {SDLK_RIGHT, Key::Right},
+      {SDLK_HOME, Key::Home},
+      {SDLK_END, Key::End},
+      {SDLK_KP_ENTER, Key::Return},
+      {SDLK_SELECT, Key::Confirm},
+      {SDLK_AC_BACK, Key::Back},
+      {SDLK_MENU, Key::Menu},
+      {SDLK_APPLICATION, Key::Menu},
+      {SDLK_LSHIFT, Key::LeftShift},
+      {SDLK_RSHIFT, Key::RightShift},
+      {SDLK_LCTRL, Key::LeftControl},
+      {SDLK_RCTRL, Key::RightControl},
+      {SDLK_LALT, Key::LeftAlt},
+      {SDLK_RALT, Key::RightAlt},
+  };
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
   if (auto i = others.find(code); i != others.end()) return i->second;
   return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // letters and digits are alike

@@ -1,5 +1,4 @@
-// Shakes, the look of accelerations and high jumps, and the blur of the run's camera. Stands on the rig's
-// object.
+// Shakes, the look of accelerations and high jumps, and the blur of the run's camera. Stands on the rig's object.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"

@@ -1,5 +1,4 @@
-// A colour that fades in or out over the whole screen; its object goes when it is over. Stands still while
-// the clock "Root" does.
+// A colour that fades in or out over the whole screen; then its object goes. Stands still while the clock "Root" does.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -316,9 +316,9 @@ float CameraFollow::PlayCallMechCameraMove() {
 
 // ---- Fog and sky ---------------------------------------------------------------------------------
 namespace {
-constexpr float farFog = 120, nearFog = 50,
-                skyFog = 80;  // where the fog starts; the sky shows beyond the last
-constexpr float fogSpeed = 20;
+constexpr float farFog = 120, nearFog = 50;  // where the fog starts: as it comes, and once it is there
+constexpr float skyFog = 80;                 // the sky shows while it starts beyond this
+constexpr float fogSpeed = 20;               // a second
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {

@@ -77,8 +77,7 @@ void ObstacleComponent::bounce(CharacterControl& runner) {
 Routine ObstacleComponent::OnCreateObj(float delay) {
   co_await seconds(delay);
   if (!triggerData.newPrefab) co_return;
-  auto& place = obstacleTrans ? *obstacleTrans : object();
-  auto made = world.copy(triggerData.newPrefab, place.position(), place.rotation());
+  auto made = world.copy(triggerData.newPrefab, body().position(), body().rotation());
   if (triggerData.createPos) made->setParent(triggerData.createPos);
 }
 
@@ -87,24 +86,26 @@ void ObstacleComponent::onFrame() {
   bool isPushed = isTriggered && triggerResult == TriggerResult::碰撞击飞;
   if ((!isHitFly && !isPushed) || !Master::IsGameRun()) return;
   flown_ += Time::delta;
-  if (isHitFly) {
-    constexpr float ahead = 200, up = 60, length = 2;
-    if (auto hero = PlayerControl::Instance())
-      object().translate((hero->object().forward() * ahead + object().up() * up) * Time::delta, true);
-    if (flown_ <= length) return;
-    endFlight();
-    return tellDeath();
-  }
-  auto& model = obstacleTrans ? *obstacleTrans : object();
+  if (isHitFly)
+    flyAhead();
+  else
+    flyAside();
+}
+void ObstacleComponent::flyAhead() {
+  constexpr float ahead = 200, up = 60, length = 2;
+  if (auto hero = PlayerControl::Instance())
+    object().translate((hero->object().forward() * ahead + object().up() * up) * Time::delta, true);
+  if (flown_ <= length) return;
+  endFlight();
+  tellDeath();
+}
+void ObstacleComponent::flyAside() {
   float rise = triggerData.upSpeed - flown_ * triggerData.gravity;
-  model.translate((moveDirection_ * triggerData.flySpeed + Vec3::up * rise) * Time::delta, true);
+  body().translate((moveDirection_ * triggerData.flySpeed + Vec3::up * rise) * Time::delta, true);
   if (flown_ > triggerData.flyTime) endFlight();
 }
 void ObstacleComponent::endFlight() {
-  if (triggerData.bombEffect) {
-    auto& model = obstacleTrans ? *obstacleTrans : object();
-    destroy(world.copy(triggerData.bombEffect, model.position(), Quat()), 1);
-  }
+  if (triggerData.bombEffect) destroy(world.copy(triggerData.bombEffect, body().position(), Quat()), 1);
   vanish();
 }
 

@@ -52,6 +52,8 @@ class ObstacleComponent : public Component {
   void Remove();  // hides it; its group gives it back to the pool
   void CreateAward() {}
   void PlayTriggerAudio() {}
+  SceneObject& body() const { return obstacleTrans ? *obstacleTrans : object(); }
+  SceneObject& centre() const { return modelCenter ? *modelCenter : body(); }
 
  private:
   void act(CharacterControl& runner);
@@ -59,6 +61,8 @@ class ObstacleComponent : public Component {
   void bounce(CharacterControl& runner);
   void latch(const CharacterControl& runner);
   Routine OnCreateObj(float delay);
+  void flyAhead();  // knocked away by a rider
+  void flyAside();  // pushed by a runner
   void endFlight();
   void vanish();
   void tellDeath();

@@ -1,5 +1,4 @@
-// One layout of obstacles on a road piece: its objects come from the pools as the hero nears and go back
-// behind him.
+// One layout of obstacles on a road piece: its objects come from the pools as the hero nears and go back behind him.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"

@@ -14,10 +14,7 @@ namespace {
 
 using engine::Kind, engine::Quat, engine::Type, engine::Vec3, engine::typeOf;
 
-std::string nameOf(std::string_view key) {  // keys may end with a blank
-  while (key.ends_with(' ')) key.remove_suffix(1);
-  return std::string(key);
-}
+std::string nameOf(std::string_view key) { return std::string(dataFieldName(key)); }
 bool isTextList(const Type& t) { return t.kind == Kind::List && t.item->kind == Kind::Text; }
 
 // ---- Rotations: as angles where nothing is lost --------------------------------------------------
@@ -66,8 +63,9 @@ std::string readValue(Type& t, void* value, std::string_view text) {  // gives w
 
 // ---- Writing -------------------------------------------------------------------------------------
 
-struct Defaults : DataFieldVisitor {                       // what a new record holds
-  std::map<std::string, std::string, std::less<>> values;  // of what is present
+// What is present in a new record.
+struct Defaults : DataFieldVisitor {
+  std::map<std::string, std::string, std::less<>> values;
   void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
     if (!isPresent || *isPresent) values[std::string(key)] = writeValue(t, field);
   }
@@ -204,8 +202,7 @@ class Reader : public DataFieldVisitor {
   }
   void CheckName(std::string_view name) {
     if (std::find(known.begin(), known.end(), name) != known.end()) return;
-    auto near = engine::closestName(name, {known.begin(), known.end()});
-    Fail("it has no '" + std::string(name) + "'" + (near.empty() ? "" : " (did you mean '" + near + "'?)"));
+    Fail("it has no '" + std::string(name) + "'" + engine::didYouMean(name, {known.begin(), known.end()}));
   }
   [[noreturn]] void Fail(const std::string& what) {
     auto line = std::to_string(engine::lineAt(text, element.offset_debug()));

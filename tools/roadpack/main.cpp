@@ -1,6 +1,7 @@
 // Makes, prints and checks road files.
 #include <sys/resource.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <random>
 
@@ -16,8 +17,7 @@ static const char usage[] =
     "roadpack pack ROAD.xml ROAD.bytes     makes a road file of its description\n"
     "roadpack text ROAD.bytes              prints a road file as a description\n"
     "roadpack check FILE...                checks descriptions and road files\n"
-    "roadpack fuzz SECONDS SEED FILE...    reads damaged copies of them: errors are right, crashes and "
-    "hunger are not\n";
+    "roadpack fuzz SECONDS SEED FILE...    reads damaged copies: errors are right, crashes and hunger are not\n";
 
 static std::string readFile(const std::string& path) {
   auto bytes = Files::read(path);
@@ -121,6 +121,16 @@ static int fuzz(double seconds, unsigned seed, const std::vector<std::string>& p
   return 0;
 }
 
+static bool passes(const std::string& path) {
+  try {
+    check(path);
+    return true;
+  } catch (const std::exception& e) {
+    std::fprintf(stderr, "%s: %s\n", path.c_str(), e.what());
+    return false;
+  }
+}
+
 static int run(const std::vector<std::string>& arguments) {
   auto count = arguments.size();
   auto command = count ? arguments[0] : "";
@@ -130,14 +140,7 @@ static int run(const std::vector<std::string>& arguments) {
     return fuzz(std::atof(arguments[1].c_str()), std::atoi(arguments[2].c_str()),
                 {arguments.begin() + 3, arguments.end()});
   if (command != "check" || count < 2) return std::fputs(usage, stderr), 2;
-  int failures = 0;
-  for (size_t i = 1; i < count; ++i) try {
-      check(arguments[i]);
-    } catch (const std::exception& e) {
-      std::fprintf(stderr, "%s: %s\n", arguments[i].c_str(), e.what());
-      ++failures;
-    }
-  return failures > 0;
+  return std::count_if(arguments.begin() + 1, arguments.end(), passes) < std::ptrdiff_t(count) - 1;
 }
 
 int main(int count, char** words) {

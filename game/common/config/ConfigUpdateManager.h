@@ -2,7 +2,6 @@
 // temp folder, and those of one group come into use together once all of them are there.
 #pragma once
 #include <map>
-#include <optional>
 
 #include "game/common/Common.h"
 #include "game/common/config/UpdateInfo.h"

@@ -6,8 +6,7 @@
 
 namespace game {
 
-// A thing the player can own: a record of the table "items", with the count and level that the player has of
-// it.
+// A thing the player can own: a record of the table "items", with the count and level that the player has of it.
 class Item {
  public:
   REFLECTED(Item)

@@ -1,5 +1,4 @@
-// The stored settings as the game uses them: keys and values are scrambled, and every save is on disk at
-// once.
+// The stored settings as the game uses them: keys and values are scrambled, and every save is on disk at once.
 #pragma once
 #include <string>
 

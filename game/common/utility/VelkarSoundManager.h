@@ -1,6 +1,5 @@
 // Sounds in groups, each with a fixed number of channels: a new sound takes a free channel of its group, or
-// that of a sound that is no more important. Groups and sounds come from two tables; a group's volume is
-// remembered.
+// that of a sound that is no more important. Groups and sounds come from two tables; a group's volume is remembered.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/config/VelkarXMLLoader.h"

@@ -36,7 +36,7 @@ void DataSerializableBehavior::UpdateEncodedDataThroughSerializedObject() {
 
 // ---- The record as objects -------------------------------------------------------------------------
 void DataSerializableBehavior::RemoveProxyObjects() {
-  for (int i = object().childCount(); i-- > 0;) destroyNow(object().child(i));
+  for (auto child : object().children()) destroyNow(child);
 }
 
 void DataSerializableBehavior::CreateProxyObjects() {

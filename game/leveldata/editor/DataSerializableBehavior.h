@@ -16,8 +16,7 @@ class DataSerializableBehavior : public Component {
             CreateProxyObjects, RemoveProxyObjects, SaveProxyObjects)
   std::string encodedData;  // Base64
   bool isShowGizmos = false;
-  // Installed by the editing tools: puts what `SaveEncodedData` gives into the component's text and the
-  // scene.
+  // Installed by the editing tools: puts what `SaveEncodedData` gives into the component's text and the scene.
   static inline std::function<void(Ref<DataSerializableBehavior>)> editorEvent;
 
   void onCreate() override { Init(); }

@@ -21,8 +21,7 @@ static int leadingNumber(std::string_view name) {
   return r.ec == std::errc() && r.ptr == name.data() + name.size() ? number : 0;
 }
 
-// Layouts of obstacles and scenery are placed as real objects below their proxy, by the component that runs
-// them.
+// Layouts of obstacles and scenery are placed as real objects below their proxy, by the component that runs them.
 struct LayoutContent {
   const char *component, *build, *gather;
 };
@@ -143,7 +142,7 @@ void DataSerializableArrayBehavior::CreateProxyObjects(const DataRecordField::Ro
       DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), records[i], *factory, std::to_string(i));
 }
 void DataSerializableArrayBehavior::RemoveProxyObjects() {
-  for (int i = object().childCount(); i-- > 0;) destroyNow(object().child(i));
+  for (auto child : object().children()) destroyNow(child);
 }
 DataRecordField::Row DataSerializableArrayBehavior::SaveProxyObjects(bool saveButton) {
   DataRecordField::Row records;

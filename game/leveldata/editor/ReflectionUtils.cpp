@@ -7,17 +7,12 @@
 namespace game {
 namespace {
 
-std::string_view fieldName(std::string_view key) {  // keys may end with a blank
-  while (key.ends_with(' ')) key.remove_suffix(1);
-  return key;
-}
-
 struct Lister : DataFieldVisitor {  // of all fields that hold records
   std::vector<std::pair<std::string, DataRecordField>> fields;
   explicit Lister(IDataSerializable& record) { DataSerializer::Visit(record, *this); }
   void OnValue(std::string_view, Type&, void*, bool*) override {}
   void OnRecords(std::string_view key, const DataRecordField& field) override {
-    fields.emplace_back(fieldName(key), field);
+    fields.emplace_back(dataFieldName(key), field);
   }
 };
 
@@ -27,7 +22,7 @@ struct Finder : DataFieldVisitor {
   void* found = nullptr;
   Finder(std::string_view name, const Type& type) : name(name), type(type) {}
   void OnValue(std::string_view key, Type& t, void* field, bool*) override {
-    if (&t == &type && fieldName(key) == name) found = field;
+    if (&t == &type && dataFieldName(key) == name) found = field;
   }
   void OnRecords(std::string_view, const DataRecordField&) override {}
 };

@@ -4,12 +4,14 @@
 
 namespace game {
 
-struct DataSerializableArrayInfo {          // a field that holds a list or rows of records
+// A field that holds a list or rows of records.
+struct DataSerializableArrayInfo {
   std::shared_ptr<IDataSerializable> data;  // the record it belongs to
   std::string fieldName, niceFieldName;     // as in "waypoints" and "Waypoints"
   DataRecordField field;
 };
-struct DataSerializableNonInlineInfo {  // a nested record that is shown as an object of its own
+// A nested record that is shown as an object of its own.
+struct DataSerializableNonInlineInfo {
   std::shared_ptr<IDataSerializable> data;
   std::string niceFieldName;
   DataRecordField field;

@@ -15,8 +15,7 @@ void SegmentGeneratorEditorBehavior::onLateFrame() {
 }
 
 static void interpolate(TrackChunk& chunk, const Segment& segment) {
-  auto* sequence = dynamic_cast<const SegmentSequence*>(&segment);
-  chunk.Init(TrackMaterialFactory::ResolutionOf(chunk.trackType), sequence && sequence->isForceVerticalY);
+  chunk.Init(TrackMaterialFactory::ResolutionOf(chunk.trackType), segment.KeepsWorldUp());
 }
 
 void SegmentGeneratorEditorBehavior::DrawRoad() {

@@ -85,7 +85,7 @@ void TrackChunkEditorBehavior::InitFromChunk(std::shared_ptr<TrackChunk> newChun
   }
 }
 void TrackChunkEditorBehavior::Clear() {
-  for (int i = object().childCount(); i-- > 0;) destroyNow(object().child(i));
+  for (auto child : object().children()) destroyNow(child);
 }
 void TrackChunkEditorBehavior::onLateFrame() {
   if (Program::isPlaying || !chunk) return;

@@ -247,11 +247,9 @@ class Writer {
   }
   void WriteValue(const DataValue& v) {
     if (v.type == DataType::Int) {
-      if (v.iValue < -1 || v.iValue > 1) return Begin(v.type, v.key), Write(v.iValue);
-      return Begin(v.iValue == 0   ? DataType::Int_Zero
-                   : v.iValue == 1 ? DataType::Int_One
-                                   : DataType::Int_MinusOne,
-                   v.key);
+      static constexpr DataType shortForms[]{DataType::Int_MinusOne, DataType::Int_Zero, DataType::Int_One};
+      if (v.iValue >= -1 && v.iValue <= 1) return Begin(shortForms[v.iValue + 1], v.key);
+      return Begin(v.type, v.key), Write(v.iValue);
     }
     if (v.type == DataType::Float) return Begin(v.type, v.key), Write(v.fValue);
     if (!v.oValue || v.type > DataType::ObjectArray2) return;

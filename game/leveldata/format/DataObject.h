@@ -9,8 +9,7 @@
 
 namespace game {
 
-// Malformed bytes, a text that names no member of its enumeration, a record of the wrong class: the read
-// ends.
+// Malformed bytes, a text that names no member of its enumeration, a record of the wrong class: the read ends.
 struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
@@ -25,10 +24,10 @@ enum class DataType {  // the same numbers are the entry codes of a file
   StringArray,
   ObjectArray,
   ObjectArray2,
-  BoolArray,  // in memory only
-  Int_Zero = 100,
+  BoolArray,       // in memory only
+  Int_Zero = 100,  // short forms, in files only, up to Int_MinusOne
   Int_One,
-  Int_MinusOne,  // short forms, in files only
+  Int_MinusOne,
   Null = 998,
   EndOfObject = 999,
 };

@@ -10,6 +10,11 @@ namespace game {
 
 bool DataSerializer::insideSerialize = false, DataSerializer::insideDeserialize = false;
 
+std::string_view dataFieldName(std::string_view key) {
+  while (key.ends_with(' ')) key.remove_suffix(1);
+  return key;
+}
+
 DataSerializer& DataSerializer::Single() {
   static DataSerializer dataSerializer;
   return dataSerializer;

@@ -40,6 +40,8 @@ struct DataRecordField {
   std::function<void(const Rows&)> set;      // throws DataError for a record of another class
 };
 
+std::string_view dataFieldName(std::string_view key);  // some keys end with a blank that the field's name lacks
+
 // Is shown the fields of a record, in their order.
 struct DataFieldVisitor {
   virtual ~DataFieldVisitor() = default;
@@ -60,8 +62,7 @@ class DataSerializer {
   bool WriteMode() const { return writeMode; }
   bool ReadMode() const { return !writeMode; }
 
-  // A key that is missing or of another type leaves the field alone, except that a list of floats becomes
-  // absent.
+  // A key that is missing or of another type leaves the field alone, except that a list of floats becomes absent.
   void Serialize(std::string_view key, bool&);
   void Serialize(std::string_view key, int32_t&);
   void Serialize(std::string_view key, float&);

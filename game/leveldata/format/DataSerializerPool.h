@@ -1,5 +1,4 @@
-// Trees and small arrays lent to a read or write, and all taken back at its end: a lent object is valid until
-// then.
+// Trees and small arrays lent to a read or write, and all taken back at its end: a lent object is valid until then.
 #pragma once
 #include "game/leveldata/format/DataObject.h"
 

@@ -31,8 +31,8 @@ std::string StringUtil::ASCIIGetBytes(std::string_view text) {
 }
 std::string StringUtil::ASCIIGetString(std::string_view bytes) {
   std::string text(bytes);
-  std::replace_if(
-      text.begin(), text.end(), [](unsigned char c) { return c > 127; }, '?');
+  for (char& c : text)
+    if (uint8_t(c) > 127) c = '?';
   return text;
 }
 

@@ -18,7 +18,8 @@ struct LightmapBakingArrayData : IDataSerializable {
 };
 using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBakingArrayData>;
 
-struct RoadBakingData : IDataSerializable {              // of one road piece with one scenery layout
+// Of one road piece with one scenery layout.
+struct RoadBakingData : IDataSerializable {
   int buildId = 0;                                       // the layout's position, from 0
   DataRecords<LightmapBakingData> roadBakingData;        // the renderers below "model", in their order
   DataRecords<LightmapBakingArrayData> buildBakingData;  // those of each decoration

@@ -1,5 +1,4 @@
-// Builds the visible road of a road piece that holds its segment, for editing, for baking and for the opening
-// roads.
+// Builds the visible road of a road piece that holds its segment, for editing, for baking and for the opening roads.
 #pragma once
 #include "game/road/baking/TrackBuilder.h"
 

@@ -13,8 +13,6 @@ static Ref<TrackChunkBehavior> makeModel(const std::string& name, Ref<SceneObjec
 }
 
 bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkLaid& laid) {
-  auto* sequence = dynamic_cast<SegmentSequence*>(segment.get());
-  bool isForceY = sequence && sequence->isForceVerticalY;
   std::shared_ptr<TrackChunk> previous;
   Vec3 position;
   Quat rotation;
@@ -25,7 +23,7 @@ bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkL
       engine::Log::error(chunk ? "Chunk waypoints length < 2" : "Segment generator returned a null chunk!!");
       return false;
     }
-    chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), isForceY);
+    chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), segment->KeepsWorldUp());
     chunk->segment = segment;
     if (previous) {
       TrackWaypoint end = previous->LastWaypoint().Transformed(position, rotation);

@@ -78,8 +78,7 @@ Ref<TrackChunkBehavior> TrackGenerator::GetNextChunk(Ref<TrackChunkBehavior> las
   }
   chunk->segment = currentSegment;
   chunk->debugInfo.segmentId = currentSegment->id.empty() ? "unknown" : currentSegment->id;
-  auto* sequence = dynamic_cast<SegmentSequence*>(currentSegment.get());
-  return build(chunk, lastChunk, defaultPosition, defaultRotation, sequence && sequence->isForceVerticalY);
+  return build(chunk, lastChunk, defaultPosition, defaultRotation, currentSegment->KeepsWorldUp());
 }
 
 Ref<TrackChunkBehavior> TrackGenerator::GetStraightChunk(float chunkLength, Ref<TrackChunkBehavior> lastChunk,

@@ -18,7 +18,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   int parts[2];
   for (size_t i = 0; i < 2; ++i) {
     float degrees = angle(w[i].position - centre, w[i + 1].position - centre);
-    parts[i] = stepsOver(radius * (degrees * 0.017453292f), resolution);
+    parts[i] = stepsOver(radius * (degrees * toRadians), resolution);
   }
   Waypoints out;
   out.reserve(size_t(parts[0] + parts[1] + 1));

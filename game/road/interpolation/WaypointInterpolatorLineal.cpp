@@ -58,7 +58,7 @@ TrackWaypoint cornerOf(Turn turn, const TrackWaypoint& authored, const Span& bef
   float theta = angle(innerEdge(turn, before.from) - innerEdge(turn, before.to),
                       innerEdge(turn, after.to) - innerEdge(turn, after.from));
   float gap = distance(outerEdge(turn, before.to), outerEdge(turn, after.from));
-  float sine = std::sin(theta * 0.5f * 0.017453292f);
+  float sine = std::sin(theta * 0.5f * toRadians);
   float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // a road that doubles back has no such point
   Vec3 apex = outerEdge(turn, before.to) + before.to.forward() * mitre, inner = innerEdge(turn, after.from);
 

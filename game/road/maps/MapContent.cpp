@@ -14,16 +14,6 @@ REGISTER(MapLib)
 REGISTER(MapConfig)
 REGISTER(LoadMapInfo)
 
-std::vector<std::string> splitText(std::string_view text, char at) {
-  std::vector<std::string> parts;
-  for (;;) {
-    size_t end = text.find(at);
-    parts.emplace_back(text.substr(0, end));
-    if (end == text.npos) return parts;
-    text.remove_prefix(end + 1);
-  }
-}
-
 int wholeNumber(std::string_view text) {
   while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
   while (!text.empty() && text.back() == ' ') text.remove_suffix(1);

@@ -28,8 +28,7 @@ struct MapContentArr {
   int SceneID = 1;  // as in the names of road pieces
 };
 
-// A library, a package or a list of packages. Items are "map_layout", "…_decoration" and "…_path", or
-// positions.
+// A library, a package or a list of packages. Items are "map_layout", "…_decoration" and "…_path", or positions.
 struct MapLib {
   RECORD(MapLib, maps, info)
   std::string maps = "3_1,3_2,3_3,3_4,3_5,3_15", info = "地图库描述";
@@ -62,7 +61,6 @@ struct LoadMapInfo {  // how many copies of a map are made ahead
   int mapID = 0, num = 0;
 };
 
-std::vector<std::string> splitText(std::string_view, char at);  // "a,,b" gives three
-int wholeNumber(std::string_view);                              // throws std::invalid_argument for anything else
+int wholeNumber(std::string_view);  // throws std::invalid_argument for anything else
 
 }  // namespace game

@@ -35,8 +35,7 @@ class MapRandom final : public Component {
   std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
   void ResetMapRandom();
 
-  // Which maps the sequence and its forks may need, by scene number and map number, and how many copies of
-  // each.
+  // Which maps the sequence and its forks may need, by scene number and map number, and how many copies of each.
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);

@@ -1,5 +1,4 @@
-// Textured strips beside the road, each at its own angle. The material says how they look; the road, which to
-// hide.
+// Textured strips beside the road, each at its own angle. The material says how they look; the road, which to hide.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 

@@ -121,7 +121,7 @@ void SidewallMeshGeneratorHill::GenerateMesh(const ChunkSite& site) {
   AtlasRect atlas = m.atlas(m.HillTextureRect);
   TextureRun run(lastUVoffset, lastUVsign, m.HillTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowProgress progress(site.trackPoints.size());
-  float slope = sidewallAngle * 0.017453292f, length = sidewallLengthFrom, middle = atlas.right * 0.5f;
+  float slope = sidewallAngle * toRadians, length = sidewallLengthFrom, middle = atlas.right * 0.5f;
   float lengthStep = (sidewallLength - sidewallLengthFrom) / float(std::max<size_t>(site.trackPoints.size() - 1, 1));
   for (size_t k = 0; k < site.trackPoints.size(); ++k) {
     const TrackPoint& p = site.trackPoints[k];

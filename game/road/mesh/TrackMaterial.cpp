@@ -11,7 +11,7 @@ REGISTER(TrackMaterialWater)
 REGISTER(TrackMaterialFactory)
 
 Vec2 RoadShoulderTextureAttribute::across() const {
-  float a = angle * 0.017453292f;
+  float a = angle * toRadians;
   return Vec2{std::cos(a), std::sin(a)} * shoulderWidth;
 }
 

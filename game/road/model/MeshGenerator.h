@@ -1,6 +1,5 @@
 // What dresses a chunk of road: each chunk has one slot for its floor, its shoulders, its sidewalls and an
-// extra sidewall. Chunks cloned from one stored chunk share their generators, which therefore keep nothing of
-// a chunk.
+// extra sidewall. Chunks cloned from one stored chunk share their generators, which therefore keep nothing of a chunk.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/road/mesh/MeshBuilder.h"

@@ -27,6 +27,7 @@ class Segment : public IDataSerializable {
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
+  virtual bool KeepsWorldUp() const { return false; }  // in every cross-section
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };
@@ -38,7 +39,7 @@ class SegmentSequence final : public Segment {
   DataRecords<BuildGroupData> builds;
   bool flippable = false;
   BuildLoadType buildLoadType{};
-  bool isForceVerticalY = false;  // cross-sections keep the world's up
+  bool isForceVerticalY = false;
   bool defaultPathIDChanged = false, keepPathID = false;
   int endPathID = 0;
   int chunkOffset = 0, chunkNumber = 0;  // how far the pulling has come, whatever the track
@@ -51,6 +52,7 @@ class SegmentSequence final : public Segment {
   bool HasNextChunk(int trackId) const override;
   std::shared_ptr<TrackChunk> GetNextChunk(int trackId) override;  // a clone, the caller's own
   int GetTrackCount() const override { return int(chunks.size()); }
+  bool KeepsWorldUp() const override { return isForceVerticalY; }
   DataRecords<ObstacleGroupData> GetObstacles() const override { return obstacles; }
   DataRecords<BuildGroupData> GetBuilds() const override { return builds; }
 

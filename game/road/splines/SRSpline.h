@@ -17,8 +17,7 @@ class ISRSpline {
   virtual void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const = 0;
 };
 
-// Passes near its points, from the second to the last but one. Works on copies of their poses within their
-// parent.
+// Passes near its points, from the second to the last but one. Works on copies of their poses within their parent.
 class SRCubicBSpline final : public ISRSpline {
  public:
   static constexpr int lengthStep = 20;

@@ -24,10 +24,11 @@
 namespace game {
 
 // ---- The run's state -----------------------------------------------------------------------------
-bool DravoUIGameInterface::isTutorial() {
+static bool isInTutorial() {
   auto tutorial = TutorialManager::Instance();
   return tutorial && tutorial->IsTutorialByStoredSetting();
 }
+bool DravoUIGameInterface::isTutorial() { return isInTutorial(); }
 float DravoUIGameInterface::getLoadAssetPercent() {
   auto assets = AssetManager::Instance();
   return assets ? assets->loadPercent : 0;
@@ -87,17 +88,16 @@ float DravoUIGameInterface::GetSkillCDTime(int skillId, int skillLevel) {
 }
 
 static bool isFree() {  // to start any skill
-  auto tutorial = TutorialManager::Instance();
   auto player = PlayerControl::Instance();
   if (!SkillManager::instance || !SkillManager::instance->canUseSkill || !Master::IsGameRun() || !player) return false;
-  if (tutorial && tutorial->IsTutorialByStoredSetting()) return false;
+  if (isInTutorial()) return false;
   const Character& hero = *player->character;
   return !hero.isInArir && !hero.isAutoMove && !hero.isDead;
 }
-bool DravoUIGameInterface::mayUsePetSkill() {
+static bool mayUsePetSkill() {
   return isFree() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
-bool DravoUIGameInterface::mayUseHeroSkill() {
+static bool mayUseHeroSkill() {  // the weapon's or the role's
   bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
   return isFree() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
 }

@@ -98,10 +98,6 @@ class DravoUIGameInterface final : public UIInterface {
   void PreViewMechWeapon(int level, int mechIndex) override;
   void ShowDefenseObjHintArrow(bool isShow) override;
   int GetDefenseObjCurPlayerIndex() override;
-
- private:
-  static bool mayUseHeroSkill();  // what the weapon's and the role's have in common
-  static bool mayUsePetSkill();
 };
 
 }  // namespace game

@@ -35,20 +35,24 @@ void LevelRewardBoxControl::StartToWait() {
 }
 void LevelRewardBoxControl::onFrame() {
   if (state == State::新手引导) return;
-  curAnimClipName.clear();
   bool isRunning = Master::IsGameRun();
-  if (timeLeftAnim)
-    for (auto& s : timeLeftAnim->states())
-      if (s && timeLeftAnim->isPlaying(s->name)) {
-        curAnimClipName = s->name;
-        if (isRunning && s->speed < 0.01f) s->speed = 1;
-        if (!isRunning && s->speed > 0.98f) s->speed = 0;
-        break;
-      }
+  followCountDown(isRunning);
   if (!isRunning) return;
   if (state == State::等待点击) waitForTap();
-  if (state == State::打开中 && selfanim && openAni)
-    if (auto opening = selfanim->state(openAni->name); !opening || opening->normalizedTime() > 0.95f) finish();
+  if (state != State::打开中 || !selfanim || !openAni) return;
+  auto opening = selfanim->state(openAni->name);
+  if (!opening || opening->normalizedTime() > 0.95f) finish();
+}
+void LevelRewardBoxControl::followCountDown(bool isRunning) {
+  curAnimClipName.clear();
+  if (!timeLeftAnim) return;
+  for (auto& s : timeLeftAnim->states()) {
+    if (!s || !timeLeftAnim->isPlaying(s->name)) continue;
+    curAnimClipName = s->name;
+    if (isRunning && s->speed < 0.01f) s->speed = 1;
+    if (!isRunning && s->speed > 0.98f) s->speed = 0;
+    return;
+  }
 }
 void LevelRewardBoxControl::waitForTap() {
   if (leftTime <= 0) return DoUnClick();

@@ -36,6 +36,7 @@ class LevelRewardBoxControl final : public Component {
   std::string curAnimClipName;
 
  private:
+  void followCountDown(bool isRunning);  // which rests with the run
   void waitForTap();
   bool isTapped() const;
   void open();

@@ -30,7 +30,7 @@ template <class File> auto read(const std::string& path) {
   if (auto text = Resources::text(path))
     readXml(file, *text, path);
   else
-    engine::Log::error("there is no table '" + path + "'");
+    Log::error("there is no table '" + path + "'");
   return std::move(file.items);
 }
 }  // namespace

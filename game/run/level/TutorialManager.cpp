@@ -36,15 +36,17 @@ void TutorialManager::Initialize() {
   GameDataManager::setVal(G_DataType::Tutorial, int(IsTutorial));
 }
 
+static SwipeDir swipeOf(Gesture gesture) {
+  switch (gesture) {
+    case Gesture::Left: return SwipeDir::Left;
+    case Gesture::Right: return SwipeDir::Right;
+    case Gesture::Up: return SwipeDir::Up;
+    case Gesture::Down: return SwipeDir::Down;
+    default: return SwipeDir::None;
+  }
+}
 void TutorialManager::HandelInput(SwipeDir& swipe) {
-  SwipeDir expected = SwipeDir::None;
-  if (isEnableInput) switch (showGesture) {
-      case Gesture::Left: expected = SwipeDir::Left; break;
-      case Gesture::Right: expected = SwipeDir::Right; break;
-      case Gesture::Up: expected = SwipeDir::Up; break;
-      case Gesture::Down: expected = SwipeDir::Down; break;
-      default: break;
-    }
+  SwipeDir expected = isEnableInput ? swipeOf(showGesture) : SwipeDir::None;
   if (expected == SwipeDir::None || swipe != expected)
     swipe = SwipeDir::None;
   else

@@ -99,12 +99,34 @@ int CharacterState::GetTurnChangePathState(Ref<CharacterControl> playerCtrl, boo
   return pathId == -1 ? 1 : -1;
 }
 
+// ---- Accelerations ------------------------------------------------------------------------------------
+void CharacterState::beginAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
+  startSpeedEffect();
+  character->MaxAccTime = accTime;
+  character->acceleratorTime = 0;
+  character->isRoll = false;
+  character->isAcc = true;
+  character->isAccUp = speedUp;
+  recorder = cameraRecorder;
+}
+
+void CharacterState::countAcc() {
+  character->acceleratorTime += Time::delta;
+  if (character->acceleratorTime > character->MaxAccTime) endAcc();
+}
+
+void CharacterState::endAcc() {
+  character->isAcc = false;
+  character->acceleratorTime = 0;
+  restoreCamera();
+}
+
 // ---- What a move shows --------------------------------------------------------------------------------
 void CharacterState::startSpeedEffect() {
   if (auto effects = CameraEffects::Instance) effects->StartSpeedEffect(1);
 }
 
-void CharacterState::restoreCamera(Ref<CameraParameterRecorder> recorder) {
+void CharacterState::restoreCamera() {
   if (recorder) recorder->RestoreCameraParam();
 }
 

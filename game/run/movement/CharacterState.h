@@ -57,12 +57,16 @@ class CharacterState : public Component {
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
+  Ref<CameraParameterRecorder> recorder;  // of the acceleration or bounce that is on
 
  protected:
   static float frameTime();  // a frame too long to move by counts as a short one
   uint32_t groundMask() const { return 1u << groundLayer; }
+  void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
+  void countAcc();  // ends it when its time is up
+  void endAcc();
   static void startSpeedEffect();
-  static void restoreCamera(Ref<CameraParameterRecorder>);
+  void restoreCamera();
   void startSlopeCamera();  // of the player's jump
   static void playJumpSound();
 };

@@ -13,8 +13,8 @@ using Nodes = std::vector<Ref<SceneObject>>;
 
 static int lastSegment(const Nodes& nodes) { return int(nodes.size()) - 2; }
 static Vec3 at(const Nodes& nodes, int i) { return nodes[size_t(i)]->position(); }
-static float lengthOf(const Nodes& nodes, int from,
-                      int to) {  // of the segments from `from` up to, without, `to`
+// Of the segments from `from` up to, without, `to`.
+static float lengthOf(const Nodes& nodes, int from, int to) {
   float sum = 0;
   for (int i = std::max(from, 0); i < to && i <= lastSegment(nodes); ++i)
     sum += distance(at(nodes, i), at(nodes, i + 1));

@@ -28,16 +28,14 @@ struct EnemyTrackInfo {
   float GetPreDistance() const;   // from its start
   void End();                     // these two leave the segment's measures alone
   void Start();
-  // Along the road, positive when the left one is ahead. Not a number unless they lie on one piece or
-  // neighbours.
+  // Along the road, positive when the left one is ahead. Not a number unless they lie on one piece or neighbours.
   friend float operator-(const EnemyTrackInfo&, const EnemyTrackInfo&);
 };
 
 class MovementBehaviour : public Component {
  public:
   COMPONENT(MovementBehaviour, Component)
-  // Both give the way covered, in the direction of running. Without `check…Ground` they stop at the piece's
-  // end.
+  // Both give the way covered, in the direction of running. Without `check…Ground` they stop at the piece's end.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
   void RefreshGroundNode(EnemyTrackInfo&) const;  // the segment's measures, after its index was set

@@ -8,6 +8,7 @@ namespace game {
 REGISTER(RailMove)
 
 void RailMove::StartMovingOnRail(Ref<SRSplineRail> onto, float from) {
+  if (!onto->spline) return;  // a rail without points leads nowhere
   accumTime = 0;
   movingOnRail = true;
   rail = onto;

@@ -72,12 +72,7 @@ bool Running::hasAnotherAsked() const {
 void Running::UpdateSpeed() {
   float dt = Time::delta;
   if (character->isAcc && !character->isBounce) {
-    character->acceleratorTime += dt;
-    if (character->acceleratorTime > character->MaxAccTime) {
-      character->acceleratorTime = 0;
-      character->isAcc = false;
-      restoreCamera(recorder);
-    }
+    countAcc();
     speed = lerp(speed, character->isAccUp ? MaxSpeed : MinSpeed, dt * AccSpeedDamp);
   } else if (character->isBounce) {
     speed = bounceSpeed;
@@ -155,21 +150,13 @@ void Running::CheckTrack() {
 
 // ---- Accelerations ------------------------------------------------------------------------------------
 void Running::StartAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
-  startSpeedEffect();
-  character->MaxAccTime = accTime;
-  character->isRoll = false;
-  character->isAcc = true;
-  character->isAccUp = speedUp;
+  beginAcc(accTime, cameraRecorder, speedUp);
   showSpeedEffect = true;
-  recorder = cameraRecorder;
-  character->acceleratorTime = 0;
 }
 
 void Running::StopAcc() {
   if (!character->isAcc) return;
-  character->isAcc = false;
-  character->acceleratorTime = 0;
-  restoreCamera(recorder);
+  endAcc();
   MaxSpeed = lastMaxSpeed;
 }
 

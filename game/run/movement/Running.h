@@ -29,9 +29,8 @@ class Running : public CharacterState {
   void Reset();  // back from a spline
   void StartHitAcc(float accTime, float _maxSpeed);
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode,
-                          int id) const;  // length of that segment
-  float GetDeltaDistance() const;         // along the road, since the frame before
+  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;  // of one segment
+  float GetDeltaDistance() const;  // along the road, since the frame before
   bool isForwardMove() const;
   bool canBalanceLeft() const;
   bool canBalanceRight() const;
@@ -101,7 +100,6 @@ class Running : public CharacterState {
   Curve shiftCurve = Curve::constant(1);  // share of shiftSpeed by (distance to the lane / roadWidth)²
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;
   Vec3 tmoveDir, tO, tA, tsp;
-  Ref<CameraParameterRecorder> recorder;
   float bounceTotalTime = 0;
   Vec3 bounceStart;
   float bounceTime = 0;

@@ -119,7 +119,7 @@ void Running::Bounce() {
 void Running::EndBounce() {
   character->isBounce = false;
   if (findTrackInfo()) character->trackId = Ground::LaneAt(object().position(), *groundTrackInfo);
-  restoreCamera(recorder);
+  restoreCamera();
   CheckGroundPath(playerCtrl, true);
 }
 

@@ -40,8 +40,7 @@ void Running::GetGroundPoint(Ref<Ground> ground) {
 void Running::GetGroundPointNormal(Ref<Ground> ground) { findSegment(ground, 1); }
 void Running::GetGroundPointReverse(Ref<Ground> ground) { findSegment(ground, -1); }
 
-// The two neighbouring nodes that come nearest, in the direction of running: `step` 1 goes with the nodes, -1
-// against them.
+// The two neighbouring nodes that come nearest, in the direction of running: `step` 1 with the nodes, -1 against them.
 void Running::findSegment(Ref<Ground> ground, int step) {
   auto& nodes = ground->trackNode;
   int count = int(nodes.size());

@@ -33,8 +33,7 @@ void SplineRun::Reset(Ref<Spline> section) {
   VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
 }
 
-// The frame's way was already run, a little of it into the section: the step that follows ends where the
-// runner is.
+// The frame's way was already run, a little of it into the section: the step that follows ends where the runner is.
 void SplineRun::takeOverWay() {
   static constexpr float most = 1;  // of a fast runner
   float back = character->isRunBack ? -1.f : 1.f;
@@ -72,12 +71,7 @@ void SplineRun::UpdateSpeedMultiper(float target) {
   if (character->isFly) {
     speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
   } else if (character->isAcc && !character->isBounce) {
-    character->acceleratorTime += dt;
-    if (character->acceleratorTime > character->MaxAccTime) {
-      character->acceleratorTime = 0;
-      character->isAcc = false;
-      restoreCamera(recorder);
-    }
+    countAcc();
     if (character->isAccUp) speed = lerp(speed, MaxSpeed, dt * AccSpeedDamp);
     speedMultiplier = share(speed, curSpeed);
   } else if (std::abs(speed) > std::abs(curSpeed)) {
@@ -145,20 +139,11 @@ void SplineRun::updateHeight() {
 
 // ---- Accelerations ------------------------------------------------------------------------------------
 void SplineRun::StartAcc(float accTime, Ref<CameraParameterRecorder> cameraRecorder, bool speedUp) {
-  startSpeedEffect();
-  character->MaxAccTime = accTime;
-  character->isRoll = false;
-  character->isAcc = true;
-  character->isAccUp = speedUp;
-  recorder = cameraRecorder;
-  character->acceleratorTime = 0;
+  beginAcc(accTime, cameraRecorder, speedUp);
 }
 
 void SplineRun::StopAcc() {
-  if (!character->isAcc) return;
-  character->isAcc = false;
-  character->acceleratorTime = 0;
-  restoreCamera(recorder);
+  if (character->isAcc) endAcc();
 }
 
 // ---- Swipes ------------------------------------------------------------------------------------------

@@ -38,7 +38,6 @@ class SplineRun final : public CharacterState {
   float rotSpeed = 10;
   float curSpeed = 0;  // negative while running back
   float MaxSpeed = 40, MinSpeed = 20, AccSpeedDamp = 5, DecSpeedDamp = 5;
-  Ref<CameraParameterRecorder> recorder;
   Ref<SceneObject> CUBE;
   Vec3 splinePosition, preSplinePosition, moveDirect;
   float shift = 0;   // sideways, in lanes

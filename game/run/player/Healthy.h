@@ -22,8 +22,7 @@ class Healthy final : public Component {
 
   void Init();         // once the hero's model is there
   void ResetHealth();  // full, by the role's present level
-  // Gives `t` seconds of invincibility; false if nothing was taken. The runner may be none: then whoever
-  // hurts him tells him.
+  // Gives `t` seconds of invincibility; false if nothing was taken. Without a runner, whoever hurts him tells him.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
   void SetInvincible(float time) { this->time = time; }  // in place of what is left
   void OnResurrection();

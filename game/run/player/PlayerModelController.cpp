@@ -2,7 +2,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
-#include "engine/picture/LineRenderer.h"
 #include "game/combat/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/Companions.h"

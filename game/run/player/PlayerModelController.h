@@ -121,9 +121,8 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> weaponParticles;                  // shown during the weapon skill
   float fixZ = 3, WeaponfixZ = 3;                                 // how far the figure steps back for a skill
   Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // of the search for targets
-  Ref<SceneObject> HitPetBossPar,
-      HitPetBossTran;                 // the effect of a charge into the floating boss, and its place
-  Ref<SceneObject> equipSkillPrefab;  // none: the new skill searches for targets
+  Ref<SceneObject> HitPetBossPar, HitPetBossTran;  // the effect of a charge into the floating boss, and its place
+  Ref<SceneObject> equipSkillPrefab;               // none: the new skill searches for targets
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
   float equipSkillInterval = 0, equipSkillDuration = 0;

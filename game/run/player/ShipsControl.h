@@ -1,5 +1,4 @@
-// Makes and replaces what the player consists of in a run: the hero or his mech, the pet, the ride, the air
-// ship.
+// Makes and replaces what the player consists of in a run: the hero or his mech, the pet, the ride, the air ship.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -99,8 +99,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
   obstacle->CreateAward();
   obstacle->PlayTriggerAudio();
   if (!obstacle->CanBeHitFly()) return;
-  auto centre = obstacle->modelCenter ? obstacle->modelCenter : obstacle->obstacleTrans;
-  if (hitEffect) destroy(world.copy(hitEffect, (centre ? *centre : obstacle->object()).position(), Quat()), 1);
+  if (hitEffect) destroy(world.copy(hitEffect, obstacle->centre().position(), Quat()), 1);
   obstacle->OnHitBySkill();
 }
 

@@ -8,8 +8,6 @@ class Camera;
 
 namespace game {
 
-struct GroundTrackNode;
-
 class CleanObstacleItem final : public MovementBehaviour {
  public:
   COMPONENT(CleanObstacleItem, MovementBehaviour, speed, trackHeight, trackStartDistance, trackStartDistances,

@@ -7,7 +7,6 @@
 #include "game/combat/BulletEmitter.h"
 #include "game/enemies/MonsterControl.h"
 #include "game/obstacles/ObstacleComponent.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"
@@ -29,10 +28,6 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-Ref<SceneObject> bodyOf(ObstacleComponent& o) {
-  return o.obstacleTrans ? o.obstacleTrans : Ref<SceneObject>(&o.object());
-}
-Ref<SceneObject> centreOf(ObstacleComponent& o) { return o.modelCenter ? o.modelCenter : bodyOf(o); }
 Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object()); }
 
 Targets findTargets(const Camera& camera, float margin) {
@@ -40,10 +35,10 @@ Targets findTargets(const Camera& camera, float margin) {
   Vec3 hero = PlayerControl::Instance()->object().position();
   for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
     auto obstacle = obstacleOf(*collider);
-    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, bodyOf(*obstacle)->position(), margin)) continue;
+    if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, obstacle->body().position(), margin)) continue;
     if (std::ranges::count(found.obstacles, obstacle)) continue;  // one with several colliders
     found.obstacles.push_back(obstacle);
-    found.points.push_back(centreOf(*obstacle));
+    found.points.push_back(&obstacle->centre());
   }
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
@@ -57,7 +52,7 @@ Targets findTargets(const Camera& camera, float margin) {
 void hitAll(const Targets& targets, Ref<SceneObject> effect) {
   for (auto& obstacle : targets.obstacles) {
     if (!obstacle) continue;
-    if (effect) destroy(world.copy(effect, centreOf(*obstacle)->position(), Quat()), 1);
+    if (effect) destroy(world.copy(effect, obstacle->centre().position(), Quat()), 1);
     obstacle->OnHitBySkill();
   }
   for (auto& monster : targets.monsters)

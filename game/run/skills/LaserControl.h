@@ -20,8 +20,7 @@ class LaserControl final : public Component {
   // Aims by itself; gives the seconds that the sweep takes.
   float init(const std::vector<Ref<SceneObject>>& targets);
 
-  // Where to shoot from `launchport` in order to hit what is seen at `screen`: a little behind the port's own
-  // depth.
+  // Where to shoot from `launchport` in order to hit what is seen at `screen`: a little behind the port's own depth.
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
   float oriLength = 10;                    // of the model at scale 1

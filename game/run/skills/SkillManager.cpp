@@ -1,7 +1,6 @@
 #include "game/run/skills/SkillManager.h"
 
 #include "engine/core/Log.h"
-#include "engine/data/Templates.h"
 #include "engine/motion/Clocks.h"
 #include "engine/physics/Physics.h"
 #include "game/combat/PetModelController.h"

@@ -180,8 +180,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
-  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its
-  // other end.
+  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
   int searchStep = isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
   int from = step == searchStep ? id : id + searchStep, to = from + step;

@@ -460,8 +460,7 @@ void GroundManager::ChangeCurGroundFromSpline() {
   if (!curGround || !player) return;
   int at = curGround->GetWaypointIndex(player->object().position());
   if (!isReverse) {
-    // Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its
-    // end.
+    // Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its end.
     auto& nodes = curGround->trackNode;
     auto last =
         spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back()) : nodes.end();

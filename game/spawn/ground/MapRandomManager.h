@@ -1,5 +1,4 @@
-// The map plans behind the road's forks. A fork's entry names its branches by their places in this list,
-// which count from 0.
+// The map plans behind the road's forks. A fork's entry names its branches by their places in this list, from 0.
 #pragma once
 #include <map>
 

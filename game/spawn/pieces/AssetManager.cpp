@@ -64,9 +64,10 @@ Routine AssetManager::LoadSceneAsset() {
         VelkarLog::Log(RoadAssetPath(theme, map) + " 不存在！");
         continue;
       }
-      for (int i = 1; piece; piece = ++i <= info.num ? GetRoadSystemObj(name) : nullptr) {
+      for (int i = 1; piece; ++i) {
         addObject(piece, true);
         ++built;
+        piece = i < info.num ? GetRoadSystemObj(name) : nullptr;
       }
       loadPercent += builtPercent / float(kinds);
       co_await nextFrame();
@@ -185,8 +186,8 @@ std::string AssetManager::RoadAssetPath(int sceneID, int mapID) {
 
 Ref<SceneObject> AssetManager::GetTutorialRoad() {
   if (TutorialRoads.empty()) return nullptr;
-  bool isLeft = tutorialId >= 0 && tutorialId < int(TutorialRoads.size());
-  auto road = TutorialRoads[isLeft ? size_t(tutorialId++) : 0];
+  bool hasNext = tutorialId >= 0 && tutorialId < int(TutorialRoads.size());
+  auto road = TutorialRoads[hasNext ? size_t(tutorialId++) : 0];
   if (road) road->setActive(true);
   return road;
 }

@@ -39,21 +39,26 @@ void BuildGroup::CreateBuildGroup(const std::shared_ptr<BuildGroupData>& data) {
   roadSpline.clear();
   for (auto& build : data->buildList)
     if (build) buildList.push_back(BuildGroupTransition::TransBuildInfo(*build));
-  for (auto& zone : data->deadZone)
-    if (zone)
-      BuildGroupTransition::TransDeadTriggerInfo(*zone,
-                                                 deadZone.emplace_back(createPart<DeadTrigger>(zone->name, object())));
-  for (auto& box : data->boxCollider)
-    if (box)
-      BuildGroupTransition::TransBoxColliderInfo(*box,
-                                                 boxCollider.emplace_back(SceneObject::create(box->name, &object())));
-  for (auto& change : data->roadChange)
-    if (change)
-      BuildGroupTransition::TransRoadChangeInfo(
-          *change, roadChange.emplace_back(createPart<RoadChangeTrigger>(roadChangeName, object())));
-  for (auto& spline : data->roadSpline)
-    if (spline)
-      roadSpline.emplace_back(createPart<RoadSplineTrigger>(roadSplineName, object()))->Deserialize(*spline, &object());
+  for (auto& zone : data->deadZone) {
+    if (!zone) continue;
+    auto made = deadZone.emplace_back(createPart<DeadTrigger>(zone->name, object()));
+    BuildGroupTransition::TransDeadTriggerInfo(*zone, made);
+  }
+  for (auto& box : data->boxCollider) {
+    if (!box) continue;
+    auto made = boxCollider.emplace_back(SceneObject::create(box->name, &object()));
+    BuildGroupTransition::TransBoxColliderInfo(*box, made);
+  }
+  for (auto& change : data->roadChange) {
+    if (!change) continue;
+    auto made = roadChange.emplace_back(createPart<RoadChangeTrigger>(roadChangeName, object()));
+    BuildGroupTransition::TransRoadChangeInfo(*change, made);
+  }
+  for (auto& spline : data->roadSpline) {
+    if (!spline) continue;
+    auto made = roadSpline.emplace_back(createPart<RoadSplineTrigger>(roadSplineName, object()));
+    made->Deserialize(*spline, &object());
+  }
   ShowDistance = data->ShowDistance;
 }
 
@@ -270,8 +275,8 @@ void BuildGroup::CreateCollision() {
   BoxColliderData usual;
   usual.name = "阻挡框";
   usual.localScale = usual.colliderSize = Vec3::one;
-  BuildGroupTransition::TransBoxColliderInfo(usual,
-                                             boxCollider.emplace_back(SceneObject::create(usual.name, &object())));
+  auto box = boxCollider.emplace_back(SceneObject::create(usual.name, &object()));
+  BuildGroupTransition::TransBoxColliderInfo(usual, box);
 }
 
 void BuildGroup::CreateRoadChangeTrigger() {

@@ -1,6 +1,5 @@
-// One layout of scenery on a road piece: decorations, which come from the pools and go back there, and fixed
-// volumes that stay with the piece. The decorations come all at once, lit by light maps and merged, or each
-// as the player nears it.
+// One layout of scenery on a road piece: decorations, which come from the pools and go back there, and fixed volumes
+// that stay with the piece. The decorations come all at once, lit and merged, or each as the player nears it.
 #pragma once
 #include "game/spawn/pieces/BuildComponent.h"
 

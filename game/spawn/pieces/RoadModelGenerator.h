@@ -1,5 +1,4 @@
-// On a road piece template that carries its segment as a record: builds the piece's road before it is first
-// used.
+// On a road piece template that carries its segment as a record: builds the piece's road before it is first used.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -364,34 +364,47 @@ void PreloadingResources::GetObstacleData(const SegmentSequence& segment,
   append(obstacleOpenList, GetObstacleTriggerDataList(triggers, pos, rot, showDistance));
   for (auto& trigger : triggers) {
     if (!trigger) continue;
-    for (auto* steps : {&trigger->ecfgs, &trigger->afterDefenseEcfgs, &trigger->afterWaveDefenseEcfgs}) {
-      for (auto& step : *steps) {
-        if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1) continue;
-        int shown = step->obstacleID;
-        if (shown > int(segment.obstacles.size()))
-          Log::error("有个显示障碍方案的Id超过了障碍方案数量");
-        else if (auto& scheme = segment.obstacles[size_t(shown) - 1];
-                 scheme && std::find(openSchemes_.begin(), openSchemes_.end(), shown) == openSchemes_.end())
-          GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance, scheme->obstacleTriggerInfoList,
-                          shown);
-      }
-    }
-    for (auto& wave : trigger->mgCfgs)
-      if (wave)
-        for (auto& generator : wave->generators)
-          if (generator) addMonster(generator->MonsterID, generator->maxNum);
-    for (auto& generator : trigger->smgInfoDatas) {
-      if (!generator) continue;
-      if (generator->isMonster)
-        addMonster(generator->MonsterID, generator->maxNum);
-      else if (generator->isObstacle)
-        obstacleOpenList.push_back(GetSmsInfoData(*trigger, generator->ObstacleID, pos, rot, showDistance));
-    }
+    addShownSchemes(segment, *trigger, pos, rot, showDistance);
+    addGenerated(*trigger, pos, rot, showDistance);
   }
   if (obstacleID >= 1 && obstacleID <= int(segment.obstacles.size()) && segment.obstacles[size_t(obstacleID) - 1])
     for (auto& monster : segment.obstacles[size_t(obstacleID) - 1]->monsterInfoList)
       if (monster) addMonster(monster->monsterID, 1);
   openSchemes_.pop_back();
+}
+
+void PreloadingResources::addShownSchemes(const SegmentSequence& segment, const ObstacleTriggerInfoData& trigger,
+                                          Vec3 pos, Quat rot, float showDistance) {
+  for (auto* steps : {&trigger.ecfgs, &trigger.afterDefenseEcfgs, &trigger.afterWaveDefenseEcfgs}) {
+    for (auto& step : *steps) {
+      if (!step || step->executeType != int(ObstacleExecuteType::显示障碍方案) || step->obstacleID < 1) continue;
+      int shown = step->obstacleID;
+      if (shown > int(segment.obstacles.size())) {
+        Log::error("有个显示障碍方案的Id超过了障碍方案数量");
+        continue;
+      }
+      auto& scheme = segment.obstacles[size_t(shown) - 1];
+      bool isOpen = std::find(openSchemes_.begin(), openSchemes_.end(), shown) != openSchemes_.end();
+      if (scheme && !isOpen)
+        GetObstacleData(segment, scheme->obstacleInfoList, pos, rot, showDistance, scheme->obstacleTriggerInfoList,
+                        shown);
+    }
+  }
+}
+
+void PreloadingResources::addGenerated(const ObstacleTriggerInfoData& trigger, Vec3 pos, Quat rot, float showDistance) {
+  for (auto& wave : trigger.mgCfgs) {
+    if (!wave) continue;
+    for (auto& generator : wave->generators)
+      if (generator) addMonster(generator->MonsterID, generator->maxNum);
+  }
+  for (auto& generator : trigger.smgInfoDatas) {
+    if (!generator) continue;
+    if (generator->isMonster)
+      addMonster(generator->MonsterID, generator->maxNum);
+    else if (generator->isObstacle)
+      obstacleOpenList.push_back(GetSmsInfoData(trigger, generator->ObstacleID, pos, rot, showDistance));
+  }
 }
 
 std::vector<CalculateObstacleData> PreloadingResources::GetObstacleDataList(

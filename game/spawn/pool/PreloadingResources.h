@@ -1,6 +1,5 @@
-// A tool of the level editor: finds out how many copies of each obstacle and decoration a map plan needs at
-// once, and which monsters, by moving a runner along its road, and writes that as the level's preloading
-// table.
+// A tool of the level editor: finds out how many copies of each obstacle and decoration a map plan needs at once, and
+// which monsters, by moving a runner along its road, and writes that as the level's preloading table.
 //
 //   tool->AddMapRandomInfoOneKey();              // the plans on its children
 //   tool->Calculate(plan, "Level1", true);       // writes content/PreloadingData/Level1.xml
@@ -139,6 +138,8 @@ class PreloadingResources final : public Component {
   std::optional<Piece> pieceOf(const MapContent&, int sceneID);
   void placeNext(const TrackWaypoint& end, const TrackWaypoint& start);
   void addContent(const Piece&, Vec3 pos, Quat rot);
+  void addShownSchemes(const SegmentSequence&, const ObstacleTriggerInfoData&, Vec3 pos, Quat rot, float showDistance);
+  void addGenerated(const ObstacleTriggerInfoData&, Vec3 pos, Quat rot, float showDistance);
   void addMonster(int id, int count);
 
   Ref<MapRandom> plan_;

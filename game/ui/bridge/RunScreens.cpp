@@ -1,11 +1,9 @@
 #include "game/ui/bridge/RunScreens.h"
 
 #include "engine/picture/TextMesh.h"
-#include "game/ui/bridge/DataController.h"
 
 namespace game {
 
-REGISTER(DataController)
 REGISTER(TutorialUI)
 REGISTER(ShootCanvas)
 
@@ -23,7 +21,6 @@ void TutorialUI::ShowTip(std::string text, float seconds) {
   callLater("Hide", seconds);
 }
 
-void DataController::onCreate() { instance = this; }
 void ShootCanvas::onCreate() { instance = this; }
 
 }  // namespace game

@@ -20,8 +20,8 @@ class TapToRevive final : public Component {  // on the panel PanelNames::GameRe
   void onFrame() override;
 };
 
-class RunKeys final
-    : public Component {  // 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run
+// 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run.
+class RunKeys final : public Component {
  public:
   COMPONENT(RunKeys, Component, isHeld)
   bool isHeld = false;

@@ -1,5 +1,6 @@
 #include "game/ui/framework/MusicManager.h"
 
+#include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
@@ -9,16 +10,6 @@ namespace game {
 REGISTER(MusicManager)
 
 // ---- The table -----------------------------------------------------------------------------------
-static std::vector<std::string> split(const std::string& text, char separator) {
-  std::vector<std::string> parts;
-  for (size_t from = 0; from <= text.size();) {
-    size_t to = std::min(text.find(separator, from), text.size());
-    parts.push_back(text.substr(from, to - from));
-    from = to + 1;
-  }
-  return parts;
-}
-
 void MusicManager::onCreate() {
   instance = this;
   audioGame = object().getOrAdd<AudioSource>();
@@ -28,9 +19,9 @@ void MusicManager::onCreate() {
 void MusicManager::loadTable() {
   std::string table = Resources::text("Audios/MusicData").value_or("");
   std::erase(table, '\r');
-  for (auto& line : split(table, '\n')) {
-    auto parts = split(line, ':');
-    if (parts.size() > 1) m_dictText.emplace(parts[0], split(parts[1], '|'));
+  for (auto& line : splitText(table, '\n')) {
+    auto parts = splitText(line, ':');
+    if (parts.size() > 1) m_dictText.emplace(parts[0], splitText(parts[1], '|'));
   }
 }
 

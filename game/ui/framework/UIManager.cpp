@@ -24,7 +24,7 @@ void UIManager::ShowPanel(std::string panelName, int priority) {
 
 void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   auto panel = GetPanel(panelName), top = GetTopPanel();
-  if (!panel) return engine::Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
+  if (!panel) return Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
   std::erase(showUIList, panel);
   panel->send("LooseFocus", Need::None);
   panel->setActive(false);

@@ -137,8 +137,8 @@ TEST_F(Templates, FaultsOneByOne) {
     Errors errors;
     auto tree = readTree(text, "x.xml");
     if (*problem) {
-      ASSERT_EQ(errors.lines.size(), std::string_view(text).find("Bocks") == std::string::npos ? 1u : 2u)
-          << text;  // Mesh tells too
+      bool isMeshMissing = std::string_view(text).find("Bocks") != std::string::npos;  // Mesh tells, too
+      ASSERT_EQ(errors.lines.size(), isMeshMissing ? 2u : 1u) << text;
       EXPECT_NE(errors.lines.back().find(problem), std::string::npos) << errors.lines.back();
     } else {
       EXPECT_TRUE(errors.lines.empty()) << errors.lines[0];

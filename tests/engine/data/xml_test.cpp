@@ -93,11 +93,11 @@ TEST(Xml, MissingAndUnknownElements) {
   Ware w;
   w.id = 9;
   w.levels = {4};
-  ASSERT_TRUE(
-      readXml(w,
-              "\xEF\xBB\xBF<?xml version='1.0'?><Ware xmlns:xsi='x' note='no'><!-- c --><other><id>1</id></other>"
-              "<note>no</note><weight>2</weight><best "
-              "xsi:nil='true'/><prices><Price><amount>2</amount></Price></prices></Ware>"));
+  const char* text =
+      "\xEF\xBB\xBF<?xml version='1.0'?><Ware xmlns:xsi='x' note='no'><!-- c --><other><id>1</id></other>"
+      "<note>no</note><weight>2</weight><best xsi:nil='true'/>"
+      "<prices><Price><amount>2</amount></Price></prices></Ware>";
+  ASSERT_TRUE(readXml(w, text));
   EXPECT_EQ(w.id, 9);
   EXPECT_EQ(w.weight, 2);
   EXPECT_EQ(w.note, "kept");

@@ -11,10 +11,9 @@ TEST_F(TweenTest, EveryEaseLeadsFromStartToEnd) {
   for (int e = 0; e < 32; ++e) {
     EXPECT_NEAR(eased(Ease(e), 0), 0, 1e-3f) << e;
     EXPECT_NEAR(eased(Ease(e), 1), 1, 1e-3f) << e;
-    if (e > 1 && e % 3 == 1) { EXPECT_NEAR(eased(Ease(e), 0.5f), 0.5f, 1e-3f) << e; }  // in and out
-    if (e > 1 && e % 3 == 0) {
-      EXPECT_GT(eased(Ease(e), 0.7f), eased(Ease(e - 1), 0.7f)) << e;
-    }  // out runs ahead of in
+    bool isInOut = e > 1 && e % 3 == 1, isOut = e > 1 && e % 3 == 0;
+    if (isInOut) { EXPECT_NEAR(eased(Ease(e), 0.5f), 0.5f, 1e-3f) << e; }
+    if (isOut) { EXPECT_GT(eased(Ease(e), 0.7f), eased(Ease(e - 1), 0.7f)) << e << ": out runs ahead of in"; }
   }
   EXPECT_FLOAT_EQ(eased(Ease::InQuad, 0.5f), 0.25f);
   EXPECT_NEAR(eased(Ease::OutBack, 0.5f), 1.0877f, 1e-3f);

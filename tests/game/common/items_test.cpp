@@ -91,8 +91,8 @@ TEST_F(Inventory, KeepsTheFirstOfTwoEqualIds) {
   clearWorld();
   Files::contentFolder = folder + "/content";
   writeContent("data/items.xml",
-               "<ArrayOfItem><Item><itemId>1</itemId><name>a</name></Item><Item><itemId>1</itemId><name>b</"
-               "name></Item>"
+               "<ArrayOfItem><Item><itemId>1</itemId><name>a</name></Item>"
+               "<Item><itemId>1</itemId><name>b</name></Item>"
                "<Item><itemId>2</itemId><name>c</name></Item></ArrayOfItem>");
   make<ItemManager>();
   EXPECT_EQ(items().getItems().size(), 2u);

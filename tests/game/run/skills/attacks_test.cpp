@@ -87,7 +87,11 @@ TEST_F(Cleaners, SeveralWithACameraHoldTheHeroOnce) {
     c.followCamera = SceneObject::create("View", &c.object())->add<Camera>();
     c.cameraStopTime = 0.5f;
   };
-  auto first = send(0, 1, follow), second = send(1, 3, [&](CleanObstacleItem&c) { follow(c), c.cameraStopTime = 0; });
+  auto followToItsEnd = [&](CleanObstacleItem& c) {
+    follow(c);
+    c.cameraStopTime = 0;
+  };
+  auto first = send(0, 1, follow), second = send(1, 3, followToItsEnd);
   EXPECT_EQ(player->currentSpeed, 0);
   play(0.8f);
   EXPECT_FALSE(first->followCamera->isEnabled());

@@ -112,12 +112,11 @@ TEST_F(Loading, OneKindOfRoadAFrame) {
 
 TEST_F(Pools, ADefenceLevelComesLit) {
   Files::write(files.folder + "/Scenes/Level_3.xml",
-               "<object name='Fort'><PrefabLightObj prefabLightObj='Walls'/><object "
-               "name='Walls'><MeshRenderer/></object></object>");
+               "<object name='Fort'><PrefabLightObj prefabLightObj='Walls'/>"
+               "<object name='Walls'><MeshRenderer/></object></object>");
   Files::write(files.folder + "/R3D Tools/AssetDataUtils/PrefabLightConfig.xml",
-               "<ArrayOfPrefabLightData><PrefabLightData><prefabName>Walls</"
-               "prefabName><lightmapIndex><int>4</int></lightmapIndex>"
-               "</PrefabLightData></ArrayOfPrefabLightData>");
+               "<ArrayOfPrefabLightData><PrefabLightData><prefabName>Walls</prefabName>"
+               "<lightmapIndex><int>4</int></lightmapIndex></PrefabLightData></ArrayOfPrefabLightData>");
   SceneObject::create("Levels")->add<DefenseLevelConfigManager>()->levelConfig.id = 3;
   bool isLoaded = false;
   pools->assetLoadedCallBack = [&] { isLoaded = true; };

@@ -123,13 +123,14 @@ TEST_F(SpawnLoading, SpreadsCoinsOverFrames) {
 
 TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   writeLevel(
-      "<buildDataList><PreloadingBuildData><buildName>Tree</buildName><count>2</count></"
-      "PreloadingBuildData></buildDataList>"
+      "<buildDataList>"
+      "<PreloadingBuildData><buildName>Tree</buildName><count>2</count></PreloadingBuildData>"
+      "</buildDataList>"
       "<obstacleDataList>"
       "<PreloadingObstacleData><obstacleID>1</obstacleID><count>12</count></PreloadingObstacleData>"
       "<PreloadingObstacleData><obstacleID>2</obstacleID><count>1</count></PreloadingObstacleData>"
-      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>0</count></PreloadingObstacleData></"
-      "obstacleDataList>");
+      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>0</count></PreloadingObstacleData>"
+      "</obstacleDataList>");
   LogLines log;
   float percent = 0;
   while (!isDone && frames < 40) step(), percent = roads->loadPercent;
@@ -147,10 +148,10 @@ TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   isDone = false;
   QualityManager::isLow = true;
   writeLevel(
-      "<obstacleDataList><PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></"
-      "PreloadingObstacleData>"
-      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>3</count></PreloadingObstacleData></"
-      "obstacleDataList>"
+      "<obstacleDataList>"
+      "<PreloadingObstacleData><obstacleID>1</obstacleID><count>6</count></PreloadingObstacleData>"
+      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>3</count></PreloadingObstacleData>"
+      "</obstacleDataList>"
       "<monsterDataList><int>1</int><int>2</int></monsterDataList>");
   pools->Initialize([this] { isDone = true; });
   while (!isDone && frames < 40) step();

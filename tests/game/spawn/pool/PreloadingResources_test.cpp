@@ -66,8 +66,7 @@ TEST_F(Exporter, ReusesWhatIsLeftBehind) {
   EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both pieces stand at once
 }
 
-// A runner sees 300 ahead, and what is up to 200 behind him is still there: six of a row that are 80 apart,
-// seven at times.
+// A runner sees 300 ahead, and what is up to 200 behind him is still there: of a row 80 apart six, at times seven.
 TEST_F(Exporter, CoversARunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);
