@@ -203,19 +203,12 @@ std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlaying
 }
 
 void AssetManager::ImportLightData() {
-  if (!lightList) {
-    lightList = std::make_shared<LightList>();
-    if (auto list = ImportXMLDataInPlayingMode(PrefabLightData::file))
-      for (auto& data : *list) lightList->insert_or_assign(data.prefabName, data);
-  }
+  if (!lightList) lightList = std::make_shared<LightList>(readLightList());
   VelkarLog::Log("导入光照数据 " + std::to_string(lightList->size()) + "个");
 }
 
 void AssetManager::AddLightData(Ref<SceneObject> obj) const {
-  if (!lightList || !obj) return;
-  auto known = lightList->find(templateName(obj->name));
-  if (known == lightList->end()) return;
-  if (!known->second.applyTo(*obj)) VelkarLog::Log(known->first + "灯光数据错误");
+  if (lightList && obj && !addLight(*lightList, *obj)) VelkarLog::Log(templateName(obj->name) + "灯光数据错误");
 }
 
 }  // namespace game

@@ -7,11 +7,11 @@
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/spawn/pool/PrefabLightData.h"
 
 namespace game {
 
 class Segment;
-struct PrefabLightData;
 
 using OnAssetLoaded = CallBack_Void;
 
@@ -42,8 +42,7 @@ class AssetManager final : public Component {
   static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
   // ---- Light maps of level templates ----
-  using LightList = std::map<std::string, PrefabLightData>;  // by template
-  void ImportLightData();                                    // once
+  void ImportLightData();  // once
   void AddLightData(Ref<SceneObject> obj) const;
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 

@@ -1,6 +1,7 @@
 #include "game/spawn/pool/PrefabLightData.h"
 
 #include "engine/picture/Renderer.h"
+#include "game/spawn/pieces/AssetManager.h"
 
 namespace game {
 
@@ -20,6 +21,17 @@ std::string templateName(std::string copyName) {
   constexpr std::string_view mark = "(Clone)";
   for (size_t at; (at = copyName.find(mark)) != std::string::npos;) copyName.erase(at, mark.size());
   return copyName;
+}
+
+LightList readLightList() {
+  LightList lights;
+  if (auto list = AssetManager::ImportXMLDataInPlayingMode(PrefabLightData::file))
+    for (auto& data : *list) lights.insert_or_assign(data.prefabName, data);
+  return lights;
+}
+bool addLight(const LightList& lights, const SceneObject& copy) {
+  auto known = lights.find(templateName(copy.name));
+  return known == lights.end() || known->second.applyTo(copy);
 }
 
 }  // namespace game

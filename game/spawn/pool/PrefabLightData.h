@@ -1,6 +1,8 @@
 // Where the parts of a template lie in the baked light maps. Templates carry none of it themselves: one file
 // holds it for all of them, by name, and every copy is lit from there.
 #pragma once
+#include <map>
+
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
@@ -19,5 +21,9 @@ struct PrefabLightData {
 };
 
 std::string templateName(std::string copyName);  // without any "(Clone)"
+
+using LightList = std::map<std::string, PrefabLightData>;  // by template
+LightList readLightList();                                 // empty if there is no such file
+bool addLight(const LightList&, const SceneObject& copy);  // false if its template's data was made for other renderers
 
 }  // namespace game

@@ -195,16 +195,12 @@ void SpawnManager::UpdateObstacleID() {
 
 // ---- Light maps of templates ------------------------------------------------------------------------
 void SpawnManager::ImportLightData() {
-  if (lightList) return;
-  lightList.emplace();
-  if (auto list = AssetManager::ImportXMLDataInPlayingMode(PrefabLightData::file))
-    for (auto& data : *list) lightList->insert_or_assign(data.prefabName, data);
+  if (!lightList) lightList = readLightList();
 }
 
 void SpawnManager::AddLightData(Ref<SceneObject> obj) {
   if (!lightList || lightList->empty() || !obj) return;
-  auto known = lightList->find(templateName(obj->name));
-  if (known != lightList->end() && !known->second.applyTo(*obj)) VelkarLog::Error(known->first + "灯光数据错误");
+  if (!addLight(*lightList, *obj)) VelkarLog::Error(templateName(obj->name) + "灯光数据错误");
 }
 
 }  // namespace game

@@ -83,8 +83,8 @@ class SpawnManager final : public Component {
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  std::vector<int> preloadPlayerModelsLevels;                                     // where the other heroes appear too
-  static inline std::optional<std::map<std::string, PrefabLightData>> lightList;  // none until imported
+  std::vector<int> preloadPlayerModelsLevels;        // where the other heroes appear too
+  static inline std::optional<LightList> lightList;  // none until imported
 
  private:
   const Templates* tableOf(SpawnType) const;
