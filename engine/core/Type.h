@@ -189,7 +189,7 @@ template <class R, class... A> struct Invoke {  // one a signature, whatever the
     else if (result)
       *static_cast<std::remove_cvref_t<R>*>(result) = f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
     else
-      f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...);
+      static_cast<void>(f(*static_cast<std::remove_cvref_t<A>*>(arguments[I])...));
   }
 };
 

@@ -1,4 +1,4 @@
-// What nearly every file of the engine and the game includes: compiled once.
+// What nearly every file needs: the compiler reads it first in each.
 #pragma once
 #include <algorithm>
 #include <cmath>
