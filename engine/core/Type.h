@@ -313,7 +313,7 @@ template <class T> Type describe() {
     t.at = [](void* p, size_t) -> void* { return static_cast<T*>(p)->get(); };
     if constexpr (std::is_default_constructible_v<V> && !std::is_abstract_v<V>)
       t.resize = [](void* p, size_t n) { *static_cast<T*>(p) = n ? std::make_shared<V>() : nullptr; };
-    if constexpr (std::is_copy_constructible_v<V> && !std::is_polymorphic_v<V>)
+    if constexpr (std::is_copy_constructible_v<V> && (!std::is_polymorphic_v<V> || std::is_final_v<V>))
       t.copy = [](void* a, const void* b) {
         auto& from = *static_cast<const T*>(b);
         *static_cast<T*>(a) = from ? std::make_shared<V>(*from) : nullptr;

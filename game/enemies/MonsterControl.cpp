@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/Clocks.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterEvents.h"
 
@@ -22,7 +23,9 @@ void MonsterControl::onDisable() {
 void MonsterControl::OnBulletHurt(float damage) {
   if (curHealth <= 0) return;
   curHealth = std::max(0.f, curHealth - damage);
-  if (curHealth > 0) return;
+  if (curHealth <= 0) RecycleAsset();
+}
+void MonsterControl::RecycleAsset() {
   GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(Ref<MonsterControl>(this)));
   object().setActive(false);
 }

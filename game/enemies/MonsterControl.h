@@ -3,6 +3,10 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
+namespace engine {
+class Timeline;
+}
+
 namespace game {
 
 class MonsterControl : public Component {
@@ -17,12 +21,15 @@ class MonsterControl : public Component {
   bool isShowWeakPoint = false;
   float health = 3, curHealth = 0;
   float disToPlayer = 0;
+  Ref<Timeline> timeline;  // what its movement goes by; none: the frame time
   void onEnable() override;
   void onDisable() override;
 
   virtual void OnBulletHurt(float damage);
   virtual void OnSkillKilled();
-  virtual void OnSkillHit() {}  // a boss that skills wound
+  virtual void OnSkillHit() {}   // a boss that skills wound
+  virtual void AddDieCount() {}  // its wave counts it as gone
+  virtual void RecycleAsset();   // retires it
   void DestroyAllWeakPoint() {}
   void IptvDestroyAllWeakPoint() {}
 };

@@ -7,7 +7,6 @@ namespace game {
 
 REGISTER(RoadChangeTrigger)
 REGISTER(RoadSplineTrigger)
-REGISTER(SplineObstacleInterpolator)
 
 void RoadChangeTrigger::onTriggerEnter(Ref<Collider> other) {
   auto& touching = other->object();  // the hero's model and weapons are tagged like him

@@ -24,9 +24,4 @@ class RoadSplineTrigger final : public Component {  // where the road goes on al
   RoadSplineData data_;
 };
 
-class SplineObstacleInterpolator final : public Component {
- public:
-  COMPONENT(SplineObstacleInterpolator, Component)
-};
-
 }  // namespace game

@@ -1,0 +1,15 @@
+#include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
+
+#include "engine/motion/Clocks.h"
+
+namespace game {
+
+REGISTER(ChangePointExMotion)
+REGISTER(BaseObstacleMoveAttribute)
+
+void BaseObstacleMoveAttribute::UpdateMove(float speedPercent, bool isMoveBack) {
+  deltatime = useTimeline && timeline ? timeline->deltaTime() : Time::delta;
+  move(speedPercent, isMoveBack);
+}
+
+}  // namespace game

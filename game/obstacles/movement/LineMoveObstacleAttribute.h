@@ -1,0 +1,58 @@
+// Along straight lines from node to node.
+#pragma once
+#include "game/obstacles/movement/PathMoveAttribute.h"
+#include "game/obstacles/movement/PathNodes.h"
+
+namespace game {
+
+struct BaseMovePathInfo;
+struct ObstacleComponentFieldInfo;
+
+class LineMoveObstacleAttribute final : public PathMoveAttribute {
+ public:
+  RECORD_OF(LineMoveObstacleAttribute, PathMoveAttribute, speed, AutoClose, drawGizmos, mTransforms, Duration,
+            updateTime, curStepIndex)
+  struct LineMoveNode {
+    Vec3 Point;
+    float Time = 0;  // the way from the first node
+  };
+  void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
+  void Reset() override;
+  float PathLength(const PathNodes& nodes, bool isClose) const;
+  void SetupLineMove(const PathNodes& nodes);
+
+  void Serialized(ObstacleComponentFieldInfo&) const;
+  void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
+  void DeSerialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void SetData(const LineMoveObstacleAttribute&);
+  void DrawGizmos();
+  void RenameChildren() { renameNodes(mTransforms); }
+  void Sort() { sortNodes(mTransforms); }
+  void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
+
+  float speed = 1;
+  float Duration = 10;     // the whole way's length
+  bool AutoClose = false;  // back to the first node
+  bool drawGizmos = true;
+  PathNodes mTransforms;
+  std::vector<LineMoveNode> lineMoveNodes;
+  float updateTime = 0;  // the way behind it
+  int curStepIndex = 0;
+  Vec3 curMoveDir;
+
+ protected:
+  float pathSpeed() const override { return speed; }
+  float pathLength() const override { return Duration; }
+  float reached() const override { return Duration > 0 ? updateTime / Duration : 0; }
+  float wayLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
+  void walk(float length, bool toEnd) override;
+  bool isRound() const override { return true; }  // at the end it goes on as at the start
+  void wrap(bool toEnd) override;
+  void place(float seconds, float speedPercent) override;
+
+ private:
+  float wayInStep() const;
+  void findStep();
+};
+
+}  // namespace game

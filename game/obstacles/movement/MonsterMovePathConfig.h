@@ -1,0 +1,13 @@
+// A path that spawners, level scripts and behaviour graphs give to monsters and cameras.
+#pragma once
+#include "game/obstacles/movement/MovePath.h"
+
+namespace game {
+
+class MonsterMovePathConfig final : public MovePath {
+ public:
+  COMPONENT(MonsterMovePathConfig, MovePath)
+  void DeSerialize(const BaseMovePathInfo&);  // `type` is set before
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+// A movement's settings for itself, by kind.
+#pragma once
+#include "game/obstacles/movement/FreeMoves.h"
+#include "game/obstacles/movement/MoveObstacleAttribute.h"
+#include "game/obstacles/movement/SplineObstacleAttribute.h"
+
+namespace game {
+
+class ObstacleMoveComponent;
+
+struct MoveComponentFieldInfo {
+  RECORD(MoveComponentFieldInfo, twoPointMoveInfo, splineMoveInfo, moveToTargetInfo)
+  std::shared_ptr<MoveObstacleFieldInfo> twoPointMoveInfo;
+  std::shared_ptr<SplineMoveFieldInfo> splineMoveInfo;
+  std::shared_ptr<MoveToTargetFieldInfo> moveToTargetInfo;
+  static std::shared_ptr<MoveComponentFieldInfo> CreateFieldInfo(const ObstacleMoveComponent&);
+  void SetFieldInfoData(ObstacleMoveComponent&, Ref<SceneObject> owner) const;
+};
+
+// A new attribute of one of the kinds 1 to 4; none for the others.
+class MoveAttributeFactory {
+ public:
+  static MoveAttributeFactory& Instance();
+  std::shared_ptr<BaseObstacleMoveAttribute> GetInstance(ObstacleMoveType) const;
+};
+
+}  // namespace game

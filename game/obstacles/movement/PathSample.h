@@ -1,0 +1,32 @@
+// Shows the movement beside it by itself, again and again, with its path drawn: content/Scenes/PathSample.xml.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Material;
+}
+
+namespace game {
+
+class ObstacleMoveComponent;
+
+class PathSample final : public Component {
+ public:
+  COMPONENT(PathSample, Component, speedPercent, isMoveBack, pause, line)
+  float speedPercent = 1;
+  bool isMoveBack = false;
+  float pause = 1;  // seconds at the end, before it begins again
+  Ref<Material> line;
+  void onStart() override;
+  void onFrame() override;
+
+ private:
+  void begin();
+  void drawPath();
+  void flyCamera();
+  Ref<ObstacleMoveComponent> movement_;
+  float rested_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+// Flies the run's camera along a curve, and hands it back to its rig at the end.
+#pragma once
+#include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
+#include "game/obstacles/movement/PathNodes.h"
+#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+
+namespace game {
+
+struct BaseMovePathInfo;
+struct ObstacleComponentFieldInfo;
+
+class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
+ public:
+  ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)  // within the rig, which follows the hero; or the rig itself
+  RECORD_OF(SplineCameraAttribute, BaseObstacleMoveAttribute, moveType, AutoClose, mTransforms, duration, startSpeed,
+            curTime, splineState)
+  void Init(Ref<SceneObject> rig, Ref<SceneObject> unused = nullptr) override;
+  bool UpdateSpline();  // the rig's callback for each frame; true once, at the end
+  float Duration() const { return GetSplineNodeTime(duration.size()); }
+  float GetSplineNodeTime(size_t index) const;
+  void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) const;
+
+  void SetData(const SplineCameraAttribute&);
+  void Serialized(ObstacleComponentFieldInfo&) const;
+  void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
+  void Deserialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void OnDrawGizmos(Ref<SceneObject> carrier);
+
+  MoveType moveType = MoveType::跟随主角移动;
+  bool AutoClose = false;
+  PathNodes mTransforms;
+  std::vector<float> duration;  // seconds of each segment
+  float startSpeed = 0;         // carried
+  Ref<SplineObstacleInterpolator> mSplineInterp;
+  float curTime = 0;
+  int splineState = 0;  // 1 while it flies, 2 behind the end
+  Vec3 startPos;        // of the rig
+
+ private:
+  template <class Info> void read(const Info&, bool isClose, SceneObject& owner);
+  void handBack(SceneObject& camera);
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+// Along a smooth curve through nodes.
+#pragma once
+#include "game/obstacles/movement/BaseSplineMoveAttribute.h"
+#include "game/obstacles/movement/PathMoveAttribute.h"
+#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+
+namespace game {
+
+struct BaseMovePathInfo;
+struct ObstacleComponentFieldInfo;
+struct ObstacleContainerFieldInfo;
+
+class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplineMoveAttribute {
+ public:
+  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two both turn it along the curve
+  RECORD_OF(SplineObstacleAttribute, PathMoveAttribute, speed, WrapMode, AutoClose, HideOnExecute, drawGizmos,
+            mTransforms, durations, drawLineScale, rotType, Duration, updateTime)
+  void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
+  void Reset() override;
+  void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes);
+  Vec3 getPointAtTime(float time) const { return mSplineInterp->GetHermiteAtTime(time); }
+  Quat GetQuaternionAtTime(float time) const;
+  Vec3 getPoint(float percent) const { return getPointAtTime(percent * Duration); }
+  Quat getQuaternion(float percent) const { return mSplineInterp->GetQuaternionAtTime(percent * Duration); }
+  void SetupSplineController(const PathNodes& nodes) { mTransforms = nodes; }
+  void Clear() { mTransforms.clear(); }
+
+  void Serialized(ObstacleComponentFieldInfo&) const;
+  void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
+  void Deserialize(const ObstacleContainerFieldInfo&, Ref<SceneObject> owner);
+  void DeSerialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void SetData(const SplineObstacleAttribute&);
+  void DrawGizmos(Ref<SceneObject> carrier);
+  void RenameChildren() { renameNodes(mTransforms); }
+  void Sort() { sortNodes(mTransforms); }
+  void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
+
+  float speed = 1;      // path time a second: the path's unit is length, or with `durations` seconds
+  float Duration = 10;  // the whole path's time
+  ObstacleWrapMode WrapMode = ObstacleWrapMode::ONCE;
+  bool AutoClose = true;  // back to the first node
+  bool HideOnExecute = true;
+  bool drawGizmos = true;
+  Ref<SplineObstacleInterpolator> mSplineInterp;
+  PathNodes mTransforms;
+  std::vector<float> durations;  // by node, to the next one; empty: even speed by the curve's length
+  int drawLineScale = 10;
+  RotType rotType = RotType::沿引导线朝向;
+  float updateTime = 0;
+
+ protected:
+  float pathSpeed() const override { return speed; }
+  float pathLength() const override { return Duration; }
+  float reached() const override { return Duration > 0 ? updateTime / Duration : 0; }
+  float wayLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
+  void walk(float length, bool toEnd) override { updateTime += toEnd ? length : -length; }
+  bool isRound() const override { return AutoClose; }
+  void wrap(bool toEnd) override { updateTime = toEnd ? 0 : Duration; }
+  void move(float speedPercent, bool isMoveBack) override;
+  void place(float seconds, float speedPercent) override;
+
+ private:
+  void startInterpolator();
+};
+
+struct SplineMoveFieldInfo {
+  RECORD(SplineMoveFieldInfo, activeDistance, moveSpeed, isLoop, isLocal, AutoClose, splineNodePos, splineNodeRot)
+  float activeDistance = 0, moveSpeed = 0;
+  bool isLoop = false, isLocal = false, AutoClose = true;
+  std::vector<Vec3> splineNodePos;
+  std::vector<Quat> splineNodeRot;
+  static std::shared_ptr<SplineMoveFieldInfo> CreateFieldInfo(const SplineObstacleAttribute&);
+  void GetData(const SplineObstacleAttribute&);
+  void SetData(SplineObstacleAttribute&, Ref<SceneObject> owner) const;
+};
+
+}  // namespace game
