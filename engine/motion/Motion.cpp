@@ -19,7 +19,10 @@ void Motion::findPace() {
   if (!pace_) pace_ = get<LocalClock>();
 }
 void Motion::updateAll() {
-  live.each([](Motion& m) { m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1)); });
+  live.each([](Motion& m) {
+    if (m.isUnscaled) return m.update(Time::realDelta);
+    m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1));
+  });
 }
 [[maybe_unused]] static const bool isCalled = (world.at(World::Animate, &Motion::updateAll), true);
 

@@ -8,9 +8,11 @@ class Clock;
 
 class Motion : public Component {
  public:
-  COMPONENT(Motion, Component)
+  COMPONENT(Motion, Component, isUnscaled)
+  bool isUnscaled = false;  // goes on by real time, also while the game stands: lessons, dialogs of a pause
+
   void onEnable() override;
-  // Moves on by game time and poses the object; called in every frame while it is active and this enabled.
+  // Moves on and poses the object; called in every frame while it is active and this enabled.
   virtual void update(float /*seconds*/) {}
   static void updateAll();  // called in every frame
 

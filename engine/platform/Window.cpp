@@ -200,7 +200,7 @@ bool Window::open(const std::string& title, int width, int height) {
   }
   readDevice();
   AudioListener::openDevice();
-  SDL_StartTextInput();
+  SDL_StopTextInput();  // until somebody takes text: see Keyboard.cpp
   return true;
 }
 

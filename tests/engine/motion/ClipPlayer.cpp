@@ -174,5 +174,17 @@ TEST_F(ClipPlayerTest, BeginsAnewWithItsObject) {
   EXPECT_NEAR(arm->localPosition().y, 0.1f, 1e-3f);
 }
 
+TEST_F(ClipPlayerTest, MayGoOnWhileTheGameStands) {
+  player->add(rising("Rise", 0, 1));
+  player->play("Rise");
+  Time::scale = 0;
+  run(0.3f);
+  EXPECT_EQ(arm->localPosition().y, 0);
+  player->isUnscaled = true;
+  run(0.3f);
+  Time::scale = 1;
+  EXPECT_NEAR(arm->localPosition().y, 0.3f, 0.02f);
+}
+
 }  // namespace
 }  // namespace engine

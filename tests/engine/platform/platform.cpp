@@ -3,6 +3,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/Program.h"
+#include "engine/input/Keyboard.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/JavaBridge.h"
 #include "engine/platform/Timer.h"
@@ -45,6 +47,30 @@ TEST_F(Java, MissingClassesAndFailuresThrowUnknownMethodsGiveNothing) {
   EXPECT_THROW(JavaBridge::callStatic("com.other", "pay"), std::runtime_error);
   EXPECT_THROW(JavaBridge::callStatic("com.shop", "pay"), std::runtime_error);
   EXPECT_TRUE(JavaBridge::callStatic("com.shop", "leave").isNull());
+}
+
+TEST_F(Java, ADevicesKeyboardServesWhoeverTakesText) {
+  const std::string service = "com.runner.platform.Keyboard";
+  JavaBridge::addRule({service, "show", "", "", {{"$1", "OnText", "$2!", 0}, {"$1", "OnDone", "", 0.5}}});
+  Program::platform = Platform::Android;
+  Keyboard::open(&receiver->object(), "名", 5);
+  world.frame(0.1);
+  EXPECT_TRUE(Keyboard::editsText);
+  world.frame(0.1);
+  EXPECT_EQ(Keyboard::text, "名!");
+  world.frame(0.5);
+  EXPECT_FALSE(Keyboard::isTyping());
+  world.frame(0.1);
+  EXPECT_EQ(JavaBridge::calls().back().method, "hide");
+
+  JavaBridge::clearRules();  // without the service the window's own serves
+  Keyboard::open(&receiver->object(), "", 5);
+  world.frame(0.1);
+  EXPECT_TRUE(Keyboard::isTyping());
+  EXPECT_FALSE(Keyboard::editsText);
+  Keyboard::close();
+  world.frame(0.1);
+  Program::platform = Platform::Desktop;
 }
 
 TEST_F(Java, MessagesFromOtherThreadsArriveInOrderOnTheMainOne) {

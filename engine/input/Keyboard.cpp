@@ -1,0 +1,7 @@
+#include "engine/input/Keyboard.h"
+
+namespace engine {
+
+REGISTER(Keyboard)
+
+}  // namespace engine
