@@ -12,6 +12,7 @@ class CameraParameterRecorder final : public Component {
   float distanceDamping = 10, shiftDamping = 3, heightDamping = 1, targetPosDamping = 10, targetRotDamping = 3,
         fieldOfViewDamping = 10, farDamping = 10;
 
+  void TriggerResult() {}     // an obstacle with a camera of its own was touched
   void RestoreCameraParam();  // once the acceleration or bounce it belongs to is over
 };
 

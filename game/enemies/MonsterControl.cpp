@@ -5,6 +5,7 @@
 #include "engine/motion/Clocks.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterEvents.h"
+#include "game/spawn/pool/SpawnManager.h"
 
 namespace game {
 
@@ -33,5 +34,10 @@ void MonsterControl::OnSkillKilled() { OnBulletHurt(curHealth); }
 
 void PetBossCtrl::onCreate() { Instance = this; }
 void MonsterManager::onCreate() { Instance = this; }
+void MonsterManager::RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount) {
+  std::erase(monsterInGroundList, monster);
+  monsterRemovedNum += addCount;
+  if (auto pools = SpawnManager::Instance()) pools->AddObjectToPool(monster);
+}
 
 }  // namespace game

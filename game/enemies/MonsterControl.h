@@ -25,6 +25,7 @@ class MonsterControl : public Component {
   void onEnable() override;
   void onDisable() override;
 
+  void Init() { curHealth = health; }  // starts it, as its layout has set it up
   virtual void OnBulletHurt(float damage);
   virtual void OnSkillKilled();
   virtual void OnSkillHit() {}   // a boss that skills wound
@@ -38,15 +39,22 @@ class PetBossCtrl final : public MonsterControl {  // the floating boss
  public:
   COMPONENT(PetBossCtrl, MonsterControl, OnSkillHurt)
   static inline Ref<PetBossCtrl> Instance;
+  bool isPlaySlow = false;  // a deadly hit is on its way to it
   void onCreate() override;
   void OnSkillHurt() {}
+  void DoCameraChange() {}
+  void TestPetDied(float /*damage*/) {}
 };
 
 class MonsterManager final : public Component {
  public:
-  COMPONENT(MonsterManager, Component, monsters)
+  COMPONENT(MonsterManager, Component, monsters, monsterInGroundList, monsterRemovedNum)
   static inline Ref<MonsterManager> Instance;
-  std::vector<Ref<MonsterControl>> monsters;  // alive, in the order of their registration
+  std::vector<Ref<MonsterControl>> monsters;          // alive, in the order of their registration
+  std::vector<Ref<SceneObject>> monsterInGroundList;  // placed by layouts
+  int monsterRemovedNum = 0;                          // that have left the present wave
+  void AddMonsterInGround(Ref<SceneObject> monster) { monsterInGroundList.push_back(monster); }
+  void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);  // back to its pool
   void onCreate() override;
 };
 

@@ -4,7 +4,7 @@
 #include "engine/motion/Clocks.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/MonsterControl.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/obstacles/layout/LayoutRecords.h"
 #include "game/obstacles/movement/ActiveTrigger.h"
 #include "game/obstacles/movement/BaseMovePathInfo.h"

@@ -5,7 +5,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterControl.h"
 #include "game/enemies/MonsterEvents.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/Running.h"

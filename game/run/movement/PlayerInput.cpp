@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"

@@ -5,7 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/progression/Companions.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"

@@ -6,7 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "game/combat/BulletEmitter.h"
 #include "game/enemies/MonsterControl.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"

@@ -11,7 +11,7 @@
 #include "game/enemies/Defense.h"
 #include "game/enemies/MonsterControl.h"
 #include "game/leveldata/editor/SceneView.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/Master.h"

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/enemies/MonsterControl.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterControl.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"

@@ -8,7 +8,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/road/splines/Spline.h"
 #include "game/run/level/GameControl.h"
@@ -533,7 +533,8 @@ static bool countObstacles(int scene, const MapContent& entry, std::map<int, int
   if (!scheme) return true;
   auto group = scheme->get<ObstacleGroup>();
   if (!group) return false;
-  for (auto& obstacle : group->obstacleInfoList) ++counts[obstacle.obstacleID];
+  for (auto& obstacle : group->obstacleInfoList)
+    if (obstacle) ++counts[obstacle->obstacleID];
   return true;
 }
 

@@ -1,7 +1,7 @@
 // Moves, turns or animates a decoration once the player comes near.
 #pragma once
 #include "engine/core/Names.h"
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/LayoutRecords.h"
 
 namespace engine {
 class ClipPlayer;

@@ -7,6 +7,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
 #include "game/obstacles/RoadTriggers.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/obstacles/movement/SplineObstacleInterpolator.h"
 #include "game/road/baking/RoadBakingReceiver.h"
 #include "game/road/model/Segment.h"

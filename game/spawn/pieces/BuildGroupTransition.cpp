@@ -16,7 +16,7 @@ BuildInfo BuildGroupTransition::TransBuildInfo(const BuildInfoData& data) {
   if (auto& motion = data.buildCompInfo) {
     auto clip = std::make_shared<ObstacleAnimClip>();
     if (motion->animClip)
-      *clip = {motion->animClip->name, motion->animClip->speed, WrapMode(motion->animClip->wrapMode)};
+      *clip = {motion->animClip->name, motion->animClip->speed, wrapModeOf(motion->animClip->wrapMode)};
     *info.buildCompInfo = {motion->moveType,
                            motion->rotateType,
                            motion->target,
@@ -47,7 +47,7 @@ std::shared_ptr<BuildInfoData> BuildGroupTransition::TransBuildInfoData(const Bu
   auto clip = stored->animClip = std::make_shared<ObstacleAnimClipData>();
   clip->name = motion->animClip->clip;
   clip->speed = motion->animClip->speed;
-  clip->wrapMode = int(motion->animClip->wrapMode);
+  clip->wrapMode = numberOf(motion->animClip->wrapMode);
   return data;
 }
 

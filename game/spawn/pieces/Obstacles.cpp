@@ -2,7 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/baking/RoadBakingReceiver.h"
 #include "game/road/model/Segment.h"
 #include "game/run/movement/Master.h"

@@ -2,7 +2,7 @@
 
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/baking/TrackBuilder.h"
 #include "game/road/splines/Spline.h"
 #include "game/spawn/ground/Ground.h"

@@ -1,10 +1,16 @@
 // What an obstacle does to the runner who touches it.
+#include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/MonsterEvents.h"
-#include "game/obstacles/ObstacleComponent.h"
 #include "game/obstacles/RoadTriggers.h"
+#include "game/obstacles/contact/ObstacleAIComponent.h"
+#include "game/obstacles/contact/ObstacleAnimComponent.h"
+#include "game/obstacles/contact/ObstacleAwardComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/run/movement/CharacterEvents.h"
-#include "tests/game/run/movement/Track.h"
+#include "game/run/player/Healthy.h"
+#include "tests/game/obstacles/Layout.h"
 
 namespace game {
 
@@ -77,7 +83,8 @@ TEST_F(Touch, WhatIsPushedFliesAsideAndIsGone) {
   EXPECT_GT(place.z, 5);
   play(0.2f);
   EXPECT_FALSE(obstacle->object().isActive());
-  obstacle->object().setActive(true);  // as the pools do
+  obstacle->object().setActive(true);
+  obstacle->Init(nullptr);
   EXPECT_FALSE(obstacle->isTriggered);
   EXPECT_EQ(obstacle->obstacleTrans->localPosition(), Vec3());
 }
@@ -114,6 +121,148 @@ TEST_F(Touch, ARoadTriggerChangesTheLane) {
   other->object().name = "Player";
   trigger->onTriggerEnter(other);
   EXPECT_EQ(character->trackId, -1);
+}
+
+// ---- Obstacles as the road has them -----------------------------------------------------------------
+struct OnRoad : Layout {
+  Ref<ObstacleComponent> out(size_t i = 0) { return layout->obstacleComps[i]; }
+  void frames(float seconds) {
+    for (int i = 0; i < int(seconds * 50); ++i) world.frame(0.02);
+  }
+};
+
+TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
+  addObstacle(Hurdle, {0, 0, 20});
+  show();
+  look({});
+  auto rival = addRival({0, 0, 0});
+  out()->GetObstacle(rival);
+  EXPECT_TRUE(out()->object().isActive());
+  character->healthy = player->object().add<Healthy>();
+  character->healthy->healthyValue = 9;
+  out()->GetObstacle(player);
+  EXPECT_LT(character->healthy->healthyValue, 9);
+  EXPECT_FALSE(out()->object().isActive());
+  EXPECT_FALSE(out()->isTriggered);
+  layout->PutbackObstacles();
+  layout->ShowObstacles();
+  look({});
+  EXPECT_TRUE(out()->object().isActive());
+}
+
+TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
+  auto crate = addObstacle(Crate, {0, 0, 20});
+  crate->triggerResult = int(TriggerResult::碰撞击飞);
+  crate->awardPoses = std::vector<Vec3>{{0, 1, 9}};
+  crate->awardTimes = std::vector<float>{0.2f};
+  show();
+  look({});
+  auto prizes = [] {
+    auto all = world.roots();
+    return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Prize(Clone)"; });
+  };
+  out()->GetObstacle(player);
+  frames(0.18f);
+  EXPECT_EQ(prizes(), 0);
+  frames(0.3f);
+  EXPECT_EQ(prizes(), 1);
+  EXPECT_EQ(world.find("Prize(Clone)")->position(), Vec3(0, 1, 29));
+  out()->CreateAward();
+  EXPECT_EQ(prizes(), 1);
+}
+
+TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
+  auto ride = addObstacle(8, {3, 0, 20});
+  ride->triggerResult = int(TriggerResult::主角跟随);
+  ride->moveType = int(ObstacleMoveType::两点移动);
+  ride->moveSpeed = 20;
+  ride->PointB = {0, 0, 30};
+  show();
+  look({3, 0, 19});
+  float way = splineRun->curDistance;
+  frames(1);  // it waits
+  EXPECT_EQ(out()->ObstacleTrans().position().z, 20);
+  out()->GetObstacle(player);
+  frames(1);
+  EXPECT_TRUE(character->isAutoMove);
+  EXPECT_NEAR(at().z, 40, 1);
+  frames(1);
+  EXPECT_FALSE(character->isAutoMove);
+  EXPECT_EQ(at(), Vec3(3, 0, 50));
+  EXPECT_NEAR(splineRun->curDistance - way, 31, 0.1f);
+
+  // One that goes before its end lets go of him.
+  layout->PutbackObstacles();
+  layout->ShowObstacles();
+  look({3, 0, 19});
+  out()->GetObstacle(player);
+  frames(0.5f);
+  layout->PutbackObstacles();
+  EXPECT_FALSE(character->isAutoMove);
+  // One that never arrives takes nobody along.
+  ride->moveType = int(ObstacleMoveType::静态障碍);
+  show();
+  look({3, 0, 19});
+  out()->GetObstacle(player);
+  EXPECT_FALSE(character->isAutoMove);
+}
+
+TEST_F(OnRoad, ADozingMonsterWakesWhenTheHeroComes) {
+  addObstacle(9, {0, 0, 100});
+  show();
+  look({});
+  auto anim = out()->animComponent;
+  frames(0.1f);
+  EXPECT_EQ(anim->animState, AnimState::Idle);
+  EXPECT_TRUE(anim->anim->isPlaying("Doze"));
+  player->object().setPosition({0, 0, 60});
+  frames(0.1f);
+  EXPECT_EQ(anim->animState, AnimState::Actived);
+  EXPECT_TRUE(anim->anim->isPlaying("Wake"));
+  frames(1);
+  EXPECT_TRUE(anim->anim->isPlaying("Stand"));
+}
+
+TEST_F(Touch, AnAppearanceWaitsForItsDistance) {
+  struct Case {
+    float distance;
+    bool isReverse;
+    float at;  // of the hero; the obstacle is at 0
+    bool shows;
+  };
+  auto anim = obstacle->object().add<ObstacleAnimComponent>();
+  anim->anim = obstacle->obstacleTrans->add<ClipPlayer>();
+  anim->showAnimClips.resize(1);
+  for (auto& c : std::vector<Case>{{50, false, -51, false},
+                                   {50, false, -49, true},
+                                   {50, false, 49, true},
+                                   {-20, false, -30, false},
+                                   {-20, false, 19, false},
+                                   {-20, false, 21, true},
+                                   {50, true, -49, false},
+                                   {50, true, -51, true},
+                                   {50, true, 51, false},
+                                   {-20, true, 19, true},
+                                   {-20, true, 21, false},
+                                   {-20, true, -19, false}}) {
+    anim->showAnimDis = c.distance;
+    road->isReverse = c.isReverse;
+    player->object().setPosition({0, 0, c.at});
+    anim->Reset();
+    anim->UpdateAnimation();
+    EXPECT_EQ(anim->animState != AnimState::Hide, c.shows) << c.distance << " " << c.isReverse << " " << c.at;
+  }
+}
+
+TEST_F(Touch, RivalsAreToldOfAllowedWaysOnly) {
+  EXPECT_EQ(obstacle->GetMoveDir(), 5);
+  auto hints = obstacle->aiComponent = obstacle->object().add<ObstacleAIComponent>();
+  EXPECT_EQ(obstacle->GetMoveDir(), 4);
+  hints->up = hints->left = true;
+  std::map<int, int> drawn;
+  for (int i = 0; i < 200; ++i) ++drawn[obstacle->GetMoveDir()];
+  EXPECT_EQ(drawn.size(), 2u);
+  EXPECT_GT(std::min(drawn[0], drawn[2]), 60);
 }
 
 }  // namespace game

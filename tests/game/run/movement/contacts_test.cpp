@@ -1,7 +1,7 @@
 // What touching things does to a runner.
 #include "game/enemies/MonsterControl.h"
 #include "game/enemies/MonsterEvents.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "tests/game/run/movement/Track.h"
 

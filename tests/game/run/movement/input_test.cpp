@@ -2,7 +2,7 @@
 #include "engine/input/Input.h"
 
 #include "engine/picture/Camera.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/PlayerActionInput.h"
 #include "tests/game/run/movement/Track.h"
 

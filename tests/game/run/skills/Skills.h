@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/picture/Camera.h"
 #include "game/enemies/MonsterControl.h"
-#include "game/obstacles/ObstacleComponent.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/skills/CleanObstacleItem.h"
 #include "game/run/skills/LaserControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"

@@ -1,7 +1,7 @@
 // A road piece is whole once its segment was built: paths, markers, layouts.
 #include "engine/core/Program.h"
 #include "game/leveldata/editor/SegmentGeneratorEditorBehavior.h"
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/splines/Spline.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/pieces/BuildGroup.h"

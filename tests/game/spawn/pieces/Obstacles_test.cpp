@@ -1,7 +1,7 @@
 // A piece shows one layout of each kind, and goes back to its pool when they are cleared away.
 #include "game/spawn/pieces/Obstacles.h"
 
-#include "game/obstacles/ObstacleGroup.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/model/Segment.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pieces/BuildGroup.h"
@@ -38,8 +38,6 @@ TEST_F(Layouts, SwitchOverTwoFrames) {
 
   layouts->OnDisableObstacle();
   layouts->OnDisableObstacle();
-  EXPECT_EQ(idle(), 0u);  // the obstacles are still going back
-  for (int i = 0; i < 5; ++i) world.frame(0.02);
   EXPECT_EQ(idle(), 1u);
   EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
 }

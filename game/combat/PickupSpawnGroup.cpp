@@ -1,0 +1,87 @@
+#include "game/combat/PickupSpawnGroup.h"
+
+#include "engine/physics/Collider.h"
+#include "game/combat/Pickups.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/spawn/pool/SpawnManager.h"
+
+namespace game {
+
+REGISTER(PickupSpawnGroup)
+
+void PickupSpawnGroup::onTriggerEnter(Ref<Collider> other) {
+  auto& touching = other->object();  // the hero's model and weapons are tagged like him
+  bool isHero = touching.tag == "Player" && touching.name == "Player";
+  if (isHero && spawnGroupTriggerType == SpawnGroupTriggerType::触发器激活 && !isSpawned) ShowPickup();
+}
+
+Vec3 PickupSpawnGroup::StartPickupPosition() const {
+  return position.empty() ? object().position() : object().toWorld(position.front());
+}
+
+void PickupSpawnGroup::ShowPickup() {
+  pickupArr.assign(position.size(), nullptr);
+  isSpawned = true;
+  startRoutine("placePickups");
+}
+
+Routine PickupSpawnGroup::placePickups() {
+  for (int i = 0; i < int(pickupArr.size()); ++i) {
+    pickupArr[size_t(i)] = place(i);
+    if (spawnGroupShowType == SpawnGroupShowType::顺序出现)
+      co_await seconds(interval);
+    else
+      co_await nextFrame();
+  }
+}
+
+Ref<SceneObject> PickupSpawnGroup::place(int i) {
+  auto pools = SpawnManager::Instance();
+  auto pickup = pools ? pools->GetSpawnObject(SpawnType::收集物, spawnID) : nullptr;
+  if (!pickup) {
+    VelkarLog::Log("Init Pickup == null 2");
+    return nullptr;
+  }
+  constexpr float turnOfEach = 20;  // coins and diamonds of a row turn one after the other
+  pickup->setParent(&object());
+  pickup->setLocalPosition(position[size_t(i)]);
+  pickup->setLocalRotation(spawnID <= 2 ? Quat::euler({0, float(i) * turnOfEach, 0}) : Quat());
+  pickup->setActive(true);
+  if (auto item = pickup->get<PickupSpawn>()) item->Init();
+  return pickup;
+}
+
+void PickupSpawnGroup::HidePickup(int i) {
+  stopRoutine("placePickups");
+  if (i < 0 || i >= int(pickupArr.size())) return;
+  auto pickup = std::exchange(pickupArr[size_t(i)], nullptr);
+  auto pools = SpawnManager::Instance();
+  if (pickup && pickup->parent() == &object() && pools) pools->PutbackSpawnObject(pickup);
+}
+
+// ---- For the level editor ---------------------------------------------------------------------------
+void PickupSpawnGroup::Serialize() {
+  auto laidOut = object().children();
+  if (laidOut.empty()) return;
+  if (spawnGroupType == SpawnGroupType::曲线) object().send("HideSplineController", Need::None);
+  position = emptyValue;
+  for (auto& pickup : object().children()) {
+    position.push_back(pickup->localPosition());
+    destroyNow(pickup);
+  }
+}
+
+void PickupSpawnGroup::Deserialize() {
+  auto pools = SpawnManager::Instance();
+  if (!pools || object().childCount()) return;
+  for (auto& place : position) {
+    auto pickup = pools->GetSpawnObjectInEdit(SpawnType::收集物, spawnID);
+    if (!pickup) return;
+    pickup->setParent(&object());
+    pickup->setLocalPosition(place);
+    pickup->setRotation({});
+    pickup->setActive(true);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "game/obstacles/contact/ObstacleAIComponent.h"
+
+#include "engine/core/Random.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/obstacles/layout/LayoutRecords.h"
+
+namespace game {
+
+REGISTER(ObstacleAIComponent)
+
+int ObstacleAIComponent::GetMoveDir() const {
+  const bool allowed[] = {up, down, left, right};
+  int left = Random::range(0, up + down + this->left + right);
+  for (int i = 0; i < 4; ++i)
+    if (allowed[i] && left-- == 0) return i;
+  return 4;
+}
+
+void ObstacleAIComponent::GetMoveDirTest() const {
+  std::string draws;
+  for (int i = 0; i < 10; ++i) draws += std::to_string(GetMoveDir()) + "_";
+  VelkarLog::Log(draws);
+}
+
+void ObstacleAIComponent::Serialized(ObstacleComponentFieldInfo& info) const {
+  info.up = up;
+  info.down = down;
+  info.left = left;
+  info.right = right;
+  info.aiType = aiType;
+}
+void ObstacleAIComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
+  up = info.up;
+  down = info.down;
+  left = info.left;
+  right = info.right;
+  aiType = info.aiType;
+}
+
+}  // namespace game

@@ -1,0 +1,423 @@
+#include "game/obstacles/contact/ObstacleComponent.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Program.h"
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "game/camera/CameraFollow.h"
+#include "game/camera/CameraParameterRecorder.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/BossHurtBomb.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/MonsterGenerators.h"
+#include "game/enemies/MonsterObstacleControl.h"
+#include "game/obstacles/HeroView.h"
+#include "game/obstacles/contact/ObstacleAIComponent.h"
+#include "game/obstacles/contact/ObstacleAnimComponent.h"
+#include "game/obstacles/contact/ObstacleAudioComponent.h"
+#include "game/obstacles/contact/ObstacleAwardComponent.h"
+#include "game/obstacles/layout/LayoutRecords.h"
+#include "game/obstacles/movement/ObstacleMoveComponent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/movement/Running.h"
+#include "game/run/movement/SplineRun.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/CharacterEventReceiver.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(TriggerResultData)
+REGISTER(ObstacleComponent)
+
+// ---- A new use --------------------------------------------------------------------------------------
+void ObstacleComponent::onCreate() {
+  thecollider = get<Collider>();
+  if (!thecollider) thecollider = object().getInChildren<Collider>(true);
+  if (!obstacleTrans) return;
+  obsTempPos = obstacleTrans->localPosition();
+  obsTempRot = obstacleTrans->localRotation();
+}
+
+void ObstacleComponent::Init(const SimpleMonsterGenerator* generator) {
+  isFollowEnd = true;
+  if (thecollider) thecollider->setEnabled(true);
+  showRate = clamp01(showRate);
+  if (obstacleTrans) {
+    obstacleTrans->setActive(true);
+    bool stands = !moveComponent || moveComponent->type == ObstacleMoveType::静态障碍;
+    if (stands) {
+      obstacleTrans->setLocalPosition(obsTempPos);
+      obstacleTrans->setLocalRotation(obsTempRot);
+    }
+  }
+  isTriggered = isCanbeTap = isHitFly = false;
+  triggerEndTime = 0;
+  if (moveComponent) {
+    moveComponent->Reset(true);
+    if (generator) moveComponent->SetMoveSpeed(generator->speed);
+  }
+  if (animComponent) animComponent->Reset();
+  if (audioComponent) audioComponent->Reset();
+  if (awardComponent) awardComponent->Reset(obstacleTrans);
+  if (monsterObstacleControl) monsterObstacleControl->Init();
+}
+
+void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
+  object().setLocalPosition(info.localPosition);
+  object().setLocalRotation(info.localRotation);
+  object().setLocalScale(info.localScale);
+  if (moveComponent) {
+    moveComponent->NeedReInit();
+    moveComponent->Deserialize(info);
+    if (moveComponent->movableTrans) moveComponent->movableTrans->setLocalPosition({});
+  }
+  if (aiComponent) aiComponent->Deserialize(info);
+  if (animComponent) animComponent->Deserialize(info);
+  if (awardComponent) awardComponent->Deserialize(info);
+  if (monsterObstacleControl) monsterObstacleControl->Deserialize(info);
+  triggerResult = TriggerResult(info.triggerResult);
+  switch (triggerResult) {
+    case TriggerResult::生成物体:
+      obsTempPos = info.newObjPos;
+      obsTempRot = Quat::euler(info.newObjRot);
+      if (obstacleTrans) {
+        obstacleTrans->setLocalPosition(obsTempPos);
+        obstacleTrans->setLocalRotation(obsTempRot);
+      }
+      triggerData.delyTime = info.delyTime;
+      break;
+    case TriggerResult::碰撞击飞:
+      triggerData.flySpeed = info.flySpeed;
+      triggerData.upSpeed = info.upSpeed;
+      triggerData.gravity = info.gravity;
+      triggerData.flyTime = info.flyTime;
+      triggerData.shiftAngle = info.shiftAngle;
+      triggerData.newPrefabTime = info.newObjTime;
+      break;
+    case TriggerResult::加速: triggerData.accTime = info.accTime; break;
+    case TriggerResult::弹跳:
+      if (triggerData.bounceTarget) triggerData.bounceTarget->setLocalPosition(info.bounceTarget);
+      if (triggerData.bounceStart) triggerData.bounceStart->setLocalPosition(info.bounceStart);
+      triggerData.flySpeed = info.flySpeed;
+      triggerData.gravity = info.gravity;
+      triggerData.isCanShift = info.isCanShift;
+      break;
+    default: break;
+  }
+  showRate = info.showRate;
+  useOwnHideDistance = info.useOwnHideDistance;
+  OwnHideDistance = info.OwnHideDistance;
+  useOwnShowDistance = info.useOwnShowDistance;
+  showDistance = info.showDistance;
+  useShakeScreen = info.useShakeScreen;
+  shakeTime = info.shakeTime;
+  shakeIntensity = info.shakeIntensity;
+  cannotBeHitFly = info.cannotBeHitFly;
+}
+
+std::shared_ptr<ObstacleComponentFieldInfo> ObstacleComponent::Serialized() const {
+  auto info = ObstacleComponentFieldInfo::CreateObstacleComponentInfo(*this);
+  if (moveComponent) {
+    moveComponent->Serialized(*info);
+    info->moveActiveType = int(moveComponent->activeType);
+  }
+  if (aiComponent) aiComponent->Serialized(*info);
+  if (animComponent) animComponent->Serialized(*info);
+  if (awardComponent) awardComponent->Serialized(*info);
+  if (monsterObstacleControl) monsterObstacleControl->Serialized(*info);
+  return info;
+}
+
+// ---- Every frame ------------------------------------------------------------------------------------
+void ObstacleComponent::onFrame() {
+  if (!Program::isPlaying) return drawPaths();
+  if (!Master::IsGameRun()) return;
+  if (Enabled) {
+    if (isHitFly) return HitFly();
+    if (triggerResult == TriggerResult::碰撞击飞 && isTriggered) pushAside();
+    if (triggerResult == TriggerResult::点击击飞) OnTapAttack();
+    updateMovement();
+  }
+  if (audioComponent) audioComponent->UpdateAudio();
+  if (animComponent) animComponent->UpdateAnimation();
+}
+
+void ObstacleComponent::updateMovement() {
+  if (!moveComponent || !Master::IsGameRun() || !object().isActive()) return;
+  bool flies = triggerResult == TriggerResult::点击击飞 || triggerResult == TriggerResult::碰撞击飞;
+  if (flies && isTriggered) return;
+  bool mayMove = triggerResult == TriggerResult::主角跟随 ? isTriggered : !monsterObstacleControl;
+  if (mayMove) UpdateMove();
+}
+
+bool ObstacleComponent::UpdateMove() {
+  if (!moveComponent) return true;
+  moveComponent->UpdateMove(1, false);
+  return !moveComponent || moveComponent->isMoveEnd;
+}
+
+// The hero would hang in the air below a carrier that has gone.
+void ObstacleComponent::onDisable() { OnFollowEnd(); }
+
+// ---- Contacts ---------------------------------------------------------------------------------------
+void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
+  VelkarLog::Log("isTriggered:", isTriggered);
+  if (isTriggered || !runner) return;
+  act(*runner);
+  answerContact();
+}
+
+void ObstacleComponent::act(CharacterControl& runner) {
+  switch (triggerResult) {
+    case TriggerResult::角色受伤: return hurt(runner);
+    case TriggerResult::生成物体: return startCreation(false);
+    case TriggerResult::碰撞击飞: return beginPush(runner);
+    case TriggerResult::加速: return speedUp(runner);
+    case TriggerResult::弹跳: return bounce(runner);
+    case TriggerResult::主角跟随: return beginFollow();
+    case TriggerResult::加速攻击: return attack(runner);
+    case TriggerResult::点击击飞:
+    case TriggerResult::生成收集物组: return;
+  }
+}
+
+void ObstacleComponent::answerContact() {
+  if (animComponent) animComponent->GetTrigger();
+  if (audioComponent) audioComponent->GetTrigger();
+  if (useShakeScreen && CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeTime, shakeIntensity);
+}
+
+void ObstacleComponent::hurt(CharacterControl& runner) {
+  if (!runner.IsPlayer()) return;
+  if (runner.eventReveiver) runner.eventReveiver->OnCharacterGetObstacle();
+  Remove();
+}
+
+void ObstacleComponent::beginPush(const CharacterControl& runner) {
+  if (PetBossCtrl::Instance && PetBossCtrl::Instance->isPlaySlow) return Log::info("Boss Die Ball Stay");
+  ResetHurtBomb();
+  isTriggered = true;
+  triggerEndTime = 0;
+  moveDirection = Quat::euler({0, triggerData.shiftAngle, 0}) * runner.object().forward();
+}
+
+// A ball that is kicked at the floating boss is armed from now on.
+void ObstacleComponent::ResetHurtBomb() {
+  auto bomb = object().getInChildren<BossHurtBomb>(true);
+  if (!bomb) return;
+  bomb->enable = true;
+  bomb->object().tag = "Bomb";
+  if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
+}
+
+// The player uses up a strip or a pad; for rivals it stays.
+Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
+  isTriggered = runner.IsPlayer();
+  auto recorder = get<CameraParameterRecorder>();
+  if (recorder && cameraParamType == CameraParamType::替换相机参数加自动恢复) recorder->TriggerResult();
+  return recorder;
+}
+
+void ObstacleComponent::speedUp(CharacterControl& runner) {
+  auto recorder = useCamera(runner);
+  GameEventDispatcher::dispatcherEvent(this, CharacterAccEvent(true, &runner, triggerData.accTime, recorder, true));
+}
+
+void ObstacleComponent::bounce(CharacterControl& runner) {
+  if (!triggerData.bounceTarget || !triggerData.bounceStart) return;
+  auto recorder = useCamera(runner);
+  runner.character->isCanShift = triggerData.isCanShift;
+  GameEventDispatcher::dispatcherEvent(
+      this, CharacterBounceEvent(triggerData.bounceTarget->position(), triggerData.bounceStart->position(),
+                                 triggerData.flySpeed, triggerData.gravity, &runner, recorder));
+}
+
+void ObstacleComponent::attack(CharacterControl& runner) {
+  if (runner.character->isAcc) return;
+  GameEventDispatcher::dispatcherEvent(
+      this,
+      CharacterAccHitEvent(true, &runner, triggerData.accTime, triggerData.accHitDamage, triggerData.accHitMaxSpeed));
+  if (PetBossCtrl::Instance) PetBossCtrl::Instance->DoCameraChange();
+}
+
+void ObstacleComponent::ExitObstacle(Ref<CharacterControl> runner) {
+  VelkarLog::Log("ObstacleComponent ExitObstacle: ");
+  if (triggerResult == TriggerResult::加速)
+    GameEventDispatcher::dispatcherEvent(this,
+                                         CharacterAccEvent(false, runner, 0, get<CameraParameterRecorder>(), true));
+}
+
+// ---- Something comes out of it ----------------------------------------------------------------------
+void ObstacleComponent::onTriggerEnter(Ref<Collider> other) {
+  auto& touching = other->object();
+  if (touching.tag != "Obstacle" || touching.layer == Layer::Trigger) return;
+  if (triggerResult == TriggerResult::生成物体 && !isTriggered) startCreation(true);
+}
+
+void ObstacleComponent::startCreation(bool isByObstacle) {
+  isTriggered = true;
+  if (thecollider) thecollider->setEnabled(false);
+  startRoutine(OnCreateObj(triggerData.delyTime, isByObstacle));
+}
+
+Routine ObstacleComponent::OnCreateObj(float delay, bool isByObstacle) {
+  for (; delay > 0; delay -= Time::delta) co_await nextFrame();
+  if (!triggerData.newPrefab) co_return;
+  auto made = world.copy(triggerData.newPrefab, body().position(), body().rotation());
+  if (triggerData.createPos) made->setParent(triggerData.createPos);
+  if (isByObstacle) made->setLocalPosition({});
+}
+
+// ---- Carrying the hero ------------------------------------------------------------------------------
+static std::string rideText(Vec3 from, Vec3 to, float distance) {
+  return "start" + writeText(from) + "obver" + writeText(to) + "distance " + writeText(distance);
+}
+static float& splineDistance(PlayerControl& hero) {
+  static float none = 0;
+  return hero.splineRun ? hero.splineRun->curDistance : none;
+}
+
+void ObstacleComponent::beginFollow() {
+  auto hero = PlayerControl::Instance();
+  bool hasEnd = moveComponent && (moveComponent->type == ObstacleMoveType::两点移动 ||
+                                  moveComponent->type == ObstacleMoveType::曲线移动);
+  if (!hero || !hasEnd) return;  // nothing would ever set him down
+  isTriggered = true;
+  isFollowEnd = false;
+  startPos = endPos = hero->object().position();
+  hero->character->isAutoMove = true;
+  if (hero->playerAnimCtrl) hero->playerAnimCtrl->SetRunSpeed(0);
+  VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
+  Ref self(this);
+  moveComponent->SetMoveCallBack([self](Vec3 place) {
+    if (self) self->OnFollowMove(place);
+  });
+  moveComponent->SetFinishCallBack([self] {
+    if (!self) return;
+    self->OnFollowMove(self->body().position());  // its last step isn't told
+    self->OnFollowEnd();
+  });
+}
+
+void ObstacleComponent::OnFollowMove(Vec3 place) {
+  auto hero = PlayerControl::Instance();
+  if (isFollowEnd || !hero) return;
+  hero->object().setPosition(place);
+  endPos = place;
+}
+
+void ObstacleComponent::OnFollowEnd() {
+  if (std::exchange(isFollowEnd, true)) return;
+  auto hero = PlayerControl::Instance();
+  if (!hero) return;
+  float& way = splineDistance(*hero);
+  VelkarLog::Log(rideText(startPos, endPos, way));
+  way += distance(startPos, endPos);
+  VelkarLog::Log(rideText(startPos, endPos, way));
+  hero->character->isAutoMove = false;
+  auto road = GroundManager::Instance();
+  if (hero->playerAnimCtrl && road && road->curGround) hero->playerAnimCtrl->SetRunSpeed(road->curGround->Speed());
+  if (hero->running) hero->running->ResetTrackId(object().position());
+}
+
+// ---- Flights ----------------------------------------------------------------------------------------
+void ObstacleComponent::HitFly() {
+  constexpr float ahead = 200, up = 60, length = 2;
+  triggerEndTime += Time::delta;
+  if (auto hero = PlayerControl::Instance())
+    object().translate((hero->object().forward() * ahead + object().up() * up) * Time::delta, true);
+  if (triggerEndTime <= length) return;
+  endFlight();
+  tellDeath();
+}
+
+void ObstacleComponent::pushAside() {
+  triggerEndTime += Time::delta;
+  float rise = triggerData.upSpeed - triggerEndTime * triggerData.gravity;
+  body().translate((moveDirection * triggerData.flySpeed + Vec3::up * rise) * Time::delta, true);
+  if (awardComponent) awardComponent->UpdateAward(triggerEndTime);
+  if (triggerEndTime > triggerData.flyTime) endFlight();
+}
+
+void ObstacleComponent::OnTapAttack() {
+  constexpr float tapRange = 60, length = 2;
+  if (!isTriggered) {
+    auto hero = HeroView::now();
+    isCanbeTap = hero && hero->distanceSquared(object().position()) < tapRange * tapRange;
+    if (!isCanbeTap || !isTapped()) return;
+    isTriggered = true;
+    if (triggerData.triggerAnimClip && !triggerData.triggerAnimClip->clip.empty()) {
+      stopRoutines();
+      if (animComponent) animComponent->GetTrigger();
+    }
+  }
+  triggerEndTime += Time::delta;
+  float rise = triggerData.upSpeed - triggerEndTime * triggerData.gravity;
+  body().translate((object().forward() * -triggerData.flySpeed + body().up() * rise) * Time::delta, true);
+  if (triggerEndTime <= length) return;
+  isTriggered = false;
+  Remove();
+}
+
+bool ObstacleComponent::isTapped() const {
+  if (!Input::wasPointerPressed() && Input::touchCount() <= 1) return false;
+  auto camera = Camera::main();
+  if (!camera) return false;
+  Ray sight = camera->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
+  auto hit = Physics::ray(sight.origin, sight.direction, 100);
+  return hit && &hit->object() == &object();
+}
+
+void ObstacleComponent::endFlight() {
+  if (triggerData.bombEffect) destroy(world.copy(triggerData.bombEffect, body().position(), Quat()), 1);
+  resetModel();
+}
+
+// ---- Ends -------------------------------------------------------------------------------------------
+void ObstacleComponent::OnHitBySkill() {
+  resetModel();
+  tellDeath();
+}
+void ObstacleComponent::resetModel() {
+  MusicManager::PlayOneShotGame("机甲兵死亡音效", false, 0);
+  isTriggered = false;
+  if (obstacleTrans) {
+    obstacleTrans->setLocalPosition({});
+    obstacleTrans->setLocalRotation({});
+  }
+  Remove();
+}
+void ObstacleComponent::tellDeath() {
+  if (staticsticsType == StatisticsType::怪物)
+    GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(Ref<ObstacleComponent>(this)));
+}
+
+void ObstacleComponent::Remove() { object().setActive(false); }
+bool ObstacleComponent::RecycleAsset() {
+  destroy(Ref(&object()));
+  GameEventDispatcher::dispatcherEvent(monsterObstacleControl, MonsterDieEvent(Ref<ObstacleComponent>(this)));
+  return true;
+}
+
+// ---- Its other parts --------------------------------------------------------------------------------
+void ObstacleComponent::CreateAward() {
+  if (awardComponent) awardComponent->CreateAwardAfterCleanWithSkill();
+}
+void ObstacleComponent::PlayTriggerAudio() {
+  if (audioComponent) audioComponent->GetTrigger();
+}
+AIType ObstacleComponent::GetAIType() const { return aiComponent ? aiComponent->aiType : AIType::忽略; }
+int ObstacleComponent::GetMoveDir() const { return aiComponent ? aiComponent->GetMoveDir() : 5; }
+
+}  // namespace game
