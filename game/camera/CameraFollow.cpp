@@ -6,7 +6,7 @@
 #include "engine/picture/Outline.h"
 #include "engine/picture/Surroundings.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/movement/PathNodes.h"
-#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/spawn/pieces/SceneObjectManager.h"
 
 #include "engine/data/Templates.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/UIExtension.h"
 
 namespace game {
 

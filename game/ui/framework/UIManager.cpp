@@ -47,8 +47,4 @@ Ref<SceneObject> UIManager::GetTopPanel() {
 
 void UIManager::showAlertTip(std::string text) { VelkarLog::Log(text); }
 
-void UI_TransformExtension::DeleteAllChild(Ref<SceneObject> parent) {
-  for (auto child : parent->children()) destroy(child);
-}
-
 }  // namespace game

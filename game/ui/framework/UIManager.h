@@ -26,8 +26,4 @@ class UIManager final : public Component {
   std::vector<Ref<SceneObject>> showUIList;  // open, in the order in which they were opened
 };
 
-struct UI_TransformExtension {
-  static void DeleteAllChild(Ref<SceneObject>);
-};
-
 }  // namespace game

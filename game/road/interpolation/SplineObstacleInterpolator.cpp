@@ -1,4 +1,4 @@
-#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 // The curve through timed nodes.
 #include <gtest/gtest.h>
 
-#include "game/obstacles/movement/SplineObstacleInterpolator.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
 
 namespace game {
 

@@ -1,0 +1,28 @@
+// What screens do with objects and pictures all the time.
+#pragma once
+#include "game/common/Common.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+struct UI_TransformExtension {
+  // A copy as the last child, at its parent's place.
+  static Ref<SceneObject> AddChild(Ref<SceneObject> t, Ref<SceneObject> source, float scale = 1);
+  static void DeleteAllChild(Ref<SceneObject> t);  // at the end of the frame
+  static void SetParentAndInit(Ref<SceneObject> t, Ref<SceneObject> pare);
+  static void ResetTransform(Ref<SceneObject> t, float scale = 1);
+  static void SetRecursivelyLayer(Ref<SceneObject> go, int layer);
+  static void UIResetActive(Ref<SceneObject> g, bool objectActive) { g->setActive(objectActive); }
+  static void setLocalX(Ref<SceneObject> t, float x);
+  static void setLocalY(Ref<SceneObject> t, float y);
+  static void setLocalZ(Ref<SceneObject> t, float z);
+};
+
+struct UI_ImageExtension {
+  static void SetSizeByScale(Ref<Image> im, float size);  // so long on its longer side, in its picture's proportions
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Curve.h"
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+// Moves a parent while its child stays where it is: a window that passes over a picture.
+class ParentMoveAni final : public Component {
+ public:
+  COMPONENT(ParentMoveAni, Component, parentTran, childTran, from, to, duration, dely, curve)
+  Ref<SceneObject> parentTran, childTran;
+  Vec3 from, to;
+  float duration = 1, dely = 0;
+  Curve curve;  // none: evenly
+
+  void onEnable() override { lastAniTime = 0; }
+  void onFrame() override;
+
+ private:
+  float lastAniTime = 0;  // since it was enabled
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/core/Curve.h"
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Material;
+class Tweening;
+}  // namespace engine
+
+namespace game {
+
+ENUM(ShaderPropertyType, 小数变化, 颜色变化, 整数变化)  // a fraction, a colour, a whole number
+
+// Changes a material's property evenly, or along a curve.
+class ShaderPropertyAni final : public Component {
+ public:
+  COMPONENT(ShaderPropertyAni, Component, IFrom, ITo, FFrom, FTo, CFrom, CTo, PropertyName, SType, Duration, DelayTime,
+            Curve, IsAuto, FinishEvent, curMaterial, Play, Init, SetInt, SetFloat, SetColor, OnAniOver)
+  int IFrom = 0, ITo = 0;
+  float FFrom = 0, FTo = 0;
+  Colour CFrom = Colour::clear, CTo = Colour::clear;
+  std::string PropertyName;
+  ShaderPropertyType SType = ShaderPropertyType::小数变化;
+  float Duration = 1, DelayTime = 0;
+  engine::Curve Curve;
+  bool IsAuto = false;  // whenever it is enabled
+  Binding FinishEvent;
+  Ref<Material> curMaterial;  // unset: the renderer's own
+
+  void onEnable() override;
+  void Play() { Init(); }
+  Ref<Tweening> Init();
+  void SetInt(int);
+  void SetFloat(float);
+  void SetColor(Colour);
+  void OnAniOver() { FinishEvent.call(); }
+
+ private:
+  void show(float share);
+  Ref<Tweening> shaderTween;
+  float share_ = 0;
+};
+
+}  // namespace game

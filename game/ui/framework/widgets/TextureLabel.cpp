@@ -1,0 +1,55 @@
+#include "game/ui/framework/widgets/TextureLabel.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(TextureLabel)
+
+void TextureLabel::onEnable() {
+  isHiden = false;
+  currentLife = lifeTime;
+}
+void TextureLabel::onFrame() {
+  currentLife -= Time::delta;
+  if (currentLife > 0) return;
+  isHiden = true;
+  object().setActive(false);
+}
+void TextureLabel::ShowContent(std::string content) {
+  mText = std::move(content);
+  build();
+  drift();
+}
+void TextureLabel::ShowContent(std::string content, Colour color) {
+  fontColor = color;
+  ShowContent(std::move(content));
+}
+
+void TextureLabel::build() {
+  UI_TransformExtension::DeleteAllChild(&object());
+  int count = int(mText.size());
+  for (int i = 0; i < count; ++i) {
+    char c = mText[size_t(i)];
+    size_t place = c == '-' ? 10 : size_t(c - '0');
+    if (place >= nums.size()) continue;
+    auto digit = UI_TransformExtension::AddChild(&object(), nums[place], fontScale);
+    digit->name = std::to_string(i);
+    const float steps[] = {float(-i), (float(count) + 0.5f) / 2 - float(i), float(count - 1 - i)};
+    digit->setLocalPosition({xSpace * steps[int(alignment)], 0, 0});
+    digit->setLocalEulerAngles({0, -180, 0});
+  }
+}
+Vec3 TextureLabel::anywhere(float aside, float up) const {
+  return object().right() * Random::range(-aside, aside) + object().up() * Random::range(0.f, up);
+}
+void TextureLabel::drift() {
+  if (drift_) drift_->kill();
+  Vec3 from = object().position() + anywhere(startOX, startOY);
+  object().setPosition(from);
+  drift_ = tween::position(&object(), from + anywhere(offsetX, offsetY), lifeTime);
+}
+
+}  // namespace game

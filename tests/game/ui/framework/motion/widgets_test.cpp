@@ -1,0 +1,239 @@
+// Elements that move on a spline, bounce, turn to an angle, ease or tween, and the values that others move by.
+#include "engine/interface/Image.h"
+#include "engine/interface/Slider.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
+#include "game/ui/framework/motion/KVRotateGUI.h"
+#include "game/ui/framework/motion/KVTextSlideIn.h"
+#include "game/ui/framework/motion/SimpleThrowItem.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/motion/SliderAniItem.h"
+#include "game/ui/framework/motion/SplineMoveAni.h"
+#include "game/ui/framework/motion/Tween.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+struct EndEar final : Component {
+  COMPONENT(EndEar, Component, heard, hear)
+  int heard = 0;
+  void hear() { ++heard; }
+};
+REGISTER(EndEar)
+
+struct MotionWidgets : Game {
+  Ref<EndEar> ear = make<EndEar>("Ear");
+  Binding end() const { return {ear, "hear"}; }
+  static void play(double seconds, int rate = 50) {
+    for (int i = 0, n = int(std::lround(seconds * rate)); i < n; ++i) world.frame(1.0 / rate);
+  }
+};
+
+TEST_F(MotionWidgets, TweenTellsItsPassesAndBeginsAnewIfAsked) {
+  auto t = make<Tween>();
+  t->Duration = 0.1f, t->RepeatTimes = 3;
+  int ends = 0, completions = 0;
+  float last = -1;
+  t->OnUpdate.subscribe([&](float v) { last = v, ends += v == 1; });
+  t->OnComplete.subscribe([&] { return ++completions == 1; });
+  t->Play();
+  world.frame(0.02);
+  EXPECT_EQ(last, 0);
+  play(2);
+  EXPECT_EQ(ends, 6);
+  EXPECT_EQ(completions, 2);
+  t->Revert = true;
+  t->Play();
+  play(0.04);
+  EXPECT_GT(last, 0.5f);
+
+  auto once = Tween::AutoManagerTween(SceneObject::create("Once"), 0.1f, Curve::constant(3));
+  once->Play();
+  play(0.3);
+  EXPECT_FALSE(once);
+}
+TEST_F(MotionWidgets, TweenFitsCurvesToItsTime) {
+  auto t = make<Tween>();
+  Curve c;
+  c.keys = {{1, 2, 0, 4}, {5, 6, 4, 0}};
+  t->SetCurve(c, 2);
+  ASSERT_EQ(t->m_pCurve.keys.size(), 2u);
+  auto& k = t->m_pCurve.keys;
+  EXPECT_EQ((std::array{k[0].time, k[0].value, k[0].outTangent}), (std::array{0.f, 0.f, 2.f}));
+  EXPECT_EQ((std::array{k[1].time, k[1].value, k[1].inTangent}), (std::array{2.f, 1.f, 2.f}));
+  t->SetCurve({}, 3);
+  EXPECT_EQ(t->Duration, 3);
+  EXPECT_EQ(t->m_pCurve.keys.size(), 2u);
+}
+
+TEST_F(MotionWidgets, SplinesPassTheirPointsInTime) {
+  auto a = make<SplineMoveAni>();
+  for (int i = 0; i < 5; ++i) {
+    a->mTransforms.push_back(SceneObject::create("ScenePoint__" + std::to_string(14 - i)));
+    a->mTransforms.back()->setLocalPosition({float(i * 10), float(i % 2 * 5), 0});
+  }
+  a->Play();
+  EXPECT_FALSE(a->get<SplineObstacleInterpolator>()->IsInit()) << "nothing to move";
+  a->MoveTrans = SceneObject::create("Star");
+  a->Duration = 1, a->FinalEvent = end();
+  a->Play();
+  for (size_t i = 0; i < 5; ++i)
+    EXPECT_EQ(a->getPointAtTime(0.25f * float(i)), a->mTransforms[i]->localPosition()) << i;
+  play(0.52);
+  EXPECT_NEAR(a->MoveTrans->localPosition().x, 20, 0.5);
+  play(0.6);
+  EXPECT_EQ(ear->heard, 1);
+  EXPECT_NEAR(a->MoveTrans->localPosition().x, 40, 1);
+
+  a->Play();
+  a->object().setActive(false);
+  a->object().setActive(true);
+  play(2);
+  EXPECT_EQ(ear->heard, 1) << "hidden half-way it was given up";
+
+  a->AutoClose = a->isLoop = true;
+  a->Play();
+  EXPECT_EQ(a->getPointAtTime(0.2f), a->mTransforms[1]->localPosition());
+  EXPECT_EQ(a->getPointAtTime(1), a->mTransforms[0]->localPosition());
+  play(3.1);
+  EXPECT_EQ(ear->heard, 1);
+  a->Sort();
+  EXPECT_EQ(a->mTransforms[0]->name, "ScenePoint__10");
+  a->RenameChildren();
+  EXPECT_EQ(a->mTransforms[4]->name, "pivot05");
+}
+
+TEST_F(MotionWidgets, BarsEaseOneAfterTheOther) {
+  auto a = make<SliderAniItem>();
+  a->nowSlider = make<Slider>();
+  a->nextSlider = make<Slider>();
+  a->SetValue(0.2f, 0.3f, false);
+  EXPECT_EQ(a->nowSlider->value, 0.2f);
+  a->SetValue(0.5f, 0.8f, true);
+  play(0.3);
+  EXPECT_GT(a->nowSlider->value, 0.3f);
+  EXPECT_EQ(a->nextSlider->value, 0.3f);
+  play(4);
+  EXPECT_NEAR(a->nowSlider->value, 0.5f, 0.011f);
+  EXPECT_NEAR(a->nextSlider->value, 0.8f, 0.011f);
+}
+
+TEST_F(MotionWidgets, ThrownThingsBounceRestAndTell) {
+  auto o = SceneObject::create("Coin");
+  o->setActive(false);
+  auto a = o->add<SimpleThrowItem>();
+  a->finishEvent = end();
+  a->StayTime = 1;
+  struct Case {
+    float power, gravity, from;
+  };
+  for (Case c : {Case{10, -10, 0}, Case{900, -2600, 150}, Case{200, -2600, 0}}) {
+    ear->heard = 0;
+    a->Power = c.power, a->Gravity = c.gravity, a->FromPos = {0, c.from, 0};
+    o->setActive(true);
+    float highest = 0, lowest = 0;
+    int frames = 0;
+    for (; !ear->heard && frames < 1000; ++frames) {
+      world.frame(0.02);
+      highest = std::max(highest, o->localPosition().y);
+      lowest = std::min(lowest, o->localPosition().y);
+    }
+    EXPECT_EQ(ear->heard, 1) << c.power;
+    EXPECT_GT(highest, c.from + 3) << c.power;
+    EXPECT_GT(lowest, c.power * -0.04f) << c.power;
+    EXPECT_NEAR(o->localPosition().y, 0, 1e-3) << c.power;
+    EXPECT_LT(o->localPosition().x, 0) << "to the left";
+    play(2);
+    EXPECT_EQ(ear->heard, 1);
+    o->setActive(false);
+  }
+}
+
+TEST_F(MotionWidgets, WheelsStopAtTheirAngle) {
+  auto a = make<KVRotateGUI>();
+  a->RotateTo(90);
+  play(0.5);
+  EXPECT_NEAR(a->angle, 50, 0.1);
+  play(1);
+  EXPECT_EQ(a->angle, 90);
+  EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 0, 90));
+  EXPECT_EQ(a->RotateToAtLeastRound(30, 400), 390);
+  play(2);
+  EXPECT_LT(angle(a->object().localRotation(), Quat::euler(0, 0, 30)), 0.1f);
+  a->RotateFree();
+  play(0.5);
+  EXPECT_EQ(a->Speed, 100);
+}
+
+TEST_F(MotionWidgets, TextsSlideInAlikeAtAnyFrameRate) {
+  auto run = [](KVTextSlideIn::SLIDEMODE mode, int rate) {
+    auto o = SceneObject::create("Text");
+    o->setActive(false);
+    auto picture = o->add<Image>();
+    auto a = o->add<KVTextSlideIn>();
+    a->mSlideMode = mode;
+    a->endPos = {100, 0, 0}, a->startOnEnable = true;
+    a->timeCount = 1, a->startSpeed = 0.2f, a->maxSpeed = 0.22f;
+    o->setActive(true);
+    play(0.5, rate);
+    float half = o->localPosition().x;
+    EXPECT_NEAR(picture->renderAlpha, half / 100, 1e-4);
+    play(3, rate);
+    EXPECT_EQ(o->localPosition(), a->endPos);
+    EXPECT_FALSE(a->isEnabled());
+    return half;
+  };
+  for (auto mode : {KVTextSlideIn::SLIDEMODE::TIME, KVTextSlideIn::SLIDEMODE::DISTANCE})
+    EXPECT_NEAR(run(mode, 30), run(mode, 144), 1);
+}
+
+TEST_F(MotionWidgets, ElementsTweenFromTheirAnchorAndBack) {
+  auto o = SceneObject::create("Panel", SceneObject::create("Parent"));
+  auto box = o->add<Image>();
+  box->anchorPoint = {300, 0};
+  o->setLocalPosition({300, 0, -5});
+  auto a = o->add<SimpleTweenAni>();
+  a->from = {10, 20, 0}, a->to = {110, 20, 0};
+  a->finalEvent = {end()};
+  a->PlayForward();
+  EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
+  play(0.5);
+  EXPECT_NEAR(o->localPosition().x, 360, 3);
+  a->PlayReverse();  // half-way
+  EXPECT_EQ(o->localPosition(), Vec3(410, 20, -5));
+  play(1.1);
+  EXPECT_EQ(o->localPosition(), Vec3(310, 20, -5));
+  EXPECT_EQ(ear->heard, 1) << "the first one was given up";
+
+  a->loopTime = 3, a->loopType = LoopType::Yoyo, a->duration = 0.2f;
+  a->PlayForward();
+  play(1);
+  EXPECT_EQ(ear->heard, 4);
+
+  a->aniType = StaType::透明, a->from = {0, 0, 0}, a->to = {1, 0, 0}, a->loopTime = -1;
+  a->PlayForward();
+  play(0.1);
+  a->StopAni();
+  float alpha = box->colour.a;
+  play(0.1);
+  EXPECT_EQ(box->colour.a, alpha);
+  EXPECT_GT(alpha, 0.2f);
+  auto bare = make<SimpleTweenAni>();
+  bare->aniType = StaType::颜色;
+  bare->PlayForward();
+  EXPECT_FALSE(bare->tween);
+}
+
+TEST_F(MotionWidgets, CurveTweensTurnInTheWorld) {
+  auto parent = SceneObject::create("Parent");
+  parent->setEulerAngles({0, 0, 90});
+  auto o = SceneObject::create("Hand", parent);
+  o->setActive(false);
+  auto a = o->add<SimpleTweenAni_Curve>();
+  a->aniType = StaType::旋转, a->to = {0, 0, 180}, a->duration = 0.5f;
+  a->curve = Curve::constant(0.5f);
+  o->setActive(true);
+  play(0.2);
+  EXPECT_EQ(o->rotation(), Quat::euler(0, 0, 135));
+}
+
+}  // namespace game
