@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/Healthy.h"
@@ -20,6 +21,7 @@ Vec3 DeadTrigger::GetResurrectPosition() const {
 void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   auto player = PlayerControl::Instance();
   if (other->object().tag != "Player" || !player || player->character->isDieByTrigger) return;
+  if (RunKeeper::hasEnded()) return;
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
   if (rescurrectPoint)

@@ -1,6 +1,5 @@
 #include "game/run/level/DravoUIGameInterface.h"
 
-#include "engine/motion/Clocks.h"
 #include "game/combat/BulletEmitter.h"
 #include "game/combat/MechPreViewController.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -36,22 +35,11 @@ float DravoUIGameInterface::getLoadAssetPercent() {
 void DravoUIGameInterface::ResetLoadPercent() {
   if (auto assets = AssetManager::Instance()) assets->loadPercent = 0;
 }
-bool DravoUIGameInterface::PauseGame() {
-  if (!Master::IsGameRun() || !Master::canPause) return false;
-  Master::SetState(GameState::Pause);
-  GlobalClock::of("Root")->paused = true;
-  return true;
-}
-void DravoUIGameInterface::ReverseGameState() { Master::SetState(Master::PreGameState()); }
-void DravoUIGameInterface::SaveGameStateAndPause() {
-  Master::PreGameState(Master::GameState);
-  Master::SetState(GameState::Pause);
-}
+bool DravoUIGameInterface::PauseGame() { return RunKeeper::pause(); }
+void DravoUIGameInterface::ReverseGameState() { RunKeeper::reverse(); }
+void DravoUIGameInterface::SaveGameStateAndPause() { RunKeeper::saveAndPause(); }
 bool DravoUIGameInterface::IsGameRunState() { return Master::IsGameRun(); }
-void DravoUIGameInterface::ResumeGame() {
-  Master::SetState(GameState::Running);
-  GlobalClock::of("Root")->paused = false;
-}
+void DravoUIGameInterface::ResumeGame() { RunKeeper::resume(); }
 void DravoUIGameInterface::DoLevelComplete() {
   if (auto level = LevelModelManager::Instance()) level->DoLevelComplete();
 }

@@ -46,8 +46,7 @@ void GameControl::onStart() {
   if (auto assets = AssetManager::Instance()) assets->LoadAsset([self] { self->OnAssetLoaded(); });
 }
 
-// A run may be left at any moment, also while a prompt or a fall slows the time down.
-void GameControl::onDestroy() { Time::scale = 1; }
+void GameControl::onDestroy() { RunKeeper::leave(); }
 
 void GameControl::InitLevelMode() {
   auto level = LevelModelManager::Instance();

@@ -24,13 +24,13 @@ void GameTest::playCutScene() {
   auto cutScene = CGEndPrefab ? copy(CGEndPrefab) : nullptr;
   cgCtrl = cutScene ? cutScene->get<LevelCGCtrl>() : nullptr;
   if (!cgCtrl) return;
-  Master::SetState(GameState::Pause);
+  RunKeeper::hold(cgCtrl);
   Ref<GameTest> self = this;
   cgCtrl->Play([self] { self->succeed(); });
 }
 void GameTest::succeed() {
+  RunKeeper::release(cgCtrl);
   destroy(refTo(&cgCtrl->object()));
-  Master::SetState(GameState::Running);
   startRoutine(end(AnimatorEventType::Mission_Success));
 }
 Routine GameTest::end(AnimatorEventType result) {

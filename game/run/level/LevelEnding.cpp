@@ -6,13 +6,19 @@
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
+#include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/run/skills/SkillControl.h"
 
 namespace game::ending {
 
 void protectHero() {
   auto player = PlayerControl::Instance();
-  if (player && player->character) player->character->isInvicinble = true;
+  if (!player || !player->character) return;
+  if (SkillControl::instance) SkillControl::instance->EndFly();  // he would celebrate up there
+  if (player->character->healthy)
+    player->character->healthy->SetInvincible(0.01f);  // or he would blink while he cheers
+  player->character->isInvicinble = true;
 }
 void slowHero() {
   auto player = PlayerControl::Instance();

@@ -5,7 +5,7 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();  // nothing hurts him any more
+void protectHero();  // nothing hurts him any more; a flight is over
 void slowHero();     // to half his speed
 void turnCamera();   // to the view of a level's end
 void askHero(AnimatorEventType result, int variant);

@@ -25,10 +25,6 @@ REGISTER(LevelModelManager)
 REGISTER(LevelInfo)
 
 Ref<LevelModelManager> LevelModelManager::Instance() { return sceneInstance<LevelModelManager>(); }
-bool LevelModelManager::hasEnded() {
-  auto level = Instance();
-  return level && level->hasEnded_;
-}
 
 // ---- The run's start -----------------------------------------------------------------------------
 void LevelModelManager::Initialize() {
@@ -64,6 +60,7 @@ void LevelModelManager::StartLevelAfterTutorial() {
 
 // ---- Counting ------------------------------------------------------------------------------------
 void LevelModelManager::onFrame() {
+  if (isEndWaiting_ && !RunKeeper::isInterrupted()) OnLevelEnd(!showFinishCGAnim);
   if (Master::IsGameRun() && !isComplete && !isWaitBigRewardState) showNum = curNum = progress();
 }
 float LevelModelManager::progress() const {
@@ -113,24 +110,26 @@ float LevelModelManager::GetGameFinishValue(float num) const {
 // ---- The end -------------------------------------------------------------------------------------
 // The hero runs on for a while after the end, and may meet a second one: each would pay the rewards again.
 void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
-  if (hasEnded_) return;
+  if (RunKeeper::hasEnded()) return;
   showFinishCGAnim = !DontShowFinishCG;
+  isEndWaiting_ = RunKeeper::isInterrupted();
+  if (isEndWaiting_) return;
   if (curNum >= minStartNum) return OnLevelComplete();
-  hasEnded_ = true;
   startRoutine(fail());
 }
 void LevelModelManager::OnLevelComplete() {
-  if (std::exchange(hasEnded_, true)) return;
+  if (RunKeeper::hasEnded()) return;
   isComplete = true;
   if (showFinishCGAnim) {
     startRoutine(succeed());
     return;
   }
+  Master::SetState(GameState::LevelComplete);
   Master::SetState(GameState::Pause);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
 }
 void LevelModelManager::DoLevelComplete() {
-  if (hasEnded_) return;
+  if (RunKeeper::hasEnded()) return;
   GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
   OnLevelComplete();
 }

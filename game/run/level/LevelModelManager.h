@@ -18,7 +18,6 @@ class LevelModelManager final : public Component {
             showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
             DoLevelComplete, GotoSucessResult, SetTargetNum)
   static Ref<LevelModelManager> Instance();  // the scene's, or none
-  static bool hasEnded();                    // the scene's level is won or lost: nothing may start the run again
   void onFrame() override;                   // counts
 
   // ---- The run's start ----
@@ -28,7 +27,7 @@ class LevelModelManager final : public Component {
   void InitLevelModelUI() {}
   void InitLevelType() {}
 
-  // ---- The end: the first call decides it ----
+  // ---- The end: the first call decides it, once the hero lives and the player hasn't paused ----
   void OnLevelEnd(bool DontShowFinishCG);
   void OnLevelComplete();
   void DoLevelComplete();
@@ -63,10 +62,10 @@ class LevelModelManager final : public Component {
  private:
   float progress() const;
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
-  void landHero();  // one who ends in a jump would hang there
+  void landHero();  // one who ends in the air would hang there
   Routine succeed();
   Routine fail();
-  bool hasEnded_ = false;
+  bool isEndWaiting_ = false;
 };
 
 struct ModelLevelCompleteEvent : GameEvent {

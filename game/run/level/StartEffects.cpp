@@ -4,6 +4,7 @@
 #include "game/camera/CameraEffects.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/RoleManager.h"
+#include "game/run/level/RunKeeper.h"
 
 namespace game {
 
@@ -11,23 +12,31 @@ REGISTER(StartFalloff)
 REGISTER(ThroughSpaceTimeTunnel)
 
 void StartFalloff::onTriggerEnter(Ref<Collider>) {
+  if (isFalloff && isFalling_) return;
+  if (auto before = std::exchange(latest_, isFalloff ? this : nullptr)) before->stop();
   if (isFalloff) {
+    isFalling_ = true;
     startRoutine(fall());
     return;
   }
-  Time::scale = 1;
   if (CameraEffects::Instance) CameraEffects::Instance->StopSpeedEffect();
 }
+void StartFalloff::stop() {
+  stopRoutines();
+  isFalling_ = false;
+  RunKeeper::slowTime(this, 1);
+}
 Routine StartFalloff::fall() {
+  float pace = 1;
   for (upTime = 0; upTime < 1;) {
     upTime += 0.05f;
-    Time::scale = std::max(Time::scale - 0.025f, 0.f);
+    RunKeeper::slowTime(this, pace -= 0.025f);
     co_await seconds(0.01);
   }
   co_await seconds(0.3);
   for (upTime = 0; upTime < 1;) {
     upTime += 0.02f;
-    Time::scale += 0.05f;
+    RunKeeper::slowTime(this, pace += 0.05f);
     co_await seconds(0.015);
   }
 }

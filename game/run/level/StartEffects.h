@@ -13,12 +13,16 @@ class StartFalloff final : public Component {  // a fall in slow motion, then a 
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
   void onTriggerEnter(Ref<Collider>) override;
+  void onDisable() override { isFalling_ = false; }
   bool isFalloff = true;  // false: all back to normal
   float speed = 1.2f;
   float upTime = 0;
 
  private:
   Routine fall();
+  void stop();
+  bool isFalling_ = false;                  // since the first body entered, until `stop`
+  static inline Ref<StartFalloff> latest_;  // whose pace the time has
 };
 
 class ThroughSpaceTimeTunnel final : public Component {  // the current hero, passing through

@@ -6,6 +6,8 @@
 #include "game/common/utility/VelkarInstance.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -60,19 +62,27 @@ void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget
   showGesture = gesture;
   panel->ShowWithDuration(gesture, clickTarget, 2);
   isShowUI = isEnableInput = true;
-  Time::scale = 1;
+  RunKeeper::slowTime(this, pace_ = 1);
 }
 void TutorialManager::ShowTutorialTip(std::string text, float seconds) {
   if (auto panel = findPanel()) panel->ShowTip(text, seconds);
 }
+bool TutorialManager::canBeAnswered() const {
+  if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return false;
+  auto player = PlayerControl::Instance();
+  bool isSteered = !player || (player->EnableInput && !player->isShootMode);
+  return isSteered || swipeOf(showGesture) == SwipeDir::None;
+}
 void TutorialManager::onFrame() {
-  if (isShowUI) Time::scale = clamp01(Time::scale - Time::delta * slowTime);
+  if (!isShowUI) return;
+  if (!canBeAnswered()) return InputCorrect();  // the time would stand for ever
+  RunKeeper::slowTime(this, pace_ = clamp01(pace_ - Time::delta * slowTime));
 }
 void TutorialManager::InputCorrect() {
   isShowUI = false;
   if (tutorialUI) tutorialUI->Hide();
   isEnableInput = false;
-  Time::scale = 1;
+  RunKeeper::slowTime(this, 1);
 }
 void TutorialManager::EndTutorial() {
   if (isShowUI) InputCorrect();  // nobody would answer it any more

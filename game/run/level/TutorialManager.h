@@ -33,6 +33,8 @@ class TutorialManager final : public Component {
 
  private:
   Ref<TutorialUI> findPanel();
+  bool canBeAnswered() const;
+  float pace_ = 1;  // of time, while a gesture is asked for
 };
 
 // ---- On the road: each once an activation ----

@@ -4,7 +4,23 @@
 
 namespace game {
 
+template <class D> void Master::reflect(D&& d) {
+  d.template property<&Master::state, &Master::putState>("GameState");
+  d.template property<&Master::mayPause, &Master::putMayPause>("canPause");
+  d("gameMode", &Master::gameMode);
+  d("preGameMode", &Master::preGameMode);
+  d("preGameState", &Master::preGameState);
+  d("IsGameRun", &Master::IsGameRun);
+  d("SetState", &Master::SetState);
+  d("SetGameMode", &Master::SetGameMode);
+  d("SetPreState", &Master::SetPreState);
+}
 REGISTER(Master)
+
+Master& Master::Instance() {
+  static Master master;
+  return master;
+}
 
 game::GameState Master::PreGameState() {
   VelkarLog::Log("get preGameState:", preGameState);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/run/level/RunKeeper.h"
 
 namespace game {
 
@@ -16,24 +17,39 @@ ENUM(GameState,
 ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,
      DriveTiger, PassCGing)
 
-// No change is checked: whoever changes the state knows the run.
+// A plain name for what is asked and set by calls.
+template <auto Get, auto Set> struct Asked {
+  using Value = decltype(Get());
+  operator Value() const { return Get(); }
+  const Asked& operator=(Value value) const {
+    Set(value);
+    return *this;
+  }
+};
+
 class Master {
  public:
-  RECORD(Master, gameMode, preGameMode, GameState, preGameState, canPause, IsGameRun, SetState, SetGameMode,
-         SetPreState)
+  REFLECTED(Master)
+  template <class D> static void reflect(D&& d);
+  static Master& Instance();  // for the console: all is static
   static inline GameMode gameMode = GameMode::NormalRun;
   static inline GameMode preGameMode = GameMode::None;  // put back by whoever sets a temporary one
-  static inline game::GameState GameState = game::GameState::None;
-  static inline bool canPause = true;  // whether the pause button may hold the run
+  // Their owner is the RunKeeper, which has the last word. What wants the run to rest holds it there, by its name.
+  static constexpr Asked<&RunKeeper::state, &RunKeeper::setState> GameState{};
+  static constexpr Asked<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the pause button works
 
   static bool IsGameRun() { return GameState == game::GameState::Running; }
-  static void SetState(game::GameState state) { GameState = state; }
+  static void SetState(game::GameState state) { RunKeeper::setState(state); }
   static void SetGameMode(GameMode mode) { gameMode = mode; }
   static game::GameState PreGameState();  // the state put aside; each read and write is logged
   static void PreGameState(game::GameState);
   static void SetPreState(game::GameState state) { preGameState = state; }
 
  private:
+  game::GameState state() const { return GameState; }
+  void putState(game::GameState state) { SetState(state); }
+  bool mayPause() const { return canPause; }
+  void putMayPause(bool can) { canPause = can; }
   static inline game::GameState preGameState = game::GameState::Pause;
 };
 

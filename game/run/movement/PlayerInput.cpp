@@ -1,6 +1,7 @@
 #include "game/run/movement/PlayerInput.h"
 
 #include "engine/input/Input.h"
+#include "engine/interface/Control.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -25,6 +26,7 @@ void PlayerInput::Init() {
 }
 
 void PlayerInput::HandleInput() {
+  if (Time::frames != std::exchange(lastRead_, Time::frames) + 1) Clean();  // the run has rested since that finger
   if (inputMode == InputMode::CutTarget) return readTap();
   readSwipe();
   readKeys();
@@ -36,7 +38,8 @@ void PlayerInput::HandleSwipe(SwipeDir dir) {
     dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
   else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down))
     return;
-  if (tutorialManager && tutorialManager->IsTutorial) tutorialManager->HandelInput(dir);
+  // Once the tutorial is over a prompt still waits for its gesture.
+  if (tutorialManager && (tutorialManager->IsTutorial || tutorialManager->isShowUI)) tutorialManager->HandelInput(dir);
   if (auto state = playerControl->characterState) state->HandleSwipe(dir);
 }
 
@@ -50,7 +53,8 @@ void PlayerInput::readSwipe() {
   if (Input::touchCount() == 0) return;
   const Touch& touch = Input::touches()[0];
   Vec3 place{touch.position.x, touch.position.y, 0};
-  if (touch.phase == TouchPhase::Began) currentSwipe = {place, float(Time::now), place, float(Time::now), true};
+  if (touch.phase == TouchPhase::Began)
+    currentSwipe = {place, float(Time::now), place, float(Time::now), !Pointers::areOverInterface()};
   if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active) return;
   currentSwipe.endTime = float(Time::now);
   currentSwipe.end = place;
@@ -79,7 +83,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
 }
 
 void PlayerInput::readTap() {
-  if (Input::touchCount() == 0 && !Input::isPointerDown()) return;
+  if ((Input::touchCount() == 0 && !Input::isPointerDown()) || Pointers::areOverInterface()) return;
   if (!Cam) Cam = Camera::main();
   if (!Cam) return;
   Ray ray = Cam->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});

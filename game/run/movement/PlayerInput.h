@@ -52,6 +52,7 @@ class PlayerInput final : public Component {
   bool isHorizonReverse = false, isEnableVerticleMove = false;
 
  private:
+  int lastRead_ = 0;  // the frame
   void readSwipe();
   void readKeys();
   void readTap();

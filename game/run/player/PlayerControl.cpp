@@ -1,6 +1,5 @@
 #include "game/run/player/PlayerControl.h"
 
-#include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/BulletEmitter.h"
@@ -207,7 +206,7 @@ float PlayerControl::GetHPPercent() const {
 
 // ---- Death and revival ---------------------------------------------------------------------------------
 void PlayerControl::OnDead() {
-  if (character->isDead) return;  // two blows in one frame
+  if (character->isDead || RunKeeper::hasEnded()) return;  // two blows in one frame
   Master::SetState(GameState::Die);
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");
@@ -216,8 +215,6 @@ void PlayerControl::OnDead() {
 }
 
 void PlayerControl::UpdateDeath() {
-  // A prompt would slow the time down until it stands, waiting for a swipe that nobody reads any more.
-  if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->isShowUI) tutorial->InputCorrect();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
   character->isDead = true;
@@ -230,14 +227,14 @@ void PlayerControl::ShowGameOverUI() {
     if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("免费复活提示"));
     return Resurrection();
   }
-  Master::SetState(GameState::Pause);
-  GlobalClock::of("Root")->paused = true;
+  RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);
   if (!UIManager::instance || !KVUIInterface::instance) return;
   VelkarLog::Log("KVUIInterface.instance.ShowResurrect");
   KVUIInterface::instance->ShowResurrect();
 }
 
 void PlayerControl::Resurrection() {
+  if (RunKeeper::hasEnded() || Master::GameState == GameState::Start) return;
   if (character->isDieByTrigger) {
     ResetPosition(resurrectPosition);
     if (running) running->ResetTrackId(resurrectPosition);
@@ -253,8 +250,8 @@ void PlayerControl::Resurrection() {
   GameEventDispatcher::dispatcherEvent(this, CharacterResurrectionEvent());
   character->isDead = false;
   deadTime = 0;
+  RunKeeper::release(this);
   Master::SetState(GameState::Running);
-  GlobalClock::of("Root")->paused = false;
   if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
 }
 

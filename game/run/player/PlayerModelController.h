@@ -76,6 +76,7 @@ class PlayerModelController final : public Component {
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
   void EndNewSkill();     // the new skill's only end, by its time or by the scan; later calls do nothing
+  void BreakOffSkill();   // whoever started it is told: another model takes this one's place
   Routine CreateSkill();  // what the new skill sends out
   Routine ScanEnemy();    // or else its search for targets: game/run/skills/
   Routine ScanEnemy1();
@@ -155,6 +156,8 @@ class PlayerModelController final : public Component {
   void updateSkill();
   void updateWeaponSkill();
   void updateNewSkill();
+  void endSkill();
+  void endWeaponSkill();
   void enterSkillState(HashedName trigger);
   void leaveSkillState(HashedName trigger);
   void moveFigure(float z);

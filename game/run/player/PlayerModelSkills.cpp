@@ -2,7 +2,6 @@
 // started it is told at its end.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/motion/Clocks.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/run/movement/Master.h"
@@ -23,6 +22,12 @@ void PlayerModelController::onLateFrame() {
   if (isPlaySkilling) updateSkill();
   if (isWeaponSkilling) updateWeaponSkill();
   if (isPlayNewSkilling) updateNewSkill();
+}
+
+void PlayerModelController::BreakOffSkill() {
+  if (isPlaySkilling) endSkill();
+  if (isWeaponSkilling) endWeaponSkill();
+  EndNewSkill();
 }
 
 // ---- What they have in common --------------------------------------------------------------------------
@@ -79,7 +84,9 @@ void PlayerModelController::PlayPlayerWeaponSkillAni(OnLevelCGEnd callback) {
 }
 void PlayerModelController::updateWeaponSkill() {
   auto state = figure()->present();
-  if (state.hasTag(skillTag) && state.normalizedTime < 0.95f) return;
+  if (!state.hasTag(skillTag) || state.normalizedTime >= 0.95f) endWeaponSkill();
+}
+void PlayerModelController::endWeaponSkill() {
   isWeaponSkilling = false;
   show(WeaponSkillCloseUpCamera, false);
   moveFigure(WeaponfixZ);
@@ -101,6 +108,9 @@ void PlayerModelController::PlayPlayerSkillAni(OnLevelCGEnd callback) {
 void PlayerModelController::updateSkill() {
   auto state = figure()->present();
   if (state.hasTag(skillTag) && state.normalizedTime < EndTime) return nextParticle(state.normalizedTime);
+  endSkill();
+}
+void PlayerModelController::endSkill() {
   isPlaySkilling = false;
   show(SkillCloseUpCamera, false);
   moveFigure(fixZ);
@@ -122,8 +132,7 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   UnloadWeapon();
   playSkillCameras();
   if (!std::exchange(isPlayNewSkilling, true)) moveFigure(-fixZ);
-  Master::canPause = false;
-  GlobalClock::of("Root")->paused = true;
+  RunKeeper::hold(this, RunKeeper::Root | RunKeeper::PauseButton);
   if (!mainCamera) mainCamera = Camera::main();
   timer = 0;
   stopRoutine("ScanEnemy");  // one that outlasted its skill would end this one
@@ -143,8 +152,7 @@ void PlayerModelController::EndNewSkill() {
   show(SkillCloseUpCamera, false);
   moveFigure(fixZ);
   leaveSkillState("EquipSkillOverTrigger");
-  Master::canPause = true;
-  GlobalClock::of("Root")->paused = false;
+  RunKeeper::release(this, RunKeeper::Root | RunKeeper::PauseButton);
   finish();
   CheckWeapon();
 }

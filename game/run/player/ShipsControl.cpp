@@ -55,6 +55,7 @@ static void settle(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}
 bool ShipsControl::changeModel(const std::string& path) {
   auto model = spawn(path, Vec3::zero, Quat::identity);
   if (!model) return false;
+  if (playerModelCtrl) playerModelCtrl->BreakOffSkill();
   if (playerObj) destroy(playerObj);
   playerObj = model;
   settle(playerObj, PlayerContainer);
@@ -189,6 +190,7 @@ void ShipsControl::StartRideAirShip() {
   auto attack = player->attackCtrl;
   auto ship = spawn(ridePath(attack ? attack->driverId : 1));
   if (ship) {
+    if (AirShip && playerObj && playerObj->isChildOf(*AirShip)) settle(playerObj, PlayerContainer);
     if (AirShip) destroy(AirShip);
     AirShip = ship;
     settle(AirShip, PlayerContainer, AirShip->position());
@@ -196,6 +198,8 @@ void ShipsControl::StartRideAirShip() {
     if (auto emitter = AirShip->get<BulletEmitter>()) {
       if (attack) attack->EnableWeapon(emitter);
       startRoutine(DriveAirShip());
+    } else {
+      RunKeeper::release(attack);  // nobody boards it
     }
   }
   player->EnableInput = false;
@@ -210,7 +214,7 @@ Routine ShipsControl::DriveAirShip() {
   AirShip->setParent(DriverContainer);
   if (playerObj) settle(playerObj, AirShip, {0, airShipHeight, 0});
   co_await seconds(1);
-  Master::SetState(GameState::Running);
+  RunKeeper::release(PlayerAttackCtrl::Instance);  // which offered the ride
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
 }
 

@@ -28,6 +28,10 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
+Ref<Camera> sight(const PlayerModelController& model) {  // that of the opening may have gone meanwhile
+  return model.mainCamera ? model.mainCamera : Camera::main();
+}
+
 Ref<SceneObject> bodyOf(MonsterControl& m) { return m.monsterTrans ? m.monsterTrans : Ref<SceneObject>(&m.object()); }
 
 Targets findTargets(const Camera& camera, float margin) {
@@ -69,7 +73,7 @@ Ref<LaserControl> makeLaser(const PlayerModelController& model, Quat rotation) {
   return world.copy(model.laserPrefab, launchport(model)->position(), rotation)->get<LaserControl>();
 }
 void shootAt(const PlayerModelController& model, Vec3 screen) {
-  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*model.mainCamera, *launchport(model), screen);
+  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*sight(model), *launchport(model), screen);
   if (auto laser = makeLaser(model, Quat::looking(aim - from))) laser->init(distance(from, aim));
 }
 
@@ -82,7 +86,7 @@ Routine mark(Ref<PlayerModelController> model, std::vector<Ref<SceneObject>> poi
 Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody to shoot at
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
-    Rect screen = model->mainCamera->pixelRect();
+    Rect screen = sight(*model)->pixelRect();
     float x = Random::range(0.2f, 0.8f), y = Random::range(0.3f, 1.f);
     shootAt(*model, {x * screen.width, y * screen.height, 0});
     co_await seconds(0.05);
@@ -93,13 +97,13 @@ Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody
 }  // namespace
 
 Routine PlayerModelController::ScanEnemy() {
-  Targets targets = findTargets(*mainCamera, 0);
+  Targets targets = findTargets(*sight(*this), 0);
   if (targets.points.empty()) {
     co_await shootAround(this);
   } else {
     co_await mark(this, targets.points);
     for (auto& point : targets.points) {
-      if (point) shootAt(*this, mainCamera->worldToScreen(point->position()));
+      if (point) shootAt(*this, sight(*this)->worldToScreen(point->position()));
       co_await seconds(1. / double(targets.points.size()));
     }
     hitAll(targets, hitObstacleEffect);
@@ -111,7 +115,7 @@ Routine PlayerModelController::ScanEnemy() {
 }
 
 Routine PlayerModelController::ScanEnemy1() {
-  Targets targets = findTargets(*mainCamera, 20);
+  Targets targets = findTargets(*sight(*this), 20);
   if (targets.points.empty()) {
     co_await shootAround(this);
   } else {

@@ -32,6 +32,11 @@ static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obs
 
 static constexpr double effectTime = 2;  // seconds that an attack's effect is left
 
+// Over all that is seen, as its template lies before the camera.
+static void showBeforeCamera(Ref<SceneObject> effect) {
+  auto camera = Camera::main();
+  if (effect && camera) destroy(copy(effect, &camera->object()), effectTime);
+}
 static void bang() {
   if (MusicManager::instance) MusicManager::instance->PlayBombBoom();
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
@@ -129,7 +134,7 @@ void PlayerAttackCtrl::FrozenAroundMonster() { startRoutine(FrozenAround()); }
 
 void PlayerAttackCtrl::UseFrozenBomb() { startRoutine(FrozenBomb()); }
 Routine PlayerAttackCtrl::FrozenBomb() {
-  if (frozenBombPrefab) destroy(copy(frozenBombPrefab), effectTime);
+  showBeforeCamera(frozenBombPrefab);
   startRoutine(FrozenAround());
   bang();
   co_await nextFrame();
@@ -158,7 +163,7 @@ void PlayerAttackCtrl::UseRoleSkill(float damage) {
 Routine PlayerAttackCtrl::ScreenAttack(float damage, bool isRole) {
   auto& effects = isRole ? roleSkillEffects : mechSkillEffects;
   size_t role = size_t(GameDataManager::getCurrentRoleIndex());
-  if (role < effects.size() && effects[role]) destroy(copy(effects[role]), effectTime);
+  if (role < effects.size()) showBeforeCamera(effects[role]);
   return sweep(2000, obstacles | monsters, "OnSpecialHurt", damage);
 }
 
@@ -203,7 +208,7 @@ void PlayerAttackCtrl::CreateBeatParticle() {
 }
 void PlayerAttackCtrl::ShowSummonButton() {
   if (Master::GameState == GameState::Pause) return;
-  Master::SetState(GameState::Pause);
+  RunKeeper::hold(this);  // until the ride that is called has come
   playerControl->currentSpeed = 0;
   if (KVUIInterface::instance) KVUIInterface::instance->ShowDriverButton();
   isShowSummonBtn = true;

@@ -11,7 +11,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/level/GameControl.h"
-#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -32,6 +32,7 @@ REGISTER(SkillControl)
 REGISTER(PowerUp)
 
 static constexpr Vec3 noPlace{0, 100, 0};
+static constexpr double longestShow = 5;  // seconds
 
 static void raiseUseSkill(SkillType type) {  // the models show it
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
@@ -140,8 +141,12 @@ void SkillControl::CreateSkillCG() {
 
 // ---- The pet's show ------------------------------------------------------------------------------------
 void SkillControl::startSkillShow() {
-  Master::SetState(GameState::Pause);
   DestroyAllParticle();
+  if (!hasPet()) return onSkillShowOver();  // nobody shows it
+  show_ = playerContainer->petModelCtrl;
+  RunKeeper::hold(show_);
+  cancelCalls("onSkillStartAniOver");
+  callLater("onSkillStartAniOver", longestShow);  // a pet may go, or have no animation that tells its end
 }
 void SkillControl::DestroyAllParticle() {
   discard(magicEffectObj);
@@ -151,6 +156,7 @@ void SkillControl::DestroyAllParticle() {
 
 void SkillControl::onSkillStartAniOver() {
   VelkarLog::Log("onSkillStartAniOver");
+  cancelCalls("onSkillStartAniOver");
   stopRoutine("SkillShowOver");
   startRoutine(SkillShowOver());
 }
@@ -169,8 +175,8 @@ Routine SkillControl::ShowGrowUp() {
 
 void SkillControl::onSkillShowOver() {
   VelkarLog::Log("onSkillShowOver");
-  Master::SetState(GameState::Running);
-  if (!gameEvent) return;
+  RunKeeper::release(std::exchange(show_, nullptr));
+  if (!gameEvent || RunKeeper::hasEnded()) return;
   float duration = gameEvent->duration;
   switch (gameEvent->skillType) {
     case SkillType::MAGNET: return UseMagnet(duration, SkillLauncher::PET);
@@ -264,9 +270,7 @@ void SkillControl::CleanObstacle() {
   endSkill(SkillType::CLEANOBSTACLE);
 }
 void SkillControl::OnSkillOver() {
-  if (LevelModelManager::hasEnded()) return;
-  Master::SetState(GameState::Running);
-  sendCleaner();
+  if (!RunKeeper::hasEnded()) sendCleaner();
 }
 
 // ---- Ending --------------------------------------------------------------------------------------------

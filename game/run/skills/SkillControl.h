@@ -10,6 +10,7 @@ namespace game {
 
 class Character;
 class CharacterControl;
+class PetModelController;
 class ShipsControl;
 
 class SkillControl final : public Component {
@@ -89,6 +90,7 @@ class SkillControl final : public Component {
   float speedUpTime = 0, SpeedUpDuration = 10;
 
  private:
+  Ref<PetModelController> show_;  // holds the run
   Routine SkillShowOver();
   Routine ShowGrowUp();
   void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,

@@ -1,7 +1,6 @@
 #include "game/run/skills/SkillManager.h"
 
 #include "engine/core/Log.h"
-#include "engine/motion/Clocks.h"
 #include "engine/physics/Physics.h"
 #include "game/combat/PetModelController.h"
 #include "game/common/config/FileUtil.h"
@@ -9,7 +8,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/MonsterControl.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
-#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
@@ -56,18 +55,19 @@ void SkillManager::InitData() {
 }
 
 // ---- Holding the run -----------------------------------------------------------------------------------
-void SkillManager::holdRun(bool withClock) {
-  Master::SetState(GameState::Pause);
-  if (withClock) GlobalClock::of("Root")->paused = true;
+void SkillManager::holdRun(unsigned what) {
+  show_ = heroModel();
+  RunKeeper::hold(show_, what);
   auto player = PlayerControl::Instance();
   player->HideShadow();
   player->character->isInvicinble = true;
 }
-void SkillManager::letHeroGo() {
+void SkillManager::letGo() {
+  RunKeeper::release(std::exchange(show_, nullptr), RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
   player->ShowShadow();
-  if (!LevelModelManager::hasEnded()) player->character->isInvicinble = player->character->isFly;
+  if (!RunKeeper::hasEnded()) player->character->isInvicinble = player->character->isFly;
 }
 CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
   return [self = Ref<SkillManager>(this), end] {
@@ -105,17 +105,16 @@ void SkillManager::UseWeaponSkill() {
   callLater("PlayWeaponSkillVoice", double(at(roleWeaponSkillVoiceDelayTime, model->roleIndex)));
 }
 void SkillManager::ShowPlayerWeaponSkillCG() {
-  holdRun(true);
+  holdRun(RunKeeper::Play | RunKeeper::Root);
   if (std::exchange(needShowWeapon, false)) heroModel()->ShowWeapon();
   heroModel()->PlayPlayerWeaponSkillAni(whenOver(&SkillManager::OnWeaponSkillCGEnd));
 }
 void SkillManager::OnWeaponSkillCGEnd() {
   isWeaponSkilling = false;
-  letHeroGo();
+  letGo();
   if (auto model = heroModel()) model->CheckWeapon();
   if (skillControl) skillControl->OnWeaponSkillOver();
   destroyWeakPoints();
-  GlobalClock::of("Root")->paused = false;
 }
 
 // ---- The role's skill ----------------------------------------------------------------------------------
@@ -123,7 +122,7 @@ void SkillManager::UsePlayerNewSkill() {
   auto model = freeHero();
   if (!model) return;
   isPlayerSkilling = true;
-  holdRun(true);
+  holdRun(RunKeeper::Play | RunKeeper::Root);
   ClearHeroAround();
   model->PlayPlayerNewSkillAni(whenOver(&SkillManager::OnPlayerNewSkillCGEnd));
   model->HideFireRayLine();
@@ -131,9 +130,7 @@ void SkillManager::UsePlayerNewSkill() {
 }
 void SkillManager::OnPlayerNewSkillCGEnd() {
   isPlayerSkilling = false;
-  letHeroGo();
-  if (!LevelModelManager::hasEnded()) Master::SetState(GameState::Running);
-  GlobalClock::of("Root")->paused = false;
+  letGo();
   destroyWeakPoints();
 }
 
@@ -146,21 +143,22 @@ void SkillManager::ClearObstacle() {
   if (freeHero()) ShowPlayerSkillCG();
 }
 void SkillManager::ShowPlayerSkillCG() {
-  holdRun(false);
+  holdRun(RunKeeper::Play);
   heroModel()->PlayPlayerSkillAni(whenOver(&SkillManager::OnSkillCGEnd));
 }
 void SkillManager::OnSkillCGEnd() {
   isPlayerSkilling = false;
-  letHeroGo();
+  letGo();
   if (skillControl) skillControl->OnSkillOver();
 }
 
 void SkillManager::CreateSkillCG() {
+  if (!freeHero()) return;
   auto prefab = at(skillCGPrefabs, GameDataManager::getCurrentRoleIndex());
   if (!prefab) return Log::warning("SkillManager: no cut-scene for this role's skill");
   auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
   if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
-  Master::SetState(GameState::Pause);
+  RunKeeper::hold(show_ = scene);
   scene->Play(whenOver(&SkillManager::OnSkillCGEnd));
 }
 

@@ -69,11 +69,12 @@ class SkillManager final : public Component {
   Ref<PlayerModelController> freeHero() const;  // none while one of his skills plays, for it would be refused
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
-  void holdRun(bool withClock);  // and protects the hero
-  void letHeroGo();              // a flight, and the end of the level, protect him on
+  void holdRun(unsigned what);  // as long as the hero's model is there to show the skill; protects him
+  void letGo();                 // a flight, and the end of the level, protect him on
   void raisePetSkill(SkillType);
   CallBack_Void whenOver(void (SkillManager::*end)());
   static void destroyWeakPoints();
+  Ref<Component> show_;  // holds the run
 };
 
 }  // namespace game

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/interface/Control.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/RoleManager.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -25,6 +27,20 @@ void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) 
   if (implementation) mInf = std::move(implementation);
 }
 
+// ---- The run -------------------------------------------------------------------------------------------
+bool KVUIInterface::PauseGame(Ref<Component> screen) {
+  if (!mInf->PauseGame()) return false;
+  RunKeeper::nameScreen(screen);
+  return true;
+}
+void KVUIInterface::ResumeGame() { mInf->ResumeGame(); }
+void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
+void KVUIInterface::ReverseGameState() { mInf->ReverseGameState(); }
+bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
+
+void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
+
+// ---- Reports of the run --------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
   mInf->PauseGame();
@@ -49,6 +65,7 @@ int KVUIInterface::GetRoleLevel(int roleId) const {
   if (!ItemManager::instance) return 1;
   return std::max(1, ItemManager::instance->GetItem(roleId < 100 ? roleId + 100 : roleId)->Level());
 }
+bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
 
 }  // namespace game

@@ -10,7 +10,8 @@ class UIInterface;
 class KVUIInterface final : public Component {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel,
-            GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl)
+            GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl, ResumeGame,
+            SaveGameStateAndPause, ReverseGameState)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
@@ -18,6 +19,14 @@ class KVUIInterface final : public Component {
   void onCreate() override;
 
   void SetUIInterface(std::shared_ptr<UIInterface>);
+
+  // ---- The run rests while a screen is open. One that names itself may be closed without resuming it ----
+  bool PauseGame(Ref<Component> screen = nullptr);  // whether this call paused a running run
+  void ResumeGame();
+  void SaveGameStateAndPause();
+  void ReverseGameState();
+  bool IsGameRunState() const;
+  void HandleSwipe(int _swiperDir);
 
   // ---- Reports of the run ----
   void ShowResurrect();  // pauses it and offers a revive
@@ -34,8 +43,8 @@ class KVUIInterface final : public Component {
   // ---- What it asks; a role id below 100 is an index ----
   int GetRoleLevel(int roleId) const;  // at least 1
   int GetWeaponPos(int /*roleId*/) const { return 0; }
-  bool HasGotGameGifts() const;                      // is every hero unlocked?
-  bool IsPointOnUI() const { return isUseMissile; }  // then a touch does not aim
+  bool HasGotGameGifts() const;  // is every hero unlocked?
+  bool IsPointOnUI() const;      // then a touch does not aim
 };
 
 }  // namespace game

@@ -28,10 +28,7 @@ void TapToRevive::onFrame() {
 void RunKeys::onFrame() {
   if (!KVUIInterface::instance) return;
   UIInterface& run = *KVUIInterface::instance->mInf;
-  if (Input::wasPressed(Key::Escape)) {
-    if (isHeld) run.ResumeGame();
-    isHeld = !isHeld && run.PauseGame();
-  }
+  if (Input::wasPressed(Key::Escape) && !run.PauseGame()) run.ResumeGame();
   if (Input::wasPressed(Key::Digit1)) run.UseWeaponSkill();
   if (Input::wasPressed(Key::Digit2)) run.UsePlayerSkill();
   if (Input::wasPressed(Key::Digit3)) run.UsePetSkill(3, 0.5f, 5);

@@ -20,11 +20,10 @@ class TapToRevive final : public Component {  // on the panel PanelNames::GameRe
   void onFrame() override;
 };
 
-// 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run.
+// 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run, and lets it go on.
 class RunKeys final : public Component {
  public:
-  COMPONENT(RunKeys, Component, isHeld)
-  bool isHeld = false;
+  COMPONENT(RunKeys, Component)
   void onFrame() override;
 };
 

@@ -23,6 +23,7 @@ TEST_F(Rival, IsCaughtByABetterScore) {
   DynamicData::SetRunScore(501);
   rival->ActivityLogic();
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);
+  Master::GameState = GameState::Start;
   Master::GameState = GameState::Running;
   rival->ActivityLogic();  // once a run
   EXPECT_EQ(Master::GameState, GameState::Running);

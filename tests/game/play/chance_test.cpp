@@ -16,6 +16,13 @@ const std::vector<std::string> calls{"SkillManager.UseWeaponSkill []",
                                      "SkillManager.RideDriver []",
                                      "SkillManager.FlyByPet []",
                                      "SkillManager.SpeedUp []",
+                                     "SkillManager.UseMagnet []",
+                                     "SkillManager.GrowUp []",
+                                     "SkillManager.CreateSkillCG []",
+                                     "PlayerControl.OnDead []",
+                                     "KVUIInterface.ShowResurrect []",
+                                     "KVUIInterface.SaveGameStateAndPause []",
+                                     "KVUIInterface.ReverseGameState []",
                                      "PlayerAttackCtrl.UseSuperShield []",
                                      "PlayerAttackCtrl.UseSuperBomb []",
                                      "PlayerAttackCtrl.UseFrozenBomb []",
@@ -37,25 +44,29 @@ const std::vector<std::string> calls{"SkillManager.UseWeaponSkill []",
                                      "SpawnManager.Clean []",
                                      "TutorialManager.EndTutorial []"};
 
-class Chance : public testing::TestWithParam<unsigned> {
- protected:
+class Somebody {  // who presses anything
+ public:
+  explicit Somebody(unsigned seed) : source_(seed) { signal(SIGPIPE, SIG_IGN); }
   size_t pick(size_t n) { return source_() % n; }
   template <class T> const T& anyOf(const std::vector<T>& all) { return all[pick(all.size())]; }
   std::string anything() {
     size_t chance = pick(100);
     if (chance < 55) return "swipe " + anyOf<std::string>({"left", "right", "up", "down"});
-    if (chance < 62) return "set Master.GameState " + anyOf<std::string>({"Running", "Running", "Pause"});
-    if (chance < 66) return "key " + anyOf<std::string>({"w", "a", "s", "d", "1", "4", "escape"}) + " down";
-    if (chance < 67) return "scene " + anyOf<std::string>({"2", "Menu"});
+    if (chance < 60) return "call KVUIInterface.ResumeGame []";
+    if (chance < 66)
+      return "key " + anyOf<std::string>({"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"}) +
+             " down";
     return "call " + anyOf(calls);
   }
 
  private:
-  std::mt19937 source_{GetParam()};
+  std::mt19937 source_;
 };
 
+class Chance : public testing::TestWithParam<unsigned> {};
+
 TEST_P(Chance, BreaksNothing) {
-  signal(SIGPIPE, SIG_IGN);
+  Somebody player(GetParam());
   Game game;
   game("seed " + std::to_string(GetParam()));
   game("scene 2");
@@ -63,9 +74,10 @@ TEST_P(Chance, BreaksNothing) {
   game("step 6");
   std::string before;
   for (int i = 0; i < 300; ++i) {
-    std::string command = anything();
+    std::string command = player.pick(100) ? player.anything() : "scene " + player.anyOf<std::string>({"2", "Menu"});
     ASSERT_NE(game.ask(command), "") << command << " after " << before;  // a refusal is an answer, too
-    game("step " + anyOf<std::string>({"0.02", "0.2", "0.7", "1.5"}) + " " + anyOf<std::string>({"30", "60", "144"}));
+    game("step " + player.anyOf<std::string>({"0.02", "0.2", "0.7", "1.5"}) + " " +
+         player.anyOf<std::string>({"30", "60", "144"}));
     before = command;
   }
   Json lines = game("log 1000");
@@ -75,6 +87,71 @@ TEST_P(Chance, BreaksNothing) {
   }
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, Chance, testing::Values(1u, 2u, 3u, 4u));
+
+// Whatever was done in a run, it goes on as ever when nobody does anything any more, and can be brought to its end.
+class AnyRun : public testing::TestWithParam<int> {};  // frames a second
+
+TEST_P(AnyRun, GoesOnAndEnds) {
+  int rate = GetParam();
+  Somebody player{unsigned(rate)};
+  Game game;
+  auto step = [&](const std::string& seconds) { game("step " + seconds + " " + std::to_string(rate)); };
+  auto results = [&] {  // of this run
+    int found = 0;
+    Json lines = game("log 1000");
+    for (size_t i = 0; i < lines.size(); ++i) {
+      std::string line = lines[i]["text"].text();
+      if (line.find("OnSpawnLoaded") != line.npos) found = 0;
+      found += line.find("[GameFinish]") != line.npos;
+    }
+    return found;
+  };
+  auto hasEnded = [&] { return game("call RunKeeper.hasEnded []").truth(); };
+  const char* more = getenv("RUNS");  // for a long evening
+  for (int run = 1; run <= (more ? atoi(more) : 8); ++run) {
+    game.ask("set ModelLevelManager.curLevelID " + std::to_string(1 + player.pick(40)));
+    if (run == 1) game("scene 2");
+    for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
+      for (int i = 0; run > 1 && i < 20 && game.text("Scenes.currentName") != scene; ++i) {
+        game("swipe up");
+        step("0.1");
+      }
+    ASSERT_EQ(game.text("Scenes.currentName"), "Game");
+    game("set TutorialManager.skipTotorial true");
+    for (int i = 0; i < 20 && game.text("Master.GameState") != "Running"; ++i) step("0.5");
+    std::string done;
+    for (int i = 0; i < 25; ++i) {
+      std::string command = player.anything();
+      if (hasEnded() && !command.starts_with("call")) continue;  // a tap on the result leads to the menu
+      done += command + "\n";
+      game.ask(command);
+      step(player.anyOf<std::string>({"0.02", "0.1", "0.4", "1"}));
+    }
+    SCOPED_TRACE(done);
+    for (std::string key : {"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"})
+      game("key " + key + " up");
+    step("8");  // what he began is over
+    auto isOn = [&] {
+      return hasEnded() || (game.text("Master.GameState") == "Running" && !game.is("TutorialManager.isShowUI"));
+    };
+    game("call KVUIInterface.ResumeGame []");
+    for (int i = 0; i < 20 && !isOn(); ++i) {
+      game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
+      step("0.5");  // that revived him, or was asked for
+    }
+    std::string holders = game.text("Master.GameState") + game.ask("call RunKeeper.holders []");
+    EXPECT_TRUE(isOn()) << holders;
+    EXPECT_NE(holders.find("[]"), holders.npos) << holders;
+    EXPECT_EQ(game.number("Time.scale"), 1);
+    EXPECT_FALSE(game.is("Root:GlobalClock.paused"));
+    EXPECT_FALSE(game.is("Monster:GlobalClock.paused"));
+    game("call LevelModelManager.OnLevelEnd [false]");
+    step("8");
+    ASSERT_EQ(results(), 1) << game.text("Master.GameState");
+    EXPECT_EQ(game.text("Master.GameState"), "Pause");
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Rates, AnyRun, testing::Values(15, 30, 60, 144));
 
 }  // namespace
 }  // namespace game

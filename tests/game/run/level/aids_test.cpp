@@ -83,6 +83,7 @@ TEST_F(Aids, KeysEndTheRun) {
   for (int i = 0; i < 32; ++i) world.frame(0.1);
   EXPECT_EQ(Master::GameState, GameState::Pause);
   EXPECT_FALSE(cutScene);
+  Master::GameState = GameState::Start;
   Master::GameState = GameState::Running;
   press(Key::B);
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);

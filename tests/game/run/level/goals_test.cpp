@@ -6,6 +6,7 @@
 #include "game/run/level/HostageControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/LevelRewardBoxControl.h"
+#include "game/run/skills/SkillControl.h"
 #include "tests/game/common/Fixture.h"
 #include "tests/game/run/player/Hero.h"
 #include "tests/game/spawn/pieces/Segments.h"
@@ -79,6 +80,7 @@ TEST_F(Goals, DecideTheOneResult) {
         auto level = addLevel();
         level->type = c.type;
         level->minStartNum = 3;
+        Master::GameState = GameState::Start;  // all before it is forgotten
         Master::GameState = GameState::Running;
         c.reach(reached);
         play(0.05f);
@@ -141,6 +143,33 @@ TEST_F(Ending, ALossStopsTheHeroAtOnce) {
   EXPECT_EQ(results.count(), 0);
   play(0.2f);
   EXPECT_EQ(results.count(-1), 1);
+}
+
+TEST_F(Ending, WaitsForADeadHerosAnswer) {
+  level->minStartNum = 0;
+  hurt(1000);
+  ASSERT_EQ(Master::GameState, GameState::Die);
+  Vec3 place = at();
+  level->OnLevelEnd(false);
+  play(3);
+  EXPECT_EQ(at(), place);
+  EXPECT_EQ(count(AnimatorEventType::Mission_Success), 0);
+  player->Resurrection();
+  play(0.1f);
+  EXPECT_EQ(Master::GameState, GameState::LevelComplete);
+  play(1);
+  EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
+}
+
+TEST_F(Ending, BringsAFlyingHeroDown) {
+  level->minStartNum = 0;
+  character->skillCtrl->StartFly(20, 2);
+  play(2);
+  EXPECT_GT(at().y, 5);
+  level->OnLevelEnd(false);
+  play(1.1f);
+  EXPECT_NEAR(at().y, 0, 0.05f);
+  EXPECT_TRUE(character->isInvicinble);
 }
 
 TEST_F(Ending, TheProtectedOneComesBackWithTheHero) {

@@ -1,6 +1,8 @@
 // From fingers and keys to the runner's lanes.
 #include "engine/input/Input.h"
 
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/PlayerActionInput.h"
@@ -63,6 +65,37 @@ TEST_F(Steering, FollowsTheFirstFingerOnly) {
   finger(TouchPhase::Moved, {100, 900}, 2);  // now alone, but it began no swipe
   finger(TouchPhase::Ended, {100, 900}, 2);
   EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Steering, ForgetsASwipeThatAPauseCameBetween) {
+  finger(TouchPhase::Began, {300, 300});
+  Master::GameState = GameState::Pause;
+  world.frame(1 / 60.);
+  Master::GameState = GameState::Running;
+  finger(TouchPhase::Moved, {300, 600});
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Steering, LeavesAFingerOnAControlAlone) {
+  auto canvas = SceneObject::create("Canvas")->add<Canvas>();
+  auto button = SceneObject::create("Button", &canvas->object());
+  button->add<Box>()->size = {4000, 4000};
+  button->add<Control>();
+  auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
+  obstacle->object().setPosition(Camera::main()->screenToWorld({300, 600, 8}));
+  SceneObject::create("body", &obstacle->object())->add<SphereCollider>();
+  for (bool isCovered : {true, false}) {
+    button->setActive(isCovered);
+    world.frame(1 / 60.);
+    input->inputMode = InputMode::FourDirect;
+    finger(TouchPhase::Began, {300, 300});
+    finger(TouchPhase::Moved, {300, 600});
+    EXPECT_EQ(told.empty(), isCovered);
+    input->inputMode = InputMode::CutTarget;
+    world.frame(1 / 60.);
+    EXPECT_EQ(obstacle->object().isActive(), isCovered);
+    finger(TouchPhase::Ended, {300, 600});
+  }
 }
 
 TEST_F(Steering, MirrorsAndLocks) {

@@ -85,6 +85,12 @@ TEST_F(Buffs, APetsSkillWaitsForItsShow) {
   buffs->onSkillStartAniOver();
   EXPECT_FALSE(character->isShield);
   skills->canUseSkill = true;
+  usePet(SkillType::SHIELD, 4);
+  EXPECT_TRUE(character->isShield) << "nobody is there to show it";
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  buffs->EndShield();
+  ships->isHavePet = true;
+  ships->petModelCtrl = SceneObject::create("Pet")->add<PetModelController>();
   for (auto [type, flag] : {std::pair{SkillType::SHIELD, &Character::isShield},
                             {SkillType::MAGNET, &Character::isMagnet},
                             {SkillType::SPEEDUP, &Character::isSpeedUp},
@@ -96,6 +102,13 @@ TEST_F(Buffs, APetsSkillWaitsForItsShow) {
     EXPECT_EQ(Master::GameState, GameState::Running);
     EXPECT_TRUE((*character).*flag) << int(type);
   }
+  buffs->EndMagnet();
+  usePet(SkillType::MAGNET, 4);
+  destroy(Ref<SceneObject>(&ships->petModelCtrl->object()));  // its show never ends
+  play(0.1f);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  play(5);
+  EXPECT_TRUE(character->isMagnet);
   buffs->UseMagnet(5, SkillLauncher::PET);
   buffs->SpeedUp(5);
   play(0.1f);
@@ -215,6 +228,7 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
   addCamera();
   for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
     auto level = SceneObject::create("Level")->add<LevelModelManager>();
+    Master::GameState = GameState::Start;
     Master::GameState = GameState::Running;
     ((*skills).*use)();
     play(0.5f);
@@ -224,6 +238,23 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
     EXPECT_TRUE(character->isInvicinble);
     EXPECT_TRUE(copiesOf("Cleaner").empty());
     destroyNow(Ref<SceneObject>(&level->object()));
+  }
+}
+
+TEST_F(Skills, EndWithTheModelThatShowsThem) {
+  addCamera();
+  for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
+    ((*skills).*use)();
+    play(0.5f);
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    ships->CallMech();
+    play(0.1f);
+    EXPECT_EQ(Master::GameState, GameState::Running);
+    EXPECT_FALSE(skills->isWeaponSkilling || skills->isPlayerSkilling || character->isInvicinble);
+    EXPECT_FALSE(GlobalClock::of("Root")->paused);
+    EXPECT_TRUE(Master::canPause);
+    ships->ChangeMechToRole();
+    play(0.1f);
   }
 }
 

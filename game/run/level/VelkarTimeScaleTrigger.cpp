@@ -1,7 +1,8 @@
-#include "game/common/utility/VelkarTimeScaleTrigger.h"
+#include "game/run/level/VelkarTimeScaleTrigger.h"
 
 #include "engine/physics/Collider.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/run/level/RunKeeper.h"
 
 namespace game {
 
@@ -14,7 +15,8 @@ void VelkarTimeScaleTrigger::onEnable() {
 }
 void VelkarTimeScaleTrigger::onTriggerEnter(Ref<Collider>) { SetTime(); }
 void VelkarTimeScaleTrigger::SetTime() {
-  Time::scale = timeCurr;
+  if (auto before = std::exchange(latest_, this)) RunKeeper::slowTime(before, 1);
+  RunKeeper::slowTime(this, timeCurr);
   GetTime();
 }
 void VelkarTimeScaleTrigger::GetTime() { VelkarLog::Log("当前播放速度", Time::scale); }

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class VelkarTimeScaleTrigger final : public Component {  // whatever enters it changes the speed of time
+class VelkarTimeScaleTrigger final
+    : public Component {  // whatever enters it changes the speed of time, until the next one
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)
   float timeCurr = 1;
@@ -12,6 +13,9 @@ class VelkarTimeScaleTrigger final : public Component {  // whatever enters it c
   void onTriggerEnter(Ref<Collider>) override;
   void SetTime();
   void GetTime();  // only logs it
+
+ private:
+  static inline Ref<VelkarTimeScaleTrigger> latest_;
 };
 
 }  // namespace game

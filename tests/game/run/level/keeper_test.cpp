@@ -1,0 +1,137 @@
+// Who lets the run stand, and who slows its time.
+#include "engine/input/Input.h"
+#include "game/run/level/DravoUIGameInterface.h"
+#include "game/run/movement/PlayerInput.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+
+using enum GameState;
+
+struct Keeper : testing::Test {
+  Ref<SceneObject> one = SceneObject::create("One"), other = SceneObject::create("Other");
+  Ref<Clock> root = GlobalClock::of("Root"), monster = GlobalClock::of("Monster");
+  Keeper() {
+    Master::SetState(Start);
+    Master::SetState(Running);
+  }
+  ~Keeper() override {
+    Master::SetState(None);
+    Master::SetPreState(Pause);
+    world.clear();
+  }
+};
+
+TEST_F(Keeper, TheRunStandsWhileAnyoneHoldsIt) {
+  RunKeeper::hold(one, RunKeeper::Play | RunKeeper::Monster);
+  RunKeeper::hold(other, RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
+  EXPECT_EQ(RunKeeper::holders(),
+            (std::vector<std::string>{"One holds the run, the clock Monster",
+                                      "Other holds the run, the clock Monster, the pause button"}));
+  EXPECT_TRUE(monster->paused && !root->paused);
+  RunKeeper::release(one);
+  EXPECT_EQ(Master::GameState, Pause);
+  RunKeeper::release(other, RunKeeper::PauseButton);
+  EXPECT_TRUE(Master::canPause && monster->paused);
+  RunKeeper::resume();  // a screen closes, that had nothing to do with it
+  EXPECT_EQ(Master::GameState, Pause);
+  RunKeeper::release(other);
+  EXPECT_EQ(Master::GameState, Running);
+  EXPECT_FALSE(monster->paused);
+}
+
+TEST_F(Keeper, WhoGoesLetsGo) {
+  auto part = other->add<Timeline>();
+  std::vector<std::pair<Ref<Object>, std::function<void()>>> cases{{one, [&] { one->setActive(false); }},
+                                                                   {part, [&] { part->setEnabled(false); }},
+                                                                   {other, [&] { destroyNow(other); }}};
+  for (auto& [holder, go] : cases) {
+    RunKeeper::hold(holder, RunKeeper::Everything);
+    RunKeeper::slowTime(holder, 0.2f);
+    world.frame(0.01);
+    EXPECT_TRUE(Master::GameState == Pause && root->paused && monster->paused && !Master::canPause);
+    EXPECT_EQ(Time::scale, 0.2f);
+    go();
+    world.frame(0.01);
+    EXPECT_TRUE(Master::GameState == Running && !root->paused && !monster->paused && Master::canPause);
+    EXPECT_EQ(Time::scale, 1);
+  }
+}
+
+TEST_F(Keeper, TimeGoesByTheNewestWish) {
+  RunKeeper::slowTime(one, 0.5f);
+  RunKeeper::slowTime(other, 0.2f);
+  RunKeeper::slowTime(one, 0.4f);  // one that eases isn't new in every frame
+  EXPECT_EQ(Time::scale, 0.2f);
+  RunKeeper::slowTime(other, 1);
+  EXPECT_EQ(Time::scale, 0.4f);
+  RunKeeper::slowTime(one, 0);
+  for (int i = 0; i < 3; ++i) world.frame(0.1);
+  one->setActive(false);  // also while time stands still
+  world.frame(0.1);
+  EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Keeper, AScreenMayBeClosedWithoutResuming) {
+  auto facade = SceneObject::create("Facade")->add<KVUIInterface>();
+  facade->SetUIInterface(std::make_shared<DravoUIGameInterface>());
+  auto screen = other->add<Timeline>();
+  EXPECT_TRUE(facade->PauseGame(screen));
+  EXPECT_FALSE(facade->PauseGame());
+  EXPECT_EQ(RunKeeper::holders()[0], "Other:Timeline holds the run, the clock Root");
+  other->setActive(false);
+  world.frame(0.01);
+  EXPECT_EQ(Master::GameState, Running);
+  EXPECT_FALSE(root->paused);
+
+  EXPECT_TRUE(facade->PauseGame());  // one that named itself nowhere
+  world.frame(0.01);
+  EXPECT_EQ(Master::GameState, Pause);
+  facade->ResumeGame();
+  EXPECT_EQ(Master::GameState, Running);
+}
+
+TEST_F(Keeper, WhatWasSavedComesBackAsItIsByThen) {
+  RunKeeper::hold(one);
+  RunKeeper::saveAndPause();
+  RunKeeper::release(one);
+  EXPECT_EQ(Master::GameState, Pause);
+  RunKeeper::reverse();
+  EXPECT_EQ(Master::GameState, Running);  // nobody would end that pause any more
+}
+
+TEST_F(Keeper, OnlyARevivalWakesADeadHero) {
+  EXPECT_TRUE(RunKeeper::pause());
+  Master::SetState(Die);  // a late blow, beneath the pause screen
+  EXPECT_EQ(Master::GameState, Pause);
+  RunKeeper::resume();
+  EXPECT_EQ(Master::GameState, Die);
+  RunKeeper::resume();
+  EXPECT_EQ(Master::GameState, Die);
+}
+
+TEST_F(Keeper, TheEndIsFinalUntilTheNextStart) {
+  RunKeeper::slowTime(one, 0.1f);
+  Master::SetState(LevelComplete);
+  EXPECT_EQ(Time::scale, 1);
+  auto tryAll = [] {
+    for (GameState state : {Running, Die, Resume}) Master::SetState(state);
+    RunKeeper::resume();
+    RunKeeper::reverse();
+    EXPECT_FALSE(RunKeeper::pause());
+  };
+  Master::SetPreState(Running);
+  tryAll();
+  EXPECT_EQ(Master::GameState, LevelComplete);
+  Master::SetState(Pause);
+  tryAll();
+  Master::SetState(LevelComplete);
+  EXPECT_EQ(Master::GameState, Pause);
+  RunKeeper::hold(one);
+  Master::SetState(Start);
+  Master::SetState(Running);
+  EXPECT_EQ(Master::GameState, Running);
+}
+
+}  // namespace game
