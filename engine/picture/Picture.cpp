@@ -99,17 +99,21 @@ std::vector<Colour8> Picture::pixels(int width, int height) {
   screenWidth = before[0], screenHeight = before[1];
   return pixels;
 }
-bool Picture::shot(const std::string& file, int width, int height) {
-  auto image = pixels(width, height);
-  if (image.empty()) return false;
-  int w = width > 0 && height > 0 ? std::min(width, 8192) : screenWidth, h = int(image.size()) / w;
+std::string Picture::png(int width, int height, const std::vector<Colour8>& pixels) {
   std::string bytes;
   stbi_flip_vertically_on_write(1);
   stbi_write_png_to_func(
       [](void* to, void* data, int size) {
         static_cast<std::string*>(to)->append(static_cast<char*>(data), size_t(size));
       },
-      &bytes, w, h, 4, image.data(), w * 4);
+      &bytes, width, height, 4, pixels.data(), width * 4);
+  return bytes;
+}
+bool Picture::shot(const std::string& file, int width, int height) {
+  auto image = pixels(width, height);
+  if (image.empty()) return false;
+  int w = width > 0 && height > 0 ? std::min(width, 8192) : screenWidth;
+  std::string bytes = png(w, int(image.size()) / w, image);
   return !bytes.empty() && Files::write(file, bytes);
 }
 

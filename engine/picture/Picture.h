@@ -32,6 +32,7 @@ class Picture {
   // Draws the scene as it stands and writes a PNG; as large as the screen unless told otherwise.
   static bool shot(const std::string& file, int width = 0, int height = 0);
   static std::vector<Colour8> pixels(int width = 0, int height = 0);  // the same, rows from the bottom up
+  static std::string png(int width, int height, const std::vector<Colour8>& pixels);  // as a file; rows as above
   static DrawStatistics statistics;
 };
 

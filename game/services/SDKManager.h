@@ -12,6 +12,10 @@ class SDKManager final : public Component {  // the platform layer
   void onCreate() override;
 };
 
+struct PaymentSDK {       // the operator's service on the device
+  static bool isMusic();  // does sound start on?
+};
+
 struct DevieceLogManager {  // reports how far a start of the game has come
   static void SendStartGameStep() {}
 };

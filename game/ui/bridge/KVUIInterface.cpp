@@ -58,7 +58,7 @@ void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
 
 void KVUIInterface::ShowFragGifPanel() {
   VelkarLog::Log("ShowFragGifPanel  ");
-  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel());
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
 }
 
 int KVUIInterface::GetRoleLevel(int roleId) const {

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -15,7 +16,10 @@ REGISTER(RunKeys)
 void NextScene::onFrame() {
   if (waitsForTap && !Input::isAnyPressed()) return;
   object().setActive(false);  // a panel outlives the scene, and is shown again
-  if (!loadingPanel.empty() && UIManager::instance) UIManager::instance->ShowPanel(loadingPanel);
+  if (auto ui = UIManager::instance) {
+    if (ui->GetPanel(PanelNames::GameRun())) ui->HidePanel(PanelNames::GameRun());
+    if (!loadingPanel.empty()) ui->ShowPanel(PanelNames::edition(loadingPanel));
+  }
   Scenes::load(scene);
 }
 

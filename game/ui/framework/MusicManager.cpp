@@ -1,33 +1,100 @@
 #include "game/ui/framework/MusicManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/services/SDKManager.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
 REGISTER(MusicManager)
 
-// ---- The table -----------------------------------------------------------------------------------
 void MusicManager::onCreate() {
   instance = this;
   audioGame = object().getOrAdd<AudioSource>();
-  audioUI = SceneObject::create("Interface sounds", &object())->add<AudioSource>();
   loadTable();
 }
+void MusicManager::onStart() {
+  if (!object().parent()) object().keepOnLoad();
+  if (UIManager::instance && !audioUI) audioUI = UIManager::instance->object().getOrAdd<AudioSource>();
+  Initialize();
+}
+
 void MusicManager::loadTable() {
   std::string table = Resources::text("Audios/MusicData").value_or("");
   std::erase(table, '\r');
   for (auto& line : splitText(table, '\n')) {
+    if (line.empty()) continue;
     auto parts = splitText(line, ':');
-    if (parts.size() > 1) m_dictText.emplace(parts[0], splitText(parts[1], '|'));
+    if (parts.size() < 2 || m_dictText.contains(parts[0])) {
+      engine::Log::error("Audios/MusicData: '" + line + "' has no colon, or its key stands there twice");
+      continue;
+    }
+    m_dictText[parts[0]] = parts[1].empty() ? std::vector<std::string>() : splitText(parts[1], '|');
   }
 }
 
-Ref<AudioClip> MusicManager::getAudioClip(const std::string& key, int index) const {
-  auto found = m_dictText.find(key);
-  if (found == m_dictText.end() || found->second == std::vector<std::string>{""}) {
+// ---- On or off, loud or low ----------------------------------------------------------------------
+static void setVolume(const Ref<AudioSource>& source, float volume) {
+  if (source) source->volume = volume;
+}
+void MusicManager::Initialize() {
+  isMusic = PaymentSDK::isMusic();
+  isMusic ? TurnVolumeOn() : TurnVolumeOff();
+}
+void MusicManager::Toogle() {
+  isMusic = !isMusic;
+  if (!isMusic) {
+    stopRoutines();
+    return TurnVolumeOff();
+  }
+  TurnVolumeOn();
+  if (!audioGame->isPlaying()) PlayMenuBGM();
+}
+void MusicManager::TurnVolumeOn() {
+  if (!isMusic) return;
+  setVolume(audioGame, 1);
+  setVolume(audioUI, 1);
+}
+void MusicManager::TurnVolumeOff() {
+  setVolume(audioGame, 0);
+  setVolume(audioUI, 0);
+}
+void MusicManager::TurnVolumeDown() {
+  if (isMusic) setVolume(audioGame, musicDownPercent);
+}
+void MusicManager::TurnUIVolumeDown() {
+  if (isMusic) setVolume(audioUI, musicDownPercent);
+}
+void MusicManager::PauseBGM() {
+  PauseGame();
+  PauseUI();
+}
+
+void MusicManager::FadeOffAndIn(float outTime, float inTime, float volume) {
+  stopRoutine("FadeOffAndInVolume");
+  startRoutine(FadeOffAndInVolume(outTime, inTime, volume));
+}
+Routine MusicManager::FadeOffAndInVolume(float outTime, float inTime, float volume) {
+  const std::pair<float, float> halves[] = {{volume, outTime}, {1, inTime}};
+  for (auto [goal, time] : halves) {
+    float from = audioGame->volume;
+    for (float t = 0; t < time; t += Time::realDelta) {
+      audioGame->volume = lerp(from, goal, t / time);
+      co_await nextFrame();
+    }
+    audioGame->volume = goal;
+  }
+}
+
+// ---- By key --------------------------------------------------------------------------------------
+Ref<AudioClip> MusicManager::getAudioClip(const std::string& key, int index) {
+  if (!instance) return nullptr;
+  auto found = instance->m_dictText.find(key);
+  if (found == instance->m_dictText.end() || found->second.empty()) {
     VelkarLog::Error("MusicData key:" + key + " index:" + std::to_string(index));
     return nullptr;
   }
@@ -35,38 +102,83 @@ Ref<AudioClip> MusicManager::getAudioClip(const std::string& key, int index) con
   auto& name = clips[std::min(size_t(std::max(index, 0)), clips.size() - 1)];
   return name.empty() ? nullptr : AudioClip::load("Audios/" + name);
 }
-
-// ---- Playing -------------------------------------------------------------------------------------
-void MusicManager::playOnce(Ref<AudioSource> source, const std::string& key, bool isClear, int index) {
-  if (index < 0 || key.empty() || !isMusic) return;
+void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, bool isClear, int index) {
+  if (!instance || !instance->isMusic || !source || index < 0 || key.empty()) return;
   auto clip = getAudioClip(key, index);
   if (!clip) return;
   if (isClear) source->stop();
   source->playOneShot(clip);
 }
-void MusicManager::PlayOneShotGame(std::string key, bool isClear, int index) {
-  if (instance) instance->playOnce(instance->audioGame, key, isClear, index);
+void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {
+  if (!instance || !instance->isMusic || !source || key.empty() || (!isForce && source->isPlaying())) return;
+  auto clip = getAudioClip(key, 0);
+  if (!clip) return;
+  source->stop();
+  source->clip = clip;
+  source->loop = isLoop;
+  source->volume = key == "游戏内背景音乐" ? 0.3f : 1;
+  source->play();
 }
-void MusicManager::PlayOneShotUI(std::string key, bool isClear, int index) {
-  if (instance) instance->playOnce(instance->audioUI, key, isClear, index);
+void MusicManager::PlayAudioClip(const std::string& clipName, Vec3 position, float volume) {
+  auto clip = getAudioClip(clipName, 0);
+  if (!clip) return;
+  auto source = SceneObject::create("One shot audio")->add<AudioSource>();
+  source->object().setPosition(position);
+  source->clip = clip;
+  source->volume = volume;
+  source->spatialBlend = 1;
+  source->maxDistance = 20;
+  source->play();
+  destroy(refTo(&source->object()), double(clip->length));
 }
 
-void MusicManager::PlayBGM1() {
-  auto clip = isMusic ? getAudioClip("游戏内背景音乐", 0) : nullptr;
-  if (!clip) return;
-  audioGame->stop();
-  audioGame->clip = clip;
-  audioGame->loop = true;
-  audioGame->volume = 0.3f;
-  audioGame->play();
+static Ref<AudioSource> gameSource() { return MusicManager::instance ? MusicManager::instance->audioGame : nullptr; }
+static Ref<AudioSource> uiSource() { return MusicManager::instance ? MusicManager::instance->audioUI : nullptr; }
+void MusicManager::PlayOneShotGame(std::string key, bool isClear, int index) {
+  PlayOneShot(gameSource(), key, isClear, index);
+}
+void MusicManager::PlayOneShotUI(std::string key, bool isClear, int index) {
+  PlayOneShot(uiSource(), key, isClear, index);
+}
+void MusicManager::PlayBackgroundMusicGame(std::string key, bool isLoop, bool isForse) {
+  PlayBackgroundMusic(gameSource(), key, isLoop, isForse);
+}
+void MusicManager::PlayBackgroundMusicUI(std::string key, bool isLoop, bool isForse) {
+  PlayBackgroundMusic(uiSource(), key, isLoop, isForse);
+}
+bool MusicManager::isPlayingUI() { return uiSource() && uiSource()->isPlaying(); }
+void MusicManager::PauseUI() {
+  if (auto source = uiSource()) source->pause();
+}
+void MusicManager::PauseGame() {
+  if (auto source = gameSource()) source->pause();
+}
+void MusicManager::StopUI() {
+  if (auto source = uiSource()) source->stop();
+}
+void MusicManager::StopGame() {
+  if (auto source = gameSource()) source->stop();
+}
+
+// ---- Named sounds --------------------------------------------------------------------------------
+Routine MusicManager::PlaySlogenDelay(float duration) {
+  co_await seconds(double(duration));
+  PlayMenuBGM();
+}
+Routine MusicManager::PlayResurrectDelay(float duration) {
+  co_await seconds(double(duration));
+  PlayBGM();
+}
+void MusicManager::PlayCoin(Vec3 pos) {
+  if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);
 }
 
 // What lies below the first id of its range is an index already.
 static int indexOf(int id, int first) { return id < first ? id : id - first; }
 
-void MusicManager::PlayGameResult(int, bool isWin) { PlayOneShotUI(isWin ? "胜利音效" : "失败音效", false, 0); }
-void MusicManager::PlayWeaponSkill(int role) { PlayOneShotGame("武器技能音效组", false, indexOf(role, 100)); }
-void MusicManager::PlayDeviceSkill(int role) { PlayOneShotGame("耀晶杖技能音效组", false, indexOf(role, 100)); }
-void MusicManager::PlayPetSkill(int pet) { PlayOneShotGame("宠物技能音效组", false, indexOf(pet, 31)); }
+void MusicManager::PlayerRoleSound(int roleId) { PlayOneShotUI("选人音效组", true, indexOf(roleId, 100)); }
+void MusicManager::PlayWeaponSkill(int roleId) { PlayOneShotGame("武器技能音效组", false, indexOf(roleId, 100)); }
+void MusicManager::PlayDeviceSkill(int roleId) { PlayOneShotGame("耀晶杖技能音效组", false, indexOf(roleId, 100)); }
+void MusicManager::PlayPetSkill(int petId) { PlayOneShotGame("宠物技能音效组", false, indexOf(petId, 31)); }
 
 }  // namespace game

@@ -1,50 +1,166 @@
 #include "game/ui/framework/UIManager.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/data/Templates.h"
-#include "game/common/log/VelkarLog.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/picture/Picture.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/tips/UIAlertItem.h"
 
 namespace game {
 
 REGISTER(UIManager)
 
-void UIManager::onCreate() { instance = this; }
+void UIManager::onCreate() {
+  instance = this;
+  if (!object().parent()) object().keepOnLoad();
+  if (AlertTipPanel && !AlertTipPanel->isChildOf(object())) AlertTipPanel->keepOnLoad();
+  if (isAutoScale) scaleToScreen();
+  if (defaultFromPos.y <= 0) defaultFromPos = {0, 100, 0};
+  if (defaultTopPos.y <= 0) defaultTopPos = {0, 250, 0};
+  if (defaultEndPos.y <= 0) defaultEndPos = {0, 400, 0};
+  if (defaultTime <= 0) defaultTime = 3;
+  if (loadImagesOnLoad) startRoutine(ImageUtil::LoadAllAync());
+}
+void UIManager::scaleToScreen() {
+  auto canvas = get<Canvas>();
+  Vec2 screen = Picture::size();
+  if (!canvas || screen.x <= 0 || screen.y <= 0) return;
+  float b = canvas->design.x / screen.x, c = canvas->design.y / screen.y;
+  scale = b > c ? Vec3{1, b / c, 1} : Vec3{c / b, 1, 1};
+  engine::Log::info("UI缩放比例为：" + writeText(scale) + "(" + std::to_string(b) + "/" + std::to_string(c) + ")");
+}
+void UIManager::onFrame() {
+  if (!Input::wasPressed(Key::Escape)) return;
+  for (int i = 0; auto panel = GetTopPanel(i); ++i)
+    if (panel->isActive()) return (void)panel->send("OnClose", Need::None);
+}
 
-void UIManager::ShowPanel(std::string panelName, int priority) {
+// ---- Showing and hiding --------------------------------------------------------------------------
+static void place(SceneObject& panel, int priority) {
+  panel.setLocalPosition({0, 0, float(-priority)});
+  if (auto box = panel.get<Box>()) box->setPosition({});
+}
+void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int priority) {
   if (auto top = GetTopPanel(); top && top->isActiveSelf()) top->send("LooseFocus", Need::None);
-  auto& panel = PanelsPool[panelName];
-  if (!panel && hasTemplate("UI/" + panelName)) panel = spawn("UI/" + panelName, UIRoot ? UIRoot : &object());
+  auto panel = GetPanel(panelName);
+  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // it has hidden itself
+  if (panel) panel->setActive(isEnable);
+  if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;
-  panel->setActive(true);
-  panel->setLocalPosition({0, 0, float(-priority)});
+  place(*panel, priority);
+  if (!isEnable) return;
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
-  if (std::find(showUIList.begin(), showUIList.end(), panel) == showUIList.end()) showUIList.push_back(panel);
-  panel->send("GainFocus", Need::None);
+  if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
+  PanelEvent.tell(panelName, true, showUIList);
+  if (panel) panel->send("GainFocus", Need::None);
+}
+Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
+  std::string path = UIPrefabPath + panelName;
+  auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
+  if (!source) return nullptr;
+  // What is made hidden must not run before it is shown.
+  bool wasActive = source->isActiveSelf();
+  if (source->isTemplate()) source->setActive(isEnable);
+  auto panel = copy(source, root());
+  if (source->isTemplate()) source->setActive(wasActive);
+  panel->setActive(isEnable);
+  panel->setLocalScale(scale);
+  return PanelsPool[panelName] = panel;
+}
+Ref<SceneObject> UIManager::findUnderRoot(const std::string& panelName) {
+  auto found = root()->find(panelName);
+  return found ? found : root()->find(panelName + "(Clone)");
 }
 
 void UIManager::HidePanel(std::string panelName, bool isDestroy) {
-  auto panel = GetPanel(panelName), top = GetTopPanel();
-  if (!panel) return Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
-  std::erase(showUIList, panel);
-  panel->send("LooseFocus", Need::None);
-  panel->setActive(false);
-  if (isDestroy) {
-    PanelsPool.erase(panelName);
-    destroy(panel);
+  auto before = GetTopPanel(), panel = GetPanel(panelName);
+  if (!panel) panel = root()->find(panelName);
+  if (panel) {
+    std::erase(showUIList, panel);
+    panel->send("LooseFocus", Need::None);
+    panel->setActive(false);
+    PanelsPool[panelName] = panel;
+    if (isDestroy) {
+      PanelsPool.erase(panelName);
+      destroy(panel);
+    }
+  } else {
+    engine::Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
   }
-  if (auto next = GetTopPanel(); next && next != top && next->isActiveSelf()) next->send("GainFocus", Need::None);
+  PanelEvent.tell(panelName, false, showUIList);
+  if (auto top = GetTopPanel(); top && top != before && top->isActiveSelf()) top->send("GainFocus", Need::None);
 }
 
+void UIManager::MovePanel(std::string panelName, float x) {
+  auto panel = GetPanel(panelName);
+  if (panel) std::erase(showUIList, panel);
+  if (!panel) panel = root()->find(panelName);
+  if (!panel) return engine::Log::warning("Can't MovePanel : " + panelName + " Because it not exist!");
+  Vec3 p = panel->localPosition();
+  panel->setLocalPosition({x, p.y, p.z});
+}
+
+// ---- Finding -------------------------------------------------------------------------------------
+void UIManager::dropDead() {  // destroyed by others
+  std::erase_if(showUIList, [](auto& panel) { return !panel; });
+}
 Ref<SceneObject> UIManager::GetPanel(std::string panelName) {
   auto found = PanelsPool.find(panelName);
   return found == PanelsPool.end() ? nullptr : found->second;
 }
-
-Ref<SceneObject> UIManager::GetTopPanel() {
-  while (!showUIList.empty() && !showUIList.back()) showUIList.pop_back();  // destroyed by others
-  return showUIList.empty() ? nullptr : showUIList.back();
+std::vector<std::string> UIManager::GetPanelNames() const {
+  std::vector<std::string> names;
+  for (auto& [name, panel] : PanelsPool)
+    if (panel) names.push_back(name);
+  return names;
+}
+Ref<SceneObject> UIManager::GetTopPanel(int topIndex) {
+  dropDead();
+  int count = int(showUIList.size());
+  return topIndex < 0 || topIndex >= count ? nullptr : showUIList[size_t(count - 1 - topIndex)];
+}
+int UIManager::GetTopPanelZ() {
+  auto top = GetTopPanel();
+  return top ? std::abs(int(top->localPosition().z)) : 0;
+}
+Ref<SceneObject> UIManager::GetContainerPanel(Ref<SceneObject> o) {
+  while (o && !(o->parent() == root())) o = o->parent();
+  return o;
+}
+std::string UIManager::GetPanelPrefabName(Ref<SceneObject> panel) {
+  return panel ? panel->name.substr(0, panel->name.find('(')) : "";
 }
 
-void UIManager::showAlertTip(std::string text) { VelkarLog::Log(text); }
+// ---- Tips ----------------------------------------------------------------------------------------
+void UIManager::showAlertTip(std::string tip) {
+  ShowAlertTip(tip, -1, defaultTime, defaultFromPos, defaultTopPos, defaultEndPos);
+}
+void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos,
+                             Vec3 endPos) {
+  if (!AlertTip || !AlertTipPanel) return;
+  auto made = copy(AlertTip, AlertTipPanel);
+  made->setLocalScale(Vec3::one);
+  auto item = made->getOrAdd<UIAlertItem>();
+  std::erase_if(showing, [](auto& other) { return !other; });
+  showing.push_back(item);
+  if (delayTime <= 0) delayTime = 0.2f * float(showing.size());
+  item->showTip(tip, delayTime, time, fromPos, toPos, endPos, [this](Ref<UIAlertItem> done, bool isHalf) {
+    std::erase(showing, done);
+    if (!isHalf) destroy(refTo(&done->object()));
+  });
+}
+void UIManager::destroyTip(Ref<SceneObject> tip) {
+  std::erase_if(showing, [&](auto& item) { return !item || tip == &item->object(); });
+  destroy(tip);
+}
+
+UIManager::Interface* UIManager::theInterface() {
+  if (!implType) engine::Log::warning("You Must call <RegisterInterface> Before Get!");
+  if (!uiInterface && implType) uiInterface = implType();
+  return uiInterface.get();
+}
 
 }  // namespace game

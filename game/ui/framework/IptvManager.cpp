@@ -1,0 +1,189 @@
+#include "game/ui/framework/IptvManager.h"
+
+#include "engine/input/Input.h"
+#include "engine/interface/Control.h"
+#include "engine/picture/Camera.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+REGISTER(PanelInfo)
+REGISTER(IptvManager)
+
+void IptvManager::onCreate() { Instance = this; }
+
+// ---- Screens -------------------------------------------------------------------------------------
+void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
+  if (!DataController::IsIPTV || !panel) return;
+  std::erase_if(panelList, [](auto& p) { return !p.CurrentPanel; });
+  for (auto& known : panelList)
+    if (known.CurrentPanel->objectName() == panel->objectName()) return;
+  panelList.push_back({panel, showFinger});
+  CurrentPanel = panel;
+  if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
+  RefreshButtonID();
+  if (showFinger)
+    setFingerTip();
+  else
+    HideFingerTip();
+}
+void IptvManager::outPanel(Ref<IptvPanel> pe) {
+  std::erase_if(panelList, [&](auto& p) { return !p.CurrentPanel || p.CurrentPanel == pe; });
+  if (finger) destroy(std::exchange(finger, nullptr));  // it may go with the screen
+  if (panelList.empty()) return;
+  CurrentPanel = panelList.back().CurrentPanel;
+  RefreshButtonID();
+  if (showsFinger()) setFingerTip();
+}
+void IptvManager::RefreshButtonID() {
+  if (!CurrentPanel) return;
+  curButtonID = CurrentPanel->defaultButtonIndex;
+  if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
+  int count = int(CurrentPanel->buttonList.size());
+  for (curButtonID = 0; curButtonID < count; ++curButtonID)
+    if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
+  curButtonID = -1;
+}
+bool IptvManager::CheckUIComponentVisible(Vec3 worldPos) const {
+  if (!UICamera) return false;
+  Vec3 p = UICamera->worldToViewport(worldPos);
+  const Rect& seen = UICamera->viewport;
+  return p.x >= seen.x && p.y >= seen.y && p.x < seen.x + seen.width && p.y < seen.y + seen.height;
+}
+
+// ---- The finger ----------------------------------------------------------------------------------
+Vec3 IptvManager::placeOf(int index) const {
+  return CurrentPanel->object().toLocal(CurrentPanel->buttonList[size_t(index)]->object().position());
+}
+void IptvManager::setFingerTip() {
+  if (!fingerPrefab || !CurrentPanel || curButtonID < 0 || curButtonID >= int(CurrentPanel->buttonList.size())) return;
+  auto& container = CurrentPanel->fingerContainer;
+  if (!CurrentPanel->buttonList[size_t(curButtonID)] || !container) return;
+  if (!finger) finger = copy(fingerPrefab, container);
+  finger->setParent(container);
+  finger->setLocalPosition(placeOf(curButtonID));
+  finger->setLocalScale(Vec3::one);
+  finger->setActive(true);
+  container->setSiblingIndex(CurrentPanel->object().childCount() - 1);
+}
+void IptvManager::HideFingerTip() {
+  if (finger) finger->setActive(false);
+}
+void IptvManager::ReSetFingerTip() {
+  if (finger && CurrentPanel && !CurrentPanel->buttonList.empty()) setFingerTip();
+}
+void IptvManager::chooseAnew() {
+  RefreshButtonID();
+  if (curButtonID >= 0 && showsFinger()) setFingerTip();
+}
+void IptvManager::followFinger() {
+  if (!CurrentPanel || CurrentPanel->buttonList.empty()) return;
+  auto& buttons = CurrentPanel->buttonList;
+  bool isThere = curButtonID >= 0 && curButtonID < int(buttons.size()) && buttons[size_t(curButtonID)] &&
+                 buttons[size_t(curButtonID)]->object().isActive();
+  if (!isThere)
+    chooseAnew();
+  else if (finger)
+    finger->setLocalPosition(placeOf(curButtonID));
+}
+
+// ---- Keys ----------------------------------------------------------------------------------------
+void IptvManager::onFrame() {
+  followFinger();
+  struct Action {
+    std::vector<Key> keys;
+    void (IptvManager::*start)();
+    void (IptvManager::*end)();
+  };
+  static const Action actions[] = {
+      {{Key::Joystick1Button0, Key::Space, Key::JoystickButton0, Key::Confirm},
+       &IptvManager::onConfirmStart,
+       &IptvManager::onConfirmEnded},
+      {{Key::Up}, &IptvManager::onUpStart, &IptvManager::onUpEnded},
+      {{Key::Down}, &IptvManager::onDownStart, &IptvManager::onDownEnded},
+      {{Key::Left}, &IptvManager::onLeftStart, &IptvManager::onLeftEnded},
+      {{Key::Right}, &IptvManager::onRightStart, &IptvManager::onRightEnded},
+  };
+  for (auto& action : actions) {
+    if (std::ranges::any_of(action.keys, &Input::isDown)) (this->*action.start)();
+    if (std::ranges::any_of(action.keys, &Input::wasReleased)) (this->*action.end)();
+  }
+}
+// True if the key was just pressed, the screen leaves it to us, and there is a control to start from.
+bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)()) {
+  Ref<IptvPanel> panel = CurrentPanel;
+  if (!panel) return false;
+  if (std::exchange(isTouched, true)) {
+    (panel.get()->*hold)();
+    return false;
+  }
+  return !(panel.get()->*press)() && CurrentPanel && CurrentPanel->CheckButtonEnable(curButtonID);
+}
+void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
+                            void (IptvManager::*move)()) {
+  if (!start(isTouched, press, hold)) return;
+  (this->*move)();
+  if (showsFinger()) setFingerTip();
+}
+void IptvManager::onLeftStart() {
+  startMove(isLeftTouched, &IptvPanel::OnPressedLeft, &IptvPanel::OnHoldLeft, &IptvManager::Left);
+}
+void IptvManager::onRightStart() {
+  startMove(isRightTouched, &IptvPanel::OnPressedRight, &IptvPanel::OnHoldRight, &IptvManager::Right);
+}
+void IptvManager::onUpStart() {
+  startMove(isUpTouched, &IptvPanel::OnPressedUp, &IptvPanel::OnHoldUp, &IptvManager::Up);
+}
+void IptvManager::onDownStart() {
+  startMove(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
+}
+void IptvManager::onConfirmStart() {
+  if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm)) return;
+  auto control = CurrentPanel->buttonList[size_t(curButtonID)];
+  control->confirm();
+  if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) chooseAnew();
+}
+void IptvManager::onCancelStart() {
+  if (CurrentPanel) CurrentPanel->Cancel();
+}
+
+// ---- The nearest one -----------------------------------------------------------------------------
+std::vector<IptvManager::Place> IptvManager::others() const {
+  std::vector<Place> found;
+  Vec3 from = placeOf(curButtonID);
+  for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
+    if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;
+    Vec3 to = placeOf(i);
+    found.push_back({i, {to.x - from.x, to.y - from.y}});
+  }
+  return found;
+}
+void IptvManager::moveInRow(float side) {
+  const Place* best = nullptr;
+  auto all = others();
+  for (auto& p : all) {
+    float away = p.way.x * side;
+    bool isThatWay = side > 0 ? away > 0 : away >= 0;  // one right above or below counts as left
+    if (!isThatWay || std::fabs(p.way.y) > yOffsetMax) continue;
+    if (!best || away < best->way.x * side) best = &p;
+  }
+  if (best) curButtonID = best->index;
+}
+void IptvManager::moveToRow(float side) {
+  const Place* nearest = nullptr;
+  auto all = others();
+  for (auto& p : all) {
+    float away = p.way.y * side;
+    if (away > yOffsetMax && (!nearest || away < nearest->way.y * side)) nearest = &p;
+  }
+  if (!nearest) return;
+  const Place* best = nearest;  // of the nearest row the one that is least to the side
+  for (auto& p : all) {
+    float away = p.way.y * side;
+    bool isInRow = away > yOffsetMax && away - nearest->way.y * side <= yOffsetMax;
+    if (isInRow && std::fabs(p.way.x) < std::fabs(best->way.x)) best = &p;
+  }
+  curButtonID = best->index;
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Control;
+}
+
+namespace game {
+
+// The base of all screens. With a TV's remote its controls are chosen one after another (IptvManager); a screen may
+// also use the keys itself. A class that overrides onEnable or onDisable calls them here.
+class IptvPanel : public Component {
+ public:
+  COMPONENT(IptvPanel, Component, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)
+  std::vector<Ref<Control>> buttonList;  // what can be chosen; a control's number is its place here
+  int defaultButtonIndex = 0;
+  Ref<SceneObject> fingerContainer;
+  void onEnable() override;
+  void onDisable() override;
+
+  void FindAllButtons();                    // in the order of the tree, also hidden ones
+  bool CheckButtonEnable(int index) const;  // it is there, shown, and on the screen
+
+  // ---- Keys: a press that is used up here (true) does nothing else; a hold comes with each later frame ----
+  virtual bool OnPressedLeft() { return false; }
+  virtual bool OnPressedRight() { return false; }
+  virtual bool OnPressedUp() { return false; }
+  virtual bool OnPressedDown() { return false; }
+  virtual bool OnPressedConfirm() { return false; }
+  virtual void OnHoldLeft() {}
+  virtual void OnHoldRight() {}
+  virtual void OnHoldUp() {}
+  virtual void OnHoldDown() {}
+  virtual void OnHoldConfirm() {}
+  virtual void Cancel() {}
+};
+
+}  // namespace game

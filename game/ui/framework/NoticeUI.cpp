@@ -1,0 +1,111 @@
+#include "game/ui/framework/NoticeUI.h"
+
+#include "engine/core/Log.h"
+#include "engine/interface/Label.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/PayConfig.h"
+#include "game/progression/PriceItem.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(NoticeUI)
+
+// ---- Opening -------------------------------------------------------------------------------------
+bool NoticeUI::open(int depth) {
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::NoticeUI(), depth);
+  return bool(instance);
+}
+void NoticeUI::Show(const std::string& message, CallBack_Void_B callback, const PayConfigItem* payItem,
+                    bool showCurrency, int depth) {
+  if (open(depth)) instance->ShowPage(message, std::move(callback), payItem, showCurrency);
+}
+void NoticeUI::Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
+                    const PayConfigItem* payItem, bool showCurrency, int depth, int itemId) {
+  if (open(depth)) instance->ShowPage(message, btnLabel, std::move(callback), payItem, showCurrency, itemId);
+}
+
+void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, const PayConfigItem* payItem, bool) {
+  getFreeItemBtn->object().setActive(false);
+  fill(message, LanguageManager::GetString(payItem ? "购买" : "确定"), std::move(callback), payItem);
+}
+void NoticeUI::ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
+                        const PayConfigItem* payItem, bool, int itemId) {
+  offerFilm(itemId);
+  fill(message, btnLabel, std::move(callback), payItem);
+}
+void NoticeUI::offerFilm(int itemId) {
+  getFreeItemBtn->object().setActive(DataController::IsIos);
+  if (!DataController::IsIos) return;
+  if (itemId == 1) {
+    getFreeItemBtn->giveDiamondNum = 10;
+    getFreeBtnText->text = LanguageManager::GetString("免费钻石");
+  } else if (itemId == 2) {
+    getFreeItemBtn->giveCoinNum = 5000;
+    getFreeBtnText->text = LanguageManager::GetString("免费金币");
+  }
+}
+void NoticeUI::fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B answerTo,
+                    const PayConfigItem* payItem) {
+  stopRoutine("closeLater");  // of the question before
+  flag = isClosing = false;
+  labMessage->text = message;
+  btnText->text = btnLabel;
+  callback = std::move(answerTo);
+  priceItem->object().setActive(payItem);
+  if (payItem) priceItem->Refresh(payItem->id, "");
+  if (OpenWithAni) play(true);
+}
+void NoticeUI::play(bool isForward) {
+  for (auto& ani : OpenAnis) isForward ? ani->PlayForward() : ani->PlayReverse();
+}
+
+// ---- The answer: one for each question -----------------------------------------------------------
+void NoticeUI::onEnable() {
+  engine::Log::info("NoticeUI");
+  IptvPanel::onEnable();
+}
+void NoticeUI::finish(bool isConfirmed) {
+  flag = true;
+  auto answerTo = std::exchange(callback, {});
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::NoticeUI());
+  if (answerTo) answerTo(isConfirmed);
+}
+void NoticeUI::OnConfirm() {
+  if (!isOver()) finish(true);
+}
+void NoticeUI::OnShowStoreUI() {
+  if (!DataController::IsIos) return OnConfirm();
+  if (isOver()) return;
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  callback = {};
+  StoreUI::Show(1000);
+  finish(false);
+}
+void NoticeUI::Close() {
+  if (isOver()) return;
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  flag = true;
+  if (auto answerTo = std::exchange(callback, {})) answerTo(false);
+  if (flag) startClosing();  // else the one who got the answer has asked again
+}
+void NoticeUI::OnClose() {
+  if (!isOver()) startClosing();
+}
+
+void NoticeUI::startClosing() {
+  isClosing = true;
+  if (OpenWithAni) play(false);
+  startRoutine(closeLater());
+}
+Routine NoticeUI::closeLater() {
+  if (OpenWithAni) co_await realSeconds(double(DelayTime));
+  finish(false);
+}
+
+}  // namespace game

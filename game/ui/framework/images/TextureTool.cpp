@@ -1,0 +1,117 @@
+#include "game/ui/framework/images/TextureTool.h"
+
+#include "engine/data/Files.h"
+#include "engine/net/Http.h"
+#include "engine/picture/Font.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Texture.h"
+#include "game/common/log/VelkarLog.h"
+
+namespace game {
+
+REGISTER(TextureTool)
+
+// ---- One picture ---------------------------------------------------------------------------------
+DownTextureVO::DownTextureVO(const std::string& folder, std::string address)
+    : url(std::move(address)), path(folder + std::to_string(TextureTool::hashOf(url))) {}
+
+void DownTextureVO::AddCallback(Ref<IDownTexture> callback) {
+  if (callback && std::ranges::find(callbackList, callback) == callbackList.end()) callbackList.push_back(callback);
+}
+void DownTextureVO::SendCallback() {
+  auto sendList = std::exchange(callbackList, {});  // they may ask again
+  for (auto& callback : sendList)
+    if (callback && callback->IsActive()) callback->TextureComplete(url, texture);
+}
+
+// ---- Asking --------------------------------------------------------------------------------------
+Ref<TextureTool> TextureTool::Instance() {
+  if (!mInstance) {
+    mInstance = SceneObject::create("TextureTool")->add<TextureTool>();
+    mInstance->Init();
+  }
+  return mInstance;
+}
+void TextureTool::Init() {
+  object().keepOnLoad();  // whoever waits outlives a scene, too
+  path = Files::dataFolder + "/ImageCache/";
+  VelkarLog::Log("ImageCachePath", path);
+  startRoutine(UpdateDown());
+}
+void TextureTool::onDestroy() {
+  for (auto& data : requested)
+    if (data->texture) destroy(data->texture);
+}
+
+void TextureTool::DownTexture(const std::string& url, Ref<IDownTexture> callback) {
+  Instance()->AddDownTexture(url, callback);
+}
+void TextureTool::AddDownTexture(const std::string& url, Ref<IDownTexture> callback) {
+  VelkarLog::Log("AddDownTexture", url);
+  if (url.empty()) {
+    if (callback) callback->TextureComplete(url, nullptr);
+    return;
+  }
+  auto& data = dataDic[url];
+  if (!data) requested.push_back(data = std::make_shared<DownTextureVO>(path, url));
+  data->AddCallback(callback);
+  if (data->HasTexture()) data->SendCallback();
+}
+
+int TextureTool::hashOf(std::string_view url) {
+  uint32_t h[2] = {5381, 5381};
+  size_t place = 0;
+  auto take = [&](uint32_t unit) {
+    uint32_t& half = h[place++ % 2];
+    half = half * 33 ^ unit;
+  };
+  while (!url.empty()) {  // in UTF-16
+    uint32_t letter = nextLetter(url);
+    if (letter == 0) break;
+    if (letter >= 0x10000) take(0xD7C0 + (letter >> 10));
+    take(letter >= 0x10000 ? 0xDC00 + (letter & 0x3FF) : letter);
+  }
+  return int(h[0] + h[1] * 1566083941u);
+}
+
+// ---- Loading, one after another ------------------------------------------------------------------
+Routine TextureTool::UpdateDown() {
+  for (;;) {
+    co_await nextFrame();
+    for (size_t i = 0; i < requested.size(); ++i) {
+      auto data = requested[i];
+      if (!data->HasCallback()) continue;
+      if (!data->HasTexture()) co_await load(data);
+      data->SendCallback();
+    }
+  }
+}
+
+// Addresses come from servers, and so does what is found there.
+static Ref<Texture> decode(const std::string& bytes) {
+  constexpr int longest = 2048;
+  auto texture = Texture::decode(bytes);
+  if (texture && (texture->width > longest || texture->height > longest)) destroy(std::exchange(texture, nullptr));
+  return texture;
+}
+Routine TextureTool::load(std::shared_ptr<DownTextureVO> data) {
+  if (auto file = Files::read(data->path)) data->texture = decode(*file);
+  if (data->texture) {
+    VelkarLog::Log("WWW file Complete");
+    co_return;
+  }
+  VelkarLog::Log("WWW www start " + data->url);
+  HttpLimits limits{.seconds = 60, .bytes = 8 << 20};
+  auto answer = Http::get(data->url, limits);
+  co_await answer;
+  if (answer->isGood()) data->texture = decode(answer->bytes());
+  if (!data->texture) {
+    VelkarLog::Log("WWW www Error ");
+    co_return;
+  }
+  auto& t = *data->texture;
+  Files::write(data->path, Picture::png(t.width, t.height, t.pixels));
+  VelkarLog::Log("WWW www Complete");
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "game/ui/framework/tips/UIAlertItem.h"
+
+#include "engine/interface/Label.h"
+#include "engine/motion/Tween.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(UIAlertItem)
+
+void UIAlertItem::onCreate() {
+  if (!tipLabel) tipLabel = object().getInChildren<Label>(true);
+  if (auto parent = object().parent()) object().setSiblingIndex(parent->childCount() - 1);
+  if (!UIManager::instance) return;
+  UIManager& m = *UIManager::instance;
+  defaultFromPos = m.defaultFromPos, defaultTopPos = m.defaultTopPos, defaultEndPos = m.defaultEndPos;
+  defaultTime = m.defaultTime;
+}
+
+void UIAlertItem::showTip(std::string tips, float delay, float duration, Vec3 from, Vec3 to, Vec3 end,
+                          OnAlertTipFinish finish) {
+  tipStr = std::move(tips), delayTime = delay, time = duration;
+  fromPos = from, toPos = to, endPos = end, mEvt = std::move(finish);
+  if (tipLabel) tipLabel->text = tipStr;
+  object().setLocalPosition(fromPos);
+  replay();
+}
+void UIAlertItem::showTip(std::string tips) {
+  tipStr = std::move(tips), delayTime = 0, time = defaultTime;
+  fromPos = defaultFromPos, toPos = defaultTopPos, endPos = defaultEndPos;
+  replay();
+}
+void UIAlertItem::replay() {
+  object().setActive(true);
+  stopRoutine("rise");
+  startRoutine(rise());
+}
+
+// By real time: a tip also passes over a run that is held.
+Routine UIAlertItem::rise() {
+  constexpr float lastPart = 0.3f;
+  co_await realSeconds(double(delayTime));
+  tween::localPosition(&object(), toPos, time * 0.5f)->setUnscaled();
+  co_await realSeconds(double(time) * 0.5);
+  if (mEvt) mEvt(this, true);
+  tween::kill(&object());
+  tween::localPosition(&object(), endPos, lastPart)->setUnscaled();
+  co_await realSeconds(double(lastPart));
+  Ref<UIAlertItem> self = this;
+  auto finish = mEvt;
+  object().setActive(false);  // which ends this routine
+  if (finish) finish(self, false);
+}
+
+}  // namespace game

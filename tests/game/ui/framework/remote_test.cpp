@@ -1,0 +1,112 @@
+#include "engine/data/Templates.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Button.h"
+#include "engine/picture/Camera.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/IptvManager.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+class RemoteScreen final : public IptvPanel {
+ public:
+  COMPONENT(RemoteScreen, IptvPanel, clicks, Click)
+  int clicks = 0, holds = 0;
+  bool takesRight = false;
+  void Click() { ++clicks; }
+  bool OnPressedRight() override { return takesRight; }
+  void OnHoldRight() override { ++holds; }
+};
+REGISTER(RemoteScreen)
+
+struct Remote : Game {
+  Ref<IptvManager> remote;
+  void SetUp() override {
+    Game::SetUp();
+    DataController::IsIPTV = true;
+    writeContent("Finger.xml", "<object name='Finger'/>");
+    writeContent("Remote.xml",
+                 "<object name='Remote'><Camera/><Canvas/><IptvManager UICamera='.' fingerPrefab='@Finger'/></object>");
+    remote = spawn("Remote")->get<IptvManager>();
+  }
+  void TearDown() override {
+    DataController::IsIPTV = false;
+    Game::TearDown();
+  }
+  Ref<RemoteScreen> open(const char* name, const std::vector<Vec2>& places) {
+    std::string text = std::string("<object name='") + name + "'><Box anchor='All'/><RemoteScreen/>";
+    for (auto& p : places)
+      text += "<object name='Button' position='" + std::to_string(p.x) + " " + std::to_string(p.y) +
+              " 0'><Image size='80 80'/><Button onClick='/:Click'/></object>";
+    auto screen = copy(readTree(text + "</object>", name), &remote->object())->get<RemoteScreen>();
+    screen->FindAllButtons();
+    world.frame(0.01);
+    return screen;
+  }
+  void press(Key key, int frames = 1) {
+    Input::key(key, true);
+    for (int i = 0; i < frames; ++i) world.frame(0.01);
+    Input::key(key, false);
+    world.frame(0.01);
+  }
+  Vec2 finger() const { return {remote->finger->position().x, remote->finger->position().y}; }
+};
+
+TEST_F(Remote, GoesToTheNearestControl) {
+  struct Case {
+    Key key;
+    std::vector<Vec2> places;  // it starts at the first
+    int expected;
+  };
+  const Case cases[] = {
+      {Key::Right, {{0, 0}, {-200, 0}, {200, 0}, {100, 10}}, 3},
+      {Key::Left, {{0, 0}, {-200, 0}, {200, 0}}, 1},
+      {Key::Right, {{200, 0}, {-200, 0}, {0, 0}}, 0},
+      {Key::Left, {{0, 0}, {-100, 0}, {0, -10}}, 2},  // right below counts as left
+      {Key::Right, {{0, 0}, {0, -10}}, 0},
+      {Key::Right, {{0, 0}, {100, 30}}, 0},  // another row
+      {Key::Up, {{0, 0}, {-150, 100}, {30, 110}, {0, 300}}, 2},
+      {Key::Up, {{0, 0}, {30, 100}, {-30, 110}}, 1},
+      {Key::Down, {{0, 0}, {0, -15}, {90, -100}, {-40, -115}, {0, -125}}, 3},
+      {Key::Down, {{0, 0}, {0, -9000}}, 0},  // not on the screen
+  };
+  for (auto& c : cases) {
+    auto screen = open("Case", c.places);
+    EXPECT_EQ(remote->curButtonID, 0);
+    press(c.key);
+    EXPECT_EQ(remote->curButtonID, c.expected) << "case " << &c - cases;
+    EXPECT_EQ(finger(), c.places[size_t(c.expected)]);
+    destroyNow(refTo(&screen->object()));
+  }
+}
+
+TEST_F(Remote, WorksOnTheScreenOpenedLast) {
+  auto below = open("Below", {{0, 0}, {100, 0}});
+  press(Key::Right);
+  auto above = open("Above", {{0, 50}, {100, 50}});
+  EXPECT_EQ(finger(), (Vec2{0, 50}));
+  press(Key::Space, 5);
+  EXPECT_EQ(above->clicks, 1);
+  above->buttonList[0]->isInteractable = false;
+  press(Key::Space);
+  EXPECT_EQ(above->clicks, 1);
+  press(Key::Right, 5);
+  EXPECT_EQ(remote->curButtonID, 1);
+  EXPECT_EQ(above->holds, 4);
+  above->buttonList[1]->object().setActive(false);
+  world.frame(0.01);
+  EXPECT_EQ(remote->curButtonID, 0);
+
+  above->object().setActive(false);
+  EXPECT_EQ(finger(), (Vec2{0, 0}));
+  below->takesRight = true;
+  press(Key::Right);
+  EXPECT_EQ(remote->curButtonID, 0);
+  destroyNow(refTo(&below->object()));
+  world.frame(0.01);
+  press(Key::Right);
+  open("Next", {{20, 30}});
+  EXPECT_EQ(finger(), (Vec2{20, 30}));
+}
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#include "engine/data/Templates.h"
+#include "engine/interface/Box.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/tips/AlertItem.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+struct Tips : Game {
+  Ref<UIManager> ui;
+  Ref<SceneObject> layer;
+  void SetUp() override {
+    Game::SetUp();
+    writeContent("Tip.xml", "<object name='Tip'><Label size='200 60'/><AlertItem/><UIAlertItem/></object>");
+    writeContent("Root.xml",
+                 "<object name='Root'><UIManager AlertTipPanel='Tips' AlertTip='@Tip'/><object name='Tips'/></object>");
+    auto root = spawn("Root");
+    ui = root->get<UIManager>();
+    layer = root->find("Tips");
+  }
+  static void play(double seconds) {
+    for (int i = 0; i < int(seconds * 100 + 0.5); ++i) world.frame(0.01);
+  }
+  std::vector<float> heights() const {
+    std::vector<float> all;
+    for (auto& tip : layer->children()) all.push_back(tip->localPosition().y);
+    return all;
+  }
+};
+
+TEST_F(Tips, StartOneAfterAnother) {
+  for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
+  EXPECT_EQ(heights(), (std::vector<float>{100, 100, 100}));
+  std::vector<double> starts(3);
+  for (double t = 0; t < 0.8; t += 0.01) {
+    auto now = heights();
+    for (size_t i = 0; i < 3; ++i)
+      if (now[i] == 100) starts[i] = t;
+    play(0.01);
+  }
+  for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(starts[i], 0.2 * double(i + 1), 0.03);
+  play(1.2);  // the first two are past their middle
+  ui->showAlertTip("text");
+  play(0.5);
+  EXPECT_GT(heights().back(), 100);
+  play(2.5);
+  EXPECT_EQ(layer->childCount(), 0);
+}
+
+TEST_F(Tips, AToastClearsTheOthersAndPassesWhileTimeStands) {
+  for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
+  UIManagerExtension::showMyTips(ui, "alone", true);
+  ui->showAlertTip("next");
+  Time::scale = 0;
+  play(0.3);
+  EXPECT_EQ(layer->childCount(), 2);
+  EXPECT_GT(heights()[1], 100) << "it waited for tips that are gone";
+  play(0.7);
+  auto toast = layer->child(0);
+  EXPECT_EQ(toast->localPosition(), (Vec3{0, 250, -1000}));
+  EXPECT_EQ(toast->get<Box>()->alpha, 1);
+  play(0.8);
+  EXPECT_GT(toast->localPosition().y, 250);
+  EXPECT_LT(toast->get<Box>()->alpha, 1);
+  play(0.3);
+  EXPECT_FALSE(toast);
+  Time::scale = 1;
+}
+
+TEST_F(Tips, StackedToastsMakeRoom) {
+  auto show = [&] { UIManagerExtension::showMyTips(ui, "text", false); };
+  show();
+  play(0.7);  // rests
+  show();
+  EXPECT_EQ(heights()[0], 250 + 60);
+  show();
+  EXPECT_EQ(heights()[0], 250 + 120);
+  play(0.6);
+  EXPECT_EQ(heights(), (std::vector<float>{370, 310, 250}));
+  show();
+  play(0.02);
+  EXPECT_EQ(layer->childCount(), 3) << "the first was pushed over its end";
+}
+
+}  // namespace game
