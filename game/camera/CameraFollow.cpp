@@ -326,15 +326,26 @@ void CameraFollow::SetCameraState(int sceneID, float delay) {
   if (sceneID == 1) ShowSkyBox();
   if (sceneID == 2) ShowFog(delay);
 }
-void CameraFollow::ShowFog(float delay) { startRoutine(drawFog(delay)); }
-void CameraFollow::ShowSkyBox() { startRoutine(drawSky()); }
+void CameraFollow::ShowFog(float delay) {
+  stopFogAndSky();
+  startRoutine(drawFog(delay));
+}
+void CameraFollow::ShowSkyBox() {
+  stopFogAndSky();
+  startRoutine(drawSky());
+}
+void CameraFollow::stopFogAndSky() {
+  stopRoutine("drawFog");
+  stopRoutine("drawSky");
+}
 
 Routine CameraFollow::drawFog(float delay) {
   co_await seconds(delay);
   if (cam) cam->background = fogColor;
+  Fog::start = Fog::isOn ? std::min(Fog::start, farFog) : farFog;  // what is there already doesn't go first
   Fog::isOn = true;
   Fog::colour = fogColor;
-  for (Fog::start = farFog; Fog::start > nearFog;) {
+  while (Fog::start > nearFog) {
     Fog::start -= fogSpeed * Time::delta;
     if (Fog::start < skyFog && skyBox) skyBox->setActive(false);
     co_await nextFrame();

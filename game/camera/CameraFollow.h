@@ -67,7 +67,7 @@ class CameraFollow final : public Component {
 
   // ---- Fog and sky ----
   void SetCameraState(int sceneID, float delay);  // as the road's theme asks
-  void ShowFog(float delay);
+  void ShowFog(float delay);                      // these two end each other
   void ShowSkyBox();
 
   // ---- Switches ----
@@ -153,6 +153,7 @@ class CameraFollow final : public Component {
   void changeProjection();
   void callSpline();
   bool isWithin(float tolerance) const;
+  void stopFogAndSky();
   Routine drawFog(float delay);
   Routine drawSky();
 

@@ -157,7 +157,9 @@ class Reader : public DataFieldVisitor {
   }
   void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
     auto name = Note(key);
-    if (auto list = element.child(name.c_str()); list && isTextList(t)) {
+    auto list = element.child(name.c_str());
+    if (list && !isTextList(t)) Fail("its '" + name + "' is an attribute, not an element");
+    if (list) {
       auto& texts = *static_cast<std::vector<std::string>*>(field);
       texts.clear();
       for (auto item : list.children())
@@ -167,11 +169,14 @@ class Reader : public DataFieldVisitor {
     }
     auto attribute = element.attribute(name.c_str());
     if (!attribute) return;
+    if (isTextList(t)) Fail("its '" + name + "' is an element, not an attribute");
     if (auto problem = readValue(t, field, attribute.value()); !problem.empty()) Fail(name + ": " + problem);
     if (isPresent) *isPresent = true;
   }
   void OnRecords(std::string_view key, const DataRecordField& field) override {
-    auto child = element.child(Note(key).c_str());
+    auto name = Note(key);
+    if (element.attribute(name.c_str())) Fail("its '" + name + "' is an element, not an attribute");
+    auto child = element.child(name.c_str());
     if (!child) return;
     DataRecordField::Rows rows;
     if (field.type == DataType::Object)
@@ -195,12 +200,13 @@ class Reader : public DataFieldVisitor {
     return known.back();
   }
   void CheckNames() {
-    for (auto a : element.attributes())
-      if (std::string_view(a.name()) != "kind") CheckName(a.name());
+    for (auto a : element.attributes()) CheckName(a.name(), a == element.attribute(a.name()));
     for (auto c : element.children())
-      if (engine::isElement(c)) CheckName(c.name());
+      if (engine::isElement(c)) CheckName(c.name(), c == element.child(c.name()));
   }
-  void CheckName(std::string_view name) {
+  void CheckName(std::string_view name, bool isFirst) {
+    if (!isFirst) Fail("it has more than one '" + std::string(name) + "'");
+    if (name == "kind") return;
     if (std::find(known.begin(), known.end(), name) != known.end()) return;
     Fail("it has no '" + std::string(name) + "'" + engine::didYouMean(name, {known.begin(), known.end()}));
   }

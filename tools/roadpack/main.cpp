@@ -6,6 +6,8 @@
 #include <random>
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/data/Base64.h"
 #include "engine/data/Files.h"
 #include "game/leveldata/format/DataSerializer.h"
 #include "game/road/model/Segment.h"
@@ -16,6 +18,7 @@ using namespace game;
 static const char usage[] =
     "roadpack pack ROAD.xml ROAD.bytes     makes a road file of its description\n"
     "roadpack text ROAD.bytes              prints a road file as a description\n"
+    "roadpack base64 ROAD                  prints either of them as a template's `encodedData` holds it\n"
     "roadpack check FILE...                checks descriptions and road files\n"
     "roadpack fuzz SECONDS SEED FILE...    reads damaged copies: errors are right, crashes and hunger are not\n";
 
@@ -29,10 +32,44 @@ static std::shared_ptr<IDataSerializable> unpack(std::string_view bytes) {
   if (!road) throw DataError("it is of a later version");
   return road;
 }
+
+// No number may be infinite or none, and no place farther away than any road reaches.
+struct NumberCheck : DataFieldVisitor {
+  void OnValue(std::string_view key, Type& t, void* field, bool*) override {
+    constexpr float farthest = 100000;
+    auto check = [&](const float* numbers, size_t count, float most) {
+      for (size_t i = 0; i < count; ++i)
+        if (!(std::abs(numbers[i]) <= most))
+          throw DataError("a '" + std::string(dataFieldName(key)) + "' is " + engine::writeText(numbers[i]));
+    };
+    auto checkAll = [&](auto& list, float most) {
+      if (!list.empty())
+        check(&reinterpret_cast<const float&>(list[0]), list.size() * sizeof(list[0]) / sizeof(float), most);
+    };
+    constexpr float finite = std::numeric_limits<float>::max();
+    if (&t == typeOf<float>()) check(static_cast<float*>(field), 1, finite);
+    if (&t == typeOf<Vec2>()) check(static_cast<float*>(field), 2, farthest);
+    if (&t == typeOf<Vec3>()) check(static_cast<float*>(field), 3, farthest);
+    if (&t == typeOf<Quat>()) check(static_cast<float*>(field), 4, farthest);
+    if (&t == typeOf<std::vector<float>>()) checkAll(*static_cast<std::vector<float>*>(field), finite);
+    if (&t == typeOf<std::vector<Vec3>>()) checkAll(*static_cast<std::vector<Vec3>*>(field), farthest);
+    if (&t == typeOf<std::vector<Quat>>()) checkAll(*static_cast<std::vector<Quat>*>(field), farthest);
+  }
+  void OnRecords(std::string_view, const DataRecordField& field) override {
+    if (auto rows = field.get())
+      for (auto& row : *rows)
+        for (auto& record : row)
+          if (record) DataSerializer::Visit(*record, *this);
+  }
+};
+
 static std::string pack(std::string_view text) {
   auto road = readRecordText(text, SegmentFactory::Instance());
+  NumberCheck numbers;
+  DataSerializer::Visit(*road, numbers);
   auto bytes = DataSerializer::Serialize(*road, SegmentFactory::Instance());
   if (bytes.empty()) throw DataError("it holds too many texts");
+  unpack(bytes);  // the game may refuse what is too large
   return bytes;
 }
 static std::string print(std::string_view bytes) {
@@ -46,7 +83,9 @@ static std::string readRoad(const std::string& path) {  // of either form, as a 
 // ---- What a road must have to be run on ----------------------------------------------------------
 
 static void checkRoad(SegmentSequence& road) {
-  if (road.chunks.empty()) throw DataError("it has no track");
+  if (road.chunks.empty() || road.chunks[0].empty()) throw DataError("its first track has no chunk");
+  NumberCheck numbers;
+  DataSerializer::Visit(road, numbers);
   for (size_t track = 0; track < road.chunks.size(); ++track)
     for (size_t i = 0; i < road.chunks[track].size(); ++i) {
       auto& chunk = *road.chunks[track][i];
@@ -60,6 +99,8 @@ static void checkRoad(SegmentSequence& road) {
             -w.halfWidth < w.leftSegment.x && w.leftSegment.x < w.rightSegment.x && w.rightSegment.x < w.halfWidth;
         if (!isOrdered) throw DataError(where + "the floor's points don't go from left to right");
       }
+      chunk.Init(8, false);
+      if (chunk.interpolatedWaypoints.empty()) throw DataError(where + "its waypoints make no road");
     }
 }
 static void check(const std::string& path) {
@@ -136,6 +177,7 @@ static int run(const std::vector<std::string>& arguments) {
   auto command = count ? arguments[0] : "";
   if (command == "pack" && count == 3) return !Files::write(arguments[2], pack(readFile(arguments[1])));
   if (command == "text" && count == 2) return std::fputs(print(readFile(arguments[1])).c_str(), stdout) < 0;
+  if (command == "base64" && count == 2) return std::puts(engine::toBase64(readRoad(arguments[1])).c_str()) < 0;
   if (command == "fuzz" && count > 3)
     return fuzz(std::atof(arguments[1].c_str()), std::atoi(arguments[2].c_str()),
                 {arguments.begin() + 3, arguments.end()});

@@ -196,6 +196,7 @@ template <DataEnum E> void DataSerializer::Serialize(std::string_view key, E& fi
   SerializeEnum(key, *typeOf<E>(), &field);
 }
 template <AlwaysPresentData V> void DataSerializer::Serialize(std::string_view key, V& field) {
+  if (bool isPresent = true; visitor) return visitor->OnValue(key, *typeOf<V>(), &field, &isPresent);
   OrNone<V> value(std::move(field));
   Serialize(key, value);
   field = std::move(value);

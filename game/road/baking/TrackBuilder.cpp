@@ -16,6 +16,7 @@ bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkL
   std::shared_ptr<TrackChunk> previous;
   Vec3 position;
   Quat rotation;
+  int number = 0;
   segment->Init(0);
   while (segment->HasNextChunk(trackId)) {
     auto chunk = segment->GetNextChunk(trackId);
@@ -24,6 +25,10 @@ bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkL
       return false;
     }
     chunk->Init(TrackMaterialFactory::ResolutionOf(chunk->trackType), segment->KeepsWorldUp());
+    ++number;
+    if (chunk->interpolatedWaypoints.empty())
+      engine::Log::error("track " + std::to_string(trackId + 1) + ", chunk " + std::to_string(number) +
+                         " has no cross-sections: its waypoints make no road");
     chunk->segment = segment;
     if (previous) {
       TrackWaypoint end = previous->LastWaypoint().Transformed(position, rotation);

@@ -13,12 +13,14 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   if (w.size() != 3 || !CheckPointsInSameLine(w[0].position, w[1].position, w[2].position)) return {};
   Vec3 centre = Triangle::Excenter(w[0].position, w[1].position, w[2].position);
   float radius = distance(centre, w[0].position);
-  if (!std::isfinite(radius)) return {};
+  constexpr float largest = 10000;  // beyond it a float can't tell the arc from its chords
+  bool isStraight = !(radius < largest);
 
   int parts[2];
   for (size_t i = 0; i < 2; ++i) {
-    float degrees = angle(w[i].position - centre, w[i + 1].position - centre);
-    parts[i] = stepsOver(radius * (degrees * toRadians), resolution);
+    Vec3 from = w[i].position, to = w[i + 1].position;
+    float length = isStraight ? distance(from, to) : radius * (angle(from - centre, to - centre) * toRadians);
+    parts[i] = stepsOver(length, resolution);
   }
   Waypoints out;
   out.reserve(size_t(parts[0] + parts[1] + 1));
@@ -36,7 +38,8 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
       entry.trackDistanceAbsolute = along;
       out.push_back(entry);
       s += share;
-      Vec3 next = centre + lerp(from.position - centre, to.position - centre, s).normalized() * radius;
+      Vec3 next = isStraight ? lerp(from.position, to.position, s)
+                             : centre + lerp(from.position - centre, to.position - centre, s).normalized() * radius;
       along += distance(place, next);
       place = next;
     }

@@ -25,9 +25,9 @@ void MapRandom::onStart() {
 }
 
 void MapRandom::ResetMapRandom() {
-  SceneMapId = ArrayMapId = 0;
+  SceneMapId = 0;
   SceneID = 1;
-  RandomPackMapId = -1;
+  leavePackage();
 }
 
 // ---- The next piece ---------------------------------------------------------------------------------
@@ -60,8 +60,7 @@ std::optional<MapConfig> MapRandom::GetNextMapContent() {
       engine::Log::error("map sequence, list " + std::to_string(SceneID) + ", entry " + std::to_string(SceneMapId + 1) +
                          ": " + e.what());
       ++SceneMapId;
-      ArrayMapId = 0;
-      RandomPackMapId = -1;
+      leavePackage();
     }
   }
   return {};
@@ -127,8 +126,14 @@ void MapRandom::ParseConfig(std::string_view item) {
   PathID = parts.size() > 3 ? wholeNumber(parts[3]) : 1;
 }
 
+void MapRandom::leavePackage() {
+  ArrayMapId = 0;
+  RandomPackMapId = -1;
+}
+
 std::optional<MapConfig> MapRandom::SkipMap(int skipNum) {
   SceneMapId += skipNum;
+  if (skipNum) leavePackage();
   return GetNextMapContent();
 }
 
@@ -137,6 +142,7 @@ std::optional<MapConfig> MapRandom::GotoNewSceneAndMap(int sceneId, int mapId) {
   if (mapId > int(mapContentArrList[size_t(sceneId) - 1].mapContents.size())) return {};
   SceneID = sceneId;
   SceneMapId = mapId - 1;
+  leavePackage();
   return GetNextMapContent();
 }
 

@@ -49,6 +49,7 @@ class MapRandom final : public Component {
  private:
   MapContent* currentEntry();  // null at the end
   MapConfig takeEntry(MapContent&);
+  void leavePackage();  // the next one is played from its start
   void addLibrary(MapDiction&, const MapLib&);
   int GroundID = 0, ObstaclesID = 0, DecorationID = 0, PathID = 1;
   int LoadMapInfoPreMapID = 0;

@@ -1,19 +1,20 @@
 #include "game/road/mesh/TrackFloor.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Program.h"
 #include "game/leveldata/format/DataSerializer.h"
 
 namespace game {
 
 static Vec2 level(Vec3 v) { return {v.x, v.z}; }
 
-// Shows suspicious geometry in red: rows too close together, and rows that leave the chunk's direction.
+// Shows who edits a road suspicious geometry in red: rows too close together, and rows that leave the chunk's direction.
 class RowColours {
  public:
   explicit RowColours(const TrackPoints& p)
       : points_(p), direction_(level(p.back().position() - p[0].position()).normalized()) {}
   Colour8 at(size_t row) const {
-    if (row == 0) return points_[0].trackColor;
+    if (row == 0 || engine::Program::isPlaying) return points_[row].trackColor;
     Vec2 step = level(points_[row].position()) - level(points_[row - 1].position());
     float turn = std::acos(clamp(dot(step.normalized(), direction_), -1, 1)) * toDegrees;
     return step.length() < 0.5f || turn > 75 ? Colour8(255, 0, 0, 255) : points_[row].trackColor;

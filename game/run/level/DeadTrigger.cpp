@@ -19,15 +19,18 @@ Vec3 DeadTrigger::GetResurrectPosition() const {
 }
 
 void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
+  if (other->object().tag == "Player") Kill(this);
+}
+
+void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   auto player = PlayerControl::Instance();
-  if (other->object().tag != "Player" || !player || player->character->isDieByTrigger) return;
-  if (RunKeeper::hasEnded()) return;
+  if (!player || player->character->isDieByTrigger || RunKeeper::hasEnded()) return;
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
-  if (rescurrectPoint)
-    player->SetResurrectDistance(Ref<DeadTrigger>(this));
+  if (trigger && trigger->rescurrectPoint)
+    player->SetResurrectDistance(trigger);
   else if (road && road->curGround)
-    player->SetResurrectDistance(road->curGround->StartPoint());
+    player->SetResurrectDistance(road->curGround->EntryPoint());
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

@@ -9,7 +9,8 @@ class DeadTrigger final : public Component {  // a fall, or a deadly place: once
   COMPONENT(DeadTrigger, Component, rescurrectPoint)
   void onTriggerEnter(Ref<Collider>) override;
   Vec3 GetResurrectPosition() const;
-  Ref<SceneObject> rescurrectPoint;  // none: the road piece's start
+  static void Kill(Ref<DeadTrigger>);  // the player; none: he fell off the road
+  Ref<SceneObject> rescurrectPoint;    // none: the road piece's start
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@ class AnimatorControl;
 class Character;
 class CharacterEventReceiver;
 class CharacterState;
+class Ground;
 class ObstacleComponent;
 class PlayerModelController;
 class RailMove;
@@ -68,6 +69,8 @@ class CharacterControl : public Component {
   float gravity = 40;
   float roadWidth = 3;           // from lane to lane
   bool changeCurGround = false;  // the road goes on with this runner
+  Ref<Ground> lastGround;        // where the road found him last, if it doesn't
+  int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
   Ref<CharacterEventReceiver> eventReveiver;

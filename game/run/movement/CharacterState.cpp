@@ -34,6 +34,11 @@ void CharacterState::UpdateSpeedMultiper(float target) {
   speedMultiplier = lerp(speedMultiplier, character->isFly ? character->flySpeedMultiplier : target, Time::delta);
 }
 
+float CharacterState::facing() {
+  auto road = GroundManager::Instance();
+  return road && road->isReverse ? -1.f : 1.f;
+}
+
 float CharacterState::frameTime() { return Time::delta > 0.2f ? 0.016f : Time::delta; }
 
 // ---- Paths -------------------------------------------------------------------------------------------

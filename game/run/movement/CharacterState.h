@@ -60,6 +60,7 @@ class CharacterState : public Component {
   Ref<CameraParameterRecorder> recorder;  // of the acceleration or bounce that is on
 
  protected:
+  static float facing();     // -1 on a reversed road: the runner looks back to where he comes from
   static float frameTime();  // a frame too long to move by counts as a short one
   uint32_t groundMask() const { return 1u << groundLayer; }
   void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);

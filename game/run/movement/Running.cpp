@@ -3,6 +3,8 @@
 #include "engine/physics/CapsuleMover.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/run/level/DeadTrigger.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -30,6 +32,7 @@ bool Running::isPlayer() const { return bool(as<PlayerControl>(playerCtrl)); }
 void Running::keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
   if (!in) in = std::make_shared<TrackInfo>();
   in->id = info.id;
+  in->segment = info.segment;
   in->percent = info.percent;
 }
 
@@ -55,12 +58,27 @@ void Running::Move() {
     CheckGroundPath(playerCtrl, false);
     if (curTrackInfo) keepPlace(preTrackInfo, *curTrackInfo);
     if (!hadCalculateGroundTrackInfo) tempinfo = character->GetMoveDirection(object().position());
-    if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) keepPlace(curTrackInfo, *info);
+    if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) {
+      keepPlace(curTrackInfo, *info);
+      if (hasFallenOff(*info)) return endFall(*info);
+    }
   }
   if (character->isCanShift)
     CheckTrack();
   else
     shiftDir = {};
+}
+
+// Below all that a road could still catch him with.
+bool Running::hasFallenOff(const TrackInfo& info) const {
+  constexpr float deepest = 15;
+  return !character->isFly && !character->isBounce && object().position().y < info.middle().y - deepest;
+}
+
+void Running::endFall(const TrackInfo& info) {
+  if (!RunKeeper::hasEnded()) return DeadTrigger::Kill(nullptr);
+  speedY = 0;  // behind the level's end nobody revives him
+  object().setPosition(info.middle());
 }
 
 // The road answers all runners in one record.
@@ -96,7 +114,7 @@ void Running::MoveForward() {
     Bounce();
     if (!(bounceDiretion == Vec3::zero))
       object().setRotation(lerp(object().rotation(), Quat::looking(bounceDiretion), deltaTime * 3));
-    if (road && curTrackInfo && isPlayer()) road->CheckSplineState(curTrackInfo->id);
+    if (road && curTrackInfo && isPlayer()) road->CheckSplineState(curTrackInfo->segment);
     hadCalculateGroundTrackInfo = false;
     return;
   }
@@ -118,16 +136,14 @@ void Running::MoveForward() {
   if (isSelfGround) return;
   hadCalculateGroundTrackInfo = findTrackInfo();
   // It is the player whom the road sends onto a spline, whoever asks.
-  if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->id);
+  if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->segment);
 }
 
 // Into the next segment's direction while it crosses the present one.
 void Running::turn() {
   if (!groundTrackInfo || groundTrackInfo->direct == Vec3::zero) return;
-  auto road = GroundManager::Instance();
-  float side = road && road->isReverse ? -1.f : 1.f;
-  targetRot = Quat::looking(groundTrackInfo->direct * side);
-  tempdir = lerp(groundTrackInfo->direct, groundTrackInfo->nextDirect, groundTrackInfo->percent) * side;
+  targetRot = Quat::looking(groundTrackInfo->direct * facing());
+  tempdir = lerp(groundTrackInfo->direct, groundTrackInfo->nextDirect, groundTrackInfo->percent) * facing();
   tempdir.y = 0;
   if (tempdir == Vec3::zero) return;
   object().setRotation(lerp(object().rotation(), Quat::looking(tempdir), deltaTime * rotSpeed));
@@ -218,7 +234,7 @@ bool Running::CanTurnRight() const { return canTurn(1, 0.5f); }
 
 bool Running::canTurn(int side, float height) const {
   Vec3 from = object().position() + moveDir * changeTrackTime + object().up() * height;
-  return !Physics::ray(from, object().right() * float(side), playerCtrl->roadWidth, groundMask());
+  return !Physics::ray(from, object().right() * (float(side) * facing()), playerCtrl->roadWidth, groundMask());
 }
 
 // ---- Distances on the road ----------------------------------------------------------------------------

@@ -112,6 +112,8 @@ class Running : public CharacterState {
  private:
   bool isPlayer() const;
   bool findTrackInfo();  // into groundTrackInfo; false if there is no road
+  bool hasFallenOff(const TrackInfo&) const;
+  void endFall(const TrackInfo&);
   bool hasAnotherAsked() const;
   static void keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
   void turn();

@@ -5,6 +5,7 @@
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/Running.h"
 #include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/RoadPlace.h"
 
 namespace game {
 
@@ -40,29 +41,29 @@ void Running::GetGroundPoint(Ref<Ground> ground) {
 void Running::GetGroundPointNormal(Ref<Ground> ground) { findSegment(ground, 1); }
 void Running::GetGroundPointReverse(Ref<Ground> ground) { findSegment(ground, -1); }
 
-// The two neighbouring nodes that come nearest, in the direction of running: `step` 1 with the nodes, -1 against them.
+// `step`: 1 with the nodes, -1 against them.
 void Running::findSegment(Ref<Ground> ground, int step) {
   auto& nodes = ground->trackNode;
   int count = int(nodes.size());
-  if (count < 2) {
+  Vec3 position = object().position();
+  RoadPlace place;  // mostly still the last one
+  if (playerCtrl->lastGround == ground) place = RoadPlace::on(nodes, playerCtrl->lastNode, position);
+  if (!place.isOver()) place = RoadPlace::nearest(nodes, position, step);
+  playerCtrl->lastGround = ground;
+  playerCtrl->lastNode = place.segment;
+  if (place.segment < 0) {
     isFindGround = false;
     return;
   }
-  Vec3 position = object().position();
-  int first = step > 0 ? 0 : count - 1, visited = step > 0 ? std::max(count - 1, 2) : count;
-  for (int k = 0, i = first; k < visited; ++k, i += step) {
-    float d = distance(position, nodes[size_t(i)]->position());
-    bool isNearer = (d < groundPoint2Dis || d < groundPoint1Dis) && i == groundPoint2Ind + step;
-    if (k >= 2 && !isNearer) continue;
-    groundPoint1Ind = groundPoint2Ind;
-    groundPoint1Dis = groundPoint2Dis;
-    groundPoint2Ind = i;
-    groundPoint2Dis = d;
-  }
+  groundPoint1Ind = place.node(step);
+  groundPoint2Ind = groundPoint1Ind + step;
+  groundPoint1Dis = distance(position, nodes[size_t(groundPoint1Ind)]->position());
+  groundPoint2Dis = distance(position, nodes[size_t(groundPoint2Ind)]->position());
 
   if (!groundTrackInfo) groundTrackInfo = std::make_shared<TrackInfo>();
   TrackInfo& info = *groundTrackInfo;
   info.id = groundPoint1Ind;
+  info.segment = place.segment;
   info.start = nodes[size_t(groundPoint1Ind)]->position();
   info.end = nodes[size_t(groundPoint2Ind)]->position();
   info.direct = (info.end - info.start).normalized();

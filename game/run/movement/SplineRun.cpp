@@ -20,6 +20,8 @@ void SplineRun::Reset(Ref<Spline> section) {
   VelkarLog::Log(" curDistance = 0;");
   isInAir = false;
   spline = section;
+  auto road = GroundManager::Instance();
+  splineStart = road && road->spline == section ? road->splineStart : 0;
   shift = float(character->trackId);
   spline->Init();
   curDistance = character->isRunBack ? spline->lengthTotal : 0;
@@ -90,10 +92,11 @@ void SplineRun::MoveForward() {
 
   auto road = GroundManager::Instance();
   trackInfo = spline->GetPointAtDistance(curDistance);
+  trackInfo.wayPointIndex += splineStart;
   splinePosition = trackInfo.position;
   moveDirect = splinePosition - preSplinePosition;
   targetRot = object().rotation();
-  if (!(moveDirect == Vec3::zero)) targetRot = Quat::looking(road && road->isReverse ? -moveDirect : moveDirect);
+  if (!(moveDirect == Vec3::zero)) targetRot = Quat::looking(moveDirect * facing());
 
   float lane = float(character->trackId);
   shift = lerp(shift, lane, deltaTime * 6);
@@ -101,7 +104,7 @@ void SplineRun::MoveForward() {
     character->isShiftMove = false;
     shift = lane;
   }
-  shiftPoint = splinePosition + object().right() * (shift * playerCtrl->roadWidth);
+  shiftPoint = splinePosition + object().right() * (shift * playerCtrl->roadWidth * facing());
   object().setPosition(shiftPoint + object().up() * height);
   if (height <= 0) {
     if (jumpCount > 1) character->isJump = false;

@@ -44,7 +44,8 @@ class SplineRun final : public CharacterState {
   float height = 0;  // above the spline
   float curBalanceX = 0;
   int jumpCount = 0;
-  SplineTrackInfo trackInfo;
+  int splineStart = 0;        // the section's first node on the path
+  SplineTrackInfo trackInfo;  // with the segment's number on the path
   float deltaTime = 0;
   Vec3 shiftPoint;
   bool isInAir = false;

@@ -16,6 +16,7 @@
 #include "game/run/skills/SkillHits.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundUtil.h"
+#include "game/spawn/ground/RoadPlace.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
 
 namespace game {
@@ -197,7 +198,8 @@ int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nod
   };
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;
-  return -1;
+  auto place = RoadPlace::nearest(nodes, position);  // a sharp corner's outer side lies in no area
+  return !place.isBeyond && place.beside() <= w ? place.segment : -1;
 }
 
 }  // namespace game

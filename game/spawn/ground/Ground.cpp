@@ -8,6 +8,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/ground/GroundUtil.h"
+#include "game/spawn/ground/RoadPlace.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pieces/Obstacles.h"
 
@@ -21,6 +22,7 @@ static bool isRoadReversed() {
 }
 
 // ---- Where it begins and ends -----------------------------------------------------------------------
+Ref<SceneObject> Ground::EntryPoint() const { return isRoadReversed() ? EndPoint() : StartPoint(); }
 void Ground::SetStartPoint(Ref<SceneObject> point) { replaceNode(0, point); }
 void Ground::SetEndPoint(Ref<SceneObject> point) { replaceNode(trackNode.size() - 1, point); }
 
@@ -122,49 +124,52 @@ bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
 
 bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   if (waypoints.empty()) return false;
-  int found = isRoadReversed() ? findSegmentBack(pos) : findSegment(pos);
+  int start = searchStart(characterCtrl);
+  int found = isRoadReversed() ? findSegmentBack(pos, start) : findSegment(pos, start);
   if (found < 0) return false;
   SetTrackInfo(found, pos, trackInfo, characterCtrl);
   return true;
 }
 
-int Ground::findSegment(Vec3 pos) const {
+// Runners don't disturb each other's search.
+int Ground::searchStart(Ref<CharacterControl> runner) const {
+  int last = int(trackNode.size()) - 1;
+  if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
+  if (runner->lastGround == this) return clamp(runner->lastNode, 0, std::max(last, 0));
+  return isRoadReversed() ? last : 0;
+}
+
+int Ground::findSegment(Vec3 pos, int start) const {
   int last = int(trackNode.size()) - 2;
-  for (int i = std::max(startNodeId, 0); i <= last; ++i) {
+  for (int i = start; i <= last; ++i) {
     auto &node = trackNode[size_t(i)], &next = trackNode[size_t(i) + 1];
     if (i == 0 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return i;
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return findInBend(pos, std::max(startNodeId, 0), 1);
+  return findBetweenAreas(pos, start, 1);
 }
 
-int Ground::findSegmentBack(Vec3 pos) const {
+int Ground::findSegmentBack(Vec3 pos, int start) const {
   int last = int(trackNode.size()) - 1;
-  for (int k = std::min(startNodeId, last); k >= 1; --k) {
+  for (int k = start; k >= 1; --k) {
     auto &node = trackNode[size_t(k)], &next = trackNode[size_t(k) - 1];
     if (k == 1 && GroundUtil::IsPointInQuad(pos, *node, *next, RoadWidth)) return k;
     if (k == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, RoadWidth)) return k;
     if (k >= 2 && GroundUtil::IsPointInQuad(pos, node->position(), next->position(), nodeAt(k - 2), RoadWidth))
       return k;
   }
-  return findInBend(pos, std::min(startNodeId, last), -1);
+  return findBetweenAreas(pos, start, -1);
 }
 
-// In a bend tighter than the road is wide the areas of short segments cross themselves, and some places in
-// the middle of the road lie in none.
-int Ground::findInBend(Vec3 pos, int start, int step) const {
-  bool isPast = false;  // the end of the segment before
-  for (int i = start; i >= 0 && i < int(trackNode.size()) && i + step >= 0 && i + step < int(trackNode.size());
-       i += step) {
-    Vec3 from = pos - nodeAt(i), way = nodeAt(i + step) - nodeAt(i);
-    from.y = way.y = 0;
-    float along = dot(from, way.normalized()), width = std::min(halfWidth(i), RoadWidth);
-    if (along < 0 && isPast && from.length() <= width) return i;
-    if (along >= 0 && along <= way.length() && (from - way.normalized() * along).length() <= width) return i;
-    isPast = along > way.length();
-  }
-  return -1;
+// Some of the road lies in no area: those of short segments cross themselves in a bend tighter than the road is
+// wide, and the outer side of a sharp corner has none.
+int Ground::findBetweenAreas(Vec3 pos, int start, int step) const {
+  auto place = RoadPlace::nearest(trackNode, pos, step);
+  int node = place.node(step);
+  bool isPassed = (node - start) * step < 0;
+  if (place.segment < 0 || place.isBeyond || isPassed) return -1;
+  return place.beside() <= std::min(halfWidth(node), RoadWidth) ? node : -1;
 }
 
 int Ground::GetWaypointIndex(Vec3 pos) const {
@@ -176,7 +181,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
     if (i == last && GroundUtil::IsPointInQuad(pos, node->position(), *next, halfWidth(i), halfWidth(i + 1))) return i;
     if (i < last && isInMiddleSegment(i, pos)) return i;
   }
-  return findInBend(pos, 0, 1);
+  return findBetweenAreas(pos, 0, 1);
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
@@ -188,6 +193,7 @@ void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterC
   if (from < 0 || from >= count || to < 0 || to >= count) return;
 
   trackInfo.id = from;
+  trackInfo.segment = std::min(from, to);
   trackInfo.start = nodeAt(from);
   trackInfo.end = nodeAt(to);
   trackInfo.direct = trackInfo.end - trackInfo.start;
@@ -195,7 +201,13 @@ void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterC
   trackInfo.nextDirect = behind >= 0 && behind < count ? nodeAt(behind) - trackInfo.end : trackInfo.direct;
   float length = trackInfo.direct.length();
   trackInfo.percent = length > 0 ? dot(trackInfo.direct.normalized(), pos - trackInfo.start) / length : 0;
-  if (characterCtrl && characterCtrl->changeCurGround) startNodeId = id;
+  if (!characterCtrl) return;
+  if (characterCtrl->changeCurGround) {
+    startNodeId = id;
+  } else {
+    characterCtrl->lastGround = this;
+    characterCtrl->lastNode = id;
+  }
 }
 
 int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
@@ -219,8 +231,9 @@ void Ground::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
 const Ground::SplineSection* Ground::GetSplineNodesInfo(int waypointIndex) const {
   auto sections = splineSegmentInfo.find(roadID);
   if (sections == splineSegmentInfo.end()) return nullptr;
+  int isBack = isRoadReversed();  // then the first segment is the one at which the run is over
   for (auto& section : sections->second)
-    if (section[0] <= waypointIndex && waypointIndex < section[1] - 1) return &section;
+    if (section[0] + isBack <= waypointIndex && waypointIndex < section[1] - 1 + isBack) return &section;
   return nullptr;
 }
 
@@ -235,7 +248,7 @@ void Ground::SetOldFlag(bool isOld) {
 void Ground::CheckOutScene() {
   auto road = GroundManager::Instance();
   auto player = PlayerControl::Instance();
-  if (!road || !player || road->curGround == this) return;  // the hero may have come back to it
+  if (!road || !player || road->IsAhead(this)) return;  // the hero may have come back to it
   auto end = road->isReverse ? StartPoint() : EndPoint();
   if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
     return;

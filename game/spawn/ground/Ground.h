@@ -27,6 +27,7 @@ class Ground final : public Component {
   // ---- Where it begins and ends: on the current path, and where its neighbours join it ----
   Ref<SceneObject> StartPoint() const { return trackNode.empty() ? nullptr : trackNode.front(); }
   Ref<SceneObject> EndPoint() const { return trackNode.empty() ? nullptr : trackNode.back(); }
+  Ref<SceneObject> EntryPoint() const;  // the one of them that a runner comes to first
   void SetStartPoint(Ref<SceneObject>);
   void SetEndPoint(Ref<SceneObject>);
   Ref<SceneObject> DefaultStartPoint() const;
@@ -47,9 +48,10 @@ class Ground final : public Component {
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   int GetWaypointIndex(Vec3 pos) const;  // of the segment; -1 beside the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);           // puts the player on the lane that he is over
-  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);           // by the player's lanes: -1 left, 0, 1
-  const SplineSection* GetSplineNodesInfo(int waypointIndex) const;  // null outside the spline sections
+  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // puts the player on the lane that he is over
+  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // by the player's lanes: -1 left, 0, 1
+  // By the segment's number. Null outside the spline sections, and on the last segment of one that is run.
+  const SplineSection* GetSplineNodesInfo(int waypointIndex) const;
 
   // ---- Its end: it goes back to its pool once the hero has left it far behind ----
   void SetOldFlag(bool isOld);
@@ -79,7 +81,7 @@ class Ground final : public Component {
   bool isInScene = false;
   Ref<Ground> preGround, nextGround;     // next: in the direction of running
   std::vector<TrackWaypoint> waypoints;  // of the current path
-  int startNodeId = 0;                   // where the last place was found
+  int startNodeId = 0;                   // where the runner who moves the road on was found last
   int roadID = 1;                        // the path of the last `Reset`: its spline sections count
   int defaultRoadID = 1;
   std::vector<bool> roadBreakPoint;  // by node: a sharp turn at the following one
@@ -104,9 +106,10 @@ class Ground final : public Component {
  private:
   void replaceNode(size_t i, Ref<SceneObject>);  // of the current path
   void usePath(int path);
-  int findSegment(Vec3 pos) const;  // -1 if there is none
-  int findSegmentBack(Vec3 pos) const;
-  int findInBend(Vec3 pos, int start, int step) const;
+  int searchStart(Ref<CharacterControl>) const;
+  int findSegment(Vec3 pos, int start) const;  // -1 if there is none
+  int findSegmentBack(Vec3 pos, int start) const;
+  int findBetweenAreas(Vec3 pos, int start, int step) const;
   bool isInMiddleSegment(int i, Vec3 pos) const;  // of one with another behind it
   bool turnsSharply(int node) const {
     return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];

@@ -24,6 +24,7 @@
 #include "game/spawn/ground/LevelConfigManager.h"
 #include "game/spawn/ground/MapRandomManager.h"
 #include "game/spawn/ground/RainbowManger.h"
+#include "game/spawn/ground/RoadPlace.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pieces/Obstacles.h"
 #include "game/spawn/pieces/RoadModelGenerator.h"
@@ -98,10 +99,14 @@ void GroundManager::Initialize() {
   isTutorial = TutorialManager::Instance() && TutorialManager::Instance()->IsTutorialByStoredSetting();
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
   curGround = endGround = newMapGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
+  if (curGround) curGround->isInScene = true;
   auto startRoad = startRoadDict.find(levelID);
   if (startRoad != startRoadDict.end() && StartCGCtrl::Instance)
     StartCGCtrl::Instance->CreateStartRoadModel(startRoad->second);
   AddNextRoad();
+  if (!curGround || newMapGround == curGround) return;
+  curGround->sceneID = newMapGround->sceneID;  // the scene's own piece is of any theme
+  CheckCameraState();
 }
 
 // ---- Adding pieces ----------------------------------------------------------------------------------
@@ -162,12 +167,22 @@ bool GroundManager::fetchPiece() {
       piece.obstacleID = gold->obstacleID;
       return fetch(piece);
     }
-    case GroundType::Tutorial:
-      if (AssetManager::Instance() && AssetManager::Instance()->IsTutorialEnd()) groundType = GroundType::Normal;
-      return false;
+    case GroundType::Tutorial: return fetchTutorial();
     case GroundType::IsLoading: return false;
     default: return fetchPlanned();
   }
+}
+
+bool GroundManager::fetchTutorial() {
+  auto pools = AssetManager::Instance();
+  bool isOver = !pools || pools->IsTutorialEnd() || pools->tutorialId >= int(pools->TutorialRoads.size());
+  newMap = isOver ? nullptr : pools->GetTutorialRoad();
+  if (isOver) groundType = GroundType::Normal;
+  auto piece = newMap ? newMap->get<Ground>() : nullptr;
+  if (!piece) return false;
+  InitMapData(newMap, piece->sceneID, piece->obstacleID, piece->buildID, piece->moveSpeed, piece->defaultRoadID,
+              piece->key, piece->dontDestroy);
+  return true;
 }
 
 bool GroundManager::fetchPlanned() {
@@ -178,7 +193,6 @@ bool GroundManager::fetchPlanned() {
     if (!next) return false;
     mapConfig = next;
   }
-  CheckCameraState();
   if (mapConfig->type == MapType::特殊) return !AddSpecialRoad();
   if (mapConfig->type == MapType::分叉路) {
     curforkMapConfig = mapConfig;
@@ -201,7 +215,6 @@ bool GroundManager::AddSpecialRoad() {
   auto next = mapRandom ? mapRandom->SkipMap(int(mapConfig->speed)) : std::nullopt;
   if (!next) return true;
   mapConfig = next;
-  CheckCameraState();
   if (next->type == MapType::分叉路) curforkMapConfig = next;
   if (next->type != MapType::指定) return true;
   premapConfig = next;
@@ -249,6 +262,12 @@ void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleI
 }
 
 // ---- Changing the road ahead ------------------------------------------------------------------------
+static void takeAway(Ref<Ground> piece) {
+  piece->SetOldFlag(true);
+  piece->isInScene = false;
+  piece->object().setPosition(outOfSight);
+}
+
 void GroundManager::removeAfter(Ref<Ground> last) {
   if (!last) return;
   auto next = last->nextGround;
@@ -257,8 +276,7 @@ void GroundManager::removeAfter(Ref<Ground> last) {
     auto piece = next;
     next = piece->nextGround;
     piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not lead back into the road
-    piece->SetOldFlag(true);
-    piece->object().setPosition(outOfSight);
+    takeAway(piece);
   }
   endGround = newMapGround = last;
 }
@@ -269,8 +287,7 @@ void GroundManager::clearWayBack() {
   for (auto piece = std::exchange(wayBack_, nullptr); piece; piece = piece->preGround) {
     if (piece->nextGround) piece->nextGround->preGround = nullptr;
     piece->nextGround = nullptr;
-    piece->SetOldFlag(true);
-    piece->object().setPosition(outOfSight);
+    takeAway(piece);
   }
 }
 
@@ -285,6 +302,9 @@ void GroundManager::ResetNextMapByChangeTrack() {
 
 void GroundManager::ReverseMoveDirection(bool isReverse) {
   if (this->isReverse == isReverse) return;  // the pieces ahead are the right ones
+  // His last step may have taken him over a seam.
+  if (auto player = PlayerControl::Instance(); player && !player->IsSplineRun())
+    GetMoveDirection(player->object().position(), true, player);
   this->isReverse = isReverse;
   endGround = newMapGround = curGround;
   if (!curGround) return;
@@ -300,17 +320,17 @@ void GroundManager::ChangeCurGroundByConfig(int sceneId, int mapId, bool changeC
   RemoveNextGround();
   if (changeCurGround && entry->type == MapType::指定) {
     if (mapConfig) entry->pathID = mapConfig->pathID;
-    auto start = curGround->StartPoint();
+    auto start = curGround->EntryPoint();
     if (start && fetch(*entry)) {
       auto piece = newMap->get<Ground>(), old = curGround;
       premapConfig = entry;
       piece->ResetRoad();
-      if (auto own = piece->StartPoint()) join(*newMap, *own, *start);
+      if (auto own = piece->EntryPoint()) join(*newMap, *own, *start);
       piece->preGround = old->preGround;
       if (piece->preGround) piece->preGround->nextGround = piece;
       curGround = newMapGround = endGround = piece;
-      old->SetOldFlag(true);
-      old->object().setPosition(outOfSight);
+      takeAway(old);
+      CheckCameraState();
     }
   }
   AddNextRoad();
@@ -357,28 +377,63 @@ void GroundManager::movePlayerTo(Ref<SceneObject> start) {
   Vec3 to = start->position();
   player->ResetPosition({to.x, player->object().position().y, to.z});
 }
-void GroundManager::MoveToRoadStart() { movePlayerTo(newMapGround ? newMapGround->StartPoint() : nullptr); }
-void GroundManager::MoveToCurGroundStart() { movePlayerTo(curGround ? curGround->StartPoint() : nullptr); }
+void GroundManager::MoveToRoadStart() { movePlayerTo(newMapGround ? newMapGround->EntryPoint() : nullptr); }
+void GroundManager::MoveToCurGroundStart() { movePlayerTo(curGround ? curGround->EntryPoint() : nullptr); }
 
 // ---- Where runners are ------------------------------------------------------------------------------
 std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /*changeCurGround*/,
                                                            Ref<CharacterControl> characterCtrl) {
   this->characterCtrl = characterCtrl;
-  if (!curGround || curGround->MoveDirection(position, *trackInfo, characterCtrl)) return trackInfo;
-  if (!GetMoveDirectionByGround(position, curGround->nextGround, characterCtrl))
-    GetMoveDirectionByGround(position, curGround->preGround, characterCtrl);
+  auto piece = pieceOf(characterCtrl);
+  if (!piece || piece->MoveDirection(position, *trackInfo, characterCtrl)) return trackInfo;
+  bool isNextDoor = GetMoveDirectionByGround(position, piece->nextGround, characterCtrl) ||
+                    GetMoveDirectionByGround(position, piece->preGround, characterCtrl);
+  if (!isNextDoor) findAgain(position, characterCtrl);
   return trackInfo;
+}
+
+Ref<Ground> GroundManager::pieceOf(Ref<CharacterControl> runner) const {
+  bool isElsewhere = runner && !runner->changeCurGround && runner->lastGround && runner->lastGround->isInScene;
+  return isElsewhere ? runner->lastGround : curGround;
 }
 
 bool GroundManager::GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl) {
   if (!ground || !InGround(ground, position) || !ground->MoveDirection(position, *trackInfo, characterCtrl))
     return false;
-  if (!characterCtrl) return true;
-  ChangeCurGround(ground, characterCtrl->changeCurGround);
-  bool isShifting = characterCtrl->character && characterCtrl->character->isShiftMove;
-  if (characterCtrl->IsPlayer() && (ground->isStartPos || !isShifting))
-    ground->ResetTrackID(characterCtrl->object().position(), *trackInfo);
+  arrive(ground, characterCtrl);
   return true;
+}
+
+void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
+  if (!runner) return;
+  ChangeCurGround(ground, runner->changeCurGround);
+  bool isShifting = runner->character && runner->character->isShiftMove;
+  if (runner->IsPlayer() && (ground->isStartPos || !isShifting))
+    ground->ResetTrackID(runner->object().position(), *trackInfo);
+}
+
+// After a jump, a long frame or a step off the road: the nearest segment, from the current piece on in both
+// directions until there is road at that place.
+void GroundManager::findAgain(Vec3 position, Ref<CharacterControl> runner) {
+  if (!curGround) return;
+  int step = isReverse ? -1 : 1;
+  RoadPlace place;
+  Ref<Ground> found;
+  auto holds = [&](Ref<Ground> piece) {
+    auto there = piece ? RoadPlace::nearest(piece->trackNode, position, step) : RoadPlace();
+    if (there.segment < 0 || (found && there.distance() >= place.distance())) return false;
+    place = there;
+    found = piece;
+    return there.isOnRoad() && !there.isBeyond;
+  };
+  for (auto ahead = curGround, behind = curGround->preGround; ahead || behind;) {
+    if (holds(ahead) || holds(behind)) break;
+    if (ahead) ahead = ahead->nextGround;
+    if (behind) behind = behind->preGround;
+  }
+  if (!found) return;
+  found->SetTrackInfo(place.node(step), position, *trackInfo, runner);
+  if (found != curGround) arrive(found, runner);
 }
 
 bool GroundManager::InGround(Ref<Ground> /*ground*/, Vec3 position) const {
@@ -398,9 +453,19 @@ static void runAtSpeedOf(const Ground& ground) {
     player->playerAnimCtrl->SetRunSpeed(ground.Speed() / player->startSpeed);
 }
 
+static bool leadsTo(Ref<Ground> from, Ref<Ground> piece) {
+  while (from && from != piece) from = from->nextGround;
+  return bool(from);
+}
+bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround, piece); }
+
 void GroundManager::leave(Ref<Ground> to) {
-  if (curGround) curGround->SetOldFlag(true);
+  if (IsAhead(to))
+    for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);
+  else if (curGround && !leadsTo(to, curGround))  // who was set back comes to it again
+    curGround->SetOldFlag(true);
   curGround = to;
+  CheckCameraState();
   runAtSpeedOf(*to);
 }
 
@@ -423,7 +488,7 @@ void GroundManager::EnterNewGround(Ref<Ground> ground, bool changeCurGround) {
   if (!changeCurGround) return;
   leave(ground);
   VelkarLog::Log("reset distance");
-  if (ground->isSpline) spline = road;
+  if (ground->isSpline) spline = road, splineStart = 0;
   runAsSpline(ground->isSpline);
 }
 
@@ -440,6 +505,7 @@ void GroundManager::enterSection(const Ground::SplineSection& section) {
   auto from = std::min(size_t(std::max(section[0], 0)), nodes.size()),
        to = std::min(size_t(section[1]) + 1, nodes.size());
   spline->nodes.assign(nodes.begin() + long(from), nodes.begin() + long(to));
+  splineStart = int(from);
   runAsSpline(true);
 }
 
@@ -454,37 +520,36 @@ void GroundManager::ChangeCharaterState(int waypointIndex) {
     runAsSpline(false);
 }
 
+// Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its end.
+bool GroundManager::isAtNode(int node, Vec3 position) const {
+  auto& nodes = curGround->trackNode;
+  if (node < 0 || node >= int(nodes.size())) return false;
+  Vec3 off = position - nodes[size_t(node)]->position();
+  return std::hypot(off.x, off.z) < Ground::RoadWidth;
+}
+
 void GroundManager::ChangeCurGroundFromSpline() {
   VelkarLog::Log("reset distance");
   auto player = PlayerControl::Instance();
   if (!curGround || !player) return;
-  int at = curGround->GetWaypointIndex(player->object().position());
-  if (!isReverse) {
-    // Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its end.
-    auto& nodes = curGround->trackNode;
-    auto last =
-        spline && !spline->nodes.empty() ? std::find(nodes.begin(), nodes.end(), spline->nodes.back()) : nodes.end();
-    if (last != nodes.begin() && last != nodes.end()) {
-      Vec3 off = player->object().position() - (*last)->position();
-      if (std::hypot(off.x, off.z) < Ground::RoadWidth) curGround->startNodeId = at = int(last - nodes.begin()) - 1;
-    }
-    if (at >= 0 && at + 2 < int(curGround->trackNode.size()))
-      ChangeCharaterState(at + 2);
-    else
-      runAsSpline(false);
-  } else if (at == 0) {
-    if (auto next = curGround->nextGround) {
-      leave(next);
-      VelkarLog::Log("进入新路段：" + next->object().name);
-      checkPath(player);
-    } else {
-      curGround->SetOldFlag(true);
-    }
-  } else if (at >= 3) {
-    ChangeCharaterState(at - 2);
-  } else {
-    runAsSpline(false);
+  Vec3 position = player->object().position();
+  int sectionEnd = isReverse ? splineStart : splineStart + (spline ? int(spline->nodes.size()) : 0) - 1;
+  int at = curGround->GetWaypointIndex(position);
+  if (isAtNode(sectionEnd, position)) {
+    at = isReverse ? sectionEnd : sectionEnd - 1;
+    curGround->startNodeId = at;
   }
+  if (isReverse && at == 0 && curGround->nextGround) {
+    leave(curGround->nextGround);
+    VelkarLog::Log("进入新路段：" + curGround->object().name);
+    checkPath(player);
+    at = int(curGround->trackNode.size());  // its sections count from its end
+  }
+  int next = isReverse ? at - 2 : at + 2;
+  if (at >= 0 && next > 0 && next < int(curGround->trackNode.size()))
+    ChangeCharaterState(next);
+  else
+    runAsSpline(false);
 }
 
 // ---- Settings ---------------------------------------------------------------------------------------
@@ -495,8 +560,8 @@ void GroundManager::SetDifficultyLevel(int level) {
 }
 
 void GroundManager::CheckCameraState() {
-  if (!mapConfig || mapConfig->sceneID == SceneID) return;
-  SceneID = mapConfig->sceneID;
+  if (!curGround || curGround->sceneID < 1 || curGround->sceneID == SceneID) return;
+  SceneID = curGround->sceneID;
   if (CameraFollow::Instance) CameraFollow::Instance->SetCameraState(SceneID, Master::IsGameRun() ? 0 : 5);
 }
 

@@ -53,24 +53,25 @@ class GroundManager final : public Component {
   void MoveToCurGroundStart();
 
   // ---- Where runners are ----
-  // The answer is one record for all, which the next question overwrites. A place beside the road leaves it.
+  // The answer is one record for all, which the next question overwrites. Beside the road the nearest segment counts.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround, Ref<CharacterControl> characterCtrl);
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
+  bool IsAhead(Ref<Ground> piece) const;  // or under the hero
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
   void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // by a fork's branch
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);
   float GetDistanceByRoad(Vec3 /*playerPos*/, Vec3 /*targetPos*/) const { return 0; }
 
   // ---- Lanes or splines: sections of a piece that are run as a spline ----
-  void ChangeCharaterState(int waypointIndex);
+  void ChangeCharaterState(int waypointIndex);  // all by the segment's number
   void CheckSplineState(int waypointIndex);
   void ChangeCurGroundFromSpline();  // the section ends
 
   // ---- Settings ----
   void SetDifficultyLevel(int level);  // from 1
-  void CheckCameraState();
+  void CheckCameraState();             // sky and fog become those of the piece under the hero
   bool IsBuildStatic() const;
   std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // the forks' plans
 
@@ -98,6 +99,7 @@ class GroundManager final : public Component {
   bool changeSpeedInEndlessLevel = true;  // which then never gets slower
   bool isBuildStatic = false;
   Ref<Spline> spline;           // of the section being entered
+  int splineStart = 0;          // its first node on the path
   float RoadAddDistance = 350;  // to the newest piece's end
   bool ShowTrackNodes = false;
   bool RoadLoop = false;  // the last entry again and again
@@ -122,12 +124,17 @@ class GroundManager final : public Component {
   bool fetchPiece();          // by the road's type; false if nothing is to be joined
   bool fetchPlanned();
   bool fetch(const MapConfig&);
+  bool fetchTutorial();
   int pathOfNewPiece() const;
   Ref<MapRandom> planOfBranch(int roadid) const;  // none if the fork doesn't name it
   void leave(Ref<Ground> to);
+  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // where to look for him first
+  void findAgain(Vec3 position, Ref<CharacterControl>);
+  void arrive(Ref<Ground>, Ref<CharacterControl>);
   void removeAfter(Ref<Ground>);
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
+  bool isAtNode(int node, Vec3 position) const;
   void enterSection(const Ground::SplineSection&);
   void runAsSpline(bool);
   Ref<Ground> wayBack_;  // behind the hero when the road was reversed

@@ -11,11 +11,13 @@ struct GroundTrackNode {  // one path through a piece
 };
 
 struct TrackInfo {  // a place on a path
-  RECORD(TrackInfo, start, end, direct, nextDirect, percent, id)
+  RECORD(TrackInfo, start, end, direct, nextDirect, percent, id, segment)
   Vec3 start, end;          // of the segment, in the direction of running
   Vec3 direct, nextDirect;  // its whole way, and the following segment's
   float percent = 0;        // of the segment that lies behind
   int id = 0;               // the node at its start
+  int segment = 0;          // its number, whichever way it is run (RoadPlace.h)
+  Vec3 middle() const { return start + direct * clamp01(percent); }
 };
 
 struct TrackChunkInfo {  // a stretch of a path that was made as one

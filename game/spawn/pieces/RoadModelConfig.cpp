@@ -149,6 +149,7 @@ void RoadModelConfig::CreateObstacles(const Segment& segment, Ref<SceneObject> r
   auto holder = root->getOrAdd<Obstacles>();
   holder->obstacle = std::move(obstacles);
   holder->build = std::move(builds);
+  if (auto ground = root->get<Ground>()) ground->obstacles = holder;
 }
 
 }  // namespace game

@@ -2,7 +2,11 @@
 
 #include "engine/core/Text.h"
 #include "engine/motion/Clip.h"
+#include "engine/picture/Material.h"
 #include "engine/picture/Surroundings.h"
+#include "game/camera/SkyboxCtrl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/GroundManager.h"
 #include "tests/game/camera/Rig.h"
 
 namespace game {
@@ -211,6 +215,47 @@ TEST_F(Rig, FogComesAndGoesWithTheTheme) {
   play(2.3f);
   EXPECT_TRUE(rig->skyBox->isActive());
   EXPECT_FALSE(Fog::isOn);
+}
+
+TEST_F(Rig, FogAndSkyEndEachOther) {
+  rig->skyBox = SceneObject::create("Sky");
+  rig->ShowFog(5);  // still waiting as the day comes back
+  play(1);
+  rig->ShowSkyBox();
+  play(6);
+  EXPECT_FALSE(Fog::isOn);
+  rig->ShowFog(0);
+  play(2);
+  float half = Fog::start;
+  rig->ShowFog(0);  // once more: it goes on from there, and not twice as fast
+  play(0.5f);
+  EXPECT_NEAR(Fog::start, half - 10, 0.5f);
+  rig->ShowSkyBox();
+  play(5);
+  EXPECT_FALSE(Fog::isOn);
+  EXPECT_TRUE(rig->skyBox->isActive());
+}
+
+TEST_F(Rig, TheSkyIsThatOfTheHerosTheme) {
+  auto road = SceneObject::create("GroundManager")->add<GroundManager>();
+  auto sky = SceneObject::create("Sky");
+  auto control = sky->add<SkyboxCtrl>();
+  control->mat = Material::create("Sky");
+  control->matColors = {{255, 0, 0, 255}, {0, 0, 255, 255}};
+  auto themes = sky->add<SkyBoxSet>();
+  themes->mat = control->mat;
+  themes->skyBoxs[0] = Texture::create(1, 1), themes->skyBoxs[1] = Texture::create(1, 1);
+  for (auto [theme, shown] : {std::pair{1, 0}, {2, 1}, {3, 1}, {9, 1}, {0, 1}, {1, 0}}) {
+    road->SceneID = theme;
+    themes->onImmediateDraw();
+    EXPECT_EQ(control->mat->texture, themes->skyBoxs[size_t(shown)]) << theme;
+  }
+  for (int colour : {2, 0, 3}) control->SetSkyBoxMaterial(colour);
+  EXPECT_EQ(control->mat->getColour("_TintColor"), Colour::blue);
+  hero->add<PlayerControl>()->setEnabled(false);
+  speed = 10;
+  play(0.1f);
+  EXPECT_EQ(sky->position(), hero->position());
 }
 
 TEST(CameraChange, KeepsItsValuesThroughEachForm) {

@@ -105,6 +105,24 @@ TEST_F(Editing, DeletingAnObjectTakesItsElementAndNothingElse) {
   EXPECT_EQ(*fromBase64(holder->encodedData), DataSerializer::Serialize(*wanted, SegmentFactory::Instance()));
 }
 
+TEST(Reflection, GivesEveryKindOfField) {
+  struct Plain : IDataSerializable {
+    std::string name = "a name that is too long to be kept within the text itself";
+    std::vector<int32_t> numbers{1, 2, 3};
+    DataText remark = "none";
+    void Serialize(DataSerializer& s) override {
+      s.Serialize("name", name);
+      s.Serialize("numbers", numbers);
+      s.Serialize("remark", remark);
+    }
+  } record;
+  EXPECT_EQ(ReflectionUtils::GetField<std::string>(&record, "name"), &record.name);
+  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "name", std::string()), record.name);
+  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "numbers", std::vector<int32_t>()), record.numbers);
+  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "remark", std::string()), "none");
+  EXPECT_EQ(ReflectionUtils::GetFieldValue(&record, "numbers", 7), 7);  // it is no number
+}
+
 TEST_F(Editing, AddsNewElements) {
   auto proxy = at("Obstacles")->get<DataSerializableArrayBehavior>()->AddEmptyProxy();
   EXPECT_TRUE(proxy->GetDataSerializable());

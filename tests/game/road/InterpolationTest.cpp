@@ -40,6 +40,22 @@ TEST(Interpolation, PlacesCrossSectionsAndMeasuresTheRoad) {
   }
 }
 
+TEST(Interpolation, ANearlyStraightArcHasNoHoles) {
+  for (float bend : {1e-3f, 2e-3f, 0.01f, 0.05f, 0.2f, 1.f, 5.f}) {
+    SCOPED_TRACE(bend);
+    Waypoints w{waypoint({}), waypoint({bend, 0, 50}), waypoint({0, 0, 100})};
+    Waypoints out = interpolated(w, Kind::圆弧曲线);
+    ASSERT_GE(out.size(), 14u);
+    ASSERT_LE(out.size(), 18u);
+    for (size_t i = 1; i < out.size(); ++i) {
+      EXPECT_NEAR(distance(out[i].position, out[i - 1].position), 7.2f, 1.2f) << i;
+      EXPECT_GT(out[i].forward().z, 0.97f) << i;
+    }
+    expectNear(out.back().position, {0, 0, 100});
+    EXPECT_NEAR(w.back().trackDistanceAbsolute, 100, 1);
+  }
+}
+
 TEST(Interpolation, StraightKindMitresARightAngle) {
   Waypoints w{waypoint({}), waypoint({0, 0, 20}, 90), waypoint({20, 0, 20}, 90)};
   Waypoints out = interpolated(w, Kind::直线);

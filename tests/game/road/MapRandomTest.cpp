@@ -40,6 +40,25 @@ TEST_F(MapSequence, PlaysGroupsToTheirEndAndStops) {
   }
 }
 
+TEST_F(MapSequence, AGroupThatWasLeftHalfWayHidesNothingOfTheNext) {
+  maps->mapPackage = {{"1_1,1_2,1_3", ""}, {"2_1,2_2", ""}};
+  maps->mapPackageIDsArr = {{"1", ""}};
+  for (auto half : {entry(MapType::打组, 1), entry(MapType::随机组, 1)}) {
+    maps->mapContentArrList = {{{half, entry(MapType::打组, 2), entry(MapType::指定, 7)}, 1}};
+    maps->ResetMapRandom();
+    play(2);
+    auto next = maps->GotoNewSceneAndMap(1, 2);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->obstacleID, 1);
+    EXPECT_EQ(play(5), (Played{{2, 2}, {7, 1}}));
+    maps->ResetMapRandom();
+    play(2);
+    next = maps->SkipMap(1);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->obstacleID, 1);
+  }
+}
+
 TEST_F(MapSequence, GoesRoundItsSceneLists) {
   maps->mapContentArrList = {{{entry(MapType::指定, 1)}, 3}, {{}, 4}, {{entry(MapType::分叉路, 2, "0,1")}, 5}};
   maps->useLoop = true;

@@ -1,4 +1,5 @@
 // What the generators build, read from their meshes.
+#include "engine/core/Program.h"
 #include "game/road/mesh/ExtraSidewall.h"
 #include "game/road/mesh/RoadShoulder.h"
 #include "game/road/mesh/Sidewall.h"
@@ -62,11 +63,15 @@ TEST_F(RoadMesh, TextureRunsOnOnlyBehindTheSameKindOfFloor) {
   }
 }
 
-TEST_F(RoadMesh, SuspiciousRowsAreRed) {
+TEST_F(RoadMesh, SuspiciousRowsAreRedWhileARoadIsEdited) {
   Waypoints w{waypoint({}), waypoint({0, 0, 8}), waypoint({0, 0, 8.4f}), waypoint({-8, 0, 9}), waypoint({0, 0, 40})};
   TrackMeshGeneratorDefault floor;
-  auto m = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
-  for (size_t row = 0; row < 5; ++row) EXPECT_EQ(m->colours[row * 4].g, row == 2 || row == 3 ? 0 : 255) << row;
+  for (bool isPlaying : {false, true}) {
+    engine::Program::isPlaying = isPlaying;
+    auto m = build(floor, TrackPointGeneratorDefault::GeneratePointsDefault(w));
+    for (size_t row = 0; row < 5; ++row)
+      EXPECT_EQ(m->colours[row * 4].g, !isPlaying && (row == 2 || row == 3) ? 0 : 255) << row;
+  }
 }
 
 TEST_F(RoadMesh, RiverHasAFineSurfaceAndABed) {

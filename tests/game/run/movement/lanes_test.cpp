@@ -1,4 +1,5 @@
 // Lanes, jumps, rolls and bounces.
+#include "game/common/gamedata/GameDataManager.h"
 #include "tests/game/run/movement/Track.h"
 
 namespace game {
@@ -206,6 +207,38 @@ TEST_F(Lanes, RunBackwardsFacingForwards) {
   EXPECT_NEAR(at().z, from - 40, 1);
   EXPECT_NEAR(std::abs(at().x), 3, 0.01f);
   EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
+}
+
+TEST_F(Lanes, AFallOffTheRoadEndsInARevive) {
+  GameDataManager::Initialize();
+  for (float rate : {15.f, 60.f}) {
+    addPiece({straight(0, 200)});
+    auto broken = addPiece({straight(200, 600)}, false);
+    auto floor = block({-5, -1, 200}, {5, 0, 260});
+    addPlayer({0, 0.02f, 150});
+    auto fall = [&] { return play(20, rate, [&] { return Master::GameState == GameState::Die; }); };
+    for (int lives = 0; lives < 3; ++lives) {
+      EXPECT_LT(fall(), 7);
+      EXPECT_GT(at().y, -30);
+      EXPECT_GT(at().z, 260);
+      EXPECT_TRUE(character->isDead);
+      player->Resurrection();
+      EXPECT_EQ(at(), broken->StartPoint()->position());
+      play(0.5f, rate);
+      EXPECT_NEAR(at().y, 0, 0.05f);
+      EXPECT_GT(at().z, 205);
+    }
+    Master::SetState(GameState::LevelComplete);  // now no fall may count, nor last for ever
+    play(10, rate, [&] {
+      EXPECT_GT(at().y, -30);
+      return false;
+    });
+    EXPECT_FALSE(character->isDead);
+    Master::SetState(GameState::Start);
+    Master::SetState(GameState::Running);
+    destroyNow(Ref<SceneObject>(&floor->object()));
+    reset();
+  }
 }
 
 TEST_F(Lanes, TellsPathsByTheirObjects) {

@@ -83,6 +83,49 @@ TEST_F(Splines, LeadOnOverTheJointsOfPieces) {
   EXPECT_GE(std::ranges::count(modes, GameMode::SplineRun), 1);
 }
 
+TEST_F(Splines, AreRunAgainstTheirOrderToo) {
+  for (float rate : {15.f, 60.f, 144.f}) {
+    SCOPED_TRACE(rate);
+    auto before = addPiece({straight(-400, 0)});  // which the reversed road leads onto
+    auto curved = addPiece({straight(0, 100, 0, 5)});
+    curved->splineSegmentInfo[1] = {{0, 10, 0}};  // from its very start
+    curved->object().add<Spline>();
+    start(20);  // from 0 to 400, over the last two
+    auto piece = road->endGround;
+    for (auto& o : piece->trackNode) o->translate({0, 0, 100}, true);
+    road->curGround = piece;
+    player->SetCharacterState(Ref<CharacterState>(running));  // he has begun on a section
+    player->object().setPosition({0, 0.02f, 340});
+    road->ReverseMoveDirection(true);
+    character->isRunBack = true;
+    piece->preGround = before->nextGround = nullptr;
+    piece->nextGround = curved, curved->preGround = piece;
+    curved->nextGround = before, before->preGround = curved;
+    running->HandleSwipe(SwipeDir::Right);
+    play(0.5f, rate);
+    int sections = 0;
+    Ref<SceneObject> section;
+    float way = 20 / rate;
+    Vec3 last = at();
+    float seconds = play(40, rate, [&] {
+      float step = last.z - at().z;
+      EXPECT_GT(step, -0.01f) << at().z;
+      EXPECT_LT(step, way + 0.3f) << at().z;
+      EXPECT_NEAR(at().x, -3, 0.05f) << at().z;
+      last = at();
+      if (player->IsSplineRun() && splineRun->spline->nodes[0] != section)
+        section = splineRun->spline->nodes[0], ++sections;
+      return at().z < -100;
+    });
+    EXPECT_NEAR(seconds, 430 / 20.f, 0.5f);
+    EXPECT_EQ(sections, 3);
+    EXPECT_EQ(player->characterState, running);
+    EXPECT_EQ(road->curGround, before);
+    road->isReverse = false;
+    reset();
+  }
+}
+
 TEST_F(Splines, ARivalOnThemLeavesThePlayerWhereHeIs) {
   start(20);
   auto rival = addRival({0, 0.02f, 65});

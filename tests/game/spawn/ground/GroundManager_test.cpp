@@ -241,6 +241,108 @@ TEST_F(Road, JumpsGoOnFromTheChosenEntry) {
   EXPECT_EQ(road->endGround, before);
 }
 
+struct Jumps : Road, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(BothWays, Jumps, testing::Bool());
+
+TEST_P(Jumps, LeaveTheHeroOnTheRoad) {
+  bool isReverse = GetParam();
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();
+  road->ReverseMoveDirection(isReverse);
+  player->character->isRunBack = isReverse;
+  while (piecesAhead() < 6) road->AddNextRoad();
+  std::vector<Ref<Ground>> pieces;
+  for (auto g = road->curGround; g; g = g->nextGround) pieces.push_back(g);
+  for (size_t to : {2, 0, 1, 4, 3, 5}) {  // far ahead, and back where a revived hero begins again
+    Vec3 start = pieces[to]->EntryPoint()->position();
+    float way = isReverse ? -1 : 1;
+    movePlayer(start + Vec3{7, 0, way * 30});  // two beside the road
+    auto info = road->GetMoveDirection(player->object().position(), true, player);
+    EXPECT_EQ(road->curGround, pieces[to]) << to;
+    EXPECT_EQ(info->start, start);
+    EXPECT_EQ(info->direct, (Vec3{0, 0, way * 50}));
+    EXPECT_EQ(info->segment, isReverse);
+    for (int i = 0; i < 60; ++i) world.frame(0.02);
+    for (size_t i = to; i < pieces.size(); ++i) ASSERT_TRUE(pieces[i] && pieces[i]->isInScene) << i;
+  }
+}
+
+// Each has his own place: nobody answers for another.
+TEST_F(Road, KnowsEachRunnersPlace) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();
+  for (int i = 0; i < 3; ++i) road->AddNextRoad();
+  std::vector<Ref<CharacterControl>> rivals;
+  for (int i = 0; i < 3; ++i) {
+    auto rival = SceneObject::create("Rival")->add<CharacterControl>();
+    rival->setEnabled(false);
+    rivals.push_back(rival);
+  }
+  for (float z = 121.5f; z < 300; z += 7) {
+    road->GetMoveDirection({0, 0, z}, true, player);
+    for (size_t i = 0; i < rivals.size(); ++i) {
+      float at = z + 60 * (float(i) - 1) - 30;  // behind him, beside him, ahead
+      auto info = road->GetMoveDirection({3, 0, at}, false, rivals[i]);
+      EXPECT_EQ(info->start.z, std::floor(at / 50) * 50) << i << " at " << at;
+    }
+    EXPECT_EQ(road->curGround->StartPoint()->position().z, std::floor(z / 100) * 100);
+  }
+}
+
+TEST_F(Road, ReversedRightBehindASeamItKeepsThePieceUnderTheHero) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->Initialize();
+  auto next = first->nextGround;
+  movePlayer({0, 0, 101});  // nobody has asked for his place since
+  road->ReverseMoveDirection(true);
+  EXPECT_EQ(road->curGround, next);
+  EXPECT_FALSE(next->isOld);
+  player->character->isRunBack = true;
+  EXPECT_EQ(road->GetMoveDirection({0, 0, 100.5f}, true, player)->end, (Vec3{0, 0, 100}));
+
+  road->MoveToCurGroundStart();  // where he comes to it
+  EXPECT_EQ(player->object().position().z, 200);
+}
+
+TEST_F(Road, SkyAndFogFollowTheHero) {
+  stock(1, {straight});
+  for (int i = 0; i < 3; ++i) pools->addObject(&makePiece("Road_2_1", {straight})->object(), true);
+  plan->mapContentArrList = {{{entry(1), entry(1)}, 1}, {{entry(1)}, 2}};
+  road->Initialize();
+  road->AddNextRoad();
+  road->AddNextRoad();
+  ASSERT_EQ(road->endGround->object().name, "Road_2_1");
+  for (auto [z, theme] : {std::pair{50, 1}, {150, 1}, {299, 1}, {301, 2}}) {
+    road->GetMoveDirection({0, 0, float(z)}, true, player);
+    EXPECT_EQ(road->SceneID, theme) << z;
+  }
+}
+
+TEST_F(Road, TutorialsBeginOnTheirOwnPieces) {
+  stock(1, {straight});
+  planOf({entry(1)});
+  for (int i = 1; i <= 2; ++i) {
+    auto piece = makePiece("Tutorial_" + std::to_string(i), {i == 1 ? bend : straight});
+    piece->moveSpeed = 12;
+    piece->object().setActive(false);
+    pools->TutorialRoads.push_back(&piece->object());
+  }
+  road->groundType = GroundType::Tutorial;
+  road->Initialize();
+  for (int i = 0; i < 4; ++i) road->AddNextRoad();  // one of them finds that there are no more
+  std::vector<std::string> names;
+  for (auto g = first->nextGround; g; g = g->nextGround) {
+    names.push_back(g->object().name);
+    EXPECT_TRUE(g->object().isActive());
+    expectJoined(g->preGround->DefaultEndPoint(), g->DefaultStartPoint());
+  }
+  EXPECT_EQ(names, (std::vector<std::string>{"Tutorial_1", "Tutorial_2", "Road_1_1", "Road_1_1"}));
+  EXPECT_EQ(first->nextGround->Speed(), 12);
+}
+
 TEST_F(Road, PiecesAheadFollowAChangeOfPath) {
   Path left{{{0, 0, 0}, {}}, {{-20, 0, 50}, {0, -45, 0}}, {{-60, 0, 80}, {0, -60, 0}}};
   road->curGround = road->endGround = makePiece("Road_1_9", {straight, left});

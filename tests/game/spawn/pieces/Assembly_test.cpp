@@ -60,6 +60,16 @@ TEST_F(Assembly, TheNextModelFacesWhereTheRoadWent) {
   EXPECT_FALSE(root->get<Spline>());
 }
 
+TEST_F(Assembly, AChunkWithoutRoadIsTold) {
+  auto line = chunkTo({0, 0, 80});
+  line->waypoints->insert(line->waypoints->begin() + 1, line->waypoints->front());
+  (*line->waypoints)[1].position = {0, 0, 40};
+  line->waypointInterpolatorType = WaypointInterpolatorType::圆弧曲线;
+  LogLines log;
+  ASSERT_TRUE(build(segmentOf({{straightOf(3), line}})));
+  EXPECT_EQ(log.count("track 1, chunk 2 has no cross-sections"), 1);
+}
+
 TEST_F(Assembly, AWaypointTurnsWithinItsModelFirst) {
   TrackWaypoint w;
   w.position = {0, 0, 5};
@@ -79,6 +89,7 @@ TEST_F(Assembly, OnlyTheFirstPathHasEndMarkersAndLayoutsStayOff) {
   for (int i = 0; i < 4; ++i)
     EXPECT_EQ(second[size_t(i)], root->find("model/WayPoints/WayPoints2/point_" + std::to_string(i)));
   auto layouts = root->get<Obstacles>();
+  EXPECT_EQ(root->get<Ground>()->obstacles, layouts);
   ASSERT_TRUE(layouts);
   EXPECT_TRUE(layouts->build.empty());
   ASSERT_EQ(layouts->obstacle.size(), 2u);

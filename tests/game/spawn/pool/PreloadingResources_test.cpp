@@ -66,12 +66,13 @@ TEST_F(Exporter, ReusesWhatIsLeftBehind) {
   EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both pieces stand at once
 }
 
-// A runner sees 300 ahead, and what is up to 200 behind him is still there: of a row 80 apart six, at times seven.
+// A runner sees 300 ahead, and what stands on a piece that he has left is there until the piece goes, 283 behind him and
+// a second later: of a row 80 apart nine at most.
 TEST_F(Exporter, CoversARunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);
   plan->useLoop = true;
-  EXPECT_EQ(obstacles(exported()), (std::map<int, int>{{1, 7}}));
+  EXPECT_EQ(obstacles(exported()), (std::map<int, int>{{1, 9}}));
 }
 
 TEST_F(Exporter, GoesThroughAllThatCanBeDrawn) {

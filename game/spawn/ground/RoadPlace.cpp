@@ -1,0 +1,37 @@
+#include "game/spawn/ground/RoadPlace.h"
+
+#include "game/spawn/ground/Ground.h"
+
+namespace game {
+
+float RoadPlace::beside() const { return std::hypot(off.x, off.z); }
+
+bool RoadPlace::isOnRoad() const {
+  constexpr float below = 3, above = 30;
+  return segment >= 0 && beside() <= Ground::RoadWidth && off.y > -below && off.y < above;
+}
+
+RoadPlace RoadPlace::on(const std::vector<Ref<SceneObject>>& nodes, int i, Vec3 position) {
+  int last = int(nodes.size()) - 2;
+  if (i < 0 || i > last) return {};
+  auto &from = nodes[size_t(i)], &to = nodes[size_t(i) + 1];
+  if (!from || !to) return {};  // a path made by hand may lack markers
+  Vec3 start = from->position(), way = to->position() - start;
+  float length = way.lengthSquared(), share = length > 0 ? dot(position - start, way) / length : 0;
+  return {i, position - (start + way * clamp01(share)), share, (i == 0 && share < 0) || (i == last && share > 1)};
+}
+
+RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step) {
+  RoadPlace found;
+  float least = INFINITY;
+  int last = int(nodes.size()) - 2;
+  for (int k = 0; k <= last; ++k) {
+    auto place = on(nodes, step > 0 ? k : last - k, position);
+    if (place.segment < 0 || place.off.lengthSquared() > least) continue;
+    least = place.off.lengthSquared();
+    found = place;
+  }
+  return found;
+}
+
+}  // namespace game
