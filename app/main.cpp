@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <cstdio>
 #include <filesystem>
 #include <iostream>
@@ -10,7 +12,9 @@
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/data/Templates.h"
+#include "engine/interface/Sprites.h"
 #include "engine/picture/Picture.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
 #include "game/road/RoadFlight.h"
 
@@ -84,6 +88,7 @@ int main(int count, char** words) {
     return 2;
   }
   if (o.help) return std::fputs(usage, stdout), 0;
+  mallopt(M_MMAP_THRESHOLD, 1024 * 1024);  // large blocks, pictures mostly, go back to the system at once
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   Settings::open(Files::dataFolder);
@@ -94,6 +99,7 @@ int main(int count, char** words) {
     Console().run(std::cin, std::cout);
   } else {
     if (!Window::open("Runner")) return 1;
+    Sprites::arePagesHalved = Device::graphicsMemory < 512;
     openFirstScene(o);
     Window::run();
   }

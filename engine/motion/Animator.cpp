@@ -152,7 +152,7 @@ void Animator::mix(size_t index) {
 
 void Animator::bind() {
   posed_ = prepared_;
-  pose_ = std::make_unique<Pose>(object(), true);
+  pose_ = std::make_shared<Pose>(object(), true);
   clips_.clear();
   for (auto& l : graph->layers) {
     auto& ids = clips_.emplace_back();
@@ -177,7 +177,8 @@ void Animator::update(float seconds) {
     mix(i);
   }
   size_t layers = layers_.size();
-  pose_->write();
+  auto pose = pose_;  // what it writes may run code that gives this another graph, and with it another pose
+  pose->write();
   for (size_t i = 0; i < layers; ++i) world.tellTurnBones(object(), int(i));
   if (leftHand.hand) reach(leftHand);
   events.call();

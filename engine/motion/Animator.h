@@ -84,7 +84,7 @@ class Animator final : public Motion {
   mutable std::vector<float> values_;  // of the parameters
   mutable std::vector<Layer> layers_;
   Ref<StateGraph> posed_;  // and the one that the pose does
-  std::unique_ptr<Pose> pose_;
+  std::shared_ptr<Pose> pose_;
   std::vector<std::vector<int>> clips_;  // of each layer's states, within the pose
   std::vector<int> used_;                // triggers taken in this update
 };

@@ -18,7 +18,9 @@ ClipPlayer::~ClipPlayer() {
 
 void ClipPlayer::onEnable() {
   Motion::onEnable();
-  if (std::exchange(wasInactive_, false) && playsAutomatically && !isPlaying() && !states().empty()) play();
+  if (!std::exchange(wasInactive_, false) || !playsAutomatically || isPlaying()) return;
+  isDue_ = states().empty();
+  if (!isDue_) play();
 }
 void ClipPlayer::onDisable() {
   if (object().isActive()) return;
@@ -28,11 +30,14 @@ void ClipPlayer::onDisable() {
 
 // ---- States --------------------------------------------------------------------------------------
 const std::vector<Ref<ClipState>>& ClipPlayer::states() {
-  if (std::exchange(hasStates_, true)) return states_;
-  if (clip) add(clip);
-  for (auto& c : clips)
-    if (c && c != clip) add(c);
+  note(clip);
+  for (size_t i = 0; i < clips.size(); ++i) note(clips[i]);
   return states_;
+}
+void ClipPlayer::note(Ref<Clip> own) {
+  if (!own || std::ranges::find(known_, own) != known_.end()) return;
+  known_.push_back(own);
+  put(own, own->name);
 }
 Ref<ClipState> ClipPlayer::state(std::string_view name) {
   for (auto& s : states())
@@ -41,10 +46,12 @@ Ref<ClipState> ClipPlayer::state(std::string_view name) {
 }
 Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
   states();
-  if (!added) return nullptr;
-  if (name.empty()) name = added->name;
-  Ref<ClipState> s = state(name);
-  if (!s) s = states_.emplace_back(new ClipState);
+  return added ? put(added, name.empty() ? added->name : std::move(name)) : nullptr;
+}
+Ref<ClipState> ClipPlayer::put(Ref<Clip> added, std::string name) {
+  auto known = std::ranges::find(
+      states_, name, [](auto& s) -> auto& { return s->name; });
+  Ref<ClipState> s = known == states_.end() ? states_.emplace_back(new ClipState) : *known;
   s->name = std::move(name);
   s->clip = added;
   s->wrap = added->wrap == WrapMode::Default ? WrapMode::Once : added->wrap;
@@ -68,6 +75,7 @@ bool ClipPlayer::begin(Ref<ClipState> s) {
   bool hasEnded = !isEndless(*s) && (s->speed < 0 ? s->time <= 0 : s->time >= s->length());
   if (hasEnded) s->time = s->speed < 0 ? s->length() : 0;
   s->isPlaying_ = true;
+  isDue_ = false;
   queue_.clear();
   return true;
 }
@@ -104,6 +112,7 @@ bool ClipPlayer::queue(std::string_view name) {
 }
 void ClipPlayer::stop() {
   for (auto& s : states_) halt(*s);
+  isDue_ = false;
   queue_.clear();
 }
 void ClipPlayer::stop(std::string_view name) {
@@ -143,6 +152,7 @@ void ClipPlayer::move(ClipState& s, float seconds) {
 }
 
 void ClipPlayer::update(float seconds) {
+  if (isDue_ && !states().empty()) play();
   if (!isPlaying()) return;
   DueEvents events(object());
   for (auto& s : states_) {

@@ -54,7 +54,8 @@ class ClipPlayer final : public Motion {
   bool isPlaying(std::string_view name) const;
 
   Ref<ClipState> state(std::string_view name);  // none if there is no such clip
-  const std::vector<Ref<ClipState>>& states();
+  const std::vector<Ref<ClipState>>&
+  states();  // those of `clip` and `clips`, whenever they were set, and the added ones
   Ref<ClipState> add(Ref<Clip>, std::string name = {});  // under its own name if none is given
 
   void update(float seconds) override;
@@ -64,9 +65,12 @@ class ClipPlayer final : public Motion {
   bool begin(Ref<ClipState>);
   void halt(ClipState&);
   void move(ClipState&, float seconds);
+  void note(Ref<Clip> own);
+  Ref<ClipState> put(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
+  std::vector<Ref<Clip>> known_;  // of `clip` and `clips`
   std::unique_ptr<Pose> pose_;
-  bool hasStates_ = false, wasInactive_ = true;
+  bool wasInactive_ = true, isDue_ = false;  // due: to play by itself, once it has a clip
 };
 
 }  // namespace engine

@@ -59,14 +59,15 @@ void Clock::advance(float seconds) {
 
 // ---- Parents -------------------------------------------------------------------------------------
 static Ref<Clock> globalClock(Ref<Clock>& found, const std::string& key) {
-  if (!found && !key.empty()) found = GlobalClock::of(key);
+  auto* known = cast<GlobalClock>(found.get());
+  if (!known || known->key != key) found = key.empty() ? nullptr : GlobalClock::of(key);
   return found;
 }
 Ref<Clock> GlobalClock::parentClock() const { return globalClock(parent_, parent); }
 Ref<Clock> LocalClock::parentClock() const { return globalClock(parent_, parent); }
 Ref<Clock> Timeline::parentClock() const {
   if (!clock.empty()) return globalClock(parent_, clock);
-  if (!parent_) parent_ = get<LocalClock>();
+  if (!cast<LocalClock>(parent_.get())) parent_ = get<LocalClock>();
   return parent_;
 }
 

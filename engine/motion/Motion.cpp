@@ -1,5 +1,7 @@
 #include "engine/motion/Motion.h"
 
+#include <algorithm>
+
 #include "engine/core/World.h"
 #include "engine/motion/Clocks.h"
 #include "engine/motion/Roster.h"
@@ -19,8 +21,9 @@ void Motion::findPace() {
   if (!pace_) pace_ = get<LocalClock>();
 }
 void Motion::updateAll() {
-  live.each([](Motion& m) {
-    if (m.isUnscaled) return m.update(Time::realDelta);
+  float real = std::min(Time::realDelta, Time::longestDelta);
+  live.each([real](Motion& m) {
+    if (m.isUnscaled) return m.update(real);
     m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1));
   });
 }

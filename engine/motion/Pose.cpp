@@ -275,24 +275,25 @@ float timeWithin(const Clip& c, WrapMode wrap, float time) {
 
 std::vector<std::pair<Ref<Clip>, size_t>> DueEvents::due_;
 
-void DueEvents::note(Ref<Clip> clip, WrapMode wrap, float from, float to, bool last) {
+void DueEvents::note(Ref<Clip> clip, WrapMode wrap, float before, float now, bool last) {
   if (!clip || clip->events.empty()) return;
-  if (from > to) std::swap(from, to);
-  auto isPassed = [&](float time) { return time >= from && (time < to || (last && time <= to)); };
-  float length = clip->length, cycle = wrap == WrapMode::PingPong ? 2 * length : length;
+  double from = double(std::min(before, now)), to = double(std::max(before, now));
+  auto& events = clip->events;
+  auto noteAt = [&](double time, size_t event) {
+    if (time >= from && (time < to || (last && time <= to))) due_.push_back({clip, event});
+  };
+  double length = double(clip->length), cycle = wrap == WrapMode::PingPong ? 2 * length : length;
   bool repeats = (wrap == WrapMode::Loop || wrap == WrapMode::PingPong) && length > 0;
   if (!repeats) {
-    for (size_t i = 0; i < clip->events.size(); ++i)
-      if (isPassed(clip->events[i].time)) due_.push_back({clip, i});
+    for (size_t i = 0; i < events.size(); ++i) noteAt(double(events[i].time), i);
     return;
   }
   from = std::max(from, to - cycle);  // a clip shorter than the frame calls each once
-  for (float start = std::floor(from / cycle) * cycle; start <= to; start += cycle) {
-    for (size_t i = 0; i < clip->events.size(); ++i)
-      if (isPassed(start + clip->events[i].time)) due_.push_back({clip, i});
+  double first = std::floor(from / cycle);
+  for (double turn = first; turn < first + 3; ++turn) {
+    for (size_t i = 0; i < events.size(); ++i) noteAt(turn * cycle + double(events[i].time), i);
     if (wrap == WrapMode::PingPong)
-      for (size_t i = clip->events.size(); i--;)
-        if (isPassed(start + cycle - clip->events[i].time)) due_.push_back({clip, i});
+      for (size_t i = events.size(); i--;) noteAt((turn + 1) * cycle - double(events[i].time), i);
   }
 }
 void DueEvents::call() {

@@ -34,11 +34,15 @@ void takePartInFrames() {
   static bool does = false;
   if (std::exchange(does, true)) return;
   world.at(World::Draw, [] {
+    constexpr size_t slice = 512 * 1024;  // pixels: two megabytes, which no frame notices
+    if (Picture::mode != Picture::Mode::None) drawing.graphics.receive(slice);
     drawing.frame(Picture::mode != Picture::Mode::None && Picture::drawsFrames, screen);
     drawing.clearOver();
   });
   world.at(World::DrawOver, [] {
-    if (Picture::mode != Picture::Mode::None && Picture::drawsFrames) drawing.drawOver(screen);
+    if (Picture::mode == Picture::Mode::None || !Picture::drawsFrames) return;
+    drawing.drawOver(screen);
+    if (Picture::mode == Picture::Mode::OffScreen) glFinish();  // a window's swap waits; else frames pile up
   });
 }
 

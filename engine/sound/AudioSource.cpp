@@ -15,17 +15,18 @@ REGISTER(AudioSource)
 REGISTER(AudioListener)
 
 float AudioListener::volume = 1;
-static bool hasDevice = false;
+static bool isOpen = false;  // the device
+bool AudioListener::hasDevice() { return isOpen; }
 static Vec3 ear;  // where the listener is
 
 bool AudioListener::openDevice() {
-  if (hasDevice) return true;
+  if (isOpen) return true;
   ALCdevice* device = alcOpenDevice(nullptr);
   ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
-  hasDevice = context && alcMakeContextCurrent(context);
-  if (!hasDevice) return Log::info("no sound device: the game is silent"), false;
+  isOpen = context && alcMakeContextCurrent(context);
+  if (!isOpen) return Log::info("no sound device: the game is silent"), false;
   std::atexit([] {
-    hasDevice = false;
+    isOpen = false;
     ALCcontext* context = alcGetCurrentContext();
     ALCdevice* device = alcGetContextsDevice(context);
     alcMakeContextCurrent(nullptr);
@@ -37,28 +38,17 @@ bool AudioListener::openDevice() {
 
 void AudioListener::onLateFrame() {
   ear = object().position();
-  if (!hasDevice) return;
+  if (!isOpen) return;
   Vec3 f = object().forward(), u = object().up();
   const float facing[] = {f.x, f.y, -f.z, u.x, u.y, -u.z};
   alListenerfv(AL_ORIENTATION, facing);
   alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
 }
 
-static std::shared_ptr<ALuint> makeBuffer(const AudioClip& c) {
-  auto* buffer = new ALuint(0);
-  alGenBuffers(1, buffer);
-  alBufferData(*buffer, c.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, c.samples.data(),
-               ALsizei(c.samples.size() * sizeof(int16_t)), c.rate);
-  return {buffer, [](ALuint* b) {
-            if (hasDevice) alDeleteBuffers(1, b);
-            delete b;
-          }};
-}
-
 struct Playing {  // one clip being played
   Ref<AudioClip> clip;
-  float share = 1;  // of the source's volume
-  bool loop = false, isHeld = false;
+  float share = 1;                                        // of the source's volume
+  bool loop = false, isHeld = false, isWaiting = isOpen;  // waiting: for its samples
   float pitch = 1;
   double since = Time::realNow, before = 0;  // seconds into the clip at `since`
   ALuint source = 0;
@@ -69,17 +59,17 @@ struct Playing {  // one clip being played
   Playing& operator=(Playing&& p) noexcept {
     std::swap(source, p.source);
     std::swap(buffer, p.buffer);
-    clip = p.clip, share = p.share, loop = p.loop, isHeld = p.isHeld;
+    clip = p.clip, share = p.share, loop = p.loop, isHeld = p.isHeld, isWaiting = p.isWaiting;
     pitch = p.pitch, since = p.since, before = p.before;
     return *this;
   }
   ~Playing() {
-    if (source && hasDevice) alDeleteSources(1, &source);
+    if (source && isOpen) alDeleteSources(1, &source);
   }
 
   double position() const {
     double length = clip ? double(clip->length) : 0;
-    double at = before + (isHeld ? 0 : (Time::realNow - since) * double(pitch));
+    double at = before + (isHeld || isWaiting ? 0 : (Time::realNow - since) * double(pitch));
     if (!loop || length <= 0) return std::clamp(at, 0., length);
     return at - std::floor(at / length) * length;
   }
@@ -94,25 +84,30 @@ struct Playing {  // one clip being played
     if (held == isHeld) return;
     rebase(position());
     isHeld = held;
-    if (source && hasDevice) held ? alSourcePause(source) : alSourcePlay(source);
+    if (source && isOpen) held ? alSourcePause(source) : alSourcePlay(source);
   }
   void moveTo(double at) {
     rebase(at);
-    if (source && hasDevice) alSourcef(source, AL_SEC_OFFSET, float(position()));
+    if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
-  void start(const AudioSource& s) {
-    if (!hasDevice) return;
-    if (!clip->buffer_) clip->buffer_ = makeBuffer(*clip);
-    buffer = clip->buffer_;
+  void start(const AudioSource& s) {  // again in every frame, until the samples are there
+    if (!isWaiting || isHeld) return;
+    clip->read();
+    if (!clip->isReady()) return;
+    rebase(position());
+    isWaiting = false;
+    buffer = clip->buffer();
+    if (!buffer) return;
     alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR) source = 0;  // the device plays all it can
     if (!source) return;
     alSourcei(source, AL_BUFFER, ALint(*buffer));
+    if (before > 0) alSourcef(source, AL_SEC_OFFSET, float(before));
     apply(s);
     alSourcePlay(source);
   }
   void apply(const AudioSource& s) {
-    if (!source || !hasDevice) return;
+    if (!source || !isOpen) return;
     bool hasPlace = s.spatialBlend > 0;
     alSourcef(source, AL_GAIN, s.mute ? 0 : std::max(0.f, s.volume * share * AudioListener::volume));
     alSourcef(source, AL_PITCH, std::max(0.01f, pitch));
@@ -188,6 +183,7 @@ void AudioSource::onLateFrame() {
     if (list->empty()) continue;
     std::erase_if(*list, [](const Playing& p) { return p.isOver(); });
     for (auto& p : *list) {
+      p.start(*this);
       p.change(pitch, list == &voice_->main && loop);
       p.apply(*this);
     }

@@ -1,4 +1,7 @@
 #pragma once
+#include <future>
+#include <memory>
+
 #include "engine/core/Component.h"
 
 namespace engine {
@@ -6,14 +9,24 @@ namespace engine {
 class AudioClip final : public Asset {
  public:
   COMPONENT(AudioClip, Asset, length)
-  static Ref<AudioClip> load(std::string_view path);  // a WAV, OGG or FLAC under content/, without its ending
-  float length = 0;                                   // seconds
-  std::vector<int16_t> samples;                       // interleaved
+  // A WAV, OGG or FLAC under content/, without its ending. It is there at once, with its length; another thread reads its
+  // samples, and what plays it begins when they have come. So music is asked for behind a door, a while before.
+  static Ref<AudioClip> load(std::string_view path);
+  bool isReady() const;          // it would sound at once; always without a device
+  float length = 0;              // seconds
+  std::vector<int16_t> samples;  // interleaved, of one that code has made; else empty
   int channels = 1, rate = 44100;
 
  private:
   friend struct Playing;
-  std::shared_ptr<uint32_t> buffer_;  // the device's copy
+  using Buffer = std::shared_ptr<uint32_t>;  // the device's copy
+  void read();                               // unless it is there
+  Buffer buffer();                           // once it is ready
+  std::string file_;
+  std::future<Buffer> coming_;
+  Buffer buffer_;
+  std::weak_ptr<uint32_t> heard_;  // music lives on the device only while it plays
+  bool isBroken_ = false;
 };
 
 // Time goes on without a device, too, by the program's unscaled clock: a clip ends after its length either way.
@@ -55,6 +68,7 @@ class AudioListener final : public Component {  // where sounds with a place are
   COMPONENT(AudioListener, Component, volume)
   static float volume;       // of everything
   static bool openDevice();  // before it, or if there is none, all is silent
+  static bool hasDevice();
   void onLateFrame() override;
 };
 

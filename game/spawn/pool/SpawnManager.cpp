@@ -1,6 +1,7 @@
 #include "game/spawn/pool/SpawnManager.h"
 
 #include "engine/core/Log.h"
+#include "engine/motion/Tween.h"
 #include "game/combat/Pickups.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/spawn/pieces/AssetManager.h"
@@ -129,6 +130,7 @@ void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {
   if (!obj) return;
   if (!self) return destroy(obj);  // the scene is ending
   obj->setActive(false);
+  tween::killTree(obj);  // they would move whoever gets it next
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
   if (std::find(idle.begin(), idle.end(), obj) == idle.end())

@@ -32,6 +32,18 @@ struct BoneTurner : Component {
 };
 REGISTER(BoneTurner)
 
+struct Changer : Component {  // a clip that moves its `value` gives the animator another graph
+  COMPONENT(Changer, Component, value)
+  float value = 0;
+  Ref<StateGraph> next;
+  void onFieldsChanged() override {
+    if (!next) return;
+    get<Animator>()->graph = std::exchange(next, nullptr);
+    get<Animator>()->update(0);
+  }
+};
+REGISTER(Changer)
+
 namespace {
 
 struct AnimatorTest : Stage {
@@ -141,6 +153,23 @@ TEST_F(AnimatorTest, BonesAreTurnedAfterPosing) {
     EXPECT_FLOAT_EQ(turner->found, 1);
     EXPECT_FLOAT_EQ(height(), 101);
   }
+}
+
+TEST_F(AnimatorTest, AClipMayGiveItAnotherGraph) {
+  auto changer = object->add<Changer>();
+  auto clip = Clip::create("Change");
+  clip->length = 1;
+  for (int i = 0; i < 40; ++i) clip->tracks.push_back({"Arm:position", {Curve::linear(0, 0, 1, 1)}});
+  clip->tracks.push_back({"Changer.value", {Curve::linear(0, 1, 1, 2)}});
+  clip->tracks.push_back({"Listener.strength", {Curve::linear(0, 1, 1, 2)}});
+  auto first =
+      StateGraph::read("<StateGraph><layer><state name='A'/></layer><layer><state name='B'/></layer></StateGraph>");
+  first->layers[0].states[0].clip = clip;
+  changer->next = animator->graph;
+  animator->graph = first;
+  run(0.1f);
+  EXPECT_EQ(state(), "Run");
+  destroyNow(first), destroyNow(clip);
 }
 
 TEST_F(AnimatorTest, AHandReaches) {

@@ -186,5 +186,35 @@ TEST_F(ClipPlayerTest, MayGoOnWhileTheGameStands) {
   EXPECT_NEAR(arm->localPosition().y, 0.3f, 0.02f);
 }
 
+TEST_F(ClipPlayerTest, PlaysClipsThatItGetsAfterItWasAdded) {
+  auto late = object->add<ClipPlayer>();
+  auto rise = Clip::create("Rise");
+  rise->tracks.push_back({"Arm:position", {Curve(), Curve::linear(0, 0, 1, 1)}});
+  rise->length = 1;
+  late->clips = {rise};
+  run(0.5f);
+  EXPECT_TRUE(late->isPlaying("Rise"));  // as one that a template has
+  auto fall = Clip::create("Fall");
+  fall->length = 1;
+  late->clips.push_back(fall);
+  EXPECT_TRUE(late->play("Fall"));
+  destroyNow(rise), destroyNow(fall);
+}
+
+TEST_F(ClipPlayerTest, ALoopThatIsNearlyNothingEnds) {
+  auto brief = Clip::create("Brief");
+  brief->length = 1e-5f;
+  brief->wrap = WrapMode::Loop;
+  brief->events.push_back({0, {nullptr, "shout", {}, {}}});
+  auto own = object->add<ClipPlayer>();
+  own->clips = {brief};
+  own->play("Brief");
+  own->state("Brief")->time = 1000;
+  run(0.04f);
+  EXPECT_GE(listener->heard.size(), 2u);
+  EXPECT_LE(listener->heard.size(), 4u);
+  destroyNow(brief);
+}
+
 }  // namespace
 }  // namespace engine

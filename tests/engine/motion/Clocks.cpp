@@ -110,5 +110,18 @@ TEST_F(ClocksTest, ALocalClockSlowsItsObjectAlone) {
   EXPECT_FLOAT_EQ(monster->timeScale(), 1);
 }
 
+TEST_F(ClocksTest, MayBeChangedAtAnyTime) {
+  run(0.1f);
+  monster->paused = true;
+  timeline->clock = "Root";
+  run(0.1f);
+  EXPECT_NEAR(timeline->time(), 0.2, 1e-3);
+  root->paused = true;
+  timeline->clock = "";
+  object->add<LocalClock>();
+  run(0.1f);
+  EXPECT_NEAR(timeline->time(), 0.3, 1e-3);
+}
+
 }  // namespace
 }  // namespace engine

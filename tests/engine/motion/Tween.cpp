@@ -1,5 +1,6 @@
 #include "engine/motion/Tween.h"
 
+#include "engine/motion/Clocks.h"
 #include "tests/engine/motion/Stage.h"
 
 namespace engine {
@@ -124,6 +125,46 @@ TEST_F(TweenTest, AShakeEndsWhereItBegan) {
   EXPECT_LE(farthest, 5);
   run(0.2f);
   expectNear(arm->localPosition(), {1, 2, 3});
+}
+
+TEST_F(TweenTest, IsAskedOnWhenItsObjectHasDied) {
+  auto done = tween::localPosition(arm, {1, 0, 0}, 1), again = tween::localPosition(arm, {1, 0, 0}, 1);
+  run(0.1f);
+  destroyNow(arm);
+  EXPECT_NO_THROW(done->complete());
+  EXPECT_NO_THROW(again->restart());
+  EXPECT_FALSE(done || again);
+}
+
+TEST_F(TweenTest, AllOfAnObjectStopTogether) {
+  auto move = [&] {
+    tween::localPosition(arm, {1, 0, 0}, 1)->setEase(Ease::Linear);
+    tween::number(listener, &Listener::strength, 1, 1)->setEase(Ease::Linear);
+  };
+  move();
+  run(0.5f);
+  tween::pause(object);  // its component's, too; not those of what lies below
+  run(0.2f);
+  EXPECT_NEAR(listener->strength, 0.5f, 1e-3f);
+  EXPECT_NEAR(arm->localPosition().x, 0.7f, 1e-3f);
+  tween::resume(object);
+  run(0.1f);
+  tween::killTree(object);
+  run(1);
+  EXPECT_NEAR(listener->strength, 0.6f, 1e-3f);
+  EXPECT_NEAR(arm->localPosition().x, 0.8f, 1e-3f);
+}
+
+TEST_F(TweenTest, MayFollowAClock) {
+  auto clock = arm->add<LocalClock>();
+  clock->scale = 0.5f;
+  Time::scale = 0;
+  tween::localPosition(arm, {1, 0, 0}, 1)->setEase(Ease::Linear)->setClock(clock);
+  run(1);
+  EXPECT_NEAR(arm->localPosition().x, 0.5f, 1e-3f);
+  clock->paused = true;
+  run(1);
+  EXPECT_NEAR(arm->localPosition().x, 0.5f, 1e-3f);
 }
 
 }  // namespace

@@ -1,4 +1,7 @@
 // What ends up on the picture, and where.
+#include <thread>
+
+#include "engine/data/Files.h"
 #include "engine/picture/DebugScreen.h"
 #include "engine/picture/FrameFilter.h"
 #include "engine/picture/Immediate.h"
@@ -53,6 +56,43 @@ TEST_F(Drawn, TransparentThingsAreMixedFromBackToFront) {
   near->material->renderQueue = 2900;  // now first, although it is nearer
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.25f, 0.5f, 0.25f, 1}));
+}
+
+TEST_F(Drawn, ThingsOfOneDepthKeepTheOrderOfTheTree) {
+  camera();
+  auto low = shape("Quad", {0, 0, 0}, {1, 0, 0, 0.5f}, "Unlit/Transparent");
+  auto high = shape("Quad", {0, 0, 0}, {0, 1, 0, 0.5f}, "Unlit/Transparent");
+  auto aside = shape("Quad", {3, 0, 0}, Colour::blue, "Unlit/Transparent");
+  auto expectOrder = [&](Colour c) {
+    take();
+    EXPECT_TRUE(alike(seen({0, 0, 0}), c));
+  };
+  const Colour greenAbove{0.25f, 0.5f, 0, 1}, redAbove{0.5f, 0.25f, 0, 1};
+  expectOrder(greenAbove);
+  for (auto& r : {low, high, aside}) {
+    r->object().setActive(false);
+    r->object().setActive(true);
+    expectOrder(greenAbove);
+  }
+  high->object().setSiblingIndex(0);
+  expectOrder(redAbove);
+  high->object().setParent(&low->object());  // a child lies above
+  expectOrder(greenAbove);
+}
+
+TEST_F(Drawn, ABlowShowsWithoutADrawCall) {
+  camera();
+  Ref<Material> material;
+  for (float x : {-1.f, 0.f, 1.f}) {
+    auto r = shape("Quad", {x, 0, 0}, Colour::red);
+    if (material) r->material = material;
+    material = r->material;
+    if (x == 0) r->flash = {1, 1, 1, 0.5f};
+  }
+  take();
+  EXPECT_EQ(Picture::statistics.drawCalls, 1);
+  EXPECT_TRUE(alike(seen({0, 0, 0}), {1, 0.5f, 0.5f, 1}));
+  EXPECT_TRUE(alike(seen({1, 0, 0}), Colour::red));
 }
 
 TEST_F(Drawn, TheSkyStandsStillWhileItsMeshTurns) {
@@ -260,6 +300,40 @@ TEST_F(Drawn, DebugScreens) {
   EXPECT_FALSE(alike(at({150, 200, 0}, 20), Colour::blue));
   EXPECT_TRUE(alike(at({150, 20, 0}), Colour::blue));
   EXPECT_GT(count(Colour::white, {10, 180, 300, 80}), 200) << "letters";
+}
+
+TEST_F(Drawn, PicturesComeFromOtherThreads) {
+  auto before = std::exchange(Files::contentFolder, testing::TempDir() + "pictures");
+  const std::string file = Files::contentFolder + "/Blue.png";
+  auto eye = camera();
+  eye->background = Colour::blue;
+  ASSERT_TRUE(Picture::shot(file, 300, 200));
+  Files::write(Files::contentFolder + "/Torn.png", Files::read(file)->substr(0, 60));
+  eye->background = Colour::black;
+  for (bool isHalved : {false, true}) {
+    auto blue = Texture::load("Blue");
+    blue->isHalved = isHalved;
+    EXPECT_EQ(blue->width, 300);
+    EXPECT_TRUE(Texture::areComing());
+    for (int i = 0; i < 2000 && Texture::areComing(); ++i) {  // nobody has to draw it
+      world.frame(0.01);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_FALSE(Texture::areComing());
+    auto quad = shape("Quad", {}, Colour::white);
+    quad->material->texture = blue;
+    take();
+    EXPECT_TRUE(alike(at({80, 60, 0}), Colour::blue));
+    destroyNow(Ref<SceneObject>(&quad->object()));
+    destroyNow(blue);
+  }
+  EXPECT_EQ(errors, "");
+  auto torn = Texture::load("Torn");
+  take();
+  EXPECT_FALSE(Texture::areComing());
+  EXPECT_NE(std::exchange(errors, "").find("'Torn'"), std::string::npos);
+  destroyNow(torn);
+  Files::contentFolder = before;
 }
 
 TEST_F(Drawn, EveryShaderWorksWithBothKindsOfContext) {

@@ -1,4 +1,5 @@
 // Idle objects in their pools, and the pools' filling before a run.
+#include "engine/motion/Tween.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/QualityManager.h"
@@ -18,6 +19,15 @@ struct SpawnPools : testing::Test {
     return made;
   }
 };
+
+TEST_F(SpawnPools, NothingMovesAReturnedOneAnyMore) {
+  auto coin = SceneObject::create("Coin"), face = SceneObject::create("Face", coin);
+  engine::tween::localPosition(face, {9, 0, 0}, 1);
+  pools->PutbackSpawnObject(coin);
+  coin->setActive(true);  // taken again
+  for (int i = 0; i < 3; ++i) world.frame(0.1);
+  EXPECT_EQ(face->localPosition().x, 0);
+}
 
 TEST_F(SpawnPools, GiveTheLongestIdleOne) {
   pools->pickups = {named("Coin")};

@@ -1,0 +1,62 @@
+#include "engine/data/Background.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+class Workers {
+ public:
+  Workers() {  // few: each may hold a large picture, and the game has a thread of its own
+    unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
+    for (unsigned i = 0; i < count; ++i) threads_.emplace_back([this] { work(); });
+  }
+  ~Workers() {
+    {
+      std::lock_guard lock(mutex_);
+      isOver_ = true;
+    }
+    hasWork_.notify_all();
+    for (auto& t : threads_) t.join();
+  }
+  void add(std::function<void()> task) {
+    {
+      std::lock_guard lock(mutex_);
+      tasks_.push_back(std::move(task));
+    }
+    hasWork_.notify_one();
+  }
+
+ private:
+  void work() {
+    for (;;) {
+      std::unique_lock lock(mutex_);
+      hasWork_.wait(lock, [this] { return isOver_ || !tasks_.empty(); });
+      if (isOver_) return;
+      auto task = std::move(tasks_.front());
+      tasks_.pop_front();
+      lock.unlock();
+      task();
+    }
+  }
+  std::mutex mutex_;
+  std::condition_variable hasWork_;
+  std::deque<std::function<void()>> tasks_;
+  std::vector<std::thread> threads_;
+  bool isOver_ = false;
+};
+
+}  // namespace
+
+void Background::add(std::function<void()> task) {
+  static Workers workers;
+  workers.add(std::move(task));
+}
+
+}  // namespace engine
