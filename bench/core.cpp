@@ -12,21 +12,21 @@ struct Mover : Component {
   float turned = 0;
   void onFrame() override { turned += speed; }
 };
-struct Label : Component {
-  COMPONENT(Label, Component, text, tint, size)
+struct Sign : Component {
+  COMPONENT(Sign, Component, text, tint, size)
   std::string text;
   Colour tint;
   float size = 1;
 };
 REGISTER(Mover)
-REGISTER(Label)
+REGISTER(Sign)
 
 // 20,000 components, 5,000 of them with a frame call.
 void frameCalls(benchmark::State& state) {
   for (int i = 0; i < 5000; ++i) {
     auto o = SceneObject::create("o");
     o->add<Mover>();
-    for (int k = 0; k < 3; ++k) o->add<Label>();
+    for (int k = 0; k < 3; ++k) o->add<Sign>();
   }
   world.frame(0.001);
   for (auto _ : state) world.frame(0.001);
@@ -45,7 +45,7 @@ void copyTemplate(benchmark::State& state) {
   for (int i = 0; i < 80; ++i) {
     auto o = i % 30 ? root->child(i % 30 - 1) : root;
     if (i % 8)
-      o->add<Label>();
+      o->add<Sign>();
     else
       o->add<Mover>()->target = root;
   }

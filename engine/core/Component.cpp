@@ -65,6 +65,8 @@ void Component::stopRoutines() {
 // ---- Delayed calls -------------------------------------------------------------------------------
 void Component::callLater(std::string_view operation, double delay, double every) {
   if (isDying_) return;
+  constexpr double quickest = 0.001;
+  if (every > 0) every = std::max(every, quickest);
   if (auto* m = listed(*this, operation)) world.delayed_.push_back({this, m, Time::now + delay, every});
 }
 void Component::cancelCalls(std::string_view operation) {

@@ -7,17 +7,18 @@
 
 namespace engine {
 
+// A constructor and a property's calls may copy, too: whatever runs them holds no state that another copy could touch.
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {
     if (parent && parent->isDying_)
       throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
-    static Copier copier;  // keeps its lists: a copy allocates nothing of its own
-    std::list<Property> properties;
-    Ref<SceneObject> o = copier.copy(*source, parent.get(), properties);
+    SceneObject::mustFit(parent.get(), source->height());
+    Copier copier;
+    Ref<SceneObject> o = copier.copy(*source, parent.get());
     o->name += "(Clone)";
     o->siblings().push_back(o.get());
-    for (auto& p : properties) guarded(*p.to, [&] { p.field.write(p.to, p.value.get()); });
+    for (auto& p : copier.properties_) guarded(*p.to, [&] { p.field.write(p.to, p.value.get()); });
     place(*o);
     o->updateActive();
     return o;
@@ -30,16 +31,41 @@ class Copier {
     AnyValue value;
     Property(Component* c, const Field& f) : to(c), field(f), value(*f.type) {}
   };
+  struct Lists {
+    std::vector<std::pair<Component*, Component*>> parts;
+    std::vector<std::pair<SceneObject*, SceneObject*>> objects;
+  };
+  static inline Lists spare;  // so that a copy allocates nothing of its own
 
-  SceneObject* copy(SceneObject& source, SceneObject* parent, std::list<Property>& properties) {
-    parts_.clear();
-    objects_.clear();
-    SceneObject* root = copyTree(source, parent);
-    for (auto [from, to] : parts_) copyFields(from, to);
-    for (auto [from, to] : parts_) readProperties(from, to, properties);
-    for (auto [from, to] : parts_) from->twin_ = nullptr;
-    for (auto* from : objects_) from->twin_ = nullptr;
+  Copier() : lists_(std::exchange(spare, {})) {}
+  ~Copier() {
+    lists_.parts.clear(), lists_.objects.clear();
+    spare = std::move(lists_);
+  }
+
+  SceneObject* copy(SceneObject& source, SceneObject* parent) {
+    SceneObject* root = nullptr;
+    try {
+      root = copyTree(source, parent);
+    } catch (...) {  // a constructor's
+      for (auto& [from, to] : lists_.parts) delete to;
+      for (auto& [from, to] : lists_.objects) delete to;
+      throw;
+    }
+    linkTwins(true);
+    for (auto& [from, to] : lists_.parts) copyFields(from, to);
+    linkTwins(false);
+    for (auto& [from, to] : lists_.parts) readProperties(from, to);
+    if (properties_.empty()) return root;
+    linkTwins(true);
+    for (auto& p : properties_)
+      if (p.field.type->hasRefs) redirect(*p.field.type, p.value.get());
+    linkTwins(false);
     return root;
+  }
+  void linkTwins(bool on) {
+    for (auto& [from, to] : lists_.parts) from->twin_ = on ? to : nullptr;
+    for (auto& [from, to] : lists_.objects) from->twin_ = on ? to : nullptr;
   }
   template <class F> static bool guarded(const Component& c, F f) {
     try {
@@ -62,16 +88,14 @@ class Copier {
     to->isStale_ = true;
     to->isActive_ = false;
     to->parent_ = parent;
-    from.twin_ = to;
-    objects_.push_back(&from);
+    lists_.objects.push_back({&from, to});
     to->components_.reserve(from.components_.size());
     for (auto* c : from.components_) {
       auto* d = static_cast<Component*>(c->classType()->make());
       d->object_ = to;
       d->isEnabled_ = c->isEnabled_;
-      c->twin_ = d;
       to->components_.push_back(d);
-      parts_.push_back({c, d});
+      lists_.parts.push_back({c, d});
     }
     to->children_.reserve(from.children_.size());
     for (auto* c : from.children_) to->children_.push_back(copyTree(*c, to));
@@ -91,14 +115,11 @@ class Copier {
     if (type.hasRefs) redirect(type, to);
   }
 
-  static void readProperties(Component* from, Component* to, std::list<Property>& properties) {
+  void readProperties(Component* from, Component* to) {
     Type& type = *from->classType();
     for (uint32_t i : type.properties) {
-      auto& p = properties.emplace_back(to, type.fields[i]);
-      if (!guarded(*from, [&] { p.field.read(from, p.value.get()); }))
-        properties.pop_back();
-      else if (p.field.type->hasRefs)
-        redirect(*p.field.type, p.value.get());
+      auto& p = properties_.emplace_back(to, type.fields[i]);
+      if (!guarded(*from, [&] { p.field.read(from, p.value.get()); })) properties_.pop_back();
     }
   }
 
@@ -114,8 +135,8 @@ class Copier {
     }
   }
 
-  std::vector<std::pair<Component*, Component*>> parts_;
-  std::vector<SceneObject*> objects_;
+  Lists lists_;  // originals and their copies
+  std::list<Property> properties_;
 };
 
 Ref<SceneObject> World::copy(Ref<SceneObject> source, Ref<SceneObject> parent) {

@@ -15,7 +15,7 @@ struct State {
   std::recursive_mutex mutex;  // timers and downloads log from their own threads
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
-  std::unordered_map<std::string, uint64_t> exceptions;
+  std::unordered_map<std::string, uint64_t> repeats;
   LogLevel printed = LogLevel::Warning;
   int nextId = 1;
 };
@@ -23,11 +23,23 @@ State& state() {
   static State s;
   return s;
 }
-constexpr size_t kept = 1000;
+constexpr size_t kept = 1000, mostRepeats = 5000;
+
+bool isDue(std::string& text) {  // notes how often it came, if that is worth a line
+  std::lock_guard lock(state().mutex);
+  auto& repeats = state().repeats;
+  if (repeats.size() > mostRepeats) repeats.clear();  // their numbers or names differ each time
+  uint64_t n = ++repeats[text];
+  if (n > 1) text += " (" + std::to_string(n) + " times)";
+  return (n & (n - 1)) == 0;
+}
 }  // namespace
 
 void Log::info(std::string_view s) { add(LogLevel::Info, s); }
-void Log::warning(std::string_view s) { add(LogLevel::Warning, s); }
+void Log::warning(std::string_view s) {
+  std::string text(s);
+  if (isDue(text)) add(LogLevel::Warning, text);
+}
 void Log::error(std::string_view s) { add(LogLevel::Error, s); }
 
 void Log::add(LogLevel level, std::string_view text) {
@@ -48,12 +60,7 @@ void Log::exception(std::string_view where) {
   } catch (const std::exception& e) { text += ": ", text += e.what(); } catch (const char* s) {
     text += ": ", text += s;
   } catch (...) { text += ": unknown exception"; }
-  uint64_t n;
-  {
-    std::lock_guard lock(state().mutex);
-    n = ++state().exceptions[text];
-  }
-  if ((n & (n - 1)) == 0) error(n > 1 ? text + " (" + std::to_string(n) + " times)" : text);
+  if (isDue(text)) error(text);
 }
 
 int Log::listen(Listener l) {

@@ -22,7 +22,7 @@ class Log {
  public:
   using Listener = std::function<void(LogLevel, std::string_view)>;
   static void info(std::string_view);
-  static void warning(std::string_view);
+  static void warning(std::string_view);  // the same one again: its 2nd, 4th, 8th … time is told
   static void error(std::string_view);
   // Logs the exception being handled. One that returns every frame is told at its 1st, 2nd, 4th, 8th … time.
   static void exception(std::string_view where);

@@ -107,6 +107,14 @@ const Method* Type::method(std::string_view wanted, uint32_t hash) const {
     if (m.hash == hash && m.name == wanted) return &m;
   return nullptr;
 }
+const Method* Type::method(std::string_view wanted, uint32_t hash, size_t arguments) const {
+  const Method* best = nullptr;
+  for (auto& m : methods)
+    if (m.hash == hash && m.name == wanted && m.parameters.size() <= arguments &&
+        (!best || m.parameters.size() > best->parameters.size()))
+      best = &m;
+  return best;
+}
 std::string_view Type::memberName(int64_t value) const {
   for (auto& [n, v] : names)
     if (v == value) return n;

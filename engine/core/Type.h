@@ -98,6 +98,8 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
+  // Of several with this name the one that makes most of so many arguments; null if all want more.
+  const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
   std::string_view memberName(int64_t value) const;  // of an enumeration; empty if it has none
   bool member(std::string_view name, int64_t& value) const;
   static Type* find(std::string_view name);  // "Coin": registered classes, records and enumerations

@@ -133,12 +133,8 @@ void World::startNew() {
 void World::enter(const std::vector<Ref<SceneObject>>& trees) {
   std::vector<Component*> changed;
   for (auto& t : trees) {
-    auto adopt = [](auto& self, SceneObject* o) -> void {
-      o->isTemplate_ = false;
-      for (auto* c : o->children_) self(self, c);
-    };
     std::erase(t->siblings(), t.get());
-    adopt(adopt, t.get());
+    t->markTemplate(false);
     t->siblings().push_back(t.get());
   }
   for (auto& t : trees) t->findChanged(changed);
@@ -200,18 +196,23 @@ void World::emptyGrave() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(grave_, {})) delete o;
 }
-void World::clear() {
-  std::vector<Ref<SceneObject>> leaving;  // their memory goes with the next frame: a caller may be among them
-  do {
-    leaving.clear();
+void World::empty(bool keptToo) {  // memory goes with the next frame: a caller may be among them
+  auto leaving = [&] {
+    std::vector<Ref<SceneObject>> all;
     for (auto* o : roots_)
-      if (!o->isKept_) leaving.push_back(o);
-    for (auto& o : leaving) destroyNow(o);
-  } while (!leaving.empty());  // an onDestroy may have made others
+      if (keptToo || !o->isKept_) all.push_back(o);
+    return all;
+  };
+  for (int round = 0; round < 100; ++round)  // an onDestroy may make others
+    for (auto& o : leaving()) destroyNow(o);
+  for (auto& o : leaving()) {
+    Log::error("'" + o->name + "' is made anew by whatever ends it: its last one goes without onDestroy");
+    for (auto& c : o->getAllInChildren<Component>(true)) c->isCreated_ = false;
+    destroyNow(o);
+  }
 }
 void World::shutDown() {
-  for (auto* o : roots_) o->isKept_ = false;
-  clear();
+  empty(true);
   for (uint32_t i = 1; i < usedSlots; ++i) {
     Object* o = slots[i].object;
     if (o && !cast<Component>(o)) bury(o);  // components go with their objects
@@ -277,32 +278,28 @@ void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::
 void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
   auto* c = static_cast<Component*>(objectOf(receiver));
   if (!c) return;
-  SceneObject& o = *c->object_;
-  for (size_t i = 0; i < o.components_.size(); ++i) {
-    Component* part = o.components_[i];
-    if (!part->isLive_) continue;
-    guarded(part, "onTrigger", [&] {
+  c->object_->tellParts([&](Component& part) {
+    if (!part.isLive_) return;
+    guarded(&part, "onTrigger", [&] {
       if (contact == Contact::Enter)
-        part->onTriggerEnter(other);
+        part.onTriggerEnter(other);
       else if (contact == Contact::Stay)
-        part->onTriggerStay(other);
+        part.onTriggerStay(other);
       else
-        part->onTriggerExit(other);
+        part.onTriggerExit(other);
     });
-  }
+  });
 }
 void World::tellVisible(SceneObject& o, bool visible) {
-  for (size_t i = 0; i < o.components_.size(); ++i) {
-    Component* c = o.components_[i];
-    if (!c->isCreated_ || c->isDying_) continue;
-    guarded(c, "onBecameVisible", [&] { visible ? c->onBecameVisible() : c->onBecameInvisible(); });
-  }
+  o.tellParts([&](Component& c) {
+    if (!c.isCreated_ || c.isDying_) return;
+    guarded(&c, "onBecameVisible", [&] { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
+  });
 }
 void World::tellTurnBones(SceneObject& o, int layer) {
-  for (size_t i = 0; i < o.components_.size(); ++i) {
-    Component* c = o.components_[i];
-    if (c->isLive_) guarded(c, "onTurnBones", [&] { c->onTurnBones(layer); });
-  }
+  o.tellParts([&](Component& c) {
+    if (c.isLive_) guarded(&c, "onTurnBones", [&] { c.onTurnBones(layer); });
+  });
 }
 void World::tellPause(bool paused) {
   for (auto& c : findAll<Component>())
@@ -371,7 +368,12 @@ void World::resumeRoutines(Wait::Kind now) {
       case Wait::Scaled: isDue = now == Wait::Frame && isLater && Time::now >= w.time; break;
       case Wait::Real: isDue = now == Wait::Frame && isLater && Time::realNow >= w.time; break;
       case Wait::Until:
-        if (now == Wait::Frame) guarded(r->owner_, "until", [&] { isDue = w.until(); });
+        if (now != Wait::Frame) break;
+        r->isBusy_ = true;  // the check may end its own routine
+        guarded(r->owner_, "until", [&] { isDue = w.until(); });
+        r->isBusy_ = false;
+        if (r->isStopped_) end(r);
+        isDue &= !r->isStopped_;
         break;
     }
     if (isDue) resume(r);
@@ -382,14 +384,20 @@ void World::resumeRoutines(Wait::Kind now) {
     return true;
   });
 }
-void World::callDelayed() {
-  for (size_t i = 0, n = delayed_.size(); i < n; ++i) {
-    DelayedCall call = delayed_[i];  // a copy: the call may add more and move the list
-    if (!call.method || call.at > Time::now || call.owner->isDying_) continue;
+void World::callDelayed() {          // by time, a repeated one as often as it is due
+  const size_t n = delayed_.size();  // those added meanwhile wait for the next frame
+  for (;;) {
+    DelayedCall* next = nullptr;
+    for (size_t i = 0; i < n; ++i) {
+      DelayedCall& d = delayed_[i];
+      if (d.method && d.at <= Time::now && !d.owner->isDying_ && (!next || d.at < next->at)) next = &d;
+    }
+    if (!next) break;
+    DelayedCall call = *next;  // the call may add more and move the list
     if (call.every > 0)
-      delayed_[i].at += call.every;
+      next->at += call.every;
     else
-      delayed_[i].method = nullptr;
+      next->method = nullptr;
     callMethod(call.owner, *call.owner->classType(), *call.method, {});
   }
   std::erase_if(delayed_, [](DelayedCall& d) { return !d.method; });

@@ -41,7 +41,7 @@ class World {
   void tellTurnBones(SceneObject&, int layer);
   void tellPause(bool paused);
   void tellQuit();
-  void clear();  // destroys all but what survives scene loads, at once
+  void clear() { empty(false); }  // destroys all but what survives scene loads, at once
   // At the program's end, from within no call of theirs: all objects go, also what survives loads, templates and assets.
   void shutDown();
   // Trees read from content enter the scene together: all can be found before the first `onCreate`.
@@ -77,6 +77,7 @@ class World {
   void follow(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
   void startNew();
+  void empty(bool keptToo);
   void run(Stage);
   void bury(Object*);
   void buryDue();

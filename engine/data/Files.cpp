@@ -150,7 +150,11 @@ static std::string findWith(std::string_view path, std::initializer_list<const c
 
 std::optional<std::string> Resources::text(std::string_view path) {
   std::string found = findWith(path, {".xml", ".txt", ".json", ".bytes", ".csv", ""});
-  return found.empty() ? std::nullopt : Files::read(found);
+  if (found.empty()) return std::nullopt;
+  auto text = Files::read(found);
+  constexpr std::string_view mark = "\xEF\xBB\xBF";  // some editors begin UTF-8 with it
+  if (text && text->starts_with(mark)) text->erase(0, mark.size());
+  return text;
 }
 std::optional<std::string> Resources::bytes(std::string_view path) {
   std::string whole = inContent(path);

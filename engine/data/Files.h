@@ -25,7 +25,8 @@ class Files {
 // Content by path without its ending: `Resources::text("data/items")` is content/data/items.xml or .txt, .json …
 class Resources {
  public:
-  static std::optional<std::string> text(std::string_view path);   // none if there is no such file
+  static std::optional<std::string> text(
+      std::string_view path);  // none if there is no such file; without a byte-order mark
   static std::optional<std::string> bytes(std::string_view path);  // with its ending, as it stands
   static std::string file(std::string_view path);                  // the whole path; empty if there is none
   static std::vector<std::string> list(std::string_view folder);   // resource paths in it

@@ -75,18 +75,25 @@ void closeFile() {
   store.file = nullptr;
 }
 
-int readFile(const std::string& path) {  // SQLite's result code
+constexpr std::string_view table = "TABLE settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID";
+bool isTableOurs() {
+  Statement s("SELECT sql FROM sqlite_master WHERE name = 'settings'");
+  return s.hasRow() && s.text(0).ends_with(table);
+}
+
+int readFile(const std::string& path) {  // SQLite's result code; SQLITE_MISMATCH: the table isn't ours
   int code = sqlite3_open_v2(path.c_str(), &store.file, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
   if (code != SQLITE_OK) return code;
   sqlite3_busy_timeout(store.file, 2000);
   // With a log beside the file a flush is one write and one sync, and a cut-off one is as if it had not begun.
-  for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
-                     "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID"}) {
+  for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL", "SELECT name FROM sqlite_master"}) {
     Statement s(text);
     if (!s.run()) return s.code();
   }
+  run(("CREATE " + std::string(table)).c_str());
   Statement all("SELECT key, value FROM settings");
   while (all.hasRow()) store.values[all.text(0)] = all.value(1);
+  if (!isTableOurs()) return SQLITE_MISMATCH;
   return all.code() == SQLITE_DONE ? SQLITE_OK : all.code();
 }
 
@@ -128,10 +135,13 @@ void Settings::open(const std::string& folder) {
   std::string path = folder + "/settings.db";
   if (!Files::exists(path) && !Files::write(path, "")) return;  // makes the folder
   int code = readFile(path);
-  if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT) {
-    Log::error(path + " is damaged: it is put aside, and the settings begin anew");
+  if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_MISMATCH) {
+    bool isReadable = code == SQLITE_MISMATCH;
+    Log::error(path + (isReadable ? " has another shape: it is put aside, and the settings go on with what it tells"
+                                  : " is damaged: it is put aside, and the settings begin anew"));
     closeFile();
-    store.values.clear();
+    if (!isReadable) store.values.clear();
+    for (auto& [key, value] : store.values) store.changed.insert(key);
     Files::move(path, path + ".damaged");
     Files::remove(path + "-wal");
     Files::remove(path + "-shm");
@@ -181,17 +191,19 @@ std::vector<std::string> Settings::keys() {
   return all;
 }
 
+static std::string idPath() { return store.folder + "/installation"; }
 std::string Settings::installationId() {
-  constexpr size_t length = 32;
+  if (store.id.empty() && !store.folder.empty()) store.id = Files::read(idPath()).value_or("");
   if (!store.id.empty()) return store.id;
-  std::string path = store.folder + "/installation";
-  if (!store.folder.empty()) store.id = Files::read(path).value_or("");
-  if (store.id.size() == length) return store.id;
-  store.id.clear();
   std::random_device source;
-  while (store.id.size() < length) store.id += "0123456789abcdef"[source() & 15];
-  if (!store.folder.empty()) Files::write(path, store.id);
-  return store.id;
+  std::string id;
+  while (id.size() < 32) id += "0123456789abcdef"[source() & 15];
+  keepInstallationId(id);
+  return id;
+}
+void Settings::keepInstallationId(const std::string& id) {
+  store.id = id;
+  if (!store.folder.empty()) Files::write(idPath(), id);
 }
 
 }  // namespace engine

@@ -26,6 +26,7 @@ class Settings {
 
   // A random id of this installation, kept outside the settings: clearing them leaves it.
   static std::string installationId();
+  static void keepInstallationId(const std::string& id);  // one that it had before, from now on
 };
 
 }  // namespace engine

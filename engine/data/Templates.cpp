@@ -40,13 +40,16 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   }
   Template& t = templates()[std::string(path)];
   TreeReader reader(*text, fileOf(path));
-  t.reader = &reader;
+  struct Reading {  // also ended by a constructor that throws
+    Reading(Template& t, TreeReader& r) : read(t) { t.reader = &r; }
+    ~Reading() { read.reader = nullptr; }
+    Template& read;
+  } reading(t, reader);
   if (reader.isGood()) {
     reader.readTree(0);
     t.root = reader.firstTree();
     reader.finish();
   }
-  t.reader = nullptr;
   return t.root;
 }
 

@@ -208,6 +208,17 @@ void Bodies::sync() {
     }
   moved.clear();
 }
+void Bodies::noteBeginnings() {
+  if (entering_.empty()) return;
+  sync();
+  for (auto& c : entering_) {
+    Body* b = c ? find(*c) : nullptr;
+    if (!b || !b->isIn || !std::exchange(b->isFresh, false)) continue;
+    b->centreBefore = b->centrePut = b->centre;
+    b->isMoving = false;
+  }
+  entering_.clear();
+}
 
 // ---- All -----------------------------------------------------------------------------------------
 Bodies& Bodies::all() {
@@ -227,6 +238,7 @@ void Bodies::add(Collider& c) {
   b.place = uint32_t(bodies_.size());
   bodies_.push_back(&b);
   young_.push_back(&c);
+  entering_.push_back(&c);
   if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
   b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
   SceneObject::movedSlots.push_back(b.objectSlot);  // placed when it is first asked for

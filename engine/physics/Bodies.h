@@ -64,6 +64,7 @@ class Bodies {
   void sync();                                                // to be called before every question
   static Body* find(const Collider& c) { return c.body_; }    // as of the last sync, or null
   std::vector<Ref<Collider>>& changed() { return changed_; }  // since this list was last cleared
+  void noteBeginnings();  // those enabled since the last call begin their way where they are now
 
   // Whether contacts and movers of these two mind each other.
   static bool mayMeet(const Collider& a, const Collider& b);
@@ -78,9 +79,10 @@ class Bodies {
   void setIn(Body&, bool);
 
   btCollisionWorld* world_;
-  std::vector<Body*> bodies_;         // of enabled colliders
-  std::vector<Body*> onSlot_;         // by scene object, the first of a chain
-  std::vector<Ref<Collider>> young_;  // enabled in this frame: their fields are still being set
+  std::vector<Body*> bodies_;            // of enabled colliders
+  std::vector<Body*> onSlot_;            // by scene object, the first of a chain
+  std::vector<Ref<Collider>> young_;     // enabled in this frame: their fields are still being set
+  std::vector<Ref<Collider>> entering_;  // enabled, and perhaps yet to be put in their place
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
   uint32_t meshChanges_ = 0, nextId_ = 0;

@@ -14,8 +14,12 @@ Contacts& Contacts::all() {
   return all;
 }
 [[maybe_unused]] static const bool isInFrame = [] {
-  world.at(World::FixedStep, [] { Contacts::all().step(); });
-  world.at(World::Animate, [] { Contacts::all().addTime(Time::delta); });
+  // What is enabled in one group of calls may move in the next.
+  constexpr int last = 1 << 20;
+  world.at(
+      World::Begin, [] { Bodies::all().noteBeginnings(); }, last);
+  world.at(World::FixedStep, [] { Contacts::all().step(), Bodies::all().noteBeginnings(); });
+  world.at(World::Animate, [] { Contacts::all().addTime(Time::delta), Bodies::all().noteBeginnings(); });
   return true;
 }();
 uint64_t Contacts::Pair::key() const { return uint64_t(a->id) << 32 | b->id; }
@@ -35,6 +39,11 @@ static bool touch(const Body& a, const Body& b) {
   return any.is;
 }
 // Did `a` touch `b` on its way here, as seen from `b`?
+static Bounds boundsOfWay(const Body& b, Vec3 way) {
+  Bounds all = b.bounds();
+  all.include(Bounds{all.centre - way, all.extents});
+  return all;
+}
 static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
   if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnWay(b, a, -way);
   struct Any final : btCollisionWorld::ConvexResultCallback {
@@ -43,9 +52,7 @@ static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
     }
     bool is = false;
   } any;
-  Bounds swept = a.bounds();
-  swept.include(Bounds{swept.centre - way, swept.extents});
-  if (!swept.intersects(b.bounds())) return false;
+  if (!boundsOfWay(a, way).intersects(b.bounds())) return false;
   btTransform to = a.object->getWorldTransform(), from = to;
   from.setOrigin(to.getOrigin() - toBullet(way));
   btCollisionWorld::objectQuerySingle(static_cast<btConvexShape*>(a.shape.get()), from, to, b.object.get(),
@@ -66,21 +73,32 @@ void Contacts::addPair(Body& a, Body& b) {
   if (&a == &b || !(a.measures.isTrigger || b.measures.isTrigger) || !Bodies::mayMeet(*a.collider, *b.collider)) return;
   pairs_.push_back(a.id < b.id ? Pair{&a, &b} : Pair{&b, &a});
 }
-void Contacts::findPairsOf(Body& body, Vec3 step) {
+void Contacts::findPairsOf(Body& body, const Bounds& way) {
   struct Walk final : btBroadphaseAabbCallback {
-    Walk(Contacts& c, Body& b) : contacts(c), body(b), swept(b.bounds()) {}
+    Walk(Contacts& c, Body& b, const Bounds& w) : contacts(c), body(b), way(w) {}
     bool process(const btBroadphaseProxy* proxy) override {
       Body& other = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      if (swept.intersects(other.bounds())) contacts.addPair(body, other);
+      if (way.intersects(other.bounds())) contacts.addPair(body, other);
       return true;
     }
     Contacts& contacts;
     Body& body;
-    Bounds swept;
-  } walk(*this, body);
-  Bounds& swept = walk.swept;
-  swept.include(Bounds{swept.centre - step, swept.extents});
-  Bodies::all().world().getBroadphase()->aabbTest(toBullet(swept.min()), toBullet(swept.max()), walk);
+    const Bounds& way;
+  } walk(*this, body, way);
+  Bodies::all().world().getBroadphase()->aabbTest(toBullet(way.min()), toBullet(way.max()), walk);
+}
+void Contacts::findFastPairs() {  // two fast ones may have changed places
+  if (fast_.size() < 2) return;
+  Bounds all = fast_[0].way;
+  for (auto& f : fast_) all.include(f.way);
+  Vec3 e = all.extents;  // along the axis on which they are spread most
+  float Vec3::*axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
+  auto low = [axis](const Fast& f) { return f.way.centre.*axis - f.way.extents.*axis; };
+  auto high = [axis](const Fast& f) { return f.way.centre.*axis + f.way.extents.*axis; };
+  std::sort(fast_.begin(), fast_.end(), [&](auto& a, auto& b) { return low(a) < low(b); });
+  for (size_t i = 0; i < fast_.size(); ++i)
+    for (size_t k = i + 1; k < fast_.size() && low(fast_[k]) <= high(fast_[i]); ++k)
+      if (fast_[i].way.intersects(fast_[k].way)) addPair(*fast_[i].body, *fast_[k].body);
 }
 Vec3 Contacts::noteStep(Body& b) const {
   constexpr float rounding = 0.01f;  // of a pose kept while the parents change
@@ -95,11 +113,11 @@ void Contacts::findPairs() {
     Body* b = c ? Bodies::find(*c) : nullptr;
     if (!b || !b->isIn) continue;
     Vec3 step = noteStep(*b), size = b->high - b->low;
-    findPairsOf(*b, step);
-    if (step.length() * 2 <= std::min({size.x, size.y, size.z})) continue;
-    for (Body* other : fast_) addPair(*b, *other);  // two fast ones may have changed places
-    fast_.push_back(b);
+    Bounds way = boundsOfWay(*b, step);
+    findPairsOf(*b, way);
+    if (step.length() * 2 > std::min({size.x, size.y, size.z})) fast_.push_back({b, way});
   }
+  findFastPairs();
   std::sort(pairs_.begin(), pairs_.end(), [](auto& x, auto& y) { return x.key() < y.key(); });
   pairs_.erase(std::unique(pairs_.begin(), pairs_.end(), [](auto& x, auto& y) { return x.key() == y.key(); }),
                pairs_.end());

@@ -21,6 +21,10 @@ class Contacts {
     Body *a, *b;  // a is the older one
     uint64_t key() const;
   };
+  struct Fast {
+    Body* body;
+    Bounds way;  // all that it was in since the last step
+  };
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
@@ -30,7 +34,8 @@ class Contacts {
   };
   void findPairs();
   Vec3 noteStep(Body&) const;  // zero if it was put elsewhere
-  void findPairsOf(Body&, Vec3 step);
+  void findPairsOf(Body&, const Bounds& way);
+  void findFastPairs();
   void addPair(Body&, Body&);
   bool isStill(const Contact&) const;
   Contact* known(uint64_t key);
@@ -41,7 +46,7 @@ class Contacts {
 
   std::vector<Contact> contacts_, next_, ended_;  // by key: the same order in every run
   std::vector<Pair> pairs_;
-  std::vector<Body*> fast_;
+  std::vector<Fast> fast_;
   float time_ = 0;  // in which the bodies have moved since the last step
 };
 

@@ -2,7 +2,7 @@
 // good one, else the one under content/data. Both may be scrambled.
 //
 //   std::vector<Item> items;
-//   FileUtil::loadConfig("items", items, [this](const std::string& name) { ... load again ... });
+//   FileUtil::loadConfig("items", items, this, &Shop::Reload);  // void Reload(const std::string& name): loads it again
 #pragma once
 #include <map>
 
@@ -37,6 +37,15 @@ class FileUtil final : public Component {
   static bool loadConfig(const std::string& fileName, T& result, CallBack_Void_S onUpdateCallback = {},
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
+  }
+  // The callback of an object, which isn't called once the object is gone.
+  template <class T, std::derived_from<Object> Owner, class Base>
+  requires std::derived_from<Owner, Base>
+  static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
+                         void (Base::*onUpdate)(const std::string&)) {
+    return loadConfig(fileName, result, [owner = Ref<Owner>(owner), onUpdate](const std::string& name) {
+      if (owner) ((*owner).*onUpdate)(name);
+    });
   }
   template <class T> static void parseToConfig(const std::string& content, T& result) {
     KVool::OpenSerializedInfoByContent(content, result);

@@ -3,6 +3,7 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 #include <thread>
 
 #include "engine/core/Program.h"
@@ -18,16 +19,38 @@ Ref<UILogCollect> UILogCollect::Instance;
 
 static constexpr const char *testChannel = "9999999", *rollOverKey = "log_version_iiiii";
 
+struct UILogCollect::Waiting {
+  static constexpr size_t most = 1000;
+  std::mutex mutex;
+  std::vector<LogLine> lines;
+  void add(LogLevel level, std::string_view text) {
+    std::lock_guard lock(mutex);
+    if (lines.size() < most) lines.push_back({level, std::string(text)});
+  }
+  std::vector<LogLine> take() {
+    std::lock_guard lock(mutex);
+    return std::exchange(lines, {});
+  }
+};
+
 void UILogCollect::onCreate() { Instance = this; }
 void UILogCollect::onStart() {
   GameDataManager::Initialize();
   channel = GameDataManager::getValstr(G_DataType::Channel_ID);
   needCollect = !Program::isPlaying || channel == testChannel;
   // A timer's thread may log, too; objects and settings belong to this one.
-  auto here = std::this_thread::get_id();
-  listenerId_ = engine::Log::listen([here, self = Ref<UILogCollect>(this)](LogLevel type, std::string_view text) {
-    if (std::this_thread::get_id() == here && self) self->ParseLog(std::string(text), "", type);
-  });
+  waiting_ = std::make_shared<Waiting>();
+  auto listener = [here = std::this_thread::get_id(), waiting = waiting_, self = Ref<UILogCollect>(this)](
+                      LogLevel type, std::string_view text) {
+    if (std::this_thread::get_id() != here)
+      waiting->add(type, text);
+    else if (self)
+      self->ParseLog(std::string(text), "", type);
+  };
+  listenerId_ = engine::Log::listen(listener);
+}
+void UILogCollect::onFrame() {
+  for (auto& line : waiting_->take()) ParseLog(line.text, "", line.level);
 }
 void UILogCollect::onDestroy() { engine::Log::unlisten(listenerId_); }
 
@@ -45,12 +68,21 @@ void UILogCollect::ParseLog(const std::string& condition, const std::string& sta
     bool isWatched = std::any_of(listeners.begin(), listeners.end(), [&](std::string_view word) {
       return text.find(word) != text.npos || trace.find(word) != trace.npos;
     });
-    if (isWatched) Send(condition + "=>" + stackTrace);
+    if (isWatched) send(condition + "=>" + stackTrace);
   }
   if (!needCollect) return;
   auto mentions = [&](const char* word) { return stackTrace.find(word) != stackTrace.npos; };
   if (type == LogLevel::Error || mentions("Null") || mentions("Miss") || mentions("Exception"))
     WriteToFile(condition + "--------------" + stackTrace + "--------------");
+}
+
+void UILogCollect::send(const std::string& text) {
+  if (isSending_) return;  // the sender itself has logged this line
+  isSending_ = true;
+  try {
+    Send(text);
+  } catch (...) { engine::Log::exception("the sender of logs"); }
+  isSending_ = false;
 }
 
 static std::string logFolder() {

@@ -20,6 +20,7 @@ class UILogCollect final : public Component {
 
   void onCreate() override;
   void onStart() override;
+  void onFrame() override;
   void onDestroy() override;
 
   void SetSender(CallBack_Void_S);
@@ -27,7 +28,11 @@ class UILogCollect final : public Component {
   void WriteToFile(const std::string& message);
 
  private:
+  struct Waiting;  // lines of other threads, until the next frame
+  void send(const std::string& text);
+  std::shared_ptr<Waiting> waiting_;
   int listenerId_ = 0;
+  bool isSending_ = false;
 };
 
 }  // namespace game

@@ -19,6 +19,8 @@ void PlayerUtils::CheckImei() {
     Settings::setText("imei", imei);
     Settings::flush();
   }
+  // All keys hang on it: whoever clears the settings and goes on must find the same one at the next start.
+  if (imei != Settings::installationId()) Settings::keepInstallationId(imei);
   Settings::setText("old_imei", imei);
   Settings::setText("new_imei", Settings::installationId());
 }

@@ -10,9 +10,14 @@ REGISTER(LanguageConfigItem)
 REGISTER(LanguageConfigData)
 
 static std::string trimmed(std::string_view s) {
-  constexpr std::string_view blanks = " \t\r\n\v\f";
-  size_t from = s.find_first_not_of(blanks);
-  return from == s.npos ? "" : std::string(s.substr(from, s.find_last_not_of(blanks) - from + 1));
+  for (size_t before = s.npos; s.size() != before;) {
+    before = s.size();
+    for (std::string_view blank : {" ", "\t", "\r", "\n", "\v", "\f", "\u3000"}) {
+      if (s.starts_with(blank)) s.remove_prefix(blank.size());
+      if (s.ends_with(blank)) s.remove_suffix(blank.size());
+    }
+  }
+  return std::string(s);
 }
 
 std::string LanguageManager::GetString(const std::string& _key) { return HasString(_key) ? lanDic[_key] : ""; }

@@ -71,8 +71,12 @@ void VelkarCameraFade::SetTexture(Ref<Texture> texture) {
 void VelkarCameraFade::SetRect() {
   Vec2 size = Immediate::screenSize();
   SetRect(size.x, size.y);
+  isWholeScreen_ = true;
 }
-void VelkarCameraFade::SetRect(float width, float height) { guiRect.width = width, guiRect.height = height; }
+void VelkarCameraFade::SetRect(float width, float height) {
+  guiRect.width = width, guiRect.height = height;
+  isWholeScreen_ = false;
+}
 
 void VelkarCameraFade::onFrame() {
   if (fadeAction && fadeAction->enabled)
@@ -82,6 +86,7 @@ void VelkarCameraFade::onFrame() {
 }
 void VelkarCameraFade::onImmediateDraw() {
   if (!fadeAction) return;
+  if (isWholeScreen_) SetRect();
   guiColor.a = fadeAction->alpha;
   Immediate::image(guiRect, fadeAction->texture, guiColor);
 }

@@ -58,7 +58,7 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
   void SetTexture() { SetTexture(Colour::black); }
   void SetTexture(Colour);
   void SetTexture(Ref<Texture>);  // the caller's: it is not destroyed here
-  void SetRect();                 // the whole screen
+  void SetRect();                 // the whole screen, whatever its size will be
   void SetRect(float width, float height);
   void Init();
   void OnInstance() override;
@@ -69,6 +69,7 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
  private:
   void dropOwnTexture();
   Ref<Texture> own_;
+  bool isWholeScreen_ = true;
 };
 
 }  // namespace game

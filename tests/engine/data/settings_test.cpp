@@ -1,6 +1,7 @@
 #include "engine/data/Settings.h"
 
 #include <signal.h>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -45,6 +46,35 @@ TEST(Settings, TypedValuesOutliveTheProgram) {
   Settings::open(other.path);
   EXPECT_NE(Settings::installationId(), id);
   Settings::close();
+}
+
+static void runSql(const std::string& path, const char* text) {
+  sqlite3* file = nullptr;
+  ASSERT_EQ(sqlite3_open(path.c_str(), &file), SQLITE_OK);
+  EXPECT_EQ(sqlite3_exec(file, text, nullptr, nullptr, nullptr), SQLITE_OK);
+  sqlite3_close(file);
+}
+
+TEST(Settings, ATableOfAnotherShapeTakesNoWriteAway) {
+  for (auto [shape, isReadable] : {std::pair{"(name TEXT, number INT)", false},
+                                   {"(key TEXT, value)", true},
+                                   {"(key TEXT PRIMARY KEY, value, owner TEXT NOT NULL DEFAULT 'x')", true},
+                                   {"(key TEXT PRIMARY KEY, value INT CHECK (value < 5))", true}}) {
+    SCOPED_TRACE(shape);
+    TemporaryFolder folder;
+    std::string path = folder.path + "/settings.db";
+    runSql(path, ("CREATE TABLE settings " + std::string(shape)).c_str());
+    runSql(path, isReadable ? "INSERT INTO settings (key, value) VALUES ('coins', 3)"
+                            : "INSERT INTO settings VALUES ('coins', 3)");
+    Errors errors;
+    for (int expected : {isReadable ? 3 : 0, 7, 8}) {
+      Settings::open(folder.path);
+      EXPECT_EQ(Settings::getInt("coins"), expected);
+      Settings::setInt("coins", expected < 7 ? 7 : 8);
+      Settings::close();
+    }
+    EXPECT_EQ(errors.lines.size(), 1u);
+  }
 }
 
 TEST(Settings, ADamagedFileIsPutAside) {

@@ -18,7 +18,7 @@ std::string life;  // who was created, and started
 
 struct Probe : Component {
   COMPONENT(Probe, Component, label, value, kind, tint, size, next, friends, home, asset, curve, flags, drops, onOpen,
-            actions, hit, touched)
+            actions, hit, touched, join)
   std::string label;
   int value = 0;
   种类 kind = 种类::金币;
@@ -37,6 +37,7 @@ struct Probe : Component {
 
   void hit(int n, const std::string& words) { told += label + " " + std::to_string(n) + " " + words + ";"; }
   void touched() { told += label + " touched;"; }
+  void join(Ref<SceneObject> o, float share) { told += o->name + " " + std::to_string(int(share * 100)) + ";"; }
   void onCreate() override { life += label + (next ? ">" + next->label : "") + " "; }
   void onStart() override { life += label + "! "; }
 };
@@ -96,6 +97,42 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   p->onOpen.call();
   for (auto& action : p->actions) action.call();
   EXPECT_EQ(Probe::told, "gate 3 two words;gate 1 a b;chest touched;");
+}
+
+TEST_F(Templates, APartMovedIntoTheSceneComesToLife) {
+  auto chest =
+      readTree("<object name='a'><object name='b'><Probe label='p'/><object name='c'/></object></object>", "x");
+  auto part = chest->child(0);
+  life.clear();
+  part->setParent(nullptr);
+  EXPECT_TRUE(part->isActive() && part->child(0)->isActive());
+  EXPECT_NE(life, "");
+  EXPECT_EQ(world.find("b/c"), part->child(0));
+  part->setParent(chest);
+  EXPECT_FALSE(part->isActive() || world.find("b"));
+  part->child(0)->setParent(nullptr);
+  EXPECT_TRUE(world.find("c"));
+  destroyNow(chest);
+}
+
+TEST_F(Templates, BindingsNameObjectsAndHandOnValues) {
+  auto tree = readTree("<object name='a'><Probe onOpen=':join Lid'/><object name='Lid'/></object>", "x");
+  auto twin = copy(tree);
+  twin->child(0)->name = "Lid of the copy";
+  twin->get<Probe>()->onOpen.call(0.25);
+  EXPECT_EQ(Probe::told, "Lid of the copy 25;");
+  destroyNow(tree);
+}
+
+TEST_F(Templates, ABottomlessTreeIsToldAndCutOff) {
+  std::string text, end;
+  for (int i = 0; i < 100000; ++i) text += "<object name='o'>", end += "</object>";
+  Errors errors;
+  auto tree = readTree(text + end, "x");
+  ASSERT_EQ(errors.lines.size(), 1u);
+  EXPECT_LT(errors.lines[0].size(), 3000u);
+  EXPECT_TRUE(copy(tree)->isActive());
+  destroyNow(tree);
 }
 
 TEST_F(Templates, WrongNamesAreToldAndTheRestIsLoaded) {

@@ -16,6 +16,18 @@ struct Ear : Component {
   std::function<void()> onHear;
 };
 REGISTER(Ear)
+struct Gun : Component {  // takes its shot out of a pool, then puts it where it begins; from the next frame on it flies
+  COMPONENT(Gun, Component)
+  Ref<Collider> shot;
+  bool isLoaded = false;
+  void onFrame() override {
+    if (shot->object().isActive()) shot->object().translate({0, 0, 100 * Time::delta});
+    if (!std::exchange(isLoaded, false)) return;
+    shot->object().setActive(true);
+    shot->object().setPosition({});
+  }
+};
+REGISTER(Gun)
 
 struct Contacts : Stage {
   using Lines = std::vector<std::string>;
@@ -93,6 +105,27 @@ TEST_F(Contacts, TwoFastOnesMeetOnTheirWay) {
   monster->object().setPosition({0, 0, -1.5f});
   EXPECT_EQ(heard(), (Lines{"shot+monster", "monster+shot"}));
   EXPECT_EQ(heard(), (Lines{"shot-monster", "monster-shot"}));
+}
+
+TEST_F(Contacts, APointBlankShotMeetsItsTarget) {
+  for (double rate : {50, 60, 144, 240}) {
+    SCOPED_TRACE(rate);
+    world.clear();
+    volume("monster", {0, 0, 0.6f}, {1, 1, 0.1f});
+    volume("behind", {0, 0, -2}, {9, 9, 0.1f});
+    auto gun = SceneObject::create("gun")->add<Gun>();
+    gun->shot = volume("shot", {0, 0, -4}, {0.1f, 0.1f, 0.1f});
+    gun->shot->object().setActive(false);
+    for (int shots = 0; shots < 10; ++shots) {
+      told.clear();
+      gun->isLoaded = true;
+      for (int i = 0; i < 30; ++i) world.frame(1.013 / rate);
+      gun->shot->object().setActive(false);
+      world.frame(0.03);
+      EXPECT_EQ(std::count(told.begin(), told.end(), "monster+shot"), 1);
+      EXPECT_EQ(std::count(told.begin(), told.end(), "behind+shot"), 0);
+    }
+  }
 }
 
 TEST_F(Contacts, AJumpMeetsNothingOnItsWay) {

@@ -38,6 +38,26 @@ TEST_F(StoredSettings, KeepTypedValuesUnderScrambledKeys) {
   EXPECT_FALSE(Settings::has("count"));
 }
 
+TEST_F(StoredSettings, AreReadableAfterAWipe) {
+  auto restart = [&] {
+    Settings::close();
+    PlayerUtils::imei.clear();
+    Settings::open(Files::dataFolder);
+  };
+  for (const char* before : {"", "an id of old"}) {  // a new installation, and one whose id came from elsewhere
+    restart();
+    if (*before) Settings::setText("imei", before);
+    PlayerUtils::Save("coins", 5);
+    std::string id = PlayerUtils::imei;
+    Settings::clear();  // after the id was taken into use
+    PlayerUtils::Save("coins", 7);
+    restart();
+    EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);
+    EXPECT_EQ(PlayerUtils::imei, id);
+    EXPECT_EQ(Settings::getText("imei"), id);
+  }
+}
+
 TEST_F(StoredSettings, KeepDefaultsOfListElementsThatWereNotStored) {
   VelkarEncryptSettings::Save("volume", {0.25f, 1});
   std::vector<float> volume{9, 9, 9};

@@ -24,6 +24,14 @@ struct Tables : Game {
   }
 };
 
+struct Baker : Component {
+  COMPONENT(Baker, Component)
+  Cakes list;
+  static inline std::string told;
+  void Reload(const std::string& name) { told += name; }
+};
+REGISTER(Baker)
+
 TEST_F(Tables, PreferTheUpdatedCopyAndDropADamagedOne) {
   writeContent("data/cakes.xml", cakes("built in"));
   EXPECT_EQ(firstName("cakes"), "built in");
@@ -89,6 +97,14 @@ TEST_F(Tables, AreReplacedByOthersAndTellTheirOwnerWhenReloaded) {
   EXPECT_EQ(told, "pies");
   FileUtil::loadConfig("cakes", list, [](const std::string&) { throw std::runtime_error("owner"); });
   EXPECT_NO_THROW(FileUtil::ReloadConfig("pies"));
+
+  auto owner = make<Baker>();
+  FileUtil::loadConfig("cakes", owner->list, owner.get(), &Baker::Reload);
+  FileUtil::ReloadConfig("pies");
+  EXPECT_EQ(Baker::told, "pies");
+  destroyNow(owner);
+  FileUtil::ReloadConfig("pies");
+  EXPECT_EQ(Baker::told, "pies");
 }
 
 TEST_F(Tables, AreReadWithoutUpdatesToo) {

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/UILogCollect.h"
@@ -20,7 +22,9 @@ REGISTER(Caption)
 struct Texts : Game {
   void SetUp() override {
     Game::SetUp();
-    writeContent("Language/LanguageConfig.txt", " a = 1 + 1 = 2 \r\nno text\n\nlines=/none/ntwo/n\nempty=\na=again\n");
+    writeContent("Language/LanguageConfig.txt",
+                 "\xEF\xBB\xBF"
+                 "first=1\n a = 1 + 1 = 2 　\r\nno text\n\nlines=/none/ntwo/n\nempty=\na=again\n");
     LanguageManager::isInit = false;
   }
   void TearDown() override {
@@ -34,7 +38,8 @@ TEST_F(Texts, AreReadByKey) {
   EXPECT_TRUE(hasLogged("字段重复:a"));
   EXPECT_EQ(LanguageManager::GetString("lines"), "one\ntwo");
   EXPECT_TRUE(LanguageManager::HasString("empty"));
-  EXPECT_EQ(LanguageManager::GetCount(), 3);
+  EXPECT_EQ(LanguageManager::GetString("first"), "1");  // behind the mark that some editors write
+  EXPECT_EQ(LanguageManager::GetCount(), 4);
   EXPECT_EQ(LanguageManager::GetString("absent"), "");
   EXPECT_TRUE(hasLogged("语言包中不包含字段:absent"));
 }
@@ -109,6 +114,17 @@ TEST_F(Logs, AreCollectedOnTestBuilds) {
   EXPECT_EQ(text.find("a warning"), text.npos);
   EXPECT_NE(text.find("an OutOfMemoryException----"), text.npos);
   EXPECT_NE(text.find("traced--------------at Null"), text.npos);
+
+  std::thread([] { engine::Log::error("from afar: OutOfMemoryException"); }).join();
+  collector->SetSender([&](const std::string& text) {
+    sent = text;
+    engine::Log::error("not sent: an OutOfMemoryException");
+  });
+  world.frame(0.01);
+  EXPECT_EQ(sent, "from afar: OutOfMemoryException=>");
+  text = Files::read(logs + "log.txt").value_or("");
+  EXPECT_NE(text.find("from afar"), text.npos);
+  EXPECT_NE(text.find("not sent"), text.npos);
   GameDataManager::setVal(G_DataType::Channel_ID, "");
 }
 
