@@ -18,7 +18,11 @@ void DefenseTowerCtrl::Init() {
   isActive = true;
 }
 
-void MonsterGeneratorManager::Init(CallBack_Void, CallBack_Void) {}
+void MonsterGeneratorManager::Init(AfterFinishCallBack, AfterWaveFinishCallBack) {}
+void MonsterGeneratorManager::Serialize(DataRecords<MonsterGeneratorConfigInfoData>& waves) const {
+  if (!waves_.empty()) waves = waves_;
+}
+void MonsterGeneratorManager::DeSerialize(const DataRecords<MonsterGeneratorConfigInfoData>& waves) { waves_ = waves; }
 void MonsterGeneratorManager::AddMonsterTotalNum(int num) {
   monsterTotalNum += num;
   VelkarLog::Error(monsterTotalNum);

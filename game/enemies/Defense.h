@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/leveldata/records/ObstacleTriggerInfoData.h"
 
 namespace game {
 
@@ -19,14 +20,21 @@ class DefenseTowerCtrl final : public Component {
   void Init();
 };
 
+using AfterFinishCallBack = std::function<void(float delay)>;
+using AfterWaveFinishCallBack = std::function<bool(int wave)>;  // from 1; false: it is asked again in the next frame
+
 class MonsterGeneratorManager final : public Component {  // a sequence of monster waves
  public:
-  COMPONENT(MonsterGeneratorManager, Component, AddMonsterTotalNum)
-  void Init(CallBack_Void onFinish, CallBack_Void onWave);  // either may be none
+  COMPONENT(MonsterGeneratorManager, Component, finishDelyTime, AddMonsterTotalNum)
+  void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // either may be none
   void AddMonsterTotalNum(int num);
+  void Serialize(DataRecords<MonsterGeneratorConfigInfoData>&) const;
+  void DeSerialize(const DataRecords<MonsterGeneratorConfigInfoData>&);
+  float finishDelyTime = 0;  // handed to the finish callback
 
  private:
   int monsterTotalNum = 0;
+  DataRecords<MonsterGeneratorConfigInfoData> waves_;
 };
 
 class DefenseTrigger final : public Component {

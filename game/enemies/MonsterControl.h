@@ -11,9 +11,10 @@ namespace game {
 
 class MonsterControl : public Component {
  public:
-  COMPONENT(MonsterControl, Component, monsterTrans, monsterCenterTrans, isBoss, attackforce, isShowWeakPoint, health,
-            curHealth, disToPlayer, OnBulletHurt, OnSkillKilled, OnSkillHit, DestroyAllWeakPoint,
-            IptvDestroyAllWeakPoint)
+  COMPONENT(MonsterControl, Component, monsterID, monsterTrans, monsterCenterTrans, isBoss, attackforce,
+            isShowWeakPoint, health, curHealth, disToPlayer, OnBulletHurt, OnSkillKilled, OnSkillHit,
+            DestroyAllWeakPoint, IptvDestroyAllWeakPoint)
+  int monsterID = 0;                    // in the spawn registry, from 1
   Ref<SceneObject> monsterTrans;        // its model
   Ref<SceneObject> monsterCenterTrans;  // where to aim; may be none
   bool isBoss = false;
@@ -28,9 +29,10 @@ class MonsterControl : public Component {
   void Init() { curHealth = health; }  // starts it, as its layout has set it up
   virtual void OnBulletHurt(float damage);
   virtual void OnSkillKilled();
-  virtual void OnSkillHit() {}   // a boss that skills wound
-  virtual void AddDieCount() {}  // its wave counts it as gone
-  virtual void RecycleAsset();   // retires it
+  virtual void OnSkillHit() {}                     // a boss that skills wound
+  virtual void AddDieCount() {}                    // its wave counts it as gone
+  virtual void RecycleAsset();                     // retires it
+  void SendEventByName(const std::string& event);  // to its behaviour graphs
   void DestroyAllWeakPoint() {}
   void IptvDestroyAllWeakPoint() {}
 };
@@ -55,6 +57,7 @@ class MonsterManager final : public Component {
   int monsterRemovedNum = 0;                          // that have left the present wave
   void AddMonsterInGround(Ref<SceneObject> monster) { monsterInGroundList.push_back(monster); }
   void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);  // back to its pool
+  void ClearMonsterBehindRole(float angle);                             // and those too far aside of the camera's view
   void onCreate() override;
 };
 

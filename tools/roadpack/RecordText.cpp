@@ -130,6 +130,22 @@ class Writer : public DataFieldVisitor {
 
 // ---- Reading -------------------------------------------------------------------------------------
 
+// <layout like="1"> has all that the first layout of the list has, except what it names itself.
+void completeLikeness(pugi::xml_node element) {
+  for (auto child : element.children()) completeLikeness(child);
+  auto like = element.attribute("like");
+  if (!like) return;
+  int number = like.as_int();
+  element.remove_attribute(like);
+  auto model = element.parent().first_child();
+  while (model && (!engine::isElement(model) || --number > 0)) model = model.next_sibling();
+  if (!model || model == element) throw DataError("<" + std::string(element.name()) + "> is like none before it");
+  for (auto a : model.attributes())
+    if (!element.attribute(a.name())) element.append_copy(a);
+  for (auto c : model.children())
+    if (engine::isElement(c) && !element.child(c.name())) element.append_copy(c);
+}
+
 class Reader : public DataFieldVisitor {
  public:
   static std::shared_ptr<IDataSerializable> Read(pugi::xml_node element, const IDataSerializableFactory& factory,
@@ -233,6 +249,7 @@ std::shared_ptr<IDataSerializable> readRecordText(std::string_view text, const I
   pugi::xml_document document;
   std::string problem;
   if (!engine::parseDocument(document, text, problem)) throw DataError(problem);
+  completeLikeness(document.document_element());
   return Reader::Read(document.document_element(), factory, text);
 }
 

@@ -48,7 +48,7 @@ void ObstacleGroup::SerializeObstacles() {
   auto monsters = object().getAllInChildren<MonsterControl>();
   take(monsters, monsterInfoList, [](auto& monster) { return MonsterFieldInfo::CreateMonsterFieldInfo(monster); });
   auto triggers = object().getAllInChildren<ObstacleTrigger>(true);
-  take(triggers, obstacleTriggerInfoList, [](auto& trigger) { return trigger.Serialized(); });
+  take(triggers, obstacleTriggerInfoList, ObstacleTriggerInfo::CreateObstacleTriggerFieldInfo);
   sortAlongRoad(obstacleTriggerInfoList);
 
   std::erase(pickupGroups, nullptr);

@@ -1,31 +1,219 @@
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 
+#include "engine/core/Log.h"
+#include "engine/motion/Clocks.h"
 #include "engine/physics/Collider.h"
-#include "game/obstacles/scripts/ObstacleTriggerInfo.h"
+#include "game/combat/ChangeShootAttri.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/Defense.h"
+#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/SimpleCreateMonster.h"
+#include "game/leveldata/editor/SceneView.h"
+#include "game/obstacles/movement/BaseMovePathInfo.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/triggers/RoadChooser.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
 
 namespace game {
 
 REGISTER(ObstacleTrigger)
 
-void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> record) {
-  info = std::move(record);
+void ObstacleTrigger::onCreate() {
+  if (!timeline) timeline = get<Timeline>();
+  if (timeline) return;
+  timeline = object().add<Timeline>();
+  timeline->clock = "Monster";
+}
+void ObstacleTrigger::onEnable() {
+  GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &ObstacleTrigger::OnTargetDie});
+}
+void ObstacleTrigger::onDisable() {
+  GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &ObstacleTrigger::OnTargetDie});
+  giveRigBack();
+  showMode_.drop();
+  mode_.drop();
+}
+
+// ---- Building ---------------------------------------------------------------------------------------
+template <class T> void ObstacleTrigger::keepCompanion(Ref<T>& companion, bool isUsed) {
+  if (!isUsed) {
+    companion = nullptr;
+    if (auto carried = get<T>()) destroyNow(carried);
+  } else if (!companion) {
+    companion = object().getOrAdd<T>();
+  }
+}
+
+void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> info) {
   containerId = info->containerId;
   object().setLocalPosition(info->localPosition);
   object().setLocalRotation(info->localRotation);
   object().setLocalScale(info->localScale);
+  useTankAfterAll = info->useTankAfterAll;
+  useFireAfterAll = info->useFireAfterAll;
+  wakeMonsterTime = info->wakeMonsterTime;
+  DontShowFinishCG = info->DontShowFinishCG;
+  executeQuene = info->executeQuene;
+  afterDefenseExecuteQuene = info->afterDefenseExecuteQuene;
+  afterWavaExecuteQuene = info->afterWaveDefenseExecuteQuene;
+  buildPaths(*info);
+
+  keepCompanion(simpleCreaterMonster, info->useSimpleMonsterGenerator);
+  keepCompanion(monsterGeneratorManager, info->useMonsterGeneratorManager);
+  keepCompanion(changeShootAttir, info->useChangeShootAttri);
+  keepCompanion(roadChooser, info->useRoadChooser);
+  changeCameraAttris.clear();
+  if (info->useChangeCameraAttri)
+    for (auto& camera : info->changeCameraAttris)
+      if (camera) changeCameraAttris.emplace_back(*camera);
+
+  if (simpleCreaterMonster) simpleCreaterMonster->DeSerialize(info->smgInfos);
+  if (changeShootAttir) changeShootAttir->DeSerialize(*info);
+  if (monsterGeneratorManager) {
+    monsterGeneratorManager->finishDelyTime = info->finishDelyTime;
+    monsterGeneratorManager->DeSerialize(info->mgCfgs);
+  }
+  if (roadChooser) roadChooser->DeSerialize(*info);
+}
+
+void ObstacleTrigger::buildPaths(const ObstacleTriggerInfo& info) {
+  for (auto& [name, start] : std::exchange(movePathTransList, {}))
+    if (start) destroyNow(start);
+  for (auto& record : info.movePathInfos) {
+    if (!record) continue;
+    auto start = SceneObject::create(record->createPointName, &object());
+    start->setLocalPosition(record->localCreatePos);
+    start->setLocalEulerAngles(record->localCreateRot);
+    auto path = start->add<MonsterMovePathConfig>();
+    path->type = ObstacleMoveType(record->MoveType);
+    path->DeSerialize(*record);
+    movePathTransList[record->createPointName] = start;
+  }
+  cameraShowPathes.clear();
+  for (auto& name : info.camPathNames) {
+    auto path = movePathTransList.find(name);
+    if (path == movePathTransList.end()) Log::warning("a level script has no path '" + name + "' for its camera");
+    cameraShowPathes.push_back(path == movePathTransList.end() ? nullptr : path->second);
+  }
 }
 
 void ObstacleTrigger::Init() {
-  if (auto collider = get<Collider>()) collider->setEnabled(true);
+  if (simpleCreaterMonster) simpleCreaterMonster->Init();
+  stopRoutine(waveQuene_);
+  col = get<Collider>();
+  if (col) col->setEnabled(true);
 }
 
-std::shared_ptr<ObstacleTriggerInfo> ObstacleTrigger::Serialized() const {
-  auto record = info ? std::make_shared<ObstacleTriggerInfo>(*info) : std::make_shared<ObstacleTriggerInfo>();
-  record->ObstacleID = ObstacleID;
-  record->localPosition = object().localPosition();
-  record->localRotation = object().localRotation();
-  record->localScale = object().localScale();
-  return record;
+// ---- Playing ----------------------------------------------------------------------------------------
+static bool isLevelComplete() {
+  auto control = GameControl::Instance();
+  auto level = LevelModelManager::Instance();
+  return control && control->isLevelMode && level && level->isComplete;
+}
+
+void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
+  if (other->object().tag != "Player" || isTriggered || isLevelComplete()) return;
+  isTriggered = true;
+  if (col) col->setEnabled(false);
+  if (monsterGeneratorManager) standStill();
+  startRoutine(ExecuteQuene(executeQuene));
+}
+
+Routine ObstacleTrigger::ExecuteQuene(Steps steps) {
+  if (steps.empty()) co_return;
+  playerUpRotAngle = 0;
+  Routine all = ExecuteWaveQuene(steps);
+  co_await std::move(all);
+  if (!monsterGeneratorManager) finishFire();
+}
+Routine ObstacleTrigger::ExecuteWaveQuene(Steps steps) {
+  float at = 0;
+  for (auto& step : steps) {
+    if (!step) continue;
+    float delyTime = step->startTime - at;
+    at = step->startTime;
+    if (delyTime > 0) {
+      Wait due = timeline->wait(delyTime);
+      co_await due;
+    }
+    Execute(*step);
+  }
+}
+
+void ObstacleTrigger::finishFire() {
+  auto hero = PlayerControl::Instance();
+  if (needConfigFireEnable && hero) hero->EnableBulletEmitter(useFireAfterAll);
+}
+
+// ---- Waves ------------------------------------------------------------------------------------------
+void ObstacleTrigger::startWaves() {
+  auto hero = PlayerControl::Instance();
+  if (!monsterGeneratorManager || !hero || !hero->attackCtrl) return;
+  hero->attackCtrl->monsterGenManager = monsterGeneratorManager;
+  Ref<ObstacleTrigger> me = this;
+  monsterGeneratorManager->Init(
+      [me](float delay) {
+        if (me) me->AfterMonsterGenFinish(delay);
+      },
+      [me](int wave) { return !me || me->AfterWaveFinish(wave); });
+}
+
+bool ObstacleTrigger::AfterWaveFinish(int wave) {
+  if (afterWavaExecuteQuene.empty()) return true;
+  if (waveQuene_) return false;
+  Steps curWaveExecute;
+  for (auto& step : afterWavaExecuteQuene) {
+    if (!step || step->waveId != wave) continue;
+    VelkarLog::Log("wave FINNISH" + std::to_string(wave));
+    curWaveExecute.push_back(step);
+  }
+  std::stable_sort(curWaveExecute.begin(), curWaveExecute.end(),
+                   [](auto& a, auto& b) { return a->startTime < b->startTime; });
+  waveQuene_ = startRoutine(ExecuteWaveQuene(curWaveExecute));
+  return true;
+}
+
+void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
+  finishFire();
+  if (delay > 0)
+    timeline->plan(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);
+  else
+    DoPreGameMode();
+  stopRoutine("ExecuteQuene");
+  startRoutine(ExecuteQuene(afterDefenseExecuteQuene));
+}
+
+// ---- For the level editor ---------------------------------------------------------------------------
+void ObstacleTrigger::OnDrawGizmos() const {
+  if (auto box = get<BoxCollider>())
+    SceneView::Box(Matrix::of(object().position(), {}, Vec3::one), box->center, box->size, Colour::green);
+}
+
+void ObstacleTrigger::SortExecuteQuene() {
+  auto sort = [](Steps& steps, auto key) {
+    std::stable_sort(steps.begin(), steps.end(), [key](auto& a, auto& b) { return (*a).*key < (*b).*key; });
+  };
+  sort(executeQuene, &ExecuteConfig::startTime);
+  sort(afterDefenseExecuteQuene, &ExecuteConfig::startTime);
+  sort(afterWavaExecuteQuene, &ExecuteConfig::ExecuteId);
+}
+
+DataRecords<BaseMovePathInfo> ObstacleTrigger::GetAllMovePathInfos() const {
+  DataRecords<BaseMovePathInfo> infos;
+  for (auto& path : object().getAllInChildren<MonsterMovePathConfig>()) {
+    auto info = infos.emplace_back(std::make_shared<BaseMovePathInfo>());
+    info->createPointName = path->object().name;
+    info->localCreatePos = path->object().localPosition();
+    info->localCreateRot = path->object().localEulerAngles();
+    info->needDestroyWhenMoveEnd = path->needDestroyWhenMoveEnd;
+    info->MoveType = int(path->type);
+    info->Serialize(*path);
+  }
+  return infos;
 }
 
 }  // namespace game

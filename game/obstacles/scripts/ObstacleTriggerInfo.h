@@ -7,6 +7,7 @@
 
 namespace game {
 
+class ObstacleTrigger;
 struct BaseMovePathInfo;
 
 using ExecuteType = ObstacleExecuteType;
@@ -76,6 +77,9 @@ struct ObstacleTriggerInfo {
   DataList<std::string> camPathNames;  // of `movePathInfos`, by a step's `pathId`
   DataRecords<BaseMovePathInfo> movePathInfos;
   bool DontShowFinishCG = false;
+
+  static std::shared_ptr<ObstacleTriggerInfo> CreateObstacleTriggerFieldInfo(ObstacleTrigger&);  // for the level editor
+  void GetData(const ObstacleTrigger&);
 };
 
 }  // namespace game

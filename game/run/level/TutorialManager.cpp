@@ -98,8 +98,10 @@ void TutorialManager::EndTutorial() {
 }
 
 Ref<TutorialUI> TutorialManager::findPanel() {
-  if (tutorialUI) return tutorialUI;
   const std::string name = PanelNames::TutorialPanel();
+  // Level scripts speak where nothing is taught, too.
+  if (UIManager::instance && !(tutorialUI && tutorialUI->object().isActive())) UIManager::instance->ShowPanel(name);
+  if (tutorialUI) return tutorialUI;
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(name) : nullptr;
   if (!UIManager::instance)
     VelkarLog::Log("UIManger instance is null!");

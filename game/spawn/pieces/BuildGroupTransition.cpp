@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/leveldata/records/BuildGroupData.h"
-#include "game/obstacles/RoadTriggers.h"
+#include "game/obstacles/triggers/RoadTriggers.h"
 #include "game/run/level/DeadTrigger.h"
 #include "game/run/movement/SwipeDir.h"
 #include "game/spawn/pieces/BuildGroup.h"

@@ -66,6 +66,26 @@ void Obstacles::showObstacleLayout() {
     obstacleGroup->ShowObstacles();
 }
 
+void Obstacles::ShowFurther(int obstacleId) {
+  auto layout = at(obstacle, obstacleId - 1);
+  if (!layout) return;
+  layout->setActive(true);
+  auto group = layout->get<ObstacleGroup>();
+  if (!group || !PlayerControl::Instance() || Master::GameState == GameState::LevelComplete) return;
+  group->ShowObstacles();
+  if (group != obstacleGroup && std::find(further_.begin(), further_.end(), group) == further_.end())
+    further_.push_back(group);
+}
+// Each tells the piece that it is cleared; the last one, its own layout, retires it.
+void Obstacles::putBackFurther() {
+  while (!further_.empty()) {
+    auto group = further_.back();
+    if (group) group->PutbackObstacles();
+    if (group) group->object().setActive(false);
+    further_.pop_back();
+  }
+}
+
 void Obstacles::showBuildLayout() {
   auto layout = at(build, buildId);
   if (!layout) return;
@@ -81,12 +101,15 @@ void Obstacles::showBuildLayout() {
 
 void Obstacles::StopObstacleCheckShow() {
   if (obstacleGroup) obstacleGroup->StopCheckShow();
+  for (auto& group : further_)
+    if (group) group->StopCheckShow();
 }
 
 void Obstacles::OnDisableObstacle() {
   if (isInDisable) return;
   isInDisable = true;
   if (auto scenery = std::exchange(buildGroup, nullptr)) scenery->DestroyBuild();
+  putBackFurther();
   if (auto group = std::exchange(obstacleGroup, nullptr))
     group->PutbackObstacles();
   else
@@ -94,6 +117,7 @@ void Obstacles::OnDisableObstacle() {
 }
 
 void Obstacles::OnPutbackObstaclesObstacleOver() {
+  if (!further_.empty()) return;
   if (auto layout = at(obstacle, ID)) layout->setActive(false);
   if (auto pools = AssetManager::Instance()) pools->addObject(&object(), true);
 }

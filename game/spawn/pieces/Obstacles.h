@@ -20,6 +20,7 @@ class Obstacles final : public Component {
   void onFrame() override;
 
   void SetObstacleID(int obstacleId, int buildId, BuildLoadType);  // from 1; 0: none. They show a frame later
+  void ShowFurther(int obstacleId);                                // besides that one, until the piece is retired
   void StopObstacleCheckShow();                                    // the hero has left the piece
   void OnDisableObstacle();                                        // clears away over some frames
   void OnPutbackObstaclesObstacleOver();                           // the obstacles are gone
@@ -45,6 +46,8 @@ class Obstacles final : public Component {
  private:
   Routine SetActive();
   void showObstacleLayout();
+  void putBackFurther();
+  std::vector<Ref<ObstacleGroup>> further_;
   void showBuildLayout();
 };
 

@@ -37,6 +37,7 @@ class KVUIInterface final : public Component {
   void ShowTestPetPanl() { isTestPet = true; }
   void ShowDriverButton() {}
   void ChangeTowerUIModel() {}
+  void ShowBossWarning() {}
   void HideSkillBtn() {}
   void ShowBlankView(float /*time*/) {}
 
@@ -44,7 +45,8 @@ class KVUIInterface final : public Component {
   int GetRoleLevel(int roleId) const;  // at least 1
   int GetWeaponPos(int /*roleId*/) const { return 0; }
   bool HasGotGameGifts() const;  // is every hero unlocked?
-  bool IsPointOnUI() const;      // then a touch does not aim
+  bool IsShowGameGifts() const { return false; }
+  bool IsPointOnUI() const;  // then a touch does not aim
 };
 
 }  // namespace game

@@ -4,8 +4,13 @@
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace game {
 
+ENUM(UITutorialType, None, Shoot, Skill, Enengy)
 ENUM(Gesture, Left, Right, Up, Down, Click, ShowTip, None)
 
 class TutorialUI final : public Component {  // on the panel PanelNames::TutorialPanel, over its text
@@ -22,6 +27,21 @@ class ShootCanvas final : public Component {  // the aim cross over the picture
   static inline Ref<ShootCanvas> instance;
   void onCreate() override;
   void HideCross() {}
+};
+
+class GuidUI final : public Component {  // points at what the player is to touch
+ public:
+  COMPONENT(GuidUI, Component, SkillBtn, WeaponBtn, kind, target, Complete)
+  static inline Ref<GuidUI> Instance;
+  void onCreate() override { Instance = this; }
+  void Show(UITutorialType, Ref<SceneObject> target, Vec3 clickOffset, Ref<Camera>, CallBack_Void onComplete);
+  void Complete();  // the player has touched it
+  Ref<SceneObject> SkillBtn, WeaponBtn;
+  UITutorialType kind = UITutorialType::None;  // asked for now
+  Ref<SceneObject> target;
+
+ private:
+  CallBack_Void onComplete_;
 };
 
 struct ItemDropMgr {  // the boxes dropped in a run

@@ -12,7 +12,7 @@
 namespace game {
 
 struct Layout : Track {
-  enum { Hurdle = 1, Crate = 4, MovingWall = 7, Trigger = 13 };
+  enum { Hurdle = 1, Crate = 4, MovingWall = 7, Moment = 13 };
   Ref<SpawnManager> pools;
   Ref<ObstacleGroup> layout;
   ObstacleGroupData data;
@@ -23,8 +23,6 @@ struct Layout : Track {
     player->setEnabled(false);  // he stands
     running->setEnabled(false);
     pools = spawn("Spawns/SpawnManager")->get<SpawnManager>();
-    pools->prefabs.push_back(
-        readTree(R"(<object name="Trigger"><ObstacleTrigger/><BoxCollider isTrigger="true"/></object>)", "a trigger"));
     layout = SceneObject::create("障碍方案1", Ref(&piece->object()))->add<ObstacleGroup>();
   }
 

@@ -7,6 +7,7 @@
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/run/movement/CharacterEvents.h"
+#include "game/spawn/pieces/Obstacles.h"
 
 namespace game {
 
@@ -79,7 +80,7 @@ TEST_F(Layout, LosesNothingOfItsRecords) {
 
 TEST_F(Layout, WritesWhatARecordLacksAsLacking) {
   auto obstacle = addObstacle(Hurdle, {0, 0, 10});
-  auto trigger = addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, int(Trigger));
+  auto trigger = addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, int(Moment));
   trigger->RC_EndName = "End";  // of a fork that the trigger doesn't have
   layout->CreateObstacleGroup(data, true);
   ObstacleGroupData back;
@@ -115,6 +116,28 @@ TEST_F(Layout, ShowsWhatIsNearAndTakesBackWhatIsBehind) {
   EXPECT_FALSE(isOut());
   layout->PutbackObstacles();
   EXPECT_EQ(pools->idleCount("Hurdle"), 2);
+}
+
+TEST_F(Layout, AFurtherOneShownByAScriptGoesWithThePiece) {
+  addObstacle(Hurdle, {0, 0, 20});
+  layout->CreateObstacleGroup(data, true);
+  auto piece = layout->object().parent();
+  auto further = SceneObject::create("障碍方案2", piece)->add<ObstacleGroup>();
+  further->CreateObstacleGroup(data, true);
+  auto layouts = piece->add<Obstacles>();
+  layouts->obstacle = {&layout->object(), &further->object()};
+  for (int use = 0; use < 2; ++use) {
+    layouts->SetObstacleID(1, 0, {});
+    world.frame(0.02);
+    world.frame(0.02);
+    EXPECT_FALSE(further->startShow);
+    layouts->ShowFurther(2);
+    world.frame(0.02);
+    EXPECT_TRUE(isOut() && further->obstacleObjs[0]);
+    layouts->OnDisableObstacle();
+    EXPECT_EQ(pools->idleCount("Hurdle"), 2);
+    EXPECT_FALSE(further->object().isActive());
+  }
 }
 
 // He runs back with his face to where he came from: what he meets appears behind him.
@@ -176,7 +199,7 @@ TEST_F(Layout, LeavesNothingBehindHoweverOftenItIsShown) {
   for (int i = 0; i < 10; ++i) addObstacle(1 + i % 12, {0, 0, float(10 * i)});
   for (int i = 0; i < 3; ++i) {
     addTo(data.monsterInfoList, {0, 0, 50}, &MonsterFieldInfoData::monsterID, 1)->showDistance = 80;
-    addTo(data.obstacleTriggerInfoList, {0, 0, 500}, &ObstacleTriggerInfoData::ObstacleID, int(Trigger));
+    addTo(data.obstacleTriggerInfoList, {0, 0, 500}, &ObstacleTriggerInfoData::ObstacleID, int(Moment));
   }
   addTo(data.obstacleTriggerInfoList, {}, &ObstacleTriggerInfoData::ObstacleID, 99);  // there is no such template
   addTo(data.propSpawnInfos, {0, 9, 30}, &PropSpawnInfoData::spawnID, 1)->showRate = 2;

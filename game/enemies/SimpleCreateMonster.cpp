@@ -1,0 +1,7 @@
+#include "game/enemies/SimpleCreateMonster.h"
+
+namespace game {
+
+REGISTER(SimpleCreateMonster)
+
+}  // namespace game

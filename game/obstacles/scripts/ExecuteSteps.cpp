@@ -1,0 +1,332 @@
+// What the steps of a level script do.
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Clocks.h"
+#include "engine/picture/Camera.h"
+#include "game/camera/CameraEffects.h"
+#include "game/camera/CameraFadeControl.h"
+#include "game/camera/CameraFollow.h"
+#include "game/combat/ChangeShootAttri.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/SimpleCreateMonster.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/obstacles/scripts/ObstacleTrigger.h"
+#include "game/obstacles/scripts/OtherAniEvent.h"
+#include "game/obstacles/triggers/RoadChooser.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/services/PravikManager.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pieces/Obstacles.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+static void raiseAnimator(Ref<Object> sender, AnimatorEventType type, int param = 0, float secondParam = 0) {
+  GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(type, param, secondParam));
+}
+static void runBack(PlayerControl& hero, bool isReverse) {
+  if (auto road = GroundManager::Instance()) road->ReverseMoveDirection(isReverse);
+  hero.StartRunBack(isReverse);
+}
+static void useShootMode(PlayerControl& hero, bool isShooting) {
+  hero.isShootMode = isShooting;
+  if (hero.playerAnimCtrl && hero.playerAnimCtrl->animator)
+    hero.playerAnimCtrl->animator->setBool("IsShootMode", isShooting);
+}
+static void changePath(int id) {
+  auto road = GroundManager::Instance();
+  if (!road || !road->curGround) return;
+  road->curGround->SetTrackNode(id);
+  road->curGround->ResetStartNodeId();
+}
+static void teach(const ExecuteConfig& step) {
+  auto tutorial = TutorialManager::Instance();
+  if (!tutorial) return;
+  if (step.gesture != Gesture::ShowTip && step.gesture != Gesture::None) tutorial->ShowTutorial(step.gesture, nullptr);
+  tutorial->ShowTutorialTip(LanguageManager::GetString(step.tutorialTextString), step.tutorialShowTime);
+}
+static void sendLog(const ExecuteConfig& step) {
+  auto level = LevelModelManager::Instance();
+  if (!PravikManager::instance || !level) return;
+  PravikManager::instance->logSender.SendPageLog(false, "第" + std::to_string(level->levelID) + "关:" + step.aniname,
+                                                 step.cameraName, "");
+}
+static void sendToMonsters(int id, const std::string& event) {
+  if (!MonsterManager::Instance) return;
+  auto all = MonsterManager::Instance->monsters;  // one may go by what it is told
+  for (auto& monster : all)
+    if (monster && monster->monsterID == id) monster->SendEventByName(event);
+}
+
+void ObstacleTrigger::Execute(const ExecuteConfig& step) {
+  VelkarLog::Log("执行:" + writeText(step.executeType));
+  auto found = PlayerControl::Instance();
+  auto rig = CameraFollow::Instance;
+  if (!found) return;
+  auto& hero = *found;
+  switch (step.executeType) {
+    using enum ObstacleExecuteType;
+    // ---- The hero ----
+    case 发送人物动画事件:
+      raiseAnimator(this, step.aniType, step.aniparam, step.aniSecondParam);
+      if (step.aniType != AnimatorEventType::Up轴转向) return;
+      playerUpRotAngle += step.aniparam;
+      playerRotSpeed = step.aniSecondParam;
+      return;
+    case 修改人物移动速度:
+      hero.currentSpeed = step.fixPlayerSpeed;
+      if (hero.startSpeed > 0 && hero.playerAnimCtrl)
+        hero.playerAnimCtrl->SetRunSpeed(step.fixPlayerSpeed / hero.startSpeed);
+      return;
+    case 人物停止:
+      standStill();
+      if (step.durationTime <= 0) return RoleStandStop();
+      return timeline->plan(step.durationTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::RoleStandStop);
+    case 人物反向: return ChangeToPlayerReverse();
+    case 反向跑: VelkarLog::Log("反向跑开始"); return runBack(hero, true);
+    case 正向跑: return runBack(hero, false);
+    case 开启人物随引导线旋转: hero.NeedSplineRunRot = true; return;
+    case 关闭人物随引导线旋转: hero.NeedSplineRunRot = false; return;
+    case 跟随人物移动: object().setParent(hero.trans, true); return object().setLocalPosition({});
+
+    // ---- His weapons ----
+    case 射击参数变化:
+      if (changeShootAttir) changeShootAttir->StartUpdate();
+      return;
+    case 显示坦克: wasDriveOnTank = hero.playerModelCtrl->driveOnTank; return hero.playerModelCtrl->ShowTank();
+    case 结束后是否用坦克: needUsetankAfterAll = true; return;
+    case 结束后是否允许开火: needConfigFireEnable = true; return;
+    case 允许开火: return hero.EnableBulletEmitter(true);
+    case 停止开火: return hero.EnableBulletEmitter(false);
+    case 切换到自由射击: return ChangeToFreeModel();
+    case 开始跑酷:
+      useShootMode(hero, false);
+      if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
+      return;
+    case 开始射击: return useShootMode(hero, true);
+    case 射击不检测无UV路段: hero.ShootDontCheckNoUV = true; return;
+    case 射击检测无UV路段: hero.ShootDontCheckNoUV = false; return;
+
+    // ---- Monsters ----
+    case 简单出怪:
+      if (simpleCreaterMonster) simpleCreaterMonster->StartUpdate();
+      return;
+    case 复杂出怪: return startWaves();
+    case 结束复杂生怪: return AfterMonsterGenFinish(0);
+    case 停下来消灭特定怪物: return stopAndKill(step);
+    case 发送怪物状态机事件: return sendToMonsters(step.ID, step.aniname);
+    case 清除人物身后怪物:
+      if (MonsterManager::Instance) MonsterManager::Instance->ClearMonsterBehindRole(step.aniSecondParam);
+      return;
+
+    // ---- The road ----
+    case 分叉路选择:
+      if (roadChooser) roadChooser->StartUpdate();
+      return;
+    case 显示障碍方案:
+      if (auto layouts = object().getInParents<Obstacles>()) layouts->ShowFurther(step.obstacleID);
+      return;
+    case 修改路径ID: return changePath(step.ID);
+    case 发送其他动画事件:
+      return GameEventDispatcher::dispatcherEvent(&object(), OtherAniEvent(step.ID, step.aniname, step.aniSecondParam));
+
+    // ---- The camera, and time ----
+    case 镜头切换: return changeCamera(step.cameraName);
+    case 恢复摄像机参数:
+      if (rig) rig->RestoreCameraAttri();
+      return;
+    case 启动摄像机展示: return showCamera(step.pathId);
+    case 慢镜头:
+      timeScaleTimer = step.timeScaleTime;
+      stopRoutine("StartSlowMotion");
+      startRoutine(StartSlowMotion(step.timeScale));
+      return;
+    case 震屏:
+      if (!rig) return;
+      if (step.shakeIntensity != 0 && step.shakeTime != 0) return rig->ShakeCamera(step.shakeTime, step.shakeIntensity);
+      return rig->ShakeCamera();
+    case 停止射击镜头拉近效果:
+      if (rig) rig->stopCameraFocus = true;
+      return;
+    case 启用射击镜头拉近效果:
+      if (rig) rig->stopCameraFocus = false;
+      return;
+    case 相机淡入: return fade(step, true);
+    case 相机淡出: return fade(step, false);
+    case 开启镜头模糊:
+      if (auto effects = CameraEffects::Instance)
+        effects->OpenCameraBlur(step.aniSecondParam, step.durationTime, step.color, 1);
+      return;
+    case 关闭镜头模糊:
+      if (auto effects = CameraEffects::Instance) effects->CloseCameraBlur();
+      return;
+
+    // ---- The level, and what the player is told ----
+    case 关卡结束:
+      if (hero.isShootMode) hero.EnableBulletEmitter(false);
+      if (auto level = LevelModelManager::Instance()) level->OnLevelEnd(DontShowFinishCG);
+      return;
+    case 展示大礼包: return offerGifts();
+    case 显示BOSS预警:
+      if (KVUIInterface::instance) KVUIInterface::instance->ShowBossWarning();
+      return;
+    case 跑酷新手引导: return teach(step);
+    case 射击新手引导: return DoShootTutorial(step.shootTutorialStep);
+    case 结束跑酷新手引导:
+      if (auto tutorial = TutorialManager::Instance()) tutorial->EndTutorial();
+      return;
+    case 发送游戏中日志: return sendLog(step);
+
+    case 触发移动:  // levels hold these; they do nothing
+    case 人物正向:
+    case 生成飞行怪: return;
+  }
+}
+
+// ---- Stops ------------------------------------------------------------------------------------------
+void ObstacleTrigger::standStill() {
+  mode_.begin(GameMode::Defense);
+  auto hero = PlayerControl::Instance();
+  if (hero && hero->playerAnimCtrl) hero->playerAnimCtrl->playIdle(1);
+}
+static bool isReversed() {
+  auto road = GroundManager::Instance();
+  return road && road->isReverse;
+}
+// On a reversed road he stands on the platform that carries him. One who has died meanwhile runs when he is revived.
+void ObstacleTrigger::runOn() {
+  auto hero = PlayerControl::Instance();
+  if (!hero || !hero->playerModelCtrl || hero->character->isDead) return;
+  if (isReversed())
+    hero->playerModelCtrl->playIdleAni(1);
+  else
+    hero->playerModelCtrl->PlayRunAni();
+}
+void ObstacleTrigger::RoleStandStop() {
+  if (mode_.end()) runOn();
+}
+void ObstacleTrigger::DoPreGameMode() {
+  if (mode_.end() && isRunMode()) runOn();
+}
+
+static std::vector<int> readIds(const std::string& text) {
+  std::vector<int> ids;
+  for (auto& piece : splitText(text, ',')) {
+    int id = 0;
+    if (piece.empty()) continue;
+    if (readText(id, piece))
+      ids.push_back(id);
+    else
+      Log::warning("a level script's targets \"" + text + "\" are no list of numbers");
+  }
+  return ids;
+}
+void ObstacleTrigger::stopAndKill(const ExecuteConfig& step) {
+  standStill();
+  PlayerControl::Instance()->ResetFireWave();
+  TargetNum = step.TargetNum;
+  curKillNum = 0;
+  TargetIds = readIds(step.TargetIDs);
+  if (wakeMonsterTime > 0)
+    timeline->plan(wakeMonsterTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::AwakeMonsters);
+  else
+    AwakeMonsters();
+}
+void ObstacleTrigger::AwakeMonsters() { GameEventDispatcher::dispatcherEvent(&object(), MonsterAwakeEvent()); }
+
+void ObstacleTrigger::OnTargetDie(Ref<Object>, const GameEvent& event) {
+  if (TargetNum == 0) return;
+  auto& died = static_cast<const MonsterDieEvent&>(event);
+  if (!died.obstacleComp && !died.monsterCtrl) return;
+  int id = died.obstacleComp ? died.obstacleComp->obstacleID : died.monsterCtrl->monsterID;
+  for (int target : TargetIds) {
+    if (target != id || ++curKillNum != TargetNum) continue;
+    auto hero = PlayerControl::Instance();
+    if (mode_.end() && isRunMode() && hero) hero->playerModelCtrl->PlayRunAni();
+  }
+}
+
+// ---- Free shooting ----------------------------------------------------------------------------------
+void ObstacleTrigger::ChangeToFreeModel() {
+  raiseAnimator(this, AnimatorEventType::收起支架);
+  if (playerUpRotAngle != 0) raiseAnimator(this, AnimatorEventType::Up轴转向, -playerUpRotAngle, playerRotSpeed);
+  auto& hero = *PlayerControl::Instance();
+  if (needUsetankAfterAll && useTankAfterAll)
+    hero.playerModelCtrl->ShowTank();
+  else if (needUsetankAfterAll || !wasDriveOnTank)
+    hero.playerModelCtrl->HideTank();
+  finishFire();
+  if (isRunMode()) hero.playerModelCtrl->PlayRunAni();
+  hero.ResetShootType();
+  hero.UseTempBullet(nullptr, nullptr, false);
+  hero.ShowShadow();
+}
+void ObstacleTrigger::ChangeToPlayerReverse() { raiseAnimator(this, AnimatorEventType::人物反向); }
+
+// ---- The camera -------------------------------------------------------------------------------------
+void ObstacleTrigger::changeCamera(const std::string& name) {
+  if (std::exchange(NextCameraChangeNeedStop, false)) return;
+  auto hero = PlayerControl::Instance();
+  for (auto& camera : changeCameraAttris)
+    if (camera.configName == name) camera.StartUpdate(hero->playerModelCtrl->GetOriHeroScale());
+}
+void ObstacleTrigger::fade(const ExecuteConfig& step, bool isFadeIn) {
+  auto fader = SceneObject::create("CameraFade")->add<CameraFadeControl>();
+  fader->Init(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
+}
+
+// ---- The gift offer: its show ends by removing itself, which lets the run go on -----------------------
+void ObstacleTrigger::offerGifts() {
+  auto hero = PlayerControl::Instance();
+  if (!hero->CallAllVrnPrefab) return;
+  auto screens = KVUIInterface::instance;
+  if (!screens || screens->HasGotGameGifts() || !screens->IsShowGameGifts()) {
+    NextCameraChangeNeedStop = true;
+    return;
+  }
+  auto& model = *hero->playerModelCtrl->trans;
+  auto show = copy(hero->CallAllVrnPrefab);
+  show->setPosition(model.position());
+  show->setForward(model.forward());
+  RunKeeper::hold(show, RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
+}
+
+// ---- The shooting tutorial: each stage once for all ---------------------------------------------------
+static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
+
+void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {
+  auto guide = GuidUI::Instance;
+  if (!guide || size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;
+  if (stage == ShootTutorialStep::点击屏幕射击)
+    return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), ShootTutorial_TouchFire_End);
+  PlayerControl::Instance()->EnableBulletEmitter(false);
+  if (stage == ShootTutorialStep::使用耀晶杖技能)
+    return guide->Show(UITutorialType::Skill, guide->SkillBtn, {}, Camera::main(), ShootTutorial_Skill_End);
+  if (auto skills = SkillManager::Instance()) skills->needShowWeapon = true;
+  guide->Show(UITutorialType::Skill, guide->WeaponBtn, {}, Camera::main(), ShootTutorial_Weapon_End);
+}
+
+static void endStage(ShootTutorialStep stage) {
+  auto hero = PlayerControl::Instance();
+  if (stage != ShootTutorialStep::点击屏幕射击 && hero && hero->isShootMode) hero->EnableBulletEmitter(true);
+  Settings::setInt(stageKeys[size_t(stage)], 1);
+}
+void ObstacleTrigger::ShootTutorial_TouchFire_End() { endStage(ShootTutorialStep::点击屏幕射击); }
+void ObstacleTrigger::ShootTutorial_Skill_End() { endStage(ShootTutorialStep::使用耀晶杖技能); }
+void ObstacleTrigger::ShootTutorial_Weapon_End() { endStage(ShootTutorialStep::使用武器技能); }
+
+}  // namespace game

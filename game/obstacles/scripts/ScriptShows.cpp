@@ -1,0 +1,118 @@
+// The two things that a level script does to the picture: slow motion, and flights of the camera.
+#include "engine/core/Log.h"
+#include "game/camera/CameraFollow.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/movement/ObstacleMoveComponent.h"
+#include "game/obstacles/movement/PathMoveAttribute.h"
+#include "game/obstacles/movement/SplineCameraAttribute.h"
+#include "game/obstacles/scripts/ObstacleTrigger.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
+#include "game/run/level/RunKeeper.h"
+
+namespace game {
+
+// ---- Slow motion ------------------------------------------------------------------------------------
+Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
+  constexpr float slowest = 0.1f;  // a file without a scale says 0
+  constexpr float easeRate = 2;    // of what takes half a second
+  if (timeScale <= 0) timeScale = slowest;
+  RunKeeper::hold(this, RunKeeper::PauseButton);
+  float length = timeScaleTimer, from = Time::scale, scale = from;
+  // A death and the level's end are not to be waited for.
+  auto isOver = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
+  for (; timeScaleTimer > 0 && !isOver(); co_await nextFrame()) {
+    if (!Master::IsGameRun()) continue;
+    timeScaleTimer -= timePass = Time::realDelta;
+    scale = lerp(from, timeScale, clamp01(easeRate * (length - timeScaleTimer)));
+    RunKeeper::slowTime(this, scale);
+  }
+  timeScaleTimer = 0;
+  from = scale;
+  for (; 1 - scale > 0.05f && !isOver(); co_await nextFrame()) {
+    if (!Master::IsGameRun()) continue;
+    timeScaleTimer += timePass = Time::realDelta;
+    scale = lerp(from, 1, clamp01(easeRate * timeScaleTimer));
+    RunKeeper::slowTime(this, scale);
+  }
+  RunKeeper::slowTime(this, 1);
+  RunKeeper::release(this, RunKeeper::PauseButton);
+}
+
+// ---- Camera flights ---------------------------------------------------------------------------------
+// Within the rig's own movement: the run goes on.
+static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
+  if (!path.splineCameraAttribute) return;
+  auto flight = std::make_shared<SplineCameraAttribute>();
+  flight->SetData(*path.splineCameraAttribute);
+  flight->Init(rig.tr);
+  rig.cameraSplineEvt = [flight] {
+    if (RunKeeper::hasEnded())
+      flight->curTime = flight->Duration();  // the level's end has views of its own
+    else if (!Master::IsGameRun())
+      return false;
+    return flight->UpdateSpline();
+  };
+}
+
+void ObstacleTrigger::showCamera(int pathId) {
+  auto rig = CameraFollow::Instance;
+  if (!rig || pathId < 1 || size_t(pathId) > cameraShowPathes.size() || !cameraShowPathes[size_t(pathId) - 1]) return;
+  auto start = cameraShowPathes[size_t(pathId) - 1];
+  auto& path = *start->get<MonsterMovePathConfig>();
+  if (path.type == ObstacleMoveType::主相机曲线移动) return flyWithRig(*rig, path);
+  if (!path.pathAttribute())
+    return Log::warning("a camera can't be shown along '" + start->path() + "': it has no end");
+  stopRoutine("ShowCameraPath");
+  giveRigBack();
+  showMode_.end();
+  startRoutine(ShowCameraPath(start));
+}
+
+Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
+  Ref<SceneObject> rig = CameraFollow::Instance->tr;
+  Vec3 home = rig->position();
+  Quat facing = rig->rotation();
+  showMode_.begin(GameMode::PassCGing);
+  CameraFollow::Instance->Enable = false;
+  hasRig_ = true;
+
+  Routine there = flyRig(path->position(), Quat::looking(path->position() - home));
+  co_await std::move(there);
+  rig->setPosition(path->position());
+  bool hadInterpolator = bool(rig->get<SplineObstacleInterpolator>());
+  flight_ = rig->add<ObstacleMoveComponent>();
+  flight_->takePath(*path->get<MonsterMovePathConfig>());
+  flight_->needDestroyWhenMoveEnd = false;
+  flight_->pathAttribute()->isLoop = false;  // it would never come back
+  flight_->movableTrans = rig;
+  flight_->Reset(false);
+  if (!hadInterpolator) interpolator_ = rig->get<SplineObstacleInterpolator>();
+  flight_->enabled = true;
+  for (; flight_ && !flight_->isMoveEnd && !RunKeeper::hasEnded(); co_await nextFrame())
+    if (Master::IsGameRun()) flight_->UpdateMove(1, false);
+
+  Routine back = flyRig(home, facing);
+  co_await std::move(back);
+  giveRigBack();
+  co_await seconds(1);
+  showMode_.end();
+}
+
+Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
+  constexpr float near = 0.5f, speed = 8, turnSpeed = 8;  // degrees a second
+  Ref<SceneObject> rig = CameraFollow::Instance->tr;
+  for (; distance(rig->position(), to) > near && !RunKeeper::hasEnded(); co_await nextFrame()) {
+    if (!Master::IsGameRun()) continue;
+    rig->setPosition(moveTowards(rig->position(), to, speed * Time::delta));
+    rig->setRotation(rotateTowards(rig->rotation(), facing, turnSpeed * Time::delta));
+  }
+}
+
+void ObstacleTrigger::giveRigBack() {
+  if (!std::exchange(hasRig_, false)) return;
+  if (CameraFollow::Instance) CameraFollow::Instance->Enable = true;
+  if (flight_) destroyNow(flight_);
+  if (interpolator_) destroyNow(interpolator_);
+}
+
+}  // namespace game

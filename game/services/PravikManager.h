@@ -1,0 +1,22 @@
+// What the platform's analytics are told.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class LogSender {
+ public:
+  RECORD(LogSender)
+  void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& remark);
+};
+
+class PravikManager final : public Component {
+ public:
+  COMPONENT(PravikManager, Component, logSender)
+  static inline Ref<PravikManager> instance;
+  void onCreate() override { instance = this; }
+  LogSender logSender;
+};
+
+}  // namespace game

@@ -1,0 +1,348 @@
+// Level scripts: when their steps come, what they do, and that nothing of them stays.
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "engine/motion/ClipPlayer.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/Defense.h"
+#include "game/enemies/MonsterControl.h"
+#include "game/enemies/MonsterEvents.h"
+#include "game/obstacles/movement/BaseMovePathInfo.h"
+#include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
+#include "game/obstacles/movement/ObstacleMoveComponent.h"
+#include "game/obstacles/scripts/ObstacleTrigger.h"
+#include "game/obstacles/scripts/OtherAniEvent.h"
+#include "game/obstacles/triggers/RoadChooser.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/RunScreens.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+
+using enum ObstacleExecuteType;
+
+struct Script : Hero {
+  std::shared_ptr<ObstacleTriggerInfo> info = std::make_shared<ObstacleTriggerInfo>();
+  Ref<ObstacleTrigger> trigger;
+  Ref<CameraFollow> rig;
+
+  Script() {
+    GlobalClock::of("Monster");
+    SceneObject::create("Monsters")->add<MonsterManager>();
+    rig = spawn("Camera/Rig")->get<CameraFollow>();
+    info->localRotation = {};
+    info->localScale = Vec3::one;
+    info->localPosition = {0, 0, 20};
+  }
+  ~Script() override { Time::scale = 1; }
+
+  static std::shared_ptr<ExecuteConfig> step(float time, ObstacleExecuteType type) {
+    auto made = std::make_shared<ExecuteConfig>();
+    made->startTime = time;
+    made->executeType = type;
+    return made;
+  }
+  std::shared_ptr<ExecuteConfig> add(float time, ObstacleExecuteType type) {
+    return info->executeQuene.emplace_back(step(time, type));
+  }
+  void build() {
+    trigger = spawn("障碍物/跑酷/Moment")->get<ObstacleTrigger>();
+    trigger->DeSerialize(info);
+    trigger->Init();
+  }
+  void enter() {
+    build();
+    trigger->onTriggerEnter(player->object().get<Collider>());
+  }
+  // In a new run of the same hero, with only this step.
+  ExecuteConfig& alone(ObstacleExecuteType type) {
+    info->executeQuene.clear();
+    return *add(0, type);
+  }
+  std::string running(float seconds) {  // the mode after so long
+    play(seconds);
+    return writeText(Master::gameMode);
+  }
+};
+
+// ---- The list ---------------------------------------------------------------------------------------
+TEST_F(Script, StepsComeAtTheirTimesOnItsClock) {
+  for (float time : {1.f, 1.f, 3.f}) add(time, 发送人物动画事件)->aniType = AnimatorEventType::HitEnemy;
+  enter();
+  trigger->onTriggerEnter(player->object().get<Collider>());  // a second contact
+  auto hits = [&] { return count(AnimatorEventType::HitEnemy); };
+  play(0.9f);
+  EXPECT_EQ(hits(), 0);
+  Time::scale = 0.1f;  // slow motion delays nothing
+  play(0.15f);
+  EXPECT_EQ(hits(), 2);
+  Time::scale = 1;
+  RunKeeper::hold(player, RunKeeper::Play | RunKeeper::Monster);
+  play(5);
+  EXPECT_EQ(hits(), 2);
+  RunKeeper::release(player);
+  play(1.85f);
+  EXPECT_EQ(hits(), 2);
+  play(0.2f);
+  EXPECT_EQ(hits(), 3);
+}
+
+TEST_F(Script, StartsByThePlayerAloneAndOnceInItsLife) {
+  add(0, 射击不检测无UV路段);
+  build();
+  auto rival = addRival();
+  trigger->onTriggerEnter(rival->object().get<Collider>());
+  EXPECT_FALSE(player->ShootDontCheckNoUV);
+  play(1.5f);  // he runs through the volume
+  EXPECT_TRUE(player->ShootDontCheckNoUV && trigger->isTriggered);
+}
+
+TEST_F(Script, WavesAreFollowedByTheirOwnSteps) {
+  info->useMonsterGeneratorManager = true;
+  auto after = [&](int wave, float time) {
+    auto one = info->afterWaveDefenseExecuteQuene.emplace_back(step(time, 发送人物动画事件));
+    one->waveId = wave;
+    one->aniType = wave == 2 ? AnimatorEventType::HitEnemy : AnimatorEventType::HighJump;
+  };
+  after(2, 1), after(3, 0), after(2, 0);
+  info->afterDefenseExecuteQuene.push_back(step(0, 射击不检测无UV路段));
+  add(5, 人物反向);  // comes no more once the waves are over
+  enter();
+  EXPECT_EQ(running(0.1f), "Defense");
+  EXPECT_TRUE(trigger->AfterWaveFinish(2));
+  EXPECT_EQ(count(AnimatorEventType::HitEnemy), 1);
+  EXPECT_FALSE(trigger->AfterWaveFinish(3));
+  play(1.1f);
+  EXPECT_EQ(count(AnimatorEventType::HitEnemy), 2);
+  EXPECT_TRUE(trigger->AfterWaveFinish(1));
+  EXPECT_EQ(count(AnimatorEventType::HighJump), 0);
+  trigger->AfterMonsterGenFinish(2);
+  EXPECT_TRUE(player->ShootDontCheckNoUV);
+  EXPECT_EQ(running(1.9f), "Defense");
+  EXPECT_EQ(running(0.2f), "NormalRun");
+  play(3);
+  EXPECT_EQ(count(AnimatorEventType::人物反向), 0);
+}
+
+TEST_F(Script, CompanionsAreThoseOfTheRecord) {
+  info->useRoadChooser = true;
+  info->camPathNames = {"nowhere"};
+  build();
+  EXPECT_TRUE(trigger->roadChooser);
+  trigger->cameraShowPathes.clear();
+  info->useRoadChooser = false;
+  trigger->DeSerialize(info);
+  EXPECT_FALSE(trigger->object().get<RoadChooser>());
+  alone(启动摄像机展示).pathId = 1;
+  enter();  // a path that isn't there
+  EXPECT_TRUE(rig->Enable);
+}
+
+// ---- Stops ------------------------------------------------------------------------------------------
+TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
+  alone(人物停止).durationTime = 1;
+  enter();
+  EXPECT_EQ(running(0.9f), "Defense");
+  EXPECT_EQ(running(0.2f), "NormalRun");
+
+  auto& hunt = alone(停下来消灭特定怪物);
+  hunt.TargetNum = 2;
+  hunt.TargetIDs = " 7, x,7,3";  // what is no number is left out
+  enter();
+  auto die = [&](int id) {
+    auto monster = SceneObject::create("Monster")->add<MonsterControl>();
+    monster->monsterID = id;
+    GameEventDispatcher::dispatcherEvent(monster, MonsterDieEvent(monster));
+  };
+  die(5);
+  EXPECT_EQ(running(0.1f), "Defense");
+  die(7);  // named twice, it counts twice
+  EXPECT_EQ(running(0.1f), "NormalRun");
+  Master::SetGameMode(GameMode::Fly);
+  die(7);
+  EXPECT_EQ(running(0), "Fly");
+}
+
+// ---- Slow motion ------------------------------------------------------------------------------------
+TEST_F(Script, SlowMotionGoesAndComesBackToOne) {
+  auto& slow = alone(慢镜头);
+  slow.timeScale = 0.2f;
+  slow.timeScaleTime = 2;
+  for (float rate : {15.f, 60.f, 144.f}) {
+    enter();
+    play(0.6f, rate);
+    EXPECT_FLOAT_EQ(Time::scale, 0.2f);
+    EXPECT_FALSE(Master::canPause);
+    play(1.3f, rate);
+    EXPECT_FLOAT_EQ(Time::scale, 0.2f);
+    play(0.35f, rate);
+    EXPECT_TRUE(Time::scale > 0.2f && Time::scale < 1);
+    play(0.6f, rate);
+    EXPECT_EQ(Time::scale, 1);
+    EXPECT_TRUE(Master::canPause);
+  }
+}
+
+TEST_F(Script, SlowMotionNeverStopsTime) {
+  alone(慢镜头).timeScale = 0;  // as where a file doesn't tell it
+  enter();
+  play(1);
+  EXPECT_GT(Time::scale, 0.05f);
+  RunKeeper::hold(player);
+  play(5);
+  EXPECT_LT(Time::scale, 0.2f);  // it waits with the run
+  RunKeeper::release(player);
+  play(2);
+  EXPECT_EQ(Time::scale, 1);
+}
+
+TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
+  auto path = std::make_shared<BaseMovePathInfo>();
+  path->createPointName = "View";
+  path->localCreatePos = {0, 12, 0};
+  path->MoveType = int(ObstacleMoveType::两点移动);
+  path->PointA = {0, 12, 0}, path->PointB = {0, 12, 30};
+  info->movePathInfos = {path};
+  info->camPathNames = {"View"};
+  info->useRoadChooser = true;
+  struct Cut {
+    const char* name;
+    std::function<void()> cut;
+    bool isDead;
+  } cuts[] = {{"its piece goes", [&] { destroy(Ref<SceneObject>(&trigger->object())); }, false},
+              {"the level ends", [] { Master::SetState(GameState::LevelComplete); }, true}};
+  for (auto type : {慢镜头, 启动摄像机展示, 人物停止, 分叉路选择, 停下来消灭特定怪物})
+    for (auto& [name, cut, isEnd] : cuts) {
+      SCOPED_TRACE(writeText(type) + ", " + name);
+      Master::SetState(GameState::Start);
+      Master::SetState(GameState::Running);
+      Master::SetGameMode(GameMode::NormalRun);
+      auto& only = alone(type);
+      only.pathId = 1;
+      only.durationTime = 100;
+      enter();
+      play(0.7f);
+      cut();
+      play(2);
+      EXPECT_EQ(Time::scale, 1);
+      EXPECT_TRUE(Master::canPause);
+      EXPECT_TRUE(rig->Enable);
+      if (!isEnd) { EXPECT_EQ(writeText(Master::gameMode), "NormalRun"); }
+      if (trigger) destroyNow(Ref<SceneObject>(&trigger->object()));
+    }
+}
+
+// ---- The camera -------------------------------------------------------------------------------------
+TEST_F(Script, TheCameraFliesAlongAPathAndComesBack) {
+  auto path = std::make_shared<BaseMovePathInfo>();
+  path->createPointName = "View";
+  path->localCreatePos = {0, 6, -15};
+  path->MoveType = int(ObstacleMoveType::两点移动);
+  path->pointB = path->PointB = {0, 0, 6};
+  path->PointA = {};
+  path->Speed = 6;
+  info->movePathInfos = {path};
+  info->camPathNames = {"View"};
+  alone(启动摄像机展示).pathId = 1;
+  for (float rate : {10.f, 60.f, 144.f}) {
+    play(0.5f);
+    Vec3 home = rig->tr->position();
+    enter();
+    EXPECT_FALSE(rig->Enable);
+    Vec3 hero = at();
+    play(20, rate, [&] { return rig->Enable; });
+    EXPECT_TRUE(rig->Enable);
+    EXPECT_LT(distance(rig->tr->position(), home), 2);
+    EXPECT_LT(distance(at(), hero), 0.1f);  // he waits
+    EXPECT_EQ(running(0.5f), "PassCGing");
+    EXPECT_EQ(running(0.7f), "NormalRun");
+    EXPECT_FALSE(rig->tr->get<ObstacleMoveComponent>());
+    destroyNow(Ref<SceneObject>(&trigger->object()));
+  }
+  path->MoveType = int(ObstacleMoveType::向目标移动);  // it would never end
+  enter();
+  EXPECT_TRUE(rig->Enable);
+  EXPECT_EQ(running(0), "NormalRun");
+}
+
+// ---- Steps that go by what came before --------------------------------------------------------------
+TEST_F(Script, FreeShootingTurnsTheHeroBack) {
+  std::vector<std::pair<int, float>> turns;
+  static std::vector<std::pair<int, float>>* heard;
+  heard = &turns;
+  auto note = +[](Ref<Object>, const GameEvent& e) {
+    auto& event = static_cast<const AnimatorEvent&>(e);
+    if (event.eventType == AnimatorEventType::Up轴转向) heard->emplace_back(event.param, event.secondParam);
+  };
+  GameEventDispatcher::addListener(AnimatorEvent::Name, note);
+  for (int angle : {30, 45}) {
+    auto turn = add(0, 发送人物动画事件);
+    turn->aniType = AnimatorEventType::Up轴转向;
+    turn->aniparam = angle;
+    turn->aniSecondParam = 8;
+  }
+  add(0, 切换到自由射击);
+  enter();
+  GameEventDispatcher::removeListener(AnimatorEvent::Name, note);
+  EXPECT_EQ(turns, (std::vector<std::pair<int, float>>{{30, 8}, {45, 8}, {-75, 8}}));
+}
+
+TEST_F(Script, AnOfferThatIsNotMadeSkipsTheNextCameraChange) {
+  player->CallAllVrnPrefab = SceneObject::create("Show");
+  info->useChangeCameraAttri = true;
+  for (float height : {3.f, 7.f}) {
+    auto camera = info->changeCameraAttris.emplace_back(std::make_shared<ChangeCameraAttriInfo>());
+    camera->configName = "high";
+    camera->height = height;
+  }
+  add(0, 展示大礼包);
+  add(0, 镜头切换)->cameraName = "high";
+  add(1, 镜头切换)->cameraName = "high";
+  float before = rig->targetparam.height;
+  enter();
+  EXPECT_EQ(rig->targetparam.height, before);
+  play(1.1f);
+  EXPECT_EQ(rig->targetparam.height, 7);  // both were started
+  EXPECT_EQ(Master::GameState, GameState::Running);
+}
+
+TEST_F(Script, EachStageOfTheShootingLessonComesOnce) {
+  auto guide = SceneObject::create("Guide")->add<GuidUI>();
+  guide->WeaponBtn = SceneObject::create("Button");
+  Settings::remove("TutorialStep_3");
+  alone(射击新手引导).shootTutorialStep = ShootTutorialStep::使用武器技能;
+  enter();
+  EXPECT_EQ(guide->kind, UITutorialType::Skill);
+  EXPECT_EQ(guide->target, guide->WeaponBtn);
+  destroyNow(Ref<SceneObject>(&trigger->object()));  // its piece has gone meanwhile
+  guide->Complete();
+  EXPECT_EQ(Settings::getInt("TutorialStep_3"), 1);
+  enter();
+  EXPECT_EQ(guide->kind, UITutorialType::None);
+  Settings::remove("TutorialStep_3");
+}
+
+// ---- Events for scenery -----------------------------------------------------------------------------
+TEST_F(Script, SceneryNearbyHearsItsNumber) {
+  auto scenery = [](int id, float away) {
+    auto top = spawn("障碍物/跑酷/BouncePad", Vec3{0, 0, 20 + away}, Quat())->getInChildren<ClipPlayer>();
+    top->stop();
+    auto receiver = top->object().add<OtherAniEventReceiver>();
+    receiver->AniObjID = id;
+    receiver->ani = top;
+    return top;
+  };
+  auto near = scenery(4, 10), also = scenery(4, 40), far = scenery(4, 60), other = scenery(5, 10);
+  auto& event = alone(发送其他动画事件);
+  event.ID = 4;
+  event.aniname = "Spring";
+  event.aniSecondParam = 30;
+  enter();
+  EXPECT_TRUE(near->isPlaying() && !also->isPlaying() && !other->isPlaying());
+  event.aniSecondParam = 100;
+  enter();
+  EXPECT_TRUE(also->isPlaying() && !far->isPlaying());
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+// Moments of levels, as a player meets them.
+#include <csignal>
+
+#include "tests/game/play/Game.h"
+
+namespace game {
+namespace {
+
+class Scripts : public testing::TestWithParam<int> {
+ protected:
+  Scripts() {
+    signal(SIGPIPE, SIG_IGN);
+    game("seed 1");
+  }
+  // The road goes on behind that entry of the level's plan.
+  void begin(int level, const std::string& behind) {
+    game("scene Game");
+    game("set TutorialManager.skipTotorial true");
+    game("set ModelLevelManager.curLevelID " + std::to_string(level));
+    game("step 3");
+    while (game.text("Master.GameState") != "Running") step(0.1);
+    game("call GroundManager.ChangeCurGroundByConfig [" + behind + ", false]");
+  }
+  void step(double seconds) { game("step " + std::to_string(seconds) + " " + std::to_string(GetParam())); }
+  double z(const std::string& object) { return game("get " + object + "position")[2].real(); }
+  std::string road() {
+    auto path = game.text("GroundManager.curGround");
+    return path.substr(path.rfind('/') + 1);
+  }
+  template <class F> bool waitFor(F isSo, double seconds = 12) {
+    for (; seconds > 0 && !isSo(); seconds -= 0.1) step(0.1);
+    return seconds > 0;
+  }
+  Game game;
+};
+
+TEST_P(Scripts, TimeSlowsBeforeALeapAndGoesOn) {
+  begin(2, "1, 3");
+  ASSERT_TRUE(waitFor([&] { return road() == "Road_2_6"; }));
+  double pit = z("GroundManager.curGround.trackNodes.0.nodes.0.") + 64;
+  ASSERT_TRUE(waitFor([&] { return game.number("Time.scale") < 0.5; }));
+  EXPECT_FALSE(game.is("Master.canPause"));
+  while (z("Player:SceneObject.") < pit - 4) step(1 / 30.);
+  game("swipe up");
+  EXPECT_TRUE(waitFor([&] { return z("Player:SceneObject.") > pit + 20; }));
+  step(1);
+  EXPECT_EQ(game.text("Master.GameState"), "Running");
+  EXPECT_EQ(game.number("Time.scale"), 1);
+  EXPECT_TRUE(game.is("Master.canPause"));
+}
+
+TEST_P(Scripts, AForkIsChosenByATouch) {
+  begin(21, "1, 6");
+  ASSERT_TRUE(waitFor([&] { return game.text("Master.gameMode") == "PassCGing"; }));
+  double place = z("Player:SceneObject.");
+  step(3);
+  EXPECT_NEAR(z("Player:SceneObject."), place, 0.01);
+  game("touch 1 begin 665 629");  // the button to the right, in the middle of the screen's edge
+  step(0.1);
+  game("touch 1 end 665 629");
+  ASSERT_TRUE(waitFor([&] { return game.text("Master.gameMode") == "NormalRun"; }));
+  EXPECT_TRUE(road().starts_with("Road_2_")) << road();
+  step(1);
+  EXPECT_GT(z("Player:SceneObject."), place + 15);
+}
+
+INSTANTIATE_TEST_SUITE_P(Rates, Scripts, testing::Values(30, 144));
+
+}  // namespace
+}  // namespace game
