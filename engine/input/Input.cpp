@@ -4,6 +4,7 @@
 #include <bitset>
 
 #include "engine/core/World.h"
+#include "engine/input/Keyboard.h"
 
 namespace engine {
 
@@ -97,8 +98,9 @@ Vec2 Input::pointer() { return engine::pointer; }
 bool Input::isPointerDown() { return touchCount() && !isOver(touches()[0]); }
 bool Input::wasPointerPressed() { return touchCount() && touches()[0].phase == TouchPhase::Began; }
 bool Input::wasPointerReleased() { return touchCount() && isOver(touches()[0]); }
-bool Input::isDown(Key k) { return isIn(down, k); }
-bool Input::wasPressed(Key k) { return isIn(pressed, k); }
+static bool isTyped(Key k) { return Keyboard::isTyping() && k >= Key::Space && k < Key::Delete; }
+bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
+bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
 bool Input::isAnyPressed() { return pressed.any() || wasPointerPressed(); }
 const std::string& Input::typed() { return engine::typed; }

@@ -40,7 +40,7 @@ class Input {
   static bool wasPointerPressed();
   static bool wasPointerReleased();
 
-  // ---- Keys ----
+  // ---- Keys; those of letters, digits and the like are up while somebody types (Keyboard.h) ----
   static bool isDown(Key);
   static bool wasPressed(Key);  // in this frame; a held key counts once
   static bool wasReleased(Key);

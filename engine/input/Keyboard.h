@@ -16,7 +16,7 @@ struct Keyboard {
   static inline bool editsText = false;
   static inline bool isWantedByTools = false;  // a developer's panel takes letters
 
-  static bool isTyping() { return bool(taker); }  // keys are letters now, and steer nothing
+  static bool isTyping() { return bool(taker); }  // such keys are letters now, and steer nothing
   static void open(const Ref<SceneObject>& by, std::string with, int letters) {
     taker = by, text = std::move(with), most = letters;
     editsText = false;

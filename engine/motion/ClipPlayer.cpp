@@ -51,7 +51,8 @@ Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
 Ref<ClipState> ClipPlayer::put(Ref<Clip> added, std::string name) {
   auto known = std::ranges::find(
       states_, name, [](auto& s) -> auto& { return s->name; });
-  Ref<ClipState> s = known == states_.end() ? states_.emplace_back(new ClipState) : *known;
+  if (known == states_.end()) known = states_.insert(known, new ClipState);
+  Ref<ClipState> s = *known;
   s->name = std::move(name);
   s->clip = added;
   s->wrap = added->wrap == WrapMode::Default ? WrapMode::Once : added->wrap;

@@ -13,8 +13,17 @@ REGISTER(NextScene)
 REGISTER(TapToRevive)
 REGISTER(RunKeys)
 
+// A key or tap is for the panel on top; those of the run cover nothing.
+static bool isPressedFor(const SceneObject& o) {
+  if (!Input::isAnyPressed()) return false;
+  auto ui = UIManager::instance;
+  auto top = ui ? ui->GetTopShown() : nullptr;
+  return !top || o.isChildOf(*top) || top == ui->GetPanel(PanelNames::GameRun()) ||
+         top == ui->GetPanel(PanelNames::TutorialPanel());
+}
+
 void NextScene::onFrame() {
-  if (waitsForTap && !Input::isAnyPressed()) return;
+  if (waitsForTap && !isPressedFor(object())) return;
   object().setActive(false);  // a panel outlives the scene, and is shown again
   if (auto ui = UIManager::instance) {
     if (ui->GetPanel(PanelNames::GameRun())) ui->HidePanel(PanelNames::GameRun());
@@ -24,13 +33,13 @@ void NextScene::onFrame() {
 }
 
 void TapToRevive::onFrame() {
-  if (!Input::isAnyPressed() || !KVUIInterface::instance) return;
+  if (!isPressedFor(object()) || !KVUIInterface::instance) return;
   object().setActive(false);
   KVUIInterface::instance->mInf->Resurrection();
 }
 
 void RunKeys::onFrame() {
-  if (!KVUIInterface::instance) return;
+  if (!isPressedFor(object()) || !KVUIInterface::instance) return;
   UIInterface& run = *KVUIInterface::instance->mInf;
   if (Input::wasPressed(Key::Escape) && !run.PauseGame()) run.ResumeGame();
   if (Input::wasPressed(Key::Digit1)) run.UseWeaponSkill();

@@ -1,4 +1,5 @@
-// The simplest of screens: a text, on which a tap or a key goes on, and the run's keys.
+// The simplest of screens: a text, on which a tap or a key goes on, and the run's keys. They come before the panels, which
+// a key may close.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,6 +8,7 @@ namespace game {
 
 class NextScene final : public Component {
  public:
+  static constexpr int order = -10;
   COMPONENT(NextScene, Component, scene, loadingPanel, waitsForTap)
   std::string scene;
   std::string loadingPanel;  // covers the picture until the scene takes it away; empty: none
@@ -16,6 +18,7 @@ class NextScene final : public Component {
 
 class TapToRevive final : public Component {  // on the panel PanelNames::GameResurrectPanel
  public:
+  static constexpr int order = -10;
   COMPONENT(TapToRevive, Component)
   void onFrame() override;
 };
@@ -23,6 +26,7 @@ class TapToRevive final : public Component {  // on the panel PanelNames::GameRe
 // 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run, and lets it go on.
 class RunKeys final : public Component {
  public:
+  static constexpr int order = -10;
   COMPONENT(RunKeys, Component)
   void onFrame() override;
 };

@@ -32,8 +32,7 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
   if (finger) destroy(std::exchange(finger, nullptr));  // it may go with the screen
   if (panelList.empty()) return;
   CurrentPanel = panelList.back().CurrentPanel;
-  RefreshButtonID();
-  if (showsFinger()) setFingerTip();
+  RefreshButtonID();  // the finger comes with the next frame: this screen may be about to go, too
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
@@ -85,6 +84,8 @@ void IptvManager::followFinger() {
     chooseAnew();
   else if (finger)
     finger->setLocalPosition(placeOf(curButtonID));
+  else if (showsFinger())
+    setFingerTip();
 }
 
 // ---- Keys ----------------------------------------------------------------------------------------

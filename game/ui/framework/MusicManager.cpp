@@ -76,7 +76,7 @@ void MusicManager::PauseBGM() {
 
 void MusicManager::FadeOffAndIn(float outTime, float inTime, float volume) {
   stopRoutine("FadeOffAndInVolume");
-  startRoutine(FadeOffAndInVolume(outTime, inTime, volume));
+  if (isMusic) startRoutine(FadeOffAndInVolume(outTime, inTime, volume));
 }
 Routine MusicManager::FadeOffAndInVolume(float outTime, float inTime, float volume) {
   const std::pair<float, float> halves[] = {{volume, outTime}, {1, inTime}};

@@ -34,8 +34,7 @@ void UIManager::scaleToScreen() {
 }
 void UIManager::onFrame() {
   if (!Input::wasPressed(Key::Escape)) return;
-  for (int i = 0; auto panel = GetTopPanel(i); ++i)
-    if (panel->isActive()) return (void)panel->send("OnClose", Need::None);
+  if (auto panel = GetTopShown()) panel->send("OnClose", Need::None);
 }
 
 // ---- Showing and hiding --------------------------------------------------------------------------
@@ -51,7 +50,7 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;
   place(*panel, priority);
-  if (!isEnable) return;
+  if (!panel->isActiveSelf()) return;  // only made ready, or it has hidden itself at once
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   PanelEvent.tell(panelName, true, showUIList);
@@ -122,6 +121,11 @@ Ref<SceneObject> UIManager::GetTopPanel(int topIndex) {
   int count = int(showUIList.size());
   return topIndex < 0 || topIndex >= count ? nullptr : showUIList[size_t(count - 1 - topIndex)];
 }
+Ref<SceneObject> UIManager::GetTopShown() {
+  Ref<SceneObject> panel;
+  for (int i = 0; (panel = GetTopPanel(i)) && !panel->isActive();) ++i;
+  return panel;
+}
 int UIManager::GetTopPanelZ() {
   auto top = GetTopPanel();
   return top ? std::abs(int(top->localPosition().z)) : 0;
@@ -147,10 +151,11 @@ void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time
   std::erase_if(showing, [](auto& other) { return !other; });
   showing.push_back(item);
   if (delayTime <= 0) delayTime = 0.2f * float(showing.size());
-  item->showTip(tip, delayTime, time, fromPos, toPos, endPos, [this](Ref<UIAlertItem> done, bool isHalf) {
-    std::erase(showing, done);
-    if (!isHalf) destroy(refTo(&done->object()));
-  });
+  item->showTip(tip, delayTime, time, fromPos, toPos, endPos,
+                [self = Ref<UIManager>(this)](Ref<UIAlertItem> done, bool isHalf) {
+                  std::erase(self->showing, done);
+                  if (!isHalf) destroy(refTo(&done->object()));
+                });
 }
 void UIManager::destroyTip(Ref<SceneObject> tip) {
   std::erase_if(showing, [&](auto& item) { return !item || tip == &item->object(); });

@@ -43,6 +43,7 @@ class UIManager final : public Component {
   Ref<SceneObject> GetPanel(std::string panelName);  // one that was made before, or none
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);            // so many below the top; none if there aren't as many
+  Ref<SceneObject> GetTopShown();                        // without those that have hidden themselves
   std::vector<std::string> GetPanelNames() const;        // of all that were made
   int GetTopPanelZ();                                    // its priority: open another one above it with more than that
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel in which it lies

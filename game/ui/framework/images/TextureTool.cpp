@@ -1,9 +1,11 @@
 #include "game/ui/framework/images/TextureTool.h"
 
+#include "engine/data/Background.h"
 #include "engine/data/Files.h"
 #include "engine/net/Http.h"
 #include "engine/picture/Font.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/Pixels.h"
 #include "engine/picture/Texture.h"
 #include "game/common/log/VelkarLog.h"
 
@@ -88,14 +90,32 @@ Routine TextureTool::UpdateDown() {
 }
 
 // Addresses come from servers, and so does what is found there.
-static Ref<Texture> decode(const std::string& bytes) {
+static Pixels decode(const std::string& bytes) {
   constexpr int longest = 2048;
-  auto texture = Texture::decode(bytes);
-  if (texture && (texture->width > longest || texture->height > longest)) destroy(std::exchange(texture, nullptr));
-  return texture;
+  int width = 0, height = 0;
+  bool isSound = Pixels::readSize(bytes, width, height) && std::max(width, height) <= longest;
+  return isSound ? Pixels::decode(bytes) : Pixels();
+}
+static Pixels readFile(const std::string& path) {
+  auto file = Files::read(path);
+  return file ? decode(*file) : Pixels();
+}
+static Pixels keep(const std::string& bytes, const std::string& path) {
+  Pixels p = decode(bytes);
+  for (auto& whole : p.levels) Files::write(path, Picture::png(whole.width, whole.height, whole.rows));
+  return p;
+}
+// Both work on another thread: a large picture takes longer than a frame.
+static Routine take(std::shared_ptr<DownTextureVO> data, std::function<Pixels()> work) {
+  auto coming = Background::start(std::move(work));
+  auto isThere = [&coming] { return Background::isDone(coming); };
+  co_await until(isThere);
+  Pixels p = coming.get();
+  for (auto& whole : p.levels) data->texture = Texture::create(whole.width, whole.height, std::move(whole.rows));
 }
 Routine TextureTool::load(std::shared_ptr<DownTextureVO> data) {
-  if (auto file = Files::read(data->path)) data->texture = decode(*file);
+  auto fromFile = take(data, [path = data->path] { return readFile(path); });
+  co_await std::move(fromFile);
   if (data->texture) {
     VelkarLog::Log("WWW file Complete");
     co_return;
@@ -104,14 +124,11 @@ Routine TextureTool::load(std::shared_ptr<DownTextureVO> data) {
   HttpLimits limits{.seconds = 60, .bytes = 8 << 20};
   auto answer = Http::get(data->url, limits);
   co_await answer;
-  if (answer->isGood()) data->texture = decode(answer->bytes());
-  if (!data->texture) {
-    VelkarLog::Log("WWW www Error ");
-    co_return;
+  if (answer->isGood()) {
+    auto fromServer = take(data, [answer, path = data->path] { return keep(answer->bytes(), path); });
+    co_await std::move(fromServer);
   }
-  auto& t = *data->texture;
-  Files::write(data->path, Picture::png(t.width, t.height, t.pixels));
-  VelkarLog::Log("WWW www Complete");
+  VelkarLog::Log(data->texture ? "WWW www Complete" : "WWW www Error ");
 }
 
 }  // namespace game

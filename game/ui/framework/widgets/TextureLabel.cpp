@@ -33,7 +33,7 @@ void TextureLabel::build() {
   int count = int(mText.size());
   for (int i = 0; i < count; ++i) {
     char c = mText[size_t(i)];
-    size_t place = c == '-' ? 10 : size_t(c - '0');
+    size_t place = std::string_view("0123456789-").find(c);
     if (place >= nums.size()) continue;
     auto digit = UI_TransformExtension::AddChild(&object(), nums[place], fontScale);
     digit->name = std::to_string(i);

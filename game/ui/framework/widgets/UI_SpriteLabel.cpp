@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/picture/Font.h"
+#include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/UIExtension.h"
 
 namespace game {
@@ -31,7 +32,7 @@ void UI_SpriteLabel::ShowLabel() {
     auto letter = UI_TransformExtension::AddChild(&object(), imagePrefab);
     letter->name = std::to_string(k);
     auto image = letter->get<Image>();
-    image->sprite = spriteName + letters[k];
+    ImageUtil::SetSprite(image, spriteName + letters[k]);
     float i = float(k), step = image->sizeIn({}).x + float(xSpace);
     const float steps[] = {i, i - (count + 0.5f) / 2, i + 1 - count};
     letter->setLocalPosition({step * steps[int(alignment)], 0, 0});

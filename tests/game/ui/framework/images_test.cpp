@@ -111,7 +111,9 @@ TEST_F(Downloads, ComeOnceForAllAndFromTheFileAfterwards) {
 
   std::string file = TextureTool::Instance()->path + std::to_string(TextureTool::hashOf(url));
   Files::write(file, "damaged");
-  destroyNow(refTo(&TextureTool::Instance()->object()));
+  TextureTool::DownTexture(url + "2", a);
+  world.frame(0.01);
+  destroyNow(refTo(&TextureTool::Instance()->object()));  // at work
   TextureTool::DownTexture(url, a);
   waitFor(*a, 2);
   EXPECT_EQ(a->widths.back(), 3);

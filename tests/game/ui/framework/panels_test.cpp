@@ -11,7 +11,11 @@ static std::string told;
 class Panel final : public Component {
  public:
   COMPONENT(Panel, Component, GainFocus, LooseFocus, OnClose)
+  static inline bool isUnwanted = false;
   void onCreate() override { tell("new "); }
+  void onEnable() override {
+    if (isUnwanted) UIManager::instance->HidePanel(object().name.substr(0, 1));
+  }
   void GainFocus() { tell("+"); }
   void LooseFocus() { tell("-"); }
   void OnClose() { tell("x"); }
@@ -90,6 +94,11 @@ TEST_F(Panels, MayHideThemselves) {
   ui->ShowPanel("B");
   ui->ShowPanel("A");
   EXPECT_EQ(ui->GetTopPanel(), ui->GetPanel("A"));
+  ui->HidePanel("B");
+  Panel::isUnwanted = true;
+  ui->ShowPanel("B");
+  Panel::isUnwanted = false;
+  EXPECT_EQ(ui->GetTopPanel(), ui->GetPanel("A")) << "B had nothing to show";
 }
 
 TEST_F(Panels, AreMadeReadyWithoutRunning) {

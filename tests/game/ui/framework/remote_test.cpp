@@ -98,6 +98,7 @@ TEST_F(Remote, WorksOnTheScreenOpenedLast) {
   EXPECT_EQ(remote->curButtonID, 0);
 
   above->object().setActive(false);
+  world.frame(0.01);
   EXPECT_EQ(finger(), (Vec2{0, 0}));
   below->takesRight = true;
   press(Key::Right);
@@ -107,6 +108,9 @@ TEST_F(Remote, WorksOnTheScreenOpenedLast) {
   press(Key::Right);
   open("Next", {{20, 30}});
   EXPECT_EQ(finger(), (Vec2{20, 30}));
+  open("Last", {{50, 30}});
+  destroyNow(refTo(&remote->object()));  // with all of its screens
+  EXPECT_FALSE(hasLogged("onDisable"));
 }
 
 }  // namespace game

@@ -37,14 +37,17 @@ TEST_F(Widgets, AThingShowsItsKindAndFliesAway) {
   EXPECT_EQ(std::max(thing->icon->size.x, thing->icon->size.y), 100);
   EXPECT_FALSE(thing->fragObj->isActive());
 
-  thing->ShowGetRewardAni({200, 100, 0});
+  thing->ShowGetRewardAni({0, 100, 0});
+  thing->ShowGetRewardAni({200, 100, 0});  // before the first has arrived
   Ref<SceneObject> flying = thing->aniObj;
+  int parts = thing->icon->object().childCount();
   for (int i = 0; i < 59; ++i) world.frame(0.01);
   EXPECT_GT(flying->localPosition().x, 180);
   EXPECT_LT(flying->localScale().x, 0.5f);
   EXPECT_EQ(thing->object().localPosition(), Vec3());
   for (int i = 0; i < 5; ++i) world.frame(0.01);
   EXPECT_FALSE(flying);
+  EXPECT_EQ(thing->icon->object().childCount(), parts - 1);
 }
 
 TEST_F(Widgets, PursesFollowTheInventory) {

@@ -40,7 +40,7 @@ TEST_F(Behaviours, DamageNumbersStandInARowDriftAndHide) {
     std::vector<float> places;
   } cases[] = {{AlignmentType::left, "-12", {0, -2, -4}},
                {AlignmentType::center, "12", {2.5f, 0.5f}},
-               {AlignmentType::right, "1x2", {4, 0}}};
+               {AlignmentType::right, "1:2", {4, 0}}};
   for (auto& c : cases) {
     label->alignment = c.alignment;
     label->ShowContent(c.text);
