@@ -20,26 +20,26 @@ struct BulletEmitterConfig {  // one of the emitter's ways to fire
 
 class BulletEmitter final : public Component {
  public:
-  COMPONENT(BulletEmitter, Component, type, pretype, firerayLine, launchportTrans, emitterConfigs,
+  COMPONENT(BulletEmitter, Component, type, pretype, firerayLine, launchportTrans, emitterConfigs, CdTime, damage,
             ChangeShootBulletType, HideAllFireParticles, ResetFireWave)
+  void onLateFrame() override;
   BulletEmitterType type = BulletEmitterType::单粒子弹;
   BulletEmitterType pretype = BulletEmitterType::单粒子弹;
   Ref<LineRenderer> firerayLine;  // may be none
   Ref<SceneObject> launchportTrans;
   std::vector<BulletEmitterConfig> emitterConfigs;
+  float CdTime = 0.16f;  // seconds from shot to shot
+  float damage = 1;
+  bool needCreateFireWave = false;
 
   void ChangeShootBulletType(int newType);
   void HideAllFireParticles() {}
-  void ResetFireWave() {}  // the next shot shows a new one
+  void ResetFireWave() { needCreateFireWave = true; }  // the next shot wakes the monsters around
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-};
 
-class Bullet final : public Component {
- public:
-  COMPONENT(Bullet, Component, needClearBullet, OnBulletHurt, ForceClearBullet)
-  bool needClearBullet = false;
-  void OnBulletHurt(float /*damage*/) {}
-  void ForceClearBullet() { needClearBullet = true; }
+ private:
+  void fire(Vec3 target);
+  float cdtime = 0;
 };
 
 }  // namespace game

@@ -20,13 +20,6 @@ REGISTER(PickupData)
 REGISTER(PickupSpawn)
 REGISTER(PropSpawn)
 
-static void giveBack(SceneObject& taken) {
-  if (SpawnManager::instance)
-    SpawnManager::instance->AddObjectToPool(&taken);
-  else
-    taken.setActive(false);
-}
-
 // ---- Pickups ----------------------------------------------------------------------------------------
 void PickupSpawn::Init() {
   if (auto collider = get<Collider>()) collider->setEnabled(true);
@@ -45,7 +38,7 @@ void PickupSpawn::OnContackPlayer() {
   if (particle && hero && !QualityManager::isLow)  // it goes along with him
     destroy(world.copy(particle, object().position(), object().rotation(), &hero->object()), 1);
   bool isPooled = object().name == templateName(object().name);
-  if (isPooled) return giveBack(object());
+  if (isPooled) return SpawnManager::GiveBack(&object());
   object().setActive(false);
   destroy(Ref(&object()));
 }
@@ -101,7 +94,7 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
   Vec3 place = object().position();  // the pool moves it
   Quat turn = object().rotation();
   GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(runner, propType, duration));
-  giveBack(object());
+  SpawnManager::GiveBack(&object());
   if (propType == PropSpawnType::Flyer && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
   if (particle) destroy(world.copy(particle, place, turn), 1);
 }

@@ -1,13 +1,9 @@
-// What spawners give to the monsters and obstacles that they bring.
+// Spawners that bring monsters or obstacles without waves.
 #pragma once
+#include "game/enemies/monster/BaseMonsterGenerator.h"
 
 namespace game {
 
-struct BaseMonsterGenerator {
-  float health = 0;
-  int attackforce = 0;
-  float speed = 0;
-};
 struct SimpleMonsterGenerator : BaseMonsterGenerator {};
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/PickupSpawnGroup.h"
 #include "game/combat/Pickups.h"
-#include "game/enemies/MonsterFieldInfo.h"
+#include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/leveldata/records/ObstacleGroupData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
 #include "game/obstacles/layout/SpawnCreater.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Clocks.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/enemies/MonsterControl.h"
+#include "game/enemies/monster/MonsterControl.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/run/player/PlayerControl.h"
 

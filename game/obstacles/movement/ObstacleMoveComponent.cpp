@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/motion/Clocks.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/MonsterControl.h"
+#include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/obstacles/layout/LayoutRecords.h"
 #include "game/obstacles/movement/ActiveTrigger.h"

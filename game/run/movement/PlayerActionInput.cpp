@@ -5,7 +5,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/Defense.h"
-#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/monster/MonsterEvents.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"

@@ -1,7 +1,5 @@
 #include "game/run/skills/CleanObstacleItem.h"
 
-#include <charconv>
-
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
@@ -9,15 +7,12 @@
 #include "game/progression/Companions.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
+#include "game/run/movement/FigurePlace.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/run/skills/SkillHits.h"
-#include "game/spawn/ground/Ground.h"
-#include "game/spawn/ground/GroundUtil.h"
-#include "game/spawn/ground/RoadPlace.h"
-#include "game/spawn/pieces/BuildPathSelect.h"
 
 namespace game {
 
@@ -141,65 +136,21 @@ void CleanObstacleItem::InitTrackInfo() {
 }
 
 std::shared_ptr<EnemyTrackInfo> CleanObstacleItem::GetEnemyTrackInfo() {
-  Vec3 up = object().up();
-  temptarget = object().position() + up * 3;
-  auto hit = Physics::ray(temptarget, -up, 500, 1u << Layer::Ground);
-  auto piece = hit ? hit->object().getInParents<Ground>() : nullptr;
-  if (!piece) return nullptr;
-  pathId = GetPathId(hit->collider, hit->point);
-  if (pathId < 1 || pathId > int(piece->trackNodes.size())) return nullptr;
-  auto& nodes = piece->trackNodes[size_t(pathId) - 1].nodes;
-  int i = GetWaypointIndex(nodes, hit->point);
-  if (i == -1) return nullptr;
-
-  Vec3 from = nodes[size_t(i)]->position(), to = nodes[size_t(i) + 1]->position();
-  SceneObject& frame = piece->object();
-  Vec3 start = frame.toLocal(from);
-  wayDir = (frame.toLocal(to) - start).normalized();
-  wayDistance = distance(from, to);
-  curWayDistance = dot(frame.toLocal(hit->point) - start, wayDir);
-  trackHeight = frame.toLocal(object().position()).y - (start + wayDir * curWayDistance).y;
-
-  auto info = std::make_shared<EnemyTrackInfo>();
-  info->trackPoint = {i, curWayDistance};
-  info->curGround = piece;
-  info->curGroundNodes = nodes;
-  RefreshGroundNode(*info);
-  return info;
+  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth);
+  if (!place) return nullptr;
+  pathId = place->pathId;
+  trackHeight = place->height;
+  RefreshGroundNode(place->track);
+  return std::make_shared<EnemyTrackInfo>(place->track);
 }
 
 Vec3 CleanObstacleItem::GetEnemyTrackPosition() const {
   return enemyTrackInfo->GetCurrentPosition() + object().up() * trackHeight;
 }
 
-static int pathNumber(const Ref<SceneObject>& track) {  // "track2": 2
-  std::string name = track ? track->name : "";
-  if (auto at = name.find("track"); at != name.npos) name.erase(at, 5);
-  int number = 1;
-  std::from_chars(name.data(), name.data() + name.size(), number);
-  return number;
-}
-int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const {
-  if (auto select = ground->get<BuildPathSelect>()) return select->pathId;
-  auto parent = ground->object().parent(), grandparent = parent ? parent->parent() : nullptr;
-  if (!grandparent) return 1;
-  if (ground->object().name.find("RoadShoulder") != std::string::npos) return pathNumber(grandparent->parent());
-  return grandparent->name.find("track") != std::string::npos ? pathNumber(grandparent) : 1;
-}
-
+int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const { return FigurePlace::pathOf(*ground); }
 int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const {
-  int last = int(nodes.size()) - 2;
-  float w = defalutCheckWidth;
-  auto holds = [&](int i) {
-    auto &a = nodes[size_t(i)], &b = nodes[size_t(i) + 1];
-    if (i == 0) return GroundUtil::IsPointInQuad(position, *a, *b, w, w);
-    if (i == last) return GroundUtil::IsPointInQuad(position, a->position(), *b, w, w);
-    return GroundUtil::IsPointInQuad(position, a->position(), b->position(), nodes[size_t(i) + 2]->position(), w, w);
-  };
-  for (int i = 0; i <= last; ++i)
-    if (holds(i)) return i;
-  auto place = RoadPlace::nearest(nodes, position);  // a sharp corner's outer side lies in no area
-  return !place.isBeyond && place.beside() <= w ? place.segment : -1;
+  return FigurePlace::segmentAt(nodes, position, defalutCheckWidth);
 }
 
 }  // namespace game

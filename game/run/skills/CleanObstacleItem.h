@@ -46,8 +46,6 @@ class CleanObstacleItem final : public MovementBehaviour {
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
-  float wayDistance = 0, curWayDistance = 0;  // the segment's length, and how far into it
-  Vec3 wayDir, temptarget;
   float defalutCheckWidth = 15;  // half the width in which a place counts as on the road
 
  private:

@@ -124,6 +124,10 @@ void SpawnManager::PutbackSpawnObject(Ref<SceneObject> obj) {
   putBack(obj, false);
 }
 
+void SpawnManager::GiveBack(Ref<SceneObject> obj) {
+  if (instance) return instance->AddObjectToPool(obj);
+  obj->setActive(false);
+}
 void SpawnManager::AddObjectToPool(Ref<SceneObject> obj) { putBack(obj, true); }
 
 void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {

@@ -46,7 +46,8 @@ class SpawnManager final : public Component {
   // ---- Returning ----
   void PutbackSpawnObject(Ref<SceneObject> obj);  // a name's "(Clone)" is dropped
   void AddObjectToPool(Ref<SceneObject> obj);
-  void Clean();  // destroys all idle ones, a template a frame
+  static void GiveBack(Ref<SceneObject> obj);  // to the scene's pools; without any it is hidden
+  void Clean();                                // destroys all idle ones, a template a frame
   int idleCount(const std::string& name) const;
 
   // ---- For the level editor: copies that belong to no pool ----

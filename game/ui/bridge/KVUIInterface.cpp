@@ -8,6 +8,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/ui/bridge/GameRunUI.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -59,6 +60,16 @@ void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
 void KVUIInterface::ShowFragGifPanel() {
   VelkarLog::Log("ShowFragGifPanel  ");
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
+}
+
+void KVUIInterface::SetBossHealth(float current, float full, BossType) {
+  if (GameRunUI::instance) GameRunUI::instance->SetBossHealth(current, full);
+}
+void KVUIInterface::HideBossHealth() {
+  if (GameRunUI::instance) GameRunUI::instance->BossHealthObj->setActive(false);
+}
+void KVUIInterface::ShowBossWarning() {
+  if (GameRunUI::instance) GameRunUI::instance->ShowBossWarning();
 }
 
 int KVUIInterface::GetRoleLevel(int roleId) const {

@@ -6,6 +6,8 @@
 namespace game {
 
 class UIInterface;
+enum class BossType : int;
+struct BossHurtInfo;
 
 class KVUIInterface final : public Component {
  public:
@@ -37,9 +39,13 @@ class KVUIInterface final : public Component {
   void ShowTestPetPanl() { isTestPet = true; }
   void ShowDriverButton() {}
   void ChangeTowerUIModel() {}
-  void ShowBossWarning() {}
   void HideSkillBtn() {}
   void ShowBlankView(float /*time*/) {}
+  void SetBossHealth(float current, float full, BossType);
+  void HideBossHealth();
+  void ShowBossWarning();
+  void ShowBossHurtInfo(const BossHurtInfo&) {}
+  void OnLvelTargetChange(Vec3 /*place*/) {}  // one of those that the level asks for has died there
 
   // ---- What it asks; a role id below 100 is an index ----
   int GetRoleLevel(int roleId) const;  // at least 1

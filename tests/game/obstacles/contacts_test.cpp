@@ -1,7 +1,8 @@
 // What an obstacle does to the runner who touches it.
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/enemies/monster/MonsterObstacleControl.h"
 #include "game/obstacles/contact/ObstacleAIComponent.h"
 #include "game/obstacles/contact/ObstacleAnimComponent.h"
 #include "game/obstacles/contact/ObstacleAwardComponent.h"
@@ -211,16 +212,16 @@ TEST_F(OnRoad, ADozingMonsterWakesWhenTheHeroComes) {
   addObstacle(9, {0, 0, 100});
   show();
   look({});
-  auto anim = out()->animComponent;
+  auto imp = out()->monsterObstacleControl;
   frames(0.1f);
-  EXPECT_EQ(anim->animState, AnimState::Idle);
-  EXPECT_TRUE(anim->anim->isPlaying("Doze"));
+  EXPECT_EQ(imp->mostate, MonsterObstacleState::发呆);
+  EXPECT_TRUE(imp->anim->isPlaying("Doze"));
   player->object().setPosition({0, 0, 60});
   frames(0.1f);
-  EXPECT_EQ(anim->animState, AnimState::Actived);
-  EXPECT_TRUE(anim->anim->isPlaying("Wake"));
-  frames(1);
-  EXPECT_TRUE(anim->anim->isPlaying("Stand"));
+  EXPECT_EQ(imp->mostate, MonsterObstacleState::惊讶);
+  EXPECT_TRUE(imp->anim->isPlaying("Wake"));
+  frames(1.5f);
+  EXPECT_TRUE(imp->anim->isPlaying("Stand"));
 }
 
 TEST_F(Touch, AnAppearanceWaitsForItsDistance) {

@@ -3,7 +3,8 @@
 
 #include "game/combat/PickupSpawnGroup.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/enemies/MonsterControl.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/run/movement/CharacterEvents.h"

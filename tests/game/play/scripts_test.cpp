@@ -35,7 +35,7 @@ class Scripts : public testing::TestWithParam<int> {
 };
 
 TEST_P(Scripts, TimeSlowsBeforeALeapAndGoesOn) {
-  begin(2, "1, 3");
+  begin(2, "1, 4");
   ASSERT_TRUE(waitFor([&] { return road() == "Road_2_6"; }));
   double pit = z("GroundManager.curGround.trackNodes.0.nodes.0.") + 64;
   ASSERT_TRUE(waitFor([&] { return game.number("Time.scale") < 0.5; }));

@@ -3,7 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/enemies/MonsterControl.h"
+#include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/movement/ActiveTrigger.h"
 #include "game/obstacles/movement/MoveToTarget.h"
 #include "tests/game/obstacles/movement/Path.h"

@@ -1,6 +1,6 @@
 // What touching things does to a runner.
-#include "game/enemies/MonsterControl.h"
-#include "game/enemies/MonsterEvents.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterEvents.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "tests/game/run/movement/Track.h"

@@ -1,8 +1,10 @@
 // A hero with his skills on a straight road, and what stands in his way.
 #pragma once
+#include "engine/behaviour/Behaviour.h"
 #include "engine/core/Random.h"
 #include "engine/picture/Camera.h"
-#include "game/enemies/MonsterControl.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/skills/CleanObstacleItem.h"
 #include "game/run/skills/LaserControl.h"
@@ -46,8 +48,10 @@ struct Skills : Hero {
     o->layer = Layer::Monster;
     o->setPosition(at);
     o->add<BoxCollider>()->isTrigger = true;
+    static const std::string life = R"(<BehaviourGraph><variable name="血量"/> <state name="活着"/></BehaviourGraph>)";
+    o->add<Behaviour>()->graph = BehaviourGraph::read(life);
     auto monster = o->add<MonsterControl>();
-    monster->monsterTrans = o;
+    monster->Init();
     return monster;
   }
   static Ref<Camera> addCamera(Vec3 at = {0, 3, -8}) {

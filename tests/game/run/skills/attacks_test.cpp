@@ -206,7 +206,11 @@ TEST_F(Attacks, MissilesFallOntoTheGround) {
 TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
   DataController::IsIPTV = true;
   std::vector<Ref<MonsterControl>> bosses = {addMonster({0, 1, 50}), addMonster({0, 1, 52})};
-  for (auto& boss : bosses) boss->isBoss = true, boss->health = boss->curHealth = 9;
+  for (auto& boss : bosses) {
+    boss->isBoss = boss->bossCanBeHurt = true;
+    boss->health = 9;
+    boss->Init();
+  }
   attacks->IptvClearRange = 1;
   Input::key(Key::Up, true);
   play(3 / 60.f);

@@ -15,10 +15,11 @@ struct MonsterDieEvent : GameEvent {  // carries one of the two
   Ref<ObstacleComponent> obstacleComp;  // one that counts as a monster
 };
 
-struct MonsterAwakeEvent : GameEvent {  // wakes the monsters around its sender, a scene object
+struct MonsterAwakeEvent : GameEvent {  // wakes those that sleep around the sender, a scene object
   static constexpr const char* name = "MONSTER_AWAKE_EVENT";
   MonsterAwakeEvent() : GameEvent(name) {}
 };
+Ref<SceneObject> shooterOf(Ref<Object> sender);
 
 struct DecreaseNPCDistanceEvent : GameEvent {  // the chasing runner closes in
   static constexpr const char* name = "DECREASE_NPC_DISTANCE_EVT";

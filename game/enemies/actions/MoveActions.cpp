@@ -1,0 +1,95 @@
+// Monsters on paths that others have made.
+#include "engine/behaviour/Action.h"
+#include "game/enemies/monster/MonsterIdleMoveComponent.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/movement/MoveObstacleAttribute.h"
+
+namespace game {
+
+using Graph = BehaviourGraph;
+
+// Moves an object along a path between two points, or a curve: <MonsterMoveAction movePath="$移动路径"/>
+struct MonsterMoveAction : Action {
+  ACTION(MonsterMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent)
+  Ref<SceneObject> gameObject;
+  Ref<MonsterMovePathConfig> movePath;
+  float speedToward = 1;
+  Ref<Graph::State> moveChangeEvent, moveFinishEvent;
+
+  void enter() override { step(0); }
+  void step(float) override {
+    if (movePath && path != movePath) bind();
+    if (auto* way = movable()) way->UpdateMove(speedToward, false);
+  }
+  void exit() override {
+    if (auto* way = movable()) way->DropCallBacks();
+    path = nullptr;  // begins anew the next time
+  }
+
+ private:
+  PathMoveAttribute* movable() const {
+    bool isMovable = path && (path->type == ObstacleMoveType::曲线移动 || path->type == ObstacleMoveType::两点移动);
+    return isMovable ? path->pathAttribute() : nullptr;
+  }
+  void bind() {
+    path = movePath;
+    auto* way = movable();
+    if (!way) return;
+    auto moved = orOwn(gameObject);
+    way->Init(moved, moved);
+    way->Reset();
+    way->SetMoveFinishCallBack([this] { go(moveFinishEvent); });
+    way->SetMoveChangeCallBack([this] { go(moveChangeEvent); });
+  }
+  Ref<MonsterMovePathConfig> path;
+};
+REGISTER(MonsterMoveAction)
+
+// Steps a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
+struct MonsterIdleMoveAction : Action {
+  ACTION(MonsterIdleMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent, isMoveBack,
+         needRest)
+  Ref<SceneObject> gameObject;
+  Ref<MonsterIdleMoveComponent> movePath;
+  float speedToward = 1;
+  Ref<Graph::State> moveChangeEvent, moveFinishEvent;
+  bool isMoveBack = false;
+  bool needRest = false;  // from its start
+
+  void enter() override {
+    bind();
+    if (needRest && move) move->EnableActive();
+  }
+  void step(float) override {
+    auto* way = move ? move->pathAttribute() : nullptr;
+    if (!move || move != movePath || (way && !way->finishCallBack)) bind();
+    if (move) move->UpdateMove(speedToward, isMoveBack);
+  }
+  void exit() override {
+    if (!move) return;
+    if (auto* way = move->pathAttribute())
+      way->SetMoveFinishCallBack(nullptr), way->SetMoveChangeCallBack(nullptr);
+    else
+      move->SetMoveFinishCallBack(nullptr);
+    move = nullptr;
+  }
+
+ private:
+  void bind() {
+    move = movePath;
+    if (!move) return;
+    auto finish = [this] {
+      move = nullptr;
+      go(moveFinishEvent);
+    };
+    auto* way = move->pathAttribute();
+    if (!way) return move->SetMoveFinishCallBack(finish);
+    way->SetMoveFinishCallBack(finish);
+    way->SetMoveChangeCallBack([this] { go(moveChangeEvent); });
+    if (move->type == ObstacleMoveType::两点移动) move->moveObstacleAttribute->GetTotalDis();
+  }
+  Ref<MonsterIdleMoveComponent> move;
+};
+REGISTER(MonsterIdleMoveAction)
+
+}  // namespace game

@@ -1,0 +1,69 @@
+// A point to shoot at: on a boss, or on what a boss throws. It loses its edges as its health goes.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Animator;
+class AudioClip;
+class AudioSource;
+class BoxCollider;
+class Camera;
+class ParticleSystem;
+class Renderer;
+}  // namespace engine
+
+namespace game {
+
+class AttackPointCtrl final : public Component {
+ public:
+  using OnAttackPointDestroy = CallBack_Void;
+  struct EdgeColor {  // runs once through its colours
+    RECORD(EdgeColor, colors, renderer)
+    std::vector<Colour> colors;
+    Ref<Renderer> renderer;
+  };
+  COMPONENT(AttackPointCtrl, Component, startAudio, Health, curHealth, destroyEffect, DontScaleDestroyEffect, animator,
+            hitAudio, breakAudio, shakeIntensity, shakeTime, audioSource, ModelObj, edges, edgeColors, changeColorTime,
+            OnBulletHurt, FixScale)
+  void onCreate() override;
+  void onEnable() override;
+  void onFrame() override;
+
+  // `oriScale`: the boss's size when its points were made; they follow its model's size from there.
+  void Init(OnAttackPointDestroy callBack, float oriScale, Ref<SceneObject> followScaleTr);
+  void OnBulletHurt(float damage);
+  void FixScale(float rate);
+  void FixPS(Ref<SceneObject> effect) const;
+  void ChangeEdgeColor();
+
+  Ref<AudioClip> startAudio, hitAudio, breakAudio;
+  OnAttackPointDestroy callBack;  // called once
+  float Health = 2, curHealth = 0;
+  Ref<SceneObject> destroyEffect;
+  bool DontScaleDestroyEffect = false;
+  Ref<Animator> animator;  // has the triggers "HurtTrigger" and "DeadTrigger"
+  Ref<Camera> cam;         // which it faces: the main one, unless set
+  float shakeIntensity = 0, shakeTime = 0, shakeTimer = 0;
+  Ref<AudioSource> audioSource;
+  Ref<SceneObject> ModelObj;  // hidden while the break is still heard
+  std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
+  std::vector<EdgeColor> edgeColors;
+  float changeColorTime = 0;  // seconds for all colours
+  float Timer = 0;            // since Init
+  float oriScale = 0, lastScale = 0, curRate = 1;
+  Ref<SceneObject> followScaleTrans;
+
+ private:
+  void shake();
+  void followScale();
+  void hideEdges();
+  void breakApart();
+  void play(Ref<AudioClip>) const;
+  std::vector<Ref<ParticleSystem>> pSList;
+  std::vector<Vec2> psStartSizeList;
+  Ref<BoxCollider> boxCol;
+  Vec3 oriboxColSize;
+};
+
+}  // namespace game

@@ -1,0 +1,331 @@
+#include "game/enemies/monster/MonsterControl.h"
+
+#include "engine/behaviour/Behaviour.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Clocks.h"
+#include "engine/picture/Renderer.h"
+#include "engine/sound/AudioSource.h"
+#include "game/camera/CameraFollow.h"
+#include "game/combat/MonsterDrops.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/BossBrumaxStoneCtrl.h"
+#include "game/enemies/MonsterPosFixManager.h"
+#include "game/enemies/monster/BaseMonsterGenerator.h"
+#include "game/enemies/monster/HPBarCtrl.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/enemies/monster/MonsterIdleMoveComponent.h"
+#include "game/enemies/monster/MonsterManager.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/QualityManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/GameRunUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(WeakPointConfig)
+REGISTER(MonsterControl::AiFsmConfig)
+REGISTER(MonsterControl)
+
+// ---- Its life ---------------------------------------------------------------------------------------
+void MonsterControl::onCreate() {
+  self = &object();
+  curHealth = health;
+  if (isBoss && !QualityManager::lowGraphicsLevel) hos.resize(renders.size());
+  if (MusicManager::instance) audioSource = MusicManager::instance->audioGame;
+  if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
+    (timeline = monsterTrans->add<Timeline>())->clock = "Monster";
+  if (monsterTrans) oriModelScale = monsterTrans->scale();
+  for (auto& graph : object().getAll<Behaviour>()) {  // they wait for Init
+    aiFSMs.push_back({graph, graph->isEnabled()});
+    graph->setEnabled(false);
+  }
+  if (!needInitSelf) return;
+  Init();
+  if (monsterTrans) monsterTrans->setActive(true);
+}
+
+void MonsterControl::onEnable() { listenForShots(); }
+void MonsterControl::listenForShots() {
+  if (isNeedAwake) GameEventDispatcher::addListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
+}
+void MonsterControl::onDisable() {
+  GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
+  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);  // it may go with its road piece
+  dropPath();
+}
+
+void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
+  if (MonsterManager::Instance) MonsterManager::Instance->RegMonster(this);
+  listenForShots();         // its layout may have put it to sleep since it was enabled
+  for (auto& fsm : aiFSMs)  // their variables begin anew when they stop
+    if (fsm.aiFSM) fsm.aiFSM->setEnabled(false);
+  isShowWeakPoint = false;
+  skillHurtProtectedTime = 0;
+  isRetired_ = hadPaused = false;
+  enemyTrackInfo = nullptr;
+  if (monsterTrans) {
+    monsterTrans->setLocalPosition({});
+    monsterTrans->setLocalRotation({});
+    monsterTrans->setActive(false);
+  }
+  auto hero = PlayerControl::Instance();
+  targetTrans = target || !hero ? target : Ref<SceneObject>(&hero->object());
+  if (generator) {
+    health = generator->health;
+    attackforce = generator->attackforce;
+    movespeed = generator->speed;
+  }
+  curHealth = health;
+  writeValues();
+  takePlaceBesideHero();
+  if (attackTip) attackTip->setActive(false);
+  if (idleMoveComponent) {
+    idleMoveComponent->NeedReInit();
+    idleMoveComponent->Reset(true);
+    if (generator) idleMoveComponent->SetMoveSpeed(generator->speed);
+  }
+  if (anim)
+    for (auto& state : anim->states()) state->speed = 1, state->time = 0;
+  prepareBar();
+  ResetAiFSMsEnable();
+  needResumeTargetProgress = hadRunAfteredInCurFrame = false;
+  if (isBoss) takeBossBar();
+}
+
+void MonsterControl::writeValues() {
+  SetFsmSceneObject("目标", targetTrans);
+  SetFsmFloat("血量", curHealth);
+  SetFsmFloat("最大血量", health);
+  SetFsmFloat("攻击力", float(attackforce));
+  SetFsmBool("看向玩家", isLookPlayer);
+  SetFsmFloat("受伤距离", hurtDistance);
+  SetFsmFloat("朝向速度", towardSpeed);
+  SetFsmBool("检测道路距离", isCheckRoadDis);
+  SetFsmFloat("出场距离", showDis);
+  SetFsmVector3("下落位置", dropPosition);
+  SetFsmFloat("下落速度", dropSpeed);
+  SetFsmBool("是否出场", isShowAni);
+  SetFsmFloat("僵直时间", freezTime);
+  SetFsmBool("要不要被惊醒", isNeedAwake);
+  SetFsmFloat("行走惊醒距离", walkAwakeDistance);
+  SetFsmFloat("走完路线后等待时间", afterMoveEndWaitTime);
+  SetFsmBool("受伤继续移动", HurtStillMove);
+  SetFsmFloat("攻击距离", attackDis);
+  if (givenPath_) SetFsmObject("移动路径", givenPath_);
+}
+
+void MonsterControl::takePlaceBesideHero() {
+  auto hero = PlayerControl::Instance();
+  if (!hero || flyPosId < 1 || flyPosId > int(hero->FlyMonsterStayPoses.size())) return;
+  auto place = hero->FlyMonsterStayPoses[size_t(flyPosId) - 1];
+  if (!place) return;
+  SetFsmSceneObject("飞行停留位置", place);
+  auto around = place->get<MonsterIdleMoveComponent>();
+  if (!around) return;
+  around->NeedReInit();
+  around->Reset(true);
+  SetFsmObject("围绕路径", around);
+}
+
+void MonsterControl::prepareBar() {
+  if (HPBar) {
+    HPBar->Init();
+    HPBar->SetHPLevels(health);
+    return HPBar->SetInitValue(1, 1);
+  }
+  auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
+  auto bar = made ? made->get<HPBarCtrl>() : nullptr;
+  if (!bar) return;
+  bar->Init();
+  bar->SetHPLevels(health);
+  bar->SetMaster(this, 1);
+  made->setActive(false);
+}
+
+void MonsterControl::takeBossBar() {
+  if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(health, health, bossType);
+  auto screen = GameRunUI::instance;
+  auto progress = screen ? screen->TargetProgress() : nullptr;
+  if (!progress || !progress->isActive()) return;
+  progress->setActive(false);
+  needResumeTargetProgress = true;
+}
+void MonsterControl::giveBackBossBar() {
+  if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
+  auto screen = GameRunUI::instance;
+  if (auto progress = screen ? screen->TargetProgress() : nullptr; progress && needResumeTargetProgress)
+    progress->setActive(true);
+  needResumeTargetProgress = false;
+}
+
+// ---- Every frame ------------------------------------------------------------------------------------
+static float monsterTimeScale() {
+  static Ref<GlobalClock> clock;  // goes with its scene
+  if (!clock) clock = GlobalClock::of("Monster");
+  return clock->timeScale();
+}
+
+static void askForFireWave() {  // once a frame, however many sleep
+  static int askedIn = -1;
+  if (std::exchange(askedIn, Time::frames) == Time::frames) return;
+  if (auto hero = PlayerControl::instance) hero->ResetFireWave();
+}
+
+void MonsterControl::onFrame() {
+  if (skillHurtProtectedTime > 0 && Master::IsGameRun()) skillHurtProtectedTime -= Time::delta;
+  hadRunAfteredInCurFrame = false;
+  if (!aiFSMs.empty()) pauseGraphs();
+  if (isNeedAwake && !isAwaked) askForFireWave();
+}
+
+void MonsterControl::pauseGraphs() {
+  bool isPaused = monsterTimeScale() == 0;
+  if (std::exchange(hadPaused, isPaused) == isPaused) return;
+  for (auto& fsm : aiFSMs)
+    if (fsm.aiFSM) fsm.aiFSM->paused = isPaused;
+}
+
+Ref<SceneObject> shooterOf(Ref<Object> sender) {
+  auto part = as<Component>(sender);
+  return part ? Ref<SceneObject>(&part->object()) : as<SceneObject>(sender);
+}
+void MonsterControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) {
+  auto shooter = shooterOf(sender);
+  if (isAwaked || !monsterTrans || !shooter) return;
+  if (distance(shooter->position(), monsterTrans->position()) > AwakeDistance) return;
+  isAwaked = true;
+  SetFsmBool("被惊醒", true);
+  if (idleMoveComponent) idleMoveComponent->enabled = true;
+}
+
+// ---- Its end ----------------------------------------------------------------------------------------
+void MonsterControl::AddDieCount() {
+  if (std::exchange(isBornInWave, false) && MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
+}
+
+void MonsterControl::stopGraphs() {
+  for (auto& fsm : aiFSMs) {
+    if (!fsm.aiFSM) continue;
+    fsm.aiFSM->restartsOnEnable = true;
+    fsm.aiFSM->stop();
+    fsm.aiFSM->setEnabled(false);
+  }
+}
+void MonsterControl::tellDeath() {
+  GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(Ref<MonsterControl>(this)));
+  if (auto level = LevelModelManager::Instance()) level->lastDieMonsterPos = model().position();
+}
+
+void MonsterControl::RecycleAsset() {
+  if (std::exchange(isRetired_, true)) return;
+  stopGraphs();
+  HideWeakPoints();
+  if (targetTrans && !targetTrans->isActiveSelf()) targetTrans->setActive(true);
+  if (isBoss) {
+    GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
+    giveBackBossBar();
+  }
+  tellDeath();
+  AddDieCount();
+  if (!MonsterManager::Instance) return object().setActive(false);
+  MonsterManager::Instance->RemoveMonster(this);
+  MonsterManager::Instance->RemoveMonsterOutGround(&object(), 0);
+}
+void MonsterControl::RacycleAssetOutWave() {
+  stopGraphs();
+  if (bombRange > 0) return;
+  tellDeath();
+  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 0);
+}
+
+void MonsterControl::DoDropLogic() {
+  auto drops = EnemyLostItemManager::instance;
+  if (dropType == DropType::无 || dropItemId < 1 || dropItemNum < 1 || !drops) return;
+  if (dropItemNum > int(drops->lostItemGroups.size())) return;
+  auto figure = drops->lostItemGroups[size_t(dropItemNum) - 1];
+  auto rig = CameraFollow::Instance;
+  if (!figure) return;
+  Vec3 place = dropItemPos ? dropItemPos->position() : model().position();
+  figure->CreateItems(place, rig ? rig->object().rotation() : Quat(), dropType, dropItemId);
+}
+
+void MonsterControl::GameFinish(float delay, bool DontShowFinishCG) {
+  RunKeeper::setCanPause(false);
+  this->DontShowFinishCG = DontShowFinishCG;
+  callLater("DoGameFinish", delay);
+}
+void MonsterControl::DoGameFinish() {
+  if (auto level = LevelModelManager::Instance()) level->OnLevelEnd(DontShowFinishCG);
+}
+
+// ---- Its graphs -------------------------------------------------------------------------------------
+void MonsterControl::SendEventByName(const std::string& eventname) {
+  for (auto& fsm : std::vector(aiFSMs))  // the event may end it
+    if (fsm.aiFSM) fsm.aiFSM->send(eventname);
+}
+template <class T> void MonsterControl::setVariable(HashedName name, const T& value) {
+  for (auto& fsm : aiFSMs)
+    if (fsm.aiFSM) fsm.aiFSM->setValue(name, value);
+}
+void MonsterControl::SetFsmSceneObject(HashedName name, Ref<SceneObject> value) { setVariable(name, value); }
+void MonsterControl::SetFsmObject(HashedName name, Ref<Object> value) { setVariable(name, value); }
+void MonsterControl::SetFsmFloat(HashedName name, float value) { setVariable(name, value); }
+void MonsterControl::SetFsmBool(HashedName name, bool value) { setVariable(name, value); }
+void MonsterControl::SetFsmVector3(HashedName name, Vec3 value) { setVariable(name, value); }
+void MonsterControl::ResetAiFSMsEnable() {
+  for (auto& fsm : aiFSMs)
+    if (fsm.aiFSM) fsm.aiFSM->setEnabled(fsm.oriEnable);
+}
+
+void MonsterControl::AddMonsterPosFix() {
+  OnSetFixTargetPos(model().position());  // until it is given another one
+  if (!MonsterPosFixManager::instance) return;
+  MonsterPosFixManager::instance->AddMonsterPosFixInfo(this, [me = Ref<MonsterControl>(this)](Vec3 place) {
+    if (me) me->OnSetFixTargetPos(place);
+  });
+}
+void MonsterControl::RemoveMonsterPosFix() {
+  if (MonsterPosFixManager::instance) MonsterPosFixManager::instance->RemoveMonsterPosFixInfo(this);
+}
+void MonsterControl::OnSetFixTargetPos(Vec3 tpos) { SetFsmVector3("修正目标位置", tpos); }
+
+void MonsterControl::ThrowLittlrMonster() {
+  VelkarLog::Log("扔小怪");
+  if (!throwStonePrefab || !throwMonsterPos) return;
+  auto thrown = world.copy(throwStonePrefab, throwMonsterPos->position(), throwMonsterPos->rotation());
+  if (auto stone = thrown->get<BossBrumaxStoneCtrl>()) stone->Init({}, [] { VelkarLog::Log("OnStoneDestroy"); });
+}
+void MonsterControl::ShowTargetCross() {
+  if (targetCross) targetCross->setActive(true);
+}
+
+// ---- Its clips --------------------------------------------------------------------------------------
+void MonsterControl::ResetAnimationSpeed(float speed) {
+  if (!anim) return;
+  for (auto& state : anim->states()) state->speed = speed;
+}
+static Ref<ClipState> playingState(Ref<ClipPlayer> animation) {
+  if (!animation) return nullptr;
+  for (auto& state : animation->states())
+    if (state->isPlaying()) return state;
+  return nullptr;
+}
+std::string MonsterControl::GetCurrentPlayingAnimationClip(Ref<ClipPlayer> animation) {
+  auto state = playingState(animation);
+  return state ? state->name : "";
+}
+void MonsterControl::UpdateAnimationSpeed(float speedRate) {
+  if (!anim) anim = object().getInChildren<ClipPlayer>();
+  if (auto state = playingState(anim)) state->speed = speedRate;
+}
+
+}  // namespace game

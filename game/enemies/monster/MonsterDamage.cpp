@@ -1,0 +1,164 @@
+// What hits do to a monster, and the weak points of a boss.
+#include "engine/behaviour/Behaviour.h"
+#include "engine/core/Random.h"
+#include "engine/data/Settings.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Outline.h"
+#include "game/camera/CameraFollow.h"
+#include "game/enemies/monster/AttackPointCtrl.h"
+#include "game/enemies/monster/HPBarCtrl.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
+
+namespace game {
+
+static constexpr HashedName healthName = "血量", hurtEvent = "受伤", brokenOffEvent = "攻击被打断";
+
+// ---- Shots and skills -------------------------------------------------------------------------------
+void MonsterControl::OnBulletHurt(float damage) {
+  auto hero = PlayerControl::Instance();
+  if (hero && hero->character && hero->character->isShootDoubleDamage) damage += damage;
+  if (isInvincible || aiFSMs.empty()) return;
+  if (hero && distance(hero->object().position(), model().position()) >= hurtDistance) return;
+  for (auto& fsm : std::vector(aiFSMs)) {
+    if (!fsm.aiFSM || !fsm.aiFSM->has(healthName)) continue;
+    if (!isBoss || bossCanBeHurt) loseHealth(*fsm.aiFSM, damage);
+    fsm.aiFSM->send(hurtEvent);
+  }
+  showHealth();
+  showHit();
+  if (targetCross) targetCross->setActive(false);
+  highlight();
+}
+
+void MonsterControl::loseHealth(Behaviour& graph, float amount) {
+  curHealth = std::max(0.f, graph.value<float>(healthName) - amount);
+  graph.setValue(healthName, curHealth);
+}
+
+void MonsterControl::OnSkillHit() {
+  if (skillHurtProtectedTime >= 0.1f) return;
+  auto* present = stage();
+  breakOff(present ? std::max(0.f, curHealth - present->HpPercent * health) : 0);
+  if (isBoss) showHealth();
+  showHit();
+  skillHurtProtectedTime = 5;
+}
+void MonsterControl::breakOff(float loss) {
+  auto graphs = aiFSMs;  // an event may end it
+  for (auto& fsm : graphs)
+    if (fsm.aiFSM && fsm.aiFSM->has(healthName)) loseHealth(*fsm.aiFSM, loss);
+  for (auto& fsm : graphs)
+    if (fsm.aiFSM) fsm.aiFSM->send(brokenOffEvent);
+}
+
+void MonsterControl::OnSkillKilled() {
+  for (auto& fsm : std::vector(aiFSMs)) {
+    if (!fsm.aiFSM || !fsm.aiFSM->isEnabled() || !fsm.aiFSM->has(healthName)) continue;
+    curHealth = 0;
+    showHealth();
+    fsm.aiFSM->setValue(healthName, 0.f);
+    fsm.aiFSM->send(hurtEvent);
+    showHit();
+    if (targetCross) targetCross->setActive(false);
+  }
+}
+
+// ---- What is seen of it -----------------------------------------------------------------------------
+void MonsterControl::showHealth() {
+  if (isBoss && KVUIInterface::instance)
+    KVUIInterface::instance->SetBossHealth(curHealth, health, bossType);
+  else if (HPBar)
+    HPBar->SetValue(health > 0 ? curHealth / health : 0);
+}
+void MonsterControl::showHit() {
+  if (hurtEffect) destroy(world.copy(hurtEffect, model().position(), Quat()), 1);
+}
+void MonsterControl::ShowHurtSpecialEffect(Vec3 /*showPos*/) {
+  if (specialHurtEffect && showSpecialHurtEffectPos)
+    destroy(world.copy(specialHurtEffect, showSpecialHurtEffectPos->position(), Quat()), 2);
+}
+
+static void useHighlight(bool isUsed) {
+  auto rig = CameraFollow::Instance;
+  if (!rig || !rig->highlightEffect) return;
+  rig->highlightEffect->setEnabled(isUsed);
+  rig->useHighlight = isUsed;
+}
+void MonsterControl::highlight() {
+  if (hos.empty()) return;
+  cancelCalls("RestoreHO");
+  callLater("RestoreHO", 0.2);
+  useHighlight(true);
+}
+void MonsterControl::RestoreHO() { useHighlight(false); }
+
+// ---- Weak points ------------------------------------------------------------------------------------
+const WeakPointConfig* MonsterControl::stage() {
+  hpPercent = health > 0 ? curHealth / health : 0;
+  for (auto& config : weakPointCfg)
+    if (config.HpPercent < hpPercent) return &config;
+  return weakPointCfg.empty() ? nullptr : &weakPointCfg.front();
+}
+
+void MonsterControl::ShowRandomWeakPoints(int num, float changeColorTime) {
+  HideWeakPoints();
+  auto* present = stage();
+  if (!present || !WPPrefab) return;
+  auto places = present->weakPoints;
+  std::erase_if(places, [](auto& place) { return !place; });
+  Random::shuffle(places);
+  targetWeakPointNum = std::clamp(num, 0, int(places.size()));
+  float share = present->weakPointHpPercent;
+  targetHurtHp = health * (present->hurtHpPercent > 0 ? present->hurtHpPercent : share * float(targetWeakPointNum));
+  for (int i = 0; i < targetWeakPointNum; ++i) openWeakPoint(places[size_t(i)], health * share, changeColorTime);
+  if (weakPointObjs.empty()) return;
+  if (!Settings::getInt("TutorialStep_WeakPoint")) callLater("ShowWeakPointTutotial", 0.2);
+  isShowWeakPoint = true;
+}
+void MonsterControl::openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime) {
+  auto made = world.copy(WPPrefab, place->position(), Quat(), place);
+  made->setLocalScale(Vec3::one);
+  weakPointObjs.push_back(made);
+  auto point = made->get<AttackPointCtrl>();
+  if (!point) return;
+  point->Health = pointHealth;
+  point->Init(
+      [me = Ref<MonsterControl>(this)] {
+        if (me) me->OnOneWeakPointDestroy();
+      },
+      oriModelScale.x, &model());
+  point->changeColorTime = changeColorTime;
+}
+void MonsterControl::HideWeakPoints() {
+  for (auto& point : std::exchange(weakPointObjs, {}))
+    if (point) destroy(point);
+  isShowWeakPoint = false;
+}
+void MonsterControl::hurtWeakPoints(float damage) {
+  for (auto& point : std::vector(weakPointObjs))
+    if (point) point->send("OnBulletHurt", damage, Need::None);
+}
+
+void MonsterControl::OnOneWeakPointDestroy() {
+  if (--targetWeakPointNum != 0) return;
+  isShowWeakPoint = false;
+  breakOff(targetHurtHp);
+  showHealth();
+  showHit();
+}
+
+void MonsterControl::ShowWeakPointTutotial() {
+  if (!GuidUI::Instance || weakPointObjs.empty() || !weakPointObjs[0]) return;
+  auto seen = [me = Ref<MonsterControl>(this)] {
+    if (me) me->WeakPointTutotialEnd();
+  };
+  GuidUI::Instance->Show(UITutorialType::Enengy, weakPointObjs[0], {}, Camera::main(), seen);
+}
+void MonsterControl::WeakPointTutotialEnd() { Settings::setInt("TutorialStep_WeakPoint", 1); }
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "game/enemies/monster/MonsterManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(MonsterManager)
+REGISTER(BossHurtInfo)
+
+void MonsterManager::onCreate() {
+  Instance = this;
+  GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
+}
+void MonsterManager::onDestroy() {
+  GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
+}
+
+// ---- Who is there -----------------------------------------------------------------------------------
+void MonsterManager::RegMonster(Ref<MonsterControl> monster) {
+  if (std::ranges::find(monsters, monster) == monsters.end()) monsters.push_back(monster);
+}
+void MonsterManager::RemoveMonster(Ref<MonsterControl> monster) { std::erase(monsters, monster); }
+
+void MonsterManager::RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount) {
+  std::erase(monsterInGroundList, monster);
+  monsterRemovedNum += addCount;
+  SpawnManager::GiveBack(monster);
+}
+
+// ---- Deaths -----------------------------------------------------------------------------------------
+void MonsterManager::OnMonsterDie(Ref<Object>, const GameEvent& event) {
+  auto& death = static_cast<const MonsterDieEvent&>(event);
+  ++monsterKilledNum;
+  GameDataManager::addVal(G_DataType::Tmp_Data1, 1);
+  if (auto monster = death.monsterCtrl) {
+    Vec3 place = (monster->monsterTrans ? *monster->monsterTrans : monster->object()).position();
+    GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(place, true));
+    countForLevel(monster->monsterID, place);
+    CreateAward(place);
+  } else if (auto obstacle = death.obstacleComp) {
+    GameEventDispatcher::dispatcherEvent(this, KillMosterEvent(obstacle->body().position(), false));
+  }
+}
+void MonsterManager::countForLevel(int monsterID, Vec3 place) {
+  auto run = GameControl::Instance();
+  if (!run || !run->isLevelMode) return;
+  auto level = LevelModelManager::Instance();
+  bool isTarget = level && level->CompareTarget(LevelType::KillSpecialEnemy, monsterID, 1);
+  if (isTarget && KVUIInterface::instance) KVUIInterface::instance->OnLvelTargetChange(place);
+  GameDataManager::addVal(G_DataType::Kill_NPC, 1);
+}
+
+void MonsterManager::CreateAward(Vec3 position) {
+  int drawn = Random::range(0, 101);
+  if (awardRate <= float(drawn) / 100 || awards.empty()) return;
+  auto award = awards[size_t(Random::range(0, int(awards.size())))];
+  if (award) world.copy(award, position, award->rotation());
+}
+
+// ---- For others -------------------------------------------------------------------------------------
+void MonsterManager::ClearMonsterBehindRole(float Ang) {
+  auto camera = Camera::main();
+  if (!camera) return;
+  Vec3 from = camera->object().position(), forward = camera->object().forward();
+  for (auto& monster : std::vector(monsters)) {
+    if (!monster || !monster->monsterTrans) continue;
+    Vec3 way = monster->monsterTrans->position() - from;
+    if (dot(forward, way) >= 0 && Ang <= 90 - angle(forward, way)) continue;
+    monster->AddDieCount();
+    RemoveMonster(monster);
+    destroy(Ref<SceneObject>(&monster->object()));
+  }
+}
+
+Ref<MonsterControl> MonsterManager::GetNearestMonster() {
+  auto hero = PlayerControl::Instance();
+  if (!hero) return nullptr;
+  Ref<SceneObject> nearest;
+  float least = 100 * 100;
+  for (auto& monster : monsterInGroundList) {
+    if (!monster || hero->object().toLocal(monster->position()).z <= 5) continue;
+    float away = (monster->position() - hero->object().position()).lengthSquared();
+    if (away < least) nearest = monster, least = away;
+  }
+  return nearest ? nearest->get<MonsterControl>() : nullptr;
+}
+
+void MonsterManager::AddUnHurtMonsterID(int id) {
+  if (!isUnHurt(id)) unHurtMonsterIDList.push_back(id);
+}
+bool MonsterManager::isUnHurt(int id) const { return std::ranges::count(unHurtMonsterIDList, id) > 0; }
+
+}  // namespace game

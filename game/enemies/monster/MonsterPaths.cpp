@@ -1,0 +1,31 @@
+#include "engine/core/Random.h"
+#include "game/enemies/monster/MonsterIdleMoveComponent.h"
+#include "game/enemies/monster/MonsterMovePathController.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/movement/MoveObstacleAttribute.h"
+#include "game/obstacles/movement/SplineObstacleAttribute.h"
+
+namespace game {
+
+REGISTER(MonsterIdleMoveComponent)
+REGISTER(MonsterAttackMoveComponent)
+REGISTER(MonsterMovePathController::PathConfig)
+REGISTER(MonsterMovePathController)
+
+void MonsterAttackMoveComponent::Inited() {
+  if (moveObstacleAttribute) moveObstacleAttribute->needActive = false;
+  if (splineObstacleAttribute) splineObstacleAttribute->needActive = false;
+}
+
+void MonsterMovePathController::onCreate() {
+  allweight = 0;
+  for (auto& path : PathConfigList) allweight += path.weight;
+}
+Ref<MonsterMovePathConfig> MonsterMovePathController::GetMovePath() {
+  float drawn = Random::range(0.f, allweight), sum = 0;
+  for (auto& path : PathConfigList)
+    if (drawn <= (sum += path.weight)) return path.mPathCfg;
+  return nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "game/run/movement/FigurePlace.h"
+
+#include <charconv>
+
+#include "engine/physics/Physics.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundUtil.h"
+#include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/pieces/BuildPathSelect.h"
+
+namespace game {
+
+std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_t floors, float halfWidth) {
+  Vec3 up = figure.up();
+  auto hit = Physics::ray(figure.position() + up * 3, -up, 500, floors);
+  auto piece = hit ? hit->object().getInParents<Ground>() : nullptr;
+  if (!piece) return std::nullopt;
+  FigurePlace place;
+  place.pathId = pathOf(*hit->collider);
+  if (place.pathId < 1 || place.pathId > int(piece->trackNodes.size())) return std::nullopt;
+  auto& nodes = piece->trackNodes[size_t(place.pathId) - 1].nodes;
+  int i = segmentAt(nodes, hit->point, halfWidth);
+  if (i == -1) return std::nullopt;
+
+  SceneObject& frame = piece->object();
+  Vec3 start = frame.toLocal(nodes[size_t(i)]->position()), end = frame.toLocal(nodes[size_t(i) + 1]->position());
+  Vec3 way = (end - start).normalized(), from = frame.toLocal(hit->point) - start;
+  float along = dot(from, way);
+  place.side = dot(from, cross(Vec3::up, way).normalized());
+  place.height = frame.toLocal(figure.position()).y - (start + way * along).y;
+  place.track.trackPoint = {i, along};
+  place.track.curGround = piece;
+  place.track.curGroundNodes = nodes;
+  return place;
+}
+
+static int pathNumber(const Ref<SceneObject>& track) {  // "track2": 2
+  std::string name = track ? track->name : "";
+  if (auto at = name.find("track"); at != name.npos) name.erase(at, 5);
+  int number = 1;
+  std::from_chars(name.data(), name.data() + name.size(), number);
+  return number;
+}
+int FigurePlace::pathOf(const Collider& floor) {
+  if (auto select = floor.get<BuildPathSelect>()) return select->pathId;
+  auto parent = floor.object().parent(), grandparent = parent ? parent->parent() : nullptr;
+  if (!grandparent) return 1;
+  if (floor.object().name.find("RoadShoulder") != std::string::npos) return pathNumber(grandparent->parent());
+  return grandparent->name.find("track") != std::string::npos ? pathNumber(grandparent) : 1;
+}
+
+int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {
+  int last = int(nodes.size()) - 2;
+  auto holds = [&](int i) {
+    auto &a = nodes[size_t(i)], &b = nodes[size_t(i) + 1];
+    if (i == 0) return GroundUtil::IsPointInQuad(place, *a, *b, w, w);
+    if (i == last) return GroundUtil::IsPointInQuad(place, a->position(), *b, w, w);
+    return GroundUtil::IsPointInQuad(place, a->position(), b->position(), nodes[size_t(i) + 2]->position(), w, w);
+  };
+  for (int i = 0; i <= last; ++i)
+    if (holds(i)) return i;
+  auto near = RoadPlace::nearest(nodes, place);  // a sharp corner's outer side lies in no area
+  return !near.isBeyond && near.beside() <= w ? near.segment : -1;
+}
+
+}  // namespace game

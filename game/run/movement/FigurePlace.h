@@ -1,0 +1,21 @@
+// Where on the road a figure stands that is no runner, to go on from there along it.
+#pragma once
+#include <optional>
+
+#include "game/run/movement/MovementBehaviour.h"
+
+namespace game {
+
+struct FigurePlace {
+  EnemyTrackInfo track;
+  int pathId = 0;  // from 1
+  float side = 0;  // beside the path's line, to the right of the way
+  float height = 0;
+
+  // On the first of these layers' floors below the figure; none beside the road.
+  static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth);
+  static int pathOf(const Collider& floor);
+  static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);  // -1: on none
+};
+
+}  // namespace game

@@ -1,0 +1,232 @@
+// A monster's start, sleep, way and end.
+#include "engine/picture/Camera.h"
+#include "game/enemies/monster/BaseMonsterGenerator.h"
+#include "game/enemies/monster/MonsterFieldInfo.h"
+#include "game/enemies/monster/MonsterIdleMoveComponent.h"
+#include "game/enemies/monster/MonsterMovePathController.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/movement/MoveObstacleAttribute.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/BossReports.h"
+#include "tests/game/enemies/monster/Monsters.h"
+
+namespace game {
+namespace {
+
+using MonsterLife = Monsters;
+
+TEST_F(MonsterLife, ItsValuesAndItsSpawnersReachTheGraphsThatKnowThem) {
+  auto other = graph(R"(<variable name="次数" kind="Int"/> <state name="活着"/>)");
+  auto monster = add({0, 0, 20}, {counting(), other}, [](MonsterControl& m) { m.health = 5, m.attackforce = 2; });
+  EXPECT_EQ(value<float>(monster, "血量"), 5);
+  EXPECT_EQ(value<float>(monster, "攻击力"), 2);
+  EXPECT_EQ(value<Ref<SceneObject>>(monster, "目标"), &player->object());
+  EXPECT_EQ(value<float>(monster, "血量", 1), 0);
+  BaseMonsterGenerator spawner{40, 3, 6};
+  auto target = SceneObject::create("Ally");
+  monster->Init(&spawner, target, 0);
+  EXPECT_EQ(value<float>(monster, "血量"), 40);
+  EXPECT_EQ(monster->curHealth, 40);
+  EXPECT_EQ(value<float>(monster, "攻击力"), 3);
+  EXPECT_EQ(value<Ref<SceneObject>>(monster, "目标"), target);
+  EXPECT_EQ(monster->movespeed, 6);
+}
+
+TEST_F(MonsterLife, GraphsWaitForTheStartAndStandWithTheirClock) {
+  auto monster = add({0, 0, 20}, {counting(), counting()},
+                     [](MonsterControl& m) { m.object().getAll<Behaviour>()[1]->setEnabled(false); });
+  play(0.1f);
+  EXPECT_TRUE(monster->aiFSMs[0].aiFSM->isEnabled());
+  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // as it was made
+  Master::GameState = GameState::Pause;
+  play(0.1f);
+  EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
+  GlobalClock::of("Monster")->paused = true;
+  play(0.05f);
+  EXPECT_TRUE(monster->aiFSMs[0].aiFSM->paused);
+  GlobalClock::of("Monster")->paused = false;
+  play(0.05f);
+  EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
+}
+
+TEST_F(MonsterLife, AShotWakesItWithinItsDistanceForAllItsLives) {
+  auto monster = add({0, 0, 150.5f}, {counting()});
+  auto shooter = SceneObject::create("Weapon");
+  monster->isNeedAwake = true;  // as a layout sets it, after it was enabled
+  monster->Init();
+  GameEventDispatcher::dispatcherEvent(shooter, MonsterAwakeEvent());
+  EXPECT_FALSE(monster->isAwaked);
+  monster->object().setPosition({0, 0, 150});
+  GameEventDispatcher::dispatcherEvent(shooter, MonsterAwakeEvent());
+  EXPECT_TRUE(monster->isAwaked);
+  EXPECT_TRUE(value<bool>(monster, "被惊醒"));
+  monster->Init();
+  EXPECT_TRUE(monster->isAwaked);
+}
+
+TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
+  SceneObject::create("Pools")->add<SpawnManager>();
+  auto monster = add({0, 0, 20}, {counting()});
+  GameDataManager::setVal(G_DataType::Tmp_Data1, 0);
+  for (int life = 1; life <= 3; ++life) {
+    monster->object().setActive(true);
+    monster->SetWaveBorn();
+    monster->Init();
+    monster->Init();
+    EXPECT_EQ(registry->monsters.size(), 1u);
+    monster->RecycleAsset();
+    monster->RecycleAsset();
+    EXPECT_EQ(deaths, life);
+    EXPECT_EQ(registry->monsterRemovedNum, life);
+    EXPECT_EQ(registry->monsterKilledNum, life);
+    EXPECT_TRUE(registry->monsters.empty());
+    EXPECT_FALSE(monster->object().isActive());
+  }
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), 3);
+}
+
+TEST_F(MonsterLife, ABossFreesTheBarAndCountsAsOne) {
+  GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
+  add({0, 0, 20}, {counting()})->RecycleAsset();
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC_Batter), 0);
+  add({0, 0, 20}, {counting()}, [](MonsterControl& m) { m.isBoss = true; })->RecycleAsset();
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC_Batter), 1);
+}
+
+TEST_F(MonsterLife, RunsWithTheHeroOnceAFrame) {
+  auto monster = add({2, 1, 30}, {counting()}, [](MonsterControl& m) { m.towardSpeed = 10; });
+  auto place = [&] { return monster->monsterTrans->position(); };
+  auto step = [&](auto move) {  // gives how much faster it was than the hero
+    world.frame(0.1);
+    player->characterState->speed = 20;
+    float before = place().z;
+    move();
+    move();
+    return (place().z - before) / Time::delta - player->GetCurrentSpeed();
+  };
+  EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
+  EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
+  EXPECT_NEAR(place().x, 2, 0.01f);  // it keeps its lane, however it has turned
+  EXPECT_NEAR(place().y, 1, 0.01f);
+  Master::gameMode = GameMode::Defense;
+  EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
+  Master::gameMode = GameMode::NormalRun;
+  monster->object().setPosition({40, 0, 30});  // beside the road
+  monster->Init();
+  EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
+}
+
+TEST_F(MonsterLife, ItsRecordGivesBackWhatItTook) {
+  auto monster = add({1, 2, 3}, {}, [](MonsterControl& m) {
+    m.idleMoveComponent = m.object().add<MonsterIdleMoveComponent>();
+    m.idleMoveComponent->type = ObstacleMoveType::两点移动;
+    m.health = 7, m.attackDis = 12, m.isNeedAwake = true, m.dropItemId = 4;
+  });
+  auto info = MonsterFieldInfo::CreateMonsterFieldInfo(*monster);
+  auto copy = add({}, {});
+  info->SetMonsterFileInfo(*copy);
+  EXPECT_EQ(copy->object().position(), Vec3(1, 2, 3));
+  EXPECT_EQ(copy->health, 7);
+  EXPECT_EQ(copy->attackDis, 12);
+  EXPECT_TRUE(copy->isNeedAwake);
+  EXPECT_EQ(copy->dropItemId, 4);
+  info->SetMonsterFileInfo(*monster);
+  EXPECT_EQ(monster->idleMoveComponent->type, ObstacleMoveType::两点移动);
+}
+
+TEST_F(MonsterLife, PathsAreChosenByWeight) {
+  auto o = SceneObject::create("Place");
+  o->setActive(false);
+  auto chooser = o->add<MonsterMovePathController>();
+  EXPECT_FALSE(chooser->GetMovePath());
+  for (float weight : {1.f, 3.f})
+    chooser->PathConfigList.push_back({SceneObject::create("Path")->add<MonsterMovePathConfig>(), weight});
+  o->setActive(true);
+  int second = 0;
+  for (int i = 0; i < 2000; ++i) second += chooser->GetMovePath() == chooser->PathConfigList[1].mPathCfg;
+  EXPECT_NEAR(second, 1500, 100);
+}
+
+TEST_F(MonsterLife, ASpawnersPathIsForOneLife) {
+  SceneObject::create("Pools")->add<SpawnManager>();
+  auto path = SceneObject::create("Path")->add<MonsterMovePathConfig>();
+  path->type = ObstacleMoveType::两点移动;
+  path->moveObstacleAttribute = std::make_shared<MoveObstacleAttribute>();
+  auto monster = add({}, {graph(R"(<variable name="移动路径" kind="Object"/> <state name="活着"/>)")});
+  BaseMonsterGenerator spawner{5, 1, 12};
+  for (int life = 0; life < 2; ++life) {  // the second one finds its graph running
+    monster->SetMoveConfig(*path, spawner);
+    monster->Init(&spawner, nullptr, 0);
+    auto given = as<MonsterMovePathConfig>(value<Ref<Object>>(monster, "移动路径"));
+    ASSERT_TRUE(given && given != path);
+    EXPECT_EQ(given->moveObstacleAttribute->Speed, 12);
+  }
+  monster->RecycleAsset();
+  play(0.05f);
+  monster->object().setActive(true);
+  monster->Init();
+  EXPECT_FALSE(value<Ref<Object>>(monster, "移动路径"));
+  EXPECT_FALSE(monster->object().find("Path"));
+}
+
+// ---- The registry -----------------------------------------------------------------------------------
+TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
+  static std::vector<bool> kills;
+  kills.clear();
+  auto listener =
+      +[](Ref<Object>, const GameEvent& e) { kills.push_back(static_cast<const KillMosterEvent&>(e).isShoot); };
+  GameEventDispatcher::addListener(KillMosterEvent::Tag, listener);
+  GameDataManager::setVal(G_DataType::Kill_NPC, 0);
+  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  level->type = LevelType::KillSpecialEnemy;
+  level->targetIDDic[7] = true;
+  auto o = SceneObject::create("Run");
+  o->setActive(false);
+  o->add<GameControl>()->isLevelMode = true;  // there, but not started
+  auto kill = [&](int id) {
+    auto monster = add({}, {});
+    monster->monsterID = id;
+    monster->RecycleAsset();
+  };
+  kill(7);
+  bool isLevel = GameControl::Instance() && GameControl::Instance()->isLevelMode;
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), isLevel ? 1 : 0);
+  GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));  // counts alone
+  EXPECT_EQ(kills, std::vector<bool>{true});
+  EXPECT_EQ(registry->monsterKilledNum, 2);
+  GameEventDispatcher::removeListener(KillMosterEvent::Tag, listener);
+}
+
+TEST_F(MonsterLife, WhoIsBehindTheCameraIsClearedAndCounted) {
+  auto eye = SceneObject::create("Eye");
+  eye->tag = "MainCamera";
+  eye->add<Camera>();
+  add({0, 0, -10}, {});
+  auto too = add({1, 0, -5}, {}), ahead = add({0, 0, 10}, {}), aside = add({9, 0, 1}, {});
+  too->SetWaveBorn();
+  registry->ClearMonsterBehindRole(0);
+  EXPECT_EQ(registry->monsters, (std::vector<Ref<MonsterControl>>{ahead, aside}));
+  EXPECT_EQ(registry->monsterRemovedNum, 1);
+  EXPECT_EQ(deaths, 0);
+  registry->ClearMonsterBehindRole(30);
+  EXPECT_EQ(registry->monsters, std::vector<Ref<MonsterControl>>{ahead});
+}
+
+TEST_F(MonsterLife, AwardsAreLeftByChance) {
+  auto award = SceneObject::create("Award");
+  auto left = [&](float rate) {
+    registry->awardRate = rate;
+    size_t before = world.roots().size();
+    for (int i = 0; i < 1000; ++i) registry->CreateAward({});
+    return int(world.roots().size() - before);
+  };
+  EXPECT_EQ(left(2), 0);  // there are none
+  registry->awards = {award};
+  EXPECT_EQ(left(2), 1000);
+  EXPECT_NEAR(left(0.1f), 99, 40);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,77 @@
+// Monsters that are obstacles: they doze, wake, are hurt and go.
+#include "engine/motion/ClipPlayer.h"
+#include "game/enemies/monster/MonsterObstacleControl.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
+#include "tests/game/enemies/monster/Monsters.h"
+
+namespace game {
+namespace {
+
+struct ObstacleMonsters : Monsters {
+  static Ref<MonsterObstacleControl> addSleeper(float z) {
+    auto o = SceneObject::create("Imp");
+    o->setActive(false);
+    o->setPosition({0, 0, z});
+    o->add<Behaviour>()->graph = counting();
+    o->add<ObstacleComponent>();
+    auto imp = o->add<MonsterObstacleControl>();
+    imp->monsterTrans = SceneObject::create("Model", o);
+    imp->monsterTrans->add<ClipPlayer>();
+    imp->useDazeState = true;
+    o->setActive(true);
+    return imp;
+  }
+  static void shoot() { GameEventDispatcher::dispatcherEvent(SceneObject::create("Weapon"), MonsterAwakeEvent()); }
+};
+
+TEST_F(ObstacleMonsters, AShotWakesThem) {
+  auto far = addSleeper(151), near = addSleeper(150), killed = addSleeper(20);
+  EXPECT_EQ(near->mostate, MonsterObstacleState::发呆);
+  shoot();
+  EXPECT_FALSE(far->isAwaked);
+  EXPECT_TRUE(near->aiFSM->value<bool>("被惊醒"));
+  killed->OnBulletHurt(9);
+  shoot();
+  play(1.6f);
+  EXPECT_EQ(near->mostate, MonsterObstacleState::向玩家移动);
+  EXPECT_EQ(killed->mostate, MonsterObstacleState::发呆);
+  near->Init();  // another use
+  EXPECT_EQ(near->mostate, MonsterObstacleState::发呆);
+  EXPECT_FALSE(near->isAwaked || near->aiFSM->value<bool>("被惊醒"));
+}
+
+TEST_F(ObstacleMonsters, HitsReachTheGraph) {
+  auto imp = addSleeper(20);
+  imp->object().send("OnBulletHurt", 1.f);
+  imp->object().send("OnHurt", 5.f);
+  EXPECT_EQ(imp->curHealth, 0);
+  EXPECT_EQ(imp->aiFSM->value<float>("血量"), 0);
+  play(0.1f);
+  EXPECT_EQ(imp->aiFSM->value<int>("次数"), 2);
+}
+
+TEST_F(ObstacleMonsters, TimeIsSlowedNoLongerThanTheyLast) {
+  for (float clipLength : {0.05f, 1.f}) {
+    auto imp = addSleeper(20);
+    imp->DieTimeScale = 0.3f;
+    auto clip = Ref<Clip>(new Clip);
+    clip->name = "Die";
+    clip->length = clipLength;
+    imp->dieAnis = {clip};
+    imp->CheckDie();  // it lives
+    EXPECT_EQ(deaths, 0);
+    imp->curHealth = 0;
+    imp->CheckDie();
+    imp->CheckDie();
+    EXPECT_EQ(std::exchange(deaths, 0), 1);
+    play(0.03f);
+    EXPECT_FLOAT_EQ(Time::scale, 0.3f);
+    play(1);
+    EXPECT_EQ(Time::scale, 1) << clipLength;
+    play(3);
+    EXPECT_FALSE(imp);
+  }
+}
+
+}  // namespace
+}  // namespace game
