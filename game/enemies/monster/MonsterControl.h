@@ -231,6 +231,7 @@ class MonsterControl : public MovementBehaviour {
   void WeakPointTutotialEnd();
   void RestoreHO();
   void showHealth();  // on the boss bar, or above it
+  void giveBackBossBar();
 
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
@@ -240,7 +241,6 @@ class MonsterControl : public MovementBehaviour {
   void takePlaceBesideHero();
   void prepareBar();
   void takeBossBar();
-  void giveBackBossBar();
   void pauseGraphs();
   void stopGraphs();
   void tellDeath();

@@ -10,9 +10,9 @@
 #include "game/camera/CameraParameterRecorder.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/BossHurtBomb.h"
 #include "game/enemies/MonsterGenerators.h"
-#include "game/enemies/PetBossCtrl.h"
+#include "game/enemies/floatingboss/BossHurtBomb.h"
+#include "game/enemies/floatingboss/PetBossCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/enemies/monster/MonsterObstacleControl.h"
@@ -217,8 +217,7 @@ void ObstacleComponent::beginPush(const CharacterControl& runner) {
 void ObstacleComponent::ResetHurtBomb() {
   auto bomb = object().getInChildren<BossHurtBomb>(true);
   if (!bomb) return;
-  bomb->enable = true;
-  bomb->object().tag = "Bomb";
+  bomb->Kick();
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 

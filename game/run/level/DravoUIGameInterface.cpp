@@ -5,7 +5,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/Defense.h"
-#include "game/enemies/PetBossCtrl.h"
+#include "game/enemies/floatingboss/PetBossCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/level/LevelModelManager.h"

@@ -11,12 +11,13 @@ struct BossHurtInfo;
 
 class KVUIInterface final : public Component {
  public:
-  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel,
-            GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl, ResumeGame,
-            SaveGameStateAndPause, ReverseGameState)
+  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, ShowResurrect, OnPlayerHurt, OnGameEnd,
+            ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl,
+            ResumeGame, SaveGameStateAndPause, ReverseGameState)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
+  bool isSkillAvailable = true;
   KVUIInterface();
   void onCreate() override;
 
@@ -45,6 +46,8 @@ class KVUIInterface final : public Component {
   void HideBossHealth();
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&) {}
+  void SkillAvailable(bool is) { isSkillAvailable = is; }
+  void TapClickItem(int /*hand*/) {}
   void OnLvelTargetChange(Vec3 /*place*/) {}  // one of those that the level asks for has died there
 
   // ---- What it asks; a role id below 100 is an index ----

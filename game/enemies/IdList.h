@@ -1,0 +1,22 @@
+// Lists of numbers as templates hold them: "1,4,2". What is no number is left out.
+#pragma once
+#include <charconv>
+
+#include "engine/core/Text.h"
+
+namespace game {
+
+inline std::vector<int> readIds(std::string_view text) {
+  std::vector<int> ids;
+  for (auto& part : engine::splitText(text, ',')) {
+    size_t first = part.find_first_not_of(' '), last = part.find_last_not_of(' ');
+    if (first == part.npos) continue;
+    int id = 0;
+    auto* end = part.data() + last + 1;
+    auto [stop, error] = std::from_chars(part.data() + first, end, id);
+    if (stop == end && error == std::errc()) ids.push_back(id);
+  }
+  return ids;
+}
+
+}  // namespace game

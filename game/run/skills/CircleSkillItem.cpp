@@ -1,7 +1,0 @@
-#include "game/run/skills/CircleSkillItem.h"
-
-namespace game {
-
-REGISTER(CircleSkillItem)
-
-}  // namespace game
