@@ -10,6 +10,7 @@
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pool/SpawnManager.h"
 
 namespace game {
@@ -33,7 +34,8 @@ void Bullet::Init(Vec3 target, float offset, Ref<MonsterControl>) {
   left_ = owner ? way.length() + 6 : range;  // a monster's goes on past the hero
   heroBefore_ = hero ? hero->object().position() : Vec3();
   isFlying_ = true;
-  isLocal_ = false;
+  auto road = GroundManager::Instance();
+  isLocal_ = !owner && road && road->isReverse;  // what he shoots at then runs after him
 }
 void Bullet::InitLocal(float offset) {
   auto hero = PlayerControl::Instance();
@@ -50,9 +52,10 @@ void Bullet::fly() {
   float step = speed * Time::delta;
   auto hero = PlayerControl::instance;
   Vec3 heroNow = hero ? hero->object().position() : heroBefore_, from = object().position();
-  Vec3 to = from + direction_ * step + (isLocal_ ? heroNow - heroBefore_ : Vec3());
+  if (isLocal_) from += heroNow - heroBefore_;
+  Vec3 to = from + direction_ * step;
   object().setPosition(to);
-  bool hasHit = owner ? hitsHero(from - heroBefore_, to - heroNow) : hitsMonster(from, to);
+  bool hasHit = owner ? hitsHero(from - (isLocal_ ? heroNow : heroBefore_), to - heroNow) : hitsMonster(from, to);
   heroBefore_ = heroNow;
   if (!hasHit && (left_ -= step) <= 0) ForceClearBullet();
 }

@@ -16,9 +16,28 @@ void LevelCGCtrl::Play(OnLevelCGEnd callBack) {
 void LevelCGCtrl::onFrame() {
   if (!mainAnim) return;
   auto playing = mainAnim->present();
-  if (!playing.hasTag("End") || playing.normalizedTime <= 1) return;
+  if (playing.hasTag("End") && playing.normalizedTime > 1) end();
+}
+void LevelCGCtrl::end() {
   setEnabled(false);
-  if (OnCGEnd) OnCGEnd();
+  if (auto tell = std::exchange(OnCGEnd, nullptr)) tell();
+}
+
+bool LevelCGCtrl::CreateNextParticle(const std::vector<VRNParticleConfig>& steps, int& next, float normalizedTime) {
+  if (next >= int(steps.size())) return false;
+  auto& step = steps[size_t(next)];
+  if (normalizedTime <= step.time) return true;
+  ++next;
+  CreateParticle(step);
+  return true;
+}
+void LevelCGCtrl::CreateParticle(const VRNParticleConfig& step) {
+  if (!step.effect_p || !step.parent_t) return;
+  auto effect = world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation());
+  if (step.isFollow) effect->setParent(step.parent_t);
+}
+void LevelCGCtrl::CreateParticle(Vec3 position, Ref<SceneObject> effect) {
+  world.copy(effect, position, effect->rotation());
 }
 
 }  // namespace game

@@ -1,4 +1,8 @@
-// A short animated scene at a turning point of a run. Whoever starts it is told when it is over.
+// A short animated scene at a turning point of a run. Whoever starts it has made the run rest, and is told when it is
+// over.
+//
+//   auto scene = copy(template)->get<LevelCGCtrl>();
+//   scene->Play([this] { … });
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -25,6 +29,13 @@ class LevelCGCtrl : public Component {
   void onFrame() override;
 
   void Play(OnLevelCGEnd callBack);
+  static void CreateParticle(const VRNParticleConfig& step);
+  static void CreateParticle(Vec3 position, Ref<SceneObject> effect);
+
+ protected:
+  void end();  // tells it, once
+  // The effects of a list come in its order, at most one a frame. False once all have been shown.
+  static bool CreateNextParticle(const std::vector<VRNParticleConfig>&, int& next, float normalizedTime);
 };
 
 }  // namespace game

@@ -30,11 +30,14 @@ void ObstacleAIComponent::Serialized(ObstacleComponentFieldInfo& info) const {
   info.aiType = aiType;
 }
 void ObstacleAIComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
-  up = info.up;
-  down = info.down;
-  left = info.left;
-  right = info.right;
-  aiType = info.aiType;
+  if (!own_) own_ = {aiType, up, down, left, right};
+  bool isSilent = info.aiType == AIType::忽略 && !info.up && !info.down && !info.left && !info.right;
+  Own use = isSilent ? *own_ : Own{info.aiType, info.up, info.down, info.left, info.right};
+  aiType = use.aiType;
+  up = use.up;
+  down = use.down;
+  left = use.left;
+  right = use.right;
 }
 
 }  // namespace game

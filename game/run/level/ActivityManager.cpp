@@ -3,7 +3,7 @@
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/utility/VelkarInstance.h"
-#include "game/enemies/NPCManager.h"
+#include "game/enemies/rivals/NPCManager.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Master.h"

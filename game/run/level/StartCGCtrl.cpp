@@ -44,6 +44,11 @@ void StartCGCtrl::CreateStartRoadModel(int id) {
   if (holder && holder->segmentGenerator) RoadBakingTools::CreateSegments(holder->segmentGenerator, model);
 }
 
+void StartCGCtrl::hideStartRoads() {
+  for (auto& road : startRoads)
+    if (road) road->setActive(false);
+}
+
 void StartCGCtrl::StartCG() { startRoutine(play()); }
 
 Routine StartCGCtrl::play() {

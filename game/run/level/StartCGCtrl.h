@@ -26,6 +26,7 @@ class StartCGCtrl final : public Component {
 
   void SetStartScene(int sceneID);    // from 2; 1 is how the scene is made
   void CreateStartRoadModel(int id);  // from 1
+  void hideStartRoads();              // for a road that comes back there
   void StartCG();
   void EndCG();
   void ShowGameUI();

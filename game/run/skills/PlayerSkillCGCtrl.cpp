@@ -28,20 +28,7 @@ void PlayerSkillCGCtrl::onFrame() {
 }
 
 void PlayerSkillCGCtrl::UpdateVRNPart2() {
-  if (part2Step >= int(VRNParticleConfigs.size())) return;
-  auto& step = VRNParticleConfigs[size_t(part2Step)];
-  if (mainAnim->present().normalizedTime <= step.time) return;
-  ++part2Step;
-  CreateParticle(step);
-}
-
-void PlayerSkillCGCtrl::CreateParticle(const VRNParticleConfig& step) {
-  if (!step.effect_p || !step.parent_t) return;
-  auto effect = world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation());
-  if (step.isFollow) effect->setParent(step.parent_t);
-}
-void PlayerSkillCGCtrl::CreateParticle(Vec3 position, Ref<SceneObject> effect) {
-  world.copy(effect, position, effect->rotation());
+  CreateNextParticle(VRNParticleConfigs, part2Step, mainAnim->present().normalizedTime);
 }
 
 }  // namespace game

@@ -16,8 +16,6 @@ class PlayerSkillCGCtrl final : public LevelCGCtrl {
   void onFrame() override;
 
   void UpdateVRNPart2();  // shows at most one effect
-  void CreateParticle(const VRNParticleConfig& step);
-  void CreateParticle(Vec3 position, Ref<SceneObject> effect);
 
   Ref<ClipPlayer> camAnim;  // these three may be missing
   Ref<Animator> camAnimator;

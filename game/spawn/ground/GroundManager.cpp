@@ -306,6 +306,7 @@ void GroundManager::ReverseMoveDirection(bool isReverse) {
   if (auto player = PlayerControl::Instance(); player && !player->IsSplineRun())
     GetMoveDirection(player->object().position(), true, player);
   this->isReverse = isReverse;
+  if (isReverse && StartCGCtrl::Instance) StartCGCtrl::Instance->hideStartRoads();
   endGround = newMapGround = curGround;
   if (!curGround) return;
   for (auto next = curGround->nextGround; next; next = next->nextGround) next->SetOldFlag(true);

@@ -8,6 +8,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/GameRunUI.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
@@ -64,6 +65,9 @@ void KVUIInterface::ShowFragGifPanel() {
 
 void KVUIInterface::SetBossHealth(float current, float full, BossType) {
   if (GameRunUI::instance) GameRunUI::instance->SetBossHealth(current, full);
+}
+void KVUIInterface::UpdateBossBlood(float current, float full) {
+  full > 0 ? SetBossHealth(current, full, BossType::Boss1) : HideBossHealth();
 }
 void KVUIInterface::HideBossHealth() {
   if (GameRunUI::instance) GameRunUI::instance->BossHealthObj->setActive(false);

@@ -44,7 +44,12 @@ class KVUIInterface final : public Component {
   void ShowBlankView(float /*time*/) {}
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();
+  void UpdateBossBlood(float current, float full);  // of a boss that is no monster; 0 of 0: it is gone
   void ShowBossWarning();
+  void ShowBossGuidUI() {}
+  void CloseBossGuidUI() {}
+  void PlayBossAttact() {}
+  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
   void ShowBossHurtInfo(const BossHurtInfo&) {}
   void SkillAvailable(bool is) { isSkillAvailable = is; }
   void TapClickItem(int /*hand*/) {}

@@ -1,5 +1,5 @@
 #include "game/common/gamedata/DynamicData.h"
-#include "game/enemies/NPCManager.h"
+#include "game/enemies/rivals/NPCManager.h"
 #include "game/run/level/ActivityManager.h"
 #include "game/run/movement/Master.h"
 #include "tests/game/common/Fixture.h"

@@ -1,0 +1,88 @@
+#include "game/enemies/rivals/NPCControl.h"
+
+#include "engine/data/Templates.h"
+#include "engine/physics/Collider.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/rivals/NPCManager.h"
+#include "game/enemies/rivals/NPCRoadChecker.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/CharacterState.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(NPCControl)
+
+void NPCControl::Init() {
+  CharacterControl::Init();
+  isCatch = false;
+  if (npcModel) npcModelCtrl = npcModel->get<PlayerModelController>();
+  if (npcModelCtrl) npcModelCtrl->Init(this, true);
+  roadChecker = get<NPCRoadChecker>();
+  if (roadChecker) {
+    roadChecker->npcCtrl = this;
+    roadChecker->Init();
+  }
+  VelkarLog::Log("NpcControl is Init.");
+}
+
+void NPCControl::onFrame() {
+  auto hero = PlayerControl::Instance();
+  if (!Master::IsGameRun() || !hero) return;
+  bool isNear = object().position().z < hero->object().position().z + 100;
+  if (characterState && isNear) characterState->Move();
+  if (roadChecker) roadChecker->checkRoadObstacle();
+}
+
+// What a monster or a bomb does to a runner, it does to the player: those are no matter of his.
+void NPCControl::onTriggerEnter(Ref<Collider> other) {
+  if (other->object().layer != Layer::Monster && other->object().tag != "Bomb") CharacterControl::onTriggerEnter(other);
+}
+
+void NPCControl::UpdateLate() {
+  if (!Master::IsGameRun()) return;
+  if (characterState) characterState->UpdateLate();
+  checkCatch();
+  if (KVUIInterface::instance) KVUIInterface::instance->SetEnemyPosition(int(-dis2Player));
+}
+void NPCControl::checkCatch() {
+  auto hero = PlayerControl::Instance();
+  if (isCatch || !hero) return;
+  dis2Player = object().toLocal(hero->object().position()).z;
+  if (dis2Player <= 0) return;
+  isCatch = true;
+  if (auto rivals = NPCManager::Instance()) rivals->CatchByPlayer();
+  GameDataManager::setVal(G_DataType::Kill_NPC, 1);
+}
+
+void NPCControl::HandleControl(SwipeDir dir) {
+  if (characterState) characterState->HandleSwipe(dir);
+}
+
+void NPCControl::createNpcModel() {
+  npcModel = copy(loadTemplate("Npc/Npc_" + std::to_string(npcModelId + 1)), &object());
+  npcModel->setLocalPosition({});
+  npcModel->setLocalRotation({});
+  npcModelCtrl = npcModel->get<PlayerModelController>();
+  if (npcModelCtrl) npcModelCtrl->Init(this, false);
+}
+
+// ---- What the movement tells ------------------------------------------------------------------------
+void NPCControl::tell(AnimatorEventType type, int param) {
+  GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
+}
+void NPCControl::OnJump() { tell(AnimatorEventType::Jump); }
+void NPCControl::OnRoll() { tell(AnimatorEventType::Roll); }
+void NPCControl::OnTurnLeft(bool isTurnBack) { tell(AnimatorEventType::Turn_Left, isTurnBack); }
+void NPCControl::OnTurnRight(bool isTurnBack) { tell(AnimatorEventType::Turn_Right, isTurnBack); }
+void NPCControl::OnBounceJump() { tell(AnimatorEventType::HighJump); }
+void NPCControl::OnGround() { tell(AnimatorEventType::Fall_To_Ground); }
+void NPCControl::OnHurt() { tell(AnimatorEventType::Hurt); }
+void NPCControl::OnDead() { tell(AnimatorEventType::Dead); }
+
+}  // namespace game

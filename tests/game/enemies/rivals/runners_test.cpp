@@ -1,0 +1,146 @@
+// Runners that keep their distance to the hero, and a rival who looks out for obstacles.
+#include "engine/core/Random.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/enemies/rivals/FollowNPCControl.h"
+#include "game/enemies/rivals/NPCControl.h"
+#include "game/enemies/rivals/NPCRoadChecker.h"
+#include "game/obstacles/contact/ObstacleAIComponent.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "tests/game/run/movement/Track.h"
+
+namespace game {
+namespace {
+
+struct Runners : Track {
+  Runners() {
+    addPiece({straight(0, 600)});
+    addPlayer({0, 0.02f, 10});
+    player->currentSpeed = running->speed = 30;
+  }
+  template <class T> Ref<T> addRunner(Vec3 place) {
+    auto o = SceneObject::create("Runner");
+    o->setPosition(place);
+    auto capsule = o->add<CapsuleMover>();
+    capsule->center = {0, 1, 0};
+    capsule->radius = 0.4f;
+    auto flags = o->add<Character>();
+    o->add<Running>();
+    auto runner = o->add<T>();
+    flags->playerCtrl = runner;
+    runner->Init();
+    return runner;
+  }
+};
+
+TEST_F(Runners, KeepTheirDistance) {
+  auto runner = addRunner<CommonMoveCtrl>({0, 0.02f, at().z + 15});
+  runner->UpdateMove(20, 1);
+  EXPECT_NEAR(runner->currentSpeed, 35, 0.1f);
+  runner->object().setPosition({0, 0.02f, at().z + 15});
+  runner->character->isReverse = true;  // it runs towards him
+  runner->UpdateMove(20, 1);
+  EXPECT_NEAR(runner->currentSpeed, 25, 0.1f);
+}
+
+TEST_F(Runners, FollowTheirCurveByTheTimeOfTheRun) {
+  auto runner = addRunner<CommonMoveCtrl>({0, 0.02f, 20});
+  runner->distanceCurve = Curve::linear(0, 10, 2, 30);
+  runner->disTime = 0;
+  play(1);
+  EXPECT_NEAR(runner->normalDistance, 20, 0.5f);
+  Master::GameState = GameState::Pause;
+  play(1);
+  EXPECT_NEAR(runner->normalDistance, 20, 0.5f);
+  Master::GameState = GameState::Running;
+  play(5);
+  EXPECT_NEAR(CommonMoveCtrl::AxesDistance(player->object(), runner->object()), 30, 1);
+}
+
+TEST_F(Runners, ChasersAreToldToComeCloser) {
+  auto chaser = addRunner<FollowNPCControl>({0, 0.02f, 2});
+  chaser->accDistance = -12;
+  auto trigger = SceneObject::create("Closer")->add<DecreaseNPCDistance>();
+  auto touch = player->object().get<Collider>();
+  trigger->onTriggerEnter(touch);
+  trigger->onTriggerEnter(touch);
+  GameEventDispatcher::dispatcherEvent(player, DecreaseNPCDistanceEvent(5));
+  EXPECT_EQ(chaser->targetDistance, 15);
+  trigger->setEnabled(false);
+  trigger->setEnabled(true);
+  trigger->onTriggerEnter(touch);
+  EXPECT_EQ(chaser->targetDistance, 25);
+  CharacterAccEvent rush(true);
+  GameEventDispatcher::dispatcherEvent(player, rush);  // somebody's
+  EXPECT_EQ(chaser->targetDistance, 25);
+  rush.characterCtrl = player;
+  GameEventDispatcher::dispatcherEvent(player, rush);
+  EXPECT_EQ(chaser->targetDistance, -12);
+  rush.isAcc = false;
+  GameEventDispatcher::dispatcherEvent(player, rush);
+  EXPECT_EQ(chaser->targetDistance, 0);
+}
+
+struct Watcher : Runners {
+  Ref<NPCControl> rival = addRunner<NPCControl>({0, 0.02f, 30});
+  Ref<NPCRoadChecker> eyes = rival->object().add<NPCRoadChecker>();
+  Watcher() {
+    rival->Init();
+    rival->setEnabled(false);  // he looks when the test asks him
+    rival->running->speed = 20;
+  }
+  Ref<SceneObject> put(Vec3 place, AIType type) {
+    auto o = SceneObject::create("Barrier");
+    o->layer = Layer::Obstacle;
+    o->setPosition(rival->object().position() + place);
+    o->add<BoxCollider>()->isTrigger = true;
+    auto obstacle = o->add<ObstacleComponent>();
+    obstacle->aiComponent = o->add<ObstacleAIComponent>();
+    obstacle->aiComponent->aiType = type;
+    obstacle->aiComponent->right = true;
+    return o;
+  }
+  int lane() const { return rival->character->trackId; }
+};
+
+TEST_F(Watcher, DodgesFourOfFiveBarriersInHisLane) {
+  Random::seed(7);
+  int dodged = 0;
+  for (int i = 0; i < 1000; ++i) {
+    auto barrier = put({0, 0.5f, 8}, AIType::普通);
+    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // he decides once
+    dodged += lane() == 1;
+    rival->character->trackId = 0;
+    eyes->isMoving = false;
+    destroyNow(barrier);
+  }
+  EXPECT_NEAR(dodged, 810, 40);
+}
+
+TEST_F(Watcher, GoesForPropsAndLeavesOtherLanesAlone) {
+  eyes->AIFindPropProbably = 100;
+  auto barrier = put({3, 0.5f, 8}, AIType::普通);
+  eyes->checkRoadObstacle();
+  EXPECT_EQ(lane(), 0);
+  EXPECT_FALSE(eyes->roadObsInfo[2].roadObjInfo);
+  destroyNow(barrier);
+  put({-3, 0.5f, 8}, AIType::道具);
+  eyes->checkRoadObstacle();
+  EXPECT_EQ(lane(), -1);
+}
+
+TEST_F(Watcher, IsCaughtOnceWhenTheHeroIsPast) {
+  rival->UpdateLate();
+  EXPECT_FALSE(rival->IsCatch());
+  player->object().setPosition({0, 0.02f, 31});
+  GameDataManager::setVal(G_DataType::Kill_NPC, 0);
+  rival->UpdateLate();
+  EXPECT_TRUE(rival->IsCatch());
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 1);
+  GameDataManager::setVal(G_DataType::Kill_NPC, 5);
+  rival->UpdateLate();
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), 5);
+}
+
+}  // namespace
+}  // namespace game
