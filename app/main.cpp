@@ -88,7 +88,7 @@ int main(int count, char** words) {
     return 2;
   }
   if (o.help) return std::fputs(usage, stdout), 0;
-  mallopt(M_MMAP_THRESHOLD, 1024 * 1024);  // large blocks, pictures mostly, go back to the system at once
+  mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // what roads and pictures are made from goes back to the system at once
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   Settings::open(Files::dataFolder);
@@ -99,7 +99,8 @@ int main(int count, char** words) {
     Console().run(std::cin, std::cout);
   } else {
     if (!Window::open("Runner")) return 1;
-    Sprites::arePagesHalved = Device::graphicsMemory < 512;
+    constexpr float narrow = 540;  // such a screen can't show more than half of their pixels
+    Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
     openFirstScene(o);
     Window::run();
   }

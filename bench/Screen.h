@@ -13,7 +13,7 @@ inline bool startScreen(benchmark::State& state) {
     state.SkipWithError("no pictures");
     return false;
   }
-  engine::Sprite plate{"plate", "", {0, 0, 64, 64}, {16, 16, 16, 16}};
+  engine::Sprite plate{.name = "plate", .rect = {0, 0, 64, 64}, .border = {16, 16, 16, 16}};
   plate.texture = engine::Texture::create(64, 64);
   engine::Sprites::add(plate);
   return true;

@@ -226,7 +226,9 @@ Bodies& Bodies::all() {
   return all;
 }
 Bodies::Bodies() {
-  auto* rules = new btDefaultCollisionConfiguration;
+  btDefaultCollisionConstructionInfo pools;  // for pairs that the world keeps itself; here it keeps none
+  pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 64;
+  auto* rules = new btDefaultCollisionConfiguration(pools);
   auto* finder = new btDbvtBroadphase(new btNullPairCache);
   finder->m_deferedcollide = true;  // contacts look for their pairs themselves
   world_ = new btCollisionWorld(new btCollisionDispatcher(rules), finder, rules);

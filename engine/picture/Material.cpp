@@ -40,6 +40,7 @@ Ref<Material> Material::load(std::string_view path) {
     destroy(m);
     return nullptr;
   }
+  if (m->shader == "Sky" && m->texture) m->texture->hasMipMaps = false;  // it takes nothing from them
   return loaded[file] = m;
 }
 

@@ -28,7 +28,7 @@ bool Picture::drawsFrames = true;
 DrawStatistics Picture::statistics;
 
 static int screenWidth = 720, screenHeight = 1280;
-static Target screen;  // off screen it is a picture of our own
+static Target screen;  // off screen it is a picture of our own, made with the first frame that is drawn
 
 void takePartInFrames() {
   static bool does = false;
@@ -36,7 +36,10 @@ void takePartInFrames() {
   world.at(World::Draw, [] {
     constexpr size_t slice = 512 * 1024;  // pixels: two megabytes, which no frame notices
     if (Picture::mode != Picture::Mode::None) drawing.graphics.receive(slice);
-    drawing.frame(Picture::mode != Picture::Mode::None && Picture::drawsFrames, screen);
+    bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
+    if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)
+      screen = Graphics::makeTarget(screenWidth, screenHeight);
+    drawing.frame(draws, screen);
     drawing.clearOver();
   });
   world.at(World::DrawOver, [] {
@@ -67,7 +70,7 @@ bool Picture::start(Mode wanted, int width, int height) {
 }
 void Picture::stop() {
   if (mode == Mode::None) return;
-  if (mode == Mode::OffScreen) Graphics::drop(screen);
+  if (mode == Mode::OffScreen && screen.frame) Graphics::drop(screen);
   drawing.stop();
   if (mode == Mode::OffScreen) OffScreen::close();
   screen = {};
@@ -75,10 +78,7 @@ void Picture::stop() {
 }
 void Picture::resize(int width, int height) {
   screenWidth = std::clamp(width, 1, 16384), screenHeight = std::clamp(height, 1, 16384);
-  if (mode == Mode::OffScreen) {
-    if (screen.frame) Graphics::drop(screen);
-    screen = Graphics::makeTarget(screenWidth, screenHeight);
-  }
+  if (mode == Mode::OffScreen && screen.frame) Graphics::drop(screen);
   screen.width = screenWidth, screen.height = screenHeight;
 }
 Vec2 Picture::size() { return {float(screenWidth), float(screenHeight)}; }
