@@ -6,9 +6,9 @@
 #include "game/combat/ChangeShootAttri.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/Defense.h"
-#include "game/enemies/SimpleCreateMonster.h"
 #include "game/enemies/monster/MonsterEvents.h"
+#include "game/enemies/waves/MonsterGeneratorManager.h"
+#include "game/enemies/waves/SimpleCreateMonster.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/movement/BaseMovePathInfo.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
@@ -178,6 +178,7 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
 }
 
 void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
+  if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;  // a step may end them early
   finishFire();
   if (delay > 0)
     timeline->plan(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);

@@ -2,8 +2,8 @@
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 
 #include "game/combat/ChangeShootAttri.h"
-#include "game/enemies/Defense.h"
-#include "game/enemies/SimpleCreateMonster.h"
+#include "game/enemies/waves/MonsterGeneratorManager.h"
+#include "game/enemies/waves/SimpleCreateMonster.h"
 #include "game/obstacles/layout/ObstacleContainer.h"
 #include "game/obstacles/movement/BaseMovePathInfo.h"
 #include "game/obstacles/scripts/ObstacleTrigger.h"

@@ -4,7 +4,7 @@
 #include "game/combat/MechPreViewController.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/DefenseProtectObj.h"
 #include "game/enemies/floatingboss/PetBossCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/run/level/LevelEnding.h"

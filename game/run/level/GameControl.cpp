@@ -3,7 +3,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/run/level/ActivityManager.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/LevelModelManager.h"

@@ -5,7 +5,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/progression/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"

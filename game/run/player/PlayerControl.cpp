@@ -8,7 +8,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/DefenseProtectObj.h"
 #include "game/progression/RoleManager.h"
 #include "game/run/level/DeadTrigger.h"
 #include "game/run/level/QualityManager.h"

@@ -8,9 +8,10 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
+#include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/Character.h"
@@ -20,6 +21,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/SkillManager.h"
+#include "game/run/skills/Sweep.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -107,19 +109,16 @@ void PlayerAttackCtrl::updateShield() {
 }
 
 // ---- Sweeps --------------------------------------------------------------------------------------------
-Routine PlayerAttackCtrl::sweep(float range, int layers, std::string message, float value) {
-  auto found = Physics::overlapSphere(self->position(), range, uint32_t(layers));
-  for (size_t i = 0; i < found.size(); ++i) {
-    if (i > 0) co_await nextFrame();
-    auto parent = found[i] ? found[i]->object().parent() : nullptr;
-    if (parent) parent->send(message, value, Need::None);
-  }
+Routine PlayerAttackCtrl::sweepAround(float range, int layers, std::string message, float value) {
+  return sweep(self->position(), range, uint32_t(layers), std::move(message), value);
 }
-Routine PlayerAttackCtrl::BombAround(float range) { return sweep(range, obstacles | monsters, "OnBulletHurt", 100000); }
+Routine PlayerAttackCtrl::BombAround(float range) {
+  return sweepAround(range, obstacles | monsters, "OnBulletHurt", 100000);
+}
 Routine PlayerAttackCtrl::PushAround(float range, float pushDis) {
-  return sweep(range, monsters, "OnPushAway", pushDis);
+  return sweepAround(range, monsters, "OnPushAway", pushDis);
 }
-Routine PlayerAttackCtrl::FrozenAround() { return sweep(2000, obstacles | monsters, "OnFrozen", FrozenTime); }
+Routine PlayerAttackCtrl::FrozenAround() { return sweepAround(2000, obstacles | monsters, "OnFrozen", FrozenTime); }
 
 void PlayerAttackCtrl::clearAround(float range) {
   ClearAroundMonster(range);
@@ -165,7 +164,7 @@ Routine PlayerAttackCtrl::ScreenAttack(float damage, bool isRole) {
   auto& effects = isRole ? roleSkillEffects : mechSkillEffects;
   size_t role = size_t(GameDataManager::getCurrentRoleIndex());
   if (role < effects.size()) showBeforeCamera(effects[role]);
-  return sweep(2000, obstacles | monsters, "OnSpecialHurt", damage);
+  return sweepAround(2000, obstacles | monsters, "OnSpecialHurt", damage);
 }
 
 // ---- The missile ---------------------------------------------------------------------------------------

@@ -82,8 +82,7 @@ class PlayerAttackCtrl final : public Component {
   Routine SuperBomb();
   Routine FrozenBomb();
   Routine ScreenAttack(float damage, bool isRole);
-  // Sends the message to the parent of every collider within the range, one a frame.
-  Routine sweep(float range, int layers, std::string message, float value);
+  Routine sweepAround(float range, int layers, std::string message, float value);
   void clearAround(float range);
   void UpdateAttackInRuning();
   void updateShield();

@@ -3,7 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/data/Templates.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/leveldata/util/XMLReader.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/road/model/Segment.h"

@@ -41,6 +41,9 @@ class KVUIInterface final : public Component {
   void ShowDriverButton() {}
   void ChangeTowerUIModel() {}
   void HideSkillBtn() {}
+  void ChangeTarget() {}
+  void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
+  void ShowMonsterWorld(Vec3 /*place*/, const std::string& /*text*/, float /*time*/, Vec3 /*scale*/, int /*kind*/) {}
   void ShowBlankView(float /*time*/) {}
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();

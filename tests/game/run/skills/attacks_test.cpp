@@ -1,7 +1,7 @@
 // Runners that clear the road, the hero's bombs and strikes, and beams.
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/run/skills/PlayerIKController.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
 #include "game/ui/bridge/DataController.h"

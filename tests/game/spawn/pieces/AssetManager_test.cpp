@@ -2,7 +2,7 @@
 #include "game/spawn/pieces/AssetManager.h"
 
 #include "engine/picture/Renderer.h"
-#include "game/enemies/Defense.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/run/level/QualityManager.h"
 #include "game/services/SDKManager.h"

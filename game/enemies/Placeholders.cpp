@@ -1,7 +1,0 @@
-#include "game/enemies/MonsterPosFixManager.h"
-
-namespace game {
-
-REGISTER(MonsterPosFixManager)
-
-}  // namespace game

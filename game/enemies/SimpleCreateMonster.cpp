@@ -1,7 +1,0 @@
-#include "game/enemies/SimpleCreateMonster.h"
-
-namespace game {
-
-REGISTER(SimpleCreateMonster)
-
-}  // namespace game

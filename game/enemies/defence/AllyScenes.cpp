@@ -1,0 +1,161 @@
+// The scenes that the ally of a defence plays: its call for help, and the ways in which it is set free.
+#include "engine/data/Templates.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/defence/DefenseProtectObj.h"
+#include "game/enemies/defence/NPCCGController.h"
+#include "game/progression/ModelLevelManager.h"
+#include "game/run/level/LevelEnding.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+static constexpr unsigned held = RunKeeper::Play | RunKeeper::Monster;  // or monsters would go on striking
+
+// ---- The camera -------------------------------------------------------------------------------------
+static void showFrom(Vec3 place, bool isBack, float speed) {
+  if (CameraFollow::Instance) CameraFollow::Instance->SetSpecialShow(place, isBack, speed, 3);
+}
+void DefenseProtectObj::noteCamera() {
+  if (auto camera = Camera::main()) preCameraPos = camera->object().position();
+}
+static void showFrom(Ref<SceneObject> place) {
+  if (place) showFrom(place->position(), false, 3);
+}
+
+void DefenseProtectObj::ShowHintArrow(bool isShow) {
+  if (hintArrowObj) hintArrowObj->setActive(isShow);
+  if (!isShow) return showFrom(preCameraPos, true, 3);
+  showFrom(cameraTrans_Step1);
+  noteCamera();
+}
+
+// ---- The call for help ------------------------------------------------------------------------------
+Routine DefenseProtectObj::PlayHelpCG(OnCGEnded onEnded) {
+  isShowCG = true;
+  RunKeeper::hold(this, held);
+  noteCamera();
+  co_await seconds(0.5);
+  showFrom(helpTextShowCameraPos);
+  showBar(false);
+  co_await seconds(1);
+  say(helpShowText, helpTextSize);
+  co_await seconds(2);
+  showFrom(preCameraPos, true, 6);
+  co_await seconds(1);
+  showBar(true);
+  RunKeeper::release(this);
+  if (CameraFollow::Instance) CameraFollow::Instance->isSpecialCam = false;
+  isShowCG = false;
+  if (onEnded) onEnded();
+}
+
+// ---- The rescues ------------------------------------------------------------------------------------
+static void face(SceneObject& who, Vec3 place) { who.lookAt({place.x, who.position().y, place.z}); }
+static void runTo(SceneObject& who, Vec3 place, float time) {
+  face(who, place);
+  tween::position(&who, place, time);
+}
+
+Ref<NPCCGController> DefenseProtectObj::callRescuer(Ref<SceneObject> parent) {
+  int role = GameDataManager::getCurrentRoleIndex();
+  auto friendOf = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
+  auto came = spawn(friendOf(hasTemplate(friendOf(role)) ? role : 0), parent);
+  came->setLocalPosition({});
+  came->setLocalRotation({});
+  came->setLocalScale(Vec3::one);
+  auto rescuer = came->getOrAdd<NPCCGController>();
+  rescuer->Init(role);
+  return rescuer;
+}
+
+Routine DefenseProtectObj::setFree(Ref<NPCCGController> rescuer, float way) {
+  Vec3 place = object().position(), back = -object().forward();
+  rescuer->playRunAni();
+  runTo(rescuer->object(), place + back * 3, way);
+  co_await seconds(way);
+  face(rescuer->object(), place);
+  rescuer->playAttackAni();
+  if (muzhuangAnimator) muzhuangAnimator->setTrigger("UnLockTrigger");
+  co_await seconds(1);
+  rescuer->playRunAni();
+  tween::position(&rescuer->object(), place + back * 4, 1);
+  if (curPlayerAnimator) curPlayerAnimator->setTrigger("UnLockTrigger");
+  co_await seconds(1.5);
+}
+
+Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
+  isShowCG = true;
+  RunKeeper::hold(this, held);
+  GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
+  if (uiCamera) uiCamera->setEnabled(false);
+  showBar(false);
+  auto hero = ShipsControl::instance;
+  if (hero) hero->object().setLocalEulerAngles({});
+  co_await seconds(1);
+  auto rescuer = callRescuer(hero ? hero->PlayerContainer : nullptr);
+  tween::position(&rescuer->object(), {0, 0, 4.3f}, 1);
+  co_await seconds(1);
+  Routine rescue = setFree(rescuer, 2);
+  co_await std::move(rescue);
+  if (uiCamera) uiCamera->setEnabled(true);
+  isShowCG = false;
+  RunKeeper::release(this);
+  destroy(Ref<SceneObject>(&rescuer->object()));
+  destroy(Ref<SceneObject>(&object()));
+}
+
+Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
+  isShowCG = true;
+  Master::SetState(GameState::LevelComplete);
+  ending::protectHero();
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
+  showBar(false);
+  co_await seconds(1);
+  RunKeeper::hold(this);
+  showFrom(cameraTrans_Step1);
+  co_await seconds(1);
+  auto rescuer = callRescuer(fenloStartTrans);
+  Routine rescue = setFree(rescuer, 1);
+  co_await std::move(rescue);
+
+  if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());  // that stays behind
+  if (curPlayerAnimator) curPlayerAnimator->setTrigger("RunTrigger");
+  runTo(object(), groundSeenAt(0.35f), 1);
+  runTo(rescuer->object(), groundSeenAt(0.65f), 1);
+  co_await seconds(1);
+  for (auto* who : {&object(), &rescuer->object()}) who->setForward({0, 0, -1});
+  if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), true);
+  rescuer->playSucessAni();
+  if (curPlayerAnimator) curPlayerAnimator->setTrigger("WinTrigger");
+  co_await seconds(1);
+  rescuer->playDanceAni();
+  if (curPlayerAnimator) curPlayerAnimator->setTrigger("DanceTrigger");
+  co_await seconds(1.5);
+  rescuer->StopAni();
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+  isShowCG = false;
+}
+
+// Where the player sees the ground, at that share of the screen's width; beside the stake if he sees none there.
+Vec3 DefenseProtectObj::groundSeenAt(float share) const {
+  auto camera = Camera::main();
+  if (!camera) return object().position();
+  Ray sight = camera->viewportPointToRay({share, 0.4f, 0});
+  auto hit = Physics::ray(sight.origin, sight.direction, camera->farClip, 1u << Layer::Ground);
+  Vec3 place = hit ? hit->point : object().position() + camera->object().right() * (share < 0.5f ? -1.5f : 1.5f);
+  return {place.x, 0, place.z};
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#include "game/enemies/defence/Defense.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/picture/Renderer.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/utility/VelkarInstance.h"
+#include "game/enemies/waves/MonsterGeneratorManager.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/run/skills/Sweep.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(DefenseTowerCtrl)
+REGISTER(DefenseTrigger)
+REGISTER(DefenseMissile)
+REGISTER(DefenseLevelConfig)
+REGISTER(DefenseLevelConfigManager)
+
+static constexpr double effectTime = 3;  // seconds that an explosion is left
+
+// ---- The tower --------------------------------------------------------------------------------------
+void DefenseTowerCtrl::Init() {
+  isActive = true;
+  health = Health;
+  targetScale = curScale = 1;
+  showFill();
+}
+void DefenseTowerCtrl::onFrame() {
+  if (!render || curScale == targetScale) return;
+  curScale = lerp(curScale, targetScale, clamp01(2 * Time::delta));
+  showFill();
+}
+void DefenseTowerCtrl::showFill() {
+  if (render) render->ownMaterial()->setFloat("_FillAmount", curScale);
+}
+void DefenseTowerCtrl::OnHurt(float damage) {
+  if (health <= 0) return;
+  health -= damage;
+  if (health <= 0) return fall();
+  targetScale = health / Health;
+}
+void DefenseTowerCtrl::fall() {
+  targetScale = 0;
+  isActive = false;
+}
+void DefenseTowerCtrl::onDestroy() { fall(); }
+
+// ---- The start --------------------------------------------------------------------------------------
+static void takeAim(PlayerControl& hero) {  // he stands, and shoots where the player points
+  hero.isShootMode = true;
+  hero.EnableBulletEmitter(true);
+  if (!hero.playerAnimCtrl) return;
+  if (hero.playerAnimCtrl->animator) hero.playerAnimCtrl->animator->setBool("IsShootMode", true);
+  hero.playerAnimCtrl->playIdle(1);
+}
+
+void DefenseTrigger::InitDefense() {
+  auto hero = PlayerControl::Instance();
+  if (!hero || !hero->attackCtrl) return;
+  hero->EnableInput = false;
+  if (hero->character) hero->character->trackId = 0;
+  auto& attacks = *hero->attackCtrl;
+  attacks.driverId = driverID;
+  if (auto skills = SkillManager::Instance()) skills->canUseSkill = false;
+  if (KVUIInterface::instance) KVUIInterface::instance->HideSkillBtn();
+  attacks.defenseTowerCtrl = defenseTower;
+  if (defenseTower) defenseTower->Health = towerHealth;
+  attacks.monsterGenManager = get<MonsterGeneratorManager>();
+  attacks.StartSingleManBattle();
+  takeAim(*hero);
+  auto run = GameControl::Instance();
+  if (run && run->isLevelMode && KVUIInterface::instance) KVUIInterface::instance->ChangeTarget();
+}
+
+// ---- The missile ------------------------------------------------------------------------------------
+void DefenseMissile::onFrame() {
+  if (isBomb) return;
+  float way = std::min(speed * Time::delta, height - moveDis);  // not into the ground, however long a frame is
+  object().translate(Vec3::down * way);
+  moveDis += way;
+  if (moveDis < height) return;
+  isBomb = true;
+  startRoutine(explode());
+}
+
+Routine DefenseMissile::explode() {
+  for (auto& part : object().getAllInChildren<MeshRenderer>()) part->setEnabled(false);
+  Vec3 place = object().position();
+  if (bombParticle) destroy(world.copy(bombParticle, place, Quat()), effectTime);
+  if (MusicManager::instance) MusicManager::instance->PlayMissileBoom();
+  if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
+  Routine hits = sweep(place, range, Layer::mask({"Obstacle", "Monster"}), "OnHurt", 100000);
+  co_await std::move(hits);
+  destroy(Ref<SceneObject>(&object()));
+}
+
+// ---- Which stage ------------------------------------------------------------------------------------
+Ref<DefenseLevelConfigManager> DefenseLevelConfigManager::Instance() {
+  return sceneInstance<DefenseLevelConfigManager>();
+}
+void DefenseLevelConfigManager::InitLevelConfig(int levelID) {
+  if (levelID >= 1 && levelID <= int(levelConfigs.size())) levelConfig = levelConfigs[size_t(levelID) - 1];
+}
+
+}  // namespace game

@@ -1,0 +1,148 @@
+#include "game/enemies/defence/DefenseProtectObj.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/enemies/monster/HPBarCtrl.h"
+#include "game/run/movement/Master.h"
+#include "game/run/skills/Sweep.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(DefenseProtectObj)
+
+static constexpr float textTime = 2;         // seconds that a text is shown
+static constexpr double effectTime = 2;      // and an effect is left
+static constexpr float revivedTime = 2;      // in which nothing hurts it
+static constexpr float clearedRange = 5;     // around it, once it is revived
+static constexpr float blinkTime = 0.2f;     // on, and as long off
+static constexpr float standing = 0.00001f;  // an animator's speed in a pause
+static constexpr int firstRole = 100;        // the item id of role 0
+
+// ---- Its life ---------------------------------------------------------------------------------------
+void DefenseProtectObj::onCreate() {
+  instance = this;
+  curHp = Health;
+  if (hintArrowObj) hintArrowObj->setActive(false);
+  for (auto& camera : world.findAll<Camera>())
+    if (!uiCamera && camera->object().tag == "UICamera") uiCamera = camera;
+}
+
+void DefenseProtectObj::Init() {
+  if (HPBar) {
+    HPBar->Init();
+    HPBar->SetHPLevels(float(Health));
+    HPBar->SetInitValue(1, 1);
+  }
+  showBar(true);
+  chooseModel();
+  Timer = helpTimer = 0;
+  isDead = isShowCG = false;
+}
+
+// Another hero than the player's, as long as there is one.
+void DefenseProtectObj::chooseModel() {
+  std::vector<int> others;
+  int own = GameDataManager::getCurrentRoleIndex();
+  for (int i = 0; i < int(PlayerObjs.size()); ++i)
+    if (PlayerObjs[size_t(i)] && i != own) others.push_back(i);
+  if (others.empty()) others.push_back(own);
+  curPlayerIndex = others[size_t(Random::range(0, int(others.size())))];
+  for (int i = 0; i < int(PlayerObjs.size()); ++i) {
+    auto& figure = PlayerObjs[size_t(i)];
+    if (!figure) continue;
+    if (i != curPlayerIndex) {
+      destroyNow(figure);
+      continue;
+    }
+    figure->setActive(true);
+    curPlayerAnimator = figure->getInChildren<Animator>();
+  }
+}
+
+void DefenseProtectObj::onFrame() {
+  if (!isShowCG) keepPace(Master::GameState == GameState::Pause);
+  if (!Master::IsGameRun() || isDead) return;
+  if (undeadTime > 0) blink();
+  callForHelp();
+  helpTimer += Time::delta;
+}
+void DefenseProtectObj::keepPace(bool isPaused) {
+  for (auto& animator : {muzhuangAnimator, curPlayerAnimator}) {
+    if (!animator) continue;
+    if (isPaused && animator->speed == 1) animator->speed = standing;
+    if (!isPaused && animator->speed < 0.1f) animator->speed = 1;
+  }
+}
+void DefenseProtectObj::blink() {
+  undeadTime = std::max(0.f, undeadTime - Time::delta);
+  auto figure = curPlayerIndex < int(PlayerObjs.size()) ? PlayerObjs[size_t(curPlayerIndex)] : nullptr;
+  if (figure) figure->setActive(undeadTime == 0 || pingPong(float(Time::now), blinkTime) > blinkTime / 2);
+}
+void DefenseProtectObj::callForHelp() {
+  Timer += Time::delta;
+  if (Timer <= randTime) return;
+  Timer = 0;
+  int kind = Random::range(1, 3);
+  for (auto& animator : {muzhuangAnimator, curPlayerAnimator})
+    if (animator) animator->setInt("Help_Ani_Id", kind);
+  setTrigger("HelpTrigger");
+}
+
+// ---- Hits -------------------------------------------------------------------------------------------
+void DefenseProtectObj::OnHurt(int damage) {
+  if (undeadTime > 0 || curHp <= 0) return;
+  curHp = std::max(0, curHp - damage);
+  if (MusicManager::instance) MusicManager::instance->PlayHurt(curPlayerIndex + firstRole);
+  if (CanShowHurtText() && !hurtShowText.empty())
+    say(hurtShowText[size_t(Random::range(0, int(hurtShowText.size())))], hurtTextSize);
+  if (hurtEffect) destroy(world.copy(hurtEffect, object().position(), Quat()), effectTime);
+  if (HPBar) HPBar->SetValue(GetHPPercent());
+  if (curHp > 0) return;
+  isDead = true;
+  showBar(false);
+  setTrigger("DeadTrigger");
+  OnDie();
+}
+bool DefenseProtectObj::CanShowHurtText() {
+  if (helpTimer <= 0) return false;
+  helpTimer = -helpTime;
+  return true;
+}
+void DefenseProtectObj::OnDie() {
+  if (KVUIInterface::instance) KVUIInterface::instance->ShowResurrect();
+}
+
+void DefenseProtectObj::OnResurrect() {
+  isDead = false;
+  curHp = Health;
+  if (HPBar) HPBar->SetValue(1);
+  setTrigger("IdleTrigger");
+  undeadTime = revivedTime;
+  startRoutine(clearAround());
+}
+Routine DefenseProtectObj::clearAround() {
+  co_await seconds(1);
+  Vec3 place = object().position();
+  if (resurrectEffect) destroy(world.copy(resurrectEffect, place, Quat()), effectTime);
+  Routine hits = sweep(place, clearedRange, 1u << Layer::Monster, "OnHurt", 100000);
+  co_await std::move(hits);
+}
+
+// ---- What is seen of it -----------------------------------------------------------------------------
+void DefenseProtectObj::setTrigger(const char* name) {
+  for (auto& animator : {muzhuangAnimator, curPlayerAnimator})
+    if (animator) animator->setTrigger(name);
+}
+void DefenseProtectObj::showBar(bool isShown) {
+  if (HPBar) HPBar->object().setActive(isShown);
+}
+void DefenseProtectObj::say(const std::string& text, float size) {
+  if (helpTextPos && KVUIInterface::instance)
+    KVUIInterface::instance->ShowMonsterWorld(helpTextPos->position(), text, textTime, Vec3::one * size, 0);
+}
+
+}  // namespace game

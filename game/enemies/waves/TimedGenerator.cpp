@@ -1,0 +1,73 @@
+#include "game/enemies/waves/TimedGenerator.h"
+
+#include "engine/core/Log.h"
+#include "game/combat/MonsterDrops.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/obstacles/movement/MonsterMovePathConfig.h"
+#include "game/obstacles/movement/ObstacleMoveComponent.h"
+
+namespace game {
+
+REGISTER(BaseMonsterGenerator)
+REGISTER(TimedGenerator)
+
+Ref<SceneObject> TimedGenerator::pointNamed(const std::string& name, SceneObject& owner) {
+  if (auto point = owner.find(name)) return point;
+  Log::warning("'" + owner.path() + "' has no place '" + name + "' for its monsters: they come where it stands");
+  return &owner;
+}
+
+void TimedGenerator::forget() {
+  timer = 0;
+  createNum = 0;
+  isEnable = false;
+  monsterTarget = nullptr;
+  mMovePathCfg = nullptr;
+}
+void TimedGenerator::rest(Ref<SceneObject> target) {
+  forget();
+  monsterTarget = target;
+  mMovePathCfg = creationPoint ? creationPoint->get<MonsterMovePathConfig>() : nullptr;
+}
+
+bool TimedGenerator::isDue() {
+  timer += Time::delta;
+  if (!isEnable) {
+    isEnable = timer > createTime;
+    if (isEnable) timer = duration;
+    return false;
+  }
+  if (timer < duration) return false;
+  timer = 0;
+  return true;
+}
+
+void TimedGenerator::place(SceneObject& brought) const {
+  brought.setParent(nullptr);
+  if (!creationPoint) return;
+  brought.setPosition(creationPoint->position());
+  brought.setRotation(creationPoint->rotation());
+}
+
+void TimedGenerator::equip(MonsterControl& monster) const {
+  if (monsterScale != 0) {
+    monster.object().setLocalScale(Vec3::one * monsterScale);
+    monster.hpScale = monsterScale;
+  }
+  monster.isLookPlayer = isTowardPlayer;
+  monster.towardSpeed = towardSpeed;
+  monster.attackDis = attackDistance;
+  monster.afterMoveEndWaitTime = afterMoveEndWaitTime;
+  monster.HurtStillMove = HurtStillMove;
+  monster.isShowAni = isShowAni;
+  monster.dropType = dropType;
+  monster.dropItemId = dropItemId;
+  monster.dropItemNum = dropItemNum;
+}
+
+void TimedGenerator::takePath(ObstacleMoveComponent& move, const MonsterMovePathConfig& path) {
+  move.takePath(path);
+  move.NeedReInit();
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#include "game/enemies/MonsterPosFixManager.h"
+#include "tests/game/enemies/waves/Fight.h"
+
+namespace game {
+
+struct Placement : Fight {
+  Ref<MonsterPosFixManager> places;
+  Ref<Camera> camera = addCamera({0, 6, -10});
+  Vec3 hero;
+
+  Placement() {
+    places = SceneObject::create("Places")->add<MonsterPosFixManager>();
+    world.frame(1 / 60.);
+    hero = model->trans->position();
+  }
+  Ref<MonsterControl> add(Vec3 at, bool isFly = false) {
+    auto monster = world.copy(monsterTemplate, hero + at, Quat())->get<MonsterControl>();
+    monster->targetTrans = &player->object();
+    monster->attackDis = 8;
+    monster->isFly = isFly;
+    places->AddMonsterPosFixInfo(monster, [monster](Vec3 place) { monster->object().setPosition(place); });
+    return monster;
+  }
+  static float between(Ref<MonsterControl> a, Ref<MonsterControl> b) {
+    return distance(a->object().position(), b->object().position());
+  }
+  bool isSeen(Ref<MonsterControl> monster) const {
+    Vec3 seen = camera->worldToScreen(monster->object().position());
+    Rect screen = camera->pixelRect();
+    return seen.z > 0 && seen.x >= 0 && seen.x <= screen.width && seen.y >= 0 && seen.y <= screen.height;
+  }
+};
+
+TEST_F(Placement, PartsThoseWhoCrowdIntoOneSpot) {
+  std::vector<Ref<MonsterControl>> all;
+  for (int i = 0; i < 5; ++i) all.push_back(add({0, 0, 8}, i >= 3));
+  play(2);
+  EXPECT_EQ(all[0]->object().position(), hero + Vec3(0, 0, 8));
+  for (auto& one : all) {
+    EXPECT_TRUE(isSeen(one));
+    for (auto& other : all) EXPECT_TRUE(one == other || between(one, other) >= 1.99f);
+  }
+}
+
+TEST_F(Placement, ClosesUpWhenOneLeaves) {
+  auto first = add({0, 0, 5}), second = add({0, 0, 20});
+  world.frame(1 / 60.);
+  EXPECT_NEAR(distance(first->object().position(), hero), 5, 0.1f);  // it needn't go back
+  EXPECT_NEAR(distance(second->object().position(), hero), 8, 0.1f);
+  first->object().setActive(false);  // has gone without a word
+  world.frame(1 / 60.);
+  EXPECT_EQ(places->monsterPosFixInfoList.size(), 1u);
+  auto third = add({0, 0, 8});
+  places->RemoveMonsterPosFixInfo(second);
+  world.frame(1 / 60.);
+  EXPECT_EQ(third->object().position(), hero + Vec3(0, 0, 8));
+}
+
+TEST_F(Placement, WidensTheRingWhereNothingIsFree) {
+  places->accuracy = 0;  // counts as 1
+  auto giant = add({0, 0, 8}), other = add({0, 0, 8});
+  giant->modelSize = 9;
+  play(0.1f);
+  EXPECT_GT(places->monsterPosFixInfoList[1].curAttackDistance, 8);
+  play(2);
+  EXPECT_GE(between(giant, other), 9.99f);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+// Stands against waves, as a player meets them. Bombs take the place of his aim.
+#include <csignal>
+
+#include "tests/game/play/Game.h"
+
+namespace game {
+namespace {
+
+class Stand : public testing::TestWithParam<int> {
+ protected:
+  Stand() {
+    signal(SIGPIPE, SIG_IGN);
+    game("seed 1");
+    game("scene Game");
+    game("set TutorialManager.skipTotorial true");
+  }
+  void step(double seconds) { game("step " + std::to_string(seconds) + " " + std::to_string(GetParam())); }
+  template <class F> bool waitFor(F isSo, double seconds) {
+    for (; seconds > 0 && !isSo(); seconds -= 0.2) step(0.2);
+    return seconds > 0;
+  }
+  bool winWaves(const std::string& waves, double seconds) {  // until `waves` tells that they are over
+    return waitFor(
+        [&] {
+          if (game("get MonsterManager.monsters").size() > 0) game("call PlayerAttackCtrl.IptvClearAroundMonster []");
+          return game("call " + waves + "MonsterGeneratorManager.hasFinished []").truth();
+        },
+        seconds);
+  }
+  bool fights() { return game.text("Master.gameMode") == "Defense" && game.is("PlayerControl.isShootMode"); }
+  Game game;
+};
+
+TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
+  game("set ModelLevelManager.curLevelID 22");
+  ASSERT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Running"; }, 15));
+  game("call GroundManager.ChangeCurGroundByConfig [1, 3, false]");
+  ASSERT_TRUE(waitFor(
+      [&] {
+        game("set Character.isInvicinble true");
+        return fights();
+      },
+      40));
+  double z = game("get Player:SceneObject.position")[2].real();
+  ASSERT_TRUE(winWaves("", 60));
+  EXPECT_EQ(game.number("MonsterGeneratorManager.waveID"), 3);
+  EXPECT_NEAR(game("get Player:SceneObject.position")[2].real(), z, 2);
+  step(3);
+  EXPECT_FALSE(fights());
+  EXPECT_GT(game("get Player:SceneObject.position")[2].real(), z + 20);
+}
+
+TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
+  game("scene Defence");
+  const std::string stage = "Level_1/MonsterCreater:", ally = "DefenseProtectObj.";
+  ASSERT_TRUE(waitFor([&] { return game("find DefenseProtectObj").size() > 0 && fights(); }, 15));
+  ASSERT_TRUE(waitFor([&] { return game.is(ally + "isDead"); }, 60));  // nobody helps it
+  step(1);
+  EXPECT_EQ(game.text("Master.GameState"), "Pause");
+  game("call PlayerControl.Resurrection []");
+  step(2.5);
+  EXPECT_EQ(game.text("Master.GameState"), "Running");
+  EXPECT_EQ(game.number(ally + "curHp"), game.number(ally + "Health"));
+
+  ASSERT_TRUE(winWaves(stage, 90));
+  EXPECT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Pause"; }, 5));
+  step(12);
+  EXPECT_FALSE(game.is(ally + "isShowCG"));  // the scene has been played to its end
+}
+
+INSTANTIATE_TEST_SUITE_P(Rates, Stand, testing::Values(30, 144));
+
+}  // namespace
+}  // namespace game
