@@ -22,15 +22,25 @@ void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag == "Player") Kill(this);
 }
 
+bool DeadTrigger::hasCaughtHere() {
+  Vec3 before = std::exchange(caughtAt_, object().position());
+  return distance(before, caughtAt_) < 1;
+}
+
 void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   auto player = PlayerControl::Instance();
   if (!player || player->character->isDieByTrigger || RunKeeper::hasEnded()) return;
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
-  if (trigger && trigger->rescurrectPoint)
+  auto piece = road ? road->curGround : nullptr;
+  std::optional<Vec3> behind;  // a life is not for the same hole twice
+  if (trigger && trigger->hasCaughtHere() && piece) behind = piece->FloorBehind(player->object().position());
+  if (behind)
+    player->resurrectPosition = *behind;
+  else if (trigger && trigger->rescurrectPoint)
     player->SetResurrectDistance(trigger);
-  else if (road && road->curGround)
-    player->SetResurrectDistance(road->curGround->EntryPoint());
+  else if (piece)
+    player->SetResurrectDistance(piece->EntryPoint());
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

@@ -11,6 +11,10 @@ class DeadTrigger final : public Component {  // a fall, or a deadly place: once
   Vec3 GetResurrectPosition() const;
   static void Kill(Ref<DeadTrigger>);  // the player; none: he fell off the road
   Ref<SceneObject> rescurrectPoint;    // none: the road piece's start
+
+ private:
+  bool hasCaughtHere();
+  Vec3 caughtAt_{INFINITY, 0, 0};  // pools use it again elsewhere
 };
 
 }  // namespace game

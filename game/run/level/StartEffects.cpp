@@ -28,16 +28,17 @@ void StartFalloff::stop() {
 }
 Routine StartFalloff::fall() {
   float pace = 1;
+  double due = Time::now;  // a long frame takes several steps
   for (upTime = 0; upTime < 1;) {
     upTime += 0.05f;
     RunKeeper::slowTime(this, pace -= 0.025f);
-    co_await seconds(0.01);
+    if ((due += 0.01) > Time::now) co_await seconds(due - Time::now);
   }
-  co_await seconds(0.3);
+  if ((due += 0.3) > Time::now) co_await seconds(due - Time::now);
   for (upTime = 0; upTime < 1;) {
     upTime += 0.02f;
     RunKeeper::slowTime(this, pace += 0.05f);
-    co_await seconds(0.015);
+    if ((due += 0.015) > Time::now) co_await seconds(due - Time::now);
   }
 }
 

@@ -155,7 +155,7 @@ void Running::CheckTrack() {
   tA = groundTrackInfo->start;
   tO = object().position();
   middlePoint = tA + tmoveDir * dot(tO - tA, tmoveDir);
-  Vec3 side = cross(Vec3::up, tmoveDir).normalized();
+  Vec3 side = cross(Vec3::up, tmoveDir * facing()).normalized();  // his own right
   shiftPoint = middlePoint + side * (float(character->trackId) * playerCtrl->roadWidth);
   tsp = {shiftPoint.x - tO.x, 0, shiftPoint.z - tO.z};
   float share = sqrRoadWidth > 0 ? shiftCurve.at(tsp.lengthSquared() / sqrRoadWidth) : 1;
@@ -234,7 +234,7 @@ bool Running::CanTurnRight() const { return canTurn(1, 0.5f); }
 
 bool Running::canTurn(int side, float height) const {
   Vec3 from = object().position() + moveDir * changeTrackTime + object().up() * height;
-  return !Physics::ray(from, object().right() * (float(side) * facing()), playerCtrl->roadWidth, groundMask());
+  return !Physics::ray(from, object().right() * float(side), playerCtrl->roadWidth, groundMask());
 }
 
 // ---- Distances on the road ----------------------------------------------------------------------------

@@ -69,16 +69,17 @@ void SplineRun::UpdateSpeed() {
 // The speed is the runner's own, times the multiplier: accelerations go into the latter.
 void SplineRun::UpdateSpeedMultiper(float target) {
   float dt = Time::delta;
+  float pace = std::abs(curSpeed);  // the way is MoveForward's
   auto share = [](float speed, float whole) { return whole == 0 ? 1 : speed / whole; };
   if (character->isFly) {
     speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
   } else if (character->isAcc && !character->isBounce) {
     countAcc();
     if (character->isAccUp) speed = lerp(speed, MaxSpeed, dt * AccSpeedDamp);
-    speedMultiplier = share(speed, curSpeed);
-  } else if (std::abs(speed) > std::abs(curSpeed)) {
-    speed = lerp(speed, curSpeed, dt * DecSpeedDamp);
-    speedMultiplier = share(speed, curSpeed);
+    speedMultiplier = share(speed, pace);
+  } else if (speed > pace) {
+    speed = lerp(speed, pace, dt * DecSpeedDamp);
+    speedMultiplier = share(speed, pace);
   } else {
     speedMultiplier = target;
   }
@@ -104,7 +105,7 @@ void SplineRun::MoveForward() {
     character->isShiftMove = false;
     shift = lane;
   }
-  shiftPoint = splinePosition + object().right() * (shift * playerCtrl->roadWidth * facing());
+  shiftPoint = splinePosition + object().right() * (shift * playerCtrl->roadWidth);
   object().setPosition(shiftPoint + object().up() * height);
   if (height <= 0) {
     if (jumpCount > 1) character->isJump = false;

@@ -1,5 +1,6 @@
 #include "game/spawn/ground/Ground.h"
 
+#include "engine/physics/Physics.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/road/model/Segment.h"
@@ -184,6 +185,25 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
   return findBetweenAreas(pos, 0, 1);
 }
 
+std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
+  constexpr int enough = 5;
+  int step = isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
+  auto place = RoadPlace::nearest(trackNode, hole, step);
+  Vec3 at = hole - place.off;
+  int found = 0;
+  for (int node = place.segment + (step > 0); place.segment >= 0 && node >= 0 && node <= last; node += step) {
+    Vec3 way = nodeAt(node) - at;
+    for (int metres = int(way.length()); metres > 0; --metres) {
+      at += way.normalized();
+      auto floor = Physics::ray(at + Vec3::up * 2, Vec3::down, 4, Layer::mask({"Ground"}));
+      found = floor ? found + 1 : 0;
+      if (found == enough) return floor->point;
+    }
+    at = nodeAt(node);
+  }
+  return {};
+}
+
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
   int searchStep = isRoadReversed() ? -1 : 1;
@@ -214,7 +234,7 @@ int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
   auto player = PlayerControl::Instance();
   float laneHalfWidth = (player ? player->roadWidth : 3) * 0.5f;
   if (laneHalfWidth <= 0) return 0;
-  Vec3 way = pos - trackInfo.start, direct = trackInfo.direct;
+  Vec3 way = pos - trackInfo.start, direct = trackInfo.direct * (isRoadReversed() ? -1.f : 1.f);  // as he faces
   way.y = 0;
   float side = cross(way, direct).y > 0 ? -1.f : 1.f;
   float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);

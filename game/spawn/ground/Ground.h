@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include <map>
+#include <optional>
 
 #include "engine/core/Names.h"
 #include "game/spawn/ground/TrackInfo.h"
@@ -46,7 +47,8 @@ class Ground final : public Component {
   // ---- Places on the current path ----
   // Looks on from where the last place was found, in the direction of running; false if it isn't there.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  int GetWaypointIndex(Vec3 pos) const;  // of the segment; -1 beside the path
+  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // where the current path can be stood on again
+  int GetWaypointIndex(Vec3 pos) const;              // of the segment; -1 beside the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // puts the player on the lane that he is over
   static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // by the player's lanes: -1 left, 0, 1

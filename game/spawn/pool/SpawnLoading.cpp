@@ -41,6 +41,7 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
 
 void SpawnManager::Initialize(LoadSceneAssetCallback callback) {
   objectDicPool.clear();
+  ImportLightData();
   this->callback = std::move(callback);
   startRoutine(LoadAsset());
 }

@@ -152,6 +152,15 @@ TEST_F(LevelStart, AFallSlowsAndRushes) {
   fall->isFalloff = false;
   fall->onTriggerEnter(nullptr);
   EXPECT_EQ(Time::scale, 1);
+  for (int rate : {15, 144}) {
+    fall->isFalloff = true;
+    fall->onTriggerEnter(nullptr);
+    double begun = Time::now;
+    for (int i = 0; i < 10 * rate && Time::scale < 3; ++i) world.frame(1. / rate);
+    EXPECT_NEAR(Time::now - begun, 1.26, 0.2) << rate;  // as much road at any rate
+    fall->isFalloff = false;
+    fall->onTriggerEnter(nullptr);
+  }
 }
 
 TEST_F(LevelStart, VolumesChangeTheSpeedOfTime) {
@@ -220,6 +229,32 @@ TEST_F(Hero, DiesOnceInADeadlyPlace) {
   play(5, 60, [] { return Master::GameState == GameState::Die; });
   EXPECT_NEAR(at().z, 80, 2);
   EXPECT_EQ(player->resurrectPosition, road->curGround->StartPoint()->position());
+}
+
+TEST_F(Hero, FallsIntoAHoleTwiceAtMost) {
+  destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
+  block({-5, -1, 0}, {5, 0, 60});
+  block({-5, -1, 70}, {5, 0, 200});
+  auto point = SceneObject::create("Point");
+  point->setPosition({0, 0.02f, 20});
+  auto zone = SceneObject::create("Zone");
+  zone->setPosition({0, -4, 75});
+  zone->add<DeadTrigger>()->rescurrectPoint = point;
+  auto box = zone->add<BoxCollider>();
+  box->isTrigger = true;
+  box->size = {60, 4, 45};
+  for (float back : {20, 75}) {
+    play(5, 60, [] { return Master::GameState == GameState::Die; });
+    EXPECT_LT(at().y, -1);
+    player->Resurrection();
+    EXPECT_NEAR(at().z, back, 5);
+  }
+  play(2);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  EXPECT_NEAR(at().y, 0, 0.05f);
+  zone->setPosition({0, -4, 175});  // as pools do
+  DeadTrigger::Kill(zone->get<DeadTrigger>());
+  EXPECT_EQ(player->resurrectPosition, point->position());
 }
 
 }  // namespace game

@@ -205,7 +205,7 @@ TEST_F(Lanes, RunBackwardsFacingForwards) {
   running->HandleSwipe(SwipeDir::Right);
   play(2);
   EXPECT_NEAR(at().z, from - 40, 1);
-  EXPECT_NEAR(std::abs(at().x), 3, 0.01f);
+  EXPECT_NEAR(at().x, 3, 0.01f);  // his right, and the picture's
   EXPECT_NEAR(player->object().forward().z, 1, 0.01f);
 }
 

@@ -111,7 +111,7 @@ TEST_F(Splines, AreRunAgainstTheirOrderToo) {
       float step = last.z - at().z;
       EXPECT_GT(step, -0.01f) << at().z;
       EXPECT_LT(step, way + 0.3f) << at().z;
-      EXPECT_NEAR(at().x, -3, 0.05f) << at().z;
+      EXPECT_NEAR(at().x, 3, 0.05f) << at().z;
       last = at();
       if (player->IsSplineRun() && splineRun->spline->nodes[0] != section)
         section = splineRun->spline->nodes[0], ++sections;
@@ -124,6 +124,19 @@ TEST_F(Splines, AreRunAgainstTheirOrderToo) {
     road->isReverse = false;
     reset();
   }
+}
+
+TEST_F(Splines, AreRushedAlongBackwardsToo) {
+  start(20);
+  player->object().setPosition({0, 0.02f, 230});
+  road->ReverseMoveDirection(true);
+  character->isRunBack = true;
+  play(10, 60, [&] { return player->IsSplineRun(); });
+  float from = at().z;
+  player->characterState->StartAcc(0.5f, nullptr, true);
+  play(1);
+  EXPECT_LT(at().z, from - 25);
+  EXPECT_GT(at().z, from - 45);
 }
 
 TEST_F(Splines, ARivalOnThemLeavesThePlayerWhereHeIs) {

@@ -163,7 +163,7 @@ TEST_F(Runners, TakeRightAngledCornersOnEveryLane) {
             play(300 / speed, rate);
             EXPECT_EQ(road->curGround, next);
             if (isReverse) {
-              EXPECT_NEAR(at().x, float(lane) * -3, 0.5f);  // lanes count in the direction of running
+              EXPECT_NEAR(at().x, float(lane) * 3, 0.5f);  // he runs backwards: his own sides
               EXPECT_LT(at().z, -60);
             } else {
               EXPECT_NEAR(at().z, 100 - side * float(lane) * 3, 0.5f);
