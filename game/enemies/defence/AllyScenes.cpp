@@ -9,7 +9,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/defence/DefenseProtectObj.h"
 #include "game/enemies/defence/NPCCGController.h"
-#include "game/progression/ModelLevelManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/CharacterEvents.h"

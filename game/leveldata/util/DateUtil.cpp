@@ -7,6 +7,8 @@ namespace game {
 
 using namespace std::chrono;
 
+REGISTER(DateUtil)
+
 static std::string written(const char* format, DateTime date, bool withTime) {
   auto day = floor<days>(date);
   year_month_day d(day);
@@ -21,6 +23,7 @@ static std::string written(const char* format, DateTime date, bool withTime) {
 }
 
 DateTime DateUtil::Now() {
+  if (standsAt) return refDate + seconds(standsAt);
   std::time_t now = std::time(nullptr);
   std::tm t{};
   ::localtime_r(&now, &t);

@@ -3,12 +3,17 @@
 #include <chrono>
 #include <string>
 
+#include "engine/core/Names.h"
+#include "engine/core/Type.h"
+
 namespace game {
 
 using DateTime = std::chrono::sys_seconds;  // of no time zone in particular
 
 class DateUtil {
  public:
+  RECORD(DateUtil, standsAt)
+  static inline int64_t standsAt = 0;   // seconds since 1970 that Now() gives, to try out other days; 0: the device's
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
   // What texts and numbers give that are no date.
   static constexpr DateTime earliest = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);

@@ -6,7 +6,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarInstance.h"
 #include "game/enemies/waves/MonsterGeneratorManager.h"
-#include "game/progression/ModelLevelManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
@@ -71,6 +71,7 @@ float LevelModelManager::progress() const {
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
+    case LevelType::ChallengLv: break;  // played as the level that it names
   }
   return 0;
 }

@@ -5,12 +5,11 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
+#include "game/progression/levels/LevelType.h"
 
 namespace game {
 
 struct ModelLevelMessage;
-
-ENUM(LevelType, KillEnemy = 1, Protect, KillSpecialEnemy, KillBoss, HoldTime, GetPickup)
 
 class LevelModelManager final : public Component {
  public:

@@ -3,7 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "game/camera/CameraEffects.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/progression/RoleManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
 
 namespace game {

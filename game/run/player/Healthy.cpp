@@ -5,7 +5,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/progression/RoleManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/PlayerModelController.h"

@@ -9,7 +9,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/enemies/defence/DefenseProtectObj.h"
-#include "game/progression/RoleManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/DeadTrigger.h"
 #include "game/run/level/QualityManager.h"
 #include "game/run/level/TutorialManager.h"

@@ -10,7 +10,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/Companions.h"
-#include "game/progression/ModelLevelManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"

@@ -6,7 +6,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/progression/RoleManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/GameRunUI.h"

@@ -2,6 +2,7 @@
 
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/PanelNames.h"
@@ -10,6 +11,7 @@
 namespace game {
 
 REGISTER(NextScene)
+REGISTER(ChosenLevel)
 REGISTER(TapToRevive)
 REGISTER(RunKeys)
 
@@ -30,6 +32,10 @@ void NextScene::onFrame() {
     if (!loadingPanel.empty()) ui->ShowPanel(PanelNames::edition(loadingPanel));
   }
   Scenes::load(scene);
+}
+
+void ChosenLevel::onCreate() {
+  if (auto levels = ModelLevelManager::instance()) levels->curLevelID = level;
 }
 
 void TapToRevive::onFrame() {

@@ -16,6 +16,13 @@ class NextScene final : public Component {
   void onFrame() override;
 };
 
+class ChosenLevel final : public Component {  // what a scene plays that is made for one level
+ public:
+  COMPONENT(ChosenLevel, Component, level)
+  int level = 0;
+  void onCreate() override;
+};
+
 class TapToRevive final : public Component {  // on the panel PanelNames::GameResurrectPanel
  public:
   static constexpr int order = -10;

@@ -1,7 +1,7 @@
 // A level's goals, and its one end.
 #include "engine/core/Text.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/progression/ModelLevelManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/ActivityManager.h"
 #include "game/run/level/HostageControl.h"
 #include "game/run/level/LevelModelManager.h"
@@ -14,7 +14,9 @@
 namespace game {
 
 static Ref<LevelModelManager> addLevel() {
-  SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
+  auto levels = SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
+  levels->Initialize();
+  levels->curLevelID = 1;
   auto level = SceneObject::create("Level")->add<LevelModelManager>();
   level->Initialize();
   return level;

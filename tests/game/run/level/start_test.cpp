@@ -4,7 +4,7 @@
 #include "engine/platform/Device.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/progression/ModelLevelManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/DeadTrigger.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/GameControl.h"
@@ -33,7 +33,9 @@ struct LevelStart : testing::Test {
   static void enter(bool withOpening = true) {  // the game scene
     world.clear();
     SceneObject::create("Screens")->add<UIManager>();
-    SceneObject::create("Levels")->add<ModelLevelManager>();
+    auto levels = SceneObject::create("Levels")->add<ModelLevelManager>();
+    levels->Initialize();
+    levels->curLevelID = 1;
     SceneObject::create("Assets")->add<AssetManager>();
     spawn("Road/FirstGround", SceneObject::create("Grounds"));
     for (auto part : {"Road/TrackMaterials", "Road/GroundManager", "Spawns/SpawnManager", "Skills/SkillManager",

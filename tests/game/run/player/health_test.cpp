@@ -1,6 +1,6 @@
 // Hit points, and what may take them.
 #include "engine/picture/Renderer.h"
-#include "game/progression/RoleManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "tests/game/run/player/Hero.h"
 

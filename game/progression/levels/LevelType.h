@@ -1,0 +1,13 @@
+// What a campaign level is about.
+#pragma once
+#include "engine/core/Names.h"
+#include "engine/core/Type.h"
+
+namespace game {
+
+ENUM(LevelType, KillEnemy = 1, Protect, KillSpecialEnemy, KillBoss, HoldTime, GetPickup, ChallengLv)
+ENUM(UIModeType, NormalShow = 1, TimeAdd, TimeLimit)  // TimeLimit: the quicker the better
+ENUM(ModeDegree, Easy, Normal, Hard)
+ENUM(EnterGameResult, Success, Last_Level_Not_Complete, Lock_Physical, Lock_Star)
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "game/progression/stamina/PhysicalSystem.h"
+
+#include <optional>
+
+#include "engine/core/Text.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+// A time is stored as tenths of microseconds since the year 1.
+static constexpr int64_t ticksASecond = 10'000'000;
+static std::string writeTicks(DateTime time) {
+  return std::to_string((time - DateUtil::earliest).count() * ticksASecond);
+}
+static std::optional<DateTime> readTicks(const std::string& text) {
+  int64_t ticks = 0;
+  if (!readText(ticks, text) || ticks < 0) return std::nullopt;
+  return DateUtil::earliest + std::chrono::seconds(ticks / ticksASecond);
+}
+
+static int owned() { return ItemManager::instance ? ItemManager::instance->GetItem(ItemID::Physical)->Count() : 0; }
+
+PhysicalSystem& PhysicalSystem::instance() {
+  static PhysicalSystem system = [] {
+    PhysicalSystem read;
+    read.Read();
+    return read;
+  }();
+  return system;
+}
+
+// ---- Points --------------------------------------------------------------------------------------
+int PhysicalSystem::getPhysicalPoint() {
+  changeThePhysicalMessage();
+  return owned();
+}
+int PhysicalSystem::getPhysicalRecoverRemainTime() {
+  changeThePhysicalMessage();
+  return remainTime;
+}
+bool PhysicalSystem::costPhysicalPoint(int value) {
+  if (isPermanentPhysical) return true;
+  changeThePhysicalMessage();
+  if (!ItemManager::instance || !ItemManager::instance->UseItem(ItemID::Physical, value)) return false;
+  Save();
+  return true;
+}
+void PhysicalSystem::returnPhysicalForFailed(int value) {
+  if (!isPermanentPhysical) addPhysicalNumber(value);
+}
+bool PhysicalSystem::buyPhysicalByPoint(int value) {
+  if (isPermanentPhysical) return false;
+  addPhysicalNumber(value);
+  return true;
+}
+void PhysicalSystem::addPhysicalNumber(int value) {
+  if (ItemManager::instance) ItemManager::instance->AddItem(ItemID::Physical, value);
+  changeThePhysicalMessage();
+}
+bool PhysicalSystem::buyPermanent() {
+  if (isPermanentPhysical) return false;
+  isPermanentPhysical = true;
+  physicalFull();
+  Save();
+  return true;
+}
+
+// ---- The clock -----------------------------------------------------------------------------------
+void PhysicalSystem::fillTo(int points) {
+  int missing = points - owned();
+  if (missing != 0 && ItemManager::instance) ItemManager::instance->AddItem(ItemID::Physical, missing);
+}
+void PhysicalSystem::physicalFull() {
+  remainTime = Recover_Interval;
+  Last_Change_Time = DateUtil::Now();
+  fillTo(Physical_Limit);
+}
+void PhysicalSystem::changeThePhysicalMessage() {
+  if (isPermanentPhysical) return;
+  DateTime now = DateUtil::Now();
+  int64_t passed =
+      (now - std::exchange(Last_Change_Time, now)).count();  // less than 0: the device's clock was set back
+  int points = owned();
+  if (points >= Physical_Limit) remainTime = Recover_Interval;
+  if (passed >= remainTime) {
+    int64_t beyond = passed - remainTime;
+    points = int(std::min<int64_t>(points + beyond / Recover_Interval + 1, Physical_Limit));
+    remainTime = Recover_Interval - (points < Physical_Limit ? int(beyond % Recover_Interval) : 0);
+  } else if (passed > 0) {
+    remainTime -= int(passed);
+  }
+  fillTo(std::min(points, Physical_Limit));
+}
+
+// ---- Storing -------------------------------------------------------------------------------------
+void PhysicalSystem::Save() const {
+  PlayerUtils::Save(Save_Remain, remainTime);
+  PlayerUtils::Save(Save_LastChange, writeTicks(Last_Change_Time));
+  PlayerUtils::Save(Permanent_Physical, int(isPermanentPhysical));
+}
+void PhysicalSystem::Read() {
+  isPermanentPhysical = PlayerUtils::GetInt(Permanent_Physical, 0) == 1;
+  if (isPermanentPhysical) return;
+  if (auto time = readTicks(PlayerUtils::GetString(Save_LastChange, ""))) {
+    Last_Change_Time = *time;
+    remainTime = clamp(PlayerUtils::GetInt(Save_Remain, 0), 1, Recover_Interval);
+  } else {
+    physicalFull();
+    Save();
+  }
+  changeThePhysicalMessage();
+}
+
+}  // namespace game

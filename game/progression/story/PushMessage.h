@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Names.h"
+#include "engine/core/Type.h"
+
+namespace game {
+
+ENUM(PushMessageType, none, buyRole, upgradeRole, buyEquipment, upgradeEquipment, upgradeWeapon, buyWeapon, buyPet,
+     upgradePet, vipUpgrade = 102)
+
+struct PushMessage {  // an offer shown around a level
+  int itemIdOrDegree = 0, priceId = 0;
+  PushMessageType pushType = PushMessageType::none;
+  std::string positionDes;  // where it is shown
+  std::string cardDes;      // on its card
+};
+
+}  // namespace game

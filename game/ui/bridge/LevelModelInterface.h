@@ -1,0 +1,39 @@
+// The screens' side of the campaign. Until the result's own screen stands, this takes a run's result, and has the next
+// level ready for the menu's tap.
+#pragma once
+#include "game/progression/levels/ModelLevelInterface.h"
+
+namespace game {
+
+class LevelModelInterface : public ModelLevelInterface {
+ public:
+  static void Choose(int level);  // the one that the next run plays
+
+  void GameFinish(float point) override;
+  void EnterModelLevel() override;
+  void ContinueGame() override;
+  bool shouldShowHelp() override;
+  void StopBGMWhenModelLevelGameOver() override;
+  void ShowStoryPanel(const StoryClass&) override;
+  std::shared_ptr<PushMessage> GetPushMessage(int /*levelId*/, int /*Position*/) override { return nullptr; }
+  void BuyPermanentPhysical(ItemID, int /*num*/, CallBack_Void_B buyResult) override { buyResult(false); }
+
+  void PurchaseDiamond() override {}
+  void PurchaseCoin() override {}
+  void GameOver() override {}
+  void UpdatePlayer(bool /*isFirstTime*/) override {}
+  void ChallengeZeroStar() override {}
+  void GamePanelOnClose() override {}
+  void SendGameOverLog(bool /*result*/) override {}
+  void BackModelLevelListAndShow() override {}
+  void PlayGameResultVoice(bool /*isWin*/) override {}
+  void SetResurrectMessage(const ChallengeFailedResultMessage&) override {}
+  void ShowRolePropertyUI() override {}
+  void PauseGame() override {}
+  void ResumeGame() override {}
+  void PlayStorySound(int /*soundId*/) override {}
+  void PlayStarReward(int /*index*/) override {}
+  void ShowEquipGifUI() override {}
+};
+
+}  // namespace game
