@@ -48,6 +48,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   void walk(float length, bool toEnd) override;
   bool isRound() const override { return true; }  // at the end it goes on as at the start
   void wrap(bool toEnd) override;
+  void move(float speedPercent, bool) override { PathMoveAttribute::move(speedPercent, false); }  // it knows one way
   void place(float seconds, float speedPercent) override;
 
  private:

@@ -188,11 +188,11 @@ template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   }
 }
 void ObstacleMoveComponent::Serialized(ObstacleComponentFieldInfo& info) {
+  info.isLocal = isLocal;  // a stored path has its own
   withStoredAttribute([&](auto& attribute) { attribute.Serialized(info); });
   info.moveType = int(type);
   info.moveActiveType = int(activeType);
   info.needDestroyWhenMoveEnd = needDestroyWhenMoveEnd;
-  if (type == ObstacleMoveType::静态障碍) info.isLocal = isLocal;
   auto* path = pathAttribute();
   if (activeType == ActiveType::主角碰撞 && path && path->triggerTarget)
     info.triggerTargetInfo = ActiveTrigger::store(*path->triggerTarget);

@@ -208,10 +208,11 @@ static bool isReversed() {
   auto road = GroundManager::Instance();
   return road && road->isReverse;
 }
-// On a reversed road he stands on the platform that carries him. One who has died meanwhile runs when he is revived.
+// On a reversed road he stands on the platform that carries him. One who has died meanwhile is told, too: it is what he
+// does once he is revived.
 void ObstacleTrigger::runOn() {
   auto hero = PlayerControl::Instance();
-  if (!hero || !hero->playerModelCtrl || hero->character->isDead) return;
+  if (!hero || !hero->playerModelCtrl) return;
   if (isReversed())
     hero->playerModelCtrl->playIdleAni(1);
   else

@@ -24,6 +24,7 @@ class CharacterState : public Component {
   // ---- The runner's driver calls Move in every frame and UpdateLate at its end ----
   virtual void Init();
   virtual void Move() {}
+  virtual void ComeDown() {}  // he is to stand: what he does in the air ends
   virtual void StartAcc(float /*accTime*/, Ref<CameraParameterRecorder>, bool /*speedUp*/) {}
   virtual void StopAcc() {}
   virtual void BounceToPosition(Vec3 /*start*/, Vec3 /*target*/, float /*speedX*/, float /*gravity*/,

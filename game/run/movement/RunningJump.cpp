@@ -68,6 +68,12 @@ void Running::UpdateLate() {
   CharacterState::UpdateLate();
 }
 
+void Running::ComeDown() {
+  if (character->isBounce) return MoveForward();
+  if (character->isFly || characterController->isGrounded()) return;
+  characterController->move(Vec3::up * (speedY * frameTime()));
+}
+
 void Running::land() {
   isGrounded = true;
   character->isCanShift = true;

@@ -94,7 +94,9 @@ void PlayerControl::UpdateRun() {
     return;
   }
   if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
-  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing || !characterState) return;
+  if (!characterState) return;
+  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing)
+    return characterState->ComeDown();
   characterState->Move();
   UpdatePlayerTrackInfo();
   UpdateRunTime();

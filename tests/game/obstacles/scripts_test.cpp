@@ -165,6 +165,23 @@ TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
   EXPECT_EQ(running(0), "Fly");
 }
 
+TEST_F(Script, AStopFindsHimAnywhereAndLetsHimRunAgain) {
+  alone(人物停止).durationTime = 2;
+  player->HandleSwipe(SwipeDir::Up);
+  play(0.2f);
+  ASSERT_GT(at().y, 1);
+  enter();
+  play(1);
+  EXPECT_NEAR(at().y, 0, 0.1f);  // he comes down first
+  EXPECT_EQ(state(), "Idle");
+  health->healthyValue = 1;
+  hurt(5);
+  EXPECT_EQ(running(2), "NormalRun");  // it ends while he is dead
+  player->Resurrection();
+  play(1);
+  EXPECT_TRUE(state().starts_with("Run")) << state();
+}
+
 // ---- Slow motion ------------------------------------------------------------------------------------
 TEST_F(Script, SlowMotionGoesAndComesBackToOne) {
   auto& slow = alone(慢镜头);
