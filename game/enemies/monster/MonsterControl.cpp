@@ -11,7 +11,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/MonsterPosFixManager.h"
-#include "game/enemies/brute/BossBrumaxStoneCtrl.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "game/enemies/monster/MonsterEvents.h"
@@ -25,8 +25,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/ui/bridge/BossReports.h"
-#include "game/ui/bridge/GameRunUI.h"
-#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -61,6 +59,7 @@ void MonsterControl::onDisable() {
   GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);  // it may go with its road piece
   dropPath();
+  bossBar.giveBack();
 }
 
 void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
@@ -97,8 +96,8 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
     for (auto& state : anim->states()) state->speed = 1, state->time = 0;
   prepareBar();
   ResetAiFSMsEnable();
-  needResumeTargetProgress = hadRunAfteredInCurFrame = false;
-  if (isBoss) takeBossBar();
+  hadRunAfteredInCurFrame = false;
+  if (isBoss) bossBar.take(health, bossType);
 }
 
 void MonsterControl::writeValues() {
@@ -149,22 +148,6 @@ void MonsterControl::prepareBar() {
   bar->SetHPLevels(health);
   bar->SetMaster(this, 1);
   made->setActive(false);
-}
-
-void MonsterControl::takeBossBar() {
-  if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(health, health, bossType);
-  auto screen = GameRunUI::instance;
-  auto progress = screen ? screen->TargetProgress() : nullptr;
-  if (!progress || !progress->isActive()) return;
-  progress->setActive(false);
-  needResumeTargetProgress = true;
-}
-void MonsterControl::giveBackBossBar() {
-  if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
-  auto screen = GameRunUI::instance;
-  if (auto progress = screen ? screen->TargetProgress() : nullptr; progress && needResumeTargetProgress)
-    progress->setActive(true);
-  needResumeTargetProgress = false;
 }
 
 // ---- Every frame ------------------------------------------------------------------------------------
@@ -232,7 +215,7 @@ void MonsterControl::RecycleAsset() {
   if (targetTrans && !targetTrans->isActiveSelf()) targetTrans->setActive(true);
   if (isBoss) {
     GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
-    giveBackBossBar();
+    bossBar.giveBack();
   }
   tellDeath();
   AddDieCount();

@@ -9,6 +9,7 @@
 // these; nothing here needs `onCreate` to have run.
 #pragma once
 #include "engine/motion/StateGraph.h"
+#include "game/enemies/bosses/BossBar.h"
 #include "game/run/movement/MovementBehaviour.h"
 
 namespace engine {
@@ -198,12 +199,12 @@ class MonsterControl : public MovementBehaviour {
   float skillHurtProtectedTime = 0;
   float disToPlayer = 0;                    // for the hero's weapon
   Ref<MonsterMovePathConfig> mMovePathCfg;  // chosen by its spawner
-  bool needResumeTargetProgress = false;
   bool DontShowFinishCG = false;
 
   // ---- Of a boss ----
   bool isBoss = false;
   BossType bossType{};
+  BossBar bossBar;
   bool bossCanBeHurt = false;
   std::vector<WeakPointConfig> weakPointCfg;
   Ref<SceneObject> WPPrefab;
@@ -231,7 +232,6 @@ class MonsterControl : public MovementBehaviour {
   void WeakPointTutotialEnd();
   void RestoreHO();
   void showHealth();  // on the boss bar, or above it
-  void giveBackBossBar();
 
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
@@ -240,7 +240,6 @@ class MonsterControl : public MovementBehaviour {
   void writeValues();
   void takePlaceBesideHero();
   void prepareBar();
-  void takeBossBar();
   void pauseGraphs();
   void stopGraphs();
   void tellDeath();

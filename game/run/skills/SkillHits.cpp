@@ -1,7 +1,7 @@
 #include "game/run/skills/SkillHits.h"
 
 #include "engine/physics/Collider.h"
-#include "game/enemies/floatingboss/PetBossCtrl.h"
+#include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 

@@ -1,7 +1,7 @@
 // What the screens may ask of a run, and what it does about it.
 #include "game/combat/BulletEmitter.h"
 #include "game/common/gamedata/Item.h"
-#include "game/enemies/floatingboss/PetBossCtrl.h"
+#include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/TutorialManager.h"

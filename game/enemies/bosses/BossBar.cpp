@@ -1,0 +1,39 @@
+#include "game/enemies/bosses/BossBar.h"
+
+#include "engine/sound/AudioSource.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/ui/bridge/GameRunUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress() : nullptr; }
+
+static void playMusic() {
+  constexpr float asLoudAsTheRun = 0.3f;
+  auto music = MusicManager::instance;
+  if (!music || !music->isMusic || !music->audioGame) return;
+  music->PlayBackgroundMusicGame("Boss背景音乐", true, true);
+  music->audioGame->volume = asLoudAsTheRun;
+}
+
+void BossBar::take(float health, BossType type) {
+  set(health, health, type);
+  if (std::exchange(isTaken_, true)) return;
+  playMusic();
+  needResumeTargetProgress = goal() && goal()->isActiveSelf();
+  if (needResumeTargetProgress) goal()->setActive(false);
+}
+void BossBar::set(float health, float full, BossType type) const {
+  // A last hit may take more than there was.
+  if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(std::max(health, 0.f), full, type);
+}
+void BossBar::giveBack() {
+  if (!std::exchange(isTaken_, false)) return;
+  if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
+  if (needResumeTargetProgress && goal()) goal()->setActive(true);
+  if (MusicManager::instance && !RunKeeper::hasEnded()) MusicManager::instance->PlayBGM();
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/enemies/bosses/Thrown.h"
+
+#include "game/obstacles/HeroView.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
+
+namespace game {
+
+Ref<SceneObject> pieceAhead() {
+  auto road = GroundManager::Instance();
+  auto next = road && road->curGround ? road->curGround->nextGround : nullptr;
+  return next ? Ref<SceneObject>(&next->object()) : nullptr;
+}
+
+void destroyPassed(std::vector<Ref<SceneObject>>& thrown) {
+  constexpr float outOfSight = -20;
+  auto hero = HeroView::now();
+  std::erase_if(thrown, [&](Ref<SceneObject>& thing) {
+    if (!thing) return true;
+    if (!hero || hero->ahead(thing->position()) > outOfSight) return false;
+    destroy(thing);
+    return true;
+  });
+}
+void destroyAll(std::vector<Ref<SceneObject>>& thrown) {
+  for (auto& thing : std::exchange(thrown, {}))
+    if (thing) destroy(thing);
+}
+
+}  // namespace game

@@ -1,0 +1,168 @@
+#include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/bosses/brute/BossBrumaxMoveCtrl.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(BossBrumaxCtrl)
+
+using enum BossBrumaxStats;
+
+// ---- Life -----------------------------------------------------------------------------------------------
+void BossBrumaxCtrl::onEnable() {
+  BrumaxBoss::onEnable();
+  moveCtrl = get<BossBrumaxMoveCtrl>();
+  moveCtrl->setEnabled(false);
+  bossAnim->speed = 1;
+  get<Character>()->isReverse = true;
+  GameEventDispatcher::addListener(CharacterDieEvent::Name, {this, &BossBrumaxCtrl::OnCharacterDie});
+  auto control = GameControl::Instance();
+  auto level = LevelModelManager::Instance();
+  isShowTutorial = control && control->isLevelMode && level && level->levelID == 2 && KVUIInterface::instance;
+}
+void BossBrumaxCtrl::onDestroy() {
+  GameEventDispatcher::removeListener(CharacterDieEvent::Name, {this, &BossBrumaxCtrl::OnCharacterDie});
+}
+void BossBrumaxCtrl::OnCharacterDie(Ref<Object> sender, const GameEvent&) {
+  if (isShowTutorial && sender == PlayerControl::Instance()) KVUIInterface::instance->CloseBossGuidUI();
+}
+
+// ---- The fight ------------------------------------------------------------------------------------------
+void BossBrumaxCtrl::act() {
+  switch (stats) {
+    case 初始: return waitForHero();
+    case 出场: return enter();
+    case 靠近: return approach();
+    case 移动:
+      if (Master::gameMode == GameMode::Defense) PlayerControl::Instance()->RunBackAndFreeShoot();
+      keep(NormalDistance);
+      if (!isDying()) decide();
+      return;
+    case 攻击准备:
+      keep(MoveDistance);
+      if (!isDying()) checkAttack();
+      return;
+    case 释放技能:
+    case 近身攻击:
+      keep(stats == 释放技能 ? CastSkillDistance : AttackDistance);
+      countDown();
+      isDying();
+      return;
+    case 投掷石块:
+      keep(ThrowStoneDistance);
+      countDownStones();
+      isDying();
+      return;
+    case 受伤: return keep(HurtDistance);
+    case 死亡:
+    case 停止: return;
+  }
+}
+
+void BossBrumaxCtrl::enter() {
+  auto hero = PlayerControl::Instance();
+  bool isArmed = hero && hero->attackCtrl && hero->attackCtrl->isEnableWeapon;
+  if (!isArmed || bossAnim->present().hasTag("Start")) return;
+  stats = 靠近;
+  moveCtrl->setEnabled(true);
+  moveCtrl->SetDistance(NormalDistance, true);
+}
+void BossBrumaxCtrl::approach() {
+  if (std::abs(NormalDistance - distanceToHero()) >= 2) return;
+  stats = 移动;
+  auto hero = PlayerControl::Instance();
+  if (!hero->character->isRunBack) hero->RunBackAndFreeShoot();
+}
+void BossBrumaxCtrl::decide() {
+  if ((attackTimer += Time::delta) <= attackPrepareTime) return;
+  attackTimer = 0;
+  if (Random::range(1, 5) == 1)
+    bossAnim->setTrigger("RoarTrigger");
+  else
+    StartAttackPrepare();
+}
+
+void BossBrumaxCtrl::keep(float distance) {
+  moveCtrl->targetDistance = distance;
+  if ((shakeCamTimer += Time::delta) <= shakeCamInterval) return;
+  shakeCamTimer = 0;
+  if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeCamLength, shakeCamIntensity);
+}
+void BossBrumaxCtrl::UpdateMove(float distance, float /*multi*/) { keep(distance); }
+
+// ---- Attacks --------------------------------------------------------------------------------------------
+int BossBrumaxCtrl::chooseAttack() const { return isShowTutorial ? tutorialAttackID : BrumaxBoss::chooseAttack(); }
+AttackPointData BossBrumaxCtrl::chooseSet() {
+  auto& sets = attackPointCtrl->AttackPointTRs;
+  bool isGuided = isShowTutorial && tutorialAPCorssID >= 1 && tutorialAPCorssID <= int(sets.size());
+  return isGuided ? sets[size_t(tutorialAPCorssID) - 1] : BrumaxBoss::chooseSet();
+}
+void BossBrumaxCtrl::showCrosses(bool areShown) {
+  auto screens = KVUIInterface::instance;
+  if (!isShowTutorial || !screens) return;
+  areShown ? screens->ShowBossGuidUI() : screens->CloseBossGuidUI();
+}
+void BossBrumaxCtrl::OnAttackAnimStart(int attackId) {
+  BrumaxBoss::OnAttackAnimStart(attackId);
+  if (attackId == Blow && attackPointData.duration > 0) bossAnim->speed = 1 / attackPointData.duration;
+}
+void BossBrumaxCtrl::OnAttackAnimEnd() {
+  BrumaxBoss::OnAttackAnimEnd();
+  if (stats != 死亡) hideCrosses();
+}
+void BossBrumaxCtrl::CreateLaser() {
+  if (stats != 受伤 || AttackID == Skill) BrumaxBoss::CreateLaser();
+}
+
+void BossBrumaxCtrl::stagger() {
+  health = std::max(health - attackPointData.damage, deadHealth);
+  showHealth();
+  bossAnim->speed = 1;
+  showCrosses(false);
+  isShowTutorial = false;
+}
+
+// ---- Its end --------------------------------------------------------------------------------------------
+void BossBrumaxCtrl::showHealth() const {
+  if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(health, Health);
+}
+bool BossBrumaxCtrl::isDying() {
+  showHealth();
+  if (stats == 死亡 || health > deadHealth) return stats == 死亡;
+  health = deadHealth;
+  die();
+  return true;
+}
+void BossBrumaxCtrl::die() {
+  if (CameraFollow::Instance) CameraFollow::Instance->SetCompleteAnimID(completeCameraAnimID);
+  int role = GameDataManager::getCurrentRoleIndex();
+  bool hasScene = role >= 0 && role < int(FinishedCGPrefab.size()) && FinishedCGPrefab[size_t(role)];
+  if (!hasScene)
+    VelkarLog::Error("生成结束CG动画出错！ FinishedCGPrefab : ", FinishedCGPrefab.size(), " RoleID : ", role);
+  if (hasScene && UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun());
+  playVictory(hasScene ? FinishedCGPrefab[size_t(role)] : nullptr);
+}
+void BossBrumaxCtrl::OnVictoryCGEnd() {
+  if (auto level = LevelModelManager::Instance()) level->showFinishCGAnim = false;  // it has had its show
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameRun());
+  BrumaxBoss::OnVictoryCGEnd();
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "game/enemies/bosses/brute/BrumaxArena.h"
+
+#include "engine/motion/Animator.h"
+#include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
+#include "game/road/maps/MapRandom.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/spawn/ground/GroundManager.h"
+
+namespace game {
+
+REGISTER(BrumaxArena)
+
+static void arm(PlayerControl& hero, bool isArmed) {
+  hero.isShootMode = hero.attackCtrl->isEnableWeapon = isArmed;
+  hero.EnableBulletEmitter(isArmed);
+  if (hero.playerAnimCtrl && hero.playerAnimCtrl->animator)
+    hero.playerAnimCtrl->animator->setBool("IsShootMode", isArmed);
+}
+
+void BrumaxArena::onStart() { startRoutine(fight()); }
+
+Routine BrumaxArena::fight() {
+  boss_ = world.copy(bossPrefab, object().position(), object().rotation())->get<BossBrumaxCtrl>();
+  auto hasShown = [this] { return !boss_ || boss_->stats > BossBrumaxStats::初始; };
+  co_await until(hasShown);
+  meet(*PlayerControl::Instance());
+  auto hasEntered = [this] { return !boss_ || boss_->stats > BossBrumaxStats::出场; };
+  co_await until(hasEntered);
+  runBack(*PlayerControl::Instance());
+  auto isBeaten = [this] { return !boss_; };
+  co_await until(isBeaten);
+  goOn(*PlayerControl::Instance());
+  co_await seconds(double(restTime));
+  if (plan_) GroundManager::Instance()->mapRandom = plan_;
+  auto control = GameControl::Instance();
+  auto level = LevelModelManager::Instance();
+  if (control && control->isLevelMode && level) level->OnLevelEnd(true);
+}
+
+void BrumaxArena::meet(PlayerControl& hero) {
+  arm(hero, true);
+  Master::SetGameMode(GameMode::Defense);
+  if (hero.playerAnimCtrl) hero.playerAnimCtrl->playIdle(1);
+}
+
+void BrumaxArena::runBack(PlayerControl& hero) {
+  auto road = GroundManager::Instance();
+  if (auto plan = get<MapRandom>()) {
+    plan_ = std::exchange(road->mapRandom, plan);
+    plan->ResetMapRandom();
+  }
+  hero.RunBackAndFreeShoot();
+  hero.StartRunBack(true);
+}
+
+void BrumaxArena::goOn(PlayerControl& hero) {
+  GroundManager::Instance()->ReverseMoveDirection(false);
+  hero.StartRunBack(false);
+  arm(hero, false);
+}
+
+}  // namespace game

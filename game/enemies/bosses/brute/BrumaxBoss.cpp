@@ -1,0 +1,244 @@
+#include "game/enemies/bosses/brute/BrumaxBoss.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/physics/Collider.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/LevelCGCtrl.h"
+#include "game/enemies/bosses/IdList.h"
+#include "game/enemies/bosses/Thrown.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
+#include "game/enemies/monster/AttackPointCtrl.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/ui/bridge/BossReports.h"
+
+namespace game {
+
+REGISTER(BrumaxBoss)
+
+using enum BossBrumaxStats;
+
+static constexpr double laserTime = 1.1;  // as long as the clip blows it
+
+void BrumaxBoss::onEnable() {
+  stats = 初始;
+  characterCtrl = get<CharacterControl>();
+  attackPointCtrl = get<BossBrumaxAttackPointCtrl>();
+  bossAnim = bossModel->get<Animator>();
+  bossModel->setActive(false);
+}
+
+void BrumaxBoss::onFrame() {
+  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // its scene has gone without an end
+  if (Master::IsGameRun()) act();
+}
+
+void BrumaxBoss::onDisable() {
+  bossBar.giveBack();
+  destroyAll(thrown_);
+}
+
+void BrumaxBoss::waitForHero() {
+  if (!playerTrans) {
+    if (auto hero = PlayerControl::Instance()) playerTrans = &hero->object();
+    return;
+  }
+  if ((playerTrans->position() - object().position()).lengthSquared() >= showDis * showDis) return;
+  stats = 出场;
+  bossModel->setActive(true);
+  health = Health;
+  bossBar.take(Health, BossType::Boss1);
+}
+
+// ---- Choosing an attack -------------------------------------------------------------------------------
+int BrumaxBoss::chooseAttack() const {
+  float percent = Health > 0 ? health / Health * 100 : 0;
+  auto stage = std::ranges::find_if(HealthPercent, [&](int limit) { return percent > float(limit); });
+  size_t i = stage == HealthPercent.end() ? 0 : size_t(stage - HealthPercent.begin());
+  auto attacks = i < AttackConfigs.size() ? readIds(AttackConfigs[i]) : std::vector<int>();
+  return attacks.empty() ? 0 : attacks[size_t(Random::range(0, int(attacks.size())))];
+}
+
+void BrumaxBoss::StartAttackPrepare() { prepare(chooseAttack()); }
+void BrumaxBoss::prepare(int attack) {
+  if (!attack) return;  // its template names none for this stage
+  AttackID = attack;
+  stats = 攻击准备;
+  if (attack == Stones) MoveDistance = ThrowStoneDistance;
+  if (attack == Blow) MoveDistance = AttackDistance;
+  if (attack == Skill) MoveDistance = CastSkillDistance;
+}
+
+void BrumaxBoss::checkAttack() {
+  curDistance = std::abs(MoveDistance - distanceToHero());
+  if (curDistance >= 1) return;
+  bossAnim->setInt("AttackID", AttackID);
+  bossAnim->setTrigger("AttackTrigger");
+  static constexpr std::pair<BossBrumaxStats, const char*> states[] = {
+      {释放技能, "释放技能"}, {近身攻击, "近身攻击"}, {投掷石块, "投掷石块"}};
+  if (AttackID < Skill || AttackID > Stones) return;
+  auto& [state, name] = states[AttackID - 1];
+  VelkarLog::Log(name);
+  stats = state;
+}
+
+// ---- Crosses ------------------------------------------------------------------------------------------
+void BrumaxBoss::OnAttackAnimStart(int attackId) {
+  if (stats == 死亡) return;
+  if (attackId == Stones && AttackID == Stones) return throwStones();
+  if (attackId == Skill && castSkillEffect && castSkillEffectTR) {
+    if (castSkillEffectObj) destroy(castSkillEffectObj);
+    castSkillEffectObj = copy(castSkillEffect, castSkillEffectTR);
+    castSkillEffectObj->setLocalPosition({});
+  }
+  stopRoutine(opening_);
+  opening_ = startRoutine(openCrosses());
+}
+
+Routine BrumaxBoss::openCrosses() {
+  hideCrosses();                                                   // of an attack that was broken off
+  if (auto body = get<SphereCollider>()) body->setEnabled(false);  // shots are to find the crosses
+  attackPointData = chooseSet();
+  destroyPointNum = 0;
+  attackPointNum = int(attackPointData.trans.size());
+  attackCrossObjs.assign(attackPointData.trans.size(), nullptr);
+  showCrosses(true);
+  for (size_t i = 0; i < attackPointData.trans.size(); ++i) {
+    openCross(i);
+    co_await seconds(double(attackPointCtrl->attackPointShowGapTime));
+  }
+  castSkillTime = 0;
+  CastSkillTime = attackPointData.duration;
+  isCastSkill = true;
+}
+
+void BrumaxBoss::openCross(size_t i) {
+  auto point = attackPointData.trans[i];
+  if (!APCrossPrefab || !point) return;
+  auto cross = attackCrossObjs[i] = copy(APCrossPrefab, point);
+  cross->setLocalPosition({});
+  cross->setLocalRotation({});
+  auto target = cross->get<AttackPointCtrl>();
+  if (!target) return;
+  target->changeColorTime = attackPointData.duration;
+  target->Init(
+      [boss = Ref<BrumaxBoss>(this)] {
+        if (boss) boss->OnAttackPointDestroy();
+      },
+      1, nullptr);
+}
+
+void BrumaxBoss::hideCrosses() {
+  for (auto& cross : attackCrossObjs)
+    if (cross) destroy(cross, 0.1);
+  attackCrossObjs.clear();
+  if (auto body = get<SphereCollider>()) body->setEnabled(true);
+  showCrosses(false);
+}
+
+void BrumaxBoss::countDown() {
+  if (!isCastSkill || (castSkillTime += Time::delta) <= CastSkillTime) return;
+  hideCrosses();
+  bossAnim->setTrigger("CastSkillTrigger");
+  stopCast();
+}
+void BrumaxBoss::stopCast() {
+  stopRoutine(opening_);
+  isCastSkill = false;
+  castSkillTime = 0;
+}
+
+void BrumaxBoss::OnAttackPointDestroy() {
+  if (stats == 死亡 || ++destroyPointNum != attackPointNum) return;
+  stopCast();
+  if (castSkillEffectObj) destroy(castSkillEffectObj);
+  bossAnim->setTrigger("HurtTrigger");
+  stats = 受伤;
+  if (auto body = get<SphereCollider>()) body->setEnabled(true);
+  stagger();
+}
+void BrumaxBoss::stagger() { health -= attackPointData.damage; }
+
+void BrumaxBoss::OnAttackAnimEnd() {
+  if (stats == 死亡) return;  // the last of its stones may be shot down now
+  stopCast();
+  stats = 移动;
+  bossAnim->speed = 1;
+}
+
+// ---- Laser and stones ---------------------------------------------------------------------------------
+void BrumaxBoss::CreateLaser() {
+  if (laserPrefab && laserTR) {
+    auto laser = copy(laserPrefab, laserTR);
+    laser->setLocalPosition({});
+    destroy(laser, laserTime);
+  }
+  if (castSkillEffectObj) destroy(castSkillEffectObj);
+  if (laserHurts()) GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(1, true));
+}
+
+void BrumaxBoss::throwStones() {
+  attackPointData = chooseSet();
+  destroyStoneNum = 0;
+  stoneNum = 3;
+  stoneCtrls.clear();
+  std::erase(thrown_, nullptr);
+  for (int i = 0; i < stoneNum && StonePrefab; ++i) {
+    auto stone = world.copy(StonePrefab, object().position(), object().rotation())->get<BossBrumaxStoneCtrl>();
+    if (!stone) continue;
+    Vec3 place{2.f * float(i - 1), Random::range(stoneMinHeight, stoneMaxHeight), 5};
+    stone->Init(place, [boss = Ref<BrumaxBoss>(this)] {
+      if (boss) boss->OnStoneDestroy();
+    });
+    stoneCtrls.push_back(stone);
+    thrown_.push_back(&stone->object());
+  }
+  castSkillTime = 0;
+  CastSkillTime = attackPointData.duration;
+  isCastSkill = true;
+}
+void BrumaxBoss::countDownStones() {
+  if (!isCastSkill || (castSkillTime += Time::delta) <= CastSkillTime) return;
+  for (auto& stone : stoneCtrls)
+    if (stone) stone->AttackPlayer(1);
+  stoneCtrls.clear();
+  OnAttackAnimEnd();
+}
+void BrumaxBoss::OnStoneDestroy() {
+  if (++destroyStoneNum != stoneNum) return;
+  stoneCtrls.clear();
+  OnAttackAnimEnd();
+}
+
+// ---- Its end ------------------------------------------------------------------------------------------
+void BrumaxBoss::OnHurt(float damage) {
+  if (stats != 死亡) health = std::max(health - damage, 0.f);
+}
+
+void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
+  stats = 死亡;
+  stopCast();
+  destroyAll(thrown_);  // they would hit him while he cheers
+  RunKeeper::hold(this);
+  isBeaten_ = true;
+  auto made = scene ? copy(scene) : nullptr;
+  victory_ = made ? made->get<LevelCGCtrl>() : nullptr;
+  if (victory_)
+    victory_->Play([boss = Ref<BrumaxBoss>(this)] {
+      if (boss) boss->OnVictoryCGEnd();
+    });
+}
+
+void BrumaxBoss::OnVictoryCGEnd() {
+  if (!std::exchange(isBeaten_, false)) return;
+  RunKeeper::release(this);
+  GameDataManager::addVal(G_DataType::Kill_NPC, 1);
+  destroy(refTo(&object()));
+}
+
+}  // namespace game

@@ -1,0 +1,191 @@
+// What hurts the floating boss, and its end.
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Renderer.h"
+#include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/bosses/floating/BossHurtBomb.h"
+#include "game/enemies/bosses/floating/PetBossAwardItem.h"
+#include "game/enemies/bosses/floating/PetBossCtrl.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+using enum PetBossStatus;
+
+static void allowSkills(bool may) {
+  if (KVUIInterface::instance) KVUIInterface::instance->SkillAvailable(may);
+}
+void PetBossCtrl::SetSkillValiable() { allowSkills(true); }
+
+void PetBossCtrl::flash(bool isOn) {
+  if (petMesh && petMesh->material) petMesh->material->setInt("_ShaderType", isOn);
+}
+
+// ---- Hits -------------------------------------------------------------------------------------------
+void PetBossCtrl::OnHurt(float damage, AttackBossType type) {
+  if (curHealth <= deadHealth || stats == 死亡) return;
+  curHealth -= damage;
+  ChangeOrderConfig(health > 0 ? curHealth / health : 0);
+  if (auto screens = KVUIInterface::instance)
+    screens->ShowBossHurtInfo({type, object().position() + Vec3::up * 7, int(damage)});
+  bossBar.set(curHealth, health, bossType);
+  MusicManager::PlayOneShotGame("KrellBOSS受伤", false, 0);
+  if (curHealth <= deadHealth) return die();
+  auto playing = animator ? animator->present() : Animator::Playing();
+  if (playing.isNamed("Run") || playing.isNamed("Hurt")) {
+    animator->setTrigger("HurtTrigger");
+    statsTime = 0;
+  }
+  flash(true);
+  cancelCalls("RecoverHurtMat");
+  callLater("RecoverHurtMat", hurtParTime);
+}
+
+void PetBossCtrl::OnSkillHurt() {
+  constexpr float protection = 5;
+  if (skillHurtProtectedTime >= 0.1f) return;
+  OnHurt(roleSkillDamage, AttackBossType::加速攻击);
+  skillHurtProtectedTime = protection;
+}
+void PetBossCtrl::OnForceDead() { OnHurt(curHealth, AttackBossType::加速攻击); }
+void PetBossCtrl::OnBallHurt(float damage) {
+  if (stats != 死亡 && deadHealth >= curHealth - damage) slowDown();
+  OnHurt(damage, AttackBossType::小球攻击);
+}
+void PetBossCtrl::onTriggerEnter(Ref<Collider> other) {
+  if (other->object().tag != "Bomb") return;
+  if (auto ball = other->get<BossHurtBomb>()) ball->Bomb();
+}
+
+// ---- A charge ---------------------------------------------------------------------------------------
+void PetBossCtrl::OnAccHit(Ref<Object>, const GameEvent& event) {
+  auto& charge = static_cast<const CharacterAccHitEvent&>(event);
+  if (!charge.isAcc || !isMet_) return;
+  accHitDamage = charge.damage;
+  allowSkills(false);
+  TestPetDied(accHitDamage);
+  callLater("AccHurtBoss", std::max(charge.accTime + hitParShowTime, 0.f));
+}
+
+void PetBossCtrl::AccHurtBoss() {
+  if (!isLive()) return;
+  callLater("SetSkillValiable", 1);
+  if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeInten, shakeLength);
+  OnHurt(accHitDamage, AttackBossType::加速攻击);
+  giveReward();
+  auto attacks = PlayerAttackCtrl::Instance;
+  if (attacks) GameEventDispatcher::dispatcherEvent(this, CharacterHitPetBossEvent(attacks->playerControl));
+}
+
+void PetBossCtrl::giveReward() {
+  if (accHitReward.empty()) return;
+  auto reward = accHitReward[size_t(Random::range(0, int(accHitReward.size())))];
+  if (!reward) return;
+  Vec3 place = object().position() + object().forward() * accHitRewardDis;
+  auto item = world.copy(reward, place, object().rotation(), &object())->get<PetBossAwardItem>();
+  auto hero = PlayerControl::Instance();
+  auto model = hero ? hero->playerModelCtrl : nullptr;
+  if (item) item->Init(model ? Ref<SceneObject>(&model->object()) : nullptr);
+}
+
+void PetBossCtrl::DoCameraChange() {
+  auto rig = CameraFollow::Instance;
+  if (!useAccCameraChange || !rig) return;
+  if (!hasCall("RestoreCamera")) {  // else it would keep the change itself
+    preCameraAttri = ChangeCameraAttri(rig->targetparam);
+    if (rig->cam) preCameraAttri.size = rig->cam->orthographicSize;
+    preCameraAttri.aniSpeed = rig->aniSpeed;
+  }
+  rig->ChanageCameraAttri(hitCameraAttri);
+  cancelCalls("RestoreCamera");
+  callLater("RestoreCamera", 1);
+}
+void PetBossCtrl::RestoreCamera() {
+  auto rig = CameraFollow::Instance;
+  if (!rig) return;
+  rig->ChanageCameraAttri(preCameraAttri);
+  rig->aniSpeed = preCameraAttri.aniSpeed;
+}
+
+// ---- Slow motion ------------------------------------------------------------------------------------
+void PetBossCtrl::TestPetDied(float damage) {
+  if (isPlaySlow || stats == 死亡 || !isMet_ || deadHealth < curHealth - damage) return;
+  isPlaySlow = true;
+  enter(受伤);
+  if (auto hero = PlayerControl::Instance()) hero->EnableInput = false;
+  allowSkills(false);
+  slowDown();
+}
+
+void PetBossCtrl::slowDown() {
+  stopRoutine("slowMotion");
+  isSlow_ = true;
+  startRoutine(slowMotion());
+}
+Routine PetBossCtrl::slowMotion() {
+  constexpr float slowest = 0.05f;  // time that stands would never go on
+  co_await seconds(slowTimeDelay);
+  float scale = Time::scale;
+  for (float timer = 0; timer <= slowTimeDuration;) {
+    co_await endOfFrame();
+    timer += Time::delta;
+    if (scale < slowTimeScale) continue;
+    scale = std::max(scale - Time::delta * slowTimeSpeed, slowest);
+    RunKeeper::slowTime(this, scale);
+  }
+  endSlowMotion();
+}
+void PetBossCtrl::endSlowMotion() {
+  if (!std::exchange(isSlow_, false)) return;
+  RunKeeper::slowTime(this, 1);
+  if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
+  allowSkills(true);
+}
+
+// ---- Its end ----------------------------------------------------------------------------------------
+void PetBossCtrl::die() {
+  stats = 死亡;
+  curHealth = deadHealth;
+  if (animator) animator->setTrigger("DeadTrigger");
+  MusicManager::PlayOneShotGame("BossKrell死亡音", false, 0);
+  if (auto body = get<Collider>()) body->setEnabled(false);
+  startRoutine(explode());
+  callLater("OnBossDead", BossDeadDelyTime);
+}
+
+Routine PetBossCtrl::explode() {
+  co_await seconds(DeadBombDelayTime);
+  for (int i = 0; i < DeadBombEffectCount; ++i) {
+    Vec3 centre = monsterCenterTrans ? monsterCenterTrans->position() : object().position();
+    Vec3 place = centre + Random::onSphere() * Random::range(0.f, DeadBombRange);
+    if (DeadBombEffectPrefab) destroy(world.copy(DeadBombEffectPrefab, place, Quat(), &object()), 1);
+    MusicManager::PlayOneShotGame("BossKrell死亡爆炸音", false, 0);
+    co_await seconds(DeadBombContinueTime / float(DeadBombEffectCount));
+  }
+}
+
+void PetBossCtrl::OnBossDead() {
+  curHealth = 0;
+  stats = 死亡;
+  if (deadRewardPre) world.copy(deadRewardPre, object().position(), object().rotation());
+  CloseRoadLoop();
+  VelkarLog::Log("send boss DeadEvent");
+  object().setActive(false);
+  for (auto slot : {G_DataType::Kill_NPC_Batter, G_DataType::Kill_NPC, G_DataType::Tmp_Data1})
+    GameDataManager::addVal(slot, 1);
+  destroy(Ref(&object()), 3);
+}
+
+}  // namespace game

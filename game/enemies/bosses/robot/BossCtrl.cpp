@@ -1,0 +1,187 @@
+#include "game/enemies/bosses/robot/BossCtrl.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/ClipPlayer.h"
+#include "game/combat/Pickups.h"
+#include "game/enemies/bosses/Thrown.h"
+#include "game/enemies/bosses/robot/BossManager.h"
+#include "game/enemies/bosses/robot/RobotBossCtrl.h"
+#include "game/obstacles/HeroView.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/BossReports.h"
+
+namespace game {
+
+REGISTER(BossCtrl)
+
+static int drawLane() { return Random::range(0, 3) - 1; }
+
+// ---- Its life ---------------------------------------------------------------------------------------
+void BossCtrl::onEnable() {
+  state = BossState::InActive;
+  isOver_ = false;
+  coinList.clear();
+  upTime = skillTime = 0;
+  skillCD = Phase1MaxCD;
+  if (auto hero = PlayerControl::Instance()) roadWidth = hero->roadWidth;
+  if (anim) anim->play("move");
+}
+
+// Also when it goes unbeaten: the road would repeat for ever.
+void BossCtrl::onDisable() {
+  returnCoins();
+  destroyAll(bombList);
+  bossBar.giveBack();
+  auto manager = BossManager::instance;
+  if (isOver_ || !manager || manager->activeBoss != &object()) return;
+  manager->activeBoss = nullptr;
+  if (auto road = GroundManager::Instance()) road->groundType = GroundType::Normal;
+}
+
+void BossCtrl::Active() {
+  state = BossState::Active;
+  bossBar.take(float(Phase2health), BossType::Boss1);
+}
+void BossCtrl::ShowHealth(int robot) const { bossBar.set(float(robot), float(Phase2health), BossType::Boss1); }
+
+void BossCtrl::onFrame() {
+  auto hero = PlayerControl::Instance();
+  if (!Master::IsGameRun() || !hero) return;
+  speed = hero->GetCurrentSpeed();
+  destroyPassed(bombList);
+  act();
+}
+
+void BossCtrl::act() {
+  switch (state) {
+    case BossState::InActive: {
+      auto hero = HeroView::now();
+      if (hero && hero->distanceSquared(object().position()) < ActiveDistance * ActiveDistance) Active();
+      return;
+    }
+    case BossState::Active:
+      upTime += Time::delta;
+      skillTime += Time::delta;
+      if (skillTime >= skillCD) throwAll();
+      if (upTime > Phase1Duration) open();
+      return keepAhead(Phase1Disance);
+    case BossState::Transform:
+      upTime += Time::delta;
+      if (upTime > Phase1Duration + TransformDuration) showRobot();
+      return keepAhead(Phase2Disance);
+    case BossState::Exit:  // nobody runs through the wreck
+    case BossState::Phase2: return keepAhead(Phase2Disance);
+    case BossState::Die: return leave();
+    default: return;
+  }
+}
+
+void BossCtrl::keepAhead(float distance) {
+  constexpr float frame = 1 / 60.f;  // it closes up as fast at any frame rate
+  if (auto hero = HeroView::now()) speed += (distance - hero->ahead(object().position())) * frame * adjustSpeed;
+  object().translate(object().forward() * (speed * Time::delta), true);
+}
+
+void BossCtrl::open() {
+  state = BossState::Transform;
+  if (!anim) return;
+  if (auto clip = anim->state("transform")) TransformDuration = clip->length();
+  anim->play("transform");
+}
+void BossCtrl::showRobot() {
+  state = BossState::Phase2;
+  for (auto& part : {deck, robot})
+    if (part) part->setActive(true);
+  if (auto control = robot ? robot->get<RobotBossCtrl>() : nullptr) control->Init(this);
+  if (anim) anim->play("move");
+}
+
+void BossCtrl::leave() {
+  state = BossState::Exit;
+  isOver_ = true;
+  startRoutine(remove());
+  if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
+  if (BossManager::instance) BossManager::instance->EndBossRoad();
+}
+Routine BossCtrl::remove() {
+  constexpr int blasts = 10;
+  for (int i = 0; i < blasts; ++i) {
+    blast(&object());
+    co_await seconds(3. / blasts);
+  }
+  for (int i = 0; i < 3; ++i) blast(nullptr);  // behind which it vanishes
+  destroy(Ref(&object()));
+}
+void BossCtrl::blast(Ref<SceneObject> parent) {
+  constexpr float size = 3.5f;
+  Vec3 place = object().position() + Vec3::up * size + Random::insideSphere() * size;
+  if (wreckEffect) destroy(world.copy(wreckEffect, place, Quat(), parent), 1);
+}
+
+// ---- What it throws: one place on each lane ---------------------------------------------------------
+void BossCtrl::throwAll() {
+  constexpr float easyTime = 7;
+  skillTime = 0;
+  skillCD = clamp(skillCD - RecoverSpeed, Phase1MinCD, Phase1MaxCD);
+  upTime <= easyTime ? throwFirst() : throwLater();
+  flipPattern();
+}
+
+void BossCtrl::throwFirst() {
+  auto hero = PlayerControl::Instance();
+  int bombLane = hero && hero->character ? -hero->character->trackId : 0;
+  layBomb(bombLane, 0);
+  int coin = drawLane();
+  while (coin == bombLane) coin = drawLane();
+  layCoin(coin);
+  layCoin(-bombLane - coin);  // the three add up to nothing
+}
+
+void BossCtrl::throwLater() {
+  auto ones = std::count(roadObs.begin(), roadObs.end(), 1);
+  if (ones >= 2) {
+    layBomb(0);
+    if (Random::range(0, 2) == 0) {
+      layCoin(-1);
+      return layCoin(1);
+    }
+    int coin = Random::range(0, 2) == 0 ? -1 : 1;
+    layCoin(coin);
+    layBomb(-coin);
+  } else if (ones == 1) {
+    layCoin(0);
+    layBomb(-1);
+    layBomb(1);
+  }
+}
+void BossCtrl::flipPattern() {
+  for (int& there : roadObs) there = there != 1;
+}
+
+Vec3 BossCtrl::lane(int offset) const { return object().position() + object().right() * (float(offset) * roadWidth); }
+void BossCtrl::layBomb(int offset, float height) {
+  if (bomb) bombList.push_back(world.copy(bomb, lane(offset) + Vec3::up * height, bomb->rotation()));
+}
+void BossCtrl::layCoin(int offset) {
+  int id = Random::range(0, 5) ? 1 : Random::range(2, 5);
+  auto pools = SpawnManager::Instance();
+  auto coin = pools ? pools->GetSpawnObject(SpawnType::收集物, id) : nullptr;
+  if (!coin) return;
+  coin->setPosition(lane(offset) + Vec3{0, 0.5f, 0});
+  coin->setRotation(Quat::euler({90, 0, 0}));
+  coin->setActive(true);
+  if (auto pickup = coin->get<PickupSpawn>()) pickup->Init();
+  coinList.push_back(coin);
+}
+
+void BossCtrl::returnCoins() {
+  auto pools = SpawnManager::Instance();
+  for (auto& coin : std::exchange(coinList, {}))
+    if (coin && !coin->parent() && pools) pools->AddObjectToPool(coin);
+}
+
+}  // namespace game

@@ -1,0 +1,187 @@
+// The brute of the content, before a hero who stands.
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
+#include "game/enemies/LevelCGCtrl.h"
+#include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
+#include "game/enemies/bosses/brute/BossBrumaxMoveCtrl.h"
+#include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
+#include "game/enemies/monster/AttackPointCtrl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+namespace {
+
+using enum BossBrumaxStats;
+
+struct Brute : Hero {
+  Ref<BossBrumaxCtrl> boss;
+  float hurts = 0;
+
+  explicit Brute(float away = 20) {
+    player->currentSpeed = running->speed = 0;
+    Random::seed(1);
+    boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, away}, Quat())->get<BossBrumaxCtrl>();
+    boss->get<BossBrumaxMoveCtrl>()->adjustSpeed = 0;  // it stands
+    GameEventDispatcher::addListener(CharacterGetHurtEvent::Name, {this, &Brute::count});
+  }
+  ~Brute() override { GameEventDispatcher::removeListener(CharacterGetHurtEvent::Name, {this, &Brute::count}); }
+  void count(Ref<Object>, const GameEvent& e) { hurts += static_cast<const CharacterGetHurtEvent&>(e).damage; }
+
+  void meet() {
+    player->attackCtrl->isEnableWeapon = true;
+    play(0.1f);
+    boss->stats = 移动;
+    boss->attackPrepareTime = 1000;
+  }
+  void attack(BrumaxBoss::Attack attack, BossBrumaxStats state) {
+    boss->AttackID = attack;
+    boss->stats = state;
+    boss->OnAttackAnimStart(attack);
+  }
+  std::vector<Ref<AttackPointCtrl>> crosses() { return boss->object().getAllInChildren<AttackPointCtrl>(); }
+  bool hasBody() { return boss->get<SphereCollider>()->isEnabled(); }
+};
+
+TEST_F(Brute, ShowsItselfToWhoIsNearAndWaitsForHisWeapon) {
+  boss->showDis = 19.9f;
+  play(0.1f);
+  EXPECT_FALSE(boss->bossModel->isActive());
+  boss->showDis = 20.1f;
+  play(3);  // longer than it takes to come out
+  EXPECT_TRUE(boss->bossModel->isActive());
+  EXPECT_EQ(boss->health, boss->Health);
+  EXPECT_EQ(boss->stats, 出场);
+  player->attackCtrl->isEnableWeapon = true;
+  play(0.05f);
+  EXPECT_GT(boss->stats, 出场);
+}
+
+TEST_F(Brute, StaggersWhenAllCrossesAreShot) {
+  meet();
+  boss->deadHealth = 10;
+  for (float health : {100.f, 15.f}) {
+    boss->health = health;
+    attack(BrumaxBoss::Skill, 释放技能);
+    EXPECT_FALSE(hasBody());
+    play(2);
+    auto open = crosses();
+    ASSERT_EQ(int(open.size()), boss->attackPointNum);
+    ASSERT_GT(open.size(), 1u);
+    for (size_t i = 0; i < open.size(); ++i) {
+      EXPECT_EQ(boss->stats, 释放技能) << i;
+      open[i]->OnBulletHurt(100);
+    }
+    EXPECT_EQ(boss->stats, 受伤);
+    EXPECT_EQ(boss->health, std::max(health - boss->attackPointData.damage, 10.f));
+    EXPECT_TRUE(hasBody());
+    EXPECT_FALSE(boss->isCastSkill);
+  }
+  boss->CreateLaser();  // it was on its way
+  EXPECT_EQ(hurts, 0);
+  boss->OnHurtAnimEnd();
+  play(0.05f);
+  EXPECT_EQ(boss->stats, 死亡);
+}
+
+TEST_F(Brute, StrikesWhenTheirTimeIsUp) {
+  meet();
+  attack(BrumaxBoss::Skill, 释放技能);
+  auto duration = boss->attackPointData.duration;
+  play(duration + 2.5f, 60, [&] { return hasBody(); });
+  EXPECT_EQ(boss->stats, 释放技能);
+  play(0.2f);
+  EXPECT_TRUE(crosses().empty());
+  boss->CreateLaser();
+  EXPECT_EQ(hurts, 1);
+  boss->OnAttackAnimEnd();
+  EXPECT_EQ(boss->stats, 移动);
+}
+
+TEST_F(Brute, ThrowEndsWithItsLastStone) {
+  meet();
+  attack(BrumaxBoss::Stones, 投掷石块);
+  auto stones = boss->stoneCtrls;
+  ASSERT_EQ(stones.size(), 3u);
+  play(1.5f);
+  for (auto& stone : stones) {
+    EXPECT_EQ(boss->stats, 投掷石块);
+    EXPECT_EQ(stone->stats, BossBrumaxStoneCtrl::StoneStats::相对玩家静止);
+    stone->OnBulletHurt(100);
+    stone->OnBulletHurt(100);  // in the same frame
+  }
+  EXPECT_EQ(boss->stats, 移动);
+  EXPECT_EQ(hurts, 0);
+
+  attack(BrumaxBoss::Stones, 投掷石块);
+  stones = boss->stoneCtrls;
+  play(boss->CastSkillTime + 1);
+  EXPECT_EQ(boss->stats, 移动);
+  for (auto& stone : stones) EXPECT_FALSE(stone);
+  EXPECT_EQ(hurts, 3);
+}
+
+TEST_F(Brute, ItsStonesFallWithIt) {
+  meet();
+  attack(BrumaxBoss::Stones, 投掷石块);
+  auto stones = boss->stoneCtrls;
+  play(1.5f);
+  for (auto& stone : stones) stone->AttackPlayer(1);
+  boss->OnHurt(1e6f);
+  play(0.05f);
+  ASSERT_EQ(boss->stats, 死亡);
+  for (auto& stone : stones) EXPECT_FALSE(stone);
+  EXPECT_EQ(hurts, 0);
+}
+
+TEST_F(Brute, ChoosesByItsHealthAndWalksThroughItsSets) {
+  meet();
+  boss->HealthPercent = {70, 40, 0};
+  boss->AttackConfigs = {"1", " 2, x", "3"};
+  struct Case {
+    float percent;
+    int attack;
+  };
+  for (auto& c : {Case{71, 1}, {70, 2}, {41, 2}, {40, 3}, {1, 3}, {0, 1}}) {
+    boss->health = boss->Health * c.percent / 100;
+    boss->StartAttackPrepare();
+    EXPECT_EQ(boss->AttackID, c.attack) << c.percent;
+  }
+  auto sets = boss->attackPointCtrl;
+  sets->AttackPointIDs = {"2,1", ""};
+  sets->onEnable();
+  EXPECT_EQ(sets->GetTransIDByAttackID(1), 2);
+  EXPECT_EQ(sets->GetTransIDByAttackID(1), 1);
+  EXPECT_EQ(sets->GetTransIDByAttackID(1), 1);
+  EXPECT_TRUE(sets->GetAttackPointDataByAttackID(2).trans.empty());
+  EXPECT_TRUE(sets->GetAttackPointDataByAttackID(9).trans.empty());
+}
+
+TEST_F(Brute, IsBeatenByEveryHeroAndTheRunGoesOn) {
+  for (int hero = 0; hero <= 8; ++hero) {  // the last ones have no scene
+    if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
+    meet();
+    GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);
+    int kills = GameDataManager::getVali(G_DataType::Kill_NPC);
+    boss->OnHurt(1e6f);
+    float rest = play(10, 60, [&] { return !boss; });
+    EXPECT_FALSE(boss) << hero;
+    EXPECT_EQ(rest > 3, hero < 7) << hero;
+    EXPECT_EQ(Master::GameState, GameState::Running) << hero;
+    EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), kills + 1) << hero;
+  }
+}
+
+TEST_F(Brute, ASceneThatGoesAwayEndsIt) {
+  meet();
+  boss->OnHurt(1e6f);
+  play(1);
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  destroy(Ref(&world.findFirst<LevelCGCtrl>()->object()));
+  play(0.1f);
+  EXPECT_FALSE(boss);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+}
+
+}  // namespace
+}  // namespace game
