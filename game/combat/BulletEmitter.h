@@ -34,6 +34,7 @@ class BulletEmitter final : public Component {
 
   void ChangeShootBulletType(int newType);
   void HideAllFireParticles() {}
+  void StartMechPreView(int /*mechIndex*/, int /*lev*/) {}
   void ResetFireWave() { needCreateFireWave = true; }  // the next shot wakes the monsters around
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
 

@@ -1,4 +1,4 @@
-// Pet models and wings.
+// Pets, their models, and wings.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,13 +7,30 @@ namespace game {
 
 ENUM(ModelType, UI = 1, GAME)
 
+struct PetAttribute {  // what the player has made of a pet
+  RECORD(PetAttribute, m_EvoLevel)
+  int m_EvoLevel = 1;  // of its evolution
+};
+
+class PetManager final : public Component {
+ public:
+  COMPONENT(PetManager, Component, m_PetAttributes)
+  static Ref<PetManager> SharedPetManager() { return shared; }
+  std::vector<PetAttribute> m_PetAttributes;  // by pet index
+  void onCreate() override { shared = this; }
+  const PetAttribute* GetPetAttribute(int id) const;  // null if there is none; ids from 31 on are item ids
+
+ private:
+  static inline Ref<PetManager> shared;
+};
+
 class PetModelManager final : public Component {
  public:
-  COMPONENT(PetModelManager, Component, m_PetGameModels)
+  COMPONENT(PetModelManager, Component)
   static Ref<PetModelManager> SharedPetModelManager();
-  std::vector<Ref<SceneObject>> m_PetGameModels;  // templates by pet index; none: not loaded
   void onCreate() override;
-  Ref<SceneObject> GetPetModel(int id, ModelType) const;  // a new one, or none; ids from 31 on are item ids
+  // A new one, or none: its holder for the menu or the run, with the pet's model below it. Ids from 31 on are item ids.
+  Ref<SceneObject> GetPetModel(int id, ModelType) const;
 
  private:
   static inline Ref<PetModelManager> shared;

@@ -6,7 +6,7 @@
 #include "engine/picture/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/camera/CameraFollow.h"
-#include "game/combat/MonsterDrops.h"
+#include "game/combat/pickups/EnemyLostItemGroup.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"

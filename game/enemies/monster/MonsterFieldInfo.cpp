@@ -1,6 +1,6 @@
 #include "game/enemies/monster/MonsterFieldInfo.h"
 
-#include "game/combat/MonsterDrops.h"
+#include "game/combat/pickups/EnemyLostItemGroup.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
 #include "game/obstacles/movement/BaseMovePathInfo.h"

@@ -5,7 +5,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
 #include "game/camera/CameraFollow.h"
-#include "game/combat/MonsterDrops.h"
+#include "game/combat/pickups/DropItems.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "game/enemies/monster/MonsterEvents.h"

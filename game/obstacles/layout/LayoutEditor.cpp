@@ -1,7 +1,7 @@
 // The level editor's side of a layout: placed objects become records, and records objects.
 #include "engine/physics/Collider.h"
-#include "game/combat/PickupSpawnGroup.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
+#include "game/combat/pickups/PropSpawn.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"

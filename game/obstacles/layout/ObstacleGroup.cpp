@@ -2,8 +2,8 @@
 
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/PickupSpawnGroup.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
+#include "game/combat/pickups/PropSpawn.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/enemies/monster/MonsterManager.h"

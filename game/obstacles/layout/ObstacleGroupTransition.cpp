@@ -1,8 +1,8 @@
 #include "game/obstacles/layout/ObstacleGroupTransition.h"
 
 #include "engine/physics/Collider.h"
-#include "game/combat/PickupSpawnGroup.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
+#include "game/combat/pickups/PropSpawn.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/leveldata/records/ObstacleGroupData.h"
 #include "game/obstacles/layout/LayoutRecords.h"

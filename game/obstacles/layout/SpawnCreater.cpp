@@ -1,7 +1,7 @@
 #include "game/obstacles/layout/SpawnCreater.h"
 
 #include "engine/core/Program.h"
-#include "game/combat/PickupSpawnGroup.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/run/level/QualityManager.h"

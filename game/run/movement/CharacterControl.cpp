@@ -1,7 +1,7 @@
 #include "game/run/movement/CharacterControl.h"
 
 #include "engine/physics/Collider.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PropSpawn.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"

@@ -6,7 +6,7 @@
 #include "engine/picture/Renderer.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/BulletEmitter.h"
-#include "game/combat/PetModelController.h"
+#include "game/combat/companions/PetModelController.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/Companions.h"

@@ -4,8 +4,8 @@
 
 #include "engine/core/Program.h"
 #include "game/camera/CameraEffects.h"
-#include "game/combat/ModelScaler.h"
-#include "game/combat/PetModelController.h"
+#include "game/combat/companions/ModelScaler.h"
+#include "game/combat/companions/PetModelController.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -86,6 +86,10 @@ void SkillControl::onFrame() {
     countPropTime();
     if (isOver(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
   }
+  if (doubleDamageLeft > 0) {
+    doubleDamageLeft -= Time::delta;
+    if (doubleDamageLeft <= 0) character->isShootDoubleDamage = false;
+  }
   if (character->isRide && isOver(rideTime, rideDuration)) EndRideDriver();
   if (character->isSpeedUp) {
     countPropTime();
@@ -104,8 +108,8 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
     case PropSpawnType::Flyer: return StartFly(prop.duration, 2);
     case PropSpawnType::PetItem: return onGotPetProp(int(std::floor(prop.duration)) - 1);
     case PropSpawnType::SkillItem: return GameEventDispatcher::dispatcherEvent(this, PickUpPropEvent(4));
-    case PropSpawnType::Shield:
-    case PropSpawnType::DoubleDamege: return;
+    case PropSpawnType::Shield: return EquipShield(prop.duration);
+    case PropSpawnType::DoubleDamege: return DoubleDamage(prop.duration);
   }
 }
 
@@ -243,6 +247,11 @@ void SkillControl::EquipShield(float duration) {
   character->isShield = true;
   putEffect(shieldParticle, ShieldPrefab, trans, {0, 0.83f, 0}, {});
   if (shieldParticle) showAll(shieldParticle);
+}
+
+void SkillControl::DoubleDamage(float duration) {
+  character->isShootDoubleDamage = true;
+  doubleDamageLeft = duration;
 }
 
 void SkillControl::SpeedUp(float duration) {

@@ -33,6 +33,7 @@ class SkillControl final : public Component {
   void UseMagnet(float duration, SkillLauncher launcher);
   void StartFly(float duration, int type);  // 1: carried by the pet, 2: by an item
   void EquipShield(float duration);
+  void DoubleDamage(float duration);  // of his shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
   void CleanObstacle();  // sends a runner ahead that clears the road
@@ -88,6 +89,7 @@ class SkillControl final : public Component {
   float shieldTime = 0, shieldDuration = 10;
   float rideTime = 0, rideDuration = 10;
   float speedUpTime = 0, SpeedUpDuration = 10;
+  float doubleDamageLeft = 0;
 
  private:
   Ref<PetModelController> show_;  // holds the run

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/physics/Physics.h"
-#include "game/combat/PetModelController.h"
+#include "game/combat/companions/PetModelController.h"
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PickupSpawn.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/spawn/pieces/AssetManager.h"
 

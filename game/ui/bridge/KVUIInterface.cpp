@@ -83,4 +83,13 @@ int KVUIInterface::GetRoleLevel(int roleId) const {
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
 
+// ---- Gifts and coins --------------------------------------------------------------------------------
+void KVUIInterface::ShowCollectCoinAni(int) {
+  if (GameRunUI::instance) GameRunUI::instance->ShowCollectCoinAni();
+}
+void KVUIInterface::ShowGameGifts(CallBack_Void_B onClosed) { onGiftsClosed_ = std::move(onClosed); }
+void KVUIInterface::CloseGameGifts(bool isBought) {
+  if (auto tell = std::exchange(onGiftsClosed_, nullptr)) tell(isBought);
+}
+
 }  // namespace game

@@ -13,7 +13,7 @@ class KVUIInterface final : public Component {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, ShowResurrect, OnPlayerHurt, OnGameEnd,
             ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl,
-            ResumeGame, SaveGameStateAndPause, ReverseGameState)
+            ResumeGame, SaveGameStateAndPause, ReverseGameState, CloseGameGifts)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
@@ -45,6 +45,9 @@ class KVUIInterface final : public Component {
   void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
   void ShowMonsterWorld(Vec3 /*place*/, const std::string& /*text*/, float /*time*/, Vec3 /*scale*/, int /*kind*/) {}
   void ShowBlankView(float /*time*/) {}
+  void ShowCollectCoinAni(int itemId);
+  void ShowGameGifts(CallBack_Void_B onClosed);  // all heroes in one gift; tells whether it was bought
+  void CloseGameGifts(bool isBought);            // by its screen
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();
   void UpdateBossBlood(float current, float full);  // of a boss that is no monster; 0 of 0: it is gone
@@ -64,6 +67,9 @@ class KVUIInterface final : public Component {
   bool HasGotGameGifts() const;  // is every hero unlocked?
   bool IsShowGameGifts() const { return false; }
   bool IsPointOnUI() const;  // then a touch does not aim
+
+ private:
+  CallBack_Void_B onGiftsClosed_;
 };
 
 }  // namespace game

@@ -169,6 +169,15 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
   co_await seconds(double(duration));
   PlayBGM();
 }
+void MusicManager::PlayCoin() {
+  constexpr double pause = 0.6;  // seconds after which the row begins anew
+  if (Time::now > lastCoin_ + pause)
+    coinStep_ = 0;
+  else if (Time::now > lastCoin_)
+    ++coinStep_;
+  lastCoin_ = Time::now;
+  PlayOneShotUI("收集金币音效", false, coinStep_);
+}
 void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);
 }

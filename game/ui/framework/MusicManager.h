@@ -71,7 +71,7 @@ class MusicManager final : public Component {
 
   // ---- The run ----
   void PlayHurt(int /*roleId*/) { PlayOneShotGame("受伤音效", false, 0); }
-  void PlayCoin() { PlayOneShotUI("收集金币音效", false, 0); }
+  void PlayCoin();  // coins in a row sound ever higher
   void PlayCoin(Vec3 pos);
   void PlayResurrect(int /*roleId*/) { PlayOneShotUI("复活音效", false, 0); }
   void PlayDie(int /*roleId*/) { PlayOneShotUI("死亡音效", false, 0); }
@@ -138,6 +138,8 @@ class MusicManager final : public Component {
   void loadTable();
   Routine FadeOffAndInVolume(float outTime, float inTime, float volume);
   std::map<std::string, std::vector<std::string>> m_dictText;
+  double lastCoin_ = -1;
+  int coinStep_ = 0;
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
 // Layouts as the level editor handles them.
-#include "game/combat/PickupSpawnGroup.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
 #include "game/obstacles/layout/SpawnCreater.h"
 #include "game/run/level/QualityManager.h"

@@ -1,7 +1,7 @@
 // What a layout shows, when, and what is left of it.
 #include "tests/game/obstacles/Layout.h"
 
-#include "game/combat/PickupSpawnGroup.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
-#include "game/combat/Pickups.h"
+#include "game/combat/pickups/PickupSpawn.h"
 #include "game/enemies/bosses/Thrown.h"
 #include "game/enemies/bosses/robot/BossManager.h"
 #include "game/enemies/bosses/robot/RobotBossCtrl.h"

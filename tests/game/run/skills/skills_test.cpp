@@ -1,7 +1,7 @@
 // Buffs, the skills that the screens start, and the search for targets.
 #include "tests/game/run/skills/Skills.h"
 
-#include "game/combat/PetModelController.h"
+#include "game/combat/companions/PetModelController.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/run/level/DravoUIGameInterface.h"
 #include "game/run/level/GameControl.h"

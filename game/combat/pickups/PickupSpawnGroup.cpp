@@ -1,7 +1,7 @@
-#include "game/combat/PickupSpawnGroup.h"
+#include "game/combat/pickups/PickupSpawnGroup.h"
 
+#include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/Pickups.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/spawn/pool/SpawnManager.h"
 
@@ -21,11 +21,22 @@ Vec3 PickupSpawnGroup::StartPickupPosition() const {
 
 void PickupSpawnGroup::ShowPickup() {
   pickupArr.assign(position.size(), nullptr);
+  isDropBinggan = isDropBox = false;
+  boxPosId = -1;
   isSpawned = true;
   startRoutine("placePickups");
 }
 
+void PickupSpawnGroup::chooseMarked() {
+  isDropBinggan = fruitRate > float(Random::range(0, 100));
+  if (isInvitation || isTelephoneFare)
+    boxPosId = Random::range(0, int(position.size()));
+  else if (isDropBinggan)
+    boxPosId = Random::range(minFruitIndex, maxFruitIndex + 1) - 1;
+}
+
 Routine PickupSpawnGroup::placePickups() {
+  chooseMarked();
   for (int i = 0; i < int(pickupArr.size()); ++i) {
     pickupArr[size_t(i)] = place(i);
     if (spawnGroupShowType == SpawnGroupShowType::顺序出现)
@@ -39,15 +50,21 @@ Ref<SceneObject> PickupSpawnGroup::place(int i) {
   auto pools = SpawnManager::Instance();
   auto pickup = pools ? pools->GetSpawnObject(SpawnType::收集物, spawnID) : nullptr;
   if (!pickup) {
-    VelkarLog::Log("Init Pickup == null 2");
+    VelkarLog::Log(i == boxPosId ? "Init Pickup == null 1" : "Init Pickup == null 2");
     return nullptr;
   }
   constexpr float turnOfEach = 20;  // coins and diamonds of a row turn one after the other
   pickup->setParent(&object());
   pickup->setLocalPosition(position[size_t(i)]);
-  pickup->setLocalRotation(spawnID <= 2 ? Quat::euler({0, float(i) * turnOfEach, 0}) : Quat());
+  i == boxPosId ? pickup->setRotation({}) : pickup->setLocalRotation({});
+  if (spawnID <= 2) pickup->rotate({0, float(i) * turnOfEach, 0});
   pickup->setActive(true);
-  if (auto item = pickup->get<PickupSpawn>()) item->Init();
+  if (auto item = pickup->get<PickupSpawn>()) {
+    item->Init();
+    item->SetParabolaAttribute(spawnGroupEffectType, startSpeed, height, time, shift, forward);
+    item->isAbsorb = isAutoAbsorb;
+    item->isSkill = false;
+  }
   return pickup;
 }
 
@@ -60,15 +77,24 @@ void PickupSpawnGroup::HidePickup(int i) {
 }
 
 // ---- For the level editor ---------------------------------------------------------------------------
-void PickupSpawnGroup::Serialize() {
+void PickupSpawnGroup::Serialize() { spawnGroupType == SpawnGroupType::手动 ? ManualSerialize() : SplineSerialize(); }
+void PickupSpawnGroup::ManualSerialize() {
   auto laidOut = object().children();
   if (laidOut.empty()) return;
-  if (spawnGroupType == SpawnGroupType::曲线) object().send("HideSplineController", Need::None);
   position = emptyValue;
-  for (auto& pickup : object().children()) {
+  for (auto& pickup : laidOut) {
     position.push_back(pickup->localPosition());
     destroyNow(pickup);
   }
+}
+void PickupSpawnGroup::SplineSerialize() {
+  auto first = object().child(0);
+  if (first && first->name.starts_with("point")) {  // those of the curve: pickups take their place
+    VelkarLog::Log("CreatePickUp");
+    object().send("CreateGolds", Need::None);
+    object().send("HideSplineController", Need::None);
+  }
+  ManualSerialize();
 }
 
 void PickupSpawnGroup::Deserialize() {

@@ -1,9 +1,0 @@
-#include "game/combat/MechPreViewController.h"
-
-namespace game {
-
-REGISTER(MechPreViewController)
-
-void MechPreViewController::onCreate() { instance = this; }
-
-}  // namespace game

@@ -1,0 +1,209 @@
+#include "game/combat/companions/PetModelController.h"
+
+#include "engine/core/Log.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/Companions.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterControl.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/AnimatorControl.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/CleanObstacleItem.h"
+#include "game/run/skills/SkillControl.h"
+
+namespace game {
+
+REGISTER(PetParticleConfig)
+REGISTER(PetModelController)
+REGISTER(PetModelController1)
+REGISTER(PetAnimReceiver)
+
+// ---- Set-up -----------------------------------------------------------------------------------------
+void PetModelController::onCreate() {
+  instance = this;
+  if (PetSkillCloseUpCamera) PetSkillCloseUpCamera->setEnabled(false);
+  listen();
+}
+void PetModelController::listen() {
+  aniControl = object().getOrAdd<AnimatorControl>();
+  originalPos = object().localPosition();
+  GameEventDispatcher::addListener(AnimatorEvent::Name, {this, &PetModelController::onAnimatorEvent});
+  GameEventDispatcher::addListener(CharacterAccEvent::Name, {this, &PetModelController::onAccEvent});
+}
+void PetModelController::onDestroy() {
+  GameEventDispatcher::removeListener(AnimatorEvent::Name, {this, &PetModelController::onAnimatorEvent});
+  GameEventDispatcher::removeListener(CharacterAccEvent::Name, {this, &PetModelController::onAccEvent});
+}
+
+void PetModelController::init(Ref<CharacterControl> runner) {
+  charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
+  showTrails(true, false);
+  takeContainerScale();
+  if (aniControl) aniControl->ResetAnimator(object().name);  // the model bears its holder's name
+}
+
+void PetModelController::AutoFit() {
+  for (auto& effect : PetParticleConfigs) {
+    bool isItself = object().name == effect.skilleffectName;
+    auto found = isItself ? Ref<SceneObject>(&object()) : object().findDeep(effect.skilleffectName);
+    if (found) effect.skilleffect = found;
+    if (effect.skilleffect) effect.skilleffect->setActive(false);
+  }
+  if (aniControl) aniControl->Init();
+}
+
+void PetModelController::updatePetDress() {
+  auto pets = PetManager::SharedPetManager();
+  if (!pets) return;
+  if (id < 0) id = GameDataManager::getCurrentPetIndex();
+  auto state = pets->GetPetAttribute(id);
+  for (size_t i = 0; i < petDress.size() && state; ++i)
+    if (petDress[i]) petDress[i]->setActive(state->m_EvoLevel == int(i) + 1);
+}
+
+void PetModelController::playPetRollAroundPlayer() { startRoutine("playEntrance"); }
+Routine PetModelController::playEntrance() {
+  co_await seconds(0.3);
+  if (aniControl) aniControl->changeRunAni(1);
+}
+
+// ---- It does as the hero does -----------------------------------------------------------------------
+void PetModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
+  auto& asked = static_cast<const AnimatorEvent&>(event);
+  if (!sender) {  // a screen asks whatever pet it shows
+    if (asked.eventType != AnimatorEventType::Pet_Idle) return;
+    stopAllParticle();
+    if (aniControl) aniControl->playIdle(asked.param);
+    return;
+  }
+  if (sender == charactorCtrl && aniControl) mirror(asked);
+}
+
+void PetModelController::mirror(const AnimatorEvent& event) {
+  switch (event.eventType) {
+    case AnimatorEventType::Resurrection: return aniControl->playResurrection(event.param);
+    case AnimatorEventType::Pet_Idle: return aniControl->playIdle(event.param);
+    case AnimatorEventType::Use_Skill: isSkilling = true; return aniControl->playSkillAni(event.param);
+    default: break;
+  }
+  if (isSkilling) return;
+  switch (event.eventType) {
+    case AnimatorEventType::Turn_Left: return aniControl->playTurnLeft(event.param);
+    case AnimatorEventType::Turn_Right: return aniControl->playTurnRight(event.param);
+    case AnimatorEventType::Jump: return aniControl->playJump();
+    case AnimatorEventType::HighJump: return aniControl->playHighJump();
+    case AnimatorEventType::Roll: return aniControl->playRoll();
+    case AnimatorEventType::Rise_To_Air: return aniControl->playRiseToAir();
+    case AnimatorEventType::Fall_To_Ground:
+      aniControl->playFallToGround();
+      return object().setLocalPosition(originalPos);
+    default: return;
+  }
+}
+
+void PetModelController::onAccEvent(Ref<Object>, const GameEvent& event) {
+  auto& rush = static_cast<const CharacterAccEvent&>(event);
+  bool isMine = rush.isAcc && rush.characterCtrl && rush.characterCtrl == charactorCtrl;
+  if (isMine && !isSkilling && aniControl) aniControl->playAcc();
+}
+
+// ---- Its skill --------------------------------------------------------------------------------------
+void PetModelController::PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd) {
+  stopRoutine("playPetSkill");  // one that still plays gives way, and its end is this one's
+  petSkillCount = count;
+  petSkillInterval = interval;
+  petSkillDuration = duration;
+  OnCGEnd = std::move(onEnd);
+  isLive() ? void(startRoutine("playPetSkill")) : finish();
+}
+Routine PetModelController::playPetSkill() {
+  for (int i = 0; CleanObstaclePrefab && i < petSkillCount; ++i) {
+    CleanObstacleItem::Send(CleanObstaclePrefab, i, petSkillDuration);
+    for (timer = 0; timer < petSkillInterval;) {
+      co_await nextFrame();
+      if (Master::IsGameRun()) timer += Time::delta;
+    }
+  }
+  finish();
+}
+void PetModelController::finish() {
+  if (auto callback = std::exchange(OnCGEnd, nullptr)) callback();
+}
+
+void PetModelController::onSkillEnd() {
+  if (aniControl) aniControl->stopSkill();
+  isSkilling = false;
+  if (auto container = object().parent(); container && petOriginalVec != Vec3::zero)
+    container->setLocalScale(petOriginalVec);
+}
+
+// ---- Its clips --------------------------------------------------------------------------------------
+void PetModelController::takeContainerScale() {
+  if (auto container = object().parent(); container && petOriginalVec == Vec3::zero)
+    petOriginalVec = container->localScale();
+}
+void PetModelController::showTrails(bool normal, bool skill) {
+  if (normalParticle) normalParticle->setActive(normal);
+  if (skillParticle) skillParticle->setActive(skill);
+}
+
+void PetModelController::onSkillStartAniStart() {
+  VelkarLog::Log("onSkillStartAniStart");
+  takeContainerScale();
+  if (auto container = object().parent()) container->setLocalScale(petOriginalVec * 1.5f);
+  showTrails(false, true);
+}
+void PetModelController::onSkillStartAniOver() {
+  VelkarLog::Log("onSkillStartAniOver");
+  showTrails(true, false);
+  auto character = charactorCtrl ? charactorCtrl->character : nullptr;
+  if (character && character->skillCtrl) character->skillCtrl->onSkillStartAniOver();
+}
+void PetModelController::onSkillEndAniStart() { Log::info("onSkillEndAniStart"); }
+void PetModelController::onSkillEndAniOver() { VelkarLog::Log("onSkillEndAniOver"); }
+void PetModelController::stopAllParticle() {
+  VelkarLog::Log("stopAllParticle");
+  showTrails(false, false);
+}
+
+// ---- The older kind ---------------------------------------------------------------------------------
+void PetModelController1::init(Ref<CharacterControl> runner) {
+  charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
+  showTrails(true, false);
+  takeContainerScale();
+  updatePetDress();
+}
+void PetModelController1::AutoFit() {
+  if (auto model = object().child(0)) {
+    normalParticle = model->findDeep("lizi_pettrail");
+    skillParticle = model->findDeep("trail_pet2");
+  }
+  if (aniControl) aniControl->Init();
+  isFitted_ = true;
+}
+void PetModelController1::onFrame() {
+  if (isFitted_ && aniControl) aniControl->varyRunAni(sinceDraw_, changeRunAniTime, changeRunAniProb);
+}
+void PetModelController1::PlayPetSkillAni(OnLevelCGEnd onEnd) {
+  OnCGEnd = std::move(onEnd);
+  if (auto graph = aniControl ? aniControl->animator : nullptr) {
+    graph->setTrigger("PetSkillTrigger");
+    graph->setInt("PetID", GameDataManager::getCurrentPetIndex() + 1);
+  }
+  if (PetSkillCamAni) PetSkillCamAni->play();
+  if (PetSkillCloseUpCamera) PetSkillCloseUpCamera->setEnabled(true);
+}
+
+// ---- Beside the animator ----------------------------------------------------------------------------
+void PetAnimReceiver::pass(void (PetModelController::*call)()) {
+  if (auto* pet = object().getInParents<PetModelController>().get()) (pet->*call)();
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+// A box that marks the runner who takes it, hides, and comes back.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class CharacterControl;
+
+ENUM(BuffPropType, 跟踪导弹 = 1, 护盾, 香蕉皮, 加速器, 大水泡, 飞碟, 红包)
+
+struct BuffPropInfo {  // as a layout places it
+  BuffPropType type{};
+  Vec3 localPosition;
+  Quat localRotation{0, 0, 0, 0};
+  Vec3 localScale;
+  int spawnID = 0;
+  float buffKeepDuration = 0, showRate = 1;
+  Vec3 colliderSize{1, 1, 1};
+  bool isShow = true;
+  Ref<CharacterControl> buffCatser, buffReciever;
+};
+
+struct BuffPropConfig {
+  RECORD(BuffPropConfig, type, buffKeepDuration, autoDestroyTime, UI_Sprite_Name)
+  int type = 0;
+  float buffKeepDuration = 0, autoDestroyTime = 0;
+  std::string UI_Sprite_Name;
+};
+
+class BaseBuffProp final : public Component {
+ public:
+  COMPONENT(BaseBuffProp, Component, type, spawnID, buffKeepDuration, showRate, isShow, needhideModel, rewardItem,
+            autoCreateTime, isTriggerd, isReward, rewardRate, isRandomRate, money, curReCreateTime, activeThis)
+  void onEnable() override;
+  void onFrame() override;
+  void onTriggerEnter(Ref<Collider>) override;
+
+  void activeThis(bool isActive, bool isRewardItem);  // shown, as its reward or as itself
+  std::shared_ptr<BuffPropInfo> Serialize() const;
+  void DeSerialize(const BuffPropInfo&);
+
+  BuffPropType type{};
+  int spawnID = 0;
+  float buffKeepDuration = 3, showRate = 100;
+  bool isShow = true;
+  Ref<SceneObject> needhideModel, rewardItem;  // what it looks like, and at first; either may be none
+  float autoCreateTime = 2;                    // seconds until it comes back
+  bool isTriggerd = false;                     // taken: it hides
+  bool isReward = false;
+  int rewardRate = 70;  // percent
+  bool isRandomRate = false;
+  std::string money;
+  float curReCreateTime = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+// A drop that the player picks up by touching it on the screen: an item for his inventory.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/ItemID.h"
+
+namespace engine {
+class Clip;
+class ClipPlayer;
+}  // namespace engine
+
+namespace game {
+
+class MonsterDropItem final : public Component {
+ public:
+  ENUM_INSIDE(ItemType, 普通物品, 特别物品)
+  COMPONENT(MonsterDropItem, Component, itemType, itemId, specialitemId, anim, pickupAni, pickupEffect, isPicked,
+            getItemNum, getItemId)
+  void onFrame() override;
+  int getItemId() const { return itemType == ItemType::特别物品 ? specialitemId : int(itemId); }
+
+  ItemType itemType{};
+  ItemID itemId{};
+  int specialitemId = 0;
+  Ref<ClipPlayer> anim;  // plays `pickupAni` before it goes; both may be none
+  Ref<Clip> pickupAni;
+  Ref<SceneObject> pickupEffect;
+  bool isPicked = false;
+  int getItemNum = 0;
+
+ private:
+  bool isTouched() const;
+};
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "game/combat/pickups/MonsterDropSpawn.h"
+
+#include "engine/core/Random.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(MonsterDropSpawn)
+
+void MonsterDropSpawn::onEnable() {
+  startMagnet = false;
+  canBeMagnet = true;
+  HasHit = false;
+  velocity = 0;
+  speed = startSpeed;
+  if (!playerTransform) playerTransform = Taking::Centre();
+  if (Random::value() > showRatex) return Taking::PutAway(object());
+  if (!playerTransform) return;
+  Vec3 place = object().position(), goal = playerTransform->position();
+  maxDistance = engine::distance(place, goal);
+  startX = place.x;
+  startY = place.y;
+  yOffset = goal.y - place.y;
+}
+
+void MonsterDropSpawn::onFrame() {
+  if (HasHit) return;
+  if (!playerTransform) playerTransform = Taking::Centre();
+  if (playerTransform) startMagnet ? fly() : start();
+}
+
+void MonsterDropSpawn::start() {
+  startMagnet = true;
+  canBeMagnet = false;
+  Vec3 way = playerTransform->position() - object().position();
+  distance = way.length();
+  moveDirect = way.normalized();
+}
+
+void MonsterDropSpawn::fly() {
+  constexpr float rise = 10;
+  float done = maxDistance > 0 ? 1 - distance / maxDistance : 1;
+  speed = smoothDamp(speed, maxSpeed, velocity, 0.5f, Time::delta);
+  distance -= Time::delta * speed;
+  tempPos = playerTransform->position() - moveDirect * distance;
+  tempPos.y = startY + yOffset * std::sin(done * pi / 2) + rise * std::sin(done * pi);
+  object().setPosition(tempPos);
+  if (distance < destroyDis) arrive();
+}
+
+void MonsterDropSpawn::arrive() {
+  startMagnet = canBeMagnet = false;
+  HasHit = true;
+  Taking::PlayCoin();
+  credit();
+  Taking::Show(particle, object().position(), object().rotation(), std::exchange(playerTransform, nullptr));
+  Taking::PutAway(object());
+}
+
+// ---- Its worth --------------------------------------------------------------------------------------
+void MonsterDropSpawn::credit() {
+  constexpr int box = 5;
+  Taking::PlayCoin();
+  if (spawnID == box && UIManager::instance)
+    UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "PlayBoxAni");
+  for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
+}
+
+// The run's panel may show a biscuit's first part, and then credits that itself.
+bool MonsterDropSpawn::isShownAsBiscuit() const {
+  bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
+  auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;
+  if (!panel) return false;
+  int kind = spawnID == 4 ? 1 : spawnID;
+  auto& first = pickupDatas.front();
+  std::string told = std::to_string(kind) + "_" + std::to_string(int(first.type)) + "_" + std::to_string(first.num);
+  bool isTaken = panel->send("PlayBingGanAni", told, Need::None);
+  panel->send("ShowGold50", Ref<SceneObject>(&object()), Need::None);
+  return isTaken;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/combat/pickups/PickupData.h"
+
+#include "game/combat/companions/PetModelController.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/run/level/QualityManager.h"
+#include "game/run/level/TutorialManager.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/SkillControl.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(PickupData)
+
+void PickupData::Credit() const {
+  GameDataManager::addVal(type, num);
+  auto tutorial = TutorialManager::Instance();
+  if (type == PickUpType::积分 && !(tutorial && tutorial->IsTutorial))
+    DynamicData::SetRunScore(DynamicData::RunScore() + float(num));
+}
+
+Ref<SceneObject> Taking::Centre() {
+  auto hero = PlayerControl::Instance();
+  if (!hero) return nullptr;
+  auto ships = ShipsControl::instance;
+  auto skills = hero->character ? hero->character->skillCtrl : nullptr;
+  bool isPets =
+      ships && ships->isHavePet && ships->petModelCtrl && skills && skills->skillLauncher == SkillLauncher::PET;
+  return isPets ? &ships->petModelCtrl->object() : &hero->object();
+}
+
+void Taking::PlayCoin() {
+  if (MusicManager::instance) MusicManager::instance->PlayCoin();
+}
+
+void Taking::Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower) {
+  if (effect && !QualityManager::isLow) destroy(world.copy(effect, place, turn, follower), 1);
+}
+
+void Taking::PutAway(SceneObject& thing) {
+  if (thing.name == templateName(thing.name)) return SpawnManager::GiveBack(&thing);
+  thing.setActive(false);
+  destroy(Ref(&thing));
+}
+
+}  // namespace game

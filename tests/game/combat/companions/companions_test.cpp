@@ -1,0 +1,189 @@
+#include "game/progression/Companions.h"
+
+#include "engine/picture/Camera.h"
+#include "game/combat/Bullet.h"
+#include "game/combat/companions/HelpNPCController.h"
+#include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/companions/ModelScaler.h"
+#include "game/combat/companions/PetModelController.h"
+#include "game/combat/companions/VRNShow.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+
+struct Companions : Hero {
+  Ref<PetModelController> addPet(int id) {
+    SceneObject::create("PetModels")->add<PetModelManager>();
+    GameDataManager::setVal(G_DataType::Pet_ID, id);
+    ships->CreatePet();
+    play(0.1f);
+    return ships->petModelCtrl;
+  }
+  static void raise(Ref<Object> sender, AnimatorEventType type, int param = 0) {
+    GameEventDispatcher::dispatcherEvent(sender, AnimatorEvent(type, param, 0));
+    world.frame(1 / 60.);
+    world.frame(1 / 60.);
+  }
+};
+
+TEST_F(Companions, ThePetDoesAsItsOwnRunnerDoes) {
+  auto pet = addPet(1);
+  ASSERT_TRUE(pet && pet->aniControl && pet->aniControl->animator);
+  auto plays = [&] {
+    auto& graph = *pet->aniControl->animator;
+    std::string name(graph.isBlending() ? graph.next().name : graph.present().name);
+    graph.play("Run");
+    return name;
+  };
+  plays();
+  raise(addRival(), AnimatorEventType::Jump);
+  raise(nullptr, AnimatorEventType::Jump);
+  EXPECT_EQ(plays(), "Run");
+  for (auto [type, state] : {std::pair{AnimatorEventType::Jump, "Jump"},
+                             {AnimatorEventType::Roll, "Roll"},
+                             {AnimatorEventType::Turn_Left, "Left"},
+                             {AnimatorEventType::Turn_Right, "Right"}}) {
+    raise(player, type);
+    EXPECT_EQ(plays(), state);
+  }
+  pet->object().setLocalPosition({1, 2, 3});
+  raise(player, AnimatorEventType::Fall_To_Ground);
+  EXPECT_EQ(pet->object().localPosition(), pet->originalPos);
+
+  raise(player, AnimatorEventType::Use_Skill);  // until it ends it does nothing else
+  plays();
+  raise(player, AnimatorEventType::Roll);
+  EXPECT_EQ(plays(), "Run");
+  Vec3 size = ships->PetContainer->localScale();
+  pet->onSkillStartAniStart();
+  EXPECT_EQ(ships->PetContainer->localScale(), size * 1.5f);
+  pet->onSkillEnd();
+  EXPECT_EQ(ships->PetContainer->localScale(), size);
+  raise(player, AnimatorEventType::Roll);
+  EXPECT_EQ(plays(), "Roll");
+}
+
+TEST_F(Companions, ThePetSendsItsCleanersWhileTheRunGoesOn) {
+  auto pet = SceneObject::create("Pet")->add<PetModelController>();
+  int ends = 0;
+  auto use = [&](int count) {
+    ends = 0;
+    pet->PlayPetSkillAni(count, 0.5f, 1, [&] { ++ends; });
+  };
+  auto sent = [] {
+    auto all = world.roots();
+    return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Cleaner(Clone)"; });
+  };
+  use(3);
+  EXPECT_EQ(ends, 1);  // it has none to send
+  pet->CleanObstaclePrefab = SceneObject::create("Cleaner");
+  use(2);
+  EXPECT_EQ(sent(), 1);
+  Master::GameState = GameState::Pause;
+  play(1);
+  EXPECT_EQ(sent(), 1);
+  Master::GameState = GameState::Running;
+  play(0.6f);
+  EXPECT_EQ(sent(), 2);
+  EXPECT_EQ(ends, 0);
+  play(0.5f);
+  EXPECT_EQ(ends, 1);
+  use(2);
+  pet->object().setActive(false);  // nobody waits for it
+  EXPECT_EQ(ends, 1);
+  use(2);
+  EXPECT_EQ(ends, 1);
+}
+
+struct Target final : Component {
+  COMPONENT(Target, Component, OnHurt)
+  float hurt = 0;
+  void OnHurt(float damage) { hurt += damage; }
+};
+REGISTER(Target)
+
+TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
+  auto eyes = SceneObject::create("Eyes");
+  eyes->tag = "MainCamera";
+  eyes->setPosition({0, 3, 90});
+  auto camera = eyes->add<Camera>();
+  auto add = [](Vec3 place) {
+    auto monster = SceneObject::create("Monster");
+    monster->layer = Layer::Monster;
+    monster->setPosition(place);
+    monster->add<SphereCollider>()->isTrigger = true;
+    return monster->add<Target>();
+  };
+  Vec3 aside = camera->viewportToWorld({0.9f, 0.5f, 12});
+  auto hidden = add(aside), seen = add({0, 1, 106});
+  auto helper = spawn("Players/FenloNpc_1", Vec3{0, 0, 98}, Quat())->get<HelpNPCController>();
+  helper->StartAutoAttack(0);
+  play(5);
+  EXPECT_GE(seen->hurt, 20);
+  EXPECT_EQ(hidden->hurt, 0);
+  destroy(Ref<SceneObject>(&seen->object()));
+  Master::GameState = GameState::Pause;  // that takes nothing of his time
+  play(10);
+  Master::GameState = GameState::Running;
+  play(14.5f);
+  EXPECT_TRUE(helper);
+  EXPECT_EQ(hidden->hurt, 0);
+  play(0.7f);
+  EXPECT_FALSE(helper);
+}
+
+TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
+  auto screens = SceneObject::create("Bridge")->add<KVUIInterface>();
+  for (bool isBought : {false, true}) {
+    auto show = spawn("Players/Gathering")->get<VRNShow>();
+    play(3.5f);
+    EXPECT_EQ(show->playerModelCtrlList.size(), 6u);
+    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the player plays the first
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    EXPECT_FALSE(Master::canPause);
+    screens->CloseGameGifts(isBought);
+    if (isBought) {
+      play(4);
+      EXPECT_EQ(show->playerModelCtrlList.size(), 7u);
+      EXPECT_EQ(show->playerModelCtrlList[0]->object().parent(), show->vrnPoses[0]);
+      EXPECT_FALSE(model->object().isActive());
+    }
+    play(isBought ? 15 : 1.6f, 60, [&] { return !show; });
+    EXPECT_FALSE(show);
+    EXPECT_EQ(Master::GameState, GameState::Running);
+    EXPECT_TRUE(Master::canPause);
+    EXPECT_TRUE(model->object().isActive());
+  }
+}
+
+TEST_F(Companions, TheStageShowsOneMechOrTwo) {
+  auto shot = SceneObject::create("Shot");
+  shot->add<Bullet>();
+  auto stage = spawn("Showroom/MechStage")->get<MechPreViewController>();
+  play(0.1f);
+  EXPECT_FALSE(shot);
+  auto mechs = [](Ref<SceneObject> container) { return container->getAllInChildren<PlayerModelController>().size(); };
+  stage->ShowMechPreView(4, 1);
+  EXPECT_FALSE(stage->MechContainerCenter->isActive() || stage->MechContainerLeft->isActive());
+  stage->ShowMechPreView(2, 1);
+  EXPECT_EQ(mechs(stage->MechContainerLeft) + mechs(stage->MechContainerRight), 2u);
+  stage->ShowMechPreView(3, 1);
+  EXPECT_EQ(mechs(stage->MechContainerCenter), 1u);
+  EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
+}
+
+TEST_F(Companions, AModelGrowsAlongItsCurve) {
+  auto thing = SceneObject::create("Model");
+  auto curve = Curve::linear(0, 0, 2, 1);
+  ModelScaler::instance().ScaleMode(thing, {5, 5, 5}, &curve);
+  play(1);
+  EXPECT_NEAR(thing->localScale().x, 3, 0.2f);
+  ModelScaler::instance().ScaleMode(thing, {1, 1, 1});  // takes over from there
+  play(1.1f);
+  EXPECT_EQ(thing->localScale(), Vec3::one);
+  play(1);
+  EXPECT_EQ(thing->localScale(), Vec3::one);
+}
+
+}  // namespace game
