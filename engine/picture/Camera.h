@@ -16,7 +16,7 @@ ENUM(ClearFlags, Sky, Colour, Depth, Nothing)
 class Camera final : public Component {
  public:
   COMPONENT(Camera, Component, fieldOfView, nearClip, farClip, isOrthographic, orthographicSize, depth, cullingMask,
-            clearFlags, background, target, viewport)
+            clearFlags, background, target, viewport, worldToScreen)
   static Ref<Camera> main();  // the first live one tagged "MainCamera"
 
   float fieldOfView = 60;  // degrees from bottom to top

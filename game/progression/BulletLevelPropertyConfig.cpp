@@ -1,7 +1,52 @@
 #include "game/progression/BulletLevelPropertyConfig.h"
 
+#include "game/common/config/FileUtil.h"
+
 namespace game {
 
 REGISTER(BulletLevelPropertyConfig)
+REGISTER(MechLevelPropertyConfig)
+REGISTER(RoleBulletPropertyConfig)
+REGISTER(MechPropertyConfig)
+REGISTER(RoleBulletPropertyManager)
+REGISTER(MechPropertyManager)
+
+constexpr const char *roleTable = "RoleBulletPropertysConfig", *mechTable = "MechPropertysConfig";
+
+template <class Level, class Row>
+static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::*owner, int id, int level) {
+  for (auto& row : rows)
+    if (row.*owner == id && row.level == level) return std::make_shared<Level>(row);
+  return nullptr;
+}
+
+void RoleBulletPropertyManager::onCreate() {
+  instance = this;
+  Initialize();  // the first emitters ask in their own `onCreate`
+}
+void RoleBulletPropertyManager::Initialize() {
+  FileUtil::loadConfig(roleTable, bulletProConfigs, this, &RoleBulletPropertyManager::OnCfgUpdateResult);
+}
+void RoleBulletPropertyManager::OnCfgUpdateResult(const std::string& cfgName) {
+  if (cfgName == roleTable) Initialize();
+}
+std::shared_ptr<BulletLevelPropertyConfig> RoleBulletPropertyManager::GetBulletPropertyConfig(int roleId,
+                                                                                              int level) const {
+  return find<BulletLevelPropertyConfig>(bulletProConfigs, &RoleBulletPropertyConfig::roleId, roleId, level);
+}
+
+void MechPropertyManager::onCreate() {
+  instance = this;
+  Initialize();
+}
+void MechPropertyManager::Initialize() {
+  FileUtil::loadConfig(mechTable, mechProConfigs, this, &MechPropertyManager::OnCfgUpdateResult);
+}
+void MechPropertyManager::OnCfgUpdateResult(const std::string& cfgName) {
+  if (cfgName == mechTable) Initialize();
+}
+std::shared_ptr<MechLevelPropertyConfig> MechPropertyManager::GetMechPropertyConfig(int mechId, int level) const {
+  return find<MechLevelPropertyConfig>(mechProConfigs, &MechPropertyConfig::mechId, mechId, level);
+}
 
 }  // namespace game

@@ -1,3 +1,4 @@
+// What the shots of heroes and mechs are like at each level, and the managers that read the tables.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,11 +11,46 @@ struct BulletLevelPropertyConfig {  // a hero's shots at one level; chances in p
          slowPercent, moveSpeed)
   int level = 0;
   float bulletDamage = 0;
-  int bulletNumber = 0;
-  float shootRate = 0;
-  std::string bulletOffsets;  // "-0.5,0,0.5"
+  int bulletNumber = 0;       // shots of a burst
+  float shootRate = 0;        // seconds from one to the next
+  std::string bulletOffsets;  // degrees aside, in turn: "-0.5,0,0.5"
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;
+};
+struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // a mech's
+  RECORD_OF(MechLevelPropertyConfig, BulletLevelPropertyConfig)
+};
+
+struct RoleBulletPropertyConfig : BulletLevelPropertyConfig {  // rows of the tables
+  RECORD_OF(RoleBulletPropertyConfig, BulletLevelPropertyConfig, roleId)
+  int roleId = 0;  // from 1
+};
+struct MechPropertyConfig : MechLevelPropertyConfig {
+  RECORD_OF(MechPropertyConfig, MechLevelPropertyConfig, mechId)
+  int mechId = 0;
+};
+
+class RoleBulletPropertyManager final : public Component {
+ public:
+  COMPONENT(RoleBulletPropertyManager, Component, bulletProConfigs)
+  static inline Ref<RoleBulletPropertyManager> instance;
+  std::vector<RoleBulletPropertyConfig> bulletProConfigs;
+  void onCreate() override;
+  void Initialize();
+  void OnCfgUpdateResult(const std::string& cfgName);
+  std::shared_ptr<BulletLevelPropertyConfig> GetBulletPropertyConfig(int roleId,
+                                                                     int level) const;  // a new one, or none
+};
+
+class MechPropertyManager final : public Component {
+ public:
+  COMPONENT(MechPropertyManager, Component, mechProConfigs)
+  static inline Ref<MechPropertyManager> instance;
+  std::vector<MechPropertyConfig> mechProConfigs;
+  void onCreate() override;
+  void Initialize();
+  void OnCfgUpdateResult(const std::string& cfgName);
+  std::shared_ptr<MechLevelPropertyConfig> GetMechPropertyConfig(int mechId, int level) const;
 };
 
 }  // namespace game

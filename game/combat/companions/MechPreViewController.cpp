@@ -4,8 +4,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/data/Templates.h"
-#include "game/combat/Bullet.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/shots/Bullet.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/run/player/PlayerModelController.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Outline.h"
 #include "game/camera/CameraFollow.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"

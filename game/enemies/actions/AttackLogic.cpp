@@ -2,7 +2,7 @@
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/Bullet.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/enemies/actions/SlowWindow.h"
 #include "game/enemies/monster/ClawEffect.h"
 #include "game/enemies/monster/MonsterAttack.h"

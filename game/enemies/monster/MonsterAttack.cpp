@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/Bullet.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/MonsterControl.h"
@@ -52,7 +52,7 @@ Ref<Bullet> MonsterShot::create(Vec3 aim) const {
   made->lookAt(aim);
   made->setActive(true);
   bullet->type = type;
-  bullet->owner = 1;
+  bullet->owner = BulletOwner::怪物;
   bullet->speed = speed;
   bullet->range = distance(muzzle->position(), aim);
   bullet->secondMoveDir = {};

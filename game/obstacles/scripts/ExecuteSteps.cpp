@@ -8,7 +8,7 @@
 #include "game/camera/CameraEffects.h"
 #include "game/camera/CameraFadeControl.h"
 #include "game/camera/CameraFollow.h"
-#include "game/combat/ChangeShootAttri.h"
+#include "game/combat/weapons/ChangeShootAttri.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/motion/Clocks.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/ChangeShootAttri.h"
+#include "game/combat/weapons/ChangeShootAttri.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/MonsterEvents.h"

@@ -1,7 +1,7 @@
 // For the level editor: a placed trigger becomes a record.
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 
-#include "game/combat/ChangeShootAttri.h"
+#include "game/combat/weapons/ChangeShootAttri.h"
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/enemies/waves/SimpleCreateMonster.h"
 #include "game/obstacles/layout/ObstacleContainer.h"

@@ -1,7 +1,7 @@
 #include "game/run/level/DravoUIGameInterface.h"
 
-#include "game/combat/BulletEmitter.h"
 #include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/Companions.h"
 #include "game/run/movement/AnimatorEvent.h"

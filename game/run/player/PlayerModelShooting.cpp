@@ -1,6 +1,6 @@
 // The model's weapons.
 #include "engine/picture/LineRenderer.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/progression/BulletLevelPropertyConfig.h"
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
@@ -14,8 +14,9 @@ static void hideRay(BulletEmitter& emitter) {
 }
 static void clearFire(BulletEmitter& emitter) {
   emitter.HideAllFireParticles();
-  if (emitter.emitterConfigs.empty() || !emitter.emitterConfigs[0].firePoint) return;
-  for (auto& bullet : emitter.emitterConfigs[0].firePoint->children()) bullet->send("ForceClearBullet", Need::None);
+  auto muzzle = emitter.emitterConfigs.empty() ? nullptr : emitter.emitterConfigs[0].firePoint();
+  if (!muzzle) return;
+  for (auto& bullet : muzzle->children()) bullet->send("ForceClearBullet", Need::None);
 }
 static void showAim(bool isShown) {
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);

@@ -5,8 +5,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/picture/Renderer.h"
 #include "game/camera/CameraFollow.h"
-#include "game/combat/BulletEmitter.h"
 #include "game/combat/companions/PetModelController.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/Companions.h"
@@ -182,7 +182,7 @@ void ShipsControl::endRide() {
 
 // ---- The air ship --------------------------------------------------------------------------------------
 void ShipsControl::changePlayerPos_Y() {
-  if (playerObj) playerObj->setLocalPosition({0, airShipHeight, 0});
+  if (playerObj) playerObj->setLocalPosition({0, AirShip ? airShipHeight : 0, 0});
 }
 
 void ShipsControl::StartRideAirShip() {

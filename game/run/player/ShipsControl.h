@@ -37,7 +37,7 @@ class ShipsControl final : public Component {
   void startRide();
   void endRide();
   void StartRideAirShip();
-  void changePlayerPos_Y();  // the hero stands on the air ship
+  void changePlayerPos_Y();  // the hero stands on the air ship, or on the road
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech

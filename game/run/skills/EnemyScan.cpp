@@ -4,7 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"

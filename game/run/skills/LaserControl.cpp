@@ -1,7 +1,7 @@
 #include "game/run/skills/LaserControl.h"
 
 #include "engine/picture/Camera.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/Control.h"
+#include "game/combat/shots/DamageNumber.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -61,6 +62,16 @@ void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
 void KVUIInterface::ShowFragGifPanel() {
   VelkarLog::Log("ShowFragGifPanel  ");
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
+}
+
+void KVUIInterface::SetIsShowCross(bool isShow) {
+  if (GameRunUI::instance) GameRunUI::instance->cross->object().setActive(isShow);
+}
+void KVUIInterface::SetCrossPosition(Vec2 pixel, bool, bool isFlash) {
+  if (GameRunUI::instance) GameRunUI::instance->SetCrossPosition(pixel, isFlash);
+}
+void KVUIInterface::ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
+  DamageNumber::show(damage, place, isCrit, parent);
 }
 
 void KVUIInterface::SetBossHealth(float current, float full, BossType) {

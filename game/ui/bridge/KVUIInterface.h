@@ -36,7 +36,9 @@ class KVUIInterface final : public Component {
   void OnPlayerHurt(int health);
   void OnGameEnd(bool isGameWin, int point);
   void ShowFragGifPanel();
-  void SetIsShowCross(bool /*isShow*/) {}
+  void SetIsShowCross(bool isShow);  // of the aim
+  void SetCrossPosition(Vec2 pixel, bool isLoading, bool isFlash);
+  void ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void ShowTestPetPanl() { isTestPet = true; }
   void ShowDriverButton() {}
   void ChangeTowerUIModel() {}

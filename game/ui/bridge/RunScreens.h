@@ -26,6 +26,7 @@ class ShootCanvas final : public Component {  // the aim cross over the picture
   COMPONENT(ShootCanvas, Component, HideCross)
   static inline Ref<ShootCanvas> instance;
   void onCreate() override;
+  void ShowCross(Vec2 /*pixel*/, float /*seconds*/) {}
   void HideCross() {}
 };
 

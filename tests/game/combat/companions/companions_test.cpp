@@ -1,12 +1,12 @@
 #include "game/progression/Companions.h"
 
 #include "engine/picture/Camera.h"
-#include "game/combat/Bullet.h"
 #include "game/combat/companions/HelpNPCController.h"
 #include "game/combat/companions/MechPreViewController.h"
 #include "game/combat/companions/ModelScaler.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/companions/VRNShow.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "tests/game/run/player/Hero.h"
 

@@ -1,7 +1,7 @@
 // Blows and shots, by the graphs' action and by the component.
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
-#include "game/combat/Bullet.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/enemies/monster/MonsterAttack.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "tests/game/enemies/monster/Monsters.h"
@@ -92,36 +92,6 @@ TEST_F(Attacks, AShotHitsOrMissesAsideOfIt) {
       EXPECT_TRUE(shot.hitRate == 1 ? off == 0 : off >= 4 && off <= 6) << off;
     }
   EXPECT_FALSE(shot.create({}));  // it has no bullet
-}
-
-TEST_F(Attacks, ShotsMeetAHeroAtAnyFrameRate) {
-  for (int rate : {15, 60, 144})
-    for (bool isRolling : {false, true}) {
-      hurts.clear();
-      character->isRollLoop = isRolling;
-      Vec3 hero = player->object().position();
-      auto bullet = SceneObject::create("Shot")->add<Bullet>();
-      bullet->object().setPosition(hero + Vec3{0, 1.6f, 20});
-      bullet->owner = 1, bullet->speed = 25, bullet->damage = 4;
-      bullet->Init(hero + Vec3{0, 1.6f, 0}, 0, nullptr);
-      for (int i = 0; i < 2 * rate; ++i) world.frame(1. / rate);
-      EXPECT_EQ(hurts, isRolling ? std::vector<float>() : std::vector<float>{4}) << rate;
-      EXPECT_FALSE(bullet->object().isActive());
-    }
-  character->isRollLoop = false;
-}
-
-TEST_F(Attacks, TheHerosShotsHurtThroughTheParents) {
-  auto monster = add({0, 0, 20}, {counting()}, [](MonsterControl& m) {
-    auto body = SceneObject::create("Body", &m.object());
-    body->layer = Layer::Monster;
-    body->add<BoxCollider>()->isTrigger = true;
-  });
-  auto bullet = SceneObject::create("Shot")->add<Bullet>();
-  bullet->damage = 2;
-  bullet->Init({0, 0, 20}, 0, nullptr);
-  play(0.5f);
-  EXPECT_EQ(monster->curHealth, 1);
 }
 
 }  // namespace

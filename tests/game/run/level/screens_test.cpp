@@ -1,5 +1,5 @@
 // What the screens may ask of a run, and what it does about it.
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/Item.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/run/level/DravoUIGameInterface.h"

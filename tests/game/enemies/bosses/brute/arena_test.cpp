@@ -1,5 +1,5 @@
 // The whole encounter, on a road that ends behind the hero.
-#include "game/combat/Bullet.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/enemies/bosses/brute/BossBrumax002Ctrl.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
@@ -24,11 +24,13 @@ TEST_F(Hero, FightsTheBruteRunningBackwards) {
   EXPECT_GT(at().z, 0);
   EXPECT_NEAR(distance(boss->object().position(), at()), boss->NormalDistance, 3);  // it follows
 
-  auto shot = SceneObject::create("Shot")->add<Bullet>();
+  auto shot = SceneObject::create("Shot", player->trans)->add<Bullet>();  // it comes along with both
+  shot->damageRangeLow = shot->damageRangeHigh = 1;
   shot->object().setPosition(at() + Vec3{0, 1, 1});
-  shot->Init(boss->object().position() + Vec3::up * 3, 0, nullptr);  // it comes along with both
+  shot->object().lookAt(boss->object().position() + Vec3::up * 3);
+  shot->Init(boss->object().position() + Vec3::up * 3, 0, nullptr);
   play(0.5f);
-  EXPECT_EQ(boss->health, boss->Health - shot->damage);
+  EXPECT_EQ(boss->health, boss->Health - 1);
 
   boss->OnHurt(1e6f);
   play(10, 60, [&] { return !boss; });

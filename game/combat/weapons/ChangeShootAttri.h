@@ -1,7 +1,7 @@
 // A level script's change of the hero's shots: another way to shoot, and bullets for a while.
 #pragma once
 #include "engine/core/Names.h"
-#include "game/combat/BulletEmitter.h"
+#include "game/combat/weapons/BulletEmitter.h"
 #include "game/progression/BulletLevelPropertyConfig.h"
 
 namespace game {

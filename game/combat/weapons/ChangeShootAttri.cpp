@@ -1,5 +1,6 @@
-#include "game/combat/ChangeShootAttri.h"
+#include "game/combat/weapons/ChangeShootAttri.h"
 
+#include "engine/core/Log.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/pool/SpawnManager.h"
@@ -35,6 +36,7 @@ void ChangeShootAttri::DeSerialize(const ObstacleTriggerInfo& info) {
   auto pools = SpawnManager::Instance();
   size_t row = size_t(info.BulletID) - 1;
   bulletPrefab = pools && row < pools->bulletPrefabs.size() ? pools->bulletPrefabs[row] : nullptr;
+  if (!bulletPrefab) Log::warning(object().path() + " asks for shot " + std::to_string(info.BulletID));
   rbpcfg = std::make_shared<BulletLevelPropertyConfig>();
   takeBullet(*rbpcfg, info);
 }

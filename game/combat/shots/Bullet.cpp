@@ -1,0 +1,272 @@
+#include "game/combat/shots/Bullet.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/motion/Clocks.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/ParticleSystem.h"
+#include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/shots/HitEffect.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(SlowInfo)
+REGISTER(Bullet)
+
+// ---- Life -------------------------------------------------------------------------------------------
+void Bullet::onCreate() {
+  auto values = changing();
+  for (size_t i = 0; i < values.size(); ++i) made_[i] = *values[i];
+  madeType_ = type;
+  madeLinks_ = FlashHitNum;
+  madeScale_ = object().localScale();
+}
+void Bullet::onEnable() {
+  moveDis = 0;
+  isHidden_ = needClearBullet = false;
+  target = nullptr;
+  object().setLocalScale(madeScale_);
+  GameEventDispatcher::addListener(ClearBulletEvent::Name, {this, &Bullet::NeedClearBullet});
+}
+void Bullet::onDisable() {
+  GameEventDispatcher::removeListener(ClearBulletEvent::Name, {this, &Bullet::NeedClearBullet});
+  if (type != BulletType::直线销毁 || std::exchange(isHidden_, true)) return;
+  object().setActive(false);  // stays away when its muzzle is shown again
+}
+
+std::array<float*, 16> Bullet::changing() {
+  return {&speed,
+          &range,
+          &damage,
+          &turnSpeed,
+          &hp,
+          &g,
+          &stunChance,
+          &critChance,
+          &passChance,
+          &bulletBombDamage,
+          &bulletBombRange,
+          &startWaitTime,
+          &damageRangeLow,
+          &damageRangeHigh,
+          &paraMoveStartUpSpeed,
+          &secondDirDistance};
+}
+void Bullet::end() {
+  cancelCalls();
+  bool wasPreview = std::exchange(isPreView, false);
+  auto values = changing();
+  for (size_t i = 0; i < values.size(); ++i) *values[i] = made_[i];
+  FlashHitNum = madeLinks_;
+  slowInfo = {};
+  secondMoveDir = {};
+  isNoDamage = isCopyFlash = isResting_ = false;
+  timer_ = 0;
+  isHidden_ = true;
+  object().setActive(false);
+  type = madeType_;
+  if (wasPreview && MechPreViewController::instance)
+    MechPreViewController::instance->AddObjectToPool(&object());
+  else if (!wasPreview && SpawnManager::instance)
+    SpawnManager::instance->PutbackSpawnObject(&object());
+  else
+    destroy(Ref(&object()));
+}
+void Bullet::OnBulletCollide() {
+  Log::info("OnBulletCollide");
+  end();
+}
+
+// ---- Its start --------------------------------------------------------------------------------------
+void Bullet::SetAddAttri(const BulletLevelPropertyConfig& level) {
+  damage = level.bulletDamage;
+  bulletBombDamage = level.bulletBombDamage;
+  bulletBombRange = level.bulletBombRange;
+  stunChance = level.stunChance;
+  critChance = level.critChance;
+  passChance = level.passChance;
+  slowInfo = {level.slowTime, 100 - level.slowPercent};
+}
+void Bullet::SetAddAttri(const MechLevelPropertyConfig& level) {
+  SetAddAttri(static_cast<const BulletLevelPropertyConfig&>(level));
+  speed = level.moveSpeed;
+}
+
+void Bullet::Init(Vec3 aim, float offset, Ref<MonsterControl> monster) {
+  isLocal_ = needInit_ = false;
+  targetMonster = monster;
+  if (monster) {
+    monster->ShowTargetCross();
+    target = monster->object().child(0);
+  }
+  moveDis = idleMoveTimer_ = 0;
+  carried_ = {};
+  targetPos = aim;
+  Vec3 turn = object().localEulerAngles();
+  object().setLocalEulerAngles({turn.x, turn.y + offset, turn.z});
+  if (isNoDamage) object().lookAt(targetPos);
+  moveDirect = object().forward();
+  prepare();
+}
+void Bullet::prepare() {
+  switch (type) {
+    case BulletType::闪电链: return startFlash();
+    case BulletType::激光: return startLaser();
+    case BulletType::抛物线:
+      needInit_ = true;
+      progress_ = 0;
+      return;
+    case BulletType::曲折移动: return startDart();
+    case BulletType::水平曲线: return startDrift();
+    case BulletType::直线销毁: range = distance(object().position(), targetPos) * moveBacPer; return;
+    case BulletType::曲线: return startBounce();
+    default: return;
+  }
+}
+
+// ---- Each frame -------------------------------------------------------------------------------------
+float Bullet::deltaTime() const { return timeline ? timeline->deltaTime() : Time::delta; }
+uint32_t Bullet::enemyLayer() const {
+  if (owner == BulletOwner::怪物) return 1u << Layer::Player;
+  return 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Ground;
+}
+
+void Bullet::onFrame() {
+  if (needClearBullet || Master::GameState == GameState::LevelComplete) return end();
+  if (!isPreView && !Master::IsGameRun()) return;
+  if (timer_ < startWaitTime) {
+    timer_ += deltaTime();
+    return;
+  }
+  if (std::exchange(needInit_, false)) InitParaCurveMove();
+  move();
+}
+void Bullet::move() {
+  bool isMonsters = owner == BulletOwner::怪物;
+  switch (type) {
+    case BulletType::直线: return !isMonsters ? LineMove() : isLocal_ ? LocalLineMove() : MonsterLineMove();
+    case BulletType::跟踪导弹: return FollowMove();
+    case BulletType::闪电链: return FixFlashChain();
+    case BulletType::激光: return FixLaser();
+    case BulletType::抛物线: return ParacurveMove();
+    case BulletType::曲折移动: return DartMove();
+    case BulletType::分裂: return SplitMove();
+    case BulletType::升高再直线: return GoHightMove();
+    case BulletType::水平曲线: return isMonsters ? HorizontalCurveMove() : void();
+    case BulletType::直线销毁: return LineDestroy();
+    case BulletType::曲线: return DoBounceMove();
+  }
+}
+
+// ---- Straight on, and after a target ----------------------------------------------------------------
+bool Bullet::isSpent() {
+  moveDis += speed * deltaTime();
+  if (moveDis <= range) return false;
+  end();
+  return true;
+}
+// Over the way of this frame, too: nothing is jumped over when frames are long.
+std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layers) const {
+  float back = std::max(2.f, step);
+  Vec3 forward = object().forward();
+  return Physics::ray(object().position() - forward * back, forward, back + rayDis + margin - 2, layers);
+}
+
+void Bullet::LineMove() {
+  if (isSpent()) return;
+  float step = speed * deltaTime();
+  object().translate(moveDirect * step, true);
+  if (isNoDamage || isPreView) return;
+  if (auto hit = lookAhead(3, step, 1u << Layer::Monster)) strike(*hit);
+}
+
+void Bullet::speedUp() {
+  idleMoveTimer_ += deltaTime();
+  if (idleTime >= idleMoveTimer_)
+    speed = idleSpeed;
+  else if (speed < lineMaxSpeed)
+    speed += deltaTime() * lineAccSpeed;
+}
+void Bullet::MoveWithoutTarget() {
+  if (isSpent()) return;
+  speedUp();
+  auto run = GameControl::Instance();
+  carried_ = {0, 0, run ? run->PlayerMoveSpeed : 0};
+  Vec3 step = (moveDirect * speed + carried_) * deltaTime();
+  object().translate(step, true);
+  if (isNoDamage || isPreView) return;
+  if (auto hit = lookAhead(2, step.length(), enemyLayer())) strike(*hit);
+}
+
+void Bullet::FollowMove() {
+  if (auto met = Physics::ray(object().position(), object().forward(), 1.5f); met && &met->object() != &object())
+    if (auto other = met->object().get<Bullet>()) {
+      other->end();
+      return end();
+    }
+  if (target && !target->isActive()) {  // a monster that has died waits in its pool
+    target = nullptr;
+    moveDirect = object().forward();
+  }
+  if (!target) return MoveWithoutTarget();
+  Vec3 way = target->position() - object().position();
+  float left = way.lengthSquared();
+  speedUp();
+  if (left <= destroyDis) return strikeTarget();
+  if (left <= followPathDis) {
+    moveDirect = way.normalized();
+    // Not past it: a long frame would carry it beyond and back again.
+    float step = std::min(speed * deltaTime(), way.length());
+    return object().translate(moveDirect * step + carried_ * deltaTime(), true);
+  }
+  turnSpeed += deltaTime() * turnSpeedAcc;
+  Quat wanted = Quat::euler(0, Quat::looking(way).toEuler().y, 0);
+  object().setRotation(slerp(object().rotation(), wanted, deltaTime() * turnSpeed));
+  object().translate((object().forward() * speed + carried_) * deltaTime(), true);
+}
+void Bullet::strikeTarget() {
+  Vec3 place = target->position();
+  target->sendUp("OnBulletHurt", damage, Need::None);
+  if (KVUIInterface::instance) KVUIInterface::instance->ShowBulletDamage(int(damage), place, true, nullptr);
+  if (target) HitEffect::show(exploreEffect, place, target->rotation(), 0.6f);
+  end();
+}
+
+// ---- What a shot does to what it meets --------------------------------------------------------------
+static bool isDrawn(float percent) { return percent > float(Random::range(0, 100)); }
+
+void Bullet::strike(const RayHit& hit) {
+  Ref<SceneObject> struck = &hit.object();
+  if (struck->layer == Layer::Trigger || struck->layer == Layer::Player) return;
+  float dealt = damage * Random::range(damageRangeLow, damageRangeHigh);
+  bool isCritical = isDrawn(critChance);
+  if (isCritical) dealt *= 2;
+  bool isMonster = struck->layer == Layer::Monster;
+  Quat turn = struck->rotation();
+  struck->sendUp("OnBulletHurt", dealt, Need::None);
+  if (isMonster && KVUIInterface::instance)
+    KVUIInterface::instance->ShowBulletDamage(int(dealt), hit.point, isCritical, nullptr);
+  if (struck && isDrawn(stunChance)) struck->sendUp("OnStun", 2.f, Need::None);
+  if (auto shown = HitEffect::show(exploreEffect, hit.point, turn, 0.6f)) {
+    float yaw = object().localEulerAngles().y * toRadians;
+    for (auto& particles : shown->getAllInChildren<ParticleSystem>(true)) particles->startRotation = {yaw, yaw};
+  } else if (struck) {
+    struck->sendUp("ShowHurtSpecialEffect", hit.point, Need::None);
+  }
+  if (bulletBombDamage > 0 && bulletBombRange > 0)
+    for (auto& near : Physics::overlapSphere(object().position(), bulletBombRange, enemyLayer()))
+      if (near) near->object().sendUp("OnHurt", bulletBombDamage, Need::None);
+  auto slow = slowInfo;
+  if (!isDrawn(passChance)) end();
+  if (slow.slowTime > 0 && struck) struck->sendUp("OnSlow", slow, Need::None);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// Fires a shot again and again, from its object to a target: content/Scenes/FiringRange.xml.
+#pragma once
+#include "game/combat/shots/Bullet.h"
+
+namespace game {
+
+class FiringRange final : public Component {
+ public:
+  COMPONENT(FiringRange, Component, shot, type, owner, target, every, speed, fired)
+  Ref<SceneObject> shot, target;
+  BulletType type{};
+  BulletOwner owner{};
+  float every = 2, speed = 25;
+  int fired = 0;
+  void onStart() override;
+  void onFrame() override;
+
+ private:
+  void fire();
+  float waited_ = 0;
+};
+
+}  // namespace game

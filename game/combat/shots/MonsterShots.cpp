@@ -1,0 +1,219 @@
+// The flights of the monsters' shots. What a shot of theirs means to the hero is decided where it arrives.
+#include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/shots/Bullet.h"
+#include "game/combat/shots/HitEffect.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/run/movement/CharacterEvents.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/spawn/pool/SpawnManager.h"
+
+namespace game {
+
+// ---- Arriving ---------------------------------------------------------------------------------------
+void Bullet::arrive(bool hurts) {
+  auto hero = PlayerControl::Instance();
+  bool isShielded = hero && hero->attackCtrl && hero->attackCtrl->isShield;
+  float dealt = damage;
+  end();
+  if (hurts && !isShielded) GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(dealt, true));
+}
+void Bullet::explode() { HitEffect::show(exploreEffect, object().position(), Quat(), 0.5f); }
+
+void Bullet::OnBulletHurt(float hurt) {
+  hp -= hurt;
+  if (hp > 0) return;
+  explode();
+  end();
+}
+
+// ---- Straight on ------------------------------------------------------------------------------------
+void Bullet::MonsterLineMove() {
+  moveDis += speed * deltaTime();
+  if (moveDis > range) return arrive(secondMoveDir == Vec3::zero);
+  object().translate(object().forward() * speed * deltaTime(), true);
+}
+
+// ---- With the hero ----------------------------------------------------------------------------------
+Vec3 Bullet::besideHero() const { return target->position() + target->up() * 2 + target->right() * localOffset_; }
+void Bullet::InitLocal(float offset) {
+  auto hero = PlayerControl::Instance();
+  if (!hero) return end();
+  isLocal_ = true;
+  localOffset_ = offset;
+  target = &hero->object();
+  targetPos = besideHero();
+  moveDis = idleMoveTimer_ = 0;
+  moveDirect = (targetPos - object().position()).normalized();
+  object().lookAt(targetPos);
+  range = distance(object().position(), targetPos);
+  heroBefore_ = target->position();
+  needInit_ = false;
+  if (type == BulletType::抛物线) aimParabola();
+}
+Vec3 Bullet::followHero() {
+  if (!target) return {};
+  Vec3 now = target->position();
+  return now - std::exchange(heroBefore_, now);
+}
+void Bullet::LocalLineMove() {
+  if (!target) return end();
+  Vec3 from = object().position() + followHero();
+  targetPos = besideHero();
+  object().lookAlong(targetPos - from);
+  from = moveTowards(from, targetPos, speed * deltaTime());
+  object().setPosition(from);
+  if ((targetPos - from).lengthSquared() < 1) arrive(localOffset_ == 0);
+}
+
+// ---- Parabola ---------------------------------------------------------------------------------------
+void Bullet::InitParaCurveMove() {
+  float rise = targetPos.y - object().position().y;
+  g = -10;
+  if (paraMoveStartUpSpeed != 0 && curvetime > 0)
+    g = 2 * (rise - paraMoveStartUpSpeed * curvetime) / (curvetime * curvetime);
+  aimParabola();
+}
+void Bullet::aimParabola() {
+  progress_ = 0;
+  if (curvetime <= 0) return;  // it arrives at once
+  start_ = (targetPos - object().position()) / curvetime - Vec3{0, 0.5f * g * curvetime, 0};
+}
+void Bullet::ParacurveMove() {
+  progress_ += deltaTime();
+  Vec3 step = (start_ + Vec3{0, progress_ * g, 0}) * deltaTime();
+  if (isLocal_) step += followHero();
+  object().translate(step, true);
+  if (progress_ < curvetime) return;
+  explode();
+  arrive(true);
+}
+
+// ---- Zigzag -----------------------------------------------------------------------------------------
+void Bullet::startDart() {
+  Vec3 from = object().position();
+  int count = std::max(1, MaxTargetNum);
+  dartPoints_.clear();
+  for (int i = 0; i < count - 1; ++i) {
+    Vec3 point = from - (from - targetPos) * (float(i + 1) / float(count));
+    point.x += i % 2 ? -dartFlyOffset : dartFlyOffset;
+    dartPoints_.push_back(point);
+  }
+  dartPoints_.push_back(targetPos);
+  dartIndex_ = 0;
+  moveDirect = (dartPoints_[0] - from).normalized();
+  if (!restCollider_) restCollider_ = get<SphereCollider>();
+  rest(false);
+}
+void Bullet::rest(bool isResting) {
+  isResting_ = isResting;
+  progress_ = 0;
+  if (restCollider_) restCollider_->setEnabled(isResting);
+  if (weakPointObj) weakPointObj->setActive(isResting);
+}
+void Bullet::DartMove() {
+  Vec3 from = object().position();
+  if (distance(from, targetPos) < 1 || dartIndex_ >= dartPoints_.size()) return arrive(true);
+  if (isResting_) {
+    progress_ += Time::delta;
+    if (progress_ > DartWaitTime) rest(false);
+    return;
+  }
+  Vec3 point = dartPoints_[dartIndex_];
+  float step = std::min(speed * Time::delta, distance(from, point));  // not past it, however long the frame
+  object().translate(moveDirect * step, true);
+  from = object().position();
+  if (distance(from, point) >= 1) return;
+  rest(true);
+  if (++dartIndex_ < dartPoints_.size()) moveDirect = (dartPoints_[dartIndex_] - from).normalized();
+}
+
+// ---- Splitting --------------------------------------------------------------------------------------
+void Bullet::SplitMove() {
+  float left = distance(object().position(), targetPos);
+  object().translate(moveDirect * std::min(speed * Time::delta, left), true);
+  if (distance(object().position(), targetPos) > splitDistance) return;
+  auto pools = SpawnManager::instance;
+  for (size_t i = 0; i < std::min(splitObjs.size(), splitPoses.size()); ++i) {
+    if (!splitObjs[i] || !splitPoses[i]) continue;
+    auto made = pools ? pools->GetSpawnObjectByPrefab(splitObjs[i], false) : world.copy(splitObjs[i]);
+    auto part = made ? made->get<Bullet>() : nullptr;
+    if (!part) continue;
+    made->setPosition(splitPoses[i]->position());
+    made->lookAt(targetPos);
+    made->setActive(true);
+    part->type = BulletType::直线;
+    part->owner = BulletOwner::怪物;
+    part->startWaitTime = splitWaitTime;
+    part->Init(targetPos, 0, nullptr);
+  }
+  end();
+}
+
+// ---- Rising, then straight on -----------------------------------------------------------------------
+void Bullet::GoHightMove() {
+  float dt = Time::delta, rising = g < 0 ? std::sqrt(FlyY * -2 / g) : 0;
+  if (timer_ < rising) {
+    object().translate(object().up() * (-0.5f * g * dt * (2 * timer_ + dt)), true);
+    timer_ += dt;
+    return;
+  }
+  if (needRot && timer_ <= rising + FlyWaitTime) {
+    timer_ += dt;
+    Quat wanted = Quat::looking(targetPos - object().position());
+    object().setRotation(slerp(object().rotation(), wanted, dt * 3));
+    return;
+  }
+  timer_ = 0;
+  type = BulletType::直线;
+  Init(targetPos, 0, nullptr);
+}
+
+// ---- Drifting aside ---------------------------------------------------------------------------------
+void Bullet::startDrift() {
+  float seconds = speed > 0 ? range / speed : 0;
+  drift_ = seconds > 0 ? secondMoveDir * (2 * secondDirDistance / (seconds * seconds)) : Vec3();
+  secondMoveDir = {};
+}
+void Bullet::HorizontalCurveMove() {
+  moveDis += speed * deltaTime();
+  if (moveDis > range) return arrive(secondMoveDir == Vec3::zero);
+  secondMoveDir += drift_ * deltaTime();
+  Vec3 step = (moveDirect * speed + secondMoveDir) * deltaTime();
+  object().lookAlong(step);
+  object().translate(step, true);
+}
+
+// ---- Ahead of its muzzle, then gone -----------------------------------------------------------------
+void Bullet::LineDestroy() {
+  moveDis += speed * deltaTime();
+  object().setLocalPosition(object().localPosition() + Vec3{0, 0, speed * deltaTime()});
+  object().setLocalRotation(Quat());
+  if (moveDis >= range) end();
+}
+
+// ---- An arc -----------------------------------------------------------------------------------------
+void Bullet::startBounce() {
+  auto hero = PlayerControl::Instance();
+  Vec3 from = object().position(), half = (targetPos - from) * 0.5f;
+  Vec3 chord = (from - targetPos).normalized(), down = hero ? -hero->object().up() : Vec3::down;
+  Vec3 aside = projectOnPlane(down, chord).normalized();
+  if (aside == Vec3::zero) aside = projectOnPlane(Vec3::forward, chord).normalized();  // it flies straight up or down
+  aside = Quat::around(chord, Random::range(curveAngleRange.x, curveAngleRange.y)) * aside;
+  float far = (half.lengthSquared() - 20) / 20;
+  if (std::abs(far) < 0.01f) far = 0.01f;  // else both ends are opposite, and any way round is as short
+  arcCentre_ = from + half + aside * far;
+  start_ = from - arcCentre_;
+  arcEnd_ = targetPos - arcCentre_;
+  progress_ = 0;
+}
+void Bullet::DoBounceMove() {
+  progress_ += deltaTime() * speed;
+  object().setPosition(arcCentre_ + slerp(start_, arcEnd_, clamp01(progress_)));
+  if (distance(object().position(), targetPos) >= 0.1f) return;
+  explode();
+  arrive(true);
+}
+
+}  // namespace game

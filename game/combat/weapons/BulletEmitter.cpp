@@ -1,0 +1,181 @@
+// How a weapon is set up. Firing: EmitterFire.cpp; aiming: EmitterAim.cpp.
+#include "game/combat/weapons/BulletEmitter.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/sound/AudioSource.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/ShipsControl.h"
+#include "game/run/skills/FireRayLine.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(BulletEmitter)
+
+// ---- Life -------------------------------------------------------------------------------------------
+void BulletEmitter::onCreate() {
+  lookForCamera();
+  if (!mainCamera) return;
+  audioSource = object().getOrAdd<AudioSource>();
+  if (shooterType == ShooterType::机甲) InitMechFirePoint();
+  if (shooterType == ShooterType::主角) InitRoleFirePoint();
+}
+void BulletEmitter::onEnable() {
+  GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
+  ChangeShootBulletType(0);
+  canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
+  canPlayFireParticle = canPlayMonsterHurtParticle = true;
+}
+void BulletEmitter::onDisable() {
+  GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
+  // Hiding the model ends what would have opened these again.
+  stopRoutines();
+  isFireShuttleBullets = false;
+  if (isFiring_) ceaseFire();
+}
+void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
+  if (!isEnabled()) return;
+  if (shooterType == ShooterType::机甲) InitMechFirePoint();
+  if (shooterType == ShooterType::主角) InitRoleFirePoint();
+}
+
+// ---- What its shots are like ------------------------------------------------------------------------
+template <class Level> static std::shared_ptr<Level> plainShots() {
+  auto shots = std::make_shared<Level>();
+  shots->bulletOffsets = "1,-1";
+  shots->bulletBombDamage = shots->bulletBombRange = shots->bulletDamage = 1;
+  shots->moveSpeed = 200;
+  shots->cdTime = 0.04f;
+  shots->bulletNumber = 1;
+  shots->shootRate = 0.03f;
+  return shots;
+}
+template <class Level>
+static std::shared_ptr<Level> orPlain(std::shared_ptr<Level> row, const char* table, int id, int level) {
+  if (row) return row;
+  Log::warning(std::string(table) + " has no row for " + std::to_string(id) + ", level " + std::to_string(level));
+  return plainShots<Level>();
+}
+static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
+  auto tables = RoleBulletPropertyManager::instance;
+  if (!tables) return plainShots<BulletLevelPropertyConfig>();
+  int id = GameDataManager::getCurrentRoleIndex() + 1;
+  return orPlain(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
+}
+static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
+  auto tables = MechPropertyManager::instance;
+  if (!tables) return plainShots<MechLevelPropertyConfig>();
+  return orPlain(tables->GetMechPropertyConfig(id, level), "MechPropertysConfig", id, level);
+}
+static int heroLevel() {
+  if (!ItemManager::instance) return 1;
+  return std::max(1, ItemManager::instance->GetItem(GameDataManager::getCurrentRoleIndex() + 100)->Level());
+}
+static int armourLevel() {
+  return PlayerUtils::GetInt("UIWeaponLevel" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1100), 1);
+}
+
+const BulletLevelPropertyConfig* BulletEmitter::shots() const {
+  if (shooterType == ShooterType::机甲 || isPreView) return mechProCfg.get();
+  return shooterType == ShooterType::主角 ? roleBulletProCfg.get() : nullptr;
+}
+void BulletEmitter::takeShots(const BulletLevelPropertyConfig& shots) {
+  angleoffsetList.clear();
+  for (auto& piece : splitText(shots.bulletOffsets, ',')) {
+    float degrees = 0;
+    readText(degrees, piece);
+    angleoffsetList.push_back(degrees);
+  }
+  CdTime = shots.cdTime;
+  MinCdTime = shots.minCdTime;
+}
+
+// ---- Set-up -----------------------------------------------------------------------------------------
+void BulletEmitter::EnableEmitter(int newLevel) {
+  setEnabled(true);
+  level = newLevel;
+  VelkarLog::Log(object().name, " EnableEmitter Level : ", level);
+  for (auto& config : emitterConfigs) config.Init(level);
+  if (shooterType == ShooterType::机甲 && !mechProCfg)
+    mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, armourLevel());
+  if (shooterType == ShooterType::主角 && !roleBulletProCfg) roleBulletProCfg = heroShots(heroLevel());
+  if (auto record = shots()) takeShots(*record);
+  if (PlayerControl::Instance() && ShipsControl::instance) ShipsControl::instance->changePlayerPos_Y();
+}
+void BulletEmitter::configure(int newLevel) {
+  EnableEmitter(newLevel);
+  cdtime = 0;
+  isKeyPress = isFireShuttleBullets = needRotUpBody = false;
+  angleoffsetIndex = 0;
+  if (firerayLine) firerayLine->object().setActive(false);
+  UpdateTempBulletEmitterConfigData();
+}
+void BulletEmitter::InitRoleFirePoint() {
+  int now = heroLevel();
+  roleBulletProCfg = useTempBullet && tempBLPCfg ? tempBLPCfg : heroShots(now);
+  configure(now);
+}
+void BulletEmitter::InitMechFirePoint() {
+  int now = armourLevel();
+  mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, now);
+  configure(now);
+}
+void BulletEmitter::StartMechPreView(int mechIndex, int lev) {
+  isPreView = true;
+  if (lev >= 1 && lev <= 3) level = lev * 5 - 4;
+  mechProCfg = mechShots(mechIndex, level);
+  configure(level);
+}
+
+void BulletEmitter::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> shots, Ref<SceneObject> bullet, bool use) {
+  ChangeShootBulletType(0);
+  tempBulletPrefab = use ? bullet : nullptr;
+  if (!use && !useTempBullet) return;
+  useTempBullet = use;
+  if (use) tempBLPCfg = std::move(shots);
+  shooterType == ShooterType::机甲 ? InitMechFirePoint() : InitRoleFirePoint();
+}
+void BulletEmitter::ChangeShootBulletType(int newType) {
+  VelkarLog::Log("ChangeShootBulletType");
+  if (type != BulletEmitterType::水平旋转弹幕) return;
+  shootBulletType = newType;
+  switch (ShootBulletType(newType)) {
+    case ShootBulletType::传统:
+      if (!traPrefab) return;
+      tempBulletPrefab = traPrefab;
+      damageRangeLow = tarDamageLow;
+      damageRangeHigh = traDamageHeigh;
+      return;
+    case ShootBulletType::跟踪:
+      if (followPrefab) tempBulletPrefab = followPrefab;
+      return;
+    case ShootBulletType::点击:
+      if (!clickPrefab) return;
+      tempBulletPrefab = clickPrefab;
+      damageRangeLow = clicDamageLow;
+      damageRangeHigh = clickDamageHigh;
+      return;
+  }
+}
+void BulletEmitter::Upgrade() {
+  for (auto& config : emitterConfigs) config.Upgrade();
+}
+void BulletEmitter::Upgrade(int newLevel) {
+  for (auto& config : emitterConfigs) config.Upgrade(newLevel);
+}
+void BulletEmitter::UpdateTempBulletEmitterConfigData() {
+  realEmitterConfigs.resize(emitterConfigs.size());
+  for (size_t i = 0; i < emitterConfigs.size(); ++i)
+    if (auto point = emitterConfigs[i].firePoint()) realEmitterConfigs[i].firepos = point->position();
+}
+
+}  // namespace game

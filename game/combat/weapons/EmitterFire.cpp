@@ -1,0 +1,393 @@
+// When a weapon fires, and what leaves it.
+#include "engine/core/Log.h"
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/LineRenderer.h"
+#include "engine/sound/AudioSource.h"
+#include "game/camera/CameraFollow.h"
+#include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/shots/Bullet.h"
+#include "game/combat/weapons/BulletEmitter.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/skills/SkillManager.h"
+#include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+static void showCross(bool isShown) {
+  if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(isShown);
+}
+static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+  for (auto& o : objects)
+    if (o) o->setActive(isShown);
+}
+static void countDown(float& seconds) { seconds = std::max(0.f, seconds - Time::delta); }
+
+// ---- Each frame, after the clips --------------------------------------------------------------------
+void BulletEmitter::onLateFrame() {
+  noticeTouch();
+  auto skills = SkillManager::Instance();
+  if (skills && (skills->isPlayerSkilling || skills->isWeaponSkilling)) return;
+  lookForCamera();
+  if (needRotUpBody) UpdateFirePoint();
+  if (weaponHelpTrans && weaponTrans) {
+    weaponTrans->setPosition(weaponHelpTrans->position());
+    weaponTrans->setRotation(weaponHelpTrans->rotation());
+  }
+  if (isPreView) return UpdatePreviewBullet();
+  auto hero = PlayerControl::instance;
+  if (!hero || !hero->isShootMode) {
+    if (isFiring_) ceaseFire();
+    return;
+  }
+  UpdateTempBulletEmitterConfigData();
+  keepRay();
+  if (Master::gameMode == GameMode::PassCGing || !Master::IsGameRun()) {
+    if (isFiring_ && Master::GameState != GameState::Pause) ceaseFire();
+    return;
+  }
+  if (Input::wasPointerReleased()) onRelease();
+  switch (type) {
+    case BulletEmitterType::单粒子弹: return UpdateSingleShots();
+    case BulletEmitterType::自由方向弹幕: return UpdateFreeBullet();
+    case BulletEmitterType::水平旋转弹幕:
+      return shooterType == ShooterType::普通 ? UpdateHorizonDirect() : UpdateHorizonDirectHighAccuracy();
+  }
+}
+
+void BulletEmitter::noticeTouch() {
+  if (Input::wasPointerPressed()) isTouchOnUI_ = KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI();
+}
+bool BulletEmitter::isHeld() const { return Input::isPointerDown() && !isTouchOnUI_; }
+
+void BulletEmitter::onRelease() {
+  if (type == BulletEmitterType::自由方向弹幕) {
+    if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) emitterConfigs[0].firePoint()->setActive(false);
+    if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
+  }
+  if (type == BulletEmitterType::水平旋转弹幕) {
+    showCross(false);
+    if (shootBulletType == int(ShootBulletType::点击)) ResetCiclBullet();
+  }
+}
+void BulletEmitter::ResetCiclBullet() {
+  isFireShuttleBullets = isClickLock = false;
+  resetBulletCd = true;
+}
+
+void BulletEmitter::holdFire() {
+  isFiring_ = needRotUpBody = true;
+  FireOtherShuttleBullets(false);
+  PlayerControl::instance->PlayFireAni();
+  showAll(mechFireShellCases, true);
+}
+void BulletEmitter::ceaseFire() {
+  isFiring_ = needRotUpBody = false;
+  HideAllFireParticles();
+  showAll(mechFireShellCases, false);
+  if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();  // no pause swallows the release
+  auto hero = PlayerControl::instance;
+  if (hero && hero->playerModelCtrl) hero->playerModelCtrl->StopFireAni();
+}
+
+// ---- Single shots -----------------------------------------------------------------------------------
+void BulletEmitter::UpdateSingleShots() {
+  if (magazine <= 0) return Fire(0, true);
+  if (isHeld() && CanFire(0)) {
+    fireTargetPos = GetWorldTargetPos(Input::pointer(), false);
+    Fire(0, true);
+  }
+  CheckMagazine();
+}
+void BulletEmitter::Fire(int id, bool createBullet) {
+  if (isLoading || size_t(id) >= emitterConfigs.size()) return;
+  auto& config = emitterConfigs[size_t(id)];
+  ++shootNum;
+  if (auto anim = config.firePointAnim()) anim->setTrigger("FireTrigger");
+  config.shootTimer -= 1;
+  if (canPlayShootSound) startRoutine(PlayShootSound());
+  if (canPlayFireParticle) startRoutine(CreateFireParticle());
+  if (createBullet) CreateBullet(id, false);
+}
+void BulletEmitter::CheckMagazine() {
+  if (isLoading) {
+    loadingTime += Time::delta;
+    if (loadingTime <= TotalLoadingTime) return;
+    isLoading = false;
+    shootTimer = 0;
+    if (mainCamera) fireTargetPos = mainCamera->screenToWorld({crossPosition.x, crossPosition.y, laserLength});
+  } else if (shootNum >= magazine) {
+    isLoading = true;
+    shootNum = 0;
+    loadingTime = 0;
+  }
+}
+bool BulletEmitter::CanFire() {
+  shootTimer += Time::delta * shootRate;
+  return shootTimer >= 1 && !isLoading;
+}
+bool BulletEmitter::CanFire(int id) {
+  if (size_t(id) >= emitterConfigs.size()) return false;
+  float& timer = emitterConfigs[size_t(id)].shootTimer;
+  timer = std::min(1.f, timer + Time::delta * shootRate);  // a pause saves up no more than one
+  return timer >= 1;
+}
+
+// ---- At what the finger touches ---------------------------------------------------------------------
+void BulletEmitter::UpdateFreeBullet() {
+  showCross(true);
+  bool held = isHeld();
+  if (held) {
+    auto hero = PlayerControl::instance;
+    bool isInAir = hero->character && hero->character->isInArir;
+    if (!isInAir && CameraFollow::Instance) CameraFollow::Instance->StartCameraFocus();
+    fireTargetPos = GetWorldTargetPos(Input::pointer(), true);
+    holdFire();
+  } else {
+    rest();
+  }
+  if (cdtime > 0) return countDown(cdtime);
+  resetBulletCd = false;
+  if (!held || isFireShuttleBullets) return;
+  if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) emitterConfigs[0].firePoint()->setActive(true);
+  startRoutine(FireMainShuttleBullets());
+}
+// Nothing is held: the second weapons get ready, and what shows a shooter ends with his burst.
+void BulletEmitter::rest() {
+  for (size_t i = 2; i < emitterConfigs.size(); ++i)
+    emitterConfigs[i].shootTimer += Time::delta * emitterConfigs[i].showRate();
+  if (isFireShuttleBullets)
+    PlayerControl::instance->PlayFireAni();
+  else if (isFiring_)
+    ceaseFire();
+}
+
+// ---- Level, towards the finger ----------------------------------------------------------------------
+void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
+  bool held = isHeld();
+  if (held) {
+    Vec3 aim = GetWorldTargetPos(Input::pointer(), true);
+    showCross(false);
+    auto frame = object().parent();
+    auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint();
+    if (frame && muzzle) {
+      aim = frame->toLocal(aim);
+      aim.y = frame->toLocal(muzzle->position()).y;
+      aim = frame->toWorld(aim);
+    }
+    fireTargetPos = aim;
+    holdFire();
+  } else {
+    rest();
+  }
+  bool isReady = (cdtime <= 0 || resetBulletCd) && minCdTime <= 0;
+  if (!isReady) {
+    countDown(cdtime);
+    return countDown(minCdTime);
+  }
+  resetBulletCd = false;
+  if (held && !isFireShuttleBullets) startRoutine(FireMainShuttleBullets());
+}
+
+void BulletEmitter::UpdateHorizonDirect() {
+  bool isAiming = Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI());
+  if (isAiming) fireTargetPos = GetWorldTargetPos(Input::pointer(), false);
+  if (cdtime > 0) return countDown(cdtime);
+  if (isAiming) {
+    isKeyPress = true;
+    crossPosition = Input::pointer();
+    return fireEvery();
+  }
+  if (std::exchange(isKeyPress, false)) return;
+  for (auto& config : emitterConfigs)
+    if (config.shootTimer < 0) config.shootTimer += Time::delta * config.showRate();
+}
+void BulletEmitter::fireEvery() {
+  float now = float(Time::now);
+  bool hasFired = false;
+  for (size_t i = 0; i < emitterConfigs.size(); ++i) {
+    auto& config = emitterConfigs[i];
+    config.shootTimer += Time::delta * config.showRate();
+    if (config.shootTimer < 0) continue;
+    if (auto anim = config.firePointAnim()) anim->setTrigger("FireTrigger");
+    config.shootTimer -= 1;
+    CreateBullet(int(i), false);
+    if (now > nextFireParticleTime) flash(config);
+    hasFired = true;
+  }
+  if (!hasFired) return;
+  playSound();
+  nextFireParticleTime = now + fireParticleDuration;
+}
+
+// ---- Bursts -----------------------------------------------------------------------------------------
+Routine BulletEmitter::FireMainShuttleBullets() {
+  isFireShuttleBullets = true;
+  auto record = shots();
+  int count = record ? record->bulletNumber : 0;
+  float pause = record ? record->shootRate : 0;
+  for (int i = 0; i < count; ++i) {
+    if (!Master::IsGameRun()) {
+      isFireShuttleBullets = false;
+      co_return;
+    }
+    CreateBullet(0, false);
+    DoScreenRayHurt();
+    showBurst();
+    co_await seconds(pause);
+  }
+  endBurst();
+  co_await nextFrame();
+}
+void BulletEmitter::showBurst() {
+  float now = float(Time::now);
+  if (now > nextFireParticleTime)
+    for (size_t i = 0; i < std::min<size_t>(2, emitterConfigs.size()); ++i)
+      if (auto shown = emitterConfigs[i].fireParticle()) shown->setActive(true);
+  playSound();
+  nextFireParticleTime = now + fireParticleDuration;
+}
+void BulletEmitter::endBurst() {
+  isFireShuttleBullets = false;
+  minCdTime = MinCdTime;
+  cdtime = CdTime;
+  if (type != BulletEmitterType::水平旋转弹幕) return;
+  if (shootBulletType == int(ShootBulletType::传统)) cdtime = MinCdTime;
+  if (shootBulletType == int(ShootBulletType::点击))
+    cdtime = std::exchange(isClickLock, true) ? ClickMinTime : MinCdTime;
+}
+
+void BulletEmitter::FireOtherShuttleBullets(bool isPreview) {
+  for (size_t i = 2; i < emitterConfigs.size(); ++i) {
+    auto& config = emitterConfigs[i];
+    if (!config.firePoint() || !config.bulletPrefab()) return;
+    config.shootTimer += Time::delta * config.showRate();
+    if (config.shootTimer < 0) continue;
+    config.shootTimer = -1;
+    CreateOtherBullets(int(i), isPreview);
+  }
+}
+
+// ---- On the stage of the armour screen, in any state of the run -------------------------------------
+void BulletEmitter::UpdatePreviewBullet() {
+  UpdateTempBulletEmitterConfigData();
+  FireOtherShuttleBullets(true);
+  if (cdtime > 0) return countDown(cdtime);
+  if (!isFireShuttleBullets) startRoutine(PreviewFireMainShuttleBullets());
+}
+Routine BulletEmitter::PreviewFireMainShuttleBullets() {
+  isFireShuttleBullets = true;
+  auto record = shots();
+  int count = record ? record->bulletNumber : 0;
+  float pause = record ? record->shootRate : 0;
+  for (int i = 0; i < count; ++i) {
+    fireTargetPos = object().position() + previewOffsetTarget;
+    CreateBullet(0, true);
+    resetBulletCd = false;
+    for (float waited = 0; waited < pause && !resetBulletCd; waited += Time::delta) co_await endOfFrame();
+  }
+  cdtime = CdTime;
+  minCdTime = MinCdTime;
+  isFireShuttleBullets = false;
+  co_await nextFrame();
+}
+
+// ---- Shots ------------------------------------------------------------------------------------------
+Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
+  if (!prefab) {
+    Log::warning(object().path() + " has no shot for level " + std::to_string(level));
+    return nullptr;
+  }
+  auto stage = MechPreViewController::instance;
+  auto pools = SpawnManager::instance;
+  auto made = isPreview ? (stage ? stage->GetSpawnObjectByPrefab(prefab) : nullptr)
+                        : (pools ? pools->GetSpawnObjectByPrefab(prefab, false) : nullptr);
+  if (made) made->setActive(true);
+  return made;
+}
+
+Ref<Bullet> BulletEmitter::CreateBullet(int id, bool isPreview) {
+  if (id < 0 || size_t(id) >= emitterConfigs.size()) return nullptr;
+  if (std::exchange(needCreateFireWave, false)) GameEventDispatcher::dispatcherEvent(&object(), MonsterAwakeEvent());
+  auto& config = emitterConfigs[size_t(id)];
+  bool isTemporary = tempBulletPrefab && !isPreview;
+  auto made = takeBullet(isTemporary ? tempBulletPrefab : config.bulletPrefab(), isPreview);
+  auto bullet = made ? made->get<Bullet>() : nullptr;
+  if (!bullet) return nullptr;
+  bool isFree = type == BulletEmitterType::自由方向弹幕;
+  if (isFree && config.firePoint()) {
+    made->setParent(config.firePoint());
+    made->setLocalPosition({});
+    made->setLocalRotation({});
+  } else {
+    made->setParent(&object());
+    made->setPosition(realEmitterConfigs[size_t(id)].firepos);
+    made->lookAt(fireTargetPos);
+  }
+  bullet->isPreView = isPreview;
+  bullet->isNoDamage = isFree;
+  aimShot(*bullet);
+  if (isPreview) bullet->range = 20;
+  bullet->damageRangeLow = damageRangeLow;
+  bullet->damageRangeHigh = damageRangeHigh;
+  if (isFree && bullet->exploreEffect && bullet->exploreEffect != bulletHitEffect) {
+    bulletHitEffect = bullet->exploreEffect;
+    CreateBulletHitEffectsCache();
+  }
+  return bullet;
+}
+void BulletEmitter::aimShot(Bullet& bullet) {
+  if (shooterType == ShooterType::普通 && !isPreView) return bullet.Init(fireTargetPos, 0, nullptr);
+  bool isFree = type == BulletEmitterType::自由方向弹幕;
+  bool isFollowing = type == BulletEmitterType::水平旋转弹幕 && shootBulletType != int(ShootBulletType::传统);
+  auto monster = isFollowing && !isPreView ? GetTargetMonster(Input::pointer()) : nullptr;
+  float aside = 0;
+  if (!angleoffsetList.empty()) {
+    angleoffsetIndex %= angleoffsetList.size();
+    aside = angleoffsetList[angleoffsetIndex++];
+  }
+  bullet.Init(isFree && !isPreView ? lockRayEndPos : fireTargetPos, aside, monster);
+  if (mechProCfg && shots() == mechProCfg.get())
+    bullet.SetAddAttri(*mechProCfg);
+  else if (roleBulletProCfg)
+    bullet.SetAddAttri(*roleBulletProCfg);
+}
+
+void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
+  if (id < 0 || size_t(id) >= emitterConfigs.size()) return;
+  auto& config = emitterConfigs[size_t(id)];
+  auto muzzle = config.firePoint();
+  auto made = muzzle ? takeBullet(config.bulletPrefab(), isPreview) : nullptr;
+  auto bullet = made ? made->get<Bullet>() : nullptr;
+  if (!bullet) return;
+  made->setParent(nullptr);
+  made->setPosition(muzzle->position());
+  made->setRotation(muzzle->rotation());
+  bullet->isPreView = isPreview;
+  bullet->damage = config.bulletDamage();
+  bullet->damageRangeLow = bullet->damageRangeHigh = 1;
+  bullet->range = isPreview ? 20 : 40;
+  bullet->Init(made->position() + made->forward() * 40, 0, nullptr);
+}
+
+// ---- Sounds and flashes -----------------------------------------------------------------------------
+void BulletEmitter::playSound() {
+  float now = float(Time::now);
+  if (now <= nextPlaySoundTime) return;
+  nextPlaySoundTime = now + soundDuration;
+  if (audioSource && shootSound && MusicManager::instance && MusicManager::instance->IsMusicOn())
+    audioSource->playOneShot(shootSound);
+}
+
+}  // namespace game

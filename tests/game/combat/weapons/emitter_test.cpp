@@ -1,0 +1,160 @@
+#include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/weapons/BulletEmitter.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/monster/MonsterEvents.h"
+#include "game/progression/BulletLevelPropertyConfig.h"
+#include "tests/game/combat/Range.h"
+
+namespace game {
+namespace {
+
+struct Weapon : Range {
+  Ref<BulletEmitter> gun;
+  Ref<SceneObject> line = shot("Line", [](Bullet& b) { b.speed = 10, b.range = 1000; });
+  Ref<SceneObject> other = shot("Other", [](Bullet& b) { b.speed = 10, b.range = 1000; });
+  Ref<SceneObject> body, muzzle;
+  std::shared_ptr<BulletLevelPropertyConfig> row = std::make_shared<BulletLevelPropertyConfig>();
+  static inline int wakes = 0;
+
+  Weapon() {
+    player->isShootMode = true;
+    model->object().setActive(false);  // his own is of no interest here
+    body = SceneObject::create("Body");
+    muzzle = SceneObject::create("Muzzle", body);
+    muzzle->setPosition({0, 1, 2});
+    auto hand = SceneObject::create("Hand", body);
+    hand->setActive(false);
+    gun = hand->add<BulletEmitter>();
+    gun->type = BulletEmitterType::水平旋转弹幕;
+    gun->shooterType = ShooterType::主角;
+    gun->emitterConfigs.resize(3);
+    gun->emitterConfigs[0].firePoints = {muzzle};
+    gun->emitterConfigs[0].bulletPrefabs = {line};
+    hand->setActive(true);
+    row->bulletNumber = 3, row->shootRate = 0.1f, row->cdTime = row->minCdTime = 0.5f;
+    row->bulletOffsets = "5,-5";
+    gun->UseTempBullet(row, line, true);
+    GameEventDispatcher::addListener(MonsterAwakeEvent::name, countWake);
+    wakes = 0;
+  }
+  ~Weapon() override { GameEventDispatcher::removeListener(MonsterAwakeEvent::name, countWake); }
+  static void countWake(Ref<Object>, const GameEvent&) { ++wakes; }
+  static void touch(TouchPhase phase) { Input::touch(1, phase, Camera::main()->pixelRect().centre()); }
+  static std::vector<Ref<Bullet>> flying(std::string_view name) {
+    auto all = world.findAll<Bullet>();
+    std::erase_if(all, [&](auto& bullet) { return bullet->object().name != name; });
+    return all;
+  }
+};
+
+TEST_F(Weapon, BurstsFollowTheirRecord) {
+  gun->ResetFireWave();
+  touch(TouchPhase::Began);
+  run(0.05f);
+  EXPECT_EQ(flying("Line").size(), 1u);
+  run(0.4f);
+  auto burst = flying("Line");
+  ASSERT_EQ(burst.size(), 3u);
+  auto yaw = [](Ref<Bullet> bullet) { return bullet->object().eulerAngles().y; };
+  EXPECT_NEAR(std::abs(deltaAngle(yaw(burst[0]), yaw(burst[1]))), 10, 1);
+  run(0.25f);
+  EXPECT_EQ(flying("Line").size(), 3u) << "it cools down";
+  run(0.4f);
+  EXPECT_GT(flying("Line").size(), 3u);
+  EXPECT_EQ(wakes, 1);
+}
+
+TEST_F(Weapon, APauseEndsABurstWithoutCoolingDown) {
+  touch(TouchPhase::Began);
+  run(0.05f);
+  RunKeeper::hold(player);
+  run(1);
+  EXPECT_EQ(flying("Line").size(), 1u);
+  RunKeeper::release(player);
+  run(0.05f);
+  EXPECT_EQ(flying("Line").size(), 2u);
+}
+
+TEST_F(Weapon, HidingItsOwnerInABurstLeavesItReady) {
+  touch(TouchPhase::Began);
+  run(0.05f);
+  body->setActive(false);
+  run(0.2f);
+  body->setActive(true);
+  run(0.05f);
+  EXPECT_EQ(flying("Line").size(), 2u);
+}
+
+TEST_F(Weapon, ALevelsWeaponGoesAsItCame) {
+  gun->UseTempBullet(row, other, true);
+  touch(TouchPhase::Began);
+  run(0.05f);
+  EXPECT_EQ(flying("Other").size(), 1u);
+  gun->UseTempBullet(nullptr, nullptr, false);
+  EXPECT_NE(gun->roleBulletProCfg, row);
+  run(0.1f);
+  EXPECT_GT(flying("Line").size(), 0u);
+}
+
+TEST_F(Weapon, ASecondWeaponFiresByItselfWhileItIsHeld) {
+  gun->emitterConfigs[2].firePoints = {muzzle};
+  gun->emitterConfigs[2].bulletPrefabs = {other};
+  gun->emitterConfigs[2].showRates = {5};
+  gun->emitterConfigs[2].damages = {7};
+  run(1);
+  EXPECT_EQ(flying("Other").size(), 0u);
+  touch(TouchPhase::Began);
+  run(1);
+  EXPECT_NEAR(double(flying("Other").size()), 5, 1);
+  for (auto& bullet : flying("Other")) EXPECT_EQ(bullet->damage, 7);
+}
+
+TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
+  gun->type = BulletEmitterType::自由方向弹幕;
+  row->bulletDamage = 5;
+  auto finger = Camera::main()->pixelRect().centre();
+  auto target = addTarget(Camera::main()->screenPointToRay({finger.x, finger.y, 0}).at(20));
+  touch(TouchPhase::Began);
+  run(0.05f);
+  ASSERT_EQ(target->hits.size(), 1u);
+  EXPECT_GE(target->hits[0], 5 * gun->damageRangeLow);
+  EXPECT_LE(target->hits[0], 5 * gun->damageRangeHigh);
+  for (auto& bullet : flying("Line")) EXPECT_TRUE(bullet->isNoDamage);
+  touch(TouchPhase::Ended);
+  run(0.05f);
+  EXPECT_FALSE(muzzle->isActive());
+}
+
+TEST_F(Weapon, ALevelBeyondItsListsHasTheLastEntry) {
+  BulletEmitterConfig config;
+  config.firePoints = {muzzle, SceneObject::create("Second")};
+  config.fireParticles = {line};
+  config.Init(2);
+  EXPECT_FALSE(muzzle->isActiveSelf());
+  EXPECT_FALSE(config.fireParticle());
+  config.Init(9);
+  EXPECT_EQ(config.firePoint()->name, "Second");
+  EXPECT_TRUE(config.firePoint()->isActive());
+  config.Upgrade(1);
+  EXPECT_EQ(config.curLevel, 9);
+}
+
+TEST_F(Weapon, TheMechsStageKeepsItsOwnShots) {
+  auto stage = SceneObject::create("Stage")->add<MechPreViewController>();
+  player->isShootMode = false;
+  Master::GameState = GameState::Pause;
+  gun->UseTempBullet(nullptr, nullptr, false);
+  gun->StartMechPreView(1, 2);
+  EXPECT_EQ(gun->level, 6);
+  run(3);
+  auto& idle = stage->objectDicPool["Line"];
+  ASSERT_FALSE(idle.empty());
+  EXPECT_EQ(pools->idleCount("Line"), 0);
+  auto first = idle.front();
+  stage->AddObjectToPool(first);
+  EXPECT_EQ(std::ranges::count(idle, first), 1);
+  EXPECT_EQ(stage->GetSpawnObjectByPrefab(line), first);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,60 @@
+// The levels in shooting mode, by a finger alone: it lies on the nearest monster.
+#include <csignal>
+
+#include "tests/game/play/Game.h"
+
+namespace game {
+namespace {
+
+struct Finger {
+  Game& game;
+  bool isDown = false;
+
+  Json monster(size_t i, const std::string& field) {
+    return game("get MonsterManager.monsters." + std::to_string(i) + "." + field);
+  }
+  bool aimAt(size_t i) {
+    if (monster(i, "curHealth").real() <= 0 || !monster(i, "monsterTrans.activeInTree").truth()) return false;
+    auto place = monster(i, "monsterTrans.position");
+    auto number = [&](size_t axis) { return std::to_string(place[axis].real() + (axis == 1)); };
+    auto seen = game("call Camera.worldToScreen [[" + number(0) + "," + number(1) + "," + number(2) + "]]");
+    if (seen[2].real() <= 0) return false;
+    game((isDown ? "touch 1 move " : "touch 1 begin ") + std::to_string(seen[0].real()) + " " +
+         std::to_string(seen[1].real()));
+    return isDown = true;
+  }
+  void shoot() {
+    size_t count = game("get MonsterManager.monsters").size();
+    for (size_t i = 0; i < count; ++i)
+      if (aimAt(i)) return;
+    if (std::exchange(isDown, false)) game("touch 1 end 360 900");
+  }
+};
+
+struct Level {
+  int number, rate;
+};
+class Shooting : public testing::TestWithParam<Level> {};
+
+TEST_P(Shooting, ALevelIsWonByTouches) {
+  signal(SIGPIPE, SIG_IGN);
+  Game game;
+  Finger finger{game};
+  game("seed 1");
+  game("scene Game");
+  game("set TutorialManager.skipTotorial true");
+  game("set ModelLevelManager.curLevelID " + std::to_string(GetParam().number));
+  game("step 8");
+  EXPECT_TRUE(game.is("PlayerControl.isShootMode"));
+  for (int i = 0; i < 1500 && !game.is("LevelModelManager.isComplete"); ++i) {
+    finger.shoot();
+    game("step 0.0667 " + std::to_string(GetParam().rate));
+  }
+  EXPECT_TRUE(game.is("LevelModelManager.isComplete"));
+  EXPECT_EQ(game.number("LevelModelManager.curNum"), 20);
+  EXPECT_GT(game.number("Healthy.healthyValue"), 0);
+}
+INSTANTIATE_TEST_SUITE_P(Levels, Shooting, testing::Values(Level{7, 60}, Level{12, 15}));
+
+}  // namespace
+}  // namespace game
