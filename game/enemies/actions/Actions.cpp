@@ -14,7 +14,6 @@ using Graph = BehaviourGraph;
 
 // As PlayClip; a part of the clip can be shown slowed.
 struct PlayAnimationWithSlowMotion : Action {
-  ENUM_INSIDE(PlayMode, StopAll, Add)
   ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, finishEvent, loopEvent, stopOnExit,
          UseSlowMotion, slowStart, slowEnd, slowSpeed)
   Ref<SceneObject> gameObject;

@@ -12,7 +12,7 @@ REGISTER(HPBarCtrl)
 void HPBarCtrl::Init() {
   if (std::exchange(inited, true)) return;
   if (rendererHP) matHP = rendererHP->ownMaterial();
-  oriLocalScale = object().localScale();
+  ownScale = oriLocalScale = object().localScale();
 }
 
 void HPBarCtrl::SetHPLevels(float fullHp) {
@@ -24,7 +24,7 @@ void HPBarCtrl::SetHPLevels(float fullHp) {
 
 void HPBarCtrl::SetMaster(Ref<MonsterControl> monster, float value) {
   object().setParent(monster->HPTrans ? monster->HPTrans : Ref<SceneObject>(&monster->object()));
-  object().setLocalScale(object().localScale() * monster->hpScale);
+  object().setLocalScale(ownScale * monster->hpScale);
   object().setLocalPosition(offSet);
   if (master && master != monster) master->HPBar = nullptr;
   master = monster;

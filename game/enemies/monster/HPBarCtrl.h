@@ -52,7 +52,7 @@ class HPBarCtrl final : public Component {
   const Colour& colourOf(int level) const;
   Ref<Material> matHP;
   Ref<SceneObject> camTrans;
-  Vec3 oriLocalScale{1, 1, 1};
+  Vec3 ownScale{1, 1, 1}, oriLocalScale{1, 1, 1};  // as it was made, and for its master
   float disToCamera = 0;
   bool inited = false;
 };

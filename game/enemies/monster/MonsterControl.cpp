@@ -15,6 +15,7 @@
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 #include "game/enemies/monster/HPBarCtrl.h"
 #include "game/enemies/monster/MonsterEvents.h"
+#include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
@@ -37,6 +38,8 @@ REGISTER(MonsterControl)
 void MonsterControl::onCreate() {
   self = &object();
   curHealth = health;
+  made_ = MonsterFieldInfo::CreateMonsterFieldInfo(*this);
+  made_->idleMoveInfo = nullptr;  // a record doesn't hold all kinds of paths
   if (isBoss && !QualityManager::lowGraphicsLevel) hos.resize(renders.size());
   if (MusicManager::instance) audioSource = MusicManager::instance->audioGame;
   if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
@@ -62,11 +65,18 @@ void MonsterControl::onDisable() {
   bossBar.giveBack();
 }
 
+void MonsterControl::BecomeAsMade() {
+  if (made_) made_->SetMonsterFileInfo(*this);
+}
+
 void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
   if (MonsterManager::Instance) MonsterManager::Instance->RegMonster(this);
-  listenForShots();         // its layout may have put it to sleep since it was enabled
-  for (auto& fsm : aiFSMs)  // their variables begin anew when they stop
-    if (fsm.aiFSM) fsm.aiFSM->setEnabled(false);
+  listenForShots();  // its layout may have put it to sleep since it was enabled
+  for (auto& fsm : aiFSMs) {
+    if (!fsm.aiFSM) continue;
+    fsm.aiFSM->setEnabled(false);  // its variables begin anew
+    fsm.aiFSM->paused = false;     // its last life may have ended in a pause
+  }
   isShowWeakPoint = false;
   skillHurtProtectedTime = 0;
   isRetired_ = hadPaused = false;
@@ -136,18 +146,16 @@ void MonsterControl::takePlaceBesideHero() {
 }
 
 void MonsterControl::prepareBar() {
-  if (HPBar) {
-    HPBar->Init();
-    HPBar->SetHPLevels(health);
-    return HPBar->SetInitValue(1, 1);
+  bool isOwn = HPBar && !HPBar->master;  // else it is a common one, fitted to each life
+  if (!HPBar) {
+    auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
+    HPBar = made ? made->get<HPBarCtrl>() : nullptr;
   }
-  auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
-  auto bar = made ? made->get<HPBarCtrl>() : nullptr;
-  if (!bar) return;
-  bar->Init();
-  bar->SetHPLevels(health);
-  bar->SetMaster(this, 1);
-  made->setActive(false);
+  if (!HPBar) return;
+  HPBar->Init();
+  HPBar->SetHPLevels(health);
+  if (!isOwn) HPBar->SetMaster(this, 1);
+  HPBar->SetInitValue(1, 1);
 }
 
 // ---- Every frame ------------------------------------------------------------------------------------
@@ -225,8 +233,9 @@ void MonsterControl::RecycleAsset() {
 }
 void MonsterControl::RacycleAssetOutWave() {
   stopGraphs();
-  if (bombRange > 0) return;
+  if (bombRange > 0 || std::exchange(isRetired_, true)) return;
   tellDeath();
+  AddDieCount();
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 0);
 }
 

@@ -29,6 +29,7 @@ class MonsterMovePathConfig;
 enum class BossType : int;
 enum class DropType : int;
 struct BaseMonsterGenerator;
+struct MonsterFieldInfo;
 
 struct WeakPointConfig {  // a stage of a boss's fight; the stages stand in falling order
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
@@ -74,6 +75,7 @@ class MonsterControl : public MovementBehaviour {
   // Without a spawner it has its own values; without a target it is after the hero.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
+  void BecomeAsMade();  // forgets what a layout or spawner has given it in its last life
   void SetWaveBorn() { isBornInWave = true; }
   // For one without a movement of its own: a copy of the path. Before Init.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
@@ -111,10 +113,10 @@ class MonsterControl : public MovementBehaviour {
   void InitTrackInfo(Ref<SceneObject> monsterTr = nullptr);  // where is that, or the model?
   Vec3 GetEnemyTrackPosition() const;
   void InitRunAfter() {}
-  void RunAfter(bool isRush);               // against the way of running: what was behind the hero comes up to him
-  void RunForward(bool runSelf);            // at the hero's speed
-  float GetRoadDistanceWithPlayer() const;  // not a number unless they are on one piece or neighbours
-  void OpenRoadLoop();                      // the road repeats its piece, until it is closed
+  void RunAfter(bool isRush);         // against the way of running: what was behind the hero comes up to him
+  void RunForward(bool runSelf);      // at the hero's speed
+  float GetRoadDistanceWithPlayer();  // not a number unless they are on one piece or neighbours
+  void OpenRoadLoop();                // the road repeats its piece, until it is closed
   void CloseRoadLoop();
 
   // ---- Along its own path: true when that has ended ----
@@ -253,7 +255,8 @@ class MonsterControl : public MovementBehaviour {
   void openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
   void dropPath();
-  Ref<MonsterMovePathConfig> givenPath_;  // its copy, for this life
+  std::shared_ptr<MonsterFieldInfo> made_;  // as its template is
+  Ref<MonsterMovePathConfig> givenPath_;    // its copy, for this life
   bool isRetired_ = false;
 };
 

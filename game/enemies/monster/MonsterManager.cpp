@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Random.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -23,6 +24,7 @@ REGISTER(BossHurtInfo)
 
 void MonsterManager::onCreate() {
   Instance = this;
+  Physics::ignore(Layer::Monster, Layer::Monster);  // no one asks, and a crowd would cost half of the frame
   GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }
 void MonsterManager::onDestroy() {
@@ -68,7 +70,18 @@ void MonsterManager::CreateAward(Vec3 position) {
   int drawn = Random::range(0, 101);
   if (awardRate <= float(drawn) / 100 || awards.empty()) return;
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
-  if (award) world.copy(award, position, award->rotation());
+  if (!award) return;
+  clearAwardsPassedBy();
+  left_.push_back(world.copy(award, position, award->rotation()));
+}
+void MonsterManager::clearAwardsPassedBy() {  // their road has gone, too
+  constexpr float reach = 100;
+  auto hero = PlayerControl::Instance();
+  std::erase_if(left_, [&](auto& award) {
+    if (award && (!hero || distance(award->position(), hero->object().position()) < reach)) return false;
+    if (award) destroy(award);
+    return true;
+  });
 }
 
 // ---- For others -------------------------------------------------------------------------------------

@@ -41,6 +41,8 @@ class MonsterManager final : public Component {
 
  private:
   void countForLevel(int monsterID, Vec3 place);
+  void clearAwardsPassedBy();
+  std::vector<Ref<SceneObject>> left_;  // awards that nobody has taken yet
 };
 
 }  // namespace game

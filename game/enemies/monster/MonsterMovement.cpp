@@ -72,10 +72,15 @@ void MonsterControl::moveAlongRoad(SceneObject& moved) {
   if (!isLookPlayer) moved.setRotation(slerp(moved.rotation(), targetRot, clamp01(Time::delta * 5)));
 }
 
-float MonsterControl::GetRoadDistanceWithPlayer() const {
+float MonsterControl::GetRoadDistanceWithPlayer() {
   auto hero = PlayerControl::Instance();
-  if (!hero || !hero->playerTrackInfo || !enemyTrackInfo) return NAN;
-  return std::abs(*hero->playerTrackInfo - *enemyTrackInfo);
+  auto track = enemyTrackInfo;
+  if (!track) {  // it doesn't run along the road, or not yet: nothing keeps its place up to date
+    InitTrackInfo();
+    track = std::exchange(enemyTrackInfo, nullptr);
+  }
+  if (!hero || !hero->playerTrackInfo || !track) return NAN;
+  return std::abs(*hero->playerTrackInfo - *track);
 }
 void MonsterControl::OpenRoadLoop() {
   if (auto road = GroundManager::Instance()) road->RoadLoop = true;

@@ -55,8 +55,8 @@ void MonsterGenerator::CreateMonster(int loopTimes) {
     if (MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
     return;
   }
-  place(*brought);
   equip(*monsterCtrl);
+  place(*brought);
   brought->setActive(true);
   monsterCtrl->flyPosId = -1;
   monsterCtrl->showDis = 1000;

@@ -23,10 +23,10 @@ void SimpleMonsterGenerator::CreateMonster() {
   auto pools = SpawnManager::Instance();
   auto brought = spawnTemplate && pools ? pools->GetSpawnObjectByPrefab(spawnTemplate, false) : nullptr;
   if (!brought) return VelkarLog::Log("少年，怪物预制体没有挂啊啊！！");
-  place(*brought);
   monsterCtrl = brought->get<MonsterControl>();
   obstacleCom = brought->get<ObstacleComponent>();
   if (monsterCtrl) equip(*monsterCtrl);
+  place(*brought);
   brought->setActive(true);
   if (monsterCtrl) {
     lead(monsterCtrl->idleMoveComponent);

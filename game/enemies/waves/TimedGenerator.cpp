@@ -50,6 +50,7 @@ void TimedGenerator::place(SceneObject& brought) const {
 }
 
 void TimedGenerator::equip(MonsterControl& monster) const {
+  monster.BecomeAsMade();
   if (monsterScale != 0) {
     monster.object().setLocalScale(Vec3::one * monsterScale);
     monster.hpScale = monsterScale;

@@ -3,6 +3,8 @@
 #include "engine/core/Random.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterManager.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
@@ -11,6 +13,13 @@
 #include "game/run/skills/SkillControl.h"
 
 namespace game::ending {
+
+void beatMonsters() {
+  if (!MonsterManager::Instance) return;
+  auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits may take some out of the list
+  for (auto& monster : monsters)
+    if (monster && !monster->isBoss) monster->OnSkillKilled();
+}
 
 void protectHero() {
   auto player = PlayerControl::Instance();

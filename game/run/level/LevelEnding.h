@@ -5,9 +5,10 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();  // nothing hurts him any more; a flight is over
-void slowHero();     // to half his speed
-void turnCamera();   // to the view of a level's end
+void protectHero();   // nothing hurts him any more; a flight is over
+void beatMonsters();  // or they would go on striking while he cheers
+void slowHero();      // to half his speed
+void turnCamera();    // to the view of a level's end
 void askHero(AnimatorEventType result, int variant);
 void askHero(AnimatorEventType result);  // one of its two variants
 }  // namespace ending

@@ -161,6 +161,7 @@ static void playResult(bool isWin) {
 Routine LevelModelManager::succeed() {
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
+  ending::beatMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
   landHero();

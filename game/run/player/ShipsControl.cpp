@@ -77,11 +77,12 @@ void ShipsControl::CallRole() { startRoutine(CreatePlayer()); }
 
 Routine ShipsControl::CreatePlayer() {
   playerId = GameDataManager::getCurrentRoleIndex();
+  bool isReturning = bool(playerObj);  // from the mech, perhaps in the middle of a fight
   if (changeModel("Players/Player_" + std::to_string(playerId + 1)) && playerModelCtrl) {
     dressModel(playerId);
     auto player = PlayerControl::Instance();
     auto level = LevelModelManager::Instance();
-    if (level && ModelLevelManager::instance()) player->isShootMode = level->GetStartShootMode();
+    if (!isReturning && level && ModelLevelManager::instance()) player->isShootMode = level->GetStartShootMode();
     if (playerModelCtrl->aniControl && playerModelCtrl->aniControl->animator)
       playerModelCtrl->aniControl->animator->setBool("IsShootMode", player->isShootMode);
     CreatePetOffsetPos();

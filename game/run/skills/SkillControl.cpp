@@ -305,7 +305,7 @@ void SkillControl::EndFly() {
   character->isJump = true;
   character->isInvicinble = false;
   protect(2);
-  Master::SetGameMode(GameMode::NormalRun);
+  if (Master::gameMode != GameMode::Defense) Master::SetGameMode(GameMode::NormalRun);  // a stand isn't over by that
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }

@@ -42,6 +42,12 @@ TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
       },
       40));
   double z = game("get Player:SceneObject.position")[2].real();
+  game("call SkillManager.FlyByPet []");  // neither ends the fight
+  game("call ShipsControl.CallMech []");
+  step(0.5);
+  game("call ShipsControl.ChangeMechToRole []");
+  step(0.5);
+  EXPECT_TRUE(fights());
   ASSERT_TRUE(winWaves("", 60));
   EXPECT_EQ(game.number("MonsterGeneratorManager.waveID"), 3);
   EXPECT_NEAR(game("get Player:SceneObject.position")[2].real(), z, 2);

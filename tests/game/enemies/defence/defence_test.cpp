@@ -142,6 +142,9 @@ TEST_F(Ally, IsRevivedAndBlinksWhileItsSurroundingsAreCleared) {
   EXPECT_TRUE(figure()->isActive());
   ally->OnHurt(10);
   EXPECT_EQ(ally->curHp, 40);
+  ally->isShowCG = true;  // a late shot doesn't spoil its rescue
+  ally->OnHurt(50);
+  EXPECT_FALSE(ally->isDead);
 }
 
 }  // namespace game

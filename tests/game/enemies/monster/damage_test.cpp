@@ -180,6 +180,11 @@ TEST_F(Damage, TheBarShowsLevelsAndFades) {
   EXPECT_NEAR(material->getFloat("_Alpha"), 0.5f, 0.05f);
   play(0.6f);
   EXPECT_FALSE(o->isActive());
+  auto monster = add({0, 0, 20}, {}, [](MonsterControl& m) { m.hpScale = 2; });
+  for (int life = 0; life < 2; ++life) bar->SetMaster(monster, 1);
+  EXPECT_EQ(o->localScale(), Vec3(2, 2, 2));
+  bar->SetInitValue(1, 1);
+  o->setParent(nullptr);
   for (auto [depth, grown] : {std::pair{50.f, 0.f}, {350.f, 2.5f}, {700.f, 0.f}}) {
     o->setPosition({0, 0, depth});
     EXPECT_NEAR(bar->GetScaleByDisToCamera(), grown, 0.001f) << depth;

@@ -49,6 +49,15 @@ TEST_F(MonsterLife, GraphsWaitForTheStartAndStandWithTheirClock) {
   GlobalClock::of("Monster")->paused = false;
   play(0.05f);
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
+
+  GlobalClock::of("Monster")->paused = true;
+  play(0.05f);
+  monster->RecycleAsset();  // and lives again after the pause
+  GlobalClock::of("Monster")->paused = false;
+  monster->object().setActive(true);
+  monster->Init();
+  play(0.05f);
+  EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
 }
 
 TEST_F(MonsterLife, AShotWakesItWithinItsDistanceForAllItsLives) {
@@ -106,6 +115,10 @@ TEST_F(MonsterLife, RunsWithTheHeroOnceAFrame) {
     move();
     return (place().z - before) / Time::delta - player->GetCurrentSpeed();
   };
+  world.frame(0.1);
+  EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 30 - player->object().position().z, 0.5f);  // standing
+  monster->monsterTrans->setPosition({2, 1, 40});
+  EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
   EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
   EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
   EXPECT_NEAR(place().x, 2, 0.01f);  // it keeps its lane, however it has turned
@@ -199,6 +212,12 @@ TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
   GameEventDispatcher::removeListener(KillMosterEvent::Tag, listener);
 }
 
+TEST_F(MonsterLife, ThoseWhoAreLeftFallWhenALevelIsWon) {
+  auto monster = add({0, 0, 5}, {counting()});
+  SceneObject::create("Level")->add<LevelModelManager>()->OnLevelEnd(false);
+  EXPECT_EQ(monster->curHealth, 0);
+}
+
 TEST_F(MonsterLife, WhoIsBehindTheCameraIsClearedAndCounted) {
   auto eye = SceneObject::create("Eye");
   eye->tag = "MainCamera";
@@ -226,6 +245,12 @@ TEST_F(MonsterLife, AwardsAreLeftByChance) {
   registry->awards = {award};
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
+  size_t before = world.roots().size();
+  player->object().setPosition({0, 0, 200});  // he has run on
+  registry->awardRate = 2;
+  registry->CreateAward({0, 0, 210});
+  play(0.05f);
+  EXPECT_LT(world.roots().size(), before - 1000);
 }
 
 }  // namespace

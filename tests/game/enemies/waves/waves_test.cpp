@@ -96,6 +96,28 @@ TEST_F(Waves, KeepTheirTimes) {
   EXPECT_NEAR(times[2], 7, 0.1f);
 }
 
+TEST_F(Waves, BringMonstersAsTheirTemplateMadeThem) {
+  auto& spawner = addWave(1, 1, 0);
+  spawner.monsterScale = 0;
+  waves->DeSerialize(records);
+  auto used = pools->GetSpawnObject(SpawnType::怪物, 1)->get<MonsterControl>();
+  used->object().setLocalScale({3, 3, 3});  // a layout has had it
+  used->isNeedAwake = true;
+  used->hurtDistance = 5;
+  used->Init();
+  used->RecycleAsset();
+  waves->Init(nullptr, nullptr);
+  play(0.5f);
+  ASSERT_EQ(monsters(), std::vector{used});
+  EXPECT_FALSE(used->isNeedAwake);
+  EXPECT_EQ(used->hurtDistance, 1000);
+  EXPECT_EQ(used->object().scale(), Vec3::one);
+  EXPECT_EQ(used->object().position(), Vec3(-2, 0, 30));
+  used->RacycleAssetOutWave();
+  play(0.5f);
+  EXPECT_TRUE(waves->hasFinished());
+}
+
 TEST_F(Waves, HoldNobodyWhoHasNothingToWaitFor) {
   int finished = 0;
   auto finish = [&](float) { ++finished; };
