@@ -16,6 +16,7 @@
 #include "engine/picture/Picture.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Window.h"
+#include "game/developer/Developer.h"
 #include "game/road/RoadFlight.h"
 
 using namespace engine;
@@ -23,24 +24,26 @@ using namespace engine;
 namespace {
 
 struct Options {
-  bool console = false, help = false;
+  bool console = false, help = false, developer = false;
   std::string platform = "desktop", draw = "none", data, road;
 };
 
 constexpr const char* usage =
-    "runner [--console] [--platform desktop|android|iphone|tvbox] [--draw none|offscreen] [--data DIR] [--road NAME]\n";
+    "runner [--console] [--platform desktop|android|iphone|tvbox] [--draw none|offscreen] [--data DIR] [--road NAME]\n"
+    "       [--developer]\n";
 
 bool read(int count, char** words, Options& o) {
   for (int i = 1; i < count; ++i) {
     std::string w = words[i];
     auto value = [&](std::string& into) { return ++i < count && (into = words[i], true); };
-    bool good = w == "--console"    ? (o.console = true)
-                : w == "--help"     ? (o.help = true)
-                : w == "--platform" ? value(o.platform)
-                : w == "--draw"     ? value(o.draw)
-                : w == "--data"     ? value(o.data)
-                : w == "--road"     ? value(o.road)
-                                    : false;
+    bool good = w == "--console"     ? (o.console = true)
+                : w == "--help"      ? (o.help = true)
+                : w == "--developer" ? (o.developer = true)
+                : w == "--platform"  ? value(o.platform)
+                : w == "--draw"      ? value(o.draw)
+                : w == "--data"      ? value(o.data)
+                : w == "--road"      ? value(o.road)
+                                     : false;
     if (!good) return false;
   }
   return true;
@@ -96,12 +99,14 @@ int main(int count, char** words) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
     Picture::drawsFrames = false;  // a shot draws for itself
     if (!o.road.empty()) openFirstScene(o);
+    if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);
   } else {
     if (!Window::open("Runner")) return 1;
     constexpr float narrow = 540;  // such a screen can't show more than half of their pixels
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
     openFirstScene(o);
+    if (o.developer) game::Developer::open();
     Window::run();
   }
   world.tellQuit();

@@ -112,7 +112,8 @@ void CameraFollow::easeValues(float rate) {
 void CameraFollow::resetFromPosition() {
   isResetPos = false;
   Vec3 up = target->up(), away = target->position() - tr->position();
-  currentDistance = dot(away, Quat::around(up, currentYRotationAngle) * target->forward());
+  // The distance counts along both directions, as in findGoal().
+  currentDistance = dot(away, Quat::around(up, currentYRotationAngle) * target->forward()) / 2;
   currentHeight = -dot(away, up);
   currentShift = -dot(away, target->right());
 }
@@ -190,6 +191,18 @@ void CameraFollow::callSpline() {
   if (!step()) return;
   if (auto interpolator = get<SplineObstacleInterpolator>()) destroyNow(interpolator);
   cameraSplineEvt = nullptr;
+}
+
+void CameraFollow::TakeCameraBack() {
+  if (!cam) return;
+  SceneObject& camera = cam->object();
+  Vec3 place = camera.position();
+  Quat facing = camera.rotation();
+  tr->setPosition(place);
+  tr->setRotation(facing);
+  camera.setLocalPosition({});
+  camera.setLocalRotation({});
+  isResetPos = true;
 }
 
 // ---- Parameter sets ------------------------------------------------------------------------------

@@ -70,6 +70,9 @@ class CameraFollow final : public Component {
   void ShowFog(float delay);                      // these two end each other
   void ShowSkyBox();
 
+  // ---- Flights along a path move the camera by `cameraSplineEvt` ----
+  void TakeCameraBack();  // the rig goes on from where the camera is now
+
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }

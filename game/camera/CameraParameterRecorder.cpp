@@ -1,13 +1,56 @@
 #include "game/camera/CameraParameterRecorder.h"
 
+#include <numeric>
+
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/leveldata/editor/SceneView.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/road/interpolation/SplineObstacleInterpolator.h"
+#include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/Master.h"
 
 namespace game {
 
 REGISTER(CameraParameterRecorder)
 
-void CameraParameterRecorder::RestoreCameraParam() {
+// ---- Firing -----------------------------------------------------------------------------------------
+void CameraParameterRecorder::onTriggerEnter(Ref<Collider> other) {
+  auto& runner = other->object();
+  if (runner.tag == "Player" && runner.name == "Player" && !get<ObstacleComponent>()) TriggerResult();
+}
+
+static bool isLevelOver() {
+  auto run = GameControl::Instance();
+  auto level = run && run->isLevelMode ? LevelModelManager::Instance() : nullptr;
+  return level && level->isComplete;
+}
+
+void CameraParameterRecorder::TriggerResult() {
+  auto rig = CameraFollow::Instance;
+  if (!rig) return;
+  if (useSpline) return InitSpline();
+  if (isLevelOver()) return;
+  if (restorePreParam) return RestoreCameraParam();
   CameraParam param;
+  param.distance = distance;
+  param.height = height;
+  param.shiftAngle = shiftAngle;
+  param.isFollowTarget = isFollowTarget;
+  param.isAutoRotate = isAutoRotate;
+  param.fieldOfView = fileOfView;
+  param.farClipPlane = farClipPlane;
+  param.targetPos = targetPos;
+  param.targetRot = targetRot;
+  copyDampings(param);
+  rig->replaceCameraParam(param, true, 0);
+}
+
+void CameraParameterRecorder::copyDampings(CameraParam& param) const {
   param.distanceDamping = distanceDamping;
   param.shiftDamping = shiftDamping;
   param.heightDamping = heightDamping;
@@ -15,7 +58,115 @@ void CameraParameterRecorder::RestoreCameraParam() {
   param.targetRotDamping = targetRotDamping;
   param.fieldOfViewDamping = fieldOfViewDamping;
   param.farDamping = farDamping;
+}
+void CameraParameterRecorder::RestoreCameraParam() {
+  CameraParam param;
+  copyDampings(param);
   if (auto rig = CameraFollow::Instance) rig->RestoreCameraParam(param, false);
+}
+
+// ---- The flight's path ------------------------------------------------------------------------------
+float CameraParameterRecorder::GetSplineNodeTime(size_t index) const {
+  return std::accumulate(duration.begin(), duration.begin() + std::ptrdiff_t(std::min(index, duration.size())), 0.f);
+}
+Vec3 CameraParameterRecorder::placeOf(const SceneObject& node) const {
+  return isInRig() ? node.localPosition() : node.position();
+}
+bool CameraParameterRecorder::hasPath() const {
+  return mTransforms.size() >= 2 && std::ranges::find(mTransforms, nullptr) == mTransforms.end();
+}
+void CameraParameterRecorder::SetupSplineInterpolator(SplineObstacleInterpolator& interp,
+                                                      const std::vector<Ref<SceneObject>>& nodes) const {
+  interp.Reset();
+  for (size_t i = 0; i < nodes.size(); ++i)
+    interp.AddPoint(placeOf(*nodes[i]), nodes[i]->rotation(), GetSplineNodeTime(i));
+  if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
+}
+
+void CameraParameterRecorder::OnDrawGizmos() {
+  auto interp = useSpline && hasPath() ? get<SplineObstacleInterpolator>() : nullptr;
+  if (!interp) return;
+  SetupSplineInterpolator(*interp, mTransforms);
+  interp->StartInterpolation(false, ObstacleWrapMode::ONCE, true);
+  constexpr float step = 0.01f;
+  Vec3 offset = isInRig() ? object().position() : Vec3::zero, last = mTransforms.front()->position();
+  for (float t = 0; t < Duration(); t += step) {
+    Vec3 next = offset + interp->GetHermiteAtTime(t);
+    SceneView::Line(last, next, Colour::green);
+    last = next;
+  }
+}
+
+// ---- The flight -------------------------------------------------------------------------------------
+void CameraParameterRecorder::InitSpline() {
+  auto rig = CameraFollow::Instance;
+  if (!rig || !rig->cam) return;
+  if (!hasPath()) return VelkarLog::Error("A camera flight lacks nodes:", object().path());
+  if (rig->cameraSplineEvt) rig->TakeCameraBack();  // from another flight
+  mSplineInterp = object().getOrAdd<SplineObstacleInterpolator>();
+  SetupSplineInterpolator(*mSplineInterp, mTransforms);
+  mSplineInterp->StartInterpolation(true, ObstacleWrapMode::ONCE, true);
+  curTime = totalTime = 0;
+  splineState = Approach;
+  preRot = rig->cam->object().rotation();
+  startPos_ = isInRig() ? Vec3::zero : rig->tr->position();
+  Vec3 way = placeOf(*mTransforms.front()) - startPos_;
+  direction = way.normalized();
+  if (startSpeed > 0) totalTime = way.length() / startSpeed;
+
+  Ref<CameraParameterRecorder> self = this;
+  rig->cameraSplineEvt = [self] {  // its piece of road may go, or serve again, before the flight ends
+    if (self && self->splineState != Finished && !RunKeeper::hasEnded()) return self->UpdateSpline();
+    CameraFollow::Instance->TakeCameraBack();
+    return true;
+  };
+}
+
+bool CameraParameterRecorder::UpdateSpline() {
+  auto rig = CameraFollow::Instance;
+  float seconds = Master::IsGameRun() ? Time::delta : 0;  // it stands with the run
+  if (splineState == Approach) return approach(*rig, seconds);
+  return splineState == Flight && fly(*rig, seconds);
+}
+
+void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
+  if (isInRig())
+    rig.cam->object().setLocalPosition(place);
+  else
+    rig.tr->setPosition(place);
+}
+
+// The rig has followed the hero meanwhile: its place is set anew each time.
+bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
+  const SceneObject& first = *mTransforms.front();
+  curTime += seconds;
+  bool isThere = curTime >= totalTime;
+  putCamera(rig, isThere ? placeOf(first) : startPos_ + direction * (startSpeed * curTime));
+  rig.tr->setRotation(isThere ? first.rotation() : lerp(preRot, first.rotation(), curTime / totalTime));
+  if (!isThere) return false;
+  curTime = 0;
+  splineState = Flight;
+  return false;
+}
+
+bool CameraParameterRecorder::fly(CameraFollow& rig, float seconds) {
+  curTime = std::min(curTime + seconds, Duration());
+  if (curTime >= Duration()) {
+    splineState = Finished;
+    rig.TakeCameraBack();
+    return true;
+  }
+  SceneObject& camera = rig.cam->object();
+  Vec3 place = mSplineInterp->GetHermiteAtTime(curTime);
+  Quat along = mSplineInterp->GetQuaternionAtTime(curTime);
+  if (isInRig()) {
+    camera.setLocalPosition(place);
+    camera.setLocalRotation(along);
+  } else {
+    camera.setPosition(place);
+    camera.setRotation(along);
+  }
+  return false;
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ class VelkarRenderQueue final : public Component {  // once, on the material sha
   Ref<Material> GetMaterial();
 };
 
-class RenderQ final : public Component {  // on the object's own material, whenever the value changes
+class RenderQ : public Component {  // on the object's own material, whenever the value changes
  public:
   COMPONENT(RenderQ, Component, renderQueue, PrerenderQueue)
   int renderQueue = 3100, PrerenderQueue = 0;

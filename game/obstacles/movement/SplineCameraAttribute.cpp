@@ -42,7 +42,7 @@ bool SplineCameraAttribute::UpdateSpline() {
   if (curTime >= Duration() || !mSplineInterp->IsReady()) {
     curTime = Duration();
     splineState = 2;
-    handBack(camera);
+    CameraFollow::Instance->TakeCameraBack();
     return true;
   }
   Vec3 place = mSplineInterp->GetHermiteAtTime(curTime);
@@ -52,14 +52,6 @@ bool SplineCameraAttribute::UpdateSpline() {
     Self->setPosition(startPos + place);
   camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), Time::delta * 5));
   return false;
-}
-void SplineCameraAttribute::handBack(SceneObject& camera) {
-  Vec3 position = camera.position();
-  Quat rotation = camera.rotation();
-  Self->setPosition(position);
-  Self->setRotation(rotation);
-  camera.setLocalPosition({});
-  camera.setLocalRotation({});
 }
 
 // ---- Records and copies ---------------------------------------------------------------------------------

@@ -38,7 +38,6 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
 
  private:
   template <class Info> void read(const Info&, bool isClose, SceneObject& owner);
-  void handBack(SceneObject& camera);
 };
 
 }  // namespace game

@@ -1,0 +1,86 @@
+#include "game/effects/ClipMoments.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Renderer.h"
+#include "engine/sound/AudioSource.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/run/movement/Master.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(AduioWithAnimation)
+REGISTER(AirShipCtrl)
+REGISTER(AnimationActiveObject)
+REGISTER(OnAnimationEnd)
+REGISTER(OnHitGround)
+
+static Ref<ClipState> stateOf(const Component& c, Ref<Clip> clip) {
+  auto player = clip ? c.get<ClipPlayer>() : nullptr;
+  return player ? player->state(clip->name) : nullptr;
+}
+static bool isPast(Ref<ClipState> state, float moment) { return state && state->normalizedTime() > moment; }
+
+// ---- A sound a round --------------------------------------------------------------------------------
+void AduioWithAnimation::onEnable() {
+  sound_ = get<AudioSource>();
+  hasSounded_ = false;
+  playing_ = animation && ani ? animation->state(ani->name) : nullptr;
+  if (playing_) {
+    playing_->setNormalizedTime(float(Random::range(0, 100)) / 100);
+    animation->play(ani->name);
+  }
+  if (MusicManager::instance && !MusicManager::instance->IsMusicOn()) setEnabled(false);
+}
+void AduioWithAnimation::onFrame() {
+  if (!playing_ || Master::GameState != GameState::Running) return;
+  if (!hasSounded_ && isPast(playing_, playAudioTime)) {
+    hasSounded_ = true;
+    if (sound_ && MusicManager::instance && MusicManager::instance->IsMusicOn()) sound_->play();
+  }
+  if (!hasSounded_ || !isPast(playing_, 1)) return;
+  playing_->setNormalizedTime(std::fmod(playing_->normalizedTime(), 1.f));
+  hasSounded_ = false;
+}
+
+// ---- The air ship -----------------------------------------------------------------------------------
+void AirShipCtrl::arm(bool isReady) {
+  for (size_t i = 0; i < weapons.size(); ++i) {
+    if (auto shown = weapons[i] ? weapons[i]->get<Renderer>() : nullptr) shown->setEnabled(!isReady);
+    if (i < firePoints.size() && firePoints[i]) firePoints[i]->setActive(isReady);
+  }
+}
+
+// ---- An object, particles ---------------------------------------------------------------------------
+void AnimationActiveObject::onEnable() {
+  waiting_ = stateOf(*this, animClip);
+  if (obj) obj->setActive(false);
+}
+void AnimationActiveObject::onFrame() {
+  if (!isPast(waiting_, time)) return;
+  waiting_ = nullptr;
+  if (obj) obj->setActive(true);
+}
+void AnimationActiveObject::onDisable() {
+  if (obj) obj->setActive(false);
+}
+
+void OnAnimationEnd::onEnable() { waiting_ = particle ? stateOf(*this, animClip) : nullptr; }
+void OnAnimationEnd::onFrame() {
+  if (!isPast(waiting_, createTime)) return;
+  waiting_ = nullptr;
+  auto& place = particleTr ? *particleTr : object();
+  world.copy(particle, place.position(), place.rotation(), isFollow ? particleTr : nullptr);
+}
+
+void OnHitGround::onTriggerEnter(Ref<Collider> other) {
+  VelkarLog::Log(other->object().name);
+  if (other->object().layer != Layer::Ground || !particle) return;
+  constexpr float reach = 1000;
+  if (auto hit = Physics::ray(object().position(), Vec3::down, reach, 1u << Layer::Ground))
+    world.copy(particle, hit->point, Quat::identity);
+}
+
+}  // namespace game

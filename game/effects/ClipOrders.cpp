@@ -1,0 +1,78 @@
+#include "game/effects/ClipOrders.h"
+
+#include <numeric>
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/motion/ClipPlayer.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/effects/Poses.h"
+#include "game/run/player/PlayerControl.h"
+
+namespace game {
+
+REGISTER(AnimationByDistance)
+REGISTER(AnimationOrderPlay)
+REGISTER(RandomAnimation)
+
+// ---- Once the hero comes near -----------------------------------------------------------------------
+void AnimationByDistance::Reset() {
+  auto player = get<ClipPlayer>();
+  if (!animClip || !player) return setEnabled(false);
+  showFirstPose(*player, *animClip);
+  isArmed_ = true;
+  if (auto hero = PlayerControl::Instance()) hero_ = &hero->object();
+}
+void AnimationByDistance::onFrame() {
+  if (!isArmed_ || !hero_) return;
+  if ((hero_->position() - object().position()).lengthSquared() >= activeDistance * activeDistance) return;
+  isArmed_ = false;
+  get<ClipPlayer>()->play(animClip->name);
+}
+
+// ---- One after another ------------------------------------------------------------------------------
+void AnimationOrderPlay::onEnable() { begin(0); }
+void AnimationOrderPlay::begin(size_t index) {
+  index_ = index;
+  playing_ = nullptr;
+  if (!anim || index >= animClips.size() || !animClips[index]) return setEnabled(false);
+  anim->stop();
+  anim->play(animClips[index]->name);
+  playing_ = anim->state(animClips[index]->name);
+}
+void AnimationOrderPlay::onFrame() {
+  if (!playing_) return;
+  if (VelkarLog::isOpen) VelkarLog::Log(writeText(playing_->time) + "/" + writeText(playing_->length()));
+  if (playing_->time >= playing_->length()) begin(index_ + 1);
+}
+
+// ---- Any of them ------------------------------------------------------------------------------------
+void RandomAnimation::onEnable() {
+  player_ = get<ClipPlayer>();
+  totalP = std::accumulate(p.begin(), p.end(), 0);
+  upTime = 0;
+  playing_ = next();
+  if (playing_ && player_) player_->play(playing_->name);
+}
+void RandomAnimation::onFrame() {
+  if (!playing_ || !player_) return;
+  upTime += Time::delta;
+  if (upTime <= playing_->length) return;
+  upTime = 0;
+  playing_ = next();
+  if (playing_) player_->queue(playing_->name);
+}
+Ref<Clip> RandomAnimation::next() {
+  auto index = size_t(Draw(Random::range(0, 100)));
+  return index < anims.size() ? anims[index] : nullptr;
+}
+int RandomAnimation::Draw(int r) const {
+  int drawn = r * totalP, before = 0;  // in hundredths of a weight
+  for (size_t i = 0; i < std::min(anims.size(), p.size()); ++i) {
+    if (before < drawn && drawn < before + 100 * p[i]) return int(i);
+    before += 100 * p[i];
+  }
+  return 0;  // on a boundary, too
+}
+
+}  // namespace game

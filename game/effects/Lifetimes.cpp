@@ -1,0 +1,46 @@
+#include "game/effects/Lifetimes.h"
+
+#include "game/run/movement/Master.h"
+
+namespace game {
+
+REGISTER(DestroyObject)
+REGISTER(EffectScript)
+REGISTER(Delay)
+REGISTER(AutoHideTool)
+
+void DestroyObject::onEnable() {
+  dTime = 0;
+  isEnable = true;
+}
+void DestroyObject::onFrame() {
+  if (!isEnable) return;
+  if (!isGame || Master::GameState == GameState::Running) dTime += Time::delta;
+  if (dTime < DisableTime) return;
+  isEnable = false;
+  destroy(refTo(&object()));
+}
+
+void Delay::onEnable() {
+  if (start) return;
+  object().setActive(false);
+  callLater("DelayFunc", delayTime);
+  start = true;
+}
+void Delay::onDisable() {
+  start = false;
+  cancelCalls("DelayFunc");
+}
+void Delay::DelayFunc() {
+  object().setActive(true);
+  start = object().isActive();  // hidden with a parent meanwhile: it is late again when that one shows
+}
+
+void AutoHideTool::onFrame() {
+  Timer += Time::delta;
+  if (Timer < autoHideDelayTime) return;
+  Timer = 0;
+  self->setActive(false);
+}
+
+}  // namespace game

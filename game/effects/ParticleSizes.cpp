@@ -1,0 +1,58 @@
+#include "game/effects/ParticleSizes.h"
+
+#include "game/enemies/monster/MonsterControl.h"
+
+namespace game {
+
+REGISTER(ParticleFixScale)
+REGISTER(ParticleScaleAni)
+
+static Between operator*(Between b, float by) { return {b.low * by, b.high * by}; }
+
+// ---- As large as its carrier ------------------------------------------------------------------------
+void ParticleFixScale::onCreate() {
+  oriScale = lastScale = {oriScaleValue, oriScaleValue, oriScaleValue};
+  for (auto& particles : object().getAllInChildren<ParticleSystem>())
+    pSList.push_back({particles, particles->startSize, particles->startLifetime});
+}
+
+Ref<SceneObject> ParticleFixScale::findCarrier() const {
+  auto root = object().root();
+  auto monster = root->get<MonsterControl>();
+  return monster && monster->monsterTrans ? monster->monsterTrans : root;
+}
+
+void ParticleFixScale::onFrame() {
+  if (oriScale.x == 0) return;
+  if (!FollowScale) FollowScale = findCarrier();
+  Vec3 scale = FollowScale->scale();
+  if (scale == lastScale) return;
+  lastScale = scale;
+  float rate = scale.x / oriScale.x;
+  for (auto& [particles, size, lifetime] : pSList) {
+    if (!particles) continue;
+    particles->startSize = size * rate;
+    if (!DontFixstartTime) particles->startLifetime = lifetime * rate;
+  }
+  object().setActive(false);  // the particles start over
+  object().setActive(true);
+}
+
+// ---- A pulse ----------------------------------------------------------------------------------------
+void ParticleScaleAni::onEnable() {
+  timer_ = 0;
+  if (!parTrans) return;
+  for (auto& particles : parTrans->getAllInChildren<ParticleSystem>(true))
+    if (std::ranges::find(recorded_, particles, &Authored::particles) == recorded_.end())
+      recorded_.push_back({particles, particles->startSize});
+}
+
+void ParticleScaleAni::onFrame() {
+  timer_ += Time::delta;
+  if (timer_ >= 2 * duration) return object().setActive(false);
+  float way = timer_ / duration, size = lerp(startSize, endSize, way <= 1 ? way : 2 - way);
+  for (auto& [particles, authored] : recorded_)
+    if (particles) particles->startSize = authored * size;
+}
+
+}  // namespace game

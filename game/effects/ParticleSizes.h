@@ -1,0 +1,47 @@
+// Sizes of particles that follow something, or swell and shrink.
+#pragma once
+#include "engine/core/Names.h"
+#include "engine/picture/ParticleSystem.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class ParticleFixScale final : public Component {  // as large as the monster that carries the effect
+ public:
+  COMPONENT(ParticleFixScale, Component, oriScaleValue, oriScale, FollowScale, lastScale, DontFixstartTime)
+  void onCreate() override;
+  void onFrame() override;
+  float oriScaleValue = 0;  // the world scale that the particles were made for; 0: they stay as they are
+  Vec3 oriScale;
+  Ref<SceneObject> FollowScale;  // none: the monster's model, else the root
+  Vec3 lastScale;
+  bool DontFixstartTime = false;  // leaves the lifetimes alone
+
+ private:
+  struct Authored {
+    Ref<ParticleSystem> particles;
+    Between size, lifetime;
+  };
+  Ref<SceneObject> findCarrier() const;
+  std::vector<Authored> pSList;
+};
+
+class ParticleScaleAni final : public Component {  // from one size to the other and back; then its object hides
+ public:
+  COMPONENT(ParticleScaleAni, Component, parTrans, startSize, endSize, duration)
+  void onEnable() override;
+  void onFrame() override;
+  Ref<SceneObject> parTrans;         // its particles and those below it
+  float startSize = 1, endSize = 1;  // factors
+  float duration = 0;                // of each way
+
+ private:
+  struct Authored {
+    Ref<ParticleSystem> particles;
+    Between size;
+  };
+  std::vector<Authored> recorded_;
+  float timer_ = 0;
+};
+
+}  // namespace game

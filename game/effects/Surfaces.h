@@ -1,0 +1,37 @@
+// What moves a surface's picture and colour, and when it is drawn.
+#pragma once
+#include "engine/core/Curve.h"
+#include "engine/core/Names.h"
+#include "game/common/utility/RenderQueue.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace game {
+
+class CadrelMaterial final : public Component {  // tints its renderer's material and lets the picture flow
+ public:
+  COMPONENT(CadrelMaterial, Component, life, _TintColor, alphaCurve, UVTile, UVSpeed, myRender, CadrelDelete)
+  void onStart() override;
+  void onFrame() override;
+  void CadrelDelete() { destroy(refTo(&object())); }
+  float life = 0;  // seconds until its object ends; 0: never
+  Colour _TintColor{0.5f, 0.5f, 0.5f, 0.5f};
+  Curve alphaCurve = Curve::linear(0, 1, 2, 1);  // a factor, over the game's time: all pulse together
+  Vec2 UVTile{1, 1}, UVSpeed;
+  Ref<Renderer> myRender;
+};
+
+class RenderQueueSetter final : public RenderQ {
+ public:
+  COMPONENT(RenderQueueSetter, RenderQ)
+};
+
+class RenderBeyondParent final : public Component {  // drawn after its parent
+ public:
+  COMPONENT(RenderBeyondParent, Component)
+  void onStart() override;
+};
+
+}  // namespace game

@@ -1,0 +1,197 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/picture/Renderer.h"
+#include "game/effects/CaiHongController.h"
+#include "game/effects/Lifetimes.h"
+#include "game/effects/ParticleSizes.h"
+#include "game/effects/Poses.h"
+#include "game/effects/Surfaces.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/run/movement/Master.h"
+
+namespace game {
+
+struct Effects : testing::Test {
+  Ref<SceneObject> object = SceneObject::create("Effect");
+  Effects() { Master::SetState(GameState::Running); }
+  ~Effects() override {
+    world.clear();
+    world.frame(0);
+    Master::SetState(GameState::None);
+  }
+  static void play(double seconds, int rate = 60) {
+    for (int i = 0; i < std::lround(seconds * rate); ++i) world.frame(1.0 / rate);
+  }
+};
+
+TEST_F(Effects, EndAfterTheirLifetime) {
+  auto lifetime = object->add<DestroyObject>();
+  lifetime->DisableTime = 2;
+  lifetime->isGame = true;
+  play(1);
+  Master::SetState(GameState::Pause);
+  play(5);
+  EXPECT_TRUE(object);
+  Master::SetState(GameState::Running);
+  object->setActive(false);  // back from a pool it lives as long as a new one
+  object->setActive(true);
+  play(1.5);
+  EXPECT_TRUE(object);
+  play(0.6);
+  EXPECT_FALSE(object);
+
+  object = SceneObject::create("Flash");
+  object->add<EffectScript>();
+  play(1.4);
+  EXPECT_TRUE(object);
+  play(0.2);
+  EXPECT_FALSE(object);
+}
+
+TEST_F(Effects, ShowLateEachTime) {
+  auto panel = SceneObject::create("Panel");
+  object->setParent(panel);
+  object->add<Delay>();
+  for (int rate : {15, 144}) {
+    EXPECT_FALSE(object->isActive());
+    play(0.9, rate);
+    EXPECT_FALSE(object->isActive());
+    play(0.2, rate);
+    EXPECT_TRUE(object->isActive());
+    object->setActive(false);
+    play(2, rate);
+    EXPECT_FALSE(object->isActive());
+    object->setActive(true);
+  }
+  object->setActive(true);  // asked for again while it waits: at once
+  play(1.5);
+  EXPECT_TRUE(object->isActive());
+
+  panel->setActive(false);
+  panel->setActive(true);
+  EXPECT_FALSE(object->isActive());
+  panel->setActive(false);  // and once more, while it waits
+  play(2);
+  panel->setActive(true);
+  EXPECT_FALSE(object->isActive());
+  play(1.1);
+  EXPECT_TRUE(object->isActive());
+}
+
+TEST_F(Effects, HideByThemselves) {
+  object->add<AutoHideTool>();
+  for (int i = 0; i < 2; ++i) {
+    play(0.4);
+    EXPECT_TRUE(object->isActive());
+    play(0.2);
+    EXPECT_FALSE(object->isActive());
+    object->setActive(true);
+  }
+}
+
+TEST_F(Effects, ParticlesAreAsLargeAsTheirMonster) {
+  auto monster = SceneObject::create("Monster"), model = SceneObject::create("Model", monster);
+  monster->setActive(false);  // it needs no life for this
+  monster->add<MonsterControl>()->monsterTrans = model;
+  monster->get<MonsterControl>()->setEnabled(false);
+  for (float authored : {0.f, 1.f}) {
+    auto effect = SceneObject::create("Smoke");
+    effect->setActive(false);
+    effect->setParent(model);
+    auto particles = effect->add<ParticleSystem>();
+    particles->startSize = {1, 2};
+    particles->startLifetime = {3, 3};
+    auto follow = effect->add<ParticleFixScale>();
+    follow->oriScaleValue = authored;
+    follow->FollowScale = model;
+    effect->setParent(nullptr);
+    effect->setActive(true);
+    model->setLocalScale({1, 1, 1});
+    play(0.1);
+    EXPECT_EQ(particles->startSize.high, 2);
+    model->setLocalScale({2, 2, 2});
+    play(0.1);
+    EXPECT_EQ(particles->startSize.high, authored > 0 ? 4 : 2);
+    EXPECT_EQ(particles->startLifetime.low, authored > 0 ? 6 : 3);
+    EXPECT_TRUE(effect->isActive());
+  }
+}
+
+TEST_F(Effects, ParticlesSwellAndShrink) {
+  auto particles = object->add<ParticleSystem>();
+  particles->startSize = {2, 2};
+  auto host = SceneObject::create("Pulse");
+  host->setActive(false);
+  auto pulse = host->add<ParticleScaleAni>();
+  pulse->parTrans = object;
+  pulse->endSize = 2;
+  pulse->duration = 0.5f;
+  for (int i = 0; i < 2; ++i) {  // the second time from the same size
+    host->setActive(true);
+    for (float size : {3.f, 4.f, 3.f}) {
+      play(0.25, 100);
+      EXPECT_NEAR(particles->startSize.low, size, 0.1f);
+    }
+    play(0.3);
+    EXPECT_FALSE(host->isActive());
+  }
+  pulse->duration = 0;
+  host->setActive(true);
+  world.frame(0);
+  EXPECT_FALSE(host->isActive());
+}
+
+TEST_F(Effects, TheRainbowComesAndGoes) {
+  object->setActive(false);
+  auto rainbow = SceneObject::create("Rainbow", object);
+  object->add<CaiHongController>()->caiHongObj = rainbow;
+  Random::seed(3);
+  for (int i = 0; i < 3; ++i) {
+    object->setActive(true);
+    play(9.9);
+    EXPECT_FALSE(rainbow->isActive());
+    play(5.2);
+    EXPECT_TRUE(rainbow->isActive());
+    if (i == 1) play(15.1);  // gone again, unless the piece of scenery went first
+    object->setActive(false);
+  }
+}
+
+TEST_F(Effects, SurfacesFlowPulseAndKeepTheirOrder) {
+  auto shown = object->add<MeshRenderer>();
+  auto shared = shown->material = Material::create("Particles/Blend");
+  auto flow = object->add<CadrelMaterial>();
+  flow->UVSpeed = {1, 0};
+  flow->life = 1;
+  play(0.5);
+  EXPECT_FLOAT_EQ(shown->material->getColour("_TintColor").a, 0.5f);
+  EXPECT_NEAR(shown->material->offset.x, 0.5f, 0.02f);
+  EXPECT_EQ(shared->offset.x, 0);  // others keep theirs
+
+  auto above = SceneObject::create("Above", object)->add<MeshRenderer>();
+  above->material = shared;
+  above->object().add<RenderBeyondParent>();
+  play(0.1);
+  EXPECT_EQ(above->material->renderQueue, 3100);  // the shader's own, and 100
+  auto setter = above->object().add<RenderQueueSetter>();
+  setter->renderQueue = 3200;
+  play(0.1);
+  EXPECT_EQ(above->material->renderQueue, 3200);
+  play(0.5);
+  EXPECT_FALSE(object);
+}
+
+TEST_F(Effects, TurnFromHowTheyStood) {
+  object->setLocalEulerAngles({0, 0, 30});
+  auto turning = object->add<SimpleRotation>();
+  turning->velocity = 2;
+  turning->rotationVector = {0, 45, 0};
+  turning->mantainOriginalRotation = true;
+  play(0.5, 15);
+  Quat turned = Quat::euler({0, float(std::fmod(Time::now * 90, 360)), 0});
+  EXPECT_EQ(object->localRotation(), Quat::euler({0, 0, 30}) * turned);
+}
+
+}  // namespace game
