@@ -9,6 +9,9 @@ class LogSender {
  public:
   RECORD(LogSender)
   void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& remark);
+  // What the player is about to pay for, and on which screen.
+  void SaveIntentPayInfo(int /*reason*/, int /*itemId*/, int /*level*/, int /*num*/, int /*pos*/,
+                         const std::string& /*extra*/) {}
 };
 
 class PravikManager final : public Component {

@@ -16,6 +16,10 @@ struct PaymentSDK {       // the operator's service on the device
   static bool isMusic();  // does sound start on?
 };
 
+struct SDKInstance {
+  static void OnGamePause() {}  // some operators show adverts then
+};
+
 struct DevieceLogManager {  // reports how far a start of the game has come
   static void SendStartGameStep() {}
 };

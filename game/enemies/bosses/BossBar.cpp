@@ -2,13 +2,13 @@
 
 #include "engine/sound/AudioSource.h"
 #include "game/run/level/RunKeeper.h"
-#include "game/ui/bridge/GameRunUI.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
 
-static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress() : nullptr; }
+static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress : nullptr; }
 
 static void playMusic() {
   constexpr float asLoudAsTheRun = 0.3f;

@@ -6,7 +6,7 @@
 #include "game/progression/story/StoryManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/GameControl.h"
-#include "game/ui/bridge/GameRunUI.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/LevelModelInterface.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"

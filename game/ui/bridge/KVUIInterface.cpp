@@ -3,18 +3,20 @@
 #include <algorithm>
 
 #include "engine/interface/Control.h"
-#include "game/combat/shots/DamageNumber.h"
+#include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/BossReports.h"
-#include "game/ui/bridge/GameRunUI.h"
+#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/widgets/TextureLabel.h"
 
 namespace game {
 
@@ -43,64 +45,109 @@ bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
-// ---- Reports of the run --------------------------------------------------------------------------------
+// ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
-  mInf->PauseGame();
+  PauseGame();
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
 }
-
+void KVUIInterface::PlayerResurrection() {
+  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
+  if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
+  mInf->Resurrection();
+}
 void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
-  if (!UIManager::instance) return;
-  if (auto panel = UIManager::instance->GetPanel(PanelNames::GameRun()))
-    panel->send("OnPlayerHurt", health, Need::None);
+  if (UIManager::instance) UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "OnPlayerHurt", health);
 }
-
 void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
-
-void KVUIInterface::ShowFragGifPanel() {
-  VelkarLog::Log("ShowFragGifPanel  ");
-  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
+void KVUIInterface::SendGameOverLog(bool) {
+  SaveGameStateAndPause();
+  GameDataManager::setVal(G_DataType::Score_Game, mInf->getPlayerScore());
 }
 
+// ---- The aim -------------------------------------------------------------------------------------------
 void KVUIInterface::SetIsShowCross(bool isShow) {
-  if (GameRunUI::instance) GameRunUI::instance->cross->object().setActive(isShow);
+  if (GameRunUI::instance) GameRunUI::instance->SetCrossShow(isShow);
 }
-void KVUIInterface::SetCrossPosition(Vec2 pixel, bool, bool isFlash) {
-  if (GameRunUI::instance) GameRunUI::instance->SetCrossPosition(pixel, isFlash);
+void KVUIInterface::SetCrossPosition(Vec2 pixel, bool isLoading, bool isFlash) {
+  if (GameRunUI::instance) GameRunUI::instance->SetCroseePosition(pixel, isLoading, isFlash);
 }
-void KVUIInterface::ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
-  DamageNumber::show(damage, place, isCrit, parent);
+void KVUIInterface::UpdateCross(bool isLoading, bool isFlash) {
+  if (!GameRunUI::instance) return VelkarLog::Log("GameRunUI.instance = null ");
+  GameRunUI::instance->UpdateCross(isLoading, isFlash);
 }
 
-void KVUIInterface::SetBossHealth(float current, float full, BossType) {
-  if (GameRunUI::instance) GameRunUI::instance->SetBossHealth(current, full);
+// ---- Bosses and other monsters -------------------------------------------------------------------------
+void KVUIInterface::SetBossHealth(float current, float full, BossType type) {
+  if (GameRunUI::instance) GameRunUI::instance->UpdateBossHealth(current, full, type);
 }
 void KVUIInterface::UpdateBossBlood(float current, float full) {
   full > 0 ? SetBossHealth(current, full, BossType::Boss1) : HideBossHealth();
 }
 void KVUIInterface::HideBossHealth() {
-  if (GameRunUI::instance) GameRunUI::instance->BossHealthObj->setActive(false);
+  if (GameRunUI::instance) GameRunUI::instance->HideBossHealth();
 }
 void KVUIInterface::ShowBossWarning() {
-  if (GameRunUI::instance) GameRunUI::instance->ShowBossWarning();
+  if (GameRunUI::instance) GameRunUI::instance->ShowBossWarningAni();
+}
+void KVUIInterface::ShowBossHurtInfo(const BossHurtInfo& hurtInfo) {
+  if (GameRunUI::instance) GameRunUI::instance->ShowBossHurtInfo(hurtInfo);
+}
+void KVUIInterface::OnLvelTargetChange(Vec3 place) {
+  if (GameRunUI::instance) GameRunUI::instance->OnSpecialMonsterKill(place);
+}
+void KVUIInterface::ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind) {
+  if (GameRunUI::instance) GameRunUI::instance->ShowMonsterWorld(place, text, seconds, scale, kind);
 }
 
+// ---- Numbers of damage ---------------------------------------------------------------------------------
+void KVUIInterface::ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
+  ShowTextureLabel(damage, place, isCrit, parent);
+}
+void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
+  auto& labels = isCrit ? critLabel : normalLabels;
+  std::erase_if(labels, [](auto& label) { return !label; });  // gone with their parent
+  auto free = std::ranges::find_if(labels, [](auto& label) { return label->isHiden; });
+  if (free == labels.end()) {
+    auto& original = isCrit ? critTextureLabel : textureLabel;
+    if (!original) return;
+    auto made = copy(original, parent);
+    made->setPosition(place);
+    if (auto camera = Camera::main()) made->lookAt(camera->object().position());
+    free = labels.insert(free, made->get<TextureLabel>());
+  }
+  (*free)->object().setActive(true);
+  (*free)->object().setPosition(place);
+  (*free)->ShowContent(std::to_string(damage));
+}
+void KVUIInterface::DeleteAllLabel() {
+  for (auto* labels : {&normalLabels, &critLabel}) {
+    for (auto& label : *labels)
+      if (label) destroy(refTo(&label->object()));
+    labels->clear();
+  }
+}
+
+// ---- Coins and gifts -----------------------------------------------------------------------------------
+void KVUIInterface::ShowCollectCoinAni(int) {
+  if (GameRunUI::instance) GameRunUI::instance->ShowCollectCoinAni();
+}
+void KVUIInterface::ShowGameGifts(const CallBack_Void_B& onClosed) {
+  if (GameRunUI::instance) UIManager::instance->HidePanel(PanelNames::GameRun());
+  GameGiftsPanel::Show(onClosed, 0);
+}
+void KVUIInterface::ShowFragGifPanel() {
+  VelkarLog::Log("ShowFragGifPanel  ");
+  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
+}
+
+// ---- What it asks --------------------------------------------------------------------------------------
 int KVUIInterface::GetRoleLevel(int roleId) const {
   if (!ItemManager::instance) return 1;
   return std::max(1, ItemManager::instance->GetItem(roleId < 100 ? roleId + 100 : roleId)->Level());
 }
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
-
-// ---- Gifts and coins --------------------------------------------------------------------------------
-void KVUIInterface::ShowCollectCoinAni(int) {
-  if (GameRunUI::instance) GameRunUI::instance->ShowCollectCoinAni();
-}
-void KVUIInterface::ShowGameGifts(CallBack_Void_B onClosed) { onGiftsClosed_ = std::move(onClosed); }
-void KVUIInterface::CloseGameGifts(bool isBought) {
-  if (auto tell = std::exchange(onGiftsClosed_, nullptr)) tell(isBought);
-}
 
 }  // namespace game

@@ -5,6 +5,7 @@
 
 namespace game {
 
+class TextureLabel;
 class UIInterface;
 enum class BossType : int;
 struct BossHurtInfo;
@@ -13,11 +14,14 @@ class KVUIInterface final : public Component {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, ShowResurrect, OnPlayerHurt, OnGameEnd,
             ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl,
-            ResumeGame, SaveGameStateAndPause, ReverseGameState, CloseGameGifts)
+            ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection, SendGameOverLog, SetCrossPosition,
+            ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth, ShowBossHurtInfo, ShowBulletDamage,
+            DeleteAllLabel, textureLabel, critTextureLabel)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
   bool isSkillAvailable = true;
+  Ref<SceneObject> textureLabel, critTextureLabel;  // what numbers of damage are copies of
   KVUIInterface();
   void onCreate() override;
 
@@ -31,37 +35,65 @@ class KVUIInterface final : public Component {
   bool IsGameRunState() const;
   void HandleSwipe(int _swiperDir);
 
-  // ---- Reports of the run ----
-  void ShowResurrect();  // pauses it and offers a revive
+  // ---- The hero ----
+  void ShowResurrect();  // pauses the run and offers a revive
+  void PlayerResurrection();
   void OnPlayerHurt(int health);
   void OnGameEnd(bool isGameWin, int point);
-  void ShowFragGifPanel();
-  void SetIsShowCross(bool isShow);  // of the aim
+  void SendGameOverLog(bool result);
+
+  // ---- The aim; places on the screen are pixels ----
+  void SetIsShowCross(bool isShow);
   void SetCrossPosition(Vec2 pixel, bool isLoading, bool isFlash);
-  void ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
-  void ShowTestPetPanl() { isTestPet = true; }
-  void ShowDriverButton() {}
-  void ChangeTowerUIModel() {}
-  void HideSkillBtn() {}
-  void ChangeTarget() {}
-  void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
-  void ShowMonsterWorld(Vec3 /*place*/, const std::string& /*text*/, float /*time*/, Vec3 /*scale*/, int /*kind*/) {}
-  void ShowBlankView(float /*time*/) {}
-  void ShowCollectCoinAni(int itemId);
-  void ShowGameGifts(CallBack_Void_B onClosed);  // all heroes in one gift; tells whether it was bought
-  void CloseGameGifts(bool isBought);            // by its screen
+  void UpdateCross(bool isLoading, bool isFlash);
+
+  // ---- Bosses and other monsters ----
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();
   void UpdateBossBlood(float current, float full);  // of a boss that is no monster; 0 of 0: it is gone
   void ShowBossWarning();
+  void ShowBossHurtInfo(const BossHurtInfo&);
+  void OnLvelTargetChange(Vec3 place);  // one of those that the level asks for has died there
+  void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);  // what it says
+  void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
+
+  // ---- Numbers of damage, in the world; one that has faded is used again ----
+  void ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
+  void ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
+  void DeleteAllLabel();
+
+  // ---- Coins and gifts ----
+  void ShowCollectCoinAni(int itemId);
+  void ShowGameGifts(const CallBack_Void_B& onClosed);  // all heroes in one: was it bought?
+  void ShowFragGifPanel();
+
+  void SkillAvailable(bool is) { isSkillAvailable = is; }
+  void ShowTestPetPanl() { isTestPet = true; }
+
+  // ---- Told by the run, shown nowhere ----
+  void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
+  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
+  Vec3 GetEnemyPosition() const { return {}; }
+  void SetIsShowEnemy(bool /*isShow*/) {}
+  void PlayBossAttact() {}
+  void TapClickItem(int /*hand*/) {}
+  void ShowBlankView(float /*time*/) {}
+  void ShowWaterView(float /*time*/) {}
+  void Showssss() {}
+  void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
+  void ShowTowerAlertTest(int /*wave*/, int /*monsters*/, int /*waves*/) {}
+  void ShowTowerTutorial() {}
+  void ChangeTowerUIModel() {}
+  void ShowDriverButton() {}
+  void CallAssitById(int /*callId*/) {}
+  void ChangeTarget() {}
+  void ShowBossModelTarget() {}
+  void HideSkillBtn() {}
   void ShowBossGuidUI() {}
   void CloseBossGuidUI() {}
-  void PlayBossAttact() {}
-  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
-  void ShowBossHurtInfo(const BossHurtInfo&) {}
-  void SkillAvailable(bool is) { isSkillAvailable = is; }
-  void TapClickItem(int /*hand*/) {}
-  void OnLvelTargetChange(Vec3 /*place*/) {}  // one of those that the level asks for has died there
+  void ShowSenvenDay() {}
+  void showsenvenday() {}
+  bool ShowTipUI(bool /*IsWin*/) { return false; }
 
   // ---- What it asks; a role id below 100 is an index ----
   int GetRoleLevel(int roleId) const;  // at least 1
@@ -71,7 +103,7 @@ class KVUIInterface final : public Component {
   bool IsPointOnUI() const;  // then a touch does not aim
 
  private:
-  CallBack_Void_B onGiftsClosed_;
+  std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };
 
 }  // namespace game

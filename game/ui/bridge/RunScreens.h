@@ -21,13 +21,18 @@ class TutorialUI final : public Component {  // on the panel PanelNames::Tutoria
   void ShowTip(std::string text, float seconds);
 };
 
-class ShootCanvas final : public Component {  // the aim cross over the picture
+// The aim cross in scenes without the run's own screen, on a canvas of its own; with one it only tells that.
+class ShootCanvas final : public Component {
  public:
-  COMPONENT(ShootCanvas, Component, HideCross)
+  COMPONENT(ShootCanvas, Component, CrossIcon, EventSystemObj, tempTime, HideCross)
   static inline Ref<ShootCanvas> instance;
-  void onCreate() override;
-  void ShowCross(Vec2 /*pixel*/, float /*seconds*/) {}
-  void HideCross() {}
+  Ref<SceneObject> CrossIcon, EventSystemObj;
+  float tempTime = 0;  // until it hides
+  void onCreate() override { instance = this; }
+  void onEnable() override;
+  void onFrame() override;
+  void ShowCross(Vec2 pixel, float showTime);
+  void HideCross();
 };
 
 class GuidUI final : public Component {  // points at what the player is to touch

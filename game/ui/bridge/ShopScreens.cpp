@@ -3,8 +3,10 @@
 #include "engine/core/Program.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
 
@@ -14,7 +16,18 @@ void StoreUI::Show(int depth) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::StorePanel(), depth < 1200 ? 1800 : depth);
 }
 
-// No device's films are asked for yet: only who makes scenes sees what one brings.
+// ---- Films ---------------------------------------------------------------------------------------
+bool QBZSDKAssist::isAdsOpen(int) { return !Program::isPlaying; }
+void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
+  bool isSeen = isAdsOpen(position);
+  if (isSeen && itemId > 0) {
+    ItemManager::instance->AddItem(itemId, itemCount);
+    std::string name = ItemManager::instance->GetItem(itemId)->name;
+    if (UIManager::instance) UIManager::instance->showAlertTip("恭喜获得" + std::to_string(itemCount) + name);
+  }
+  if (callBack) callBack(isSeen);
+}
+
 void PlayFreeVideoButton::OnClickPlayVideo(int position) {
   VelkarLog::Log("m_pos", std::clamp(position, -4, -1));
   if (!Program::isPlaying) Grant(true);
@@ -29,6 +42,34 @@ void PlayFreeVideoButton::Grant(bool wasSeen) {
   give(ItemID::Diamond, giveDiamondNum, "个钻石");
   give(ItemID::Coin, giveCoinNum, "个金币");
   for (auto& call : onEvent) call.call();
+}
+
+// ---- Over a run ----------------------------------------------------------------------------------
+static void tellMissing(int itemId) {
+  std::string name = ItemManager::instance->GetItem(itemId)->name;
+  UIManagerExtension::showMyTips(UIManager::instance, "尚未拥有" + name, true);
+}
+void DemoWeaponUI::Show(int weaponId, int, const CallBack_Void& onClose) {
+  tellMissing(weaponId);
+  onClose();
+}
+void DemoDevicePanel::Show(int deviceId, int, const CallBack_Void& onClose) {
+  tellMissing(deviceId);
+  onClose();
+}
+void PetChooseUI::Show(int petId, int, const CallBack_Void& onClose) {
+  tellMissing(petId);
+  onClose();
+}
+void RobotGiftPanel::Show(const CallBack_Void_B& onClose, int) {
+  tellMissing(int(ItemID::RideShard));
+  onClose(false);
+}
+void GameGiftsPanel::Show(CallBack_Void_B onClose, int) { onClose_ = std::move(onClose); }
+void GameGiftsPanel::Close(bool isBought) {
+  if (auto run = GameRunUI::instance; run && !run->object().isActiveSelf())
+    UIManager::instance->ShowPanel(PanelNames::GameRun());
+  if (auto tell = std::exchange(onClose_, nullptr)) tell(isBought);
 }
 
 }  // namespace game

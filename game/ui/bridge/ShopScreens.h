@@ -9,6 +9,13 @@ struct StoreUI {
   static void Show(int depth);
 };
 
+// Films that bring something. No device's are asked for yet: only who makes scenes sees what one brings.
+struct QBZSDKAssist {
+  static bool isAdsOpen(int position);  // may that place of the game offer one?
+  // Adds what it brings, if anything, and tells whether it was seen.
+  static void AndroidPlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);
+};
+
 class PlayFreeVideoButton final : public Component {  // a film, and what it brings
  public:
   COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo, Grant)
@@ -16,6 +23,29 @@ class PlayFreeVideoButton final : public Component {  // a film, and what it bri
   int giveDiamondNum = 0, giveCoinNum = 0;
   void OnClickPlayVideo(int position);  // the film's place in the game: -4 to -1
   void Grant(bool wasSeen);
+};
+
+// The screens of what a hero has, and of gifts, opened over a run. Until they stand, each says what is missing and closes
+// at once.
+struct DemoWeaponUI {
+  static void Show(int weaponId, int depth, const CallBack_Void& onClose);
+};
+struct DemoDevicePanel {
+  static void Show(int deviceId, int depth, const CallBack_Void& onClose);
+};
+struct PetChooseUI {
+  static void Show(int petId, int depth, const CallBack_Void& onClose);
+};
+struct RobotGiftPanel {
+  static void Show(const CallBack_Void_B& onClose, int depth);  // was it bought?
+};
+class GameGiftsPanel {  // this one waits for its answer
+ public:
+  static void Show(CallBack_Void_B onClose, int depth);
+  static void Close(bool isBought);  // shows the run's panel again
+
+ private:
+  static inline CallBack_Void_B onClose_;
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ void NextScene::onFrame() {
   if (waitsForTap && !isPressedFor(object())) return;
   object().setActive(false);  // a panel outlives the scene, and is shown again
   if (auto ui = UIManager::instance) {
-    if (ui->GetPanel(PanelNames::GameRun())) ui->HidePanel(PanelNames::GameRun());
+    if (ui->GetPanel(PanelNames::GameRun())) ui->HidePanel(PanelNames::GameRun(), true);
     if (!loadingPanel.empty()) ui->ShowPanel(PanelNames::edition(loadingPanel));
   }
   Scenes::load(scene);
@@ -47,7 +47,6 @@ void TapToRevive::onFrame() {
 void RunKeys::onFrame() {
   if (!isPressedFor(object()) || !KVUIInterface::instance) return;
   UIInterface& run = *KVUIInterface::instance->mInf;
-  if (Input::wasPressed(Key::Escape) && !run.PauseGame()) run.ResumeGame();
   if (Input::wasPressed(Key::Digit1)) run.UseWeaponSkill();
   if (Input::wasPressed(Key::Digit2)) run.UsePlayerSkill();
   if (Input::wasPressed(Key::Digit3)) run.UsePetSkill(3, 0.5f, 5);

@@ -30,7 +30,7 @@ class TapToRevive final : public Component {  // on the panel PanelNames::GameRe
   void onFrame() override;
 };
 
-// 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield; Escape holds the run, and lets it go on.
+// 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield.
 class RunKeys final : public Component {
  public:
   static constexpr int order = -10;

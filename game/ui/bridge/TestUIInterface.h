@@ -4,7 +4,7 @@
 
 namespace game {
 
-class TestUIInterface final : public UIInterface {
+class TestUIInterface : public UIInterface {
  public:
   int cardDistance = 100;
 

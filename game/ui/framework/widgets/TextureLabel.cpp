@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
+#include "engine/picture/TextMesh.h"
 #include "game/ui/framework/UIExtension.h"
 
 namespace game {
@@ -29,6 +30,10 @@ void TextureLabel::ShowContent(std::string content, Colour color) {
 }
 
 void TextureLabel::build() {
+  if (auto line = object().getInChildren<TextMesh>()) {
+    line->text = mText;
+    return;
+  }
   UI_TransformExtension::DeleteAllChild(&object());
   int count = int(mText.size());
   for (int i = 0; i < count; ++i) {

@@ -11,6 +11,7 @@ namespace game {
 ENUM(AlignmentType, left, center, right)
 
 // A number in the world: it shows up near its place, drifts away and hides itself. Enable it, then give it its content.
+// It is made of a copy for each digit, or written by a TextMesh below it.
 class TextureLabel final : public Component {
  public:
   COMPONENT(TextureLabel, Component, nums, fontScale, xSpace, alignment, mText, isHiden, fontColor, lifeTime,

@@ -8,6 +8,7 @@
 #include "game/combat/companions/VRNShow.h"
 #include "game/combat/shots/Bullet.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
@@ -134,7 +135,7 @@ TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
 }
 
 TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
-  auto screens = SceneObject::create("Bridge")->add<KVUIInterface>();
+  SceneObject::create("Bridge")->add<KVUIInterface>();
   for (bool isBought : {false, true}) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
@@ -142,7 +143,7 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the player plays the first
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
-    screens->CloseGameGifts(isBought);
+    GameGiftsPanel::Close(isBought);
     if (isBought) {
       play(4);
       EXPECT_EQ(show->playerModelCtrlList.size(), 7u);

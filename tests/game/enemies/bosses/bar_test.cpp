@@ -1,8 +1,8 @@
 #include "engine/data/Templates.h"
 #include "engine/interface/Label.h"
 #include "game/enemies/bosses/BossBar.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/BossReports.h"
-#include "game/ui/bridge/GameRunUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "tests/game/run/player/Hero.h"
 
@@ -12,7 +12,7 @@ TEST_F(Hero, ABossTakesThePlaceOfTheGoalWhileItLives) {
   SceneObject::create("Screens")->add<KVUIInterface>();
   auto screen = spawn("UI/GameRunPanel")->get<GameRunUI>();
   ASSERT_TRUE(screen);
-  auto goal = screen->TargetProgress();
+  auto goal = screen->TargetProgress;
   goal->setActive(true);
   BossBar bar;
   for (int i = 0; i < 2; ++i) bar.take(10, BossType::Boss1);

@@ -1,0 +1,198 @@
+#include "game/screens/run/GameRunUI.h"
+
+#include "engine/core/Random.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/screens/run/PauseUI.h"
+#include "game/services/SDKManager.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/widgets/UIInputManager.h"
+
+namespace game {
+
+REGISTER(GameRunUI)
+
+void GameRunUI::onCreate() {
+  instance = this;
+  mainContent = object().child(0);
+  if (!stars.empty()) darkStar_ = stars[0]->sprite;
+  GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
+  GameEventDispatcher::addListener(KillMosterEvent::Tag, {this, &GameRunUI::onKill});
+}
+void GameRunUI::onEnable() {
+  IptvPanel::onEnable();
+  BossWarningObj->setActive(false);
+}
+
+// ---- Opening -------------------------------------------------------------------------------------
+void GameRunUI::Show() {
+  UIManager& manager = *UIManager::instance;
+  if (auto pages = manager.get<UIInputManager>()) pages->setEnabled(false);
+  manager.ShowPanel(PanelNames::GameRun());
+  const std::string kept[] = {PanelNames::GameRun(), PanelNames::TutorialPanel(), PanelNames::LoadGameScene()};
+  for (auto& name : manager.GetPanelNames())  // the menu's
+    if (std::ranges::find(kept, name) == std::end(kept)) manager.HidePanel(name, true);
+  if (!instance) return;
+  instance->DoorObj->setActive(true);
+  for (auto& door : instance->DoorAnis) door->PlayReverse();
+  instance->mainContent->setActive(false);
+  instance->cancelCalls();
+  instance->callLater("InitPage", 4);
+  instance->initGoal();
+}
+void GameRunUI::HideDoor() { DoorObj->setActive(false); }
+
+void GameRunUI::InitPage() {
+  mainContent->setActive(true);
+  CameraBoxObj = world.find("CameraBox");
+  pushAni = PushPetObj->get<SimpleTweenAni>();
+  for (auto& o : {cross, TimeCountObj, BossHealthObj, PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn,
+                  PushPetObj, objDoubleShootGift})
+    o->setActive(false);
+  InitPropManager();
+  Flush();
+  if (!KVUIInterface::instance->mInf->isTutorial()) showLevelTargetAni();
+}
+void GameRunUI::Flush() {
+  ShowCollectCoinAni();
+  showKills();
+  roleId = GameDataManager::getCurrentRoleId();
+  weaponId = roleId + 750;
+  roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
+  auto& roles = RoleManager::instance();
+  if (auto attributes = roles.getRoleLevelAttr(roleId, roles.GetRoleLevel(roleId))) curHealth = int(attributes->blood);
+  for (size_t i = 0; i < RoleHp.size(); ++i) {
+    RoleHp[i]->fill = 1;
+    RoleHp[i]->object().setActive(int(i) < curHealth);
+  }
+  InitSkillCd();
+  if (!KVUIInterface::instance->mInf->isTutorial()) refreshSkillBtns();
+}
+
+// ---- Hearts and counters -------------------------------------------------------------------------
+void GameRunUI::OnPlayerHurt(int health) {
+  curHealth = std::max(health, 0);
+  int full = curHealth / hpScale;
+  float rest = KVUIInterface::instance->mInf->IsShootMode() ? float(curHealth % hpScale) / float(hpScale) : 0;
+  for (int i = 0; i < int(RoleHp.size()); ++i) {
+    Image& heart = *RoleHp[size_t(i)];
+    heart.fill = i < full ? 1 : rest;
+    heart.object().setActive(i < full || (i == full && rest > 0));
+  }
+}
+void GameRunUI::ShowCollectCoinAni() {
+  CoinNum->text = std::to_string(GameDataManager::getVali(G_DataType::Coin_Collection));
+}
+void GameRunUI::showKills() { KillNum->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1)); }
+
+void GameRunUI::onFrame() {
+  if (TargetProgress->isActive()) {
+    TargetProgressSlider->object().setActive(targetSliderValue > 0);
+    TargetProgressSlider->value = lerp(TargetProgressSlider->value, targetSliderValue, Time::delta * SliderSpeed);
+  }
+  if (comboCount > 0) pulseCombo();
+  moveBossBar();
+}
+
+// ---- Kills in a row ------------------------------------------------------------------------------
+void GameRunUI::pulseCombo() {
+  float t = float(Time::now - comboStartTime);
+  if (t >= comboWaitTime) {
+    comboCount = 0;
+    comboObject->setActive(false);
+  } else if (comboChangeTime > 0) {
+    float share = std::max(1 - std::fabs(t / comboChangeTime - 1), 0.f);
+    comboPos->setLocalScale(Vec3::one * lerp(1, comboScale, share));
+  }
+}
+
+// ---- The pause -----------------------------------------------------------------------------------
+void GameRunUI::OnPause() {
+  auto screens = KVUIInterface::instance;
+  if (!screens || screens->mInf->isTutorial() || !screens->IsGameRunState() || curHealth == 0) return;
+  if (!screens->PauseGame(this)) return;
+  openPause();
+  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
+}
+void GameRunUI::OnClose() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  OnPause();
+}
+void GameRunUI::openPause() {
+  SDKInstance::OnGamePause();
+  PauseTargetAnim();
+  PauseUI::Show(EnterPauseType::PauseSuccess, curHealth);
+}
+
+void GameRunUI::ShowPauseTimeCount() {
+  beginCount = 3;
+  TimeCountObj->setActive(true);
+  TimeCountNum->object().setActive(true);
+  TextGo->setActive(false);
+  timeCountAni = TimeCountObj->get<SimpleTweenAni>();
+  ShowPauseCountAni();
+}
+void GameRunUI::ShowPauseCountAni() {
+  if (beginCount < 0) {
+    TimeCountObj->setActive(false);
+    beginCount = 4;
+    KVUIInterface::instance->ResumeGame();
+    return PlayTargetAgain();
+  }
+  bool isNumber = beginCount > 0;
+  if (isNumber) TimeCountNum->text = std::to_string(beginCount);
+  TimeCountNum->object().setActive(isNumber);
+  TextGo->setActive(!isNumber);
+  --beginCount;
+  timeCountAni->PlayForward();
+}
+
+// ---- A remote ------------------------------------------------------------------------------------
+bool GameRunUI::steer(int swipe) {
+  if (!Is_ShootLevel && KVUIInterface::instance) KVUIInterface::instance->mInf->HandleSwipe(swipe);
+  return true;
+}
+bool GameRunUI::OnPressedConfirm() {
+  switch (GetRandomSkill()) {
+    case 0: UseCallRobotSkill(); break;
+    case 1: UsePetSkill(); break;
+    case 2: UseDeviceSkill(); break;
+    case 3: UseWeaponSkill(); break;
+  }
+  return true;
+}
+
+// ---- Helpers to be called ------------------------------------------------------------------------
+void GameRunUI::CallAssitLeft() {
+  if (KVUIInterface::instance->IsGameRunState() && MusicManager::instance) MusicManager::instance->PlayBtnClick();
+}
+void GameRunUI::callBought(bool result, int place) {
+  KVUIInterface::instance->ResumeGame();
+  if (result) KVUIInterface::instance->CallAssitById(callIdArry[size_t(place)]);
+}
+void GameRunUI::AdjustCallArry() {
+  int defended = KVUIInterface::instance->mInf->GetDefenseObjCurPlayerIndex();
+  VelkarLog::Log(" fobid+", defended);
+  std::vector<int> taken{GameDataManager::getCurrentRoleId(), GameDataManager::getCurrentRoleIndex() + 1100,
+                         defended + 100};
+  for (int& id : callIdArry) {
+    while (std::ranges::find(taken, id) != taken.end()) id = id / 1000 * 1000 + 100 + Random::range(0, 5);
+    taken.push_back(id);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "game/screens/run/PauseUI.h"
+
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/screens/run/GameRunUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(PauseUI)
+
+void PauseUI::Show(EnterPauseType type, int remainHealth) {
+  UIManager::instance->ShowPanel(PanelNames::GamePausePanel());
+  if (!instance) return;
+  instance->enterType = type;
+  instance->health = remainHealth;
+  instance->RefreshPage();
+}
+void PauseUI::onFrame() {  // another screen may have let the run go on
+  bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
+  if (goesOn) UIManager::instance->HidePanel(PanelNames::GamePausePanel());
+}
+void PauseUI::RefreshPage() {
+  int role = GameDataManager::getCurrentRoleId();
+  currentCoin->text = std::to_string(GameDataManager::getVali(G_DataType::Coin_Collection));
+  currentKill->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1));
+  if (health == 0)
+    if (auto full = RoleManager::instance().getRoleLevelAttr(role, RoleManager::instance().GetRoleLevel(role)))
+      health = int(full->blood);
+  currentDistance->text = std::to_string(health);
+
+  if (player) destroy(player);
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(role);
+  if (!model) return;
+  player = UI_TransformExtension::AddChild(rolePos, model);
+  UI_TransformExtension::SetRecursivelyLayer(player, Layer::UI);
+}
+void PauseUI::ContinueGame() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  UIManager::instance->HidePanel(PanelNames::GamePausePanel());
+  if (GameRunUI::instance) GameRunUI::instance->ShowPauseTimeCount();
+}
+
+}  // namespace game

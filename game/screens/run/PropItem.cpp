@@ -1,0 +1,115 @@
+#include "game/screens/run/PropItem.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/PayConfig.h"
+#include "game/progression/PayTools.h"
+#include "game/services/PaymentManager.h"
+#include "game/services/PravikManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/NoticeUI.h"
+
+namespace game {
+
+REGISTER(PropButton)
+
+// ---- One prop ------------------------------------------------------------------------------------
+void PropItem::Use() {
+  UIInterface& run = *KVUIInterface::instance->mInf;
+  if (!run.IsGameRunState() || GameDataManager::getVali(G_DataType::Tutorial) == 1 || isCDing) return;
+  if (ItemManager::instance->GetItem(itemId)->Count() <= 0) return offer();
+  if (!run.UseProp(type, cdTime)) return;
+  ItemManager::instance->UseItem(int(type), 1);
+  GameDataManager::addCostItem(int(itemId), 1);
+  isCDing = true;
+  timeRemain = cdTime;
+  Refresh();
+}
+
+void PropItem::offer() {
+  constexpr int reasonBuy = 1, placeRun = 16;
+  int nums = type == PropType::Magnet ? 4 : 2;
+  if (PravikManager::instance)
+    PravikManager::instance->logSender.SaveIntentPayInfo(reasonBuy, int(itemId), -1, -1, placeRun, "");
+  KVUIInterface::instance->PauseGame();
+  auto item = ItemManager::instance->GetItem(itemId);
+  auto answered = [self = shared_from_this(), price = item->price, nums](bool isConfirmed) {
+    isConfirmed ? self->BuyProp(int(self->itemId), price, nums) : KVUIInterface::instance->ResumeGame();
+  };
+  std::string question = "是否立即购买" + std::to_string(nums) + LanguageManager::GetString("个") + item->name + "?";
+  NoticeUI::Show(question, answered, PayConfigManager::getPayConfig(item->price), true);
+}
+
+void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
+  PayPrice price = PayTools::GetPrice(priceId);
+  auto self = shared_from_this();
+  if (price.payType == PayType::none) return BuyPropResult(false);
+  if (price.payType == PayType::Money)
+    return PaymentManager::StartBuyItem(-1, buyItemId, nums,
+                                        [self](bool isBought, int, int) { self->BuyPropResult(isBought); });
+  if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) {
+    ItemManager::instance->AddItem(buyItemId, nums);
+    return BuyPropResult(true);
+  }
+  if (price.lessBuyNum <= 0) return BuyPropResult(false);
+  PaymentManager::StartBuyItem(-1, price.itemId, price.lessBuyNum, [=](bool isBought, int, int) {
+    isBought ? self->BuyProp(buyItemId, priceId, nums) : self->BuyPropResult(false);
+  });
+}
+void PropItem::BuyPropResult(bool result) {
+  KVUIInterface::instance->ResumeGame();
+  if (result) Use();
+}
+
+void PropItem::Step(float seconds) {
+  timeRemain = std::max(timeRemain - seconds, 0.f);
+  if (timeRemain <= 0) isCDing = false;
+  if (cdIcon) cdIcon->fill = cdTime > 0 ? timeRemain / cdTime : 0;
+}
+void PropItem::Refresh() {
+  if (labPropNum) labPropNum->text = std::to_string(ItemManager::instance->GetItem(itemId)->Count());
+}
+void PropItem::Reset() {
+  timeRemain = 0;
+  Step(0);
+  Refresh();
+}
+
+// ---- All of them ---------------------------------------------------------------------------------
+void PropManger::Clear() {
+  propItems.clear();
+  items.clear();
+}
+bool PropManger::AddPropItem(std::shared_ptr<PropItem> item) {
+  if (!propItems.try_emplace(item->type, item).second) return false;
+  items.push_back(std::move(item));
+  return true;
+}
+void PropManger::UseProp(PropType type) {
+  auto found = propItems.find(type);
+  if (found == propItems.end()) return;
+  auto item = found->second;  // it may clear the list
+  item->Use();
+}
+void PropManger::Reset() {
+  for (auto& item : items) item->Reset();
+}
+
+// ---- On the screen -------------------------------------------------------------------------------
+void PropButton::Register() {
+  item_ = std::make_shared<PropItem>();
+  item_->type = type;
+  item_->itemId = ItemID(int(type));
+  item_->cdIcon = cdIcon;
+  item_->labPropNum = labPropNum;
+  item_->Reset();
+  PropManger::AddPropItem(item_);
+}
+void PropButton::onFrame() {
+  if (item_ && item_->isCDing) item_->Step(Time::delta);
+}
+
+}  // namespace game

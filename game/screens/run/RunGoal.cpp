@@ -1,0 +1,132 @@
+// GameRunUI: the level's goal.
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "engine/motion/Tween.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/screens/run/GameRunUI.h"
+#include "game/ui/bridge/BossReports.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+void GameRunUI::initGoal() {
+  ResetTargetAnim();
+  TaskTarget->setActive(false);
+  TargetProgress->setActive(false);
+  TargetProgressSlider->value = targetSliderValue = 0;
+  nowStar = 0;
+  for (auto& star : stars) star->sprite = darkStar_;
+  auto levels = ModelLevelManager::instance();
+  bool isCampaign = levels && levels->getModelLevelMessage();
+  message = isCampaign ? levels->getModelLevelGameMessage(false) : nullptr;
+}
+
+// ---- Told in the middle --------------------------------------------------------------------------
+std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
+  std::string text = goal.targetDescriptions.empty() ? "" : goal.targetDescriptions[0];
+  size_t first = text.find('x'), last = text.rfind('x');
+  if (first == text.npos || goal.starConditions.empty()) return text;
+  return text.substr(0, first) + std::to_string(goal.starConditions.back()) + LanguageManager::GetString("个") +
+         text.substr(last + 1);
+}
+void GameRunUI::showLevelTargetAni() {
+  if (!message || !mainContent->isActiveSelf()) return;  // its opening tells it at its end
+  TaskTarget->setActive(true);
+  CenterPart->setActive(true);
+  TargetIcon->sprite = message->iconSpriteName;
+  TaskDescription->text = DescribeGoal(*message);
+  for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
+    part->PlayForward();
+  cancelCalls("ShowTargetProgress");
+  if (message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy)
+    callLater("ShowTargetProgress", targetProgressWaitTimeShow);
+  refreshSkillBtns();
+}
+
+void GameRunUI::PlayTargetAnim2() {
+  cancelCalls("FoldSides");
+  callLater("FoldSides", targetShowTime);
+}
+void GameRunUI::FoldSides() {
+  if (!TaskTarget->isActiveSelf()) return;
+  LeftTween->PlayReverse();
+  RightTween->PlayReverse();
+  CenterPart->setActive(false);
+  callLater("FoldEdges", 0.3);
+}
+void GameRunUI::FoldEdges() {
+  UpTween->PlayReverse();
+  DownTween->PlayReverse();
+  callLater("ResetTargetAnim", 0.6);
+}
+void GameRunUI::ResetTargetAnim() {
+  for (const char* step : {"FoldSides", "FoldEdges", "ResetTargetAnim"}) cancelCalls(step);
+  if (!TaskTarget->isActiveSelf()) return;
+  for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
+    part->StopAni();
+  TaskTarget->setActive(false);
+}
+
+static void setPaused(std::initializer_list<Ref<SimpleTweenAni>> parts, bool isPaused) {
+  for (auto& part : parts)
+    if (part->tween) isPaused ? part->tween->pause() : part->tween->resume();
+}
+void GameRunUI::PauseTargetAnim() {
+  if (!TaskTarget->isActiveSelf()) return;
+  setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, true);
+  for (const char* step : {"FoldSides", "FoldEdges", "ResetTargetAnim"}) cancelCalls(step);
+}
+void GameRunUI::PlayTargetAgain() {
+  if (!TaskTarget->isActiveSelf()) return;
+  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // it was being folded
+  setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, false);
+  PlayTargetAnim2();
+}
+
+// ---- Counted beside a bar ------------------------------------------------------------------------
+void GameRunUI::ShowTargetProgress() {
+  if (BossHealthObj->isActiveSelf()) return callLater("ShowTargetProgress", 1);  // it has the bar's place
+  TargetProgress->setActive(true);
+  TargetProgressIcon->sprite = message->iconSpriteName;
+  collectionCoinNumOrKillNum->text = std::to_string(currentKillOrCoinNum);
+}
+float GameRunUI::ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit) {
+  constexpr float part = 0.33f;  // of a star
+  if (starConditions.empty()) return 0;
+  if (counted >= starConditions.back()) return 1;
+  size_t next = std::min(size_t(starsLit), starConditions.size() - 1);
+  int from = next > 0 ? starConditions[next - 1] : 0, way = starConditions[next] - from;
+  return ((way > 0 ? float(counted - from) / float(way) : 1) + float(next)) * part;
+}
+void GameRunUI::countTowardsGoal(int counted) {
+  currentKillOrCoinNum = counted;
+  collectionCoinNumOrKillNum->text = std::to_string(counted);
+  const auto& conditions = message->starConditions;
+  targetSliderValue = ShareOfGoal(counted, conditions, nowStar);
+  size_t next = size_t(nowStar);
+  if (next >= std::min(stars.size(), conditions.size()) || counted < conditions[next]) return;
+  stars[next]->sprite = liangStar;
+  ++nowStar;
+}
+
+void GameRunUI::onCoins(Ref<Object>, const GameEvent&) {
+  if (message && message->levelType == LevelType::GetPickup)
+    countTowardsGoal(GameDataManager::getVali(G_DataType::Coin_Collection));
+  ShowCollectCoinAni();
+}
+void GameRunUI::onKill(Ref<Object>, const GameEvent& event) {
+  if (message && message->levelType == LevelType::KillSpecialEnemy)
+    countTowardsGoal(GameDataManager::getVali(G_DataType::Tmp_Data1));
+  showKills();
+  if (!static_cast<const KillMosterEvent&>(event).isShoot) return;
+  ++comboCount;
+  comboStartTime = Time::now;
+  comboObject->setActive(true);
+  comboSpriteLabel->text = "x" + std::to_string(comboCount);
+}
+
+}  // namespace game

@@ -1,0 +1,240 @@
+// GameRunUI: the skills' buttons, and what is offered beside them.
+#include "engine/core/Random.h"
+#include "engine/interface/Image.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/Companions.h"
+#include "game/screens/run/GameRunUI.h"
+#include "game/screens/run/PropItem.h"
+#include "game/screens/run/SkillCdItem.h"
+#include "game/screens/run/SkillTables.h"
+#include "game/ui/bridge/CommonDefine.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/tips/AlertItem.h"
+
+namespace game {
+
+static UIInterface& run() { return *KVUIInterface::instance->mInf; }
+static bool isOwned(int itemId) { return ItemManager::instance->GetItem(itemId)->Count() > 0; }
+static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
+static int deviceOf(int roleId) { return roleId + 200; }
+static SkillUse selectedPetSkill() {
+  int pet = GameDataManager::getCurrentPetId();
+  auto pets = PetManager::SharedPetManager();
+  auto own = pets ? pets->GetPetAttribute(pet) : nullptr;
+  return skillOfPet(pet, levelOf(pet), own ? own->m_EvoLevel : 1);
+}
+static void tell(const char* tip) { UIManagerExtension::showMyTips(UIManager::instance, tip, true); }
+
+// ---- The buttons ---------------------------------------------------------------------------------
+void GameRunUI::refreshSkillBtns() {
+  CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
+  WeaponSkillBtn->setActive(true);
+  WeaponSkillIcon->sprite = skillOfWeapon(weaponId, levelOf(weaponId)).icon;
+  DeviceSkillBtn->setActive(true);
+  DeviceSkillIcon->sprite = ItemManager::instance->GetItem(deviceOf(roleId))->spriteName;
+  bool hasPet = GameDataManager::getCurrentPetId() >= 0;
+  PetSkillBtn->setActive(hasPet);
+  if (hasPet) PetSkillIcon->sprite = selectedPetSkill().icon;
+  hasPet ? endOffer() : offerPet();
+  offerDoubleDamage();
+}
+void GameRunUI::InitSkillCd() {
+  for (auto& dial : {PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem}) dial->Init();
+}
+void GameRunUI::InitPropManager() {
+  PropManger::Clear();
+  for (auto& button : object().getAllInChildren<PropButton>(true)) button->Register();
+}
+
+bool GameRunUI::isReady(const Ref<SkillCdItem>& dial) const { return curHealth > 0 && !dial->IsCd(); }
+static bool takesGuidedPress() {  // the guide waits for this very button: it works whatever else is the case
+  auto guide = GuidUI::Instance;
+  if (!guide || guide->kind != UITutorialType::Skill) return false;
+  guide->Complete();
+  return true;
+}
+
+// ---- Skills --------------------------------------------------------------------------------------
+void GameRunUI::UsePetSkill() {
+  if (!isReady(PetSCItem) || GameDataManager::getCurrentPetId() < 0) return;
+  SkillUse skill = selectedPetSkill();
+  if (!run().UsePetSkill(skill.count, skill.interval, skill.duration)) return tell("技能不可使用");
+  PetSCItem->StartSkill(skill.coolDown, 0);
+}
+
+void GameRunUI::startWeaponDial() { WeaponSCItem->StartSkill(skillOfWeapon(weaponId, levelOf(weaponId)).coolDown, 0); }
+void GameRunUI::UseWeaponSkill() {
+  if (takesGuidedPress()) {
+    run().UseWeaponSkill();
+    return startWeaponDial();
+  }
+  if (!isReady(WeaponSCItem)) return;
+  if (!isOwned(weaponId)) return openToBuy(weaponId, DemoWeaponUI::Show);
+  bool isUsed = run().UseWeaponSkill() && !run().UsePlayerSkill();
+  isUsed ? startWeaponDial() : tell("技能不可使用");
+}
+
+void GameRunUI::startDeviceDial() {
+  int device = deviceOf(roleId);
+  DeviceSCItem->StartSkill(coolDownOfDevice(device, levelOf(device)), 0);
+}
+void GameRunUI::UseDeviceSkill() {
+  if (curHealth <= 0) return;
+  if (takesGuidedPress()) {
+    run().UsePlayerSkill();
+    return startDeviceDial();
+  }
+  if (!isReady(DeviceSCItem)) return;
+  if (!isOwned(deviceOf(roleId))) return openToBuy(deviceOf(roleId), DemoDevicePanel::Show);
+  bool asksWeapon = roleId != 105 && roleId != 106;
+  bool isUsed = run().UsePlayerSkill() && !(asksWeapon && run().UseWeaponSkill());
+  isUsed ? startDeviceDial() : tell("技能不可使用");
+}
+
+void GameRunUI::UseCallRobotSkill() {
+  if (!isReady(CallRobotSCItem)) return;
+  bool isGift = !isOwned(int(ItemID::RideShard));
+  if (isGift && CommonDefine::FirstUseGetRobotGift <= 0) {
+    if (!KVUIInterface::instance->PauseGame()) return;
+    PauseTargetAnim();
+    return RobotGiftPanel::Show([self = Ref(this)](bool isBought) { self->buyRobotResult(isBought); }, 1000);
+  }
+  float duration = 0;
+  if (!run().UseProp(PropType::StartRideShark, duration)) return tell("机甲暂时不可使用");
+  if (isGift) CommonDefine::FirstUseGetRobotGift = 0;
+  CallRobotSCItem->StartSkill(duration + 2, 0);
+}
+void GameRunUI::buyRobotResult(bool result) {
+  KVUIInterface::instance->ResumeGame();
+  PlayTargetAgain();
+  if (result) UseCallRobotSkill();
+}
+
+void GameRunUI::UseRoleSkill() { run().UseRoleSkill(100); }
+void GameRunUI::OnBuyRoleSkillResult(bool) { KVUIInterface::instance->ResumeGame(); }
+void GameRunUI::changeShot(int type) { run().ChangeShootBulletTyoe(type); }
+
+bool GameRunUI::IsCanCallRobot() const {
+  float duration = 0;
+  return isReady(CallRobotSCItem) && isOwned(int(ItemID::RideShard)) &&
+         run().IsCanUseProp(PropType::StartRideShark, duration);
+}
+bool GameRunUI::IsCanUsePetSkill() const {
+  if (!isReady(PetSCItem) || GameDataManager::getCurrentPetId() < 0) return false;
+  SkillUse skill = selectedPetSkill();
+  return run().IsCanUsePetSkill(skill.count, skill.interval, skill.duration);
+}
+bool GameRunUI::IsCanUseDeviceSkill() const {
+  return isReady(DeviceSCItem) && isOwned(deviceOf(roleId)) && run().IsCanUsePlayerSkill();
+}
+bool GameRunUI::IsCanUseWeaponSkill() const {
+  return isReady(WeaponSCItem) && isOwned(weaponId) && run().IsCanUseWeaponSkill();
+}
+int GameRunUI::GetRandomSkill() const {
+  const bool usable[] = {IsCanCallRobot(), IsCanUsePetSkill(), IsCanUseDeviceSkill(), IsCanUseWeaponSkill()};
+  int count = int(std::ranges::count(usable, true));
+  int drawn = count > 0 ? Random::range(0, count) : 0;
+  for (int i = 0; i < 4; ++i)
+    if (usable[i] && drawn-- == 0) return i;
+  return -1;
+}
+
+// ---- Screens opened over the run -----------------------------------------------------------------
+void GameRunUI::setCovered(bool isCovered) {
+  if (CameraBoxObj) CameraBoxObj->setActive(!isCovered);
+  object().setActive(!isCovered);
+}
+void GameRunUI::openToBuy(int itemId, void (*show)(int, int, const CallBack_Void&)) {
+  if (!KVUIInterface::instance->PauseGame()) return;
+  PauseTargetAnim();
+  setCovered(true);
+  show(itemId, 100, [self = Ref(this)] { self->closeBuyUI(); });
+}
+void GameRunUI::closeBuyUI() {
+  setCovered(false);
+  if (isOwned(weaponId)) run().TakeWeapon();
+  KVUIInterface::instance->ResumeGame();
+  PlayTargetAgain();
+}
+void GameRunUI::ShowPetUI() {
+  if (curHealth <= 0 || GameDataManager::getCurrentPetId() >= 0 || !KVUIInterface::instance->PauseGame()) return;
+  PauseTargetAnim();
+  setCovered(true);
+  PetChooseUI::Show(pushPetId, 100, [self = Ref(this)] { self->closeCallPetUI(); });
+}
+void GameRunUI::closeCallPetUI() {
+  setCovered(false);
+  if (GameDataManager::getCurrentPetId() >= 0) run().ReloadPet();
+  refreshSkillBtns();
+  KVUIInterface::instance->ResumeGame();
+  PlayTargetAgain();
+}
+
+// ---- A pet is offered ----------------------------------------------------------------------------
+void GameRunUI::offerPet() {
+  constexpr int firstPet = 31;
+  std::vector<int> missing;
+  for (int id = firstPet; id < firstPet + numberOfPets(); ++id)
+    if (!isOwned(id)) missing.push_back(id);
+  if (!missing.empty()) pushPetId = missing[size_t(Random::range(0, int(missing.size())))];
+  endOffer();
+  auto models = PetModelManager::SharedPetModelManager();
+  auto model = models ? models->GetPetModel(pushPetId, ModelType::UI) : nullptr;
+  if (!model) return;
+  UI_TransformExtension::SetParentAndInit(model, PushPetPos);
+  PushPetObj->setActive(true);
+  showPet();
+}
+void GameRunUI::endOffer() {
+  for (const char* step : {"showPet", "hidePet"}) cancelCalls(step);
+  UI_TransformExtension::DeleteAllChild(PushPetPos);
+  PushPetObj->setActive(false);
+}
+void GameRunUI::showPet() {
+  togglePushAni(true, true);
+  callLater("hidePet", pushAni->duration + pushShowTime);
+}
+void GameRunUI::hidePet() {
+  togglePushAni(false, true);
+  callLater("showPet", pushHideTime);
+}
+void GameRunUI::togglePushAni(bool showPet, bool useAni) {
+  if (useAni) return showPet ? pushAni->PlayForward() : pushAni->PlayReverse();
+  Vec3 place = showPet ? pushAni->to : pushAni->from;
+  PushPetObj->get<Box>()->setPosition({place.x, place.y});
+}
+
+// ---- Double damage for a film --------------------------------------------------------------------
+void GameRunUI::offerDoubleDamage() {
+  constexpr int film = -10, most = 3;
+  bool mayOffer = run().IsShootMode() && FirstCurlevel;
+  if (mayOffer) run().CloseDoubleDamageHurt();
+  objDoubleShootGift->setActive(mayOffer && CommonDefine::FreeDoubleShootGiftCount < most &&
+                                QBZSDKAssist::isAdsOpen(film));
+}
+void GameRunUI::OnClickDoubleShootGift() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  if (!KVUIInterface::instance->PauseGame(this)) return;
+  openPause();
+  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, [self = Ref(this)](bool wasSeen) {
+    if (!wasSeen) return;
+    CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
+    UIManager::instance->showAlertTip("恭喜角色获得双倍攻击");
+    self->StartShootDoubleDamage();
+    self->objDoubleShootGift->setActive(false);
+  });
+}
+void GameRunUI::StartShootDoubleDamage() {
+  FirstCurlevel = false;
+  run().DoubleDamageHurt();
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "game/screens/run/SkillCdItem.h"
+
+#include "engine/interface/Image.h"
+
+namespace game {
+
+REGISTER(SkillCdItem)
+
+void SkillCdItem::Init() {
+  curCd = curDur = 0;
+  for (auto& dial : {cdIcon, durIcon})
+    if (dial) dial->fill = 0;
+}
+void SkillCdItem::StartSkill(float coolDown, float duration) {
+  cdTime = curCd = coolDown;
+  durTime = curDur = duration;
+}
+
+static void goOn(float& left, float whole, const Ref<Image>& dial) {
+  if (left <= 0) return;
+  left -= Time::delta;
+  if (dial) dial->fill = std::max(left / whole, 0.f);
+}
+void SkillCdItem::onFrame() {
+  goOn(curCd, cdTime, cdIcon);
+  goOn(curDur, durTime, durIcon);
+}
+
+}  // namespace game

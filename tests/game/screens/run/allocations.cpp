@@ -1,0 +1,1 @@
+#include "tests/engine/interface/allocations.cpp"
