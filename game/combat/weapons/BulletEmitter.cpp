@@ -31,7 +31,9 @@ void BulletEmitter::onCreate() {
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
+  auto levelsOwn = tempBulletPrefab;
   ChangeShootBulletType(0);
+  if (useTempBullet) tempBulletPrefab = levelsOwn;
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
 }

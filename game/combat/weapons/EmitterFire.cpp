@@ -145,6 +145,13 @@ bool BulletEmitter::CanFire(int id) {
 }
 
 // ---- At what the finger touches ---------------------------------------------------------------------
+// Shots that flew when it was hidden with them go back to their pool: none of them ends by itself.
+static void openMuzzle(SceneObject& muzzle) {
+  if (muzzle.isActiveSelf()) return;
+  for (int i = muzzle.childCount(); i-- > 0;)
+    if (auto bullet = muzzle.child(i)->get<Bullet>()) bullet->OnBulletEnter();
+  muzzle.setActive(true);
+}
 void BulletEmitter::UpdateFreeBullet() {
   showCross(true);
   bool held = isHeld();
@@ -160,7 +167,7 @@ void BulletEmitter::UpdateFreeBullet() {
   if (cdtime > 0) return countDown(cdtime);
   resetBulletCd = false;
   if (!held || isFireShuttleBullets) return;
-  if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) emitterConfigs[0].firePoint()->setActive(true);
+  if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) openMuzzle(*emitterConfigs[0].firePoint());
   startRoutine(FireMainShuttleBullets());
 }
 // Nothing is held: the second weapons get ready, and what shows a shooter ends with his burst.

@@ -86,7 +86,10 @@ TEST_F(Weapon, HidingItsOwnerInABurstLeavesItReady) {
 }
 
 TEST_F(Weapon, ALevelsWeaponGoesAsItCame) {
+  gun->traPrefab = line;
   gun->UseTempBullet(row, other, true);
+  body->setActive(false);  // a scene hides him meanwhile
+  body->setActive(true);
   touch(TouchPhase::Began);
   run(0.05f);
   EXPECT_EQ(flying("Other").size(), 1u);
@@ -123,6 +126,22 @@ TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
   touch(TouchPhase::Ended);
   run(0.05f);
   EXPECT_FALSE(muzzle->isActive());
+}
+
+TEST_F(Weapon, ShotsThatAreHiddenWithTheMuzzleAreUsedAgain) {
+  gun->type = BulletEmitterType::自由方向弹幕;
+  for (auto kind : {BulletType::直线, BulletType::直线销毁}) {
+    auto bolt = shot("Bolt" + std::to_string(int(kind)), [](Bullet& b) { b.moveBacPer = 1; });
+    bolt->get<Bullet>()->type = kind;
+    gun->UseTempBullet(row, bolt, true);
+    for (int tap = 0; tap < 10; ++tap) {
+      touch(TouchPhase::Began);
+      run(0.05f);
+      touch(TouchPhase::Ended);
+      run(1);
+    }
+    EXPECT_LE(muzzle->childCount() + pools->idleCount(bolt->name), 3) << "as many as a burst has";
+  }
 }
 
 TEST_F(Weapon, ALevelBeyondItsListsHasTheLastEntry) {
