@@ -82,7 +82,6 @@ class PetModelController : public Component {
   void onAnimatorEvent(Ref<Object> sender, const GameEvent&);
   void onAccEvent(Ref<Object> sender, const GameEvent&);
   void mirror(const AnimatorEvent&);
-  void rest(int idleId);
   Routine playEntrance();
   Routine playPetSkill();
   void finish();

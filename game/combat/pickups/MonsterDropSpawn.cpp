@@ -1,6 +1,7 @@
 #include "game/combat/pickups/MonsterDropSpawn.h"
 
 #include "engine/core/Random.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -14,8 +15,8 @@ void MonsterDropSpawn::onEnable() {
   HasHit = false;
   velocity = 0;
   speed = startSpeed;
-  if (!playerTransform) playerTransform = Taking::Centre();
   if (Random::value() > showRatex) return Taking::PutAway(object());
+  playerTransform = Taking::Centre();  // one that was put away in flight may have had another
   if (!playerTransform) return;
   Vec3 place = object().position(), goal = playerTransform->position();
   maxDistance = engine::distance(place, goal);
@@ -25,7 +26,7 @@ void MonsterDropSpawn::onEnable() {
 }
 
 void MonsterDropSpawn::onFrame() {
-  if (HasHit) return;
+  if (HasHit || RunKeeper::isPaused()) return;
   if (!playerTransform) playerTransform = Taking::Centre();
   if (playerTransform) startMagnet ? fly() : start();
 }

@@ -72,7 +72,12 @@ void MonsterManager::CreateAward(Vec3 position) {
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
   if (!award) return;
   clearAwardsPassedBy();
-  left_.push_back(world.copy(award, position, award->rotation()));
+  constexpr float height = 1;  // above the road, where a runner sees and touches it
+  auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
+  auto hero = PlayerControl::Instance();
+  Quat alongRoad = hero ? hero->object().rotation() : Quat();
+  left_.push_back(
+      world.copy(award, (ground ? ground->point : position) + Vec3::up * height, alongRoad * award->rotation()));
 }
 void MonsterManager::clearAwardsPassedBy() {  // their road has gone, too
   constexpr float reach = 100;

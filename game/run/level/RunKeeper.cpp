@@ -140,7 +140,7 @@ void RunKeeper::setCanPause(bool can) {
   byHand_ = can ? byHand_ & ~PauseButton : byHand_ | PauseButton;
   settle();
 }
-bool RunKeeper::isInterrupted() { return course_ == GameState::Die || byHand_ & Root; }
+bool RunKeeper::isInterrupted() { return course_ == GameState::Die || isPaused(); }
 void RunKeeper::leave() {
   course_ = shown_;
   holds_.clear();

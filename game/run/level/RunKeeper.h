@@ -56,6 +56,7 @@ class RunKeeper {
   static bool canPause() { return !(held_ & PauseButton); }
   static void setCanPause(bool can);  // in nobody's name
   static bool hasEnded() { return hasEnded_; }
+  static bool isPaused() { return byHand_ & Root; }  // by the player, not by a show or a death
   static bool isInterrupted();  // the hero is dead, or the player has paused: a level's end waits for that
   static void leave();          // the game scene goes: its clocks and its time are free, the state stays
 

@@ -12,6 +12,7 @@
 #include "game/combat/pickups/PropSpawn.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/skills/SkillControl.h"
 #include "game/spawn/pool/SpawnManager.h"
@@ -47,6 +48,11 @@ TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   play(0.05f);
   EXPECT_TRUE(near->startMagnet);
   EXPECT_FALSE(far->startMagnet);
+  float left = near->distance;
+  RunKeeper::pause();
+  play(1);
+  EXPECT_EQ(near->distance, left);
+  RunKeeper::resume();
   character->isMagnet = false;  // it comes all the same, and counts once
   play(1);
   EXPECT_EQ(coins(), 1);

@@ -246,9 +246,13 @@ TEST_F(MonsterLife, AwardsAreLeftByChance) {
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
   size_t before = world.roots().size();
-  player->object().setPosition({0, 0, 200});  // he has run on
+  player->object().setPosition({0, 0, 200});              // he has run on
+  player->object().setRotation(Quat::euler({0, 90, 0}));  // round a bend
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
+  auto newest = world.roots().back();
+  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // it lies across the road, and not in it
+  EXPECT_NEAR(newest->position().y, 1, 0.01f);
   play(0.05f);
   EXPECT_LT(world.roots().size(), before - 1000);
 }
