@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The sun: shines along its forward axis. The first live one counts.
+// The sun: shines along its forward axis. The brightest live one counts.
 class Light final : public Component {
  public:
   COMPONENT(Light, Component, colour, intensity)

@@ -111,11 +111,20 @@ void CameraFollow::easeValues(float rate) {
 
 void CameraFollow::resetFromPosition() {
   isResetPos = false;
-  Vec3 up = target->up(), away = target->position() - tr->position();
-  // The distance counts along both directions, as in findGoal().
-  currentDistance = dot(away, Quat::around(up, currentYRotationAngle) * target->forward()) / 2;
-  currentHeight = -dot(away, up);
-  currentShift = -dot(away, target->right());
+  Vec3 away = target->position() - tr->position(), sight = directions();
+  constexpr float least = 0.5f;  // across the road a distance doesn't tell how far behind it is
+  if (float ahead = dot(sight, target->forward()); ahead > least)
+    currentDistance = dot(away, target->forward()) / ahead;
+  Vec3 rest = sight * currentDistance - away;
+  currentHeight = dot(rest, target->up());
+  currentShift = dot(rest, target->right());
+}
+
+// The distance counts along both: with no angles the rig stands two distances behind.
+Vec3 CameraFollow::directions() const {
+  Vec3 forward = target->forward();
+  return Quat::around(target->up(), currentYRotationAngle) * forward +
+         Quat::around(target->right(), currentXRotationAngle) * forward;
 }
 
 void CameraFollow::easeLens(float rate) {
@@ -125,12 +134,8 @@ void CameraFollow::easeLens(float rate) {
 }
 
 void CameraFollow::findGoal() {
-  Vec3 up = target->up(), right = target->right(), forward = target->forward();
-  Vec3 yawed = Quat::around(up, currentYRotationAngle) * forward;
-  Vec3 pitched = Quat::around(right, currentXRotationAngle) * forward;
   pos = target->position();
-  // The distance counts along both directions: with no angles the rig stands two distances behind.
-  temptargetPos = pos - (yawed + pitched) * currentDistance + up * currentHeight + right * currentShift;
+  temptargetPos = pos - directions() * currentDistance + target->up() * currentHeight + target->right() * currentShift;
 }
 
 void CameraFollow::move(float rate) {
@@ -188,11 +193,18 @@ void CameraFollow::changeProjection() {
 void CameraFollow::callSpline() {
   if (!cameraSplineEvt) return;
   auto step = cameraSplineEvt;  // it may replace itself
-  if (!step()) return;
+  if (step()) forgetFlight();
+}
+void CameraFollow::forgetFlight() {
   if (auto interpolator = get<SplineObstacleInterpolator>()) destroyNow(interpolator);
   cameraSplineEvt = nullptr;
 }
 
+void CameraFollow::EndFlight() {
+  if (!cameraSplineEvt) return;
+  forgetFlight();
+  TakeCameraBack();
+}
 void CameraFollow::TakeCameraBack() {
   if (!cam) return;
   SceneObject& camera = cam->object();

@@ -71,6 +71,7 @@ class CameraFollow final : public Component {
   void ShowSkyBox();
 
   // ---- Flights along a path move the camera by `cameraSplineEvt` ----
+  void EndFlight();       // before another begins
   void TakeCameraBack();  // the rig goes on from where the camera is now
 
   // ---- Switches ----
@@ -146,6 +147,7 @@ class CameraFollow final : public Component {
   void easeValues(float rate);
   void resetFromPosition();
   void easeLens(float rate);
+  Vec3 directions() const;  // of yaw and pitch, together
   void findGoal();
   void move(float rate);
   void turn(float rate);
@@ -155,6 +157,7 @@ class CameraFollow final : public Component {
   void roll(float rate);
   void changeProjection();
   void callSpline();
+  void forgetFlight();
   bool isWithin(float tolerance) const;
   void stopFogAndSky();
   Routine drawFog(float delay);

@@ -102,7 +102,7 @@ void CameraParameterRecorder::InitSpline() {
   auto rig = CameraFollow::Instance;
   if (!rig || !rig->cam) return;
   if (!hasPath()) return VelkarLog::Error("A camera flight lacks nodes:", object().path());
-  if (rig->cameraSplineEvt) rig->TakeCameraBack();  // from another flight
+  rig->EndFlight();
   mSplineInterp = object().getOrAdd<SplineObstacleInterpolator>();
   SetupSplineInterpolator(*mSplineInterp, mTransforms);
   mSplineInterp->StartInterpolation(true, ObstacleWrapMode::ONCE, true);

@@ -44,6 +44,7 @@ static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   if (!path.splineCameraAttribute) return;
   auto flight = std::make_shared<SplineCameraAttribute>();
   flight->SetData(*path.splineCameraAttribute);
+  rig.EndFlight();
   flight->Init(rig.tr);
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
@@ -64,6 +65,7 @@ void ObstacleTrigger::showCamera(int pathId) {
     return Log::warning("a camera can't be shown along '" + start->path() + "': it has no end");
   stopRoutine("ShowCameraPath");
   giveRigBack();
+  rig->EndFlight();
   showMode_.end();
   startRoutine(ShowCameraPath(start));
 }

@@ -46,6 +46,25 @@ TEST_F(Drawn, MirroredObjectsShowTheirFront) {
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black)) << "a face is not seen from behind";
 }
 
+TEST_F(Drawn, TheBrightestLightShines) {
+  Ambient::colour = Colour::black;
+  auto moon = SceneObject::create("Moon")->add<Light>(), sun = SceneObject::create("Sun")->add<Light>();
+  moon->colour = Colour::blue, moon->intensity = 0.9f;
+  sun->colour = Colour::red;
+  camera();
+  shape("Box", {}, Colour::white, "Lit");
+  auto isLitBy = [&](Colour c) {
+    take();
+    Colour lit = seen({0, 0, -0.5f});
+    return c.r > c.b ? lit.r > lit.b : lit.b > lit.r;
+  };
+  EXPECT_TRUE(isLitBy(Colour::red));
+  sun->setEnabled(false);
+  EXPECT_TRUE(isLitBy(Colour::blue));
+  sun->setEnabled(true);
+  EXPECT_TRUE(isLitBy(Colour::red));
+}
+
 TEST_F(Drawn, TransparentThingsAreMixedFromBackToFront) {
   camera();
   auto near = shape("Quad", {0, 0, 0}, {1, 0, 0, 0.5f}, "Unlit/Transparent");

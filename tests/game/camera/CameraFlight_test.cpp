@@ -87,6 +87,17 @@ TEST_F(Flight, GoesWithTheHeroRoundABend) {
   EXPECT_GT(dot(camera.forward(), hero->forward()), 0.9f);
 }
 
+TEST_F(Flight, TheFollowGoesOnInAnyView) {
+  auto aside = set(5, 3);
+  aside.shiftAngle = 60, aside.XShiftAngle = 20;
+  rig->replaceCameraParam(aside, true, 0);
+  play(5);
+  nodes({{}, {0, 1, 1}, {}}, {0.5f, 0.5f});
+  recorder->TriggerResult();
+  EXPECT_LT(play(3), 0.5f);
+  EXPECT_FALSE(rig->cameraSplineEvt);
+}
+
 TEST_F(Flight, ThePieceOfRoadMayGo) {
   for (bool isDestroyed : {false, true}) {
     recorder->mTransforms.clear();
