@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/leveldata/util/DateUtil.h"
 
 namespace game {
 
@@ -19,6 +22,28 @@ int VipManager::getVipLevel() const {
 }
 std::string VipManager::getVIPNameByLevel(int level) const {
   return level >= 1 && level <= int(vipLevelMessages.size()) ? vipLevelMessages[size_t(level) - 1].name : "";
+}
+const VipLevelMessage* VipManager::present() const {
+  size_t level = size_t(getVipLevel());
+  return level > 0 && level <= vipLevelMessages.size() ? &vipLevelMessages[level - 1] : nullptr;
+}
+int VipManager::getCoinPercent() const {
+  if (!present()) return 0;
+  for (auto& bonus : splitText(present()->Act_Attributes_Str, ','))
+    if (bonus.starts_with("0_") && bonus.ends_with('%')) return std::atoi(bonus.c_str() + 2);
+  return 0;
+}
+
+static constexpr const char *revivesKey = "UITodayFreeResurrectCount", *lastReviveKey = "UILastFreeResurrectTime";
+int VipManager::GetVipRessurectCount() const { return present() ? present()->dailyResurrectCount : 0; }
+int VipManager::TodayFreeResurrectCount() const {
+  auto last = DateUtil::ConvertToDateTime(PlayerUtils::GetString(lastReviveKey, ""));
+  auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  return day(last) < day(DateUtil::Now()) ? 0 : PlayerUtils::GetInt(revivesKey, 0);
+}
+void VipManager::UseFreeResurrect() {
+  PlayerUtils::Save(revivesKey, TodayFreeResurrectCount() + 1);
+  PlayerUtils::Save(lastReviveKey, DateUtil::ConvertToString(DateUtil::Now()));
 }
 
 }  // namespace game

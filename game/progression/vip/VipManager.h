@@ -5,9 +5,11 @@
 namespace game {
 
 struct VipLevelMessage {  // a row of the table of that name
-  RECORD(VipLevelMessage, level, name)
+  RECORD(VipLevelMessage, level, name, Act_Attributes_Str, dailyResurrectCount)
   int level = 0;
   std::string name;
+  std::string Act_Attributes_Str;  // what a run brings on top: "0_30%" for coins
+  int dailyResurrectCount = 0;     // free ones
 };
 
 class VipManager final : public Component {  // is the player a VIP?
@@ -20,8 +22,16 @@ class VipManager final : public Component {  // is the player a VIP?
   int getVipLevel() const;  // 0 or 1
   bool hasNextLevel() const { return getVipLevel() != int(vipLevelMessages.size()); }
   std::string getVIPNameByLevel(int level) const;  // from 1
+  int getCoinPercent() const;                      // on top of a run's coins
+
+  // ---- Free revives, so many a day ----
+  int GetVipRessurectCount() const;
+  bool CanVipResurrectToday() const { return TodayFreeResurrectCount() < GetVipRessurectCount(); }
+  int TodayFreeResurrectCount() const;
+  void UseFreeResurrect();
 
  private:
+  const VipLevelMessage* present() const;         // none for who isn't one
   std::vector<VipLevelMessage> vipLevelMessages;  // by level
 };
 

@@ -5,10 +5,11 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/screens/run/HeroOnStage.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
-#include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -34,17 +35,21 @@ void PauseUI::RefreshPage() {
     if (auto full = RoleManager::instance().getRoleLevelAttr(role, RoleManager::instance().GetRoleLevel(role)))
       health = int(full->blood);
   currentDistance->text = std::to_string(health);
-
-  if (player) destroy(player);
-  auto model = RoleManager::instance().GetRoleModelWithWeapon(role);
-  if (!model) return;
-  player = UI_TransformExtension::AddChild(rolePos, model);
-  UI_TransformExtension::SetRecursivelyLayer(player, Layer::UI);
+  putHeroOnStage(rolePos, Pose::Rests);
 }
 void PauseUI::ContinueGame() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   UIManager::instance->HidePanel(PanelNames::GamePausePanel());
   if (GameRunUI::instance) GameRunUI::instance->ShowPauseTimeCount();
+}
+void PauseUI::openBackMainPanel() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  UIManager::instance->ShowPanel(PanelNames::BackMainPanel, UIManager::instance->GetTopPanelZ() + 500);
+}
+void PauseUI::OnMenu() { KVUIInterface::instance->GotoMenuScene(); }
+void PauseUI::OnUpgradeRole() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 
 }  // namespace game

@@ -12,11 +12,11 @@ ENUM(EnterPauseType, PauseSuccess = 1, PauseFail)
 class PauseUI final : public IptvPanel {  // covers a run that the player has paused
  public:
   COMPONENT(PauseUI, IptvPanel, currentCoin, currentDistance, currentKill, rolePos, enterType, health, RefreshPage,
-            ContinueGame, OnClose)
+            ContinueGame, OnClose, OnMenu, OnUpgradeRole, openBackMainPanel)
   static inline Ref<PauseUI> instance;
   Ref<Label> currentCoin, currentKill;
   Ref<Label> currentDistance;  // shows the health
-  Ref<SceneObject> rolePos, player;
+  Ref<SceneObject> rolePos;
   EnterPauseType enterType = EnterPauseType::PauseSuccess;
   int health = 0;  // 0: all that the hero can have
   void onCreate() override { instance = this; }
@@ -26,6 +26,9 @@ class PauseUI final : public IptvPanel {  // covers a run that the player has pa
   void RefreshPage();
   void ContinueGame();  // after the 3-2-1
   void OnClose() { ContinueGame(); }
+  void openBackMainPanel();  // which asks, and keeps the run's coins
+  void OnMenu();             // at once, and without them
+  void OnUpgradeRole();
 };
 
 }  // namespace game

@@ -2,15 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/data/Templates.h"
 #include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/progression/PayTools.h"
 #include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/services/PaymentManager.h"
 #include "game/ui/bridge/BossReports.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
@@ -45,6 +51,16 @@ bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
+void KVUIInterface::GotoMenuScene() {
+  if (auto ui = UIManager::instance)
+    for (auto& panel : ui->GetPanelNames()) ui->HidePanel(panel, true);
+  if (MusicManager::instance) MusicManager::instance->StopBGM();
+  DeleteAllLabel();
+  GameDataManager::SetCurrentGaming(false);
+  CurLevelType = LevelType::KillEnemy;
+  Scenes::load("Menu");
+}
+
 // ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
@@ -55,6 +71,24 @@ void KVUIInterface::PlayerResurrection() {
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
   if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
   mInf->Resurrection();
+}
+bool KVUIInterface::IsResurrectFree() {
+  auto levels = ModelLevelManager::instance();
+  return IsFirstResurrect == 0 || (levels && levels->curLevelID == 1);
+}
+void KVUIInterface::PayResurrect() {
+  auto revive = [self = Ref<KVUIInterface>(this)](bool isPaid, int = 0, int = 0) {
+    if (!isPaid || !self) return;
+    IsFirstResurrect = IsFirstResurrect + 1;
+    self->PlayerResurrection();
+  };
+  if (IsResurrectFree()) return revive(true);
+  constexpr int request = 30, noRequest = -1, item = int(ItemID::Resurrect);
+  if (!DataController::IsIos) return PaymentManager::StartBuyItem(request, item, 1, revive);
+  PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(item)->price);
+  if (price.payType != PayType::Currency) return;
+  if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) return revive(true);
+  PaymentManager::StartBuyItem(noRequest, price.itemId, int(price.payNum), revive);
 }
 void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
@@ -130,6 +164,13 @@ void KVUIInterface::DeleteAllLabel() {
 }
 
 // ---- Coins and gifts -----------------------------------------------------------------------------------
+int KVUIInterface::GetPlayerSingleRoundCurrency() const {
+  return GameDataManager::getVali(G_DataType::Coin_Collection);
+}
+int KVUIInterface::GetPlayerSingleRoundCurrencyWithAdd() const {
+  int coins = GetPlayerSingleRoundCurrency();
+  return VipManager::instance ? coins + coins * VipManager::instance->getCoinPercent() / 100 : coins;
+}
 void KVUIInterface::ShowCollectCoinAni(int) {
   if (GameRunUI::instance) GameRunUI::instance->ShowCollectCoinAni();
 }

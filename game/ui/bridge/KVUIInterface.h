@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/progression/levels/LevelType.h"
+#include "game/ui/bridge/CommonDefine.h"
 
 namespace game {
 
@@ -12,9 +14,10 @@ struct BossHurtInfo;
 
 class KVUIInterface final : public Component {
  public:
-  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, ShowResurrect, OnPlayerHurt, OnGameEnd,
-            ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl,
-            ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection, SendGameOverLog, SetCrossPosition,
+  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, CurLevelType, CurChallengeId,
+            GotoMenuScene, PayResurrect, ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel, GetRoleLevel,
+            GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl, ResumeGame,
+            SaveGameStateAndPause, ReverseGameState, PlayerResurrection, SendGameOverLog, SetCrossPosition,
             ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth, ShowBossHurtInfo, ShowBulletDamage,
             DeleteAllLabel, textureLabel, critTextureLabel)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
@@ -34,10 +37,18 @@ class KVUIInterface final : public Component {
   void ReverseGameState();
   bool IsGameRunState() const;
   void HandleSwipe(int _swiperDir);
+  void GotoMenuScene();  // leaves the run; all panels go
+
+  // ---- What is played: a level, or a challenge ----
+  LevelType CurLevelType = LevelType::KillEnemy;
+  int CurChallengeId = -1;
 
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers a revive
   void PlayerResurrection();
+  static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};  // revives so far: the first one is free
+  static bool IsResurrectFree();
+  void PayResurrect();  // and revives, if it was paid
   void OnPlayerHurt(int health);
   void OnGameEnd(bool isGameWin, int point);
   void SendGameOverLog(bool result);
@@ -63,6 +74,8 @@ class KVUIInterface final : public Component {
   void DeleteAllLabel();
 
   // ---- Coins and gifts ----
+  int GetPlayerSingleRoundCurrency() const;         // the run's coins
+  int GetPlayerSingleRoundCurrencyWithAdd() const;  // with what a VIP gets on top
   void ShowCollectCoinAni(int itemId);
   void ShowGameGifts(const CallBack_Void_B& onClosed);  // all heroes in one: was it bought?
   void ShowFragGifPanel();

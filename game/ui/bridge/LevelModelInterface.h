@@ -1,5 +1,4 @@
-// The screens' side of the campaign. Until the result's own screen stands, this takes a run's result, and has the next
-// level ready for the menu's tap.
+// The screens' side of the campaign.
 #pragma once
 #include "game/progression/levels/ModelLevelInterface.h"
 
@@ -8,11 +7,13 @@ namespace game {
 class LevelModelInterface : public ModelLevelInterface {
  public:
   static void Choose(int level);  // the one that the next run plays
+  static void ChooseNext();       // if there is another one
+  static bool isNewPlayer();      // he has only the first hero, and has not trained him
 
   void GameFinish(float point) override;
   void EnterModelLevel() override;
   void ContinueGame() override;
-  bool shouldShowHelp() override;
+  bool shouldShowHelp() override { return isNewPlayer(); }
   void StopBGMWhenModelLevelGameOver() override;
   void ShowStoryPanel(const StoryClass&) override;
   std::shared_ptr<PushMessage> GetPushMessage(int /*levelId*/, int /*Position*/) override { return nullptr; }

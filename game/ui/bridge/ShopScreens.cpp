@@ -3,6 +3,7 @@
 #include "engine/core/Program.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -65,11 +66,23 @@ void RobotGiftPanel::Show(const CallBack_Void_B& onClose, int) {
   tellMissing(int(ItemID::RideShard));
   onClose(false);
 }
+void VipShowPanel::Show(const std::string&) { tellMissing(int(ItemID::VIP)); }
+void RoleUpgradePanel::Show(int) {
+  if (UIManager::instance) UIManager::instance->showAlertTip("敬请期待");
+}
 void GameGiftsPanel::Show(CallBack_Void_B onClose, int) { onClose_ = std::move(onClose); }
 void GameGiftsPanel::Close(bool isBought) {
   if (auto run = GameRunUI::instance; run && !run->object().isActiveSelf())
     UIManager::instance->ShowPanel(PanelNames::GameRun());
   if (auto tell = std::exchange(onClose_, nullptr)) tell(isBought);
+}
+
+void ChallengeRewardPanel::Show(const SpecialLevelConfig& challenge, ChallengeRewardType type) {
+  std::string name = ItemManager::instance->GetItem(challenge.MainRewardId)->name;
+  if (type == ChallengeRewardType::预览) return UIManager::instance->showAlertTip("完成挑战可获得" + name);
+  ModelLevelManager::instance()->SetSpeLvState(challenge.ChId);
+  ItemManager::instance->AddItem(challenge.MainRewardId, 1);
+  UIManager::instance->showAlertTip("恭喜获得" + name);
 }
 
 }  // namespace game

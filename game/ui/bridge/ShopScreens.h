@@ -1,9 +1,12 @@
 // The shop, as far as other screens reach it.
 #pragma once
 #include "engine/core/Names.h"
+#include "engine/core/Type.h"
 #include "game/common/Common.h"
 
 namespace game {
+
+struct SpecialLevelConfig;
 
 struct StoreUI {
   static void Show(int depth);
@@ -39,6 +42,12 @@ struct PetChooseUI {
 struct RobotGiftPanel {
   static void Show(const CallBack_Void_B& onClose, int depth);  // was it bought?
 };
+struct VipShowPanel {
+  static void Show(const std::string& fromPage);
+};
+struct RoleUpgradePanel {
+  static void Show(int roleId);
+};
 class GameGiftsPanel {  // this one waits for its answer
  public:
   static void Show(CallBack_Void_B onClose, int depth);
@@ -46,6 +55,12 @@ class GameGiftsPanel {  // this one waits for its answer
 
  private:
   static inline CallBack_Void_B onClose_;
+};
+
+// What a challenge brings. Until its screen stands, a tip names the reward, and it is given at once.
+ENUM(ChallengeRewardType, 预览, 获得主奖励, 获得额外奖励)
+struct ChallengeRewardPanel {
+  static void Show(const SpecialLevelConfig&, ChallengeRewardType);
 };
 
 }  // namespace game

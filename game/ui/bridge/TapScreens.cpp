@@ -12,7 +12,6 @@ namespace game {
 
 REGISTER(NextScene)
 REGISTER(ChosenLevel)
-REGISTER(TapToRevive)
 REGISTER(RunKeys)
 
 // A key or tap is for the panel on top; those of the run cover nothing.
@@ -36,12 +35,6 @@ void NextScene::onFrame() {
 
 void ChosenLevel::onCreate() {
   if (auto levels = ModelLevelManager::instance()) levels->curLevelID = level;
-}
-
-void TapToRevive::onFrame() {
-  if (!isPressedFor(object()) || !KVUIInterface::instance) return;
-  object().setActive(false);
-  KVUIInterface::instance->mInf->Resurrection();
 }
 
 void RunKeys::onFrame() {

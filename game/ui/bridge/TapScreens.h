@@ -23,13 +23,6 @@ class ChosenLevel final : public Component {  // what a scene plays that is made
   void onCreate() override;
 };
 
-class TapToRevive final : public Component {  // on the panel PanelNames::GameResurrectPanel
- public:
-  static constexpr int order = -10;
-  COMPONENT(TapToRevive, Component)
-  void onFrame() override;
-};
-
 // 1 the weapon's skill, 2 the role's, 3 the pet's, 4 a shield.
 class RunKeys final : public Component {
  public:

@@ -61,6 +61,10 @@ class Game {
   double number(const std::string& place) { return (*this)("get " + place).real(); }
   bool is(const std::string& place) { return (*this)("get " + place).truth(); }
 
+  bool press(const std::string& panel, const std::string& button) {  // as a finger would; false if it can't be pressed
+    return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].truth();
+  }
+
   std::string folder;
 
  private:

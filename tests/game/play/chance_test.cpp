@@ -113,7 +113,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     if (run == 1) game("scene 2");
     for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
       for (int i = 0; run > 1 && i < 20 && game.text("Scenes.currentName") != scene; ++i) {
-        game("swipe up");
+        if (!game.press("GameResultPanel", "Next")) game("swipe up");
         step("0.1");
       }
     ASSERT_EQ(game.text("Scenes.currentName"), "Game");
@@ -122,7 +122,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     std::string done;
     for (int i = 0; i < 25; ++i) {
       std::string command = player.anything();
-      if (hasEnded() && !command.starts_with("call")) continue;  // a tap on the result leads to the menu
+      if (hasEnded() && !command.starts_with("call")) continue;  // the back key leaves the result
       done += command + "\n";
       game.ask(command);
       step(player.anyOf<std::string>({"0.02", "0.1", "0.4", "1"}));
@@ -131,11 +131,14 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     for (std::string key : {"w", "a", "s", "d", "digit1", "digit2", "digit3", "digit4", "escape"})
       game("key " + key + " up");
     step("8");  // what he began is over
+    bool hasGivenUp = !hasEnded() && !game("call UIManager.GetPanel [\"GameResultPanel\"]").isNull();
+    if (hasGivenUp) continue;
     auto isOn = [&] {
       return hasEnded() || (game.text("Master.GameState") == "Running" && !game.is("TutorialManager.isShowUI"));
     };
     game("call KVUIInterface.ResumeGame []");
     for (int i = 0; i < 20 && !isOn(); ++i) {
+      game.press("GameResurrectPanel", "Revive");
       game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
       step("0.5");  // that revived him, or was asked for
     }

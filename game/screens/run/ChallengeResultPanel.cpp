@@ -1,0 +1,77 @@
+#include "game/screens/run/ChallengeResultPanel.h"
+
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(ChallengeResultPanel)
+REGISTER(BackMenuUI)
+REGISTER(GamePushPanel)
+
+void ChallengeResultPanel::Show(bool isSuccess, int depth) {
+  if (!UIManager::instance) return;
+  UIManager::instance->ShowPanel(PanelNames::ChallengeResultPanel(), depth);
+  if (!instance) return;
+  instance->success = isSuccess;
+  instance->initPage();
+}
+void ChallengeResultPanel::Hide() { UIManager::instance->HidePanel(PanelNames::ChallengeResultPanel()); }
+
+void ChallengeResultPanel::initPage() {
+  SuccessTitel->setActive(success);
+  FailTitle->setActive(!success);
+  auto& screens = *KVUIInterface::instance;
+  auto levels = ModelLevelManager::instance();
+  curChId = screens.CurChallengeId;
+  sLevelCfg = levels->GetSpecialMessage(curChId);
+  if (success) {
+    ItemManager::instance->AddItem(ItemID::Coin, screens.GetPlayerSingleRoundCurrencyWithAdd());
+    levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
+    levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
+  }
+  bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
+  targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
+  PercentSlider->value = 0;
+  PercentLbl->text = "0%";
+}
+void ChallengeResultPanel::onFrame() {
+  float& shown = PercentSlider->value;
+  if (shown == targetPercent) return;
+  shown = lerp(shown, targetPercent, std::min(float(Time::realDelta), 1.f));
+  if (std::abs(shown - targetPercent) < 0.01f) shown = targetPercent;
+  PercentLbl->text = std::to_string(int(shown * 100)) + "%";
+}
+
+bool ChallengeResultPanel::isComplete() const {
+  return !sLevelCfg || ModelLevelManager::instance()->GetSpeLvCompCount(curChId) >= sLevelCfg->ChCount;
+}
+void ChallengeResultPanel::OnClickChest() {
+  if (PercentSlider->value != targetPercent || !sLevelCfg) return;
+  if (!isComplete()) return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::预览);
+  if (!ModelLevelManager::instance()->GetSpeLvState(curChId))
+    return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::获得主奖励);
+  UIManager::instance->showAlertTip("奖励已领取");
+}
+void ChallengeResultPanel::OnCotinue() { OnClose(); }
+void ChallengeResultPanel::OnClose() {
+  if (object().isActive()) KVUIInterface::instance->GotoMenuScene();
+}
+
+void BackMenuUI::OnConfirm() {
+  if (!object().isActive()) return;  // a second finger
+  auto& screens = *KVUIInterface::instance;
+  ItemManager::instance->AddItem(ItemID::Coin, screens.GetPlayerSingleRoundCurrency());
+  screens.GotoMenuScene();
+}
+void BackMenuUI::OnClose() { UIManager::instance->HidePanel(PanelNames::BackMainPanel); }
+
+void GamePushPanel::OnMenu() { KVUIInterface::instance->GotoMenuScene(); }
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "game/screens/run/GameRessurectPanel.h"
+
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/PriceItem.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/screens/run/ChallengeResultPanel.h"
+#include "game/screens/run/GameResultUI.h"
+#include "game/screens/run/HeroOnStage.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/LevelModelInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(GameRessurectPanel)
+
+static bool hasVipRevive() { return VipManager::instance && VipManager::instance->CanVipResurrectToday(); }
+static void show(const Ref<SceneObject>& part, bool isShown) {
+  if (part) part->setActive(isShown);
+}
+static void click() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+}
+
+// ---- Shown ---------------------------------------------------------------------------------------
+void GameRessurectPanel::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &GameRessurectPanel::OnItemUnlockEvent});
+}
+void GameRessurectPanel::onEnable() {
+  IptvPanel::onEnable();
+  if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
+  putHeroOnStage(rolePos, Pose::IsHurt);
+  refresh();
+  startRoutine(pointToUpgrade());
+  show(AndroidFreereliveBtn, false);
+  startRoutine(WaitShowFree());
+}
+void GameRessurectPanel::onFrame() {  // he may have been revived by other means
+  bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
+  if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
+}
+void GameRessurectPanel::refresh() {
+  bool isFree = KVUIInterface::IsResurrectFree() || hasVipRevive();
+  currency->object().setActive(!isFree);
+  if (!isFree) currency->Refresh(ItemManager::instance->GetItem(ItemID::Resurrect)->price, "");
+  btnText->text = LanguageManager::GetString(isFree ? "免费复活" : "复活");
+  show(vipRessurect, false);
+}
+Routine GameRessurectPanel::WaitShowFree() {
+  co_await realSeconds(0.5);
+  show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
+}
+void GameRessurectPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP && object().isActive()) refresh();
+}
+
+// ---- New players are pointed to the upgrade, where there is one ------------------------------------
+static void lift(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
+
+Routine GameRessurectPanel::pointToUpgrade() {
+  show(BlackMask, false);
+  show(fingerObj, false);
+  bool hasParts = BlackMask && fingerObj && UpLevelBtn && UpLevelBtn->isActiveSelf();
+  if (!hasParts || !LevelModelInterface::isNewPlayer()) co_return;
+  co_await nextFrame();  // now the buttons have their places
+  show(BlackMask, true);
+  lift(*BlackMask);
+  lift(*UpLevelBtn);
+  putFinger(*UpLevelBtn, {94, -36, 0});
+}
+void GameRessurectPanel::putFinger(const SceneObject& button, Vec3 beside) {
+  fingerObj->setActive(true);
+  fingerObj->setParent(button.parent());
+  fingerObj->setLocalPosition(button.localPosition() + beside);
+  lift(*fingerObj);
+}
+void GameRessurectPanel::ResetMaskAndFinger() {
+  if (!BlackMask || !BlackMask->isActiveSelf()) return;
+  show(BlackMask, false);
+  putFinger(*FuHuoBtn, {110, -36, 0});
+  auto levels = ModelLevelManager::instance();
+  show(fingerObj, currency->object().isActiveSelf() && levels && levels->curLevelID > 3);
+}
+
+// ---- Pressed: only the first of two fingers counts -------------------------------------------------
+void GameRessurectPanel::OnResurrection() {
+  if (!object().isActive()) return;
+  click();
+  if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
+  if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
+  VipManager::instance->UseFreeResurrect();
+  KVUIInterface::instance->PlayerResurrection();
+}
+void GameRessurectPanel::AndroidRessuect() {
+  QBZSDKAssist::AndroidPlayVideo(-1, 0, 0, [self = Ref<GameRessurectPanel>(this)](bool isSeen) {
+    if (isSeen && self) self->OnResurrectionByPlayAdVideo();
+  });
+}
+void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
+  if (object().isActive()) KVUIInterface::instance->PlayerResurrection();
+}
+void GameRessurectPanel::OnUpgradeRole() {
+  click();
+  RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
+}
+void GameRessurectPanel::OnVipResClick() {
+  click();
+  VipShowPanel::Show("");
+}
+void GameRessurectPanel::OnClose() {
+  click();
+  ClosePanelLogic();
+}
+void GameRessurectPanel::ClosePanelLogic() {
+  if (!object().isActive()) return;
+  UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
+  if (KVUIInterface::instance->CurLevelType == LevelType::ChallengLv)
+    ChallengeResultPanel::Show(false, 0);
+  else
+    GameResultUI::Show(-1);
+}
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include "game/screens/run/GameResultUI.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Tween.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/screens/run/HeroOnStage.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/LevelModelInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(GameResultUI)
+
+void GameResultUI::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &GameResultUI::OnItemUnlockEvent});
+}
+
+// ---- The result, taken once ------------------------------------------------------------------------
+void GameResultUI::Show(int point) {
+  bool isShown = instance && instance->object().isActive();
+  if (isShown || !UIManager::instance) return;
+  UIManager::instance->ShowPanel(PanelNames::GameResultPanel());
+  if (!instance) return;
+  instance->finalPoint = point;
+  CommonDefine::FreeResurrectionGiftInaGameCount = 0;
+  instance->AddCoin();
+  instance->takeResult();
+  instance->RefreshPage();
+  if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr);
+}
+void GameResultUI::AddCoin() {
+  int coins = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
+  VelkarLog::Log("coin is" + std::to_string(coins));
+  ItemManager::instance->AddItem(ItemID::Coin, coins);
+}
+void GameResultUI::takeResult() {
+  auto levels = ModelLevelManager::instance();
+  overMessage = {};
+  isGetVipReward = false;
+  if (levels && levels->getModelLevelMessage())
+    overMessage = levels->gameOverAndGetReward(finalPoint);
+  else  // a road without a level of its own
+    overMessage.starNumber = finalPoint < 0 ? 0 : 3;
+  KVUIInterface::instance->SendGameOverLog(isWon());
+}
+
+// ---- Shown ---------------------------------------------------------------------------------------
+void GameResultUI::RefreshPage() {
+  putHeroOnStage(RolePos, Pose::ShowsHimself);
+  for (auto& star : stars) star->object().setActive(false);
+  stopRoutines();
+  startRoutine(ShowStarAni());
+  sucessObj->setActive(isWon());
+  failObj->setActive(!isWon());
+  RenWuDaChen->sprite = isWon() ? "js_dachen" : "js_weidachen";
+  constexpr int lastLevel = 30;
+  bool leadsOn = isWon() && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
+  restartText->text = LanguageManager::GetString(leadsOn ? "下一关" : "再玩一局");
+  auto& level = overMessage.Full_Message;
+  TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{});
+  TargetIcon->sprite = overMessage.iconSprite;
+}
+std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type) {
+  size_t first = target.find('x');
+  if (first == target.npos) return target;
+  bool countsItems = type == LevelType::GetPickup;
+  if (!countsItems && type != LevelType::KillSpecialEnemy) return "";
+  int reached = GameDataManager::getVali(countsItems ? G_DataType::Collect_Item : G_DataType::Tmp_Data1);
+  return target.substr(0, first) + std::to_string(reached) + LanguageManager::GetString("个") +
+         target.substr(target.rfind('x') + 1);
+}
+Routine GameResultUI::ShowStarAni() {
+  for (int i = 0; i < std::min(overMessage.starNumber, int(stars.size())); ++i) {
+    starIndex = i;
+    co_await realSeconds(0.7);
+    stars[size_t(i)]->object().setActive(true);
+  }
+}
+void GameResultUI::ShakePanel() {
+  if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
+  Ref<SceneObject> panel = &object();
+  for (auto& running : Tweening::of(panel)) running->complete();  // it ends where it began
+  tween::shake(panel, 0.4f, 3, 10)->setUnscaled();
+}
+void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP && object().isActive()) RefreshPage();
+}
+
+// ---- Pressed -------------------------------------------------------------------------------------
+void GameResultUI::takeVipReward() {
+  if (std::exchange(isGetVipReward, true)) return;
+  ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
+}
+void GameResultUI::ShowVip() {
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  if (!VipManager::instance || VipManager::instance->getVipLevel() == 0) return VipShowPanel::Show("游戏结算界面");
+  if (isWon()) return takeVipReward();
+  UIManager::instance->showAlertTip(LanguageManager::GetString("胜利后即可领取额外奖励！"));
+}
+void GameResultUI::OnClose() {
+  if (isWon() && VipManager::instance && VipManager::instance->getVipLevel() > 0) takeVipReward();
+  OnMenu();
+}
+void GameResultUI::OnMenu() {
+  if (!object().isActive()) return;  // a second finger
+  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  if (isWon()) LevelModelInterface::ChooseNext();
+  KVUIInterface::instance->GotoMenuScene();
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/common/gamedata/GameEvent.h"
+#include "game/progression/levels/LevelMessages.h"
+#include "game/ui/framework/IptvPanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class GameResultUI final : public IptvPanel {  // a level's end, won or lost
+ public:
+  COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
+            (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
+            (TargetIcon, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, RefreshPage, ShakePanel,
+            ShowVip, OnClose, OnMenu)
+  static inline Ref<GameResultUI> instance;
+  Ref<Label> restartText;         // on the button that leads on
+  std::vector<Ref<Image>> stars;  // each falls into its place when shown
+  Ref<SceneObject> sucessObj, failObj, RolePos;
+  Ref<Label> TaskDescription;
+  Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
+  GameOverMessage overMessage;
+  int finalPoint = 0;
+  bool isGetVipReward = false;
+  int starIndex = 0;  // the last one shown
+  void onCreate() override;
+
+  static void Show(int point);  // once a run: pays its coins and rewards. Below 0 it was lost
+  void RefreshPage();           // only shows them
+  void ShakePanel();            // a star has fallen
+  void ShowVip();
+  void OnClose();
+  void OnMenu();
+  static std::string DescribeGoal(const std::string& target, LevelType);  // "x" stands for what was reached
+
+ private:
+  bool isWon() const { return overMessage.starNumber > 0; }
+  void AddCoin();
+  void takeResult();
+  void takeVipReward();
+  Routine ShowStarAni();
+  void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
+};
+
+}  // namespace game

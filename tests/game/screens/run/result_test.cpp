@@ -1,0 +1,175 @@
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/progression/levels/ModelLevelCompleteManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/screens/run/ChallengeResultPanel.h"
+#include "game/screens/run/GameRessurectPanel.h"
+#include "game/screens/run/GameResultUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/TestUIInterface.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct DeadRun : TestUIInterface {
+  int revived = 0;
+  bool IsGameRunState() override { return false; }
+  void Resurrection() override { ++revived; }
+};
+
+struct RunsEnd : Progression {
+  std::shared_ptr<DeadRun> run = std::make_shared<DeadRun>();
+  Ref<ModelLevelManager> levels;
+  Ref<KVUIInterface> facade;
+  void SetUp() override {
+    Progression::SetUp();
+    auto root = make<Canvas>("Screens");
+    root->object().add<UIManager>();
+    facade = root->object().add<KVUIInterface>();
+    facade->SetUIInterface(run);
+    make<VipManager>()->Initialize();
+    levels = make<ModelLevelManager>();
+    levels->Initialize();
+    GameDataManager::ResetInGame();
+    GameDataManager::setVal(G_DataType::Role_Id, 100);
+    enter(4);  // coins: 60, 120, 180
+  }
+  void enter(int level) {
+    levels->curLevelID = level;
+    GameDataManager::setVal(G_DataType::Game_Level, level);
+  }
+  static void play(double seconds) {
+    for (int i = 0; i < int(seconds * 100 + 0.5); ++i) world.frame(0.01);
+  }
+  static int starsShown() {
+    return int(
+        std::ranges::count_if(GameResultUI::instance->stars, [](auto& s) { return s->object().isActiveSelf(); }));
+  }
+};
+
+// ---- The result ----------------------------------------------------------------------------------
+TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
+  GameDataManager::setVal(G_DataType::Coin_Collection, 130);
+  int before = count(ItemID::Coin);
+  GameResultUI::Show(130);
+  auto& screen = *GameResultUI::instance;
+  EXPECT_EQ(screen.overMessage.starNumber, 2);
+  EXPECT_EQ(levels->getLevelStarNumer(4), 2);
+  int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
+  EXPECT_GE(coins, before + 130);
+  give(ItemID::VIP, 1);  // bought while it is open
+  screen.RefreshPage();
+  GameResultUI::Show(130);
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+  EXPECT_EQ(screen.restartText->text, "下一关");
+
+  screen.ShowVip();
+  EXPECT_TRUE(screen.isGetVipReward);
+  coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
+  screen.ShowVip();
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+}
+TEST_F(RunsEnd, LetsStarsFallOneByOne) {
+  GameResultUI::Show(200);
+  play(0.6);
+  EXPECT_EQ(starsShown(), 0);
+  for (int stars = 1; stars <= 3; ++stars) {
+    play(0.7);
+    EXPECT_EQ(starsShown(), stars);
+  }
+  play(2);
+  EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "it has shaken, and rests";
+}
+TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
+  GameDataManager::setVal(G_DataType::Coin_Collection, 7);
+  give(ItemID::VIP, 1);  // 30 % on top
+  int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
+  GameResultUI::Show(-1);
+  auto& screen = *GameResultUI::instance;
+  screen.ShowVip();
+  EXPECT_EQ(count(ItemID::Coin), coins + 9);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+  EXPECT_TRUE(screen.failObj->isActive());
+  EXPECT_FALSE(screen.sucessObj->isActive());
+  EXPECT_EQ(screen.RenWuDaChen->sprite, "js_weidachen");
+  EXPECT_EQ(screen.restartText->text, "再玩一局");
+  play(3);
+  EXPECT_EQ(starsShown(), 0);
+}
+TEST_F(RunsEnd, TellsWhatWasReached) {
+  GameDataManager::setVal(G_DataType::Collect_Item, 12);
+  GameDataManager::setVal(G_DataType::Tmp_Data1, 34);
+  EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup), "收集12个金币");
+  EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy), "消灭34个怪物");
+  EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss), "");
+  EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime), "坚持30秒");
+}
+
+// ---- Revives -------------------------------------------------------------------------------------
+TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
+  auto revive = [&](const char* caption) {
+    int before = run->revived, bought = count(ItemID::Resurrect);
+    facade->ShowResurrect();
+    play(0.1);
+    auto& screen = *GameRessurectPanel::instance;
+    EXPECT_EQ(screen.btnText->text, caption);
+    EXPECT_EQ(screen.rolePos->childCount(), 1);
+    screen.OnResurrection();
+    screen.OnResurrection();  // a second finger
+    EXPECT_EQ(run->revived, before + 1);
+    EXPECT_FALSE(screen.object().isActive());
+    return count(ItemID::Resurrect) - bought;
+  };
+  EXPECT_EQ(revive("免费复活"), 0) << "the first one";
+  EXPECT_EQ(revive("复活"), 1);
+  enter(1);
+  EXPECT_EQ(revive("免费复活"), 0);
+  EXPECT_EQ(revive("免费复活"), 0);
+  enter(4);
+  give(ItemID::VIP, 1);
+  for (int day = 0; day < 2; ++day) {
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(revive("免费复活"), 0) << i;
+    EXPECT_EQ(revive("复活"), 1);
+    DateUtil::standsAt += 24 * 3600;
+  }
+}
+TEST_F(RunsEnd, WhoeverGivesUpHasLost) {
+  facade->ShowResurrect();
+  GameRessurectPanel::instance->OnClose();
+  EXPECT_EQ(GameResultUI::instance->finalPoint, -1);
+  EXPECT_EQ(run->revived, 0);
+}
+
+// ---- Challenges ----------------------------------------------------------------------------------
+TEST_F(RunsEnd, CountsChallengesThatWereWon) {
+  facade->CurLevelType = LevelType::ChallengLv;
+  facade->CurChallengeId = 2;  // to be won twice
+  GameDataManager::setVal(G_DataType::Coin_Collection, 10);
+  int coins = count(ItemID::Coin);
+  facade->ShowResurrect();
+  GameRessurectPanel::instance->OnClose();
+  auto& screen = *ChallengeResultPanel::instance;
+  EXPECT_TRUE(screen.FailTitle->isActive());
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  EXPECT_EQ(levels->SpecialLvChCount(), 1);
+  for (const char* share : {"50%", "100%"}) {
+    ChallengeResultPanel::Show(true, 0);
+    screen.OnClickChest();  // too early
+    EXPECT_FALSE(levels->GetSpeLvState(2));
+    play(6);
+    EXPECT_EQ(screen.PercentLbl->text, share);
+    screen.OnClickChest();
+  }
+  EXPECT_EQ(count(ItemID::Coin), coins + 20);
+  EXPECT_EQ(levels->SpecialLvChCount(), 0);
+  EXPECT_TRUE(levels->GetSpeLvState(2));
+}
+
+}  // namespace game
