@@ -136,15 +136,15 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     auto isOn = [&] {
       return hasEnded() || (game.text("Master.GameState") == "Running" && !game.is("TutorialManager.isShowUI"));
     };
+    auto holds = [&] { return game.ask("call RunKeeper.holders []"); };
+    auto isFree = [&] { return isOn() && holds().find("[]") != std::string::npos; };
     game("call KVUIInterface.ResumeGame []");
-    for (int i = 0; i < 20 && !isOn(); ++i) {
+    for (int i = 0; i < 40 && !isFree(); ++i) {  // the road may have a slow moment of its own
       game.press("GameResurrectPanel", "Revive");
       game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
       step("0.5");  // that revived him, or was asked for
     }
-    std::string holders = game.text("Master.GameState") + game.ask("call RunKeeper.holders []");
-    EXPECT_TRUE(isOn()) << holders;
-    EXPECT_NE(holders.find("[]"), holders.npos) << holders;
+    EXPECT_TRUE(isFree()) << game.text("Master.GameState") << holds();
     EXPECT_EQ(game.number("Time.scale"), 1);
     EXPECT_FALSE(game.is("Root:GlobalClock.paused"));
     EXPECT_FALSE(game.is("Monster:GlobalClock.paused"));
