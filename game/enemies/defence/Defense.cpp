@@ -54,11 +54,9 @@ void DefenseTowerCtrl::onDestroy() { fall(); }
 
 // ---- The start --------------------------------------------------------------------------------------
 static void takeAim(PlayerControl& hero) {  // he stands, and shoots where the player points
-  hero.isShootMode = true;
+  hero.SetShootMode(true);
   hero.EnableBulletEmitter(true);
-  if (!hero.playerAnimCtrl) return;
-  if (hero.playerAnimCtrl->animator) hero.playerAnimCtrl->animator->setBool("IsShootMode", true);
-  hero.playerAnimCtrl->playIdle(1);
+  if (hero.playerAnimCtrl) hero.playerAnimCtrl->playIdle(1);
 }
 
 void DefenseTrigger::InitDefense() {

@@ -43,11 +43,6 @@ static void runBack(PlayerControl& hero, bool isReverse) {
   if (auto road = GroundManager::Instance()) road->ReverseMoveDirection(isReverse);
   hero.StartRunBack(isReverse);
 }
-static void useShootMode(PlayerControl& hero, bool isShooting) {
-  hero.isShootMode = isShooting;
-  if (hero.playerAnimCtrl && hero.playerAnimCtrl->animator)
-    hero.playerAnimCtrl->animator->setBool("IsShootMode", isShooting);
-}
 static void changePath(int id) {
   auto road = GroundManager::Instance();
   if (!road || !road->curGround) return;
@@ -115,10 +110,10 @@ void ObstacleTrigger::Execute(const ExecuteConfig& step) {
     case 停止开火: return hero.EnableBulletEmitter(false);
     case 切换到自由射击: return ChangeToFreeModel();
     case 开始跑酷:
-      useShootMode(hero, false);
+      hero.SetShootMode(false);
       if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
       return;
-    case 开始射击: return useShootMode(hero, true);
+    case 开始射击: return hero.SetShootMode(true);
     case 射击不检测无UV路段: hero.ShootDontCheckNoUV = true; return;
     case 射击检测无UV路段: hero.ShootDontCheckNoUV = false; return;
 

@@ -76,10 +76,17 @@ void GameControl::StartCG() {
     StartCGCtrl::Instance->StartCG();
   } else {
     StartGame();
-    if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::LoadGameScene(), true);
+    HideLoading();
   }
   if (MusicManager::instance) MusicManager::instance->PlayBGM1();
   DevieceLogManager::SendStartGameStep();
+}
+void GameControl::HideLoading() {
+  auto ui = UIManager::instance;
+  if (!ui) return;
+  std::string loading = PanelNames::LoadGameScene();
+  if (ui->GetPanel(loading)) return ui->HidePanel(loading, true);
+  ui->PanelEvent.tell(loading, false, {});  // a scene that was loaded without it
 }
 void GameControl::StartGame() {
   Master::SetState(GameState::Running);

@@ -19,7 +19,8 @@ class GameControl final : public Component {
   void OnSpawnLoaded();
   void OnPlayerCreated();
   void StartCG();
-  void StartGame();  // the player has control from here on
+  static void HideLoading();  // the run's interface opens with that
+  void StartGame();           // the player has control from here on
   void StartDefense();
 
   bool isLevelMode = false;  // the scene plays a campaign level with goals

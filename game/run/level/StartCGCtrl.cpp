@@ -61,7 +61,7 @@ Routine StartCGCtrl::play() {
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
   if (anim && CGAnim) anim->play(CGAnim->name);
   co_await nextFrame();
-  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::LoadGameScene(), true);
+  GameControl::HideLoading();
   co_await seconds(CGAnim ? CGAnim->length : 0);
   if (auto game = GameControl::Instance()) game->StartGame();
   tweenCamera = true;

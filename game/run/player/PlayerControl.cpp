@@ -1,5 +1,6 @@
 #include "game/run/player/PlayerControl.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/weapons/BulletEmitter.h"
@@ -325,6 +326,10 @@ void PlayerControl::characterMoveOutCamera() {
 }
 
 // ---- Shooting ------------------------------------------------------------------------------------------
+void PlayerControl::SetShootMode(bool isShooting) {
+  isShootMode = isShooting;
+  if (playerAnimCtrl && playerAnimCtrl->animator) playerAnimCtrl->animator->setBool("IsShootMode", isShooting);
+}
 void PlayerControl::EnableBulletEmitter(bool enable) {
   if (playerModelCtrl) playerModelCtrl->EnableBulletEmitter(enable);
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(enable);

@@ -64,6 +64,7 @@ class PlayerControl final : public CharacterControl {
   void characterMoveOutCamera();
 
   // ---- Shooting ----
+  void SetShootMode(bool isShooting);  // touches shoot or steer; he fires by EnableBulletEmitter
   void EnableBulletEmitter(bool enable);
   void HideFire();
   void PlayFireAni();

@@ -11,6 +11,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/level/GameControl.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
@@ -75,6 +76,7 @@ static void countPropTime() {
 void SkillControl::onFrame() {
   if (Master::GameState != GameState::Running) return;
   if (character->isFly) {
+    putGunAway();
     countPropTime();
     if (isOver(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   }
@@ -223,6 +225,16 @@ void SkillControl::rememberPetPosition() {
   if (petOriginalPos == noPlace) petOriginalPos = playerContainer->PetContainer->localPosition();
 }
 
+// He flies past the place where a fight would have ended. A stand, a run backwards and a level of shooting go on.
+void SkillControl::putGunAway() {
+  auto hero = PlayerControl::Instance();
+  auto level = LevelModelManager::Instance();
+  if (!hero->isShootMode || Master::gameMode == GameMode::Defense || character->isRunBack) return;
+  if (level && level->GetStartShootMode()) return;
+  hero->SetShootMode(false);
+  hero->EnableBulletEmitter(false);
+}
+
 void SkillControl::StartFly(float duration, int) {
   if (!character->isFly) raiseUseSkill(SkillType::FLY_BY_ITEM);
   character->isInvicinble = true;
@@ -232,6 +244,7 @@ void SkillControl::StartFly(float duration, int) {
   character->flySpeed = flySpeed;
   flyTime = 0;
   flyDuration = duration;
+  putGunAway();
   if (CameraEffects::Instance) CameraEffects::Instance->StartSpeedEffect(duration);
   if (hasPet()) FlyByPetEnd();
   discard(flyerItem);

@@ -100,6 +100,7 @@ class SkillControl final : public Component {
   void rememberPetPosition();
   bool hasPet() const;
   void sendCleaner();
+  void putGunAway();
 };
 
 class PowerUp final : public Component {  // disappears when the player touches it

@@ -6,6 +6,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/BossReports.h"
@@ -21,7 +22,8 @@ void GameRunUI::initGoal() {
   nowStar = 0;
   for (auto& star : stars) star->sprite = darkStar_;
   auto levels = ModelLevelManager::instance();
-  bool isCampaign = levels && levels->getModelLevelMessage();
+  auto run = GameControl::Instance();
+  bool isCampaign = (!run || run->isLevelMode) && levels && levels->getModelLevelMessage();
   message = isCampaign ? levels->getModelLevelGameMessage(false) : nullptr;
 }
 

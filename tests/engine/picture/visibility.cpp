@@ -61,6 +61,17 @@ TEST_F(Seen, WatchersAreToldOnceOfTheFirstAndTheLastCamera) {
   EXPECT_EQ(w->told, "vivivi");
 }
 
+TEST_F(Seen, WhatIsTooNearIsLookedPast) {
+  auto eye = camera();
+  auto r = shape("Box", {}, Colour::white);
+  r->nearest = 4;
+  for (float away : {5.0f, 3.0f, 5.0f}) {
+    eye->object().setPosition({0, 0, -away});
+    world.frame(0.01);
+    EXPECT_EQ(r->isVisible(), away > 4) << away;
+  }
+}
+
 TEST_F(Seen, ScreenPlacesLeadThereAndBack) {
   auto c = camera({1, 2, 3});
   c->object().setEulerAngles({20, 30, 5});

@@ -16,10 +16,9 @@ namespace game {
 REGISTER(BrumaxArena)
 
 static void arm(PlayerControl& hero, bool isArmed) {
-  hero.isShootMode = hero.attackCtrl->isEnableWeapon = isArmed;
+  hero.attackCtrl->isEnableWeapon = isArmed;
+  hero.SetShootMode(isArmed);
   hero.EnableBulletEmitter(isArmed);
-  if (hero.playerAnimCtrl && hero.playerAnimCtrl->animator)
-    hero.playerAnimCtrl->animator->setBool("IsShootMode", isArmed);
 }
 
 void BrumaxArena::onStart() { startRoutine(fight()); }

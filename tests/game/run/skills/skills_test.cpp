@@ -258,6 +258,27 @@ TEST_F(Skills, EndWithTheModelThatShowsThem) {
   }
 }
 
+TEST_F(Buffs, AFlightEndsAFightOnTheRunButNoStand) {
+  struct Case {
+    GameMode mode;
+    bool isRunBack, keepsGun;
+  };
+  for (auto [mode, isRunBack, keepsGun] :
+       {Case{GameMode::NormalRun, false, false}, {GameMode::NormalRun, true, true}, {GameMode::Defense, false, true}}) {
+    Master::SetGameMode(mode);
+    character->isRunBack = isRunBack;
+    player->isShootMode = true;
+    buffs->StartFly(1, 2);
+    EXPECT_EQ(player->isShootMode, keepsGun) << int(mode) << isRunBack;
+    if (mode == GameMode::Defense) {  // the last one falls while he is in the air
+      Master::SetGameMode(GameMode::NormalRun);
+      play(0.1f);
+      EXPECT_FALSE(player->isShootMode);
+    }
+    buffs->EndFly();
+  }
+}
+
 TEST_F(Skills, LeaveAFlightItsProtection) {
   buffs->StartFly(20, 2);
   skills->UseWeaponSkill();
