@@ -110,7 +110,7 @@ void RunKeeper::saveAndPause() {
 }
 void RunKeeper::reverse() {
   GameState saved = Master::PreGameState();
-  if (!(byHand_ & Saved)) return setState(saved);
+  if (!(byHand_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
   byHand_ &= ~Saved;
   settle();
 }

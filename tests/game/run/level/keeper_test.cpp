@@ -109,6 +109,9 @@ TEST_F(Keeper, OnlyARevivalWakesADeadHero) {
   EXPECT_EQ(Master::GameState, Die);
   RunKeeper::resume();
   EXPECT_EQ(Master::GameState, Die);
+  Master::SetPreState(Running);
+  RunKeeper::reverse();  // what was saved is long over
+  EXPECT_EQ(Master::GameState, Die);
 }
 
 TEST_F(Keeper, TheEndIsFinalUntilTheNextStart) {
