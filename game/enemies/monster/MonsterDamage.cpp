@@ -10,9 +10,9 @@
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/screens/run/GuidUI.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/RunScreens.h"
 
 namespace game {
 

@@ -28,11 +28,13 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/SkillManager.h"
+#include "game/screens/run/GuidUI.h"
 #include "game/services/PravikManager.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/Obstacles.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "game/camera/CameraParam.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
 #include "game/run/movement/AnimatorEvent.h"
-#include "game/ui/bridge/RunScreens.h"
+#include "game/screens/run/TutorialUI.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/run/movement/SwipeDir.h"
-#include "game/ui/bridge/RunScreens.h"
+#include "game/screens/run/TutorialUI.h"
 
 namespace game {
 

@@ -31,7 +31,7 @@ void GameRunUI::onCreate() {
   mainContent = object().child(0);
   if (!stars.empty()) darkStar_ = stars[0]->sprite;
   GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
-  GameEventDispatcher::addListener(KillMosterEvent::Tag, {this, &GameRunUI::onKill});
+  GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, {this, &GameRunUI::onKill});
 }
 void GameRunUI::onEnable() {
   IptvPanel::onEnable();

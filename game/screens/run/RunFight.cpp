@@ -5,9 +5,9 @@
 #include "engine/interface/Slider.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/screens/run/GuidUI.h"
 #include "game/screens/run/RunWidgets.h"
 #include "game/ui/bridge/BossReports.h"
-#include "game/ui/bridge/RunScreens.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIExtension.h"
 
@@ -57,7 +57,7 @@ void GameRunUI::SetCrossShow(bool isShow) {
   Is_ShootLevel = isShow;
 }
 void GameRunUI::SetCroseePosition(Vec2 pixel, bool, bool) {
-  bool isGuided = GuidUI::Instance && GuidUI::Instance->kind == UITutorialType::Enengy;
+  bool isGuided = GuidUI::Instance && GuidUI::Instance->tutorialType == UITutorialType::Enengy;
   if (isGuided && Time::scale != 0) return;
   if (auto canvas = object().getInParents<Canvas>()) cross->setPosition(canvas->fromScreen(pixel));
 }

@@ -5,13 +5,13 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/Companions.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/SkillCdItem.h"
 #include "game/screens/run/SkillTables.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/RunScreens.h"
 #include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIExtension.h"
@@ -57,8 +57,9 @@ void GameRunUI::InitPropManager() {
 bool GameRunUI::isReady(const Ref<SkillCdItem>& dial) const { return curHealth > 0 && !dial->IsCd(); }
 static bool takesGuidedPress() {  // the guide waits for this very button: it works whatever else is the case
   auto guide = GuidUI::Instance;
-  if (!guide || guide->kind != UITutorialType::Skill) return false;
-  guide->Complete();
+  if (!guide || guide->tutorialType != UITutorialType::Skill) return false;
+  guide->tutorialType = UITutorialType::None;
+  guide->EndTowerTutorial();  // if the press hasn't done so
   return true;
 }
 

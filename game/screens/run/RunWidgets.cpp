@@ -1,6 +1,7 @@
 #include "game/screens/run/RunWidgets.h"
 
 #include "engine/core/Random.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -14,6 +15,7 @@ REGISTER(BossHurtTipsEls)
 REGISTER(MonsterWorldItem)
 REGISTER(CrossItem)
 REGISTER(GameSkillPanel)
+REGISTER(GameRunLevelUI)
 
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition) {
   auto camera = Camera::main();

@@ -6,6 +6,7 @@
 #include "game/common/Common.h"
 
 namespace engine {
+class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -65,6 +66,13 @@ class GameSkillPanel final : public Component {  // names a skill; then the run 
   void Init(int itemId);
   void onEnable() override { callLater("Close", desTime); }
   void Close();
+};
+
+class GameRunLevelUI final : public Component {  // the parts of a plainer layout
+ public:
+  COMPONENT(GameRunLevelUI, Component, pauseBtn, shieldBtn, magnetBtn, equipSkillBtn, CoinLabel)
+  Ref<Button> pauseBtn, shieldBtn, magnetBtn, equipSkillBtn;
+  Ref<Label> CoinLabel;
 };
 
 }  // namespace game

@@ -17,8 +17,8 @@ struct BossHurtInfo {  // a number to float away from where a boss was hit
 };
 
 struct KillMosterEvent : GameEvent {  // a monster has died, or an obstacle that counts as one
-  static constexpr const char* Tag = "";
-  KillMosterEvent(Vec3 position, bool isShoot) : GameEvent(Tag), position(position), isShoot(isShoot) {}
+  static constexpr const char* Evt_Tag = "";
+  KillMosterEvent(Vec3 position, bool isShoot) : GameEvent(Evt_Tag), position(position), isShoot(isShoot) {}
   Vec3 position;
   bool isShoot;  // by fighting
 };

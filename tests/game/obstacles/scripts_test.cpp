@@ -16,7 +16,7 @@
 #include "game/obstacles/triggers/RoadChooser.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
-#include "game/ui/bridge/RunScreens.h"
+#include "game/screens/run/GuidUI.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
@@ -331,13 +331,13 @@ TEST_F(Script, EachStageOfTheShootingLessonComesOnce) {
   Settings::remove("TutorialStep_3");
   alone(射击新手引导).shootTutorialStep = ShootTutorialStep::使用武器技能;
   enter();
-  EXPECT_EQ(guide->kind, UITutorialType::Skill);
-  EXPECT_EQ(guide->target, guide->WeaponBtn);
+  EXPECT_EQ(guide->tutorialType, UITutorialType::Skill);
+  EXPECT_EQ(guide->curObject, guide->WeaponBtn);
   destroyNow(Ref<SceneObject>(&trigger->object()));  // its piece has gone meanwhile
-  guide->Complete();
+  guide->EndTowerTutorial();
   EXPECT_EQ(Settings::getInt("TutorialStep_3"), 1);
   enter();
-  EXPECT_EQ(guide->kind, UITutorialType::None);
+  EXPECT_FALSE(guide->curObject);
   Settings::remove("TutorialStep_3");
 }
 

@@ -190,7 +190,7 @@ TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
   kills.clear();
   auto listener =
       +[](Ref<Object>, const GameEvent& e) { kills.push_back(static_cast<const KillMosterEvent&>(e).isShoot); };
-  GameEventDispatcher::addListener(KillMosterEvent::Tag, listener);
+  GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, listener);
   GameDataManager::setVal(G_DataType::Kill_NPC, 0);
   auto level = SceneObject::create("Level")->add<LevelModelManager>();
   level->type = LevelType::KillSpecialEnemy;
@@ -209,7 +209,7 @@ TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
   GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));  // counts alone
   EXPECT_EQ(kills, std::vector<bool>{true});
   EXPECT_EQ(registry->monsterKilledNum, 2);
-  GameEventDispatcher::removeListener(KillMosterEvent::Tag, listener);
+  GameEventDispatcher::removeListener(KillMosterEvent::Evt_Tag, listener);
 }
 
 TEST_F(MonsterLife, ThoseWhoAreLeftFallWhenALevelIsWon) {

@@ -1,0 +1,199 @@
+#include "game/screens/run/GuidUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/core/Time.h"
+#include "engine/data/Templates.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Control.h"
+#include "engine/interface/Label.h"
+#include "engine/picture/Camera.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/Master.h"
+#include "game/screens/run/TypedText.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(GuidUI)
+REGISTER(TutorialContentClass)
+REGISTER(TutorialInfoClass)
+
+static void hide(const Ref<SceneObject>& part) {
+  if (part) part->setActive(false);
+}
+static void putOnTop(SceneObject& part) {
+  if (auto parent = part.parent()) part.setSiblingIndex(parent->childCount() - 1);
+}
+static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place) {
+  if (!part) return;
+  UI_TransformExtension::SetParentAndInit(part, &parent);
+  part->setLocalPosition(place);
+  part->setActive(true);
+  putOnTop(*part);
+}
+
+void GuidUI::onEnable() {
+  hide(LeftRightMoveFinger);
+  if (isGuiding_) startRoutine(SlowDown());  // another screen has covered it meanwhile
+}
+
+// ---- Beginning -----------------------------------------------------------------------------------
+void GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
+                  CallBack_Void callback) {
+  if (isGuiding_) EndTowerTutorial();
+  tutorialType = type;
+  endCallback = std::move(callback);
+  curObject = TargetObj;
+  mainCamera = camera;
+  if (!begin(ClickPosOffset)) {
+    Log::error("射击引导输入有误！");
+    tutorialType = UITutorialType::None;
+    curObject = nullptr;
+    endCallback = nullptr;
+    return;
+  }
+  isGuiding_ = true;
+  if (!ShowMessage.empty()) ShowTip(ShowMessage[size_t(std::min(ShowTimes, int(ShowMessage.size()) - 1))]);
+  ++ShowTimes;
+  startRoutine(SlowDown());
+}
+bool GuidUI::begin(Vec3 fingerOffset) {
+  switch (tutorialType) {
+    case UITutorialType::Shoot:
+      if (curObject) return false;
+      showShooting(fingerOffset);
+      return true;
+    case UITutorialType::Skill:
+      if (!curObject) return false;
+      showSkill(fingerOffset);
+      return true;
+    case UITutorialType::Enengy:
+      if (!curObject || !mainCamera) return false;
+      showWeakPoint();
+      return true;
+    default: return false;
+  }
+}
+void GuidUI::showMask() {
+  putOnTop(object());
+  showAt(Background, object(), {});
+  if (Background) Background->setSiblingIndex(0);
+}
+void GuidUI::showShooting(Vec3 fingerOffset) {
+  showMask();
+  showAt(LeftRightMoveFinger, object(), object().localPosition() + fingerOffset);
+  if (MusicManager::instance) MusicManager::instance->PlayShootTutorial();
+}
+void GuidUI::showSkill(Vec3 fingerOffset) {
+  Pointers::selected = nullptr;  // the button may have been pressed before
+  if (auto parent = curObject->parent()) {
+    for (auto o = parent; o && o->name != "UIPanel"; o = o->parent()) putOnTop(*o);
+    showAt(Background, *parent, {});
+    putOnTop(*curObject);
+    putOnTop(object());
+    showAt(ClickPanel, *parent, curObject->localPosition() + fingerOffset);
+  }
+  if (MusicManager::instance) MusicManager::instance->PlayPlayerSkillTutorial();
+}
+void GuidUI::moveToHighlight(Ref<SceneObject> part) {
+  layers_.push_back({part, std::exchange(part->layer, Layer::UI)});
+  for (auto& child : part->children()) moveToHighlight(child);
+}
+void GuidUI::showWeakPoint() {
+  showMask();
+  if (auto source = loadTemplate("UI/Item/ObjectHighLightCamera")) {
+    GameCamera = UI_TransformExtension::AddChild(&mainCamera->object(), source);
+    ClickFingerInGame = GameCamera->find("ClickPanel");
+    hide(ClickFingerInGame);
+    GameCamera->setActive(true);
+  }
+  moveToHighlight(curObject);
+  if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
+}
+
+Routine GuidUI::SlowDown() {
+  for (int tenths = int(std::lround(Time::scale * 10)); tenths > 0; --tenths) {
+    RunKeeper::slowTime(this, float(tenths) / 10);
+    co_await seconds(0.1);
+  }
+  RunKeeper::slowTime(this, 0);
+  if (tutorialType != UITutorialType::Enengy) co_return;
+  if (ClickFingerInGame) {
+    ClickFingerInGame->setLocalPosition({0.14f, 1.25f, 8.05f});
+    ClickFingerInGame->setActive(true);
+  }
+  isShowEnergyGuider = true;
+  lastTime = Time::realNow;
+}
+
+// ---- What it says --------------------------------------------------------------------------------
+void GuidUI::ShowTip(std::string tipString) {
+  talkContent = splitText(tipString, '_');
+  conIndex = 0;
+  isBreak = false;
+  if (textArea) textArea->setActive(true);
+  if (textAreaAnim) {
+    textAreaAnim->setEnabled(true);
+    textAreaAnim->PlayForward();
+  }
+  stopRoutine("TypePage");
+  startRoutine(TypePage());
+}
+Routine GuidUI::TypePage() {
+  if (!talkLab || conIndex >= int(talkContent.size())) co_return;
+  co_await typeOut(talkLab, talkContent[size_t(conIndex)], wordAppearTime, isBreak);
+  ++conIndex;
+}
+void GuidUI::ShowTextPanel(UITutorialType type) {
+  hasPaused_ = KVUIInterface::instance && KVUIInterface::instance->PauseGame();
+  tutorialType = type;
+  isGuiding_ = true;
+  if (type == UITutorialType::Shoot) ShowTip(shootContent);
+}
+
+// ---- Waiting for the player ----------------------------------------------------------------------
+void GuidUI::onFrame() {
+  if (isGuiding_ && isDone()) EndTowerTutorial();
+}
+bool GuidUI::isDone() {
+  using enum Key;
+  if (DataController::IsIPTV)
+    for (Key arrow : {Left, Right, Up, Down})
+      if (Input::isDown(arrow)) return true;
+  if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
+  bool isPressed = Input::wasPointerPressed();
+  switch (tutorialType) {
+    case UITutorialType::Shoot: return isPressed;
+    case UITutorialType::Skill: return !curObject || Pointers::selected == curObject;
+    case UITutorialType::Enengy:
+      curTime = Time::realNow;
+      if (!curObject || !curObject->isActive()) return true;  // it was destroyed before time stood
+      return isShowEnergyGuider && (isPressed || curTime - lastTime >= WaitTimesForEnergy);
+    default: return false;
+  }
+}
+
+void GuidUI::EndTowerTutorial() {
+  isGuiding_ = isShowEnergyGuider = false;
+  for (auto& [part, layer] : std::exchange(layers_, {}))
+    if (part) part->layer = layer;
+  curObject = nullptr;
+  stopRoutine("SlowDown");
+  RunKeeper::slowTime(this, 1);
+  for (auto& part : {Background, ClickPanel, LeftRightMoveFinger, textArea}) hide(part);
+  if (GameCamera) destroy(GameCamera);
+  GameCamera = nullptr;
+  if (std::exchange(hasPaused_, false)) KVUIInterface::instance->ResumeGame();
+  if (tutorialType != UITutorialType::Skill) tutorialType = UITutorialType::None;
+  if (auto tell = std::exchange(endCallback, nullptr)) tell();
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "game/screens/run/TutorialUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/core/Time.h"
+#include "engine/interface/Label.h"
+#include "engine/picture/Camera.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/screens/run/TypedText.h"
+
+namespace game {
+
+REGISTER(TutorialUI)
+
+void TutorialUI::onEnable() {
+  IptvPanel::onEnable();
+  mainCamera = Camera::main();
+  showClick = showTip = canTouch = false;
+  Hide();
+}
+
+// ---- Gestures ------------------------------------------------------------------------------------
+void TutorialUI::Hide() {
+  if (cur == clickPanel) showClick = false;
+  for (auto& part : {leftPanel, rightPanel, clickPanel, upPanel, downPanel, textPanel})
+    if (part) part->setActive(false);
+}
+void TutorialUI::show(Ref<SceneObject> hint) {
+  cur = hint;
+  if (hint) hint->setActive(true);
+}
+void TutorialUI::ShowClick() {
+  cur = clickPanel;
+  showClick = true;
+  if (textPanel) textPanel->setActive(true);
+}
+void TutorialUI::ShowWithDuration(Gesture id, Ref<SceneObject> target, float seconds) {
+  clickTarget = target;
+  duration = seconds;
+  Hide();
+  switch (id) {
+    case Gesture::Left: return ShowLeft();
+    case Gesture::Right: return ShowRight();
+    case Gesture::Up: return ShowUp();
+    case Gesture::Down: return ShowDown();
+    case Gesture::Click: return ShowClick();
+    default: return;
+  }
+}
+
+// ---- Tips ----------------------------------------------------------------------------------------
+void TutorialUI::ShowTip(std::string tipString, float time) {
+  showTip = true;
+  showTipTime = time;
+  talkContent = splitText(tipString, '_');
+  conIndex = 0;
+  isBreak = false;
+  if (textPanel) textPanel->setActive(true);
+  stopRoutine("TypePage");
+  startRoutine(TypePage());
+}
+Routine TutorialUI::TypePage() {
+  canTouch = false;
+  if (contentLabel && conIndex < int(talkContent.size())) {
+    co_await typeOut(contentLabel, talkContent[size_t(conIndex)], wordAppearTime, isBreak);
+    ++conIndex;
+  }
+  canTouch = true;
+}
+void TutorialUI::onFrame() {
+  if (!showTip) return;
+  showTipTime -= Time::delta;
+  if (showTipTime >= 0) return;
+  if (textPanel) textPanel->setActive(false);
+  showTip = canTouch = false;
+  VelkarLog::Log("textPanel.SetActive(false);");
+}
+
+}  // namespace game
