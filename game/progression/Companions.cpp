@@ -6,6 +6,7 @@
 
 namespace game {
 
+REGISTER(PetBuff)
 REGISTER(PetAttribute)
 REGISTER(PetManager)
 REGISTER(PetModelManager)

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/common/utility/Listeners.h"
 
 namespace game {
 
@@ -12,6 +13,10 @@ class LogSender {
   // What the player is about to pay for, and on which screen.
   void SaveIntentPayInfo(int /*reason*/, int /*itemId*/, int /*level*/, int /*num*/, int /*pos*/,
                          const std::string& /*extra*/) {}
+};
+
+struct PravikSDK {
+  static inline Listeners<void()> OnGotPackageListData;  // the server's parameters are in the game data
 };
 
 class PravikManager final : public Component {

@@ -27,11 +27,12 @@ const VipLevelMessage* VipManager::present() const {
   size_t level = size_t(getVipLevel());
   return level > 0 && level <= vipLevelMessages.size() ? &vipLevelMessages[level - 1] : nullptr;
 }
-int VipManager::getCoinPercent() const {
-  if (!present()) return 0;
-  for (auto& bonus : splitText(present()->Act_Attributes_Str, ','))
-    if (bonus.starts_with("0_") && bonus.ends_with('%')) return std::atoi(bonus.c_str() + 2);
-  return 0;
+std::string VipManager::bonus(char kind) const {
+  std::string found = "0";
+  if (!present()) return found;
+  for (auto& entry : splitText(present()->Act_Attributes_Str, ','))
+    if (entry.starts_with(std::string{kind, '_'})) found = entry.substr(2);
+  return found;
 }
 
 static constexpr const char *revivesKey = "UITodayFreeResurrectCount", *lastReviveKey = "UILastFreeResurrectTime";

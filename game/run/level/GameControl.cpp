@@ -18,6 +18,7 @@
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/ItemDropMgr.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/RunScreens.h"
 #include "game/ui/framework/MusicManager.h"

@@ -1,20 +1,22 @@
 #include "game/ui/bridge/KVUIInterface.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/data/Templates.h"
 #include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
+#include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/PayTools.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
-#include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/services/PaymentManager.h"
+#include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/ShopScreens.h"
@@ -48,6 +50,7 @@ void KVUIInterface::ResumeGame() { mInf->ResumeGame(); }
 void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
 void KVUIInterface::ReverseGameState() { mInf->ReverseGameState(); }
 bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
+bool KVUIInterface::IsDravo() { return Scenes::currentName != "Menu"; }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
@@ -77,18 +80,24 @@ bool KVUIInterface::IsResurrectFree() {
   return IsFirstResurrect == 0 || (levels && levels->curLevelID == 1);
 }
 void KVUIInterface::PayResurrect() {
-  auto revive = [self = Ref<KVUIInterface>(this)](bool isPaid, int = 0, int = 0) {
+  auto revive = [self = Ref<KVUIInterface>(this)](bool isPaid) {
     if (!isPaid || !self) return;
     IsFirstResurrect = IsFirstResurrect + 1;
     self->PlayerResurrection();
   };
   if (IsResurrectFree()) return revive(true);
   constexpr int request = 30, noRequest = -1, item = int(ItemID::Resurrect);
-  if (!DataController::IsIos) return PaymentManager::StartBuyItem(request, item, 1, revive);
+  auto buy = [&](int requestCode, int id, int num) {  // and use it up: it was bought for this revive
+    PaymentManager::StartBuyItem(requestCode, id, num, [=](bool isPaid, int, int) {
+      if (isPaid) ItemManager::instance->UseItem(id, num);
+      revive(isPaid);
+    });
+  };
+  if (!DataController::IsIos) return buy(request, item, 1);
   PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(item)->price);
   if (price.payType != PayType::Currency) return;
   if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) return revive(true);
-  PaymentManager::StartBuyItem(noRequest, price.itemId, int(price.payNum), revive);
+  buy(noRequest, price.itemId, int(price.payNum));
 }
 void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
@@ -97,7 +106,7 @@ void KVUIInterface::OnPlayerHurt(int health) {
 void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
 void KVUIInterface::SendGameOverLog(bool) {
   SaveGameStateAndPause();
-  GameDataManager::setVal(G_DataType::Score_Game, mInf->getPlayerScore());
+  GameDataManager::setVal(G_DataType::Score_Game, GetPlayerRunScoreWithAdd());
 }
 
 // ---- The aim -------------------------------------------------------------------------------------------
@@ -164,12 +173,40 @@ void KVUIInterface::DeleteAllLabel() {
 }
 
 // ---- Coins and gifts -----------------------------------------------------------------------------------
+static int withAdditions(int amount, float share) {
+  constexpr double inexact = 0.001;  // 10 and 70 % are 17, though 0.7 is a little less in binary
+  return int(amount * (1.0 + double(share)) + inexact);
+}
 int KVUIInterface::GetPlayerSingleRoundCurrency() const {
   return GameDataManager::getVali(G_DataType::Coin_Collection);
 }
 int KVUIInterface::GetPlayerSingleRoundCurrencyWithAdd() const {
-  int coins = GetPlayerSingleRoundCurrency();
-  return VipManager::instance ? coins + coins * VipManager::instance->getCoinPercent() / 100 : coins;
+  float share = AdditionManager::instance().GetCoinPercentAddition();
+  AdditionManager::instance().AddVipCoinAddition(share, true);
+  return withAdditions(GetPlayerSingleRoundCurrency(), share);
+}
+int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
+  return GetPlayerSingleRoundCurrencyWithAdd() - GetPlayerSingleRoundCurrency();
+}
+int KVUIInterface::GetPlayerRunScore() { return int(DynamicData::RunScore()); }
+int KVUIInterface::GetPlayerRunScoreWithAdd() {
+  float share = AdditionManager::instance().GetScorePercentAddition();
+  AdditionManager::instance().AddVipScoreAddition(share, true);
+  return withAdditions(GetPlayerRunScore(), share);
+}
+std::string KVUIInterface::GetPlayerRunTime() {
+  int seconds = int(DynamicData::RunTime());
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return text;
+}
+int KVUIInterface::GetPlayerDebris() { return GameDataManager::getVali(G_DataType::Box); }
+int KVUIInterface::GetItemTotalCount() {
+  auto cards = ItemManager::instance ? ItemManager::instance->getItemsByTag("card") : nullptr;
+  int all = 0;
+  if (cards)
+    for (auto& card : *cards) all += card->Count();
+  return all;
 }
 void KVUIInterface::ShowCollectCoinAni(int) {
   if (GameRunUI::instance) GameRunUI::instance->ShowCollectCoinAni();
@@ -184,10 +221,17 @@ void KVUIInterface::ShowFragGifPanel() {
 }
 
 // ---- What it asks --------------------------------------------------------------------------------------
+static int heroItem(int roleId) { return roleId < 100 ? roleId + 100 : roleId; }
 int KVUIInterface::GetRoleLevel(int roleId) const {
   if (!ItemManager::instance) return 1;
-  return std::max(1, ItemManager::instance->GetItem(roleId < 100 ? roleId + 100 : roleId)->Level());
+  return std::max(1, ItemManager::instance->GetItem(heroItem(roleId))->Level());
 }
+void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }
+void KVUIInterface::UpgradeMax(int roleId) {
+  ItemManager::instance->UpgradeItemTo(heroItem(roleId), GetRoleMaxLevel());
+  if (IsDravo()) mInf->createRoadAndRole(true);
+}
+int KVUIInterface::GetTopDepth() { return UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0; }
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
 

@@ -36,6 +36,7 @@ class KVUIInterface final : public Component {
   void SaveGameStateAndPause();
   void ReverseGameState();
   bool IsGameRunState() const;
+  static bool IsDravo();  // in a run's scene, not the menu's
   void HandleSwipe(int _swiperDir);
   void GotoMenuScene();  // leaves the run; all panels go
 
@@ -75,7 +76,14 @@ class KVUIInterface final : public Component {
 
   // ---- Coins and gifts ----
   int GetPlayerSingleRoundCurrency() const;         // the run's coins
-  int GetPlayerSingleRoundCurrencyWithAdd() const;  // with what a VIP gets on top
+  int GetPlayerSingleRoundCurrencyWithAdd() const;  // with what hero, pet and VIP bring on top, as the score below
+  int GetPlayerSingleRoundCurrencyAdd() const;      // only that
+  static int GetPlayerRunScore();
+  static int GetPlayerRunScoreWithAdd();
+  static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
+  static std::string GetPlayerRunTime();  // "00:01:30"
+  static int GetPlayerDebris();           // boxes picked up
+  static int GetItemTotalCount();         // cards that the player owns
   void ShowCollectCoinAni(int itemId);
   void ShowGameGifts(const CallBack_Void_B& onClosed);  // all heroes in one: was it bought?
   void ShowFragGifPanel();
@@ -110,6 +118,11 @@ class KVUIInterface final : public Component {
 
   // ---- What it asks; a role id below 100 is an index ----
   int GetRoleLevel(int roleId) const;  // at least 1
+  static int GetRoleMaxLevel() { return 5; }
+  static int GetRolesNum() { return 6; }
+  void UpgradeRole(int roleId);  // by a level
+  void UpgradeMax(int roleId);   // a run goes on with the hero as he is then
+  static int GetTopDepth();      // the top panel's priority
   int GetWeaponPos(int /*roleId*/) const { return 0; }
   bool HasGotGameGifts() const;  // is every hero unlocked?
   bool IsShowGameGifts() const { return false; }

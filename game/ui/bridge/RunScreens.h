@@ -20,11 +20,6 @@ class ShootCanvas final : public Component {
   void HideCross();
 };
 
-struct ItemDropMgr {  // the boxes dropped in a run
-  static inline int ownBox = 0;
-  static void LevelInit() { ownBox = 1; }
-};
-
 struct PickUpPetEvent : GameEvent {
   static constexpr const char* Evt_Tag = "PickUpPetEvent";
   explicit PickUpPetEvent(int petId) : GameEvent(Evt_Tag), petId(petId) {}

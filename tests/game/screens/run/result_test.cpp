@@ -2,12 +2,15 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/progression/PayTools.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/run/GameResultUI.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
@@ -113,9 +116,15 @@ TEST_F(RunsEnd, TellsWhatWasReached) {
 }
 
 // ---- Revives -------------------------------------------------------------------------------------
+static int revivesBought;
+static void noteRevive(Ref<Object>, const GameEvent& event) {
+  auto& change = static_cast<const ItemCountChangeEvent&>(event);
+  if (change.itemId == ItemID::Resurrect && change.nums > 0) revivesBought += change.nums;
+}
 TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
   auto revive = [&](const char* caption) {
-    int before = run->revived, bought = count(ItemID::Resurrect);
+    int before = run->revived, bought = revivesBought;
     facade->ShowResurrect();
     play(0.1);
     auto& screen = *GameRessurectPanel::instance;
@@ -125,7 +134,8 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
     screen.OnResurrection();  // a second finger
     EXPECT_EQ(run->revived, before + 1);
     EXPECT_FALSE(screen.object().isActive());
-    return count(ItemID::Resurrect) - bought;
+    EXPECT_EQ(count(ItemID::Resurrect), 0) << "used up";
+    return revivesBought - bought;
   };
   EXPECT_EQ(revive("免费复活"), 0) << "the first one";
   EXPECT_EQ(revive("复活"), 1);
@@ -139,6 +149,22 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
     EXPECT_EQ(revive("复活"), 1);
     DateUtil::standsAt += 24 * 3600;
   }
+  GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
+}
+TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
+  KVUIInterface::IsFirstResurrect = 1;
+  auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
+  id = 57;  // for diamonds
+  int price = int(PayTools::GetPrice(id).payNum);
+  DataController::IsIos = true;
+  for (int owned : {price + 5, price - 5}) {  // the second time the missing ones are bought first
+    give(ItemID::Diamond, owned - count(ItemID::Diamond));
+    int before = run->revived;
+    facade->PayResurrect();
+    EXPECT_EQ(run->revived, before + 1);
+    EXPECT_EQ(count(ItemID::Diamond), owned < price ? owned : owned - price);
+  }
+  DataController::IsIos = false;
 }
 TEST_F(RunsEnd, WhoeverGivesUpHasLost) {
   facade->ShowResurrect();

@@ -1,0 +1,51 @@
+#include "game/ui/bridge/AdditionManager.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "game/progression/Companions.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/vip/VipManager.h"
+
+namespace game {
+
+static constexpr int scoreBuff = 2, shieldBuff = 3, magnetBuff = 4;
+
+AdditionManager& AdditionManager::instance() {
+  static AdditionManager one;
+  return one;
+}
+
+float AdditionManager::GetScorePercentAddition() const {
+  return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuff);
+}
+float AdditionManager::GetShieldTimeAddition() const {
+  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(shieldBuff);
+}
+float AdditionManager::GetMagnetTimeAddition() const {
+  return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(magnetBuff);
+}
+float AdditionManager::ItemDropAddition() const { return RoleManager::instance().PlayerItemDropAdd(); }
+
+float AdditionManager::GetPetBuffAdd(int buffId) const {
+  auto pets = PetManager::SharedPetManager();
+  auto pet = pets ? pets->GetPetAttribute(pets->m_OnBoatPetId) : nullptr;
+  return pet && pet->m_PetBuff.m_Id == buffId ? pet->GetBuffBonus(pet->m_EvoLevel) : 0;
+}
+
+static void addBonus(float& additioner, std::string bonus, bool isPercent) {
+  bool inPercent = bonus.ends_with('%');
+  if (inPercent) bonus.pop_back();
+  char* end = nullptr;
+  float number = std::strtof(bonus.c_str(), &end);
+  bool isNumber = !bonus.empty() && !*end && std::isfinite(number);
+  if (isNumber && inPercent == isPercent) additioner += number / 100;
+}
+void AdditionManager::AddVipCoinAddition(float& additioner, bool isPercent) const {
+  if (VipManager::instance) addBonus(additioner, VipManager::instance->getBuffCoinAdd(), isPercent);
+}
+void AdditionManager::AddVipScoreAddition(float& additioner, bool isPercent) const {
+  if (VipManager::instance) addBonus(additioner, VipManager::instance->getBuffScoreAdd(), isPercent);
+}
+
+}  // namespace game

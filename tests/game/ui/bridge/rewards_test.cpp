@@ -1,0 +1,144 @@
+// What a run brings on top, and the boxes that drop in it.
+#include "engine/core/Random.h"
+#include "engine/data/Templates.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/progression/Companions.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/services/PravikManager.h"
+#include "game/ui/bridge/AdditionManager.h"
+#include "game/ui/bridge/ItemDropMgr.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Rewards : Progression {
+  Ref<KVUIInterface> facade;
+  void SetUp() override {
+    Progression::SetUp();
+    facade = make<KVUIInterface>();
+    make<VipManager>()->Initialize();
+    GameDataManager::ResetInGame();
+    GameDataManager::setVal(G_DataType::Role_Id, 100);
+  }
+};
+
+TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
+  auto& additions = AdditionManager::instance();
+  auto pets = make<PetManager>();
+  pets->m_PetAttributes.resize(2);
+  pets->m_PetAttributes[1] = {.m_EvoLevel = 3, .m_PetBuff = {2, 0.08f, 0.01f}};
+  GameDataManager::setVal(G_DataType::Role_Id, 102);
+  EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.3f) << "no pet on board";
+  pets->m_OnBoatPetId = 32;
+  EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.4f);
+  EXPECT_EQ(additions.GetPetBuffAdd(3), 0);
+
+  GameDataManager::setVal(G_DataType::Coin_Collection, 125);
+  DynamicData::SetRunScore(1000.5f);
+  EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyWithAdd(), 125);
+  EXPECT_EQ(facade->GetPlayerRunScoreWithAdd(), 1400);
+  give(ItemID::VIP, 1);  // 30 % of the coins, 20 % of the score
+  EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyWithAdd(), 162);
+  EXPECT_EQ(facade->GetPlayerSingleRoundCurrencyAdd(), 37);
+  facade->SendGameOverLog(true);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Score_Game), 1600);
+  float plain = 0;
+  additions.AddVipCoinAddition(plain, false);
+  EXPECT_EQ(plain, 0);
+}
+
+TEST_F(Rewards, UpgradeHeroesByIndexOrItem) {
+  int level = ItemManager::instance->GetItem(103)->Level();
+  facade->UpgradeRole(3);
+  EXPECT_EQ(ItemManager::instance->GetItem(103)->Level(), level + 1);
+  facade->UpgradeMax(103);
+  EXPECT_EQ(facade->GetRoleLevel(3), 5);
+}
+
+struct Boxes : Rewards {
+  struct Receiver : IOpenTresureBox {
+    int given = 0;
+    Items items;
+    void SendCardToServer() override {}
+    void GetItems(const Items& all) override { items = all, ++given; }
+  };
+  Ref<ItemDropMgr> drops;
+  std::shared_ptr<Receiver> receiver = std::make_shared<Receiver>();
+  void SetUp() override {
+    Rewards::SetUp();
+    drops = make<ItemDropMgr>();
+  }
+  static void send(const char* packet) {
+    GameDataManager::setVal(G_DataType::PackageList_Data, packet);
+    PravikSDK::OnGotPackageListData.tell();
+  }
+  void open(int boxes) {
+    GameDataManager::setVal(G_DataType::Box, boxes);
+    drops->OpenTresureBox(receiver);
+  }
+};
+
+TEST_F(Boxes, HoldWhatTheTablesSay) {
+  for (auto* table : {&drops->TresureBoxDropTable1, &drops->TresureBoxDropTable2, &drops->TresureBoxDropTable3})
+    for (auto& row : *table) {
+      std::vector<int> drawn(row.size());
+      for (int roll = 1; roll <= 100; ++roll) ++drawn[size_t(ItemDropMgr::GetDropItemID(row, roll))];
+      EXPECT_EQ(drawn, row);
+    }
+  // Each row now holds one coin entry alone.
+  send(R"({"rate1":{"0":[0,100],"1":[0,0,100],"2":[0,0,0,100],"3":[0,0,0,0,100]},"rate2":{"0":[100]}})");
+  for (auto [boxes, coins] : {std::pair{3, 50}, {5, 50}, {6, 100}, {12, 200}, {30, 500}}) {
+    open(boxes);
+    ASSERT_TRUE(receiver->items[0]) << boxes;
+    EXPECT_EQ(receiver->items[0]->Count(), coins) << boxes;
+    EXPECT_FALSE(receiver->items[1]);
+  }
+  EXPECT_EQ(receiver->given, 5);
+  for (const char* useless : {"", "no JSON", "{}", R"({"rate1":{},"level":[],"items":[]})"}) send(useless);
+  send(R"({"items":["0","nonsense"]})");
+  open(3);
+  EXPECT_FALSE(receiver->items[0]);
+}
+
+TEST_F(Boxes, WaitForTheServerWithCards) {
+  drops->TresureBoxDropTable3 = {{0, 0, 0, 0, 0, 0, 100}};
+  auto hasCard = [&] { return receiver->items[2] != nullptr; };
+  auto wait = [](double seconds) {
+    for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
+  };
+  open(1);
+  EXPECT_TRUE(hasCard()) << "few cards need no answer";
+  GameDataManager::setVal(G_DataType::Resurrect_Count, 1);
+  open(1);
+  EXPECT_FALSE(hasCard()) << "not after a revive";
+  give(ItemID::ToyCard1, 15);
+  for (bool answer : {true, false}) {
+    int before = receiver->given;
+    open(1);
+    EXPECT_EQ(receiver->given, before);
+    drops->ServerCallback(answer);
+    drops->ServerCallback(true);  // twice
+    EXPECT_EQ(receiver->given, before + 1);
+    EXPECT_EQ(hasCard(), answer);
+  }
+  int before = receiver->given;
+  open(1);
+  wait(1.5);
+  open(1);  // in its place, with a wait of its own
+  wait(1.5);
+  EXPECT_EQ(receiver->given, before);
+  wait(1);
+  EXPECT_EQ(receiver->given, before + 1);
+  EXPECT_FALSE(hasCard());
+}
+
+TEST_F(Boxes, DropMoreOftenForOneHero) {
+  ItemDropMgr::AddBox();
+  GameDataManager::setVal(G_DataType::Role_Id, 103);
+  ItemDropMgr::LevelInit();
+  EXPECT_EQ(ItemDropMgr::GetBoxCount(), 1);
+  EXPECT_FLOAT_EQ(ItemDropMgr::boxDropRate, 13);
+}
+
+}  // namespace game
