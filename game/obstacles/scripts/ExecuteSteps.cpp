@@ -29,7 +29,7 @@
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/screens/run/GuidUI.h"
-#include "game/services/PravikManager.h"
+#include "game/services/logs/LogSender.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/Obstacles.h"
@@ -58,10 +58,8 @@ static void teach(const ExecuteConfig& step) {
   tutorial->ShowTutorialTip(LanguageManager::GetString(step.tutorialTextString), step.tutorialShowTime);
 }
 static void sendLog(const ExecuteConfig& step) {
-  auto level = LevelModelManager::Instance();
-  if (!PravikManager::instance || !level) return;
-  PravikManager::instance->logSender.SendPageLog(false, "第" + std::to_string(level->levelID) + "关:" + step.aniname,
-                                                 step.cameraName, "");
+  if (auto level = LevelModelManager::Instance())
+    LogSender::Press("第" + std::to_string(level->levelID) + "关:" + step.aniname, step.cameraName);
 }
 static void sendToMonsters(int id, const std::string& event) {
   if (!MonsterManager::Instance) return;

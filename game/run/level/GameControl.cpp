@@ -14,7 +14,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillManager.h"
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pool/SpawnManager.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Program.h"
 #include "engine/platform/Device.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 
 namespace game {
 

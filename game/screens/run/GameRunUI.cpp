@@ -10,7 +10,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/screens/run/PauseUI.h"
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"

@@ -5,10 +5,10 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/progression/PayConfig.h"
-#include "game/progression/PayTools.h"
-#include "game/services/PaymentManager.h"
-#include "game/services/PravikManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/services/logs/LogSender.h"
+#include "game/services/payment/PayConfig.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 
@@ -30,10 +30,8 @@ void PropItem::Use() {
 }
 
 void PropItem::offer() {
-  constexpr int reasonBuy = 1, placeRun = 16;
   int nums = type == PropType::Magnet ? 4 : 2;
-  if (PravikManager::instance)
-    PravikManager::instance->logSender.SaveIntentPayInfo(reasonBuy, int(itemId), -1, -1, placeRun, "");
+  LogSender::SaveIntentPayInfo(PayReason::Buy, int(itemId), -1, -1, PayPos::运行界面);
   KVUIInterface::instance->PauseGame();
   auto item = ItemManager::instance->GetItem(itemId);
   auto answered = [self = shared_from_this(), price = item->price, nums](bool isConfirmed) {
@@ -48,14 +46,14 @@ void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
   auto self = shared_from_this();
   if (price.payType == PayType::none) return BuyPropResult(false);
   if (price.payType == PayType::Money)
-    return PaymentManager::StartBuyItem(-1, buyItemId, nums,
-                                        [self](bool isBought, int, int) { self->BuyPropResult(isBought); });
+    return PaymentManager::instance->StartBuyItem(-1, buyItemId, nums,
+                                                  [self](bool isBought, int, int) { self->BuyPropResult(isBought); });
   if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) {
     ItemManager::instance->AddItem(buyItemId, nums);
     return BuyPropResult(true);
   }
   if (price.lessBuyNum <= 0) return BuyPropResult(false);
-  PaymentManager::StartBuyItem(-1, price.itemId, price.lessBuyNum, [=](bool isBought, int, int) {
+  PaymentManager::instance->StartBuyItem(-1, price.itemId, price.lessBuyNum, [=](bool isBought, int, int) {
     isBought ? self->BuyProp(buyItemId, priceId, nums) : self->BuyPropResult(false);
   });
 }

@@ -9,7 +9,7 @@
 #include "game/road/model/Segment.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/QualityManager.h"
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/RoadModelConfig.h"
 #include "game/spawn/pool/PrefabLightData.h"

@@ -8,7 +8,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/services/PravikManager.h"
+#include "game/services/centre/PravikManager.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 

@@ -10,12 +10,12 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/progression/PayTools.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
-#include "game/services/PaymentManager.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
@@ -88,7 +88,7 @@ void KVUIInterface::PayResurrect() {
   if (IsResurrectFree()) return revive(true);
   constexpr int request = 30, noRequest = -1, item = int(ItemID::Resurrect);
   auto buy = [&](int requestCode, int id, int num) {  // and use it up: it was bought for this revive
-    PaymentManager::StartBuyItem(requestCode, id, num, [=](bool isPaid, int, int) {
+    PaymentManager::instance->StartBuyItem(requestCode, id, num, [=](bool isPaid, int, int) {
       if (isPaid) ItemManager::instance->UseItem(id, num);
       revive(isPaid);
     });

@@ -4,6 +4,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/leveldata/util/DateUtil.h"
+#include "game/services/payment/PaymentManager.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
@@ -23,6 +24,7 @@ struct Progression : Game {
     clearWorld();
     make<FileUtil>();
     make<ItemManager>();
+    make<PaymentManager>();
   }
   static int count(ItemID id) { return ItemManager::instance->GetItem(id)->Count(); }
   static void give(ItemID id, int n) { ItemManager::instance->AddItem(id, n); }

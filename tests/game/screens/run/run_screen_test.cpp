@@ -13,6 +13,7 @@
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/RunWidgets.h"
 #include "game/screens/run/SkillCdItem.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
@@ -47,6 +48,7 @@ struct RunScreen : Game {
     Game::SetUp();
     Files::contentFolder = content;
     make<ItemManager>();
+    make<PaymentManager>();
     auto root = make<Canvas>("Screens");
     root->object().add<UIManager>();
     facade = root->object().add<KVUIInterface>();

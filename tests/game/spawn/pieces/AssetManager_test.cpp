@@ -5,7 +5,7 @@
 #include "game/enemies/defence/Defense.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/run/level/QualityManager.h"
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "tests/game/spawn/pieces/Segments.h"
 

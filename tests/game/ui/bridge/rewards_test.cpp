@@ -4,7 +4,7 @@
 #include "game/common/gamedata/DynamicData.h"
 #include "game/progression/Companions.h"
 #include "game/progression/vip/VipManager.h"
-#include "game/services/PravikManager.h"
+#include "game/services/centre/PravikManager.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/ItemDropMgr.h"
 #include "game/ui/bridge/KVUIInterface.h"

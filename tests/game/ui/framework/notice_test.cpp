@@ -1,7 +1,7 @@
 #include "engine/data/Templates.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/PayConfig.h"
+#include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/framework/NoticeUI.h"

@@ -1,4 +1,4 @@
-#include "game/services/SDKManager.h"
+#include "game/services/centre/SDKManager.h"
 
 #include "engine/platform/JavaBridge.h"
 

@@ -1,4 +1,4 @@
-#include "game/progression/PayConfig.h"
+#include "game/services/payment/PayConfig.h"
 
 #include <map>
 

@@ -1,11 +1,11 @@
-#include "game/progression/PriceItem.h"
+#include "game/progression/purchase/PriceItem.h"
 
 #include "engine/core/Text.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/progression/PayConfig.h"
+#include "game/services/payment/PayConfig.h"
 
 namespace game {
 
