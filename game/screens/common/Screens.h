@@ -1,0 +1,44 @@
+// What all screens of the menu do alike.
+//
+//   void DemoDevicePanel::Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback) {
+//     auto screen = showScreen<DemoDevicePanel>(PanelNames::DemoDevicePanel(), depth);
+//     if (!screen) return;
+//     ...
+//   }
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+// Which screen opened one of equipment, and so where closing leads: GameRun calls back instead.
+ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
+
+// ---- Panels ----
+bool showPanel(const std::string& panelName, int depth);  // false: there is no interface
+template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int depth) {  // none if it lacks one
+  return showPanel(panelName, depth) ? Screen::instance : Ref<Screen>{};
+}
+void hidePanel(const std::string& panelName, bool isDestroy = false);
+int depthAbove(int step);               // that much nearer than the top panel
+bool isOnTop(const Component& screen);  // does its panel get the keys and swipes?
+
+// ---- Sound and words ----
+void clickSound();
+void showTip(const std::string& text);        // in the player's language
+void showSingleTip(const std::string& text);  // in place of those before
+
+// ---- What is owned ----
+bool isOwned(int itemId);
+bool ownsAll(int firstItem, int count);
+void giveMissing(int firstItem, int count);  // one of each that isn't owned
+void showPurse(Ref<Label> coins, Ref<Label> diamonds);
+
+// Opening a screen may bring an advert, which gives nothing.
+void askForAdvert(int position);
+
+}  // namespace game
