@@ -9,6 +9,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameResultUI.h"
 #include "game/screens/run/HeroOnStage.h"
@@ -16,7 +17,6 @@
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/LevelModelInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
-#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -28,9 +28,7 @@ static bool hasVipRevive() { return VipManager::instance && VipManager::instance
 static void show(const Ref<SceneObject>& part, bool isShown) {
   if (part) part->setActive(isShown);
 }
-static void click() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
-}
+static void click() { clickSound(); }
 
 // ---- Shown ---------------------------------------------------------------------------------------
 void GameRessurectPanel::onCreate() {

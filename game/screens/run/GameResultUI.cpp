@@ -10,6 +10,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -106,10 +107,10 @@ void GameResultUI::takeVipReward() {
   ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
 void GameResultUI::ShowVip() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   if (!VipManager::instance || VipManager::instance->getVipLevel() == 0) return VipShowPanel::Show("游戏结算界面");
   if (isWon()) return takeVipReward();
-  UIManager::instance->showAlertTip(LanguageManager::GetString("胜利后即可领取额外奖励！"));
+  showTip("胜利后即可领取额外奖励！");
 }
 void GameResultUI::OnClose() {
   if (isWon() && VipManager::instance && VipManager::instance->getVipLevel() > 0) takeVipReward();
@@ -117,7 +118,7 @@ void GameResultUI::OnClose() {
 }
 void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // a second finger
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   if (isWon()) LevelModelInterface::ChooseNext();
   KVUIInterface::instance->GotoMenuScene();
 }

@@ -9,6 +9,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/heroes/RoleManager.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/PauseUI.h"
 #include "game/services/centre/SDKManager.h"
 #include "game/ui/bridge/BossReports.h"
@@ -129,7 +130,7 @@ void GameRunUI::OnPause() {
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
 }
 void GameRunUI::OnClose() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   OnPause();
 }
 void GameRunUI::openPause() {

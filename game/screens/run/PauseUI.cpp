@@ -4,11 +4,11 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
-#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -38,17 +38,17 @@ void PauseUI::RefreshPage() {
   putHeroOnStage(rolePos, Pose::Rests);
 }
 void PauseUI::ContinueGame() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   UIManager::instance->HidePanel(PanelNames::GamePausePanel());
   if (GameRunUI::instance) GameRunUI::instance->ShowPauseTimeCount();
 }
 void PauseUI::openBackMainPanel() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   UIManager::instance->ShowPanel(PanelNames::BackMainPanel, UIManager::instance->GetTopPanelZ() + 500);
 }
 void PauseUI::OnMenu() { KVUIInterface::instance->GotoMenuScene(); }
 void PauseUI::OnUpgradeRole() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 

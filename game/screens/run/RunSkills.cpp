@@ -4,6 +4,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/Companions.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
@@ -13,7 +14,6 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
-#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -22,7 +22,6 @@
 namespace game {
 
 static UIInterface& run() { return *KVUIInterface::instance->mInf; }
-static bool isOwned(int itemId) { return ItemManager::instance->GetItem(itemId)->Count() > 0; }
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
 static int deviceOf(int roleId) { return roleId + 200; }
 static SkillUse selectedPetSkill() {
@@ -222,7 +221,7 @@ void GameRunUI::offerDoubleDamage() {
                                 QBZSDKAssist::isAdsOpen(film));
 }
 void GameRunUI::OnClickDoubleShootGift() {
-  if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
+  clickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
   openPause();
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, [self = Ref(this)](bool wasSeen) {
