@@ -33,27 +33,66 @@ const Field& fieldOf(const Type& t, std::string_view name) {
   refuse(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
+// What a pointer or a reference leads to; anything else is it itself.
+std::pair<Type*, void*> follow(Type& t, void* p) {
+  if (t.kind == Kind::Pointer) {
+    if (!t.count(p)) refuse("there is none");
+    return follow(*t.item, t.at(p, 0));
+  }
+  if (t.kind != Kind::Ref) return {&t, p};
+  Object* o = objectOf(*static_cast<RefBase*>(p));
+  if (!o) refuse("the reference is none");
+  o->classType()->link();
+  return {o->classType(), o};
+}
+
 // Calls `use(type, value)` with what the further names lead to.
 template <class Use> bool reach(Type& t, void* p, std::span<const std::string> names, Use use) {
   if (names.empty()) return use(t, p);
-  if (t.kind == Kind::Pointer)
-    return t.count(p) ? reach(*t.item, t.at(p, 0), names, use) : (refuse("there is none"), false);
+  if (t.kind == Kind::Pointer || t.kind == Kind::Ref) {
+    auto [type, value] = follow(t, p);
+    return reach(*type, value, names, use);
+  }
   if (t.kind == Kind::List) {
     size_t i = 0;
     if (!readText(i, names[0]) || i >= t.count(p)) refuse("the list has no item " + names[0]);
     return changeItem(t, p, i, [&](void* item) { return reach(*t.item, item, names.subspan(1), use); });
-  }
-  if (t.kind == Kind::Ref) {
-    Object* o = objectOf(*static_cast<RefBase*>(p));
-    if (!o) refuse("the reference is none");
-    o->classType()->link();
-    return reach(*o->classType(), o, names, use);
   }
   t.link();
   const Field& f = fieldOf(t, names[0]);
   auto goOn = [&](void* value) { return reach(*f.type, value, names.subspan(1), use); };
   return f.isProperty() && !f.write ? useField(f, p, [&](const void* v) { return goOn(const_cast<void*>(v)); })
                                     : changeField(f, p, goOn);
+}
+
+const Method& methodOf(const Type& t, std::string_view name) {
+  if (auto* m = t.method(name)) return *m;
+  std::vector<std::string_view> names;
+  for (auto& m : t.methods) names.push_back(m.name);
+  refuse(std::string(t.name) + " lists no operation '" + std::string(name) + "'" + didYouMean(name, names));
+}
+
+Json callOf(Type& type, void* self, const Method& m, const Json& given) {
+  size_t count = m.parameters.size();
+  if (given.size() != count) refuse("'" + std::string(m.name) + "' takes " + std::to_string(count) + " arguments");
+  std::vector<std::unique_ptr<AnyValue>> values;
+  std::vector<Argument> arguments;
+  for (size_t i = 0; i < count; ++i) {
+    Type& t = *m.parameters[i];
+    std::string problem;
+    if (!t.construct) refuse("an argument of '" + std::string(m.name) + "' can't be given here");
+    values.push_back(std::make_unique<AnyValue>(t));
+    if (!fromJson(t, values.back()->get(), given[i], &problem)) refuse(problem);
+    arguments.push_back({&t, values.back()->get()});
+  }
+  std::unique_ptr<AnyValue> result;
+  if (m.result && m.result->construct) result = std::make_unique<AnyValue>(*m.result);
+  std::string why = "it failed again; the log tells how";
+  int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
+  bool isDone = callMethod(self, type, m, arguments, result ? result->get() : nullptr);
+  Log::unlisten(listener);
+  if (!isDone) refuse("the call failed: " + why);
+  return result ? toJson(*m.result, result->get()) : Json();
 }
 
 }  // namespace
@@ -114,31 +153,19 @@ void Place::set(const Json& json) const {
 }
 
 Json Place::call(const Json& given) const {
-  const Method* m = type_->method(name_);
-  if (!m) {
-    std::vector<std::string_view> names;
-    for (auto& each : type_->methods) names.push_back(each.name);
-    refuse(std::string(type_->name) + " lists no operation '" + name_ + "'" + didYouMean(name_, names));
+  if (further_.empty()) {
+    auto& m = methodOf(*type_, name_);
+    return callOf(*type_, m.isStatic ? nullptr : owner(), m, given);
   }
-  size_t count = m->parameters.size();
-  if (given.size() != count) refuse("'" + name_ + "' takes " + std::to_string(count) + " arguments");
-  std::vector<std::unique_ptr<AnyValue>> values;
-  std::vector<Argument> arguments;
-  for (size_t i = 0; i < count; ++i) {
-    Type& t = *m->parameters[i];
-    std::string problem;
-    if (!t.construct) refuse("an argument of '" + name_ + "' can't be given here");
-    values.push_back(std::make_unique<AnyValue>(t));
-    if (!fromJson(t, values.back()->get(), given[i], &problem)) refuse(problem);
-    arguments.push_back({&t, values.back()->get()});
-  }
-  std::unique_ptr<AnyValue> result;
-  if (m->result && m->result->construct) result = std::make_unique<AnyValue>(*m->result);
-  void* self = m->isStatic ? nullptr : owner();
-  std::string why = "it failed again; the log tells how";
-  int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
-  bool isDone = callMethod(self, *type_, *m, arguments, result ? result->get() : nullptr);
-  Log::unlisten(listener);
-  if (!isDone) refuse("the call failed: " + why);
-  return result ? toJson(*m->result, result->get()) : Json();
+  const Field& f = fieldOf(*type_, name_);
+  Json result;
+  auto callThere = [&](Type& t, void* value) {
+    auto [type, self] = follow(t, value);
+    type->link();
+    return result = callOf(*type, self, methodOf(*type, further_.back()), given), true;
+  };
+  useField(f, f.fixed ? nullptr : owner(), [&](const void* value) {
+    return reach(*f.type, const_cast<void*>(value), std::span(further_).first(further_.size() - 1), callThere);
+  });
+  return result;
 }

@@ -1,8 +1,6 @@
 #include "game/progression/Companions.h"
 
 #include "engine/data/Templates.h"
-#include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/ItemManager.h"
 
 namespace game {
 
@@ -10,7 +8,6 @@ REGISTER(PetBuff)
 REGISTER(PetAttribute)
 REGISTER(PetManager)
 REGISTER(PetModelManager)
-REGISTER(WingsManager)
 REGISTER(ShowSkillMoveCtr)
 
 static int petIndex(int id) { return id < 31 ? id : id - 31; }
@@ -34,12 +31,6 @@ Ref<SceneObject> PetModelManager::GetPetModel(int id, ModelType type) const {
   spawn(model, holder)->setSiblingIndex(0);  // what looks for it takes the first child
   if (type == ModelType::GAME) holder->send("AutoFit", Need::None);
   return holder;
-}
-
-void WingsManager::onCreate() { instance = this; }
-bool WingsManager::IsGetCurrentWings() const {
-  return ItemManager::instance &&
-         ItemManager::instance->GetItem(GameDataManager::getCurrentRoleId() + 400)->Count() > 0;
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Pets, their models, and wings.
+// Pets and their models.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -43,14 +43,6 @@ class PetModelManager final : public Component {
 
  private:
   static inline Ref<PetModelManager> shared;
-};
-
-class WingsManager final : public Component {
- public:
-  COMPONENT(WingsManager, Component, IsGetCurrentWings)
-  static inline Ref<WingsManager> instance;
-  void onCreate() override;
-  bool IsGetCurrentWings() const;  // does the player have those of the current role?
 };
 
 // Plays a pet's skill in the showroom; removed from copies made in a run.

@@ -9,7 +9,7 @@
 #include "game/combat/shots/HitEffect.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterControl.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/Master.h"

@@ -10,8 +10,9 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/common/settings/PlayerUtils.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/UIArmorManager.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/FireRayLine.h"
@@ -71,7 +72,9 @@ static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
   auto tables = RoleBulletPropertyManager::instance;
   if (!tables) return plainShots<BulletLevelPropertyConfig>();
   int id = GameDataManager::getCurrentRoleIndex() + 1;
-  return orPlain(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
+  auto shots = orPlain(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
+  if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
+  return shots;
 }
 static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
   auto tables = MechPropertyManager::instance;
@@ -83,7 +86,8 @@ static int heroLevel() {
   return std::max(1, ItemManager::instance->GetItem(GameDataManager::getCurrentRoleIndex() + 100)->Level());
 }
 static int armourLevel() {
-  return PlayerUtils::GetInt("UIWeaponLevel" + std::to_string(GameDataManager::getCurrentRoleIndex() + 1100), 1);
+  auto armour = UIArmorManager::instance;
+  return armour ? armour->GetArmorLevel(UIArmorManager::GetCurWeaponId()) : 1;
 }
 
 const BulletLevelPropertyConfig* BulletEmitter::shots() const {

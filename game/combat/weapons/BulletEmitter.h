@@ -1,7 +1,7 @@
 // The weapon of a model: the hero's, his mech's, that of a mech shown in the menu.
 //
 // How it fires is its `type`, which levels change. What its shots are like is told by the tables of shots
-// (game/progression/BulletLevelPropertyConfig.h), or for a while by a level script. `emitterConfigs` have fixed roles:
+// (game/progression/equipment/BulletLevelPropertyConfig.h), or for a while by a level script. `emitterConfigs` have fixed roles:
 // 0 fires the bursts, 1 only flashes with it, those from 2 on are second weapons that fire by themselves meanwhile.
 #pragma once
 #include "game/combat/weapons/BulletEmitterConfig.h"

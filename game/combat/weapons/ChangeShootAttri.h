@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/combat/weapons/BulletEmitter.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/combat/shots/HitEffect.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/enemies/monster/MonsterControl.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"

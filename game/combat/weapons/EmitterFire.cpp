@@ -13,7 +13,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"

@@ -6,7 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/weapons/BulletEmitter.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/ui/bridge/KVUIInterface.h"
 
 namespace game {

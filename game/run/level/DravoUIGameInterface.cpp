@@ -17,6 +17,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
+#include "game/run/skills/FireRayLine.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"
@@ -150,6 +151,7 @@ void DravoUIGameInterface::CallWeapon() {
 }
 void DravoUIGameInterface::TakeWeapon() {
   if (model()) model()->CheckWeapon();
+  GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());  // a better one hits harder at once
 }
 void DravoUIGameInterface::PutDownWeapon() {
   if (model()) model()->UnloadWeapon();

@@ -4,7 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/progression/Companions.h"
+#include "game/progression/equipment/WingsManager.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"

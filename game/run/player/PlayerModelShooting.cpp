@@ -1,7 +1,7 @@
 // The model's weapons.
 #include "engine/picture/LineRenderer.h"
 #include "game/combat/weapons/BulletEmitter.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"

@@ -4,6 +4,8 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/Companions.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
@@ -23,7 +25,6 @@ namespace game {
 
 static UIInterface& run() { return *KVUIInterface::instance->mInf; }
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
-static int deviceOf(int roleId) { return roleId + 200; }
 static SkillUse selectedPetSkill() {
   int pet = GameDataManager::getCurrentPetId();
   auto pets = PetManager::SharedPetManager();
@@ -36,9 +37,10 @@ static void tell(const char* tip) { UIManagerExtension::showMyTips(UIManager::in
 void GameRunUI::refreshSkillBtns() {
   CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
   WeaponSkillBtn->setActive(true);
-  WeaponSkillIcon->sprite = skillOfWeapon(weaponId, levelOf(weaponId)).icon;
+  if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId); weapon && weapon->m_Skill)
+    WeaponSkillIcon->sprite = weapon->m_Skill->skillSpriteName;
   DeviceSkillBtn->setActive(true);
-  DeviceSkillIcon->sprite = ItemManager::instance->GetItem(deviceOf(roleId))->spriteName;
+  DeviceSkillIcon->sprite = ItemManager::instance->GetItem(DeviceManager::GetDeviceIdByRole(roleId))->spriteName;
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
   if (hasPet) PetSkillIcon->sprite = selectedPetSkill().icon;
@@ -70,7 +72,10 @@ void GameRunUI::UsePetSkill() {
   PetSCItem->StartSkill(skill.coolDown, 0);
 }
 
-void GameRunUI::startWeaponDial() { WeaponSCItem->StartSkill(skillOfWeapon(weaponId, levelOf(weaponId)).coolDown, 0); }
+void GameRunUI::startWeaponDial() {
+  auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId);
+  WeaponSCItem->StartSkill(weapon ? weapon->GetSkillCD(-1) : 0, 0);
+}
 void GameRunUI::UseWeaponSkill() {
   if (takesGuidedPress()) {
     run().UseWeaponSkill();
@@ -82,10 +87,7 @@ void GameRunUI::UseWeaponSkill() {
   isUsed ? startWeaponDial() : tell("技能不可使用");
 }
 
-void GameRunUI::startDeviceDial() {
-  int device = deviceOf(roleId);
-  DeviceSCItem->StartSkill(coolDownOfDevice(device, levelOf(device)), 0);
-}
+void GameRunUI::startDeviceDial() { DeviceSCItem->StartSkill(float(DeviceManager::instance->GetCurDeviceCD()), 0); }
 void GameRunUI::UseDeviceSkill() {
   if (curHealth <= 0) return;
   if (takesGuidedPress()) {
@@ -93,7 +95,8 @@ void GameRunUI::UseDeviceSkill() {
     return startDeviceDial();
   }
   if (!isReady(DeviceSCItem)) return;
-  if (!isOwned(deviceOf(roleId))) return openToBuy(deviceOf(roleId), DemoDevicePanel::Show);
+  if (!isOwned(DeviceManager::GetDeviceIdByRole(roleId)))
+    return openToBuy(DeviceManager::GetDeviceIdByRole(roleId), DemoDevicePanel::Show);
   bool asksWeapon = roleId != 105 && roleId != 106;
   bool isUsed = run().UsePlayerSkill() && !(asksWeapon && run().UseWeaponSkill());
   isUsed ? startDeviceDial() : tell("技能不可使用");
@@ -133,7 +136,7 @@ bool GameRunUI::IsCanUsePetSkill() const {
   return run().IsCanUsePetSkill(skill.count, skill.interval, skill.duration);
 }
 bool GameRunUI::IsCanUseDeviceSkill() const {
-  return isReady(DeviceSCItem) && isOwned(deviceOf(roleId)) && run().IsCanUsePlayerSkill();
+  return isReady(DeviceSCItem) && isOwned(DeviceManager::GetDeviceIdByRole(roleId)) && run().IsCanUsePlayerSkill();
 }
 bool GameRunUI::IsCanUseWeaponSkill() const {
   return isReady(WeaponSCItem) && isOwned(weaponId) && run().IsCanUseWeaponSkill();

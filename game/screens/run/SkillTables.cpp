@@ -8,9 +8,9 @@
 namespace game {
 namespace {
 
-struct Owner {  // a weapon or pet
-  RECORD(Owner, m_EquipId, m_PetId, m_SkillId, m_SkillIds, levelIds)
-  int m_EquipId = 0, m_PetId = 0, m_SkillId = 0;
+struct Owner {  // a pet
+  RECORD(Owner, m_PetId, m_SkillIds, levelIds)
+  int m_PetId = 0;
   std::string m_SkillIds, levelIds;
 };
 struct SkillRow {
@@ -25,40 +25,22 @@ struct LevelRow {
   int levelId = 0;
   float cdBuff = 0;
 };
-struct DeviceConfig {
-  RECORD(DeviceConfig, m_DeviceId, LevelCDs)
-  int m_DeviceId = 0;
-  std::string LevelCDs;
-};
 REGISTER(Owner)
 REGISTER(SkillRow)
 REGISTER(LevelRow)
-REGISTER(DeviceConfig)
 
 // As the tables call them.
-struct EquipConfigV2 : Owner {
-  RECORD_OF(EquipConfigV2, Owner)
-};
 struct PetConfig : Owner {
   RECORD_OF(PetConfig, Owner)
-};
-struct EquipSkill : SkillRow {
-  RECORD_OF(EquipSkill, SkillRow)
 };
 struct PetSkill : SkillRow {
   RECORD_OF(PetSkill, SkillRow)
 };
-struct EquipLevel : LevelRow {
-  RECORD_OF(EquipLevel, LevelRow)
-};
 struct PetLevel : LevelRow {
   RECORD_OF(PetLevel, LevelRow)
 };
-REGISTER(EquipConfigV2)
 REGISTER(PetConfig)
-REGISTER(EquipSkill)
 REGISTER(PetSkill)
-REGISTER(EquipLevel)
 REGISTER(PetLevel)
 
 template <class T, class Row = T> std::vector<Row> load(const char* table) {
@@ -98,21 +80,10 @@ const Tables& pets() {
 
 }  // namespace
 
-SkillUse skillOfWeapon(int weaponId, int level) {
-  static const Tables all{load<EquipConfigV2, Owner>("EquipConfigV2"), load<EquipSkill, SkillRow>("EquipSkill"),
-                          load<EquipLevel, LevelRow>("EquipLevel")};
-  const Owner* weapon = rowOf(all.owners, &Owner::m_EquipId, weaponId);
-  return all.use(weapon, weapon ? weapon->m_SkillId : 0, level);
-}
 SkillUse skillOfPet(int petId, int level, int evolution) {
   const Owner* pet = rowOf(pets().owners, &Owner::m_PetId, petId);
   return pets().use(pet, pet ? atLevel(pet->m_SkillIds, 1) : 0, level, evolution);
 }
 int numberOfPets() { return int(pets().owners.size()); }
-float coolDownOfDevice(int deviceId, int level) {
-  static const auto all = load<DeviceConfig>("DeviceConfig");
-  const DeviceConfig* device = rowOf(all, &DeviceConfig::m_DeviceId, deviceId);
-  return device ? float(atLevel(device->LevelCDs, level)) : 0;
-}
 
 }  // namespace game

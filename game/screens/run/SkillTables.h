@@ -1,4 +1,4 @@
-// What the run's screen needs to know of the skills of weapons, devices and pets, from their tables.
+// What the run's screen needs to know of the pets' skills, from their tables.
 #pragma once
 #include <string>
 
@@ -12,9 +12,7 @@ struct SkillUse {
 };
 
 // Of an item at a level; nothing but its defaults if the tables lack it.
-SkillUse skillOfWeapon(int weaponId, int level);
 SkillUse skillOfPet(int petId, int level, int evolution);
-float coolDownOfDevice(int deviceId, int level);
 int numberOfPets();
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "tests/game/combat/Range.h"
 

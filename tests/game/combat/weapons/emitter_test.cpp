@@ -2,7 +2,7 @@
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterEvents.h"
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "tests/game/combat/Range.h"
 
 namespace game {

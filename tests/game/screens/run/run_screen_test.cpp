@@ -7,6 +7,8 @@
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/PauseUI.h"
@@ -49,6 +51,8 @@ struct RunScreen : Game {
     Files::contentFolder = content;
     make<ItemManager>();
     make<PaymentManager>();
+    make<EquipManagerV2>();
+    make<DeviceManager>();
     auto root = make<Canvas>("Screens");
     root->object().add<UIManager>();
     facade = root->object().add<KVUIInterface>();

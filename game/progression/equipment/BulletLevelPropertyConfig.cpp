@@ -1,6 +1,6 @@
-#include "game/progression/BulletLevelPropertyConfig.h"
+#include "game/progression/equipment/BulletLevelPropertyConfig.h"
 
-#include "game/common/config/FileUtil.h"
+#include "game/progression/TableRows.h"
 
 namespace game {
 
@@ -20,12 +20,26 @@ static std::shared_ptr<Level> find(const std::vector<Row>& rows, int Row::*owner
   return nullptr;
 }
 
+// Ten levels for each of six owners, who count from 1 as those who ask do.
+template <class Row> static void writeSample(const char* table, int Row::*owner) {
+  std::vector<Row> rows(60);
+  for (int i = 0; auto& row : rows) {
+    row.*owner = 1 + i / 10;
+    row.level = i++ % 10 + 1;
+    row.bulletDamage = 1;
+    row.bulletNumber = 6;
+    row.shootRate = 0.1f;
+    row.bulletOffsets = "2,1,0,-1,-2,0";
+  }
+  FileUtil::writeConfigToFile(table, rows, false);
+}
+
 void RoleBulletPropertyManager::onCreate() {
   instance = this;
   Initialize();  // the first emitters ask in their own `onCreate`
 }
 void RoleBulletPropertyManager::Initialize() {
-  FileUtil::loadConfig(roleTable, bulletProConfigs, this, &RoleBulletPropertyManager::OnCfgUpdateResult);
+  loadRows(roleTable, bulletProConfigs, nullptr, this, &RoleBulletPropertyManager::OnCfgUpdateResult);
 }
 void RoleBulletPropertyManager::OnCfgUpdateResult(const std::string& cfgName) {
   if (cfgName == roleTable) Initialize();
@@ -35,12 +49,16 @@ std::shared_ptr<BulletLevelPropertyConfig> RoleBulletPropertyManager::GetBulletP
   return find<BulletLevelPropertyConfig>(bulletProConfigs, &RoleBulletPropertyConfig::roleId, roleId, level);
 }
 
+void RoleBulletPropertyManager::CreateBulletPropertyConfig() {
+  writeSample(roleTable, &RoleBulletPropertyConfig::roleId);
+}
+
 void MechPropertyManager::onCreate() {
   instance = this;
   Initialize();
 }
 void MechPropertyManager::Initialize() {
-  FileUtil::loadConfig(mechTable, mechProConfigs, this, &MechPropertyManager::OnCfgUpdateResult);
+  loadRows(mechTable, mechProConfigs, nullptr, this, &MechPropertyManager::OnCfgUpdateResult);
 }
 void MechPropertyManager::OnCfgUpdateResult(const std::string& cfgName) {
   if (cfgName == mechTable) Initialize();
@@ -48,5 +66,6 @@ void MechPropertyManager::OnCfgUpdateResult(const std::string& cfgName) {
 std::shared_ptr<MechLevelPropertyConfig> MechPropertyManager::GetMechPropertyConfig(int mechId, int level) const {
   return find<MechLevelPropertyConfig>(mechProConfigs, &MechPropertyConfig::mechId, mechId, level);
 }
+void MechPropertyManager::CreateMechPropertyConfig() { writeSample(mechTable, &MechPropertyConfig::mechId); }
 
 }  // namespace game

@@ -40,6 +40,7 @@ class RoleBulletPropertyManager final : public Component {
   void OnCfgUpdateResult(const std::string& cfgName);
   std::shared_ptr<BulletLevelPropertyConfig> GetBulletPropertyConfig(int roleId,
                                                                      int level) const;  // a new one, or none
+  static void CreateBulletPropertyConfig();  // a sample, for authors of tables
 };
 
 class MechPropertyManager final : public Component {
@@ -51,6 +52,7 @@ class MechPropertyManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& cfgName);
   std::shared_ptr<MechLevelPropertyConfig> GetMechPropertyConfig(int mechId, int level) const;
+  static void CreateMechPropertyConfig();
 };
 
 }  // namespace game

@@ -1,0 +1,78 @@
+#include "game/progression/equipment/DeviceManager.h"
+
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+#include "game/progression/equipment/Equipment.h"
+
+namespace game {
+
+REGISTER(DeviceConfig)
+REGISTER(DeviceManager)
+
+static constexpr const char* table = "DeviceConfig";
+
+void DeviceConfig::InitData() {
+  ConfigAnalyse::StrToIntArry(LevelUpPrices, upgradePrices);
+  ConfigAnalyse::StrToIntArry(LevelCDs, levelCD);
+}
+int DeviceConfig::GetLevelCd(int level) const { return atLevel(levelCD, level); }
+int DeviceConfig::GetCurLevelCD() const { return GetLevelCd(ownedLevel(m_DeviceId)); }
+int DeviceConfig::GetLevelUpgradePrice(int level) const { return atLevel(upgradePrices, std::min(level, 4)); }
+
+void DeviceManager::onCreate() {
+  instance = this;
+  loadData();
+}
+void DeviceManager::loadData() {
+  loadRows(table, configList, &DeviceConfig::InitData, this, &DeviceManager::OnLoadDataEnd);
+}
+void DeviceManager::OnLoadDataEnd(const std::string& cfgName) {
+  if (cfgName == table) loadData();
+}
+
+std::shared_ptr<Item> DeviceManager::GetDeviceItem(int id) {
+  return ItemManager::instance->GetItem(GetDeviceItemId(id));
+}
+std::shared_ptr<DeviceConfig> DeviceManager::GetDeviceConfig(int deviceId) const {
+  return rowOf(configList, &DeviceConfig::m_DeviceId, GetDeviceItemId(deviceId));
+}
+Ref<SceneObject> DeviceManager::GetDeviceModel(int deviceId, Ref<SceneObject> parent) const {
+  return newModel("yaojingzhang/model/yjz_Game_" + std::to_string(deviceId - 299), parent);
+}
+bool DeviceManager::IsDeviceMaxLevel(int deviceId) const { return ownedLevel(deviceId) >= DeviceMaxLevel; }
+bool DeviceManager::IsAllDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.hasAll(); }
+bool DeviceManager::IsAnyDeviceGot() const { return ItemRange{DeviceStartId, DeviceCount()}.hasAny(); }
+std::vector<int> DeviceManager::GetLockedDeviceId() const { return ItemRange{DeviceStartId, DeviceCount()}.missing(); }
+
+int DeviceManager::GetCurrentDeviceId() { return GetDeviceIdByRole(GameDataManager::getCurrentRoleId()); }
+bool DeviceManager::IsGetCurrentDevice() const { return hasItem(GetCurrentDeviceId()); }
+bool DeviceManager::IsCurDeviceMaxLevel(int deviceId) const {
+  if (deviceId == -1) deviceId = GetCurrentDeviceId();
+  return deviceId >= DeviceStartId && IsDeviceMaxLevel(deviceId);
+}
+int DeviceManager::GetCurDeviceCD() const {
+  auto device = GetDeviceConfig(GetCurrentDeviceId());
+  return device ? device->GetCurLevelCD() : 0;
+}
+
+void DeviceManager::CreateDeviceConfigs() {
+  std::vector<DeviceConfig> rows(7);
+  for (int id = DeviceStartId; auto& row : rows) {
+    row.m_DeviceId = id;
+    row.m_Name = "名称" + std::to_string(id - 299);
+    row.payConfigId = id++ - 255;
+    row.QualityImg = "xuanren_s";
+    row.m_DeviceDescription = "耀晶杖描述信息";
+    row.OneKeyPriceID = 35;
+    row.SkillName = "耀晶杖技能";
+    row.SkillIcon = "技能图标";
+    row.SkillDescription = "耀晶杖技能描述";
+    row.LevelUpPrices = "31,32,33,34";
+    row.LevelCDs = "60,45,30,20,15";
+  }
+  FileUtil::writeConfigToFile(table, rows, false);
+}
+
+}  // namespace game

@@ -1,0 +1,272 @@
+#include "game/progression/equipment/EquipManagerV2.h"
+
+#include "engine/core/Text.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+#include "game/progression/equipment/Equipment.h"
+#include "game/progression/purchase/PayTools.h"
+
+namespace game {
+
+REGISTER(EquipConfigV2)
+REGISTER(EquipLevel)
+REGISTER(EquipSkill)
+REGISTER(EquipBuff)
+REGISTER(EquipAttribute)
+REGISTER(EquipManagerV2)
+
+static constexpr const char *weaponTable = "EquipConfigV2", *levelTable = "EquipLevel", *skillTable = "EquipSkill",
+                            *buffTable = "EquipBuff";
+static constexpr int oneKeyImbue = 1680;  // the item that stands for it
+
+// ---- Tables --------------------------------------------------------------------------------------
+void EquipConfigV2::InitData() {
+  evolutionLevels.clear();
+  if (!m_EvolutionByLevel.empty())
+    for (auto& entry : splitText(m_EvolutionByLevel, ','))  // "5" or "5_1", where only the level counts
+      evolutionLevels.push_back(ConfigAnalyse::ChangeStringToIntList(entry.substr(0, entry.find('_'))).at(0));
+  m_MaxEvoLevel = evolutionLevels.empty() ? 0 : int(evolutionLevels.size()) + 1;
+  ConfigAnalyse::StrToIntArry(m_StrEvolutionLevelPrice, evolutionPrices);
+  ConfigAnalyse::StrToIntArry(m_StrEvolutionPrice, oneKeyPrices);
+  ConfigAnalyse::StrToIntArry(levelIds, levels);
+}
+void EquipBuff::InitData() {
+  ConfigAnalyse::StrToIntArry(ExpOfLevel, expOfLevels);
+  ConfigAnalyse::StrToIntArry(Damage, damages);
+  ConfigAnalyse::StrToIntArry(LevelPriceId, levelPriceIds);
+}
+int EquipBuff::GetBuffDamage(int level) const { return atLevel(damages, level); }
+int EquipBuff::GetBuffExpOfLevel(int level) const { return atLevel(expOfLevels, level); }
+static int entryOf(const std::vector<int>& list, int level) {  // 0 outside of it
+  return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
+}
+int EquipBuff::GetBuffUpPriceId(int level) const { return entryOf(levelPriceIds, level); }
+
+void EquipManagerV2::onCreate() {
+  instance = this;
+  LoadData();
+}
+void EquipManagerV2::LoadData() {
+  loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd);
+  loadRows(levelTable, levelList, nullptr, this, &EquipManagerV2::OnLoadDataEnd);
+  loadRows(skillTable, skillList, nullptr, this, &EquipManagerV2::OnLoadDataEnd);
+  loadRows(buffTable, buffList, &EquipBuff::InitData, this, &EquipManagerV2::OnLoadDataEnd);
+  attributeList.clear();
+  for (auto& weapon : configList)
+    attributeList.push_back(std::make_shared<EquipAttribute>(weapon, GetEquipSkill(weapon->m_EquipId)));
+}
+void EquipManagerV2::OnLoadDataEnd(const std::string& cfgName) {
+  if (cfgName == weaponTable || cfgName == levelTable || cfgName == skillTable || cfgName == buffTable) LoadData();
+}
+
+// ---- What the player has made of a weapon --------------------------------------------------------
+static std::string stageKey(int id) { return "EquipAttribute.m_EvoLevel" + std::to_string(id); }
+static std::string stepsKey(int id) { return "UIEquipUpgradeCount" + std::to_string(id); }
+
+EquipAttribute::EquipAttribute(std::shared_ptr<EquipConfigV2> config, std::shared_ptr<EquipSkill> skill)
+    : m_Config(std::move(config)), m_Skill(std::move(skill)), m_EvoLevel(PlayerUtils::GetInt(stageKey(id()), 1)) {}
+
+int EquipAttribute::ELevel() const { return ownedLevel(id()); }
+void EquipAttribute::SetELevel(int level) { ItemManager::instance->UpgradeItemTo(id(), level); }
+int EquipAttribute::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey(id()), 0); }
+void EquipAttribute::SetUpgradeCount(int count) { PlayerUtils::Save(stepsKey(id()), count); }
+void EquipAttribute::Save() { PlayerUtils::Save(stageKey(id()), m_EvoLevel); }
+
+std::shared_ptr<EquipLevel> EquipAttribute::GetEquipLevel(int equipLevel) const {
+  int row = entryOf(levelIds(), equipLevel);
+  return row ? EquipManagerV2::instance->GetEquipLevel(row) : nullptr;
+}
+float EquipAttribute::GetSkillCD(int equipLevel) const {
+  auto level = equipLevel == -1 ? GetNowEquipLevel() : GetEquipLevel(equipLevel);
+  return m_Skill ? m_Skill->m_InitCD - (level ? level->cdBuff : 0) : 0;
+}
+
+std::shared_ptr<Item> EquipAttribute::GetEquipUpgradeItem() const {
+  auto level = GetNowEquipLevel();
+  return level ? priceOf(level->upgradePriceId) : nullptr;
+}
+void EquipAttribute::OnBuyUpgradeCount() {
+  auto price = GetEquipUpgradeItem();
+  if (!price) return;
+  if (auto& screens = EquipManagerV2::instance->mInf; screens && ownedCount(price->itemId) < price->Count())
+    screens->SetShowSpecialUserBuyItem(id(), PayReason::Upgrade_Role);
+  pay(price->itemId, price->Count(), [id = id()] {  // an updated table may have replaced this one meanwhile
+    if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(id)) weapon->AddUpgradeCount();
+  });
+}
+void EquipAttribute::AddUpgradeCount() {
+  auto level = GetNowEquipLevel();
+  if (!level) return;
+  int steps = UpgradeCount() + 1, wanted = level->upgradeCount;
+  SetUpgradeCount(steps >= wanted ? steps - wanted : steps);
+  if (steps >= wanted) SetELevel(ELevel() + 1);
+  GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(id()));
+  Save();
+}
+
+int EquipAttribute::GetEvoPriceId() const { return entryOf(m_Config->evolutionPrices, m_EvoLevel); }
+int EquipAttribute::GetOneKeyEvoPrice() const { return entryOf(m_Config->oneKeyPrices, m_EvoLevel); }
+int EquipAttribute::GetEvoTargetLevel(int evoLevel) const { return entryOf(m_Config->evolutionLevels, evoLevel); }
+void EquipAttribute::AddEvoLevel(PayPos pos) {
+  if (GetEvoPriceId() && ELevel() >= GetEvoTargetLevel(m_EvoLevel))
+    PayTools::UpgradeItem(id(), GetEvoPriceId(), ELevel() + 1, pos, onEvolution());
+}
+void EquipAttribute::OneKeyUpgradeEquip(PayPos pos) {
+  int highest = GetEvoTargetLevel(m_EvoLevel);
+  if (highest && GetOneKeyEvoPrice())
+    PayTools::UpgradeMaxLevel(id(), highest + 1, GetOneKeyEvoPrice(), pos, onEvolution());
+}
+CallBack_Void_B EquipAttribute::onEvolution() const {
+  return [id = id()](bool isPaid) {
+    if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(id)) weapon->OnUpgradeResult(isPaid);
+  };
+}
+void EquipAttribute::OnUpgradeResult(bool isPaid) {
+  if (!isPaid) return;
+  ++m_EvoLevel;
+  SetUpgradeCount(0);
+  GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(id()));
+  Save();
+}
+
+// ---- All weapons ---------------------------------------------------------------------------------
+std::shared_ptr<Item> EquipManagerV2::GetEquipItem(int equipId) {
+  return ItemManager::instance->GetItem(GetEquipItemId(equipId));
+}
+std::shared_ptr<EquipConfigV2> EquipManagerV2::GetEquipConfig(int equipId) const {
+  return rowOf(configList, &EquipConfigV2::m_EquipId, GetEquipItemId(equipId));
+}
+std::shared_ptr<EquipAttribute> EquipManagerV2::GetEquipAttribute(int id) const {
+  for (auto& weapon : attributeList)
+    if (weapon->m_Config->m_EquipId == GetEquipItemId(id)) return weapon;
+  return nullptr;
+}
+std::shared_ptr<EquipSkill> EquipManagerV2::GetEquipSkill(int equipId) const {
+  auto weapon = GetEquipConfig(equipId);
+  return weapon ? rowOf(skillList, &EquipSkill::m_Id, weapon->m_SkillId) : nullptr;
+}
+std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
+  return rowOf(levelList, &EquipLevel::levelId, levelId);
+}
+Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> parent) const {
+  return newModel("Players/Equip/Equip_" + std::to_string(equipId - 849), parent);
+}
+
+bool EquipManagerV2::IsEquipMaxLevel(int equipId) const {
+  auto weapon = GetEquipAttribute(equipId);
+  return !weapon || weapon->ELevel() >= weapon->GetMaxLevel();
+}
+bool EquipManagerV2::IsEquipEvolvable(int equipId) const {
+  auto weapon = GetEquipAttribute(equipId);
+  return weapon && weapon->m_EvoLevel < weapon->GetMaxEvoLevel() &&
+         weapon->ELevel() >= weapon->GetEvoTargetLevel(weapon->m_EvoLevel);
+}
+static int currentWeapon() { return EquipManagerV2::GetEquipidByRole(GameDataManager::getCurrentRoleId()); }
+bool EquipManagerV2::IsCurEquipEvolvable() const { return IsEquipEvolvable(currentWeapon()); }
+bool EquipManagerV2::IsGetCurrentEquip() const { return hasItem(currentWeapon()); }
+bool EquipManagerV2::IsAllEquipEvoleToMax() const {
+  return std::ranges::none_of(attributeList, [](auto& weapon) {
+    return hasItem(weapon->m_Config->m_EquipId) && weapon->m_EvoLevel < weapon->GetMaxEvoLevel();
+  });
+}
+bool EquipManagerV2::IsAllWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.hasAll(); }
+bool EquipManagerV2::IsAnyWeaponGot() const { return ItemRange{EquipStartId, GetEquipCount()}.hasAny(); }
+std::vector<int> EquipManagerV2::GetLockedEquipId() const { return ItemRange{EquipStartId, GetEquipCount()}.missing(); }
+
+// ---- Imbuing -------------------------------------------------------------------------------------
+static std::string imbueKey(int id) { return "ImbueLevel_" + std::to_string(id); }
+
+std::shared_ptr<EquipBuff> EquipManagerV2::GetBuffConfigById(int equipId) const {
+  return rowOf(buffList, &EquipBuff::EquipId, equipId);
+}
+int EquipManagerV2::GetImbueLevel(int equipId) const {
+  return std::clamp(PlayerUtils::GetInt(imbueKey(equipId), 1), 1, MaxImbueLevel);
+}
+void EquipManagerV2::AddImbueLevel(int equipId, int num) {
+  PlayerUtils::Save(imbueKey(equipId), std::clamp(GetImbueLevel(equipId) + num, 1, MaxImbueLevel));
+  GameEventDispatcher::dispatcherEvent(nullptr, EquipImbueUpEvent(equipId));
+}
+int EquipManagerV2::damageAt(int equipId, int level) const {
+  auto buff = GetBuffConfigById(equipId);
+  return buff ? buff->GetBuffDamage(level) : 0;
+}
+float EquipManagerV2::CurrentImbueFactor() const {
+  int weapon = currentWeapon(), origin = GetOriginBuffDamage(weapon);
+  return origin > 0 && hasItem(weapon) ? float(GetCurBuffDamage(weapon)) / float(origin) : 1;
+}
+int EquipManagerV2::GetBuffExp(int equipId) const {
+  auto buff = GetBuffConfigById(equipId);
+  return buff ? buff->GetBuffExpOfLevel(GetImbueLevel(equipId)) : 0;
+}
+static std::string imbueStepsKey(int level, int id) {
+  return "ImbueUpCount_" + std::to_string(level) + "_Weapon_" + std::to_string(id);
+}
+int EquipManagerV2::GetImbueUpCount(int equipId) const {
+  return PlayerUtils::GetInt(imbueStepsKey(GetImbueLevel(equipId), equipId), 0);
+}
+void EquipManagerV2::SetImbueUpCount(int equipId, int count) {
+  PlayerUtils::Save(imbueStepsKey(GetImbueLevel(equipId), equipId), count);
+}
+int EquipManagerV2::GetImbueUpPrice(int equipId) const {
+  auto buff = GetBuffConfigById(equipId);
+  return buff ? buff->GetBuffUpPriceId(GetImbueLevel(equipId)) : 0;
+}
+int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
+  auto buff = GetBuffConfigById(equipId);
+  return buff ? buff->OneKeyPriceId : 0;
+}
+void EquipManagerV2::BuyImbueLevel(int equipId) {
+  PayPrice price = PayTools::GetPrice(GetImbueUpPrice(equipId));
+  if (IsImbueMax(equipId) || price.payType != PayType::Currency) return;
+  pay(price.itemId, int(price.payNum), [self = Ref(this), equipId] { self->AddImbueLevel(equipId, 1); });
+}
+void EquipManagerV2::OneKeyImbue(int equipId) {
+  PayTools::BuyItem(::game::oneKeyImbue, GetOneKeyImbuePrice(equipId), 1, PayPos::武器界面,
+                    [self = Ref(this), equipId](bool isBought) {
+                      if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
+                    });
+}
+
+// ---- Samples -------------------------------------------------------------------------------------
+void EquipManagerV2::CreateEquipConfigs() {
+  std::vector<EquipConfigV2> rows(7);
+  for (int i = 0; auto& row : rows) {
+    row.m_EquipId = EquipStartId + i;
+    row.m_Name = "武器名称";
+    row.m_SkillId = i + 1;
+    row.payConfigId = 45 + i;
+    row.m_EvolutionByLevel = "5,10";
+    row.m_StrEvolutionLevelPrice = "21,21";
+    row.m_StrEvolutionPrice = "51,51";
+    row.targetRoleId = 101 + i++;
+  }
+  FileUtil::writeConfigToFile(weaponTable, rows, false);
+}
+void EquipManagerV2::CreateEquipLevelCfg() {
+  std::vector<EquipLevel> rows;
+  for (int id = 1; id <= 16; ++id) rows.push_back({id, 1, "2_" + std::to_string(100 * id), 2.f * float(id - 1)});
+  FileUtil::writeConfigToFile(levelTable, rows, false);
+}
+void EquipManagerV2::CreateEquipSkillCfg() {
+  std::vector<EquipSkill> rows;
+  for (int id = 1; id <= 20; ++id)
+    rows.push_back({id, "技能名称" + std::to_string(id), "技能描述" + std::to_string(id), 20, 3, 5, "技能图片"});
+  FileUtil::writeConfigToFile(skillTable, rows, false);
+}
+void EquipManagerV2::CreateEquipBuffCfg() {
+  std::vector<EquipBuff> rows(7);
+  for (int id = EquipStartId; auto& row : rows) {
+    row.EquipId = id++;
+    row.OneKeyPriceId = 35;
+    row.ExpOfLevel = "1,1,1,1";
+    row.Damage = "200,220,240,260,280";
+    row.LevelPriceId = "31,31,31,31";
+  }
+  FileUtil::writeConfigToFile(buffTable, rows, false);
+}
+
+}  // namespace game

@@ -1,0 +1,193 @@
+// The heroes' weapons: items 850, 851, … An item's level is the weapon's. Every 5 levels or so it evolves, which costs a
+// price of its own; between them so many paid steps raise a level. Imbuing makes it hit harder.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+
+namespace game {
+
+class Item;
+enum class PayPos : int;
+enum class PayReason : int;
+
+ENUM(WeaponEvoQuality, B, A, S)  // of the stages 1, 2, 3
+
+// ---- Tables --------------------------------------------------------------------------------------
+struct EquipConfigV2 {
+  RECORD(EquipConfigV2, m_EquipId, m_Name, m_EquipDescriptipn, m_SkillId, m_InitLevel, payConfigId, m_EvolutionByLevel,
+         m_StrEvolutionLevelPrice, m_StrEvolutionPrice, levelIds, targetRoleId, QualityImg)
+  int m_EquipId = 0;
+  std::string m_Name, m_EquipDescriptipn;
+  int m_SkillId = 0;
+  int m_InitLevel = 1;
+  int payConfigId = 0;  // the price of the weapon itself
+  // For each stage but the last: its highest level, and the prices to leave it and to skip it.
+  std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2", m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25",
+              m_StrEvolutionPrice = "5, 10, 15, 20, 25";
+  std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // the row of each level
+  int targetRoleId = 0;
+  std::string QualityImg;
+
+  void InitData();  // reads the lists
+  std::vector<int> evolutionLevels, evolutionPrices, oneKeyPrices, levels;
+  int m_MaxEvoLevel = 0;  // the last stage
+};
+struct EquipLevel {
+  RECORD(EquipLevel, levelId, upgradeCount, upgradePriceId, cdBuff)
+  int levelId = 0;
+  int upgradeCount = 0;        // steps to the next level
+  std::string upgradePriceId;  // of one step: "2_100"
+  float cdBuff = 0;            // seconds that the skill comes back earlier
+};
+struct EquipSkill {
+  RECORD(EquipSkill, m_Id, m_Name, m_Description, m_InitCD, m_CDDecrement, m_Duration, skillSpriteName)
+  int m_Id = 0;
+  std::string m_Name = "技能名称", m_Description = "收集场景中的金币";
+  float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds
+  std::string skillSpriteName = "cw_fangda";
+};
+struct EquipBuff {  // what imbuing brings and costs, by its level
+  RECORD(EquipBuff, EquipId, OneKeyPriceId, ExpOfLevel, Damage, LevelPriceId)
+  int EquipId = 0, OneKeyPriceId = 0;
+  std::string ExpOfLevel, Damage, LevelPriceId;
+
+  void InitData();
+  int GetBuffDamage(int level) const;
+  int GetBuffExpOfLevel(int level) const;
+  int GetBuffUpPriceId(int level) const;  // 0: there is none
+  std::vector<int> expOfLevels, damages, levelPriceIds;
+};
+
+// ---- Events --------------------------------------------------------------------------------------
+struct EquipUpgradeEvent : GameEvent {  // a step was paid, or the weapon has evolved
+  static constexpr const char* Tag = "EquipUpgradeEvent";
+  explicit EquipUpgradeEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
+  int equipId;
+};
+struct EquipImbueUpEvent : GameEvent {
+  static constexpr const char* Tag = "EquipImbueUpEvent";
+  explicit EquipImbueUpEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
+  int equipId;
+};
+
+// ---- What the player has made of a weapon --------------------------------------------------------
+class EquipAttribute {
+ public:
+  RECORD(EquipAttribute, m_EvoLevel, ELevel, UpgradeCount, GetMaxLevel, GetSkillCD, OnBuyUpgradeCount, AddUpgradeCount,
+         GetEvoPriceId, AddEvoLevel, OneKeyUpgradeEquip)
+  EquipAttribute() = default;
+  EquipAttribute(std::shared_ptr<EquipConfigV2>, std::shared_ptr<EquipSkill>);
+  std::shared_ptr<EquipConfigV2> m_Config;
+  std::shared_ptr<EquipSkill> m_Skill;  // may be none
+  int m_EvoLevel = 1;                   // the stage
+
+  int ELevel() const;
+  void SetELevel(int);
+  int UpgradeCount() const;  // steps paid at this level
+  void SetUpgradeCount(int);
+  const std::vector<int>& levelIds() const { return m_Config->levels; }
+  int GetMaxLevel() const { return int(levelIds().size()); }
+  int GetMaxEvoLevel() const { return m_Config->m_MaxEvoLevel; }
+  std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // none beyond the last level
+  std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(ELevel()); }
+  std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(ELevel() + 1); }
+  float GetSkillCD(int equipLevel) const;  // -1: at the present level
+
+  // A step: to be offered while the weapon neither is at its last level nor waits for its evolution.
+  std::shared_ptr<Item> GetEquipUpgradeItem() const;  // its price; may be none
+  void OnBuyUpgradeCount();
+  void AddUpgradeCount();  // one was paid
+
+  // An evolution, and one from any level of the stage. The prices are 0 at the last one.
+  int GetEvoPriceId() const;
+  void AddEvoLevel(PayPos pos);  // nothing before the stage's highest level
+  int GetOneKeyEvoPrice() const;
+  int GetEvoTargetLevel(int evoLevel) const;  // the highest level of a stage
+  void OneKeyUpgradeEquip(PayPos pos);
+  void Save();
+
+ private:
+  int id() const { return m_Config->m_EquipId; }
+  CallBack_Void_B onEvolution() const;
+  void OnUpgradeResult(bool);
+};
+
+class EquipInf {  // what weapons ask of the screens
+ public:
+  virtual ~EquipInf() = default;
+  virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
+};
+
+// ---- All of them ---------------------------------------------------------------------------------
+class EquipManagerV2 final : public Component {
+ public:
+  COMPONENT(EquipManagerV2, Component, attributeList, GetEquipCount, IsEquipMaxLevel, IsEquipEvolvable, IsAllWeaponGot,
+            GetLockedEquipId, GetImbueLevel, AddImbueLevel, IsImbueMax, GetCurBuffDamage, GetNextBuffDamage,
+            GetOriginBuffDamage, BuyImbueLevel, OneKeyImbue)
+  static inline Ref<EquipManagerV2> instance;
+  static constexpr int EquipStartId = 850, MaxImbueLevel = 5;
+  std::vector<std::shared_ptr<EquipSkill>> skillList;
+  std::vector<std::shared_ptr<EquipLevel>> levelList;
+  std::vector<std::shared_ptr<EquipConfigV2>> configList;
+  std::vector<std::shared_ptr<EquipBuff>> buffList;
+  std::vector<std::shared_ptr<EquipAttribute>> attributeList;  // of each weapon, as `configList`
+  std::shared_ptr<EquipInf> mInf;
+
+  void onCreate() override;
+  void Initialize(std::shared_ptr<EquipInf> inf) { mInf = std::move(inf); }
+  void LoadData();
+
+  // ---- Ids below 850 count from 0; none if there is no such weapon ----
+  static int GetEquipItemId(int equipId) { return equipId < EquipStartId ? equipId + EquipStartId : equipId; }
+  static std::shared_ptr<Item> GetEquipItem(int equipId);
+  std::shared_ptr<EquipConfigV2> GetEquipConfig(int equipId) const;
+  std::shared_ptr<EquipAttribute> GetEquipAttribute(int id) const;
+  std::shared_ptr<EquipSkill> GetEquipSkill(int equipId) const;
+  bool IsEquipEvolvable(int equipId) const;  // does it wait for its evolution?
+
+  // ---- From here on ids are items ----
+  std::shared_ptr<EquipLevel> GetEquipLevel(int levelId) const;
+  int GetEquipCount() const { return int(configList.size()); }
+  static int GetEquipidByRole(int roleId) { return roleId + 750; }
+  Ref<SceneObject> GetEquipModel(int equipId,
+                                 Ref<SceneObject> parent) const;  // a new one, with a UIWeaponModelController
+  bool IsEquipMaxLevel(int equipId) const;
+  bool IsCurEquipEvolvable() const;  // the current role's
+  bool IsGetCurrentEquip() const;
+  bool IsAllEquipEvoleToMax() const;  // of those that are owned
+  bool IsAllWeaponGot() const;
+  bool IsAnyWeaponGot() const;
+  std::vector<int> GetLockedEquipId() const;
+
+  // ---- Imbuing ----
+  std::shared_ptr<EquipBuff> GetBuffConfigById(int equipId) const;
+  int GetImbueLevel(int equipId) const;  // 1 to 5
+  void AddImbueLevel(int equipId, int num);
+  bool IsImbueMax(int equipId) const { return GetImbueLevel(equipId) >= MaxImbueLevel; }
+  int GetCurBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId)); }
+  int GetNextBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId) + 1); }
+  int GetOriginBuffDamage(int equipId) const { return damageAt(equipId, 1); }
+  float CurrentImbueFactor() const;  // of the current role's shots; 1 without his weapon
+  int GetBuffExp(int equipId) const;
+  int GetImbueUpCount(int equipId) const;
+  void SetImbueUpCount(int equipId, int count);
+  int GetImbueUpPrice(int equipId) const;  // 0: there is none
+  int GetOneKeyImbuePrice(int equipId) const;
+  void BuyImbueLevel(int equipId);
+  void OneKeyImbue(int equipId);  // up to the last level
+
+  // ---- Samples, for authors of tables ----
+  static void CreateEquipConfigs();
+  static void CreateEquipLevelCfg();
+  static void CreateEquipSkillCfg();
+  static void CreateEquipBuffCfg();
+
+ private:
+  void OnLoadDataEnd(const std::string& cfgName);
+  int damageAt(int equipId, int level) const;
+};
+
+}  // namespace game

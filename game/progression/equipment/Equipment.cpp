@@ -1,0 +1,52 @@
+#include "game/progression/equipment/Equipment.h"
+
+#include "engine/data/Templates.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/services/payment/PaymentManager.h"
+
+namespace game {
+
+int ownedCount(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Count() : 0; }
+int ownedLevel(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Level() : 1; }
+
+bool ItemRange::hasAll() const {
+  for (int id = first; id < first + count; ++id)
+    if (ownedCount(id) == 0) return false;
+  return true;
+}
+bool ItemRange::hasAny() const { return int(missing().size()) < count; }
+std::vector<int> ItemRange::missing() const {
+  std::vector<int> ids;
+  for (int id = first; id < first + count; ++id)
+    if (!hasItem(id)) ids.push_back(id);
+  return ids;
+}
+
+std::shared_ptr<Item> priceOf(const std::string& text) {
+  auto items = ConfigAnalyse::ChangeStringToItems(text);
+  return items.empty() ? nullptr : items.front();
+}
+
+void pay(int itemId, int amount, CallBack_Void onPaid) {
+  if (amount <= 0) return;
+  if (ItemManager::instance->UseItem(itemId, amount)) return onPaid();
+  if (!PaymentManager::instance) return;
+  PaymentManager::instance->StartBuyItem(PayCodes::None, itemId, amount, [=](bool isBought, int, int) {
+    if (isBought) pay(itemId, amount, onPaid);
+  });
+}
+
+void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {
+  model->setParent(parent, false);
+  model->setLocalPosition({});
+  model->setLocalRotation({});
+  model->setLocalScale(Vec3::one);
+}
+Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent) {
+  auto model = hasTemplate(path) ? spawn(path) : nullptr;
+  if (model && parent) putInto(parent, model);
+  return model;
+}
+
+}  // namespace game

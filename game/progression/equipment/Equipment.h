@@ -1,0 +1,43 @@
+// What weapons, armour, devices and wings have in common.
+#pragma once
+#include <algorithm>
+#include <memory>
+
+#include "game/common/Common.h"
+
+namespace game {
+
+class Item;
+
+// Of a list by level, from 1: below that the first entry, beyond the end the last one.
+template <class T> T atLevel(const std::vector<T>& values, int level) {
+  return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
+}
+// Rows are shared: who shows one keeps it while an updated table replaces them.
+template <class Row>
+std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, int Row::*key, int value) {
+  auto found = std::ranges::find_if(rows, [&](auto& row) { return (*row).*key == value; });
+  return found == rows.end() ? nullptr : *found;
+}
+
+int ownedCount(int itemId);  // 0 without an inventory
+int ownedLevel(int itemId);  // 1 without one
+inline bool hasItem(int itemId) { return ownedCount(itemId) > 0; }
+
+struct ItemRange {  // things of one kind: their items follow each other
+  int first, count;
+  bool hasAll() const;  // no count is 0
+  bool hasAny() const;
+  std::vector<int> missing() const;
+};
+
+// The first thing of a price such as "2_100", with its count; none if the text is empty.
+std::shared_ptr<Item> priceOf(const std::string& text);
+// Coins or diamonds: offers to buy what the player lacks of them. What has no price can't be had.
+void pay(int itemId, int amount, CallBack_Void onPaid);
+
+void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);  // at its middle, as large as it is
+// A new one; none if there is no such template. The parent may be none.
+Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent);
+
+}  // namespace game

@@ -1,0 +1,224 @@
+#include "game/progression/equipment/UIArmorManager.h"
+
+#include "engine/data/Templates.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+#include "game/progression/equipment/Equipment.h"
+#include "game/progression/purchase/PayTools.h"
+
+namespace game {
+
+REGISTER(UIArmorConfig)
+REGISTER(UIArmorLevelConfig)
+REGISTER(UIArmorManager)
+
+static constexpr const char *armourTable = "UIArmorConfig", *levelTable = "UIArmorLevelConfig";
+static constexpr int firstArmour = 1100, topStage = 3;
+static constexpr ItemRange allArmour{firstArmour, UIArmorManager::GetArmorCount};
+
+// ---- Tables --------------------------------------------------------------------------------------
+void UIArmorConfig::BindData() {
+  ConfigAnalyse::StrToIntArry(levelInfo, levelInfos);
+  ConfigAnalyse::StrToIntArry(evoPrice, evoPrices);
+  ConfigAnalyse::StrToIntArry(oneKeyPrice, oneKeyPrices);
+  ConfigAnalyse::StrToStringArry(weaponModel, weaponModels);
+}
+int UIArmorConfig::GetEvoPriceId(int evoLevel) const { return evoLevel >= topStage ? 0 : atLevel(evoPrices, evoLevel); }
+int UIArmorConfig::GetOneKeyEvoPrice(int evoLevel) const {
+  return evoLevel >= topStage ? 0 : atLevel(oneKeyPrices, evoLevel);
+}
+int UIArmorConfig::GetMaxLevelCurEvo(int evoLevel) const { return atLevel(levelInfos, evoLevel); }
+
+void UIArmorManager::onCreate() {
+  instance = this;
+  Initialize();
+}
+void UIArmorManager::Initialize() {
+  loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate);
+  loadRows(armourTable, armorConfigs, &UIArmorConfig::BindData, this, &UIArmorManager::OnCfgUpdate);
+}
+void UIArmorManager::OnCfgUpdate(const std::string& fileName) {
+  if (fileName == levelTable || fileName == armourTable) Initialize();
+}
+
+std::shared_ptr<UIArmorConfig> UIArmorManager::GetArmorConfig(int armorId) const {
+  return rowOf(armorConfigs, &UIArmorConfig::armorId, armorId);
+}
+std::shared_ptr<UIArmorLevelConfig> UIArmorManager::GetLevelConfig(int /*weaponId*/, int level) const {
+  return rowOf(levelConfigs, &UIArmorLevelConfig::levelId, level);
+}
+int UIArmorManager::valueAt(int level, int UIArmorLevelConfig::*value) const {
+  auto row = GetLevelConfig(firstArmour, level);
+  return row ? (*row).*value : 0;
+}
+int UIArmorManager::GetLevelDemage(int, int level) const { return valueAt(level, &UIArmorLevelConfig::demage); }
+int UIArmorManager::GetLevelCrit(int, int level) const { return valueAt(level, &UIArmorLevelConfig::crit); }
+int UIArmorManager::GetLevelPenetration(int, int level) const {
+  return valueAt(level, &UIArmorLevelConfig::penetration);
+}
+int UIArmorManager::GetLevelCD(int armorId, int level) const {
+  return 60 - GetLevelPenetration(armorId, level == -1 ? GetArmorLevel(armorId) : level);
+}
+
+// ---- What the player has -------------------------------------------------------------------------
+static std::string levelKey(int id) { return "UIWeaponLevel" + std::to_string(id); }
+static std::string stepsKey(int id) { return "UISetUpgradeCount" + std::to_string(id); }
+
+int UIArmorManager::GetCurWeaponId() { return GetArmorIdByRole(GameDataManager::getCurrentRoleId()); }
+bool UIArmorManager::IsGetCurArmor() const { return hasItem(GetCurWeaponId()); }
+bool UIArmorManager::IsGetAllArmor() const { return GetLockedArmorId().empty(); }
+bool UIArmorManager::IsAnyArmorGot() const { return allArmour.hasAny(); }
+std::vector<int> UIArmorManager::GetLockedArmorId() const { return allArmour.missing(); }
+std::vector<int> UIArmorManager::GetUnLockedArmorId() const {
+  std::vector<int> ids;
+  for (int id = firstArmour; id < firstArmour + GetArmorCount; ++id)
+    if (hasItem(id)) ids.push_back(id);
+  return ids;
+}
+int UIArmorManager::GetArmorLevel(int weaponId) const { return PlayerUtils::GetInt(levelKey(weaponId), 1); }
+void UIArmorManager::SetWeaponLevel(int weaponId, int level) { PlayerUtils::Save(levelKey(weaponId), level); }
+int UIArmorManager::GetEvoLevel(int weaponID) const { return ownedLevel(weaponID); }
+int UIArmorManager::GetArmorMaxLevel(int evoLevel) const {
+  auto first = GetArmorConfig(firstArmour);
+  return first ? first->GetMaxLevelCurEvo(evoLevel) : 0;
+}
+int UIArmorManager::GetArmorMaxEvoLevel(int armorId) const {
+  auto armour = GetArmorConfig(armorId);
+  return armour ? armour->GetMaxEvoLevel() : 0;
+}
+bool UIArmorManager::IsEvolve(int weaponId) const {
+  return GetArmorLevel(weaponId) >= GetArmorMaxLevel(GetEvoLevel(weaponId));
+}
+bool UIArmorManager::GetCanEvolve(int weaponId) const {
+  return GetEvoLevel(weaponId) < GetArmorMaxEvoLevel(firstArmour);
+}
+bool UIArmorManager::CanWeaponUpgrade(int weaponId) const {
+  return GetArmorLevel(weaponId) < GetArmorMaxLevel(topStage);
+}
+bool UIArmorManager::IsCurWeaponMaxLevel() const { return CanWeaponUpgrade(GetCurWeaponId()); }
+bool UIArmorManager::IsCurWeaponMaxEvoLevel() const { return !GetCanEvolve(GetCurWeaponId()); }
+
+// ---- A step --------------------------------------------------------------------------------------
+std::shared_ptr<Item> UIArmorManager::GetLevelUpgradeItem(int weaponId, int level) const {
+  auto row = GetLevelConfig(weaponId, level);
+  return row ? priceOf(row->upgradePrice) : nullptr;
+}
+int UIArmorManager::GetUpgradeCount(int weaponId) const { return PlayerUtils::GetInt(stepsKey(weaponId), 0); }
+void UIArmorManager::SetUpgradeCount(int weapond, int upgradeCount) {
+  PlayerUtils::Save(stepsKey(weapond), upgradeCount);
+}
+void UIArmorManager::saveIntent(int weaponId, PayPos pos) const {
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, weaponId, GetEvoLevel(weaponId), GetArmorLevel(weaponId) + 1,
+                               pos, "");
+}
+void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
+  saveIntent(weaponId, pos);
+  if (auto price = GetLevelUpgradeItem(weaponId, GetArmorLevel(weaponId)))
+    pay(price->itemId, price->Count(), [self = Ref(this), weaponId] { self->AddUpgradeCount(weaponId); });
+}
+void UIArmorManager::AddUpgradeCount(int weaponId) {
+  int steps = GetUpgradeCount(weaponId) + 1, level = GetArmorLevel(weaponId);
+  int wanted = valueAt(level, &UIArmorLevelConfig::upgradeCount);
+  if (steps >= wanted && level < GetArmorMaxLevel(GetEvoLevel(weaponId))) {
+    AddLevel(weaponId);
+    steps -= wanted;
+  }
+  SetUpgradeCount(weaponId, steps);
+  GameEventDispatcher::dispatcherEvent(nullptr, OnArmorUpgradeEvent(weaponId));
+}
+void UIArmorManager::AddLevel(int weaponId) {
+  if (int level = GetArmorLevel(weaponId); level != GetArmorMaxLevel(GetEvoLevel(weaponId)))
+    SetWeaponLevel(weaponId, level + 1);
+}
+
+// ---- An evolution --------------------------------------------------------------------------------
+int UIArmorManager::GetWeaponEvoPriceId(int weaponId, int evoLevel) const {
+  auto armour = GetArmorConfig(weaponId);
+  return armour ? armour->GetEvoPriceId(evoLevel) : 0;
+}
+int UIArmorManager::GetWeaponOneKeyEvoPrice(int weaponId, int evoLevel) const {
+  auto armour = GetArmorConfig(weaponId);
+  return armour ? armour->GetOneKeyEvoPrice(evoLevel) : 0;
+}
+PayPrice UIArmorManager::GetBuyEvolevelPrice(int weaponId) const {
+  return PayTools::GetPrice(GetWeaponEvoPriceId(weaponId, GetEvoLevel(weaponId)));
+}
+void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
+  saveIntent(weaponId, pos);
+  PayPrice price = GetBuyEvolevelPrice(weaponId);
+  if (price.payType == PayType::Currency)
+    pay(price.itemId, int(price.payNum), [self = Ref(this), weaponId] { self->AddEvoLevel(weaponId); });
+}
+void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
+  int stage = GetEvoLevel(armorId), price = GetWeaponOneKeyEvoPrice(armorId, stage);
+  if (!price || !GetCanEvolve(armorId)) return;
+  // The purchase leaves the item at its stage: the evolution itself raises that, with the armour's level.
+  PayTools::UpgradeMaxItem(armorId, price, stage, PayPos::武器界面, [self = Ref(this), armorId](bool isPaid) {
+    if (isPaid) self->AddEvoLevel(armorId);
+  });
+}
+void UIArmorManager::AddEvoLevel(int weaponId) {
+  if (!GetCanEvolve(weaponId)) return;
+  int stage = GetEvoLevel(weaponId);
+  SetUpgradeCount(weaponId, 0);
+  SetWeaponLevel(weaponId, GetArmorMaxLevel(stage) + 1);
+  ItemManager::instance->UpgradeItemTo(weaponId, stage + 1);
+}
+
+// ---- Models --------------------------------------------------------------------------------------
+static std::string modelOf(int weaponId) { return "Players/Weapon/Weapon" + std::to_string(weaponId - 1099); }
+static Ref<SceneObject> templateAt(const std::string& path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
+
+std::string UIArmorManager::modelOfStage(int armorId, int stage) const {
+  auto armour = GetArmorConfig(armorId);
+  return armour ? atLevel(armour->weaponModels, stage) : "";
+}
+Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return newModel(modelOf(weaponId), nullptr); }
+Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return templateAt(modelOf(weaponId)); }
+Ref<SceneObject> UIArmorManager::GetLevelModel(int armorId, int level) const {
+  return newModel(modelOfStage(armorId, level), nullptr);
+}
+Ref<SceneObject> UIArmorManager::GetLevelPrefab(int armorId, int level) const {
+  return templateAt(modelOfStage(armorId, level));
+}
+std::string UIArmorManager::GetQualitySprite(int level) {
+  return level == 0 ? "pt_bji" : level == 1 ? "pt_aji" : "pt_sji";
+}
+
+// ---- Samples -------------------------------------------------------------------------------------
+static UIArmorConfig sample() {
+  UIArmorConfig armour;
+  armour.armorId = 850;
+  armour.levelCount = 3;
+  armour.weaponDes = "这是装备的描述";
+  armour.levelInfo = "5,10,15";
+  armour.evoPrice = "15,15,15";
+  armour.weaponModel = "Players/Weapon/Gun_1,Players/Weapon/Gun_2,Players/Weapon/Gun_3";
+  return armour;
+}
+void UIArmorManager::CreateWeaponConfig() { FileUtil::writeConfigToFile("UIWeaponConfig", sample(), false); }
+void UIArmorManager::CreateLevelConfig() {
+  std::vector<UIArmorLevelConfig> rows;
+  for (auto& row : levelConfigs) {
+    int i = int(rows.size());
+    rows.push_back(*row);
+    rows.back().crit = 5 * i;
+    rows.back().penetration = 2 * i;
+  }
+  FileUtil::writeConfigToFile("UIWeaponLevelConfig", rows, false);
+}
+void UIArmorManager::ChangeWeaponConfig() {
+  std::vector<UIArmorConfig> rows(7, sample());
+  for (int i = 0; auto& row : rows) {
+    row.mainSkillId = i;
+    row.viceSkillId = i++ + 7;
+    row.mainSkillUnlockLevel = 2;
+  }
+  FileUtil::writeConfigToFile(armourTable, rows, false);
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+// The armour's skills: the table "UISkillConfigs".
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+struct UISkillConfig {
+  RECORD(UISkillConfig, skillId, skillName, initCD, skillUnlockLevel, skillDes, spriteName)
+  int skillId = 0;
+  std::string skillName;
+  int initCD = 0;            // seconds
+  int skillUnlockLevel = 0;  // of the armour
+  std::string skillDes, spriteName;
+};
+
+class UISkillManager final : public Component {
+ public:
+  COMPONENT(UISkillManager, Component, skills)
+  static inline Ref<UISkillManager> instance;
+  std::vector<std::shared_ptr<UISkillConfig>> skills;
+  void onCreate() override;
+  void Iniatialize();
+  std::shared_ptr<UISkillConfig> GetSkillConfig(int skillId) const;  // none if there is no such skill
+  void WriteConfig();                                                // a sample, for authors of tables
+
+ private:
+  void OnCFGUpdate(const std::string& fileName);
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/progression/equipment/WingsManager.h"
+
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+#include "game/progression/equipment/Equipment.h"
+
+namespace game {
+
+REGISTER(WingsConfig)
+REGISTER(WingsManager)
+
+static constexpr const char* table = "WingsConfig";
+
+void WingsConfig::InitData() {
+  ConfigAnalyse::StrToIntArry(LevelUpPrices, upgradePrices);
+  ConfigAnalyse::StrToIntArry(LevelValues, levelValues);
+}
+int WingsConfig::GetLevelValue(int level) const { return atLevel(levelValues, level); }
+int WingsConfig::GetCurLevelValue() const { return GetLevelValue(ownedLevel(m_WingsId)); }
+int WingsConfig::GetLevelUpgradePrice(int level) const { return atLevel(upgradePrices, std::min(level, 4)); }
+
+void WingsManager::onCreate() {
+  instance = this;
+  loadData();
+}
+void WingsManager::loadData() {
+  loadRows(table, configList, &WingsConfig::InitData, this, &WingsManager::OnLoadDataEnd);
+}
+void WingsManager::OnLoadDataEnd(const std::string& cfgName) {
+  if (cfgName == table) loadData();
+}
+
+std::shared_ptr<Item> WingsManager::GetWingsItem(int id) { return ItemManager::instance->GetItem(GetWingsItemId(id)); }
+std::shared_ptr<WingsConfig> WingsManager::GetWingsConfig(int wingsId) const {
+  return rowOf(configList, &WingsConfig::m_WingsId, GetWingsItemId(wingsId));
+}
+bool WingsManager::IsWingsMaxLevel(int wingsId) const { return ownedLevel(wingsId) >= WingsMaxLevel; }
+bool WingsManager::IsAllWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.hasAll(); }
+bool WingsManager::IsAnyWingsGot() const { return ItemRange{WingsStartId, WingsCount()}.hasAny(); }
+std::vector<int> WingsManager::GetLockedWingsId() const { return ItemRange{WingsStartId, WingsCount()}.missing(); }
+
+int WingsManager::GetCurrentWingsId() { return GetWingsIdByRole(GameDataManager::getCurrentRoleId()); }
+bool WingsManager::IsGetCurrentWings() const { return hasItem(GetCurrentWingsId()); }
+bool WingsManager::IsCurWingsMaxLevel() const { return IsWingsMaxLevel(GetCurrentWingsId()); }
+
+void WingsManager::CreateWingsConfigs() {
+  std::vector<WingsConfig> rows(7);
+  for (int id = WingsStartId; auto& row : rows) {
+    row.m_WingsId = id;
+    row.m_Name = "翅膀" + std::to_string(id - 499);
+    row.payConfigId = id - 455;
+    row.targetRoleId = id++ - 399;
+    row.QualityImg = "jl_S";
+  }
+  FileUtil::writeConfigToFile(table, rows, false);
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+// The heroes' wings: items 500, 501, … with levels 1 to 5.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class Item;
+
+struct WingsConfig {  // a row of the table
+  RECORD(WingsConfig, m_WingsId, m_Name, payConfigId, targetRoleId, QualityImg, OneKeyPriceId, LevelUpPrices,
+         LevelValues, GetLevelValue, GetLevelUpgradePrice)
+  int m_WingsId = 0;
+  std::string m_Name = "翅膀名称";
+  int payConfigId = 0;  // the price of the wings themselves
+  int targetRoleId = 0;
+  std::string QualityImg;
+  int OneKeyPriceId = 0;      // of all levels at once
+  std::string LevelUpPrices;  // to leave level 1, 2, …
+  std::string LevelValues;    // what is shown, by level
+
+  void InitData();  // reads the lists
+  int GetLevelValue(int level) const;
+  int GetCurLevelValue() const;
+  int GetLevelUpgradePrice(int level) const;
+  std::vector<int> upgradePrices, levelValues;
+};
+
+class WingsManager final : public Component {
+ public:
+  COMPONENT(WingsManager, Component, configList, IsAllWingsGot, IsGetCurrentWings, GetLockedWingsId)
+  static inline Ref<WingsManager> instance;
+  static constexpr int WingsStartId = 500, WingsMaxLevel = 5;
+  std::vector<std::shared_ptr<WingsConfig>> configList;
+  void onCreate() override;
+
+  // ---- Ids below 500 count from 0 ----
+  static int GetWingsItemId(int id) { return id < WingsStartId ? id + WingsStartId : id; }
+  static std::shared_ptr<Item> GetWingsItem(int id);
+  std::shared_ptr<WingsConfig> GetWingsConfig(int wingsId) const;  // none if there are no such wings
+
+  // ---- From here on ids are items ----
+  int WingsCount() const { return int(configList.size()); }
+  bool IsWingsMaxLevel(int wingsId) const;
+  bool IsAllWingsGot() const;
+  bool IsAnyWingsGot() const;
+  std::vector<int> GetLockedWingsId() const;
+
+  // ---- The current role's ----
+  static int GetWingsIdByRole(int roleId) { return roleId + 400; }
+  static int GetCurrentWingsId();
+  bool IsGetCurrentWings() const;
+  bool IsCurWingsMaxLevel() const;
+
+  static void CreateWingsConfigs();  // a sample, for authors of tables
+
+ private:
+  void loadData();
+  void OnLoadDataEnd(const std::string& cfgName);
+};
+
+}  // namespace game
