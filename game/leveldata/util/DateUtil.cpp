@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <ctime>
 
+#include "engine/core/Text.h"
+
 namespace game {
 
 using namespace std::chrono;
@@ -48,6 +50,11 @@ DateTime DateUtil::ConvertToDateTime(const std::string& text) {
 std::string DateUtil::ConvertToString(DateTime date) { return written("%02u/%02u/%02d", date, false); }
 std::string DateUtil::ConvertToStringWithSeconds(DateTime date) {
   return written("%02u/%02u/%02d %02d:%02d:%02d", date, true);
+}
+DateTime DateUtil::FromTicks(const std::string& text, DateTime otherwise) {
+  int64_t ticks = 0;
+  bool isDate = engine::readText(ticks, text) && ticks >= 0 && ticks <= ToTicks(At(9999, 12, 31, 23, 59, 59));
+  return isDate ? earliest + seconds(ticks / ticksASecond) : otherwise;
 }
 DateTime DateUtil::GetNextDateOfDayOfWeek(DateTime from, weekday wanted) {
   auto ahead = wanted - weekday(floor<days>(from));  // 0 to 6 days

@@ -30,7 +30,14 @@ class DateUtil {
   static std::string ConvertToStringWithSeconds(int32_t seconds) {
     return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
   }
+  // In steps of 100 ns since the year 1, as texts of the settings have them.
+  static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksASecond; }
+  static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);  // for what is no date
+  static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
   static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);  // one to seven days later
+
+ private:
+  static constexpr int64_t ticksASecond = 10'000'000;
 };
 
 }  // namespace game

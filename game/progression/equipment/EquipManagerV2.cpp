@@ -94,7 +94,7 @@ void EquipAttribute::OnBuyUpgradeCount() {
   if (!price) return;
   if (auto& screens = EquipManagerV2::instance->mInf; screens && ownedCount(price->itemId) < price->Count())
     screens->SetShowSpecialUserBuyItem(id(), PayReason::Upgrade_Role);
-  pay(price->itemId, price->Count(), [id = id()] {  // an updated table may have replaced this one meanwhile
+  PayTools::Pay(PayPrice(*price), [id = id()] {  // an updated table may have replaced this one meanwhile
     if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(id)) weapon->AddUpgradeCount();
   });
 }
@@ -220,9 +220,9 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
   return buff ? buff->OneKeyPriceId : 0;
 }
 void EquipManagerV2::BuyImbueLevel(int equipId) {
-  PayPrice price = PayTools::GetPrice(GetImbueUpPrice(equipId));
-  if (IsImbueMax(equipId) || price.payType != PayType::Currency) return;
-  pay(price.itemId, int(price.payNum), [self = Ref(this), equipId] { self->AddImbueLevel(equipId, 1); });
+  if (IsImbueMax(equipId)) return;
+  PayTools::Pay(PayTools::GetPrice(GetImbueUpPrice(equipId)),
+                [self = Ref(this), equipId] { self->AddImbueLevel(equipId, 1); });
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
   PayTools::BuyItem(::game::oneKeyImbue, GetOneKeyImbuePrice(equipId), 1, PayPos::武器界面,

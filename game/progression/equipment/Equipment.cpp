@@ -3,7 +3,6 @@
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/ConfigAnalyse.h"
-#include "game/services/payment/PaymentManager.h"
 
 namespace game {
 
@@ -26,15 +25,6 @@ std::vector<int> ItemRange::missing() const {
 std::shared_ptr<Item> priceOf(const std::string& text) {
   auto items = ConfigAnalyse::ChangeStringToItems(text);
   return items.empty() ? nullptr : items.front();
-}
-
-void pay(int itemId, int amount, CallBack_Void onPaid) {
-  if (amount <= 0) return;
-  if (ItemManager::instance->UseItem(itemId, amount)) return onPaid();
-  if (!PaymentManager::instance) return;
-  PaymentManager::instance->StartBuyItem(PayCodes::None, itemId, amount, [=](bool isBought, int, int) {
-    if (isBought) pay(itemId, amount, onPaid);
-  });
 }
 
 void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model) {

@@ -33,8 +33,6 @@ struct ItemRange {  // things of one kind: their items follow each other
 
 // The first thing of a price such as "2_100", with its count; none if the text is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
-// Coins or diamonds: offers to buy what the player lacks of them. What has no price can't be had.
-void pay(int itemId, int amount, CallBack_Void onPaid);
 
 void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);  // at its middle, as large as it is
 // A new one; none if there is no such template. The parent may be none.

@@ -118,7 +118,7 @@ void UIArmorManager::saveIntent(int weaponId, PayPos pos) const {
 void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
   saveIntent(weaponId, pos);
   if (auto price = GetLevelUpgradeItem(weaponId, GetArmorLevel(weaponId)))
-    pay(price->itemId, price->Count(), [self = Ref(this), weaponId] { self->AddUpgradeCount(weaponId); });
+    PayTools::Pay(PayPrice(*price), [self = Ref(this), weaponId] { self->AddUpgradeCount(weaponId); });
 }
 void UIArmorManager::AddUpgradeCount(int weaponId) {
   int steps = GetUpgradeCount(weaponId) + 1, level = GetArmorLevel(weaponId);
@@ -149,9 +149,7 @@ PayPrice UIArmorManager::GetBuyEvolevelPrice(int weaponId) const {
 }
 void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
   saveIntent(weaponId, pos);
-  PayPrice price = GetBuyEvolevelPrice(weaponId);
-  if (price.payType == PayType::Currency)
-    pay(price.itemId, int(price.payNum), [self = Ref(this), weaponId] { self->AddEvoLevel(weaponId); });
+  PayTools::Pay(GetBuyEvolevelPrice(weaponId), [self = Ref(this), weaponId] { self->AddEvoLevel(weaponId); });
 }
 void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
   int stage = GetEvoLevel(armorId), price = GetWeaponOneKeyEvoPrice(armorId, stage);

@@ -1,37 +1,73 @@
 #include "game/progression/purchase/PriceItem.h"
 
 #include "engine/core/Text.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/picture/Font.h"
+#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/services/payment/PayConfig.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/ui/framework/ImageUtil.h"
 
 namespace game {
 
 REGISTER(PriceItem)
+REGISTER(PriceItemScaleManager)
+REGISTER(ButtonText)
 
+// ---- A price -------------------------------------------------------------------------------------
+void PriceItem::Refresh(const PayPrice& price, const std::string& text) {
+  show(price, text);
+  showFragments(price, std::to_string(price.fragCount));
+}
 void PriceItem::Refresh(int priceId, std::string text) {
-  static const PayConfigItem free;
-  const PayConfigItem* found = PayConfigManager::getPayConfig(priceId);
-  const PayConfigItem& price = found ? *found : free;
-  ItemID currency = price.priceInCoin > 0 ? ItemID::Coin : price.priceInDiamond > 0 ? ItemID::Diamond : ItemID::None;
-  icon->object().setActive(currency != ItemID::None);
-  if (currency != ItemID::None) {
-    icon->sprite = ItemManager::instance->GetItem(currency)->spriteName;
-    num->text = std::to_string(price.priceInCoin > 0 ? price.priceInCoin : price.priceInDiamond);
-  } else if (price.priceInMoney > 0) {
-    num->text = writeText(price.priceInMoney) + LanguageManager::GetString("元") + text;
-  } else {
-    num->text = LanguageManager::GetString("免费");
-  }
+  PayPrice price = PayTools::GetPrice(priceId);
+  show(price, text);
+  int owned = price.canUseFrag ? ItemManager::instance->GetItem(price.fragId)->Count() : 0;
+  showFragments(price, std::to_string(owned) + "/" + std::to_string(price.fragCount));
+}
+void PriceItem::show(const PayPrice& price, const std::string& text) {
+  icon->object().setActive(price.isInCurrency());
+  if (price.isInCurrency()) ImageUtil::SetSprite(icon, ItemManager::instance->GetItem(price.itemId)->spriteName);
+  if (auto scales = PriceItemScaleManager::instance)
+    SetScale(price.payType == PayType::Money ? scales->m_PriceItemMoneyScale : scales->m_PriceItemScale);
 
+  numString = writeText(price.payNum);
+  if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + text;
+  if (price.payType == PayType::none) numString = price.canUseFrag ? "" : LanguageManager::GetString("免费");
+  if (!price.isKnown()) numString = "--";
+  CopyToNumText();
+}
+void PriceItem::showFragments(const PayPrice& price, const std::string& count) {
   if (!fragObj) return;
-  fragObj->setActive(price.priceInFragment > 0);
-  if (price.priceInFragment <= 0) return;
-  auto fragment = ItemManager::instance->GetItem(price.buyInFragmentId);
-  fragIcon->sprite = fragment->spriteName;
-  fragNumText->text = std::to_string(fragment->Count()) + "/" + std::to_string(price.priceInFragment);
+  fragObj->setActive(price.canUseFrag);
+  if (!price.canUseFrag) return;
+  ImageUtil::SetSprite(fragIcon, ItemManager::instance->GetItem(price.fragId)->spriteName);
+  fragNumText->text = count;
+}
+void PriceItem::SetScale(float scale) { object().setLocalScale({scale, scale, scale}); }
+
+void PriceItem::CopyToNumText() {
+  if (NumTexts.empty()) {
+    if (num) num->text = numString;
+    return;
+  }
+  std::string_view rest = numString;
+  for (auto& label : NumTexts) {
+    std::string_view before = rest;
+    if (!rest.empty()) nextLetter(rest);
+    label->text = before.substr(0, before.size() - rest.size());
+  }
+}
+
+// ---- Captions ------------------------------------------------------------------------------------
+void ButtonText::Init() {
+  if (GameDataManager::getCurrentChannel() == GameChannel::CU) {
+    OneKeyUpgradeRole = "购买人物一键满级";
+    OneKeyUpgradeEquipMent = "购买武器一键满级";
+    OneKeyUpgradeWeapon = "购买一键进化武器";
+    PushUpgrade = "购买升级";
+  }
 }
 
 }  // namespace game

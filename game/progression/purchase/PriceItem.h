@@ -1,3 +1,4 @@
+// How prices and the captions of buttons that ask for them are shown.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,16 +10,47 @@ class Label;
 
 namespace game {
 
-class PriceItem final : public Component {  // shows a price, and the fragments that may pay instead
+struct PayPrice;
+
+class PriceItem final : public Component {  // a price, and the fragments that may pay instead
  public:
-  COMPONENT(PriceItem, Component, num, icon, fragObj, fragNumText, fragIcon, Refresh)
-  Ref<Label> num;
-  Ref<Image> icon;           // the currency's
-  Ref<SceneObject> fragObj;  // may be none
+  COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
+            (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
+  std::string numString;             // what is shown
+  Ref<Label> num;                    // shows it, unless there are
+  std::vector<Ref<Label>> NumTexts;  // with a letter each
+  Ref<Image> icon;                   // the currency's
+  Ref<SceneObject> fragObj;          // may be none
   Ref<Label> fragNumText;
   Ref<Image> fragIcon;
+  float IconHeight = 70, IconWidth = 70;
 
-  void Refresh(int priceId, std::string text);  // the text follows an amount of money
+  // The text follows an amount of money.
+  void Refresh(const PayPrice&, const std::string& text);  // tells how many fragments it takes
+  void Refresh(int priceId, std::string text);             // and how many of them the player has
+  void SetScale(float);
+  void CopyToNumText();
+
+ private:
+  void show(const PayPrice&, const std::string& text);
+  void showFragments(const PayPrice&, const std::string& count);
+};
+
+class PriceItemScaleManager final : public Component {  // how large prices are
+ public:
+  COMPONENT(PriceItemScaleManager, Component, m_PriceItemMoneyScale, m_PriceItemScale)
+  static inline Ref<PriceItemScaleManager> instance;
+  float m_PriceItemMoneyScale = 1, m_PriceItemScale = 0.6f;  // in money, and all others
+  void onCreate() override { instance = this; }
+};
+
+struct ButtonText {  // captions, which some operators word differently
+  RECORD(ButtonText, OneKeyUpgradeRole, OneKeyUpgradeEquipMent, OneKeyUpgradeWeapon, OneKeyUpgradePet, PushUpgrade,
+         buyButtonText, Init)
+  static inline std::string OneKeyUpgradeRole = "一键满级", OneKeyUpgradeEquipMent = "一键满级",
+                            OneKeyUpgradeWeapon = "一键进化", OneKeyUpgradePet = "一键进化", PushUpgrade = "升级",
+                            buyButtonText = "购  买";
+  static void Init();
 };
 
 }  // namespace game

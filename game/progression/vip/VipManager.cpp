@@ -3,48 +3,187 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/StartUp.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
 REGISTER(VipLevelMessage)
 REGISTER(VipManager)
 
+static StartUp start(StartStep::VipManager, [] {
+  if (VipManager::instance) VipManager::instance->Initialize();
+});
+
+// ---- A row ---------------------------------------------------------------------------------------
+void VipLevelMessage::analyzeData() {
+  _Vip_Props = ConfigAnalyse::ChangeStringToItems(Daily_Props_Str);
+  _Vip_Show_Attrs = splitText(Show_Attributes_Str, '*');
+  for (auto& entry : splitText(Act_Attributes_Str, ',')) {
+    auto parts = splitText(entry, '_');
+    int kind = 0;
+    if (parts.size() != 2 || !readText(kind, parts[0])) continue;
+    if (VipBuff(kind) == VipBuff::Coin_Add) _Coin_Add = parts[1];
+    if (VipBuff(kind) == VipBuff::Classic_Model_Score_Add) _Score_Add = parts[1];
+    if (VipBuff(kind) == VipBuff::Prop_Time_Add) _Prop_Time_Add = parts[1];
+  }
+}
+std::string VipLevelMessage::showMessage() const {
+  return "VIP等级为：" + std::to_string(level) + "级\t名称是：" + name + "\t价格：" + std::to_string(price) + "\t" +
+         Daily_Props_Str + "\t" + Act_Attributes_Str;
+}
+VIPPanelShowMessage::VIPPanelShowMessage(const VipLevelMessage& row)
+    : levelID(row.level),
+      modelId(row.rewardPackageModelId),
+      levelName(row.name),
+      dailyRewards(row.getVipProps()),
+      showMessages(row.getVipShowAttrs()),
+      time(row.time > 0 ? std::to_string(row.time) + "天" : "终身"),
+      iconName(row.IconName),
+      vipNameSpriteName(row.vipNameSpriteName),
+      adPriceSpriteName(row.adPriceSpriteName) {}
+
+// ---- The table -----------------------------------------------------------------------------------
 void VipManager::Initialize() {
-  FileUtil::loadConfig("VipLevelMessage", vipLevelMessages);
-  std::ranges::sort(vipLevelMessages, {}, &VipLevelMessage::level);
+  Load();
+  LoadConfig();
 }
+void VipManager::LoadConfig() {
+  loadRows(VIP_MESSAGE_FILE_NAME, vipLevelMessages, &VipLevelMessage::analyzeData, this, &VipManager::OnCfgUpdate);
+  std::ranges::stable_sort(vipLevelMessages, {}, &VipLevelMessage::level);
+  modifyVipLevel();
+}
+void VipManager::OnCfgUpdate(const std::string& table) {
+  if (table == VIP_MESSAGE_FILE_NAME) LoadConfig();
+}
+const VipLevelMessage* VipManager::row(int level) const {
+  return level >= 1 && level <= getVIPLevelNumber() ? &vipLevelMessages[size_t(level) - 1] : nullptr;
+}
+
+// ---- Levels --------------------------------------------------------------------------------------
 int VipManager::getVipLevel() const {
-  return ItemManager::instance && ItemManager::instance->GetItem(ItemID::VIP)->Count() > 0 ? 1 : 0;
+  if (!ItemManager::instance) return 0;
+  auto vip = ItemManager::instance->GetItem(ItemID::VIP);
+  if (vip->Count() > 0) return 1;
+  if (vip->Level() != 0) {  // it has ended
+    vip->SetLevel(0);
+    vip->Save();
+  }
+  return 0;
 }
-std::string VipManager::getVIPNameByLevel(int level) const {
-  return level >= 1 && level <= int(vipLevelMessages.size()) ? vipLevelMessages[size_t(level) - 1].name : "";
+std::string VipManager::getVIPNameByLevel(int level) const { return row(level) ? row(level)->name : ""; }
+std::string VipManager::getLevelIconName(int level) const { return row(level) ? row(level)->IconName : ""; }
+VIPPanelShowMessage VipManager::getVIPShowMessage(int level) const {
+  auto shown = row(std::max(level, 1));
+  return shown ? VIPPanelShowMessage(*shown) : VIPPanelShowMessage();
 }
-const VipLevelMessage* VipManager::present() const {
-  size_t level = size_t(getVipLevel());
-  return level > 0 && level <= vipLevelMessages.size() ? &vipLevelMessages[level - 1] : nullptr;
+int VipManager::GetVipUpgradePrice() const {
+  auto sold = row(std::max(getVipLevel(), 1));
+  return sold ? sold->price : 0;
 }
-std::string VipManager::bonus(char kind) const {
-  std::string found = "0";
-  if (!present()) return found;
-  for (auto& entry : splitText(present()->Act_Attributes_Str, ','))
-    if (entry.starts_with(std::string{kind, '_'})) found = entry.substr(2);
-  return found;
+
+static std::string claimKey() {
+  return VipManager::VIP_MESSAGE_PREFIX + std::to_string(DateUtil::ToTicks(DateUtil::Today()));
+}
+
+// ---- Becoming one --------------------------------------------------------------------------------
+void VipManager::OnUpgradeVip() {
+  auto answered = [self = Ref<VipManager>(this)](bool isBought, int, int) {
+    if (isBought && self) self->levelUp();
+  };
+  PaymentManager::instance->StartBuyItem(-1, int(ItemID::VIP), getVipLevel() + 1, answered);
+}
+bool VipManager::levelUp() {
+  auto& items = *ItemManager::instance;
+  if (items.GetItem(ItemID::VIP)->Count() < 1) items.AddItem(ItemID::VIP, 1);
+  items.UpgradeItem(ItemID::VIP, 1);
+  create_vip = DateUtil::Today();
+  PlayerUtils::Save(claimKey(), 0);
+  UnlockRole();
+  Save();
+  return true;
+}
+void VipManager::UnlockRole() {
+  int model = getVIPShowMessage(getVipLevel()).modelId;
+  auto item = ItemManager::instance->GetItem(model);
+  if (model <= 0 || item->Count() > 0) return;
+  ItemManager::instance->AddItem(model, 1);
+  if (item->Level() <= 0) ItemManager::instance->UpgradeItemTo(model, 1);
+}
+void VipManager::ShowGetVipMessage() {
+  if (UIManager::instance) UIManager::instance->showAlertTip("恭喜你成为VIP");
+}
+int VipManager::getVipRemainTime() const {
+  auto present = row(getVipLevel());
+  if (!present) return 0;
+  auto passed = std::chrono::floor<std::chrono::days>(DateUtil::Today() - create_vip).count();
+  return int(std::clamp<int64_t>(present->time - passed, 0, std::max(present->time, 0)));
+}
+void VipManager::modifyVipLevel() {
+  auto present = row(getVipLevel());
+  if (!present) return;
+  bool hasBegun = ItemManager::instance->GetItem(ItemID::VIP)->Level() > 0;
+  if (!hasBegun)  // it came with a code or a restored order
+    levelUp();
+  else if (present->time > 0 && getVipRemainTime() <= 0)
+    ItemManager::instance->UseItem(ItemID::VIP, 1);
+}
+void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
+void VipManager::Load() {
+  create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""), DateUtil::At(2014, 1, 1));
+}
+
+// ---- Each day ------------------------------------------------------------------------------------
+bool VipManager::isTodayCanGetDailyReward() const { return PlayerUtils::GetInt(claimKey(), 0) == 0; }
+ItemList VipManager::getDailyReward() {
+  auto present = row(getVipLevel());
+  if (!present || !isTodayCanGetDailyReward()) return {};
+  PlayerUtils::Save(claimKey(), 1);
+  Save();
+  auto rewards = present->getVipProps();
+  for (auto& item : rewards) ItemManager::instance->AddItem(item->itemId, item->Count());
+  return rewards;
 }
 
 static constexpr const char *revivesKey = "UITodayFreeResurrectCount", *lastReviveKey = "UILastFreeResurrectTime";
-int VipManager::GetVipRessurectCount() const { return present() ? present()->dailyResurrectCount : 0; }
+int VipManager::GetVipRessurectCount(int level) const {
+  auto asked = row(level == -1 ? getVipLevel() : level);
+  return asked ? asked->dailyResurrectCount : 0;
+}
+DateTime VipManager::LastFreeResurrectTime() const {
+  return DateUtil::FromTicks(PlayerUtils::GetString(lastReviveKey, ""));
+}
 int VipManager::TodayFreeResurrectCount() const {
-  auto last = DateUtil::ConvertToDateTime(PlayerUtils::GetString(lastReviveKey, ""));
-  auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  return day(last) < day(DateUtil::Now()) ? 0 : PlayerUtils::GetInt(revivesKey, 0);
+  return LastFreeResurrectTime() < DateUtil::Today() ? 0 : PlayerUtils::GetInt(revivesKey, 0);
 }
 void VipManager::UseFreeResurrect() {
   PlayerUtils::Save(revivesKey, TodayFreeResurrectCount() + 1);
-  PlayerUtils::Save(lastReviveKey, DateUtil::ConvertToString(DateUtil::Now()));
+  PlayerUtils::Save(lastReviveKey, std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+}
+
+// ---- What a run brings on top --------------------------------------------------------------------
+std::string VipManager::bonus(const std::string& (VipLevelMessage::*get)() const) const {
+  auto present = row(getVipLevel());
+  return present ? (present->*get)() : "0";
+}
+
+// ---- The screens' --------------------------------------------------------------------------------
+void VipManager::PlayUISelect(Ref<SceneObject> player) {
+  if (vipInf) vipInf->PlayUISelect(player);
+}
+Ref<SceneObject> VipManager::GetModelById(int id) {
+  auto weapons = EquipManagerV2::instance;
+  if (weapons && id >= EquipManagerV2::EquipStartId) return weapons->GetEquipModel(id, nullptr);
+  return vipInf ? vipInf->GetModelById(id) : nullptr;
+}
+void VipManager::OnVIPLevelUp() {
+  if (vipInf) vipInf->OnVIPLevelUp();
 }
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, either
 
 // Throws its element up and to a side, lets it bounce, and tells when it has lain for a while. Places are local.
-class SimpleThrowItem final : public Component {
+class SimpleThrowItem : public Component {
  public:
   COMPONENT(SimpleThrowItem, Component, Power, ThrowDic, Angle, AngleOffset, Gravity, FromPos, FloorPos, Damping,
             BounceCount, StayTime, IsAuto, DelayTime, finishEvent, playAni, onBounceAniEnd, autoPlay)
@@ -27,8 +27,13 @@ class SimpleThrowItem final : public Component {
   void onDisable() override { bounceFlag = stayflag = false; }
   void onFixedStep() override;
   void playAni();
-  void ResetAni(bool toLeft);  // without the delay
-  void onBounceAniEnd() { finishEvent.call(); }
+  void ResetAni(bool toLeft);                            // without the delay
+  virtual void onBounceAniEnd() { finishEvent.call(); }  // it has lain for long enough
+
+ protected:
+  void endStay() {  // of one that lies
+    if (stayflag) tempStayTime = 0;
+  }
 
  private:
   Routine autoPlay();

@@ -1,0 +1,71 @@
+#include "game/progression/beast/BeastCoins.h"
+
+#include "engine/core/Random.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Tween.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/beast/KillBeastManager.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(ThrowItem)
+REGISTER(BeastDropItem)
+REGISTER(BeastCoinTips)
+REGISTER(BeastRewardItem)
+
+// ---- A coin --------------------------------------------------------------------------------------
+void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
+  aniEndCallback = std::move(callback);
+  if (TrCurve) TrCurve->setEnabled(false);
+  if (coinParticle) coinParticle->setActive(false);
+  FromPos = toLeft ? FromPosL : FromPosR;
+  SimpleThrowItem::ResetAni(toLeft);
+}
+void ThrowItem::onBounceAniEnd() {
+  Vec3 place = object().localPosition();
+  int worth = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
+  constexpr float rightmost = 300;  // the tip has to fit on the screen
+  if (KillBeastManager::instance)
+    KillBeastManager::instance->ShowCoinNumTips(worth, {std::min(place.x, rightmost), place.y, place.z});
+  ItemManager::instance->AddItem(ItemID::Coin, worth);
+  tween::localPosition(&object(), TargetPos, 0.5f)->onEnd([self = Ref<ThrowItem>(this)] {
+    if (auto tell = std::exchange(self->aniEndCallback, nullptr)) tell();
+  });
+  if (TrCurve) {
+    TrCurve->setEnabled(true);
+    TrCurve->PlayForward();
+  }
+  if (coinParticle) coinParticle->setActive(true);
+}
+void BeastDropItem::Show() {
+  bool toLeft = Random::range(0, 100) < 50;
+  throwItem->ResetAni(toLeft, [self = Ref<SceneObject>(&object())] { destroy(self); });
+}
+
+// ---- What it was worth ---------------------------------------------------------------------------
+void BeastCoinTips::Show(int num) {
+  Available = false;
+  NumLabel->text = "+" + std::to_string(num);
+  NumLabel->renderAlpha = 0;
+  tween::kill(&object());
+  object().setLocalPosition(FromPos);
+  move(1, FromPos + movePos, 0)->onEnd([self = Ref<BeastCoinTips>(this)] {
+    self->move(0, self->FromPos + self->movePos * 2, self->StayTime)->onEnd([self] { self->Available = true; });
+  });
+}
+Ref<Tweening> BeastCoinTips::move(float alpha, Vec3 place, float delay) {
+  tween::number(Ref<Box>(NumLabel), &Box::renderAlpha, alpha, moveTime)->setDelay(delay);
+  return tween::localPosition(&object(), place, moveTime)->setDelay(delay);
+}
+
+// ---- A thing from the chest ----------------------------------------------------------------------
+void BeastRewardItem::Show(const Item& item) {
+  ImageUtil::SetSprite(RewardIcon, item.spriteName);
+  UI_ImageExtension::SetSizeByScale(RewardIcon, 90);
+  RewardCount->text = "×" + std::to_string(item.Count());
+}
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "game/progression/beast/KillBeastManager.h"
+
+#include "game/common/gamedata/Item.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+
+namespace game {
+
+REGISTER(KillBeastConfig)
+REGISTER(KillBeastManager)
+
+// ---- The table -----------------------------------------------------------------------------------
+static constexpr const char* table = "KillBeastConfig";
+
+void KillBeastConfig::ParseData() { rewardsList = ConfigAnalyse::ChangeStringToItems(KillReward); }
+ItemList KillBeastConfig::GetBeastRewards() const { return ConfigAnalyse::ChangeStringToItems(KillReward); }
+
+void KillBeastManager::onCreate() {
+  instance = this;
+  LoadConfig();
+}
+void KillBeastManager::LoadConfig() {
+  loadRows(table, beastConfigs, &KillBeastConfig::ParseData, this, &KillBeastManager::OnCfgUpdate);
+}
+void KillBeastManager::OnCfgUpdate(const std::string& name) {
+  if (name == table) LoadConfig();
+}
+void KillBeastManager::ShowCoinNumTips(int num, Vec3 fromPos) {
+  if (beastInf) beastInf->ShowCoinNumTips(num, fromPos);
+}
+
+// ---- Beasts --------------------------------------------------------------------------------------
+const KillBeastConfig* KillBeastManager::find(int beastId) const {
+  auto found = std::ranges::find(beastConfigs, beastId, &KillBeastConfig::BeastId);
+  return found == beastConfigs.end() ? nullptr : &*found;
+}
+const KillBeastConfig* KillBeastManager::GetNextBeastConfig() const {
+  int next = CurBeastIndex() + 1;
+  return find(next < int(beastConfigs.size()) ? next + 1 : 1);
+}
+int KillBeastManager::GetRefreshCycleTime() const {
+  int i = std::min(CycleTimeIndex(), int(RefreshTimeHour.size()) - 1);
+  return i < 0 ? 0 : int(RefreshTimeHour[size_t(i)] * 60 * 60 * 1000);
+}
+bool KillBeastManager::IsFirstEnterBeastToday() const {
+  std::chrono::year_month_day last(std::chrono::floor<std::chrono::days>(LastEnterBeastGame())),
+      today(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
+  return last.year() < today.year() || last.month() < today.month() || last.day() < today.day();
+}
+
+// ---- Stored --------------------------------------------------------------------------------------
+static constexpr const char *indexKey = "CurBeastIndex", *healthKey = "CurBeastHealth", *claimedKey = "HasGotCurReward",
+                            *waitKey = "LastRecoverTime", *cycleKey = "RefreshCycleTimeIndex",
+                            *waitsKey = "StartRefreshTimeCount", *visitKey = "LastEnterBeastGame",
+                            *tutorialKey = "BeastTutorialEnd", *tipsKey = "ShowEnterTips";
+static bool isSet(const char* key) { return PlayerUtils::GetInt(key, 0) > 0; }
+
+int KillBeastManager::inChain(int index) const { return index >= 0 && index < int(beastConfigs.size()) ? index : 0; }
+int KillBeastManager::CurBeastIndex() const { return inChain(PlayerUtils::GetInt(indexKey, 0)); }
+void KillBeastManager::SetCurBeastIndex(int index) { PlayerUtils::Save(indexKey, inChain(index)); }
+int KillBeastManager::CurBeastHealth() const {
+  auto beast = GetBeastConfig();
+  return PlayerUtils::GetInt(healthKey, beast ? beast->BeastHealth : 0);
+}
+void KillBeastManager::SetCurBeastHealth(int health) { PlayerUtils::Save(healthKey, health); }
+bool KillBeastManager::HasGotCurReward() const { return isSet(claimedKey); }
+void KillBeastManager::SetHasGotCurReward(bool isClaimed) { PlayerUtils::Save(claimedKey, int(isClaimed)); }
+int KillBeastManager::CycleTimeIndex() const { return PlayerUtils::GetInt(cycleKey, -1); }
+void KillBeastManager::SetCycleTimeIndex(int index) {
+  PlayerUtils::Save(cycleKey, std::min(index, int(RefreshTimeHour.size()) - 1));
+}
+bool KillBeastManager::StartRefreshTimeCount() const { return isSet(waitsKey); }
+void KillBeastManager::SetStartRefreshTimeCount(bool waits) { PlayerUtils::Save(waitsKey, int(waits)); }
+bool KillBeastManager::BeastTutorialEnd() const { return isSet(tutorialKey); }
+void KillBeastManager::EndBeastTutorial() { PlayerUtils::Save(tutorialKey, 1); }
+bool KillBeastManager::ShowEnterTips() const { return PlayerUtils::GetInt(tipsKey, 0) == 0; }
+void KillBeastManager::EndEnterTips() { PlayerUtils::Save(tipsKey, 1); }
+
+DateTime KillBeastManager::LastRecoverTime() const {
+  return DateUtil::FromTicks(PlayerUtils::GetString(waitKey, ""), DateUtil::Now());
+}
+void KillBeastManager::SetLastRecoverTime(DateTime time) {
+  PlayerUtils::Save(waitKey, std::to_string(DateUtil::ToTicks(time)));
+}
+DateTime KillBeastManager::LastEnterBeastGame() const {
+  return DateUtil::ConvertToDateTime(PlayerUtils::GetString(visitKey, ""));
+}
+void KillBeastManager::SetLastEnterBeastGame(DateTime day) {
+  PlayerUtils::Save(visitKey, DateUtil::ConvertToString(day));
+}
+
+void KillBeastManager::CreateCfg() {
+  std::vector<KillBeastConfig> rows;
+  for (int id = 1; id <= 5; ++id)
+    rows.push_back({id, "怪物名称" + std::to_string(id), "怪物图片", "怪物受伤图片", 20, "S", "1_60,2_500,20_2", {}});
+  FileUtil::writeConfigToFile(table, rows, false);
+}
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "game/progression/rewards/OnlineRewards.h"
+
+#include "engine/core/Text.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+
+namespace game {
+
+REGISTER(OnlineRewardData)
+REGISTER(Online_Reward_Mananger)
+
+// ---- A row ---------------------------------------------------------------------------------------
+void OnlineRewardData::anaylseData() {
+  onlineRewards.clear();
+  for (auto& group : splitText(rewards, '#')) onlineRewards.push_back(splitText(group, ','));
+}
+ItemList OnlineRewardData::getRewards(int group) const {
+  ItemList items;
+  if (group < 0 || group >= int(onlineRewards.size())) return items;
+  for (auto& entry : onlineRewards[size_t(group)]) {
+    auto parts = splitText(entry, '_');
+    int id = 0, count = 0;
+    if (parts.size() != 2 || !readText(id, parts[0]) || !readText(count, parts[1])) return {};
+    items.push_back(ItemManager::instance->CloneItem(id, count));
+  }
+  return items;
+}
+
+// ---- The table -----------------------------------------------------------------------------------
+void Online_Reward_Mananger::onCreate() {
+  instance = this;
+  LoadConfig();
+}
+void Online_Reward_Mananger::LoadConfig() {
+  std::vector<OnlineRewardData> rows;
+  FileUtil::loadConfig(File_Name, rows, this, &Online_Reward_Mananger::OnCfgUpdateResult);
+  for (auto& row : rows) row.anaylseData();
+  if (!rows.empty()) rewardDatas = std::move(rows);
+  shownAt = {};
+}
+void Online_Reward_Mananger::OnCfgUpdateResult(const std::string& table) {
+  if (table == File_Name) LoadConfig();
+}
+
+// ---- Today ---------------------------------------------------------------------------------------
+std::string Online_Reward_Mananger::getToday() {
+  std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
+  return std::to_string(int(today.year())) + std::to_string(unsigned(today.month())) +
+         std::to_string(unsigned(today.day()));
+}
+std::optional<DateTime> Online_Reward_Mananger::lastTake() {
+  DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(LastGetTime(), ""));
+  bool isToday = std::chrono::floor<std::chrono::days>(last) == DateUtil::Today();  // 1-11 and 11-1 share their keys
+  return isToday ? std::optional(last) : std::nullopt;
+}
+int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
+void Online_Reward_Mananger::SetRewardState() {
+  PlayerUtils::Save(GetTime(), taken() + 1);
+  PlayerUtils::Save(LastGetTime(), std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+  shownAt = {};
+}
+
+// ---- The next gift -------------------------------------------------------------------------------
+const OnlineRewardData* Online_Reward_Mananger::next() const {
+  int last = int(rewardDatas.size()) - 1;
+  return last < 0 ? nullptr : &rewardDatas[size_t(std::clamp(taken(), 0, last))];
+}
+int Online_Reward_Mananger::GetDistanceTime() const {
+  auto gift = next();
+  if (!gift) return std::numeric_limits<int>::max();
+  auto last = lastTake();
+  return last ? gift->time * 60 - int((DateUtil::Now() - *last).count()) : 0;
+}
+std::string Online_Reward_Mananger::GetTimeShow() const {
+  int left = GetDistanceTime();
+  if (left <= 0) return "领取";
+  auto twoDigits = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
+  return twoDigits(left / 60) + ":" + twoDigits(left % 60);
+}
+ItemList Online_Reward_Mananger::GetReward(int group) const { return next() ? next()->getRewards(group) : ItemList(); }
+int Online_Reward_Mananger::GertReardPrice() const { return next() ? next()->priceID : 0; }
+
+void Online_Reward_Mananger::RefreshTime() {
+  if (!effect) return;
+  DateTime now = DateUtil::Now();
+  if (now == shownAt) return;  // the settings are asked once a second
+  shownAt = now;
+  effect->setActive(GetCanGetReward());
+}
+
+}  // namespace game

@@ -1,0 +1,152 @@
+// What things are paid with, and how prices are shown.
+#include "engine/data/Templates.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/ui/framework/UIManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+// Prices of the game's own table.
+constexpr int diamonds10 = 57, coins2000OrFragments10 = 3100, none = 999999;
+constexpr int pet = 31, fragment = 1040, weapon = 850;
+
+struct Impatient : Component {  // does something else as soon as a count changes
+  COMPONENT(Impatient, Component)
+  CallBack_Void call;
+  void onCount(Ref<Object>, const GameEvent&) {
+    if (auto now = std::exchange(call, nullptr)) now();
+  }
+};
+REGISTER(Impatient)
+
+struct Purchase : Progression {
+  std::string answers;
+  CallBack_Void_B answer = [this](bool isBought) { answers += isBought ? "+" : "-"; };
+  using Progression::count;
+  static int level(int id) { return ItemManager::instance->GetItem(id)->Level(); }
+  static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
+  void buy(int id, int price, int num = 1) { PayTools::BuyItem(id, price, num, PayPos::商店界面, answer); }
+};
+
+TEST_F(Purchase, TakesFragmentsBeforeCoins) {
+  give(ItemID::Coin, 5000);
+  give(ItemID(fragment), 15);
+  buy(pet, coins2000OrFragments10);
+  EXPECT_EQ(count(fragment), 5);
+  EXPECT_EQ(count(ItemID::Coin), 5000);
+  buy(pet, coins2000OrFragments10);
+  EXPECT_EQ(count(fragment), 5);
+  EXPECT_EQ(count(ItemID::Coin), 3000);
+  EXPECT_EQ(count(pet), 2);
+  EXPECT_EQ(answers, "++");
+}
+
+TEST_F(Purchase, OffersWhatIsMissing) {
+  give(ItemID::Coin, 1500);
+  buy(pet, coins2000OrFragments10);
+  EXPECT_EQ(count(ItemID::Coin), 1500 + 10000 - 2000);
+  EXPECT_EQ(count(pet), 1);
+  PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::武器界面, answer);
+  EXPECT_EQ(count(weapon), 1) << "raising it unlocks it";
+  EXPECT_EQ(level(weapon), 3);
+  EXPECT_EQ(answers, "++");
+}
+
+TEST_F(Purchase, RefusesWhatHasNoPrice) {
+  give(ItemID::Coin, 5000);
+  buy(pet, none);
+  EXPECT_EQ(answers, "-");
+  int before = level(weapon);
+  PayTools::UpgradeItem(weapon, none, before + 1, PayPos::None, answer);
+  PayTools::UpgradeMaxItem(weapon, none, before + 1, PayPos::None, answer);
+  PayTools::UpgradeMaxLevel(weapon, before + 1, none, PayPos::None, answer);
+  EXPECT_EQ(answers, "-");
+  EXPECT_EQ(count(pet), 0);
+  EXPECT_EQ(level(weapon), before);
+  EXPECT_FALSE(PayTools::Spend(PayPrice()));
+}
+
+TEST_F(Purchase, IsNotFreeWhereFragmentsAlonePay) {
+  PayPrice price;
+  price.payNum = 0;
+  EXPECT_TRUE(PayTools::Spend(price));
+  price.canUseFrag = true;
+  price.fragId = fragment;
+  price.fragCount = 10;
+  give(ItemID(fragment), 9);
+  EXPECT_FALSE(PayTools::Spend(price));
+  give(ItemID(fragment), 2);
+  EXPECT_TRUE(PayTools::Spend(price));
+  EXPECT_EQ(count(fragment), 1);
+}
+
+TEST_F(Purchase, RaisesTheFirstHeroToLevel2AsAPresent) {
+  PayTools::UpgradeItem(int(ItemID::Role1), none, 2, PayPos::None, answer);
+  EXPECT_EQ(level(100), 2);
+  EXPECT_EQ(answers, "+");
+}
+
+// What begins while the first one waits for its coins.
+struct Overlapping : Purchase {
+  void meanwhile(CallBack_Void call) {
+    auto second = make<Impatient>();
+    second->call = std::move(call);
+    GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                     {second.get(), &Impatient::onCount});
+  }
+};
+TEST_F(Overlapping, PurchasesAreKeptApart) {
+  give(ItemID::Diamond, 10);
+  meanwhile([&] {
+    PayTools::BuyItem(weapon, diamonds10, 1, PayPos::None, [this](bool isBought) { answers += isBought ? "2" : "?"; });
+  });
+  buy(pet, coins2000OrFragments10, 3);
+  EXPECT_EQ(count(pet), 3);
+  EXPECT_EQ(count(weapon), 1);
+  EXPECT_EQ(answers, "2+");
+}
+TEST_F(Overlapping, PressesPayOneLevelOnce) {
+  auto press = [&] { PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer); };
+  meanwhile(press);
+  press();
+  EXPECT_EQ(level(weapon), 3);
+  EXPECT_EQ(answers, "+");
+}
+
+// ---- Shown ---------------------------------------------------------------------------------------
+TEST_F(Purchase, ShowsPrices) {
+  auto widget = spawn("UI/Parts/Price");
+  auto price = widget->get<PriceItem>();
+  auto scales = make<PriceItemScaleManager>();
+  give(ItemID(fragment), 3);
+  price->Refresh(coins2000OrFragments10, "/月");
+  EXPECT_EQ(price->num->text, "2000");
+  EXPECT_EQ(price->fragNumText->text, "3/10");
+  EXPECT_TRUE(price->icon->object().isActive());
+  EXPECT_FLOAT_EQ(widget->localScale().x, scales->m_PriceItemScale);
+
+  PayPrice money;
+  money.payType = PayType::Money;
+  money.payNum = 0.5f;
+  price->Refresh(money, "/月");
+  EXPECT_EQ(price->num->text, "0.5元/月");
+  EXPECT_FALSE(price->icon->object().isActiveSelf());
+  EXPECT_FALSE(price->fragObj->isActiveSelf());
+  EXPECT_FLOAT_EQ(widget->localScale().x, 1);
+  price->Refresh(none, "");
+  EXPECT_EQ(price->num->text, "--") << "which isn't free";
+
+  Item pack(2);
+  pack.SetCount(50000);
+  for (int i = 0; i < 4; ++i) price->NumTexts.push_back(make<Label>());
+  price->Refresh(PayPrice(pack), "");
+  std::string shown;
+  for (auto& label : price->NumTexts) shown += label->text + ",";
+  EXPECT_EQ(shown, "5,0,0,0,");
+}
+
+}  // namespace game

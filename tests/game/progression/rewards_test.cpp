@@ -1,0 +1,84 @@
+// Draws, and gifts for staying.
+#include "engine/core/Random.h"
+#include "game/progression/rewards/OnlineRewards.h"
+#include "game/progression/rewards/OpenEggManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Draws : Progression {
+  OpenEggManager& eggs = OpenEggManager::Instance();
+  void SetUp() override {
+    Progression::SetUp();
+    eggs.Initialize(nullptr);
+  }
+  static std::string row(int itemId, const std::string& content) {
+    return "<OpenEggItem><itemId>" + std::to_string(itemId) + "</itemId><content>" + content +
+           "</content></OpenEggItem>";
+  }
+  int draw() { return eggs.GetOpenEggItem(OpenEggFrom::NONE, 1)->items[0]->itemId; }
+};
+
+TEST_F(Draws, GoThroughThePacks) {
+  update("openEggCfg", row(1, "51_1_1,0_7_7,2_x") + row(1, "52") + row(1, "53_2_1"));
+  std::string drawn;
+  for (int i = 0; i < 4; ++i) drawn += std::to_string(draw()) + " ";
+  EXPECT_EQ(drawn, "51 52 53 51 ");
+  start();  // the program, anew
+  eggs.LoadConfig();
+  EXPECT_EQ(draw(), 52);
+  update("openEggCfg", row(1, "54_1_1"));  // there are fewer now
+  EXPECT_EQ(draw(), 54);
+  EXPECT_EQ(draw(), 54);
+  EXPECT_FALSE(eggs.GetOpenEggItem(OpenEggFrom::宠物, 1));
+  EXPECT_FALSE(eggs.GetSingleItem(OpenEggFrom::NONE));
+}
+
+TEST_F(Draws, FollowTheChances) {
+  update("openEggCfg", row(0, "51_1_10,52_1_20"));
+  Random::seed(7);
+  std::map<int, int> drawn;
+  for (int i = 0; i < 10000; ++i) ++drawn[eggs.GetSingleItem(OpenEggFrom::NONE)->itemId];
+  EXPECT_NEAR(drawn[52], 2000, 200);
+  EXPECT_NEAR(drawn[51], 8000, 200) << "which has what is missing to 100";
+}
+
+struct Online : Progression {
+  Online_Reward_Mananger* gifts = nullptr;
+  void SetUp() override {
+    Progression::SetUp();
+    DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 1, 11, 8));
+    restart();
+  }
+  void restart() {
+    start();
+    gifts = make<Online_Reward_Mananger>().get();
+  }
+};
+
+TEST_F(Online, OpenOneAfterTheOther) {
+  gifts->effect = SceneObject::create("Effect");
+  auto isShown = [&] {
+    world.frame(1 / 60.);
+    return gifts->effect->isActive();
+  };
+  EXPECT_TRUE(isShown()) << "the first one waits";
+  EXPECT_EQ(gifts->GetTimeShow(), "领取");
+  EXPECT_EQ(gifts->GetReward(1)[0]->Count(), 300);
+  EXPECT_TRUE(gifts->GetReward(2).empty());
+  gifts->SetRewardState();
+  EXPECT_FALSE(isShown());
+  EXPECT_EQ(gifts->GetTimeShow(), "10:00");
+  DateUtil::standsAt += 475;
+  EXPECT_EQ(gifts->GetTimeShow(), "02:05");
+  restart();
+  EXPECT_EQ(gifts->GetDistanceTime(), 125);
+  for (int i = 0; i < 9; ++i) gifts->SetRewardState();
+  EXPECT_EQ(gifts->GetDistanceTime(), 3600) << "the last one comes again";
+  DateUtil::standsAt = DateUtil::ConvertToInt32(DateUtil::At(2026, 11, 1, 8));
+  EXPECT_TRUE(gifts->GetCanGetReward()) << "a new day, though it is written alike";
+  gifts->SetRewardState();
+  EXPECT_EQ(gifts->GetDistanceTime(), 600);
+}
+
+}  // namespace game

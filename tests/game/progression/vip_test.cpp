@@ -1,0 +1,88 @@
+#include "game/progression/vip/VipManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Vip : Progression {
+  VipManager* vip = nullptr;
+  void SetUp() override {
+    Progression::SetUp();
+    restart();
+  }
+  void restart() {
+    start();
+    vip = make<VipManager>().get();
+    vip->Initialize();
+  }
+  static void pass(int days) { DateUtil::standsAt += days * 86400; }
+};
+
+TEST_F(Vip, LastsThirtyDays) {
+  EXPECT_EQ(vip->getVipLevel(), 0);
+  EXPECT_EQ(vip->getVipRemainTime(), 0);
+  EXPECT_EQ(vip->getBuffCoinAdd(), "0");
+  EXPECT_EQ(vip->GetVipRessurectCount(-1), 0);
+  vip->levelUp();
+  EXPECT_EQ(count(ItemID(103)), 1) << "the hero that comes with it";
+  EXPECT_EQ(vip->getVipRemainTime(), 30);
+  EXPECT_EQ(vip->getBuffCoinAdd(), "30%");
+  EXPECT_EQ(vip->getBuffPropTimeAdd(), "20%");
+  EXPECT_FALSE(vip->hasNextLevel());
+  pass(29);
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 1);
+  EXPECT_EQ(vip->getVipRemainTime(), 1);
+  pass(1);
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 0);
+  vip->levelUp();
+  EXPECT_EQ(vip->getVipRemainTime(), 30) << "bought again";
+}
+
+TEST_F(Vip, IsRewardedOnceADay) {
+  EXPECT_TRUE(vip->getDailyReward().empty());
+  vip->levelUp();
+  for (int day = 1; day <= 3; ++day, pass(1)) {
+    EXPECT_TRUE(vip->isTodayCanGetDailyReward());
+    EXPECT_EQ(vip->getDailyReward().size(), 3u);
+    EXPECT_FALSE(vip->isTodayCanGetDailyReward());
+    EXPECT_TRUE(vip->getDailyReward().empty());
+    EXPECT_EQ(count(ItemID::Diamond), 15 * day);
+  }
+}
+
+TEST_F(Vip, RevivesFreeThreeTimesADay) {
+  vip->levelUp();
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_TRUE(vip->CanVipResurrectToday());
+    vip->UseFreeResurrect();
+  }
+  EXPECT_FALSE(vip->CanVipResurrectToday());
+  pass(1);
+  EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);
+  EXPECT_TRUE(vip->CanVipResurrectToday());
+}
+
+TEST_F(Vip, BeginsAtTheNextStartWhenItCameWithACode) {
+  give(ItemID::VIP, 1);
+  restart();
+  EXPECT_EQ(vip->getVipRemainTime(), 30);
+}
+
+TEST_F(Vip, FollowsAnUpdatedTable) {
+  vip->levelUp();
+  pass(400);
+  update("VipLevelMessage",
+         "<VipLevelMessage><level>2</level><name>B</name></VipLevelMessage>"
+         "<VipLevelMessage><level>1</level><name>A</name><Act_Attributes_Str>0_1%,1_2%,2_3%,5_9%</Act_Attributes_Str>"
+         "</VipLevelMessage>");
+  EXPECT_EQ(vip->getVIPNameByLevel(1), "A");
+  EXPECT_EQ(vip->GetRemainLevel(), 1);
+  EXPECT_EQ(vip->getVIPShowMessage(0).time, "终身");
+  EXPECT_EQ(vip->getBuffScoreAdd(), "2%");
+  EXPECT_EQ(vip->getVIPNameByLevel(3), "");
+  update("VipLevelMessage", "<VipLevelMessage><Daily_Props_Str>1_</Daily_Props_Str></VipLevelMessage>");
+  EXPECT_EQ(vip->getVIPLevelNumber(), 2) << "a damaged table is refused";
+}
+
+}  // namespace game
