@@ -4,7 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
-#include "game/progression/Companions.h"
+#include "game/progression/pets/SkillShow.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
 #include "game/run/movement/FigurePlace.h"

@@ -25,6 +25,7 @@
 #include "game/run/skills/CleanObstacleItem.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/ground/RainbowManger.h"
+#include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/RunScreens.h"
 
 namespace game {
@@ -105,12 +106,15 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival was faster
   if (prop.duration == 0) prop.duration = 10;  // later listeners are to see the time that counts
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
+  auto& additions = AdditionManager::instance();
   switch (prop.propType) {
-    case PropSpawnType::Magnet: return UseMagnet(prop.duration, SkillLauncher::PLAYER);
+    case PropSpawnType::Magnet:
+      prop.duration *= 1 + additions.GetMagnetTimeAddition();
+      return UseMagnet(prop.duration, SkillLauncher::PLAYER);
     case PropSpawnType::Flyer: return StartFly(prop.duration, 2);
     case PropSpawnType::PetItem: return onGotPetProp(int(std::floor(prop.duration)) - 1);
     case PropSpawnType::SkillItem: return GameEventDispatcher::dispatcherEvent(this, PickUpPropEvent(4));
-    case PropSpawnType::Shield: return EquipShield(prop.duration);
+    case PropSpawnType::Shield: return EquipShield(prop.duration *= 1 + additions.GetShieldTimeAddition());
     case PropSpawnType::DoubleDamege: return DoubleDamage(prop.duration);
   }
 }

@@ -18,6 +18,7 @@
 #include "game/run/skills/PlayerSkillCGCtrl.h"
 #include "game/run/skills/SkillControl.h"
 #include "game/run/skills/SkillHits.h"
+#include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
@@ -197,9 +198,13 @@ void SkillManager::PlayPetSkillVoice() {
 // ---- Props ---------------------------------------------------------------------------------------------
 float SkillManager::UseProp(int type, float duration) {
   if (!skillControl) return duration;
+  auto& additions = AdditionManager::instance();
   switch (PropType(type)) {
-    case PropType::Shield: skillControl->EquipShield(duration); break;
-    case PropType::Magnet: skillControl->UseMagnet(duration, SkillLauncher::PLAYER); break;
+    case PropType::Shield: skillControl->EquipShield(duration *= 1 + additions.GetShieldTimeAddition()); break;
+    case PropType::Magnet:
+      duration *= 1 + additions.GetMagnetTimeAddition();
+      skillControl->UseMagnet(duration, SkillLauncher::PLAYER);
+      break;
     case PropType::StartRideShark: skillControl->StartRideDriver(RidePropTime); return 30;
     default: break;
   }

@@ -15,6 +15,7 @@ namespace game {
 
 class BossHurtTipsEls;
 class Item;
+class PetAnimsCtrl;
 class SimpleTweenAni;
 class SkillCdItem;
 enum class BossType : int;
@@ -38,7 +39,8 @@ class GameRunUI final : public IptvPanel {
             FoldEdges, PauseTargetAnim, PlayTargetAgain, ResetTargetAnim, ShowPauseTimeCount, ShowPauseCountAni,
             OnPause, OnClose, HideDoor, CallAssitLeft, CallAassitMiddle, CallAssitRight, AdjustCallArry, UsePetSkill,
             UseWeaponSkill, UseDeviceSkill, UseCallRobotSkill, ShowPetUI, GetRandomSkill, UseRoleSkill, ChangeShoot1,
-            ChangeShoot2, ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, hidePet, HideBossWarning)
+            ChangeShoot2, ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, greetPet, hidePet,
+            HideBossWarning)
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // with the run's start
@@ -125,6 +127,7 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> PushPetObj, PushPetPos;
   float pushShowTime = 10, pushHideTime = 8;
   int pushPetId = 31;
+  Ref<PetAnimsCtrl> petAniCtr;  // the offered one's
   void ShowPetUI();
   void togglePushAni(bool showPet, bool useAni);
 
@@ -213,6 +216,7 @@ class GameRunUI final : public IptvPanel {
   void offerPet();
   void endOffer();
   void showPet();
+  void greetPet();
   void hidePet();
   void offerDoubleDamage();
   void openPause();

@@ -3,15 +3,16 @@
 #include "engine/interface/Image.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/Companions.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/pets/PetAnimsCtrl.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/SkillCdItem.h"
-#include "game/screens/run/SkillTables.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -24,12 +25,18 @@
 namespace game {
 
 static UIInterface& run() { return *KVUIInterface::instance->mInf; }
-static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
-static SkillUse selectedPetSkill() {
-  int pet = GameDataManager::getCurrentPetId();
+namespace {
+struct RunningPet {  // the selected one and its skill; both or none
+  std::shared_ptr<PetAttribute> state;
+  std::shared_ptr<PetSkill> skill;
+  int shots() const { return skill->GetSkillPartisCount(state->m_EvoLevel); }
+};
+}  // namespace
+static RunningPet runningPet() {
   auto pets = PetManager::SharedPetManager();
-  auto own = pets ? pets->GetPetAttribute(pet) : nullptr;
-  return skillOfPet(pet, levelOf(pet), own ? own->m_EvoLevel : 1);
+  auto state = pets ? pets->GetPetAttribute(GameDataManager::getCurrentPetId()) : nullptr;
+  auto skill = state ? state->GetSkill(0) : nullptr;
+  return skill ? RunningPet{state, skill} : RunningPet();
 }
 static void tell(const char* tip) { UIManagerExtension::showMyTips(UIManager::instance, tip, true); }
 
@@ -43,7 +50,7 @@ void GameRunUI::refreshSkillBtns() {
   DeviceSkillIcon->sprite = ItemManager::instance->GetItem(DeviceManager::GetDeviceIdByRole(roleId))->spriteName;
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
-  if (hasPet) PetSkillIcon->sprite = selectedPetSkill().icon;
+  if (auto pet = runningPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
   hasPet ? endOffer() : offerPet();
   offerDoubleDamage();
 }
@@ -66,10 +73,10 @@ static bool takesGuidedPress() {  // the guide waits for this very button: it wo
 
 // ---- Skills --------------------------------------------------------------------------------------
 void GameRunUI::UsePetSkill() {
-  if (!isReady(PetSCItem) || GameDataManager::getCurrentPetId() < 0) return;
-  SkillUse skill = selectedPetSkill();
-  if (!run().UsePetSkill(skill.count, skill.interval, skill.duration)) return tell("技能不可使用");
-  PetSCItem->StartSkill(skill.coolDown, 0);
+  auto pet = runningPet();
+  if (!isReady(PetSCItem) || !pet.skill) return;
+  if (!run().UsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration)) return tell("技能不可使用");
+  PetSCItem->StartSkill(pet.state->GetSkillCD(-1, 0), 0);
 }
 
 void GameRunUI::startWeaponDial() {
@@ -131,9 +138,9 @@ bool GameRunUI::IsCanCallRobot() const {
          run().IsCanUseProp(PropType::StartRideShark, duration);
 }
 bool GameRunUI::IsCanUsePetSkill() const {
-  if (!isReady(PetSCItem) || GameDataManager::getCurrentPetId() < 0) return false;
-  SkillUse skill = selectedPetSkill();
-  return run().IsCanUsePetSkill(skill.count, skill.interval, skill.duration);
+  auto pet = runningPet();
+  return isReady(PetSCItem) && pet.skill &&
+         run().IsCanUsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration);
 }
 bool GameRunUI::IsCanUseDeviceSkill() const {
   return isReady(DeviceSCItem) && isOwned(DeviceManager::GetDeviceIdByRole(roleId)) && run().IsCanUsePlayerSkill();
@@ -183,27 +190,30 @@ void GameRunUI::closeCallPetUI() {
 
 // ---- A pet is offered ----------------------------------------------------------------------------
 void GameRunUI::offerPet() {
-  constexpr int firstPet = 31;
-  std::vector<int> missing;
-  for (int id = firstPet; id < firstPet + numberOfPets(); ++id)
-    if (!isOwned(id)) missing.push_back(id);
+  auto pets = PetManager::SharedPetManager();
+  auto missing = pets ? pets->GetLockedIds() : std::vector<int>();
   if (!missing.empty()) pushPetId = missing[size_t(Random::range(0, int(missing.size())))];
   endOffer();
   auto models = PetModelManager::SharedPetModelManager();
   auto model = models ? models->GetPetModel(pushPetId, ModelType::UI) : nullptr;
   if (!model) return;
   UI_TransformExtension::SetParentAndInit(model, PushPetPos);
+  petAniCtr = model->get<PetAnimsCtrl>();
   PushPetObj->setActive(true);
   showPet();
 }
 void GameRunUI::endOffer() {
-  for (const char* step : {"showPet", "hidePet"}) cancelCalls(step);
+  for (const char* step : {"showPet", "greetPet", "hidePet"}) cancelCalls(step);
   UI_TransformExtension::DeleteAllChild(PushPetPos);
   PushPetObj->setActive(false);
 }
 void GameRunUI::showPet() {
   togglePushAni(true, true);
+  callLater("greetPet", pushAni->duration);
   callLater("hidePet", pushAni->duration + pushShowTime);
+}
+void GameRunUI::greetPet() {
+  if (petAniCtr) petAniCtr->PlayUISelect(pushPetId, false);
 }
 void GameRunUI::hidePet() {
   togglePushAni(false, true);

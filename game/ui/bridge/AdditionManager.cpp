@@ -3,8 +3,8 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "game/progression/Companions.h"
 #include "game/progression/heroes/RoleManager.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
 
 namespace game {
@@ -30,7 +30,7 @@ float AdditionManager::ItemDropAddition() const { return RoleManager::instance()
 float AdditionManager::GetPetBuffAdd(int buffId) const {
   auto pets = PetManager::SharedPetManager();
   auto pet = pets ? pets->GetPetAttribute(pets->m_OnBoatPetId) : nullptr;
-  return pet && pet->m_PetBuff.m_Id == buffId ? pet->GetBuffBonus(pet->m_EvoLevel) : 0;
+  return pet && pet->m_PetBuff && pet->m_PetBuff->m_Id == buffId ? pet->GetBuffBonus(pet->m_EvoLevel) : 0;
 }
 
 static void addBonus(float& additioner, std::string bonus, bool isPercent) {

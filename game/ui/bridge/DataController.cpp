@@ -3,6 +3,7 @@
 #include "engine/core/Program.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/progression/story/StoryManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/GameControl.h"
@@ -29,6 +30,7 @@ static void startProgression() {
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
   if (VipManager::instance) VipManager::instance->Initialize();
   if (StoryManager::instance) StoryManager::instance->Initialize();
+  if (auto pets = PetManager::SharedPetManager()) pets->Initialize(std::make_shared<DefaultPetInfImpl>());
   if (levels->curLevelID <= 0)
     LevelModelInterface::Choose(std::min(levels->lastLevelIndex(), levels->getLevelNumber()));
 }

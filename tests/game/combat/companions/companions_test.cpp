@@ -1,5 +1,3 @@
-#include "game/progression/Companions.h"
-
 #include "engine/picture/Camera.h"
 #include "game/combat/companions/HelpNPCController.h"
 #include "game/combat/companions/MechPreViewController.h"
@@ -7,6 +5,8 @@
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/companions/VRNShow.h"
 #include "game/combat/shots/Bullet.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
 #include "tests/game/run/player/Hero.h"
@@ -15,7 +15,8 @@ namespace game {
 
 struct Companions : Hero {
   Ref<PetModelController> addPet(int id) {
-    SceneObject::create("PetModels")->add<PetModelManager>();
+    SceneObject::create("PetModels")->add<PetModelManager>()->isLoadLocal = true;
+    SceneObject::create("Pets")->add<PetManager>()->Initialize(std::make_shared<DefaultPetInfImpl>());
     GameDataManager::setVal(G_DataType::Pet_ID, id);
     ships->CreatePet();
     play(0.1f);

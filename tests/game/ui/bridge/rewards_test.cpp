@@ -2,7 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/progression/Companions.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/ui/bridge/AdditionManager.h"
@@ -26,8 +26,10 @@ struct Rewards : Progression {
 TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
   auto& additions = AdditionManager::instance();
   auto pets = make<PetManager>();
-  pets->m_PetAttributes.resize(2);
-  pets->m_PetAttributes[1] = {.m_EvoLevel = 3, .m_PetBuff = {2, 0.08f, 0.01f}};
+  pets->Initialize(std::make_shared<DefaultPetInfImpl>());
+  auto pet = pets->GetPetAttribute(32);
+  pet->m_EvoLevel = 3;
+  *pet->m_PetBuff = {.m_Id = 2, .m_InitBonus = 0.08f, .m_BonusIncrement = 0.01f};
   GameDataManager::setVal(G_DataType::Role_Id, 102);
   EXPECT_FLOAT_EQ(additions.GetScorePercentAddition(), 0.3f) << "no pet on board";
   pets->m_OnBoatPetId = 32;

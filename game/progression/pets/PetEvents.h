@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "engine/core/Type.h"
+#include "game/common/gamedata/GameEvent.h"
+
+namespace game {
+
+ENUM(PetAnimState, UIIdle, UIIdle1, UIIdle2, Idle1, Idle2, BeTap1, BeTap2, Feed1, Feed2, Born, OnBoat, OutBoat, LevelUp,
+     Hungry, Jump, Down, Die)
+ENUM(EggType, Normal, Advanced)
+ENUM(PetState, UI, CG, Game)
+
+struct ChangeShowPetEvent : GameEvent {
+  static constexpr const char* Name = "CHANGE_SHOW_PET_EVT";
+  ChangeShowPetEvent() : GameEvent(Name) {}
+};
+struct PetAgeChangeEvent : GameEvent {
+  static constexpr const char* Name = "PET_AGE_CHANGE_EVT";
+  explicit PetAgeChangeEvent(int petID) : GameEvent(Name), petID(petID) {}
+  int petID;
+};
+struct PetUIAnimChangeEvent : GameEvent {  // a pet in the menu does something else
+  static constexpr const char* TAG = "evt_pet_ui_anim_change";
+  explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}
+  PetAnimState animState;
+};
+struct PetUpgradeChangeEvent : GameEvent {  // a step, an evolution or all at once was bought
+  static constexpr const char* Evt_Tag = "PetUpgradeChangeEventTag";
+  explicit PetUpgradeChangeEvent(int petId) : GameEvent(Evt_Tag), petId(petId) {}
+  int petId;  // its item
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class PetManager;
+class PetAttribute;
+
+// Shows a pet in a run as grown as it is: its model has a part for each stage.
+class PetModelCtrl final : public Component {
+ public:
+  COMPONENT(PetModelCtrl, Component, petID, LevelModels, isShowNext, curScale, destScale, growTime, update, AutoFit,
+            (UpdatePetModel, overload<void()>), ShowNextModel, UpdateToLevel)
+  static constexpr int MaxPetLevel = 5;
+  void onFrame() override;
+  void AutoFit();  // a new model has come below it
+  void UpdatePetModel() { UpdatePetModel(true); }
+  void UpdatePetModel(bool isQuick);
+  void ShowNextModel();  // as after the next evolution
+  void UpdatePetModelNext(bool isQuick);
+  void UpdateToLevel(int level, bool isQuick);
+
+  int petID = 0;
+  Ref<PetManager> petManager;
+  std::shared_ptr<PetAttribute> petAttr;
+  std::vector<Ref<SceneObject>> LevelModels;
+  bool isShowNext = false;
+  // How far it has grown. All models have their full size as they are.
+  float curScale = 0, destScale = 0, growTime = 0.5f;
+  bool update = false;
+
+ private:
+  bool refresh();
+  void show(int stage);
+  void growTo(float scale, bool isQuick);
+};
+
+}  // namespace game

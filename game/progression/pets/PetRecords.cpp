@@ -1,0 +1,66 @@
+#include "game/progression/pets/PetRecords.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/core/Text.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/equipment/Equipment.h"
+#include "game/progression/pets/PetManager.h"
+
+namespace game {
+
+REGISTER(PetConfig)
+REGISTER(PetLevel)
+REGISTER(PetSkill)
+REGISTER(PetFood)
+REGISTER(FoodPack)
+REGISTER(PetBuff)
+REGISTER(PetEvolutionData)
+REGISTER(PetConfigs)
+
+// ---- A pet ---------------------------------------------------------------------------------------
+template <class F> static std::string thirty(F entry) {  // ten in a line
+  std::string list = entry(1);
+  for (int i = 2; i <= 30; ++i) list += (i % 10 == 1 ? ",\n    " : ", ") + entry(i);
+  return list;
+}
+PetConfig::PetConfig()
+    : m_StrExpByLevel(thirty([](int level) { return std::to_string(100 * level); })),
+      m_FoodPackByLevel(thirty([](int) { return std::string("72_5"); })) {}
+
+void PetConfig::InitData() {
+  skillIdsArr = ConfigAnalyse::ChangeStringToIntList(m_SkillIds);
+  ConfigAnalyse::ChangeStringToIntList(levelIds);
+}
+int PetConfig::m_MaxEvoLevel() const {
+  return m_EvolutionByLevel.empty() ? 0 : int(std::ranges::count(m_EvolutionByLevel, ',')) + 2;
+}
+int PetConfig::NumberIn(const std::string& list, int entry, int part) {
+  auto entries = splitText(list, ',');
+  if (entry < 0 || entry >= int(entries.size())) return 0;
+  auto parts = splitText(entries[size_t(entry)], '_');
+  return part < int(parts.size()) ? int(std::strtol(parts[size_t(part)].c_str(), nullptr, 10)) : 0;
+}
+
+void PetLevel::InitData() { ConfigAnalyse::ChangeStringToItems(upgradePriceId); }
+
+// ---- A skill -------------------------------------------------------------------------------------
+static std::string flagKey(int skill) { return "skill_useable_" + std::to_string(skill); }
+void PetSkill::Init() {
+  isUsable = PlayerUtils::GetString(flagKey(m_Id), "u_0") == "u_1";
+  if (!PlayerUtils::HasKey(flagKey(m_Id))) Save();
+}
+void PetSkill::Save() const { PlayerUtils::Save(flagKey(m_Id), isUsable ? "u_1" : "u_0"); }
+void PetSkill::SetIsUsable(bool is) {
+  isUsable = is;
+  Save();
+}
+void PetSkill::InitData() { countList = ConfigAnalyse::ChangeStringToIntList(m_PartisCount); }
+int PetSkill::GetSkillPartisCount(int stage) const { return countList.empty() ? 1 : atLevel(countList, stage); }
+
+FoodPack::FoodPack(int foodItemId, int count) : mCount(count) {
+  if (auto pets = PetManager::SharedPetManager()) mFood = pets->GetPetFoodByItemId(foodItemId);
+}
+
+}  // namespace game
