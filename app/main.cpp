@@ -18,6 +18,7 @@
 #include "engine/platform/Window.h"
 #include "game/developer/Developer.h"
 #include "game/road/RoadFlight.h"
+#include "game/services/scripted/ScriptedPeer.h"
 
 using namespace engine;
 
@@ -95,6 +96,7 @@ int main(int count, char** words) {
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   Settings::open(Files::dataFolder);
+  if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
     Picture::drawsFrames = false;  // a shot draws for itself

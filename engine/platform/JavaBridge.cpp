@@ -1,6 +1,7 @@
 #include "engine/platform/JavaBridge.h"
 
 #include <deque>
+#include <map>
 #include <mutex>
 #include <stdexcept>
 
@@ -23,6 +24,7 @@ struct Due {
   JavaReply reply;
 };
 std::vector<JavaRule> rules;
+std::map<std::string, JavaBridge::Peer> peers;  // by class
 std::deque<JavaCall> made;
 std::mutex mutex;  // of the replies alone: services answer from their own threads
 std::vector<Due> due;
@@ -62,7 +64,7 @@ void deliverDue() {
 }  // namespace
 
 bool JavaBridge::hasClass(const std::string& java) {
-  return std::any_of(rules.begin(), rules.end(), [&](auto& r) { return r.java == java; });
+  return peers.contains(java) || std::any_of(rules.begin(), rules.end(), [&](auto& r) { return r.java == java; });
 }
 
 Json JavaBridge::callStatic(const std::string& java, const std::string& method, Arguments arguments) {
@@ -73,25 +75,27 @@ Json JavaBridge::callStatic(const std::string& java, const std::string& method, 
   if (made.size() > kept) made.pop_front();
 
   if (!hasClass(java)) throw std::runtime_error("no Java class " + java);
+  if (auto peer = peers.find(java); peer != peers.end())
+    if (auto value = peer->second(method, arguments)) return *value;
   auto rule = std::find_if(rules.begin(), rules.end(), [&](auto& r) { return r.java == java && r.method == method; });
   if (rule == rules.end()) return Log::info("no rule for the Java method " + java + "." + method), Json();
   if (!rule->error.empty()) throw std::runtime_error(java + "." + method + ": " + rule->error);
-  {
-    std::lock_guard lock(mutex);
-    for (auto& r : rule->replies)
-      due.push_back({Time::realNow + r.after,
-                     {filled(r.object, arguments), filled(r.message, arguments), filled(r.text, arguments)}});
-  }
+  for (auto& r : rule->replies)
+    deliver({filled(r.object, arguments), filled(r.message, arguments), filled(r.text, arguments), r.after});
   return rule->value.empty() ? Json() : Json::parse(filled(rule->value, arguments));
 }
 Json JavaBridge::call(const Json& object, const std::string& method, Arguments arguments) {
   return callStatic(object.text(), method, std::move(arguments));
 }
+Json JavaBridge::field(const Json& object, const std::string& name) { return callStatic(object.text(), name); }
 Json JavaBridge::activity() { return "android.app.Activity"; }
 
 void JavaBridge::deliver(std::string object, std::string message, std::string text) {
+  deliver({std::move(object), std::move(message), std::move(text)});
+}
+void JavaBridge::deliver(JavaReply reply) {
   std::lock_guard lock(mutex);
-  due.push_back({0, {std::move(object), std::move(message), std::move(text)}});
+  due.push_back({reply.after > 0 ? Time::realNow + reply.after : 0, std::move(reply)});
 }
 
 bool JavaBridge::loadRules(std::string_view path) {
@@ -105,7 +109,13 @@ void JavaBridge::addRule(JavaRule rule) {
   std::erase_if(rules, [&](auto& r) { return r.java == rule.java && r.method == rule.method; });
   rules.push_back(std::move(rule));
 }
-void JavaBridge::clearRules() { rules.clear(); }
+void JavaBridge::addPeer(const std::string& java, Peer peer) { peers[java] = std::move(peer); }
+void JavaBridge::clearRules() {
+  rules.clear();
+  peers.clear();
+  std::lock_guard lock(mutex);
+  due.clear();
+}
 std::vector<JavaCall> JavaBridge::calls() { return {made.begin(), made.end()}; }
 void JavaBridge::forgetCalls() { made.clear(); }
 

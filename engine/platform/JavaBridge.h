@@ -2,10 +2,11 @@
 //
 // Whole numbers travel as Java ints, fractions as floats, texts and truth values as such; an object's handle is a
 // text. On the desktop a scripted peer takes the device's place: rules say what a call gives and which messages
-// follow it.
+// follow it, and code says what rules can't.
 #pragma once
 #include <functional>
 #include <initializer_list>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,22 +34,28 @@ struct JavaCall {
 
 class JavaBridge {
  public:
-  RECORD(JavaBridge, hasClass, addRule, clearRules, deliver, calls, forgetCalls)
+  RECORD(JavaBridge, hasClass, addRule, clearRules, (deliver, overload<void(std::string, std::string, std::string)>),
+         calls, forgetCalls)
   using Arguments = std::vector<Json>;
 
   static bool hasClass(const std::string& java);
   // Throws std::runtime_error if there is no such class, or the method fails. An unknown method gives null.
   static Json callStatic(const std::string& java, const std::string& method, Arguments = {});
   static Json call(const Json& object, const std::string& method, Arguments = {});
-  static Json activity();  // the running Android activity, as an argument
+  static Json field(const Json& object, const std::string& name);  // to a rule, a method of that name
+  static Json activity();                                          // the running Android activity, as an argument
 
   // From any thread: the message reaches the object at the start of the next frame.
   static void deliver(std::string object, std::string message, std::string text);
+  static void deliver(JavaReply);  // once its time has come
 
   // ---- The scripted peer ----
   static bool loadRules(std::string_view path);  // content/<path>.xml, an ArrayOfJavaRule
   static void addRule(JavaRule);                 // in place of an earlier one for the same method
-  static void clearRules();
+  // Is asked before the rules of that class, and gives none for what it leaves to them.
+  using Peer = std::function<std::optional<Json>(const std::string& method, const Arguments&)>;
+  static void addPeer(const std::string& java, Peer);
+  static void clearRules();              // with the peers, and what they were about to answer
   static std::vector<JavaCall> calls();  // the last ones, oldest first
   static void forgetCalls();
 };

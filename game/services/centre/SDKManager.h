@@ -4,20 +4,39 @@
 
 namespace game {
 
-class SDKManager final : public Component {  // the platform layer
+ENUM(SDKType, None = 0, Qihoo = 1, Baidu = 2, QQ = 3, PPS = 4, AnZhi = 5, Momo = 6, LeTV = 7, Lenvov = 8, MI = 9)
+
+struct SDKInstance {  // what a store's own service may hook into
+  static void pay(int /*cash*/, int /*number*/, const std::string& /*props*/, int /*source*/) {}
+  static void buy(const std::string& /*name*/, int /*number*/, const std::string& /*coinType*/, int /*coin*/) {}
+  static void Login() {}
+  static void SwitchAccount() {}
+  static void OnGamePause() {}
+  static bool ShowRank(const std::string& defaultPanelName);
+  static void SubmitScore(int score);
+  static void ExitGame();
+  static bool ShowInitBanner(bool /*show*/) { return false; }
+  static bool ShowAD() { return false; }
+  static bool ShowBannerAd(bool /*isShow*/) { return false; }
+  static bool ShowInterstitialAd(bool /*isShow*/) { return false; }
+  static void ShowVideo(const CallBack_Void_B&) {}
+};
+
+class SDKManager final : public Component {  // knows which store's build this is; on an object of its name
  public:
-  COMPONENT(SDKManager, Component, lowDevice)
+  COMPONENT(SDKManager, Component, type, scriptDefineSymbol, lowDevice, Initialize)
   static inline Ref<SDKManager> instance;
+  static Ref<SDKManager> Instance();  // also before it was created
+  SDKInstance sdkInstance;
+  SDKType type = SDKType::None;
+  std::string scriptDefineSymbol;  // "ios" makes the desktop an iPhone
   bool lowDevice = false;
   void onCreate() override;
-};
+  void Initialize();
+  void Empty() {}
 
-struct PaymentSDK {       // the operator's service on the device
-  static bool isMusic();  // does sound start on?
-};
-
-struct SDKInstance {
-  static void OnGamePause() {}  // some operators show adverts then
+ private:
+  void take();
 };
 
 struct DevieceLogManager {  // reports how far a start of the game has come

@@ -14,6 +14,7 @@ ENUM(PayPos, UnDefine = -2, None = -1, AD = 1, 选人界面, 武器界面, 宠�
 class LogSender final : public Component {
  public:
   COMPONENT(LogSender, Component)
+  void Initialize() {}
   // Screens report every button that matters: the page, the button and a detail. Silent while there is no sender.
   static void Press(const std::string& page, const std::string& button, const std::string& detail = "");
   void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);

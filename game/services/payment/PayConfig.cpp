@@ -8,13 +8,16 @@ namespace game {
 
 REGISTER(PayConfigItem)
 
+static std::map<int, PayConfigItem> configs;
+
+void PayConfigManager::Initialize() {
+  std::vector<PayConfigItem> items;
+  FileUtil::loadConfig(Pay_Config_File_Name, items);
+  configs.clear();
+  for (auto& item : items) configs[item.id] = item;
+}
 const PayConfigItem* PayConfigManager::getPayConfig(int configId) {
-  static std::map<int, PayConfigItem> configs;
-  if (configs.empty()) {
-    std::vector<PayConfigItem> items;
-    FileUtil::loadConfig("pay_config", items);
-    for (auto& item : items) configs[item.id] = item;
-  }
+  if (configs.empty()) Initialize();
   auto found = configs.find(configId);
   return found == configs.end() ? nullptr : &found->second;
 }

@@ -18,6 +18,8 @@ struct PayConfigItem {  // what a thing costs: a record of the table "pay_config
 };
 
 struct PayConfigManager {
+  static inline std::string Pay_Config_File_Name = "pay_config";
+  static void Initialize();
   static const PayConfigItem* getPayConfig(int configId);  // null if there is none
 };
 

@@ -1,11 +1,18 @@
 #include "game/services/payment/PaymentManager.h"
 
 #include "engine/core/Program.h"
+#include "engine/platform/JavaBridge.h"
 #include "game/common/gamedata/ItemManager.h"
 
 namespace game {
 
 REGISTER(PaymentManager)
+REGISTER(PaymentSDK)
+
+bool PaymentSDK::isMusic() {
+  const std::string java = "com.pravk.PaymentSdkV2.PaymentPravi";
+  return !JavaBridge::hasClass(java) || JavaBridge::callStatic(java, "isMusicon").truth(true);
+}
 
 namespace {
 

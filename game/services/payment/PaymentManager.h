@@ -2,6 +2,7 @@
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/Listeners.h"
+#include "game/services/payment/PaymentSDK.h"
 
 namespace game {
 
@@ -15,7 +16,22 @@ class PaymentManager final : public Component {
  public:
   COMPONENT(PaymentManager, Component)
   static inline Ref<PaymentManager> instance;
-  void onCreate() override { instance = this; }
+  static inline bool isInited = true;    // the records are loaded
+  static inline CallBack_Void onResult;  // told once when they are
+  Ref<PaymentSDK> paymentSdk;            // on the same object
+  void onCreate() override {
+    instance = this;
+    paymentSdk = get<PaymentSDK>();
+  }
+  struct chargeConfig {
+    std::string validateMessage;
+  };
+  std::shared_ptr<const chargeConfig> getChargeItem(int) const { return nullptr; }
+  int GetPaySuccessTimes(int) const { return 0; }
+  float getChargeCount() const { return 0; }
+  float getChargePriceCountForToday() const { return 0; }
+  std::string chargesForItemFileName = "item_charge";
+  void ChargesForItemsConfigLoadResult() {}
 
   // ---- Requests. The callback gets: was it bought, the charge's id, how many. Refused: (false, -1, -1) at once. ----
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);

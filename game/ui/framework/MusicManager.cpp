@@ -5,7 +5,7 @@
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/services/centre/SDKManager.h"
+#include "game/services/payment/PaymentSDK.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {

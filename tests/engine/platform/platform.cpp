@@ -49,6 +49,22 @@ TEST_F(Java, MissingClassesAndFailuresThrowUnknownMethodsGiveNothing) {
   EXPECT_TRUE(JavaBridge::callStatic("com.shop", "leave").isNull());
 }
 
+TEST_F(Java, CodeAnswersBeforeTheRulesAndLeavesThemTheRest) {
+  JavaBridge::addRule({"com.shop", "level", "7", "", {}});
+  int sold = 0;
+  JavaBridge::addPeer("com.shop", [&](auto& method, auto& arguments) -> std::optional<Json> {
+    if (method != "sell") return {};
+    JavaBridge::deliver({"sdk", "OnResult", arguments.at(0).text(), 0.5});
+    return ++sold;
+  });
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "sell", {"sword"}).whole(), 1);
+  EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").whole(), 7);
+  world.frame(0.1);
+  EXPECT_EQ(receiver->got, "");
+  world.frame(0.5);
+  EXPECT_EQ(receiver->got, "sword;");
+}
+
 TEST_F(Java, ADevicesKeyboardServesWhoeverTakesText) {
   const std::string service = "com.runner.platform.Keyboard";
   JavaBridge::addRule({service, "show", "", "", {{"$1", "OnText", "$2!", 0}, {"$1", "OnDone", "", 0.5}}});

@@ -36,6 +36,10 @@ class FileServer {
     std::lock_guard lock(mutex_);
     return asked_[path];
   }
+  std::string last() {  // the whole request
+    std::lock_guard lock(mutex_);
+    return last_;
+  }
   std::string address;
   std::atomic<int> requests = 0;  // answered so far
 
@@ -47,7 +51,14 @@ class FileServer {
       for (ssize_t n; request.find("\r\n\r\n") == request.npos && (n = ::read(client, buffer, sizeof buffer)) > 0;)
         request.append(buffer, size_t(n));
       if (request.size() < 6) continue;
+      if (size_t length = request.find("Content-Length: "); length != request.npos) {  // a form
+        size_t end = request.find("\r\n\r\n") + 4 + std::stoul(request.substr(length + 16));
+        for (ssize_t n; request.size() < end && (n = ::read(client, buffer, sizeof buffer)) > 0;)
+          request.append(buffer, size_t(n));
+      }
       std::string answer = answerTo(request.substr(5, request.find(' ', 5) - 5));
+      std::lock_guard lock(mutex_);
+      last_ = request;
       [[maybe_unused]] auto written = ::send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
       ++requests;
     }
@@ -65,5 +76,6 @@ class FileServer {
   std::mutex mutex_;
   std::map<std::string, std::string> files_;
   std::map<std::string, int> asked_;
+  std::string last_;
   std::thread thread_;
 };

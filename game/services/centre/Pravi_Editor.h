@@ -1,0 +1,29 @@
+// The desktop's game centre: fixed answers, and a test server for the rest if the plain setting "centre_server" names
+// one ("http://…:8100"). A request that fails is answered by an empty text.
+#pragma once
+#include "engine/net/Http.h"
+#include "game/services/centre/IPravi.h"
+
+namespace game::ServerLib_PRAVI {
+
+class Pravi_Editor final : public IPravi {
+ public:
+  void doInitPravi(int appId) override;
+  void getPackageListData() override;
+  std::string getUid() override;
+  void getGameRank(CallBack_Void_S) override;
+  void getBeatRat(int, CallBack_Void_S callback) override { callback("43%_124123"); }
+  std::string getChannelID() override;
+  std::string getNickName() override { return "nickname-pc"; }
+  bool UpdateNickName(const std::string& nickName, const std::string& phoneNum, CallBack_Void_S) override;
+  void getCDKeyData(const std::string& cdKey, CallBack_Void_S) override;
+  int getUnReadMailNum() override { return 1; }
+  void showMailDialogT() override;
+  // Saves the activity's picture of the test game where the device would.
+  void TestActivityIconPath(CallBack_Void_S gotPath);
+
+ private:
+  std::vector<FormField> GetBasicForm();
+};
+
+}  // namespace game::ServerLib_PRAVI

@@ -1,0 +1,160 @@
+// What the game centre gives, takes and sells: codes, rewards, deductions and offers.
+#include <strings.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/Log.h"
+#include "game/services/centre/ChargeConditions.h"
+#include "game/services/centre/IPravi.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/SDKUtils.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/payment/PaymentManager.h"
+
+namespace game {
+
+namespace {
+
+LanguageInf& texts() { return *PravikManager::mLanguageInf; }
+
+// ---- Rewards: "type_id_number" ----
+enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
+
+std::string openLevels(int id, int number) {
+  auto& items = *ItemManager::instance;
+  if (id == -1) {
+    items.AddItem(ItemID::GameLevel, 1000);
+    return texts().getOpenAllLevelTip();
+  }
+  if (id == 1) number -= items.GetItem(ItemID::GameLevel)->Count();  // up to that one
+  if ((id != 0 && id != 1) || number <= 0) return "";
+  items.AddItem(ItemID::GameLevel, number);
+  return texts().getOpenLevelTip(number);
+}
+bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
+  for (auto* t : tags)
+    if (strcasecmp(tag.c_str(), t) == 0) return true;
+  return false;
+}
+// Gives it and tells of it; nothing for what gives nothing. A hero or companion that is new can be used at once, if its
+// tag is one of those.
+std::string give(const std::string& reward, std::initializer_list<const char*> readyTags) {
+  auto fields = SDKUtils::fields(reward, 3);
+  if (!fields) return "";
+  int type = (*fields)[0], id = (*fields)[1], number = (*fields)[2];
+  if (type == CampaignLevels) return openLevels(id, number);
+  if (number <= 0) return "";
+  auto& items = *ItemManager::instance;
+  auto item = items.GetItem(id);
+  if (type == Levels) {
+    int before = item->Level();
+    items.UpgradeItem(id, number);
+    return item->Level() > before ? texts().getUpgradeTip(id, item->name, number) : "";
+  }
+  if (type != Items) return "";
+  int before = item->Count();
+  items.AddItem(id, number);
+  if (item->Count() <= before) return "";  // there is no such thing
+  if (item->Level() <= 0 && isOneOf(item->tag, readyTags)) items.UpgradeItem(id, 1);
+  return texts().getAddItemTip(id, item->name, number);
+}
+void giveAll(const std::vector<std::string>& rewards, std::initializer_list<const char*> readyTags) {
+  std::string lines;
+  for (auto& reward : rewards)
+    if (auto line = give(reward, readyTags); !line.empty()) lines += line + "\n";
+  if (!lines.empty()) PravikManager::ShowAlertTip(lines);
+}
+
+std::string masked(const std::string& code) {  // whoever reads the log can't redeem it
+  size_t shown = code.size() / 4;
+  return std::string(code.size() - shown, '*') + code.substr(code.size() - shown);
+}
+
+}  // namespace
+
+// ---- Codes ---------------------------------------------------------------------------------------
+void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
+  engine::Log::info("getCDKeyData>" + masked(cdKey));
+  if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
+  mGetCDKeyCallback = std::move(callback);
+  ++redeeming;
+  ServerLibControl::getPravi().getCDKeyData(cdKey, [self = Ref<PravikSDK>(this)](const std::string& data) {
+    if (self) self->onGotCDKeyData(data);
+  });
+}
+void PravikSDK::onGotCDKeyData(std::string data) {
+  engine::Log::info("onGotCDKeyData>" + data);
+  if (auto callback = mGetCDKeyCallback) callback(data);
+  if (!redeeming) return engine::Log::warning("an answer to no code: it gives nothing");
+  --redeeming;
+  if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
+  Log::d("onGotCDKeyData:" + data);
+  giveUserReward(std::move(data));
+}
+
+// ---- Rewards and deductions ----------------------------------------------------------------------
+void PravikSDK::giveUserReward(std::string data) {
+  Log::d("giveUserReward:" + data);
+  Json answer = Json::parse(data);
+  if (data.empty() || SDKUtils::text(answer["status"]) == "0")
+    return PravikManager::ShowAlertTip(texts().getInvalidTip());
+  if (!answer.has("status") || !answer["data"].isArray()) return;
+  std::vector<std::string> rewards;
+  for (size_t i = 0; i < answer["data"].size(); ++i) rewards.push_back(answer["data"][i].text());
+  giveAll(rewards, {"role", "pet", "rider", "weapon"});
+}
+void PravikSDK::ParseReward(const std::string& data) { giveAll(splitText(data, ','), {"role", "weapon"}); }
+
+void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
+  Log::d("reduceUserItems:" + value);
+  auto fields = SDKUtils::fields(value, 2);
+  if (!fields) return;
+  int id = (*fields)[0], number = (*fields)[1];
+  if (id <= 0 || number <= 0 || !ItemManager::instance->UseItem(id, number)) return;
+  PravikManager::ShowAlertTip(texts().getCostItemTip(id, ItemManager::instance->GetItem(id)->name, number));
+}
+
+// ---- Offers --------------------------------------------------------------------------------------
+// Each carries its own reward and listener, so that a late payment gives what was offered for it.
+void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then) {
+  Json offer = Json::parse(data);
+  auto chargeId = SDKUtils::whole(SDKUtils::text(offer["chargeId"]));
+  if (!chargeId) {
+    if (listener) FeedBackPayResult(false);
+    return;
+  }
+  rewardItem = SDKUtils::text(offer["data"]);
+  reqCode = SDKUtils::GetVal(offer, "reqCode", 0);
+  LogSender::SaveIntentPayInfo(PayReason::Buy, -1, -1, -1, PayPos::AD, "");
+  auto onResult = [self = Ref<PravikSDK>(this), reward = rewardItem, listener, then](bool isPaid, int, int) {
+    if (!self) return;
+    if (isPaid && !reward.empty()) self->ParseReward(reward);
+    if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(isPaid);
+    if (then) then();
+  };
+  PaymentManager::instance->StartPayment(*chargeId, -1, onResult);
+}
+void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
+void PravikSDK::discountForLottery(std::string data) {
+  DealDiscount(data, nullptr, [self = Ref<PravikSDK>(this)] { self->ShowLotteryPage(); });
+}
+void PravikSDK::CallDiscount(const std::string& data, CallBack_Void_B callback) {
+  mOnCallDiscountCallback = std::make_shared<CallBack_Void_B>(std::move(callback));
+  DealDiscount(data, mOnCallDiscountCallback, {});
+}
+void PravikSDK::FeedBackPayResult(bool result) {
+  auto listener = std::exchange(mOnCallDiscountCallback, nullptr);
+  if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(result);
+}
+
+bool PravikSDK::CanDoCharge(int chargeId) {
+  auto payment = PaymentManager::instance;
+  auto charge = payment ? payment->getChargeItem(chargeId) : nullptr;
+  return !charge ||
+         isChargeAllowed(charge->validateMessage, [&](int) { return payment->GetPaySuccessTimes(chargeId) > 0; });
+}
+void PravikSDK::IsCanDoCharge(std::string data) { ServerLibControl::getPravi().IsCanDoCharge(data); }
+
+}  // namespace game

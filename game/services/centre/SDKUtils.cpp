@@ -1,0 +1,59 @@
+#include "game/services/centre/SDKUtils.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "game/common/log/Log.h"
+
+namespace game {
+
+static void tellBadValue(const std::string& key, const char* kind) {
+  Log::d("从字典中获取" + key + "键值(" + kind + ")失败");
+}
+template <class T> static T number(const Json& map, const std::string& key, T otherwise, const char* kind) {
+  if (!map.has(key)) return otherwise;
+  if (T v; readText(v, SDKUtils::text(map[key]))) return v;
+  tellBadValue(key, kind);
+  return otherwise;
+}
+
+int SDKUtils::GetVal(const Json& map, const std::string& key, int defaultVal) {
+  return number(map, key, defaultVal, "int");
+}
+float SDKUtils::GetVal(const Json& map, const std::string& key, float defaultVal) {
+  return number(map, key, defaultVal, "float");
+}
+std::string SDKUtils::GetVal(const Json& map, const std::string& key, const std::string& defaultVal) {
+  if (!map.has(key)) return defaultVal;
+  if (!map[key].isNull()) return text(map[key]);
+  tellBadValue(key, "string");
+  return defaultVal;
+}
+Json SDKUtils::GetVal(const Json& map, const std::string& key, const Json& defaultVal) {
+  if (!map.has(key)) return defaultVal;
+  Json v = map[key];
+  if (v.isNull() || (defaultVal.isArray() ? v.isArray() : v.isObject())) return v;
+  tellBadValue(key, "object");
+  return defaultVal;
+}
+void SDKUtils::Print(const Json& map) {
+  for (auto& key : map.keys()) engine::Log::info(key + " => " + text(map[key]));
+}
+
+std::string SDKUtils::text(const Json& v) { return v.isArray() || v.isObject() ? v.write() : v.text(); }
+std::optional<int> SDKUtils::whole(std::string_view text) {
+  int v;
+  return readText(v, text) ? std::optional(v) : std::nullopt;
+}
+std::optional<std::vector<int>> SDKUtils::fields(std::string_view text, size_t count) {
+  auto parts = splitText(text, '_');
+  if (parts.size() < count) return {};
+  std::vector<int> numbers;
+  for (size_t i = 0; i < count; ++i) {
+    auto number = whole(parts[i]);
+    if (!number) return {};
+    numbers.push_back(*number);
+  }
+  return numbers;
+}
+
+}  // namespace game

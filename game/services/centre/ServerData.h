@@ -1,0 +1,55 @@
+// The server's parameters, by key. Until its packet has come, and for keys it lacks, a question gives its default.
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class Item;
+
+class ServerData {
+ public:
+  RECORD(ServerData, GetBoolParam, GetIntParam, GetFloatParam, GetStringParam, showResurrectGiftType,
+         showResurrectGiftRate, isShowResurrectCloseBtn, lotteryProperties, initAddPages, autoPayPropLevelIds)
+  static bool GetBoolParam(const std::string& key, bool defaultVal);
+  static int GetIntParam(const std::string& key, int deaultVal);
+  static float GetFloatParam(const std::string& key, float deaultVal);
+  static std::string GetStringParam(const std::string& key, const std::string& defaultVal);
+  static inline std::map<std::string, std::string> Dynamicparams;
+
+  // ---- Treasure boxes ----
+  using Rows = std::vector<std::vector<int>>;
+  static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // none in an empty place
+  static inline Rows TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;
+  static inline std::vector<int> TresureBoxNumTable;
+
+  static inline std::vector<float> lotteryProperties;
+  static inline int showResurrectGiftType = 0, showResurrectGiftRate = 0;  // percent
+  static inline bool isShowResurrectCloseBtn = false;
+  static inline std::vector<std::string> initAddPages;  // that the menu opens; empty until a packet names some
+  static inline std::vector<int> autoPayPropLevelIds;   // each packet adds its own
+  static inline int xmlConfigVerCode = 0, dropPetDistance = 0, dropCardDistanceMin = 0, dropCardDistanceMax = 0,
+                    randomCardNum = 0;
+  static inline bool isPaymentConfirm = false;
+};
+
+struct PublicData {
+  int serverPetVersion = 1, localPetVersion = 2;
+  bool isNeedDeletLocal = false;
+};
+
+class IServerData {
+ public:
+  virtual ~IServerData() = default;
+  virtual bool GetBoolParam(const std::string& key, bool defaultVal) = 0;
+  virtual int GetIntParam(const std::string& key, int deaultVal) = 0;
+  virtual float GetFloatParam(const std::string& key, float deaultVal) = 0;
+  virtual std::string GetStringParam(const std::string& key, const std::string& defaultVal) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+// Chooses who answers for each of the platform's services: the device, or on the desktop a substitute. Whoever was
+// chosen at the first request stays for the process.
+#pragma once
+#include <memory>
+
+#include "engine/core/Program.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+namespace ServerLib_PAY {
+class IPay;
+}
+namespace ServerLib_LOG {
+class ILog;
+}
+namespace ServerLib_Competition {
+class ICompetition;
+}
+namespace ServerLib_PRAVI {
+class IPravi;
+}
+class IServerData;
+
+struct ServerLib_Version {
+  static inline int version = 0, versionCode = 0;
+  static inline std::string channel, desc;
+};
+
+class ServerLibControl {
+ public:
+  // Each is defined beside its two implementations, in one line:
+  //   ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
+  static ServerLib_PAY::IPay& getPay();
+  static ServerLib_Competition::ICompetition& getCompetition();
+  static IServerData& getServerData();
+  static ServerLib_LOG::ILog& getLog();
+  static ServerLib_PRAVI::IPravi& getPravi();
+  static void forget();  // the next requests choose anew: for tests, which change the platform
+
+  // The same choice for other services.
+  template <class Editor, class Device, class Service> static Service& chosen(std::shared_ptr<Service>& service) {
+    if (!service && Program::platform == Platform::Desktop) service = std::make_shared<Editor>();
+    if (!service) service = std::make_shared<Device>();
+    return *service;
+  }
+
+ private:
+  static std::shared_ptr<ServerLib_PAY::IPay> mPayImpl;
+  static std::shared_ptr<ServerLib_Competition::ICompetition> mCompetitionImpl;
+  static std::shared_ptr<IServerData> mServerDataImpl;
+  static std::shared_ptr<ServerLib_LOG::ILog> mLogImpl;
+  static std::shared_ptr<ServerLib_PRAVI::IPravi> mPraviImpl;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+// What the platform's services show things through.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+ENUM(NOTE_FROM, GET_CD_KEY = 0, OPEN_RANK = 1, GET_RANK_DATA = 2, OPEN_GAME_CENTER = 3)
+ENUM(NOTE_REASON, NO_NET = 0)
+
+class UIInf {
+ public:
+  virtual ~UIInf() = default;
+  virtual void ShowAlertTip(const std::string& message) = 0;
+  virtual void ShowPanel(const std::string& panelName, int depth) = 0;
+  virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // an open one, or none
+  virtual void showNotePanel(NOTE_FROM from, NOTE_REASON reason, const std::string& data) = 0;
+};
+
+class EmptyGameDataInf final : public UIInf {  // until a real one registers
+ public:
+  void ShowAlertTip(const std::string&) override {}
+  void ShowPanel(const std::string&, int) override {}
+  Ref<SceneObject> getPanel(const std::string&) override { return {}; }
+  void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
+};
+
+// What a server's page hands to an operation of the panel that it opens. Only operations that take this, and nothing
+// else, can be meant: void ShowOffer(PageParams).
+struct PageParams {
+  RECORD(PageParams, keys, values)
+  std::vector<std::string> keys, values;
+  std::string operator[](const std::string& key) const;  // empty if it isn't there
+};
+
+class LanguageInf {  // the texts of tips
+ public:
+  virtual ~LanguageInf() = default;
+  virtual std::string getInvalidTip();
+  virtual std::string getNetErrorTip();
+  virtual std::string getAddItemTip(int itemId, const std::string& name, int num);
+  virtual std::string getUpgradeTip(int itemId, const std::string& name, int num);
+  virtual std::string getOpenLevelTip(int num);
+  virtual std::string getOpenAllLevelTip();
+  virtual std::string getCostItemTip(int itemId, const std::string& name, int num);
+  virtual std::string getSensitivewordTip();
+};
+
+}  // namespace game

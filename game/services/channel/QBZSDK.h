@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game {
+
+struct QBZSDK {
+  static void Init() {}
+};
+
+}  // namespace game

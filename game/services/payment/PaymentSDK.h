@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "engine/platform/Device.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class PaymentSDK final : public Component {  // the operator's service on the device
+ public:
+  COMPONENT(PaymentSDK, Component, isHaveInternet, exitGame)
+  static bool isHaveInternet() { return Device::isOnline; }
+  static bool isMusic();  // does sound start on?
+  bool IsSpecialUser() { return false; }
+  void exitGame() {}
+};
+
+}  // namespace game

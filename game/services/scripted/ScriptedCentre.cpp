@@ -1,0 +1,25 @@
+#include <algorithm>
+
+#include "game/services/centre/Pravi_CN.h"
+#include "game/services/scripted/ScriptedPeer.h"
+
+namespace game {
+
+struct ScriptedCentre {  // the part of the game centre that remembers something: each code can be redeemed once
+  RECORD(ScriptedCentre, answers, codes)
+  static inline ScriptedAnswers answers;
+  static inline std::vector<std::string> codes{"RUN2026", "GIFT500"};
+};
+REGISTER(ScriptedCentre)
+
+static std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {
+  ScriptedCentre::answers.check();
+  if (method != "getCDKeyT") return {};
+  bool isGood = std::erase(ScriptedCentre::codes, arguments.at(0).text()) > 0;
+  ScriptedCentre::answers.send(
+      {"PravikSDK", arguments.at(1).text(), isGood ? R"({"status":1,"data":["1_2_500"]})" : ""});
+  return Json();
+}
+static const ScriptedPeer peer(ServerLib_PRAVI::Pravi_CN::javaClass, answer);
+
+}  // namespace game

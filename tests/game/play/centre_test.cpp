@@ -1,0 +1,19 @@
+// The game on a device, whose services the program plays itself.
+#include "tests/game/play/Game.h"
+
+namespace game {
+
+TEST(ADevice, HearsItsServerInWhateverSceneItStarts) {
+  for (auto* scene : {"Loader", "Menu", "Game"}) {
+    Game game("none", "android");
+    game("scene " + std::string(scene));
+    game("step 2");
+    EXPECT_TRUE(game.is("PravikSDK.isSDKInitialized")) << scene;
+    game(
+        R"(call JavaBridge.deliver ["PravikSDK","onGotPackageListData","{\"status\":1,\"param\":{\"SmallBtUI\":1}}"])");
+    game("step 0.1");
+    EXPECT_EQ(game(R"(call ServerData.GetIntParam ["SmallBtUI", 0])").whole(), 1) << scene;
+  }
+}
+
+}  // namespace game
