@@ -12,7 +12,7 @@ REGISTER(UIDeviceModelCtrl)
 REGISTER(WeaponDriver)
 REGISTER(ParticleToBone)
 
-static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
+void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) {
   for (auto& object : objects)
     if (object) object->setActive(isShown);
 }

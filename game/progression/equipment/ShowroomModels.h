@@ -13,6 +13,8 @@ class Item;
 class UIArmorManager;
 enum class WeaponEvoQuality : int;
 
+void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // those that are there
+
 class UIWeaponModelController final : public Component {
  public:
   COMPONENT(UIWeaponModelController, Component, weaponPars, SetPars)

@@ -66,31 +66,11 @@ void PetAnimsCtrl::PlaySkill(int petId, CallBack_Void onEnd) {
 }
 Routine PetAnimsCtrl::showSkill() {
   co_await seconds(skillCreateDelay);
-  for (int i = 0; PetSkillPref && i < petSkillCount; ++i) {
-    auto shot = takeShot();
-    if (!shot) break;
-    shot->object().setPosition(object().position() + fixPos);
-    shot->object().setEulerAngles(object().eulerAngles() + fixEuler);
-    shot->Init(i, petSkillDuration, false);
-    timer = 0;
-    do {
-      co_await nextFrame();
-      timer += Time::delta;
-    } while (timer < petSkillInterval);
-  }
+  SkillShots shots{PetSkillPref, petSkillCount, petSkillInterval, petSkillDuration, fixPos, fixEuler};
+  co_await shoot(&object(), shots, skillCtrList, timer);
   if (auto call = OnCGEnd) call();
 }
-Ref<ShowSkillMoveCtr> PetAnimsCtrl::takeShot() {
-  for (auto& shot : skillCtrList)
-    if (shot && shot->isAvailable) return shot;
-  auto shot = copy(PetSkillPref)->get<ShowSkillMoveCtr>();
-  if (shot) skillCtrList.push_back(shot);
-  return shot;
-}
-void PetAnimsCtrl::ResetAllSkillCtr() {
-  for (auto& shot : std::exchange(skillCtrList, {}))
-    if (shot) destroy(refTo(&shot->object()));
-}
+void PetAnimsCtrl::ResetAllSkillCtr() { clearShots(skillCtrList); }
 
 // ---- What it does of itself ----------------------------------------------------------------------
 void PetAnimsCtrl::act(ArmorAnimatorState state, int which) {

@@ -84,7 +84,6 @@ class PetAnimsCtrl final : public Component {  // on the holder that PetModelMan
   void ChangeAnimaState();
   void DispatchEvent();
   Routine showSkill();
-  Ref<ShowSkillMoveCtr> takeShot();
   CallBack_Void OnCGEnd;
 };
 

@@ -53,6 +53,32 @@ void ShowSkillMoveCtr::onTriggerEnter(Ref<Collider> other) {
   destroy(world.copy(HitEffect, place, Quat::identity), seen);
 }
 
+static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const Ref<SceneObject>& pref) {
+  for (auto& shot : pool)
+    if (shot && shot->isAvailable) return shot;
+  auto shot = copy(pref)->get<ShowSkillMoveCtr>();
+  if (shot) pool.push_back(shot);
+  return shot;
+}
+Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
+  for (int i = 0; shots.pref && i < shots.count; ++i) {
+    auto shot = takeShot(pool, shots.pref);
+    if (!shot) break;
+    shot->object().setPosition(from->position() + shots.fixPos);
+    shot->object().setEulerAngles(from->eulerAngles() + shots.fixEuler);
+    shot->Init(i, shots.duration, shots.isDestroy);
+    timer = 0;
+    do {
+      co_await nextFrame();
+      timer += Time::delta;
+    } while (timer < shots.interval);
+  }
+}
+void clearShots(ShotPool& pool) {
+  for (auto& shot : std::exchange(pool, {}))
+    if (shot) destroy(refTo(&shot->object()));
+}
+
 // ---- Dummies -------------------------------------------------------------------------------------
 void UIObstacleCtr::init(int blood) {
   aniCtr = get<ClipPlayer>();

@@ -60,4 +60,17 @@ class UIObstacleCtr final : public Component {  // a dummy
   Routine die();
 };
 
+// ---- Shots of a show, each used again once it has flown --------------------------------------------
+using ShotPool = std::vector<Ref<ShowSkillMoveCtr>>;
+struct SkillShots {
+  Ref<SceneObject> pref;  // with a ShowSkillMoveCtr; none: nothing is shot
+  int count = 0;
+  float interval = 0, duration = 0;  // seconds
+  Vec3 fixPos, fixEuler;             // where they leave, seen from who shoots
+  bool isDestroy = false;            // each goes at its end
+};
+// To be awaited by a routine of who owns pool and timer; it ends an interval after the last shot.
+Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer);
+void clearShots(ShotPool&);
+
 }  // namespace game

@@ -1,0 +1,280 @@
+#include "game/screens/showroom/DemoSceneManager.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/ShowroomModels.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetAnimsCtrl.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(DemoSceneManager)
+
+constexpr Vec3 facingUs{0, 180, 0};
+static int animationOf(int role) { return role - 100; }
+static int wingsOf(int role) { return role + 400; }
+
+// ---- What is looked at ---------------------------------------------------------------------------
+void DemoSceneManager::SetChoiceRole(int role, bool isWithWings) {
+  roleId = role;
+  showWingsUI = isWithWings;
+  LookRole();
+}
+void DemoSceneManager::SetChoiceWeapon(int weapon, int effectState) {
+  weaponId = weapon;
+  wEffectState = effectState;
+  LookWeapon();
+}
+void DemoSceneManager::SetChoicePet(int pet) {
+  petId = pet;
+  LookPet();
+}
+void DemoSceneManager::SetChoiceDevice(int device) {
+  deviceId = device;
+  LookDevice();
+}
+void DemoSceneManager::LookRole() {
+  hideWeapon();
+  hidePet();
+  InitModelPos();
+  CreateRole();
+  lastRoleId = roleId;
+}
+void DemoSceneManager::LookWeapon() {
+  hideRole();
+  hidePet();
+  CreateWeapon();
+  InitModelPos();
+}
+void DemoSceneManager::LookPet() {
+  hideRole();
+  hideWeapon();
+  CreatePet();
+}
+void DemoSceneManager::LookDevice() {
+  hideRole();
+  hideWeapon();
+  hidePet();
+}
+void DemoSceneManager::InitModelPos() { modelPos->setLocalRotation(Quat::identity); }
+void DemoSceneManager::hideWeapon() {
+  if (weaponModel) weaponModel->setActive(false);
+}
+void DemoSceneManager::hidePet() { UI_TransformExtension::DeleteAllChild(petPos); }
+void DemoSceneManager::hideRole() {
+  cancelCalls("NextPlayerIn");  // he stays away
+  if (playerAni) playerAni->HideWeaponParticle();
+  if (playerModel) playerModel->setActive(false);
+  if (lastPlayer) lastPlayer->setActive(false);
+}
+void DemoSceneManager::ClearPos() {
+  UI_TransformExtension::DeleteAllChild(playerPos);
+  UI_TransformExtension::DeleteAllChild(weaponPos);
+}
+
+// ---- Heroes: the next one comes in, then the one before goes -------------------------------------
+void DemoSceneManager::faceUs() {
+  isRotate = isAutoRotate = false;  // a turn that was meant for the one before
+  playerPos->setLocalEulerAngles(facingUs);
+}
+void DemoSceneManager::CreateRole() {
+  faceUs();
+  if (hasCall("DestroyPlayer1")) DestroyPlayer1();  // chosen sooner than one can come in
+  cancelCalls("DestroyPlayer1");
+  cancelCalls("NextPlayerIn");
+  for (auto& hero : playerPos->children()) hero == playerModel ? hero->setActive(false) : destroy(hero);
+  callLater("NextPlayerIn", 0.2);
+}
+void DemoSceneManager::NextPlayerIn() {
+  if (!addPlayer(roleId)) return;
+  GameEventDispatcher::dispatcherEvent(this, RoleOnStageEvent(lastPlayerAni));
+  enter();
+  callLater("DestroyPlayer1", 0.4);
+}
+bool DemoSceneManager::addPlayer(int role) {
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(role);
+  if (!model) return false;
+  lastPlayer = UI_TransformExtension::AddChild(playerPos, model);
+  UI_TransformExtension::SetRecursivelyLayer(lastPlayer, Layer::UI);
+  lastPlayerAni = lastPlayer->get<UIAnimatorControl>();
+  return bool(lastPlayerAni);
+}
+void DemoSceneManager::enter() {
+  int animation = animationOf(roleId);
+  auto& role = *lastPlayerAni;
+  bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId)), hasWings = isOwned(wingsOf(roleId));
+  if (showWingsUI) role.HideOpenParticle();
+  if (showWingsUI || (hasWings && !hasWeapon)) return role.PlayWingSelect(animation, true, true);
+  if (!hasWeapon) return role.PlaySelect(animation, isNextModel, true, true);
+  if (hasWings) role.PlayWingSelect(animation, false, false);
+  role.EquipWeapon(true);
+  role.PlaySelect(animation, isNextModel, true, false);
+}
+void DemoSceneManager::DestroyPlayer1() {
+  if (!lastPlayer) return;
+  if (playerModel && playerModel != lastPlayer) destroy(playerModel);
+  playerModel = lastPlayer;
+  playerAni = lastPlayerAni;
+}
+void DemoSceneManager::ShowRoleAni() {
+  if (!playerModel || !playerAni) return CreateRole();
+  playerModel->setActive(true);
+  if (isOwned(EquipManagerV2::GetEquipidByRole(roleId))) playerAni->EquipWeapon(true);
+  playerAni->PlaySelect(animationOf(roleId), isNextModel, true, true);
+}
+void DemoSceneManager::ShowRoleIdle(int role) {
+  cancelCalls("NextPlayerIn");
+  UI_TransformExtension::DeleteAllChild(playerPos);
+  faceUs();
+  if (addPlayer(role)) lastPlayerAni->PlayIdle(role);
+}
+
+// ---- Weapons and pets ----------------------------------------------------------------------------
+void DemoSceneManager::CreateWeapon() {
+  VelkarLog::Log("CreateWeapon");
+  if (weaponModel) destroy(weaponModel);
+  stopRoutine("toggleWeaponEffect");
+  auto& weapons = EquipManagerV2::instance;
+  weaponModel = weapons->GetEquipModel(weaponId, weaponPos);
+  if (!weaponModel) return;
+  UI_TransformExtension::SetRecursivelyLayer(weaponModel, Layer::UI);
+  wEffectCtr = weaponModel->get<UIWeaponModelController>();
+  if (!wEffectCtr) return;
+  if (wEffectState == 2) startRoutine(toggleWeaponEffect());
+  if (wEffectState == 0 || wEffectState == 1) wEffectCtr->SetPars(wEffectState == 0);
+  auto weapon = weapons->GetEquipAttribute(weaponId);
+  bool isFirstStage = weapon && weapon->m_EvoLevel == 1;
+  wEffectCtr->ShowEvoState(isFirstStage ? WeaponEvoQuality::B : WeaponEvoQuality::S);
+}
+Routine DemoSceneManager::toggleWeaponEffect() {
+  for (bool isShown = true; wEffectCtr; isShown = !isShown) {
+    wEffectCtr->SetPars(isShown);
+    co_await seconds(3.5);
+  }
+}
+void DemoSceneManager::CreatePet() {
+  hidePet();
+  auto model = PetModelManager::SharedPetModelManager()->GetPetModel(petId, ModelType::UI);
+  petAniCtr = model ? model->get<PetAnimsCtrl>() : nullptr;
+  if (model) UI_TransformExtension::SetParentAndInit(model, petPos);
+  GameEventDispatcher::dispatcherEvent(this, PetOnStageEvent(petAniCtr));
+  if (petAniCtr) petAniCtr->PlayUISelect(petId, true);
+}
+
+// ---- Effects and views ---------------------------------------------------------------------------
+void DemoSceneManager::ShowRoleUpgrade(int role) {
+  if (playerAni) playerAni->PlayUpgrade(role);
+}
+void DemoSceneManager::ShowWeaponUpgrde() {
+  if (weaponModel) ShowDeviceUpgrade();
+}
+void DemoSceneManager::ShowDeviceUpgrade() {
+  constexpr double seen = 2;
+  if (upgradeParObj) destroy(world.copy(upgradeParObj, Vec3::zero, Quat::identity), seen);
+}
+void DemoSceneManager::ShowBaseUpEffect() {
+  BaseEffect->setActive(false);
+  BaseEffect->setActive(true);
+}
+void DemoSceneManager::slideTo(float x) {
+  tween::kill(modelPos);
+  Vec3 place = modelPos->localPosition();
+  tween::localPosition(modelPos, {x, place.y, place.z}, 0.8f)->setUnscaled();
+}
+void DemoSceneManager::ToggleCameraAni(bool isShowFightUI, bool useAni) {
+  for (auto& way : CameraAnis) {
+    if (!way) continue;
+    if (useAni) {
+      isShowFightUI ? way->PlayForward() : way->PlayReverse();
+    } else {
+      way->StopAni();
+      way->object().setLocalPosition(isShowFightUI ? way->to : way->from);
+    }
+  }
+}
+void DemoSceneManager::ShowScCamera() { scCamera->setEnabled(true); }
+void DemoSceneManager::HideScCamera() { scCamera->setEnabled(false); }
+void DemoSceneManager::OnBottAniEnd() { GameEventDispatcher::dispatcherEvent(this, StageBottomEvent()); }
+
+// ---- Turning -------------------------------------------------------------------------------------
+static bool isInState(const Ref<Animator>& animator, HashedName tag) {
+  return animator && animator->present().hasTag(tag);
+}
+bool DemoSceneManager::canRotateModel() const {
+  return lastPlayerAni && lastPlayer->isActive() && isInState(lastPlayerAni->animator, "UIRolesIdle");
+}
+bool DemoSceneManager::canRotatePet() const { return petAniCtr && isInState(petAniCtr->petAnimator, "UIPetIdle"); }
+
+void DemoSceneManager::rotateModel(bool clockwise) {
+  if (!canRotateModel()) return;
+  tempspeed = signedSpeed(clockwise);
+  float target = playerPos->localEulerAngles().y + (clockwise ? 36 : 324);
+  targetY = std::fmod(std::round(target * 100) / 100, 360.f);  // as an angle read back is never quite exact
+  isAutoRotate = false;
+  autoSpeed = 0;
+  isRotate = true;
+}
+void DemoSceneManager::rotateModelAuto(bool clockwise, float speed) {
+  if (!canRotateModel()) return;
+  autoSpeed = speed;
+  autoClockwise = clockwise;
+  isAutoRotate = true;
+  isRotate = false;
+}
+void DemoSceneManager::rotateAlways(bool clockwise) {
+  tempspeed = signedSpeed(clockwise);
+  isRotate = false;
+  isRotateAlways = true;
+}
+void DemoSceneManager::rotatePet(bool clockwise) {
+  tempspeed = signedSpeed(clockwise);
+  isRotatePet = true;
+}
+void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
+
+void DemoSceneManager::onFrame() {
+  if (isRotate) turnStep();
+  if (isAutoRotate) turnOn();
+  if (isRotateAlways && canRotateModel()) playerPos->rotate({0, tempspeed, 0});
+  if (isRotatePet && canRotatePet()) petPos->rotate({0, tempspeed, 0});
+}
+void DemoSceneManager::turnStep() {
+  float left = std::fabs(std::remainder(targetY - playerPos->localEulerAngles().y, 360.f));
+  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed, -left, left), 0});
+  isRotate = false;
+  playerPos->setLocalEulerAngles({0, targetY, 0});
+}
+void DemoSceneManager::turnOn() {
+  playerPos->rotate({0, autoClockwise ? autoSpeed : -autoSpeed, 0});
+  autoSpeed = std::max(autoSpeed - Time::delta * decaySpeed, 0.f);
+  isAutoRotate = autoSpeed > 0;
+}
+
+// ---- A run at once -------------------------------------------------------------------------------
+void DemoSceneManager::StartGame() {
+  auto levels = ModelLevelManager::instance();
+  int level = levels->getNextChanllegeLevel();
+  GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
+  GameDataManager::setVal(G_DataType::Health_Max, 1);
+  GameDataManager::setVal(G_DataType::Health, 1);
+  GameDataManager::setVal(G_DataType::游戏难度, PlayerUtils::GetInt("UIGameDifficulty", 2));
+  GameDataManager::setVal(G_DataType::Game_Level, level);
+  levels->curLevelID = level;
+  KVUIInterface::instance->object().send("GoToLevelModelScene");
+}
+
+}  // namespace game

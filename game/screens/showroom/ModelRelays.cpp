@@ -1,0 +1,62 @@
+#include "game/screens/showroom/ModelRelays.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/picture/Camera.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/ShowroomModels.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+
+namespace game {
+
+REGISTER(PlayerModelAniListener)
+REGISTER(UIDriverControl)
+
+void listenTo(Animator& animator) { animator.object().getOrAdd<PlayerModelAniListener>(); }
+void playSelect(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
+  animator.setTrigger("UI_IsPlaySelect");
+  animator.setInt("UI_SelectId", aniId);
+  animator.setBool("UI_SelectLeft", fromLeft);
+  animator.setBool("UI_SelectIn", isSelectIn);
+}
+
+static void tell(const Ref<SceneObject>& who, const char* message, Need need) {
+  if (who) who->send(message, need);
+}
+static Ref<SceneObject> grandparent(const SceneObject& o) { return o.parent() ? o.parent()->parent() : nullptr; }
+
+void PlayerModelAniListener::ShowRoleEffect() { tell(object().parent(), "ShowRoleEffect", Need::Receiver); }
+void PlayerModelAniListener::ShowExistPar() {
+  VelkarLog::Log("showexitpar1");
+  tell(object().parent(), "ShowExistPar", Need::Receiver);
+}
+void PlayerModelAniListener::HideExistPar() {
+  VelkarLog::Log("hideexitpar1");
+  tell(object().parent(), "HideExistPar", Need::Receiver);
+}
+void PlayerModelAniListener::HideAni() {
+  VelkarLog::Log("HideAni");
+  tell(object().parent(), "HideAni", Need::None);
+}
+void PlayerModelAniListener::ShaderAniOver() { tell(grandparent(object()), "ShaderAniOver", Need::None); }
+void PlayerModelAniListener::ShowAni() {
+  VelkarLog::Log("ShowAni");
+  tell(grandparent(object()), "ShowAni", Need::None);
+}
+void PlayerModelAniListener::ShakeCamera() {
+  VelkarLog::Log("ShakeCamera");
+  auto& stage = DemoSceneManager::instance;
+  if (!stage || !stage->scCamera) return;
+  Ref<SceneObject> camera = &stage->scCamera->object();
+  for (auto& shake : Tweening::of(camera)) shake->complete();  // else it would go on from where that one has it now
+  tween::shake(camera, 1, 5, 10);
+}
+
+void UIDriverControl::OnGunUpgradeHalf() {
+  if (isWork) return;
+  isWork = true;
+  if (auto& driver = WeaponDriver::instance) driver->OnGunUpgradeHalf();
+  isWork = false;
+}
+
+}  // namespace game

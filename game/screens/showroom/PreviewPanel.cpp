@@ -1,0 +1,204 @@
+#include "game/screens/showroom/PreviewPanel.h"
+
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/pets/PetEvents.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/tips/AlertItem.h"
+
+namespace game {
+
+REGISTER(PreviewPanel)
+
+constexpr PayPos payPos{60};
+
+static PetManager& pets() { return *PetManager::SharedPetManager(); }
+static EquipManagerV2& weapons() { return *EquipManagerV2::instance; }
+static DeviceManager& devices() { return *DeviceManager::instance; }
+static PreviewBox* box() {  // none in a scene without a showroom
+  auto& stage = DemoSceneManager::instance;
+  return stage ? stage->PrevBox.get() : nullptr;
+}
+
+void PreviewPanel::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &PreviewPanel::OnItemCountChange});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PreviewPanel::OnItemUpgrade});
+  GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &PreviewPanel::OnPetUpCountChange});
+  GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &PreviewPanel::OnEquipUpgrade});
+}
+void PreviewPanel::Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback) {
+  auto panel = showScreen<PreviewPanel>(PanelNames::PreviewPanel(), depth);
+  if (!panel) return;
+  panel->tItemId = itemid;
+  panel->pType = pType;
+  panel->enterFrom = from;
+  panel->gameRunCallback = std::move(gameRunCallback);
+  panel->initPage();
+}
+void PreviewPanel::Hide() { hidePanel(PanelNames::PreviewPanel(), true); }
+
+// ---- The page ------------------------------------------------------------------------------------
+void PreviewPanel::initPage() {
+  ItemName->text = ItemManager::instance->GetItem(tItemId)->name;
+  SkillName->text = skillName();
+  refresh();
+  stopRoutines();
+  isClosing_ = false;
+  startRoutine(open());
+}
+std::string PreviewPanel::skillName() const {
+  switch (pType) {
+    case PreviewType::预览武器: {
+      auto weapon = weapons().GetEquipAttribute(tItemId);
+      return weapon && weapon->m_Skill ? weapon->m_Skill->m_Name : "";
+    }
+    case PreviewType::预览宠物: {
+      if (enterFrom == OpenUIFrom::GameLevels) return LanguageManager::GetString("宠物");
+      auto skills = pets().GetPetSkills(tItemId);
+      return size_t(petSkillIndex) < skills.size() ? skills[size_t(petSkillIndex)]->m_Name : "";
+    }
+    case PreviewType::预览耀晶杖: {
+      auto device = devices().GetDeviceConfig(tItemId);
+      return device ? device->SkillName : "";
+    }
+  }
+  return "";
+}
+
+// ---- The button: what is missing is bought, what is owned is raised ------------------------------
+PreviewPanel::Terms PreviewPanel::terms() const {
+  auto evolving = [](const char* kind, const auto& thing) -> Terms {
+    if (!thing) return {kind};
+    return {kind, thing->m_Config->payConfigId, thing->GetOneKeyEvoPrice(),
+            thing->m_EvoLevel >= thing->GetMaxEvoLevel(), thing->GetEvoTargetLevel(thing->m_EvoLevel)};
+  };
+  if (pType == PreviewType::预览武器) return evolving("武器", weapons().GetEquipAttribute(tItemId));
+  if (pType == PreviewType::预览宠物) return evolving("宠物", pets().GetPetAttribute(tItemId));
+  auto device = devices().GetDeviceConfig(tItemId);
+  if (!device) return {"耀晶杖"};
+  return {"耀晶杖", device->payConfigId, device->OneKeyPriceID, devices().IsDeviceMaxLevel(tItemId),
+          DeviceManager::DeviceMaxLevel};
+}
+void PreviewPanel::refresh() {
+  auto sold = terms();
+  bool has = isOwned(tItemId), isTop = has && sold.isTop;
+  const char* raising = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
+  BtnText->text = LanguageManager::GetString(isTop ? "已满级" : has ? raising : "立即购买");
+  if (isTop) return BuyPrice->object().setActive(false);
+  BuyPrice->Refresh(has ? sold.raisePrice : sold.buyPrice, has && DataController::UseValidateUI(false) ? "购买" : "");
+}
+void PreviewPanel::OnBuyClick() {
+  clickSound();
+  auto sold = terms();
+  bool has = isOwned(tItemId);
+  if (isClosing_ || (has && sold.isTop)) return;
+  LogSender::Press("预览物品界面", has ? "一键满级按钮" : "购买按钮",
+                   sold.kind + ItemManager::instance->GetItem(tItemId)->name);
+  has ? raise(sold) : PayTools::BuyItem(tItemId, sold.buyPrice, 1, payPos, nullptr);
+}
+void PreviewPanel::raise(const Terms& sold) {
+  if (pType == PreviewType::预览耀晶杖)
+    return PayTools::UpgradeMaxItem(tItemId, sold.raisePrice, sold.target, payPos, nullptr);
+  int level = ItemManager::instance->GetItem(tItemId)->Level();
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, tItemId, level, sold.target, payPos);
+  if (pType == PreviewType::预览武器)
+    weapons().GetEquipAttribute(tItemId)->OneKeyUpgradeEquip(payPos);
+  else
+    pets().GetPetAttribute(tItemId)->OneKeyUpgradePet(payPos);
+}
+
+// ---- What has come of it -------------------------------------------------------------------------
+void PreviewPanel::tell(const std::string& text) {
+  UIManagerExtension::showMyTips(UIManager::instance, text, true, tFromPos, tStayPos, tToPos);
+}
+void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
+  if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
+  tell("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
+  pType == PreviewType::预览武器 ? OnClose() : refresh();  // its own screen has more to say
+}
+void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
+  tell("已满级");
+  refresh();
+}
+void PreviewPanel::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const PetUpgradeChangeEvent&>(event).petId != tItemId) return;
+  tell("进化成功");
+  refresh();
+}
+void PreviewPanel::OnEquipUpgrade(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const EquipUpgradeEvent&>(event).equipId != tItemId) return;
+  tell("进化成功");
+  refresh();
+}
+
+// ---- It comes and goes ---------------------------------------------------------------------------
+Routine PreviewPanel::open() {
+  PreWindow->setActive(false);
+  if (UseAni && !OpenAnis.empty()) {
+    for (auto& way : OpenAnis) way->PlayForward();
+    co_await realSeconds(OpenAnis.front()->duration);
+  }
+  if (auto* shown = box()) startShow(*shown);
+  co_await endOfFrame();
+  PreWindow->setActive(true);
+}
+void PreviewPanel::startShow(PreviewBox& shown) {
+  auto sound = [this](const char* key, int index, const std::vector<float>& delays) {
+    if (size_t(index) < delays.size()) startRoutine(playSound(key, index, delays[size_t(index)]));
+  };
+  switch (pType) {
+    case PreviewType::预览武器:
+      shown.ShowWeapon(tItemId);
+      return sound("武器技能音效组", tItemId - EquipManagerV2::EquipStartId, weaponAudioWaitTime);
+    case PreviewType::预览宠物:
+      shown.ShowPet(tItemId);
+      return sound("宠物技能音效组", tItemId - PetManager::firstPet, petAudioWaitTime);
+    case PreviewType::预览耀晶杖:
+      shown.ShowDevice(tItemId);
+      return sound("耀晶杖技能音效组", tItemId - DeviceManager::DeviceStartId, yaojingzhangAudioWaitTime);
+  }
+}
+Routine PreviewPanel::playSound(const char* key, int index, float delay) {
+  co_await seconds(delay);
+  MusicManager::PlayOneShotUI(key, true, index);
+}
+void PreviewPanel::OnClose() {
+  if (std::exchange(isClosing_, true)) return;
+  clickSound();
+  stopRoutines();
+  startRoutine(close());
+}
+Routine PreviewPanel::close() {
+  PreWindow->setActive(false);
+  if (auto* shown = box()) shown->Reset();
+  if (UseAni && !OpenAnis.empty()) {
+    for (auto& way : OpenAnis) way->PlayReverse();
+    co_await realSeconds(OpenAnis.front()->duration);
+  }
+  returnToOpener();
+  Hide();
+}
+void PreviewPanel::returnToOpener() {  // a device's screen has stayed open
+  if (enterFrom == OpenUIFrom::GameLevels) return;
+  if (pType == PreviewType::预览武器) showPanel(PanelNames::DemoWeaponPanel(), 0);
+  if (pType == PreviewType::预览宠物) showPanel(PanelNames::PetChoosePanel(), 0);
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class UILaserCtr final : public Component {  // a beam that grows towards what it hits
+ public:
+  COMPONENT(UILaserCtr, Component, speed, oriLength, DestroyTime, HitEffect, HitCreateTime, targetscalez, self,
+            targetscale, Timer, showFlag, effctPos, targetObstacle)
+  void onCreate() override;
+  void onFrame() override;
+  void init(float dis, Vec3 effectPos);  // so far, and there
+
+  float speed = 2;
+  float oriLength = 10;   // as long as it is at a scale of 1
+  float DestroyTime = 2;  // seconds
+  Ref<SceneObject> HitEffect;
+  float HitCreateTime = 1;  // seconds until it hits
+  float targetscalez = 0;
+  Ref<SceneObject> self;
+  Vec3 targetscale;
+  float Timer = 0;
+  bool showFlag = false;
+  Vec3 effctPos;
+  Ref<SceneObject> targetObstacle;  // the dummy that dies of it; may be none
+
+ private:
+  void grow(float share);
+  Routine hit();
+};
+
+}  // namespace game
