@@ -13,6 +13,7 @@
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameResultUI.h"
 #include "game/screens/run/HeroOnStage.h"
+#include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/LevelModelInterface.h"

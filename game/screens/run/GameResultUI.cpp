@@ -12,6 +12,7 @@
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/HeroOnStage.h"
+#include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/LevelModelInterface.h"

@@ -1,10 +1,10 @@
 #include "game/ui/bridge/ShopScreens.h"
 
-#include "engine/core/Program.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
@@ -18,20 +18,12 @@ void StoreUI::Show(int depth) {
 }
 
 // ---- Films ---------------------------------------------------------------------------------------
-bool QBZSDKAssist::isAdsOpen(int) { return !Program::isPlaying; }
-void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
-  bool isSeen = isAdsOpen(position);
-  if (isSeen && itemId > 0) {
-    ItemManager::instance->AddItem(itemId, itemCount);
-    std::string name = ItemManager::instance->GetItem(itemId)->name;
-    if (UIManager::instance) UIManager::instance->showAlertTip("恭喜获得" + std::to_string(itemCount) + name);
-  }
-  if (callBack) callBack(isSeen);
-}
-
 void PlayFreeVideoButton::OnClickPlayVideo(int position) {
-  VelkarLog::Log("m_pos", std::clamp(position, -4, -1));
-  if (!Program::isPlaying) Grant(true);
+  position = std::clamp(position, -4, -1);
+  VelkarLog::Log("m_pos", position);
+  QBZSDKAssist::AndroidPlayVideo(position, 0, 0, [self = Ref(this)](bool wasSeen) {
+    if (self) self->Grant(wasSeen);
+  });
 }
 void PlayFreeVideoButton::Grant(bool wasSeen) {
   if (!wasSeen) return;

@@ -12,13 +12,6 @@ struct StoreUI {
   static void Show(int depth);
 };
 
-// Films that bring something. No device's are asked for yet: only who makes scenes sees what one brings.
-struct QBZSDKAssist {
-  static bool isAdsOpen(int position);  // may that place of the game offer one?
-  // Adds what it brings, if anything, and tells whether it was seen.
-  static void AndroidPlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);
-};
-
 class PlayFreeVideoButton final : public Component {  // a film, and what it brings
  public:
   COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo, Grant)

@@ -15,34 +15,20 @@ using engine::Json;
 
 class Game {
  public:
-  explicit Game(std::string draw = "none", const char* platform = "desktop") {  // as freshly installed
-    const char* program = getenv("RUNNER");
-    if (!program) throw std::runtime_error("RUNNER names the program to play");
+  explicit Game(std::string draw = "none", const char* platform = "desktop") : draw_(draw), platform_(platform) {
     folder = testing::TempDir() + "play" + std::to_string(getpid());
-    std::filesystem::remove_all(folder);
-    int in[2], out[2];
-    if (pipe(in) || pipe(out)) throw std::runtime_error("no pipes");
-    program_ = fork();
-    if (program_ == 0) {
-      dup2(in[0], 0), dup2(out[1], 1);
-      for (int end : {in[0], in[1], out[0], out[1]}) close(end);
-      execl(program, program, "--console", "--draw", draw.c_str(), "--platform", platform, "--data", folder.c_str(),
-            nullptr);
-      _exit(1);
-    }
-    close(in[0]), close(out[1]);
-    commands_ = fdopen(in[1], "w");
-    answers_ = fdopen(out[0], "r");
+    std::filesystem::remove_all(folder);  // as freshly installed
+    start();
   }
   ~Game() {
-    fclose(commands_);  // which ends it
-    fclose(answers_);
-    int status = -1;
-    waitpid(program_, &status, 0);
-    EXPECT_EQ(status, 0) << "it has to end cleanly";
+    end();
     std::filesystem::remove_all(folder);
   }
   Game(const Game&) = delete;
+  void restart() {  // with all that it has stored
+    end();
+    start();
+  }
 
   std::string ask(const std::string& command) {  // the line it answers
     fprintf(commands_, "%s\n", command.c_str());
@@ -68,6 +54,32 @@ class Game {
   std::string folder;
 
  private:
+  void start() {
+    const char* program = getenv("RUNNER");
+    if (!program) throw std::runtime_error("RUNNER names the program to play");
+    int in[2], out[2];
+    if (pipe(in) || pipe(out)) throw std::runtime_error("no pipes");
+    program_ = fork();
+    if (program_ == 0) {
+      dup2(in[0], 0), dup2(out[1], 1);
+      for (int end : {in[0], in[1], out[0], out[1]}) close(end);
+      execl(program, program, "--console", "--draw", draw_.c_str(), "--platform", platform_.c_str(), "--data",
+            folder.c_str(), nullptr);
+      _exit(1);
+    }
+    close(in[0]), close(out[1]);
+    commands_ = fdopen(in[1], "w");
+    answers_ = fdopen(out[0], "r");
+  }
+  void end() {
+    fclose(commands_);  // which ends it
+    fclose(answers_);
+    int status = -1;
+    waitpid(program_, &status, 0);
+    EXPECT_EQ(status, 0) << "it has to end cleanly";
+  }
+
+  std::string draw_, platform_;
   pid_t program_ = 0;
   FILE *commands_ = nullptr, *answers_ = nullptr;
 };

@@ -1,0 +1,97 @@
+#include "game/services/adverts/DataHelper.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/Settings.h"
+#include "engine/platform/JavaBridge.h"
+#include "game/services/adverts/Handler.h"
+#include "game/services/adverts/LogHelper.h"
+
+namespace game {
+
+REGISTER(DataHelper)
+
+static constexpr const char* lastDaySetting = "ads__last_day";
+
+// ---- Reading and setting -------------------------------------------------------------------------
+std::map<std::string, std::string>& DataHelper::getMap() {
+  if (!configMap) load();
+  return *configMap;
+}
+std::string DataHelper::GetString(const std::string& key, const std::string& otherwise) {
+  auto& map = getMap();
+  auto found = map.find(key);
+  return found == map.end() ? otherwise : found->second;
+}
+int DataHelper::GetInt(const std::string& key, int otherwise) {
+  auto& map = getMap();
+  auto found = map.find(key);
+  if (found == map.end()) return otherwise;
+  int value = 0;
+  return readText(value, found->second) ? value : 0;
+}
+void DataHelper::SetString(const std::string& key, const std::string& value) {
+  getMap()[key] = value;
+  hasChanged = true;
+  save();
+}
+
+// ---- The file ------------------------------------------------------------------------------------
+static std::string privateFolder() {
+  try {
+    Json folder = JavaBridge::call(JavaBridge::activity(), "getDir", {"configs", 0});
+    std::string path = folder.isNull() ? "" : JavaBridge::call(folder, "getAbsolutePath").text();
+    if (!path.empty()) return path;
+  } catch (const std::exception& e) { Log::warning(e.what()); }
+  return Files::dataFolder;
+}
+const std::string& DataHelper::SAVER_PATH() {
+  if (mConfigPath.empty()) mConfigPath = privateFolder() + "/__sdk_ads.conf";
+  return mConfigPath;
+}
+void DataHelper::load() {
+  auto& map = configMap.emplace();
+  std::string lastDay = Settings::getText(lastDaySetting), today = GetDayKey();
+  bool isNewDay = !lastDay.empty() && lastDay != today;
+  auto text = Files::read(SAVER_PATH());
+  if (!text && Files::exists(SAVER_PATH())) return LogHelper::logI("e: " + SAVER_PATH() + " can't be read");
+
+  Json stored = Json::parse(text.value_or(""));
+  for (auto& key : stored.keys()) {
+    if (isNewDay && key.find(lastDay) != key.npos)
+      LogHelper::logI("skip: " + key), hasChanged = true;
+    else
+      map[key] = stored[key].text();
+  }
+  Settings::setText(lastDaySetting, today);
+  saveLater();
+}
+void DataHelper::saveLater() {
+  if (nextSave) nextSave->stop();
+  nextSave = GHandler::WaitForMillSeconds(30'000, [] {
+    save();
+    saveLater();
+  });
+}
+void DataHelper::save() {
+  constexpr double pause = 1;
+  if (Time::realNow - LastSaveTime >= pause) flush();
+}
+void DataHelper::flush() {
+  if (!hasChanged) return;
+  LastSaveTime = Time::realNow;
+  Json all = Json::object();
+  for (auto& [key, value] : *configMap) all.set(key, value);
+  hasChanged = !Files::write(SAVER_PATH(), all.write());
+}
+
+std::string DataHelper::GetDayKey(DateTime date) {
+  std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(date));
+  char text[32];
+  std::snprintf(text, sizeof text, "%04d-%02u-%02u", int(day.year()), unsigned(day.month()), unsigned(day.day()));
+  return text;
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+// What the advert module keeps between starts: texts by key, in a file of its own. Keys that bear the day of the last
+// start are forgotten on the next one, and with them the day's counters.
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/leveldata/util/DateUtil.h"
+
+namespace game {
+
+class AdTimer;
+
+class DataHelper {
+ public:
+  RECORD(DataHelper, GetInt, GetString, SetInt, SetString, load, save)
+  static int GetInt(const std::string& key, int otherwise = 0);
+  static std::string GetString(const std::string& key, const std::string& otherwise = {});
+  static void SetInt(const std::string& key, int value) { SetString(key, std::to_string(value)); }
+  static void SetString(const std::string& key, const std::string& value);
+
+  static void load();
+  static void save();   // at most once a second: what came since is written soon after
+  static void flush();  // now
+  static const std::string& SAVER_PATH();
+  static std::string GetDayKey(DateTime = DateUtil::Now());  // "2024-05-03"
+
+ private:
+  static std::map<std::string, std::string>& getMap();
+  static void saveLater();
+  static inline std::optional<std::map<std::string, std::string>> configMap;
+  static inline std::string mConfigPath;
+  static inline double LastSaveTime = 0;
+  static inline bool hasChanged = false;
+  static inline std::shared_ptr<AdTimer> nextSave;
+};
+
+}  // namespace game

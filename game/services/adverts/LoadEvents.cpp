@@ -1,0 +1,60 @@
+#include "game/services/adverts/LoadEvents.h"
+
+#include "game/services/adverts/InternalHelper.h"
+#include "game/services/adverts/LAdsAPI.h"
+#include "game/services/adverts/LogHelper.h"
+
+namespace game {
+
+REGISTER(LoadEvents)
+REGISTER(ADChargeCallback)
+REGISTER(ADStringCallback)
+
+EventData EventData::parse(const std::string& text) {
+  Json all = Json::parse(text), revert = all["revert"];
+  EventData e;
+  if (revert.isObject()) {
+    e.channel = revert["channel"].text();
+    e.unit = revert["unit"].text();
+    e.type = AdType(revert["unitType"].whole(-1));
+    e.poolType = AdType(revert["pool"].whole(-1));
+  }
+  e.code = all["code"].whole();
+  e.message = all["msg"].text();
+  return e;
+}
+
+void LoadEvents::tell(Listeners<void(int, const EventData&)>& event, const std::string& text) {
+  auto e = EventData::parse(text);
+  event.tell(__InternalHelper::getPos(e.channel, e.unit), e);
+}
+void LoadEvents::tellResult(bool wasSeen, const std::string& text) {
+  auto e = EventData::parse(text);
+  PlayResultEvent.tell(wasSeen, __InternalHelper::getPos(e.channel, e.unit), e);
+}
+
+Ref<ADChargeCallback> ADChargeCallback::newInstance() {
+  if (ins) return ins;
+  auto object = SceneObject::create("AdChargeObj");
+  object->keepOnLoad();
+  return ins = object->add<ADChargeCallback>();
+}
+void ADChargeCallback::showAd(std::string) {
+  LogHelper::logI("request showAd");
+  LAdsAPI::ShowChargeVideo();
+}
+
+Ref<ADStringCallback> ADStringCallback::newInstance(const std::string& tag, CallBack_Void_S callback) {
+  static int count = 0;  // its name is its address: no two may share one
+  auto object = SceneObject::create(tag + "_Result_Callback_" + std::to_string(++count));
+  object->keepOnLoad();
+  auto receiver = object->add<ADStringCallback>();
+  receiver->callback = std::move(callback);
+  return receiver;
+}
+void ADStringCallback::OnResult(std::string text) {
+  destroy(refTo(&object()));
+  if (auto tell = std::exchange(callback, nullptr)) tell(text);
+}
+
+}  // namespace game

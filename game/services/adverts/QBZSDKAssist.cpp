@@ -1,0 +1,58 @@
+#include "game/services/adverts/QBZSDKAssist.h"
+
+#include "engine/core/Program.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/Log.h"
+#include "game/services/channel/QBZSDK.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(QBZSDKAssist)
+REGISTER(IosFreeVideoManager)
+REGISTER(AndroidShowFree)
+
+static void give(int itemId, int count) {
+  if (itemId <= 0 || count == 0) return;
+  ItemManager::instance->AddItem(itemId, count);
+  std::string name = ItemManager::instance->GetItem(itemId)->name;
+  if (UIManager::instance) UIManager::instance->showAlertTip("恭喜获得" + std::to_string(count) + name);
+}
+static void tellWhyNot(AdPlayResultCode code) {
+  if (!UIManager::instance) return;
+  UIManager::instance->showAlertTip(code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
+                                    : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
+                                                                     : "视频未加载完毕或播放失败!");
+}
+
+bool QBZSDKAssist::isAdsOpen(int position) {
+  if (position == -1) Log::e("1111");  // the revive screen's offer, as the service's people look for it
+  return position >= 0 ? QBZSDK::hasAdType(PushType::Video) : QBZSDK::checkCanDisplayVideoEnter(position);
+}
+void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack) {
+  if (!Program::isPlaying) {
+    give(itemId, itemCount);
+    if (callBack) callBack(true);
+    return;
+  }
+  QBZSDK::ShowAdAndVideo(position, [=](bool wasSeen, PushType kind, AdPlayResultCode code, int) {
+    Log::e("ADPOs==" + std::to_string(position));
+    if (wasSeen)
+      give(itemId, itemCount);
+    else if (kind == PushType::Video)
+      tellWhyNot(code);
+    if (callBack) callBack(wasSeen);
+  });
+}
+
+void IosFreeVideoManager::PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
+  QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
+}
+
+Routine AndroidShowFree::WaitShowFree() {
+  co_await seconds(0.5f);
+  if (ShowObj) ShowObj->setActive(!DataController::IsIos && QBZSDKAssist::isAdsOpen(int(videoPos)));
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include <algorithm>
+
+#include "game/services/scripted/ScriptedPeer.h"
+
+namespace game {
+
+// The advert service. What it has to show stands in content/Device/Adverts; here it loads units and plays them.
+struct ScriptedAdverts {
+  RECORD(ScriptedAdverts, loads, films, fails)
+  static inline ScriptedAnswers loads{.after = 0.5};
+  static inline ScriptedAnswers films{.after = 5};  // how long each takes
+  static inline std::vector<std::string> fails;     // units that don't load, and "films" if none plays to its end
+  static inline std::string receiver;
+};
+REGISTER(ScriptedAdverts)
+
+static bool isFailing(const std::string& what) {
+  auto& fails = ScriptedAdverts::fails;
+  return std::find(fails.begin(), fails.end(), what) != fails.end();
+}
+static JavaReply event(const char* message, const Json& unit, int code = 0) {
+  Json text = Json::object().set("revert", unit["revert"]).set("code", code).set("msg", code ? "no fill" : "");
+  return {ScriptedAdverts::receiver, message, text.write()};
+}
+static void load(const Json& units) {
+  ScriptedAdverts::loads.check();
+  for (size_t i = 0; i < units.size(); ++i) {
+    bool isFound = !isFailing(units[i]["unit"].text());
+    ScriptedAdverts::loads.send(event(isFound ? "onLoadSuccess" : "onLoadFail", units[i], isFound ? 0 : 3));
+  }
+}
+static void show(const Json& unit) {
+  ScriptedAdverts::films.check();
+  JavaBridge::deliver(event("onStartShow", unit));
+  bool isSeen = !isFailing("films");
+  ScriptedAdverts::films.send(event(isSeen ? "onPlaySuccess" : "onPlayFail", unit, isSeen ? 0 : 1));
+  ScriptedAdverts::films.send(event("onClose", unit));
+}
+static std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {
+  if (method == "setEventObjName") return ScriptedAdverts::receiver = arguments.at(0).text(), Json();
+  if (method == "LoadAd") return load(Json::parse(arguments.at(1).text())), Json();
+  if (method == "ShowAd") return show(Json::parse(arguments.at(1).text())), Json();
+  return {};
+}
+static const ScriptedPeer peer("com.games.qv.sdks.AdAPIV2", answer);
+
+}  // namespace game

@@ -1,0 +1,179 @@
+// Adverts on a device, whose service the program plays itself.
+#include "tests/game/play/Game.h"
+
+namespace game {
+
+struct Adverts : Game, testing::Test {
+  Adverts() : Game("none", "android") {}
+  void begin() {  // until the first units are loaded
+    (*this)("call LAdsAPI.InitSDK []");
+    play(2);
+  }
+  void play(double seconds) { (*this)("step " + std::to_string(seconds) + " 10"); }
+  std::string show(int position) { return (*this)("call LAdsAPI.ShowAd [" + std::to_string(position) + "]").text(); }
+  bool mayOffer(const char* pool, int position) {
+    return (*this)("call LAdsAPI.checkCanShowEnter [\"" + std::string(pool) + "\"," + std::to_string(position) + "]")
+        .truth();
+  }
+  // The units with which the service was called, a blank between two, a comma between calls.
+  std::string heard(const std::string& method, int pool) {
+    std::string all;
+    Json calls = (*this)("call JavaBridge.calls []");
+    for (size_t i = 0; i < calls.size(); ++i) {
+      if (calls[i]["method"].text() != method) continue;
+      Json units = Json::parse(Json::parse(calls[i]["arguments"].text())[1].text());
+      if (units.isObject()) units = Json::array().add(units);
+      if (units[0]["revert"]["pool"].whole() != pool) continue;
+      if (!all.empty()) all += ",";
+      for (size_t u = 0; u < units.size(); ++u) all += (u ? " " : "") + units[u]["unit"].text();
+    }
+    return all;
+  }
+  void answerWith(const std::string& method, const Json& value) {  // from now on
+    (*this)("call JavaBridge.addRule " + Json::array()
+                                             .add(Json::object()
+                                                      .set("java", "com.games.qv.sdks.AdAPIV2")
+                                                      .set("method", method)
+                                                      .set("value", value.write()))
+                                             .write());
+  }
+  void configure(const std::string& config) {  // in place of the service's own
+    Json reply = Json::object().set("object", "$1").set("message", "$2").set("text", config);
+    Json rule = Json::object().set("java", "com.games.qv.sdks.AdAPIV2").set("method", "getAdConfig");
+    (*this)("call JavaBridge.addRule " + Json::array().add(rule.set("replies", Json::array().add(reply))).write());
+  }
+  static constexpr int screens = 0, films = 1, banners = 2;  // the pools
+};
+
+TEST_F(Adverts, LoadTheMostValuableUnitsAndGiveUpOnThoseThatKeepFailing) {
+  (*this)(R"(set ScriptedAdverts.fails ["film-a","film-b","film-c","film-d","film-e"])");
+  begin();
+  std::string asked = heard("LoadAd", films);
+  EXPECT_EQ(asked.substr(0, asked.find(',')), "film-a film-b film-c");
+  play(900);
+  asked = heard("LoadAd", films);
+  auto count = [&](const std::string& unit) {
+    int n = 0;
+    for (size_t at = 0; (at = asked.find(unit, at)) != asked.npos; ++at) ++n;
+    return n;
+  };
+  for (auto* unit : {"film-a", "film-b", "film-d", "film-e"}) EXPECT_EQ(count(unit), 3) << asked;
+  EXPECT_EQ(count("film-c"), 2) << "a network with fewer tries: " << asked;
+}
+
+TEST_F(Adverts, AskForTheNextUnitsWhenNoAnswerComes) {
+  (*this)("set ScriptedAdverts.loads.times 0");
+  begin();
+  EXPECT_EQ(heard("LoadAd", films), "film-a film-b film-c");
+  play(57);
+  EXPECT_EQ(heard("LoadAd", films), "film-a film-b film-c");
+  play(2);
+  EXPECT_EQ(heard("LoadAd", films).substr(0, 34), "film-a film-b film-c,film-d film-e");
+}
+
+TEST_F(Adverts, ShowOneFilmAtATime) {
+  EXPECT_EQ(show(-1), "NO_CONFIG");
+  begin();
+  EXPECT_EQ(show(-1), "PLAYING");
+  play(2.8);
+  EXPECT_EQ(show(-2), "PLAYING");
+  EXPECT_EQ(heard("ShowAd", films), "film-a");
+  play(0.4);
+  EXPECT_EQ(show(-2), "PLAYING");
+  EXPECT_EQ(heard("ShowAd", films), "film-a,film-b") << "decided anew, though the first is still on";
+}
+
+constexpr const char* oftenShown = R"({"status":1,"coverParam":[{"site":"4","rate":100,"limit":2},{"site":5}],"data":[
+  {"pool_type":0,"ad_detail":["net|1|k|s1|0|9|3","net|1|k|s2|0|9|2","net|1|k|s3|0|9|1","too|short"]},
+  {"pool_type":1,"pos_control":" 3, 5,x","ad_detail":["net|1|k|f1|1|1|3","net|1|k|f2|1|0|9"]}]})";
+
+TEST_F(Adverts, KeepThePlacesRules) {
+  configure(oftenShown);
+  begin();
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(mayOffer("AD", 4), i < 2);
+    EXPECT_EQ(show(4), "PLAYING") << i;
+    play(8);
+  }
+  EXPECT_EQ(show(4), "PALY_TIMES_LIMIT");
+  EXPECT_EQ(show(5), "RATE_SKIP");
+  EXPECT_EQ(show(6), "NO_ADVANCE");
+  for (auto [position, may] : {std::pair(3, true), {5, true}, {0, true}, {4, false}})
+    EXPECT_EQ(mayOffer("Video", position), may) << position;
+}
+
+TEST_F(Adverts, SpareVipsAllButFilms) {
+  answerWith("checkIsVIP", true);
+  configure(oftenShown);
+  begin();
+  EXPECT_EQ(show(4), "VIP");
+  EXPECT_EQ(show(-1), "PLAYING");
+}
+
+TEST_F(Adverts, ForgetTheDaysCountersOnTheNextDayAlone) {
+  auto startOn = [&](int day) {
+    (*this)("set DateUtil.standsAt " + std::to_string(1'800'000'000 + day * 86400));
+    configure(oftenShown);
+    begin();
+  };
+  startOn(0);
+  EXPECT_EQ(show(-1), "PLAYING");  // f1, which shows once a day
+  play(8);
+  EXPECT_FALSE(mayOffer("Video", 3));
+  restart();
+  startOn(0);
+  EXPECT_FALSE(mayOffer("Video", 3));
+  restart();
+  startOn(1);
+  EXPECT_TRUE(mayOffer("Video", 3));
+  EXPECT_EQ((*this)(R"(call DataHelper.GetInt ["video_success_times__",0])").whole(), 1);
+}
+
+TEST_F(Adverts, UseTheLastConfigurationWithoutANetwork) {
+  auto hasData = [&] { return (*this)("call PushDataManager.HasData []").truth(); };
+  configure("");
+  begin();
+  play(80);
+  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").whole(), 3);
+  EXPECT_FALSE(hasData());
+  play(100);
+  EXPECT_EQ((*this)("get AdHelper.mAdReloadTimes").whole(), 3);
+  restart();
+  configure(oftenShown);
+  begin();
+  restart();
+  configure("");
+  begin();
+  EXPECT_TRUE(hasData());
+}
+
+TEST_F(Adverts, ReplaceABannerByEachThatIsLoaded) {
+  configure(R"({"status":1,"data":[{"pool_type":2,"ad_detail":["net|1|k|b1|2|1|3"]}]})");
+  begin();
+  EXPECT_EQ((*this)(R"(call LAdsAPI.ShowBanner [3,"#fff",true])").text(), "PLAYING");
+  for (int i = 0; i < 2; ++i) {
+    play(4);
+    (*this)(R"(call JavaBridge.deliver ["__dynamic_event__","onLoadSuccess",)"
+            R"("{\"revert\":{\"channel\":\"net\",\"unit\":\"b1\",\"pool\":2}}"])");
+  }
+  play(1);
+  EXPECT_EQ(heard("ShowAd", banners), "b1,b1,b1");
+}
+
+TEST_F(Adverts, BringWhatWasPromisedOnceTheyWereSeen) {
+  (*this)("scene 0");  // which starts them
+  play(4);
+  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
+  int before = diamonds();
+  (*this)("call QBZSDKAssist.AndroidPlayVideo [-2,1,10]");
+  play(4);
+  EXPECT_EQ(diamonds(), before);
+  play(2);
+  EXPECT_EQ(diamonds(), before + 10);
+  (*this)(R"(set ScriptedAdverts.fails ["films"])");
+  (*this)("call QBZSDKAssist.AndroidPlayVideo [-2,1,10]");
+  play(8);
+  EXPECT_EQ(diamonds(), before + 10);
+}
+
+}  // namespace game
