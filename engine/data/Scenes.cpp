@@ -30,10 +30,29 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
+// Behind each `mark`, up to the next of `ends`.
+void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
+  for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
+    at += mark.size();
+    std::string name(text.substr(at, text.find_first_of(ends, at) - at));
+    if (std::find(names.begin(), names.end(), name) == names.end() && hasTemplate(name)) names.push_back(name);
+  }
+}
+// A tree that names many templates would take long with them all in one frame: these are read before it.
+std::vector<std::string> templatesBehind(std::string_view scene) {
+  std::vector<std::string> parts, all;
+  addNames(parts, scene, "source=\"", "\"");
+  for (auto& part : parts)
+    if (auto text = Resources::bytes(part + ".xml")) addNames(all, *text, "@", ";\"'");
+  return all;
+}
+
 struct Work {  // a scene on its way
   std::string name;
   TreeReader reader;
   size_t count, read = 0;
+  std::vector<std::string> ahead;
+  size_t readAhead = 0;
   std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
 
   Work(std::string scene, std::string_view text)
@@ -43,7 +62,13 @@ struct Work {  // a scene on its way
 
   void readSome(size_t trees) {
     for (; trees && read < count; --trees) reader.readTree(read++);
-    shown->progress = count ? 0.9f * float(read) / float(count) : 0.9f;
+    size_t all = count + ahead.size();
+    shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
+  }
+  void readOn() {  // a frame's share, the same on a fast device and on a slow one
+    size_t parts = 3;
+    for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
+    readSome(parts);
   }
   void enter() {
     auto names = sceneNames();
@@ -70,8 +95,7 @@ std::shared_ptr<Work> prepare(std::string_view name) {  // none, logged, if ther
 }
 
 void goOn(const std::shared_ptr<Work>& work) {
-  constexpr size_t frames = 10;  // it takes about as many, on a fast device and on a slow one
-  work->readSome(work->count / frames + 1);
+  work->readOn();
   if (work->read == work->count && work->shown->allowsEntry)
     work->enter();
   else
@@ -101,6 +125,7 @@ bool Scenes::load(int number) {
 std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
   auto work = prepare(name);
   if (!work) return std::make_shared<Loading>();  // for ever at its beginning
+  work->ahead = templatesBehind(*Resources::bytes("Scenes/" + work->name + ".xml"));
   world.afterFrame([work] { goOn(work); });
   return work->shown;
 }

@@ -41,7 +41,7 @@ bool Immediate::button(Rect r, std::string_view caption) {
   bool isHeld = isOver && pressed == r && Input::isPointerDown();
   rectangle(r, isHeld ? Colour{0.45f, 0.45f, 0.45f, 0.9f} : Colour{0.2f, 0.2f, 0.2f, 0.8f});
   if (Picture::mode != Picture::Mode::None) {
-    constexpr int size = 14;
+    int size = int(r.height * 0.64f);
     text({r.x + (r.width - Font::width(caption, size)) / 2, r.y + (r.height - Font::lineHeight(size)) / 2, r.width,
           r.height},
          caption, {}, size);

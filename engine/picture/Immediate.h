@@ -12,7 +12,7 @@ class Immediate {
   static void rectangle(Rect, Colour);
   static void image(Rect, Ref<Texture>, Colour tint = {});
   static void text(Rect, std::string_view, Colour = {}, int size = 14);
-  static bool button(Rect, std::string_view caption);  // true in the frame it is clicked
+  static bool button(Rect, std::string_view caption);  // its letters fill it; true in the frame it is clicked
 };
 
 }  // namespace engine

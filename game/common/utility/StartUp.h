@@ -11,8 +11,8 @@ namespace game {
 ENUM(StartStep, MultiTouch, GameDataManager, OnPaymentCallBack, OnCostCurrencyListener, OnStartPayListener, PetManager,
      EquipManagerV2, OpenEggManager, RoleManager, PayConfigManager, ModelLevelManager, ModelLevelInterface, VipManager,
      UIInf, StoryManager, VipInterface, BeastInterface, RolePropertyManager, UIPushManager, ElectricManager,
-     LoginManager, UISkillManager, UIBossActionManager, OnGotPackageListData, GiftsPushManager, GiftManager,
-     OnChannelLoginListener, MonthGiftMgr, IptvManager)
+     LoginManager, UISkillManager, UIBossActionManager, GiftsPushManager, GiftManager, OnChannelLoginListener,
+     MonthGiftMgr, IptvManager)
 
 class StartUp {
  public:

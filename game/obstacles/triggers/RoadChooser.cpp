@@ -47,11 +47,11 @@ void RoadChooser::StartUpdate() {
 
 void RoadChooser::onImmediateDraw() {
   if (!enable || !Master::IsGameRun()) return;
-  constexpr int width = 100, height = 22, edge = 5;
-  auto screen = Immediate::screenSize();
-  int right = int(screen.x), middle = int(screen.y) / 2;
-  auto isPressed = [&](int x, const char* caption) {
-    return Immediate::button({float(x), float(middle), float(width), float(height)}, caption);
+  Vec2 screen = Immediate::screenSize();
+  float unit = std::min(screen.x / 720, screen.y / 1280);  // for a thumb, on any screen
+  float width = 180 * unit, height = 110 * unit, edge = 5 * unit, right = screen.x;
+  auto isPressed = [&](float x, const char* caption) {
+    return Immediate::button({x, (screen.y - height) / 2, width, height}, caption);
   };
   if (useCurRoad && isPressed(right / 2 - width / 2, "^")) return stay();
   if (useLeftRoad && isPressed(edge, "<--")) return choose(true);

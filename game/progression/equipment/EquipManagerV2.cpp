@@ -1,6 +1,7 @@
 #include "game/progression/equipment/EquipManagerV2.h"
 
 #include "engine/core/Text.h"
+#include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -152,8 +153,12 @@ std::shared_ptr<EquipSkill> EquipManagerV2::GetEquipSkill(int equipId) const {
 std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
   return rowOf(levelList, &EquipLevel::levelId, levelId);
 }
+static std::string modelOf(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
+Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const {
+  return hasTemplate(modelOf(equipId)) ? loadTemplate(modelOf(equipId)) : nullptr;
+}
 Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> parent) const {
-  return newModel("Players/Equip/Equip_" + std::to_string(equipId - 849), parent);
+  return newModel(modelOf(equipId), parent);
 }
 
 bool EquipManagerV2::IsEquipMaxLevel(int equipId) const {

@@ -152,6 +152,7 @@ class EquipManagerV2 final : public Component {
   std::shared_ptr<EquipLevel> GetEquipLevel(int levelId) const;
   int GetEquipCount() const { return int(configList.size()); }
   static int GetEquipidByRole(int roleId) { return roleId + 750; }
+  Ref<SceneObject> GetEquipPrefab(int equipId) const;  // its template
   Ref<SceneObject> GetEquipModel(int equipId,
                                  Ref<SceneObject> parent) const;  // a new one, with a UIWeaponModelController
   bool IsEquipMaxLevel(int equipId) const;

@@ -1,5 +1,6 @@
 #include "game/progression/equipment/UISkillManager.h"
 
+#include "game/common/utility/StartUp.h"
 #include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 
@@ -10,10 +11,9 @@ REGISTER(UISkillManager)
 
 static constexpr const char* table = "UISkillConfigs";
 
-void UISkillManager::onCreate() {
-  instance = this;
-  Iniatialize();
-}
+static StartUp start(StartStep::UISkillManager, [] {
+  if (UISkillManager::instance) UISkillManager::instance->Iniatialize();
+});
 void UISkillManager::Iniatialize() { loadRows(table, skills, nullptr, this, &UISkillManager::OnCFGUpdate); }
 void UISkillManager::OnCFGUpdate(const std::string& fileName) {
   if (fileName == table) Iniatialize();

@@ -21,7 +21,7 @@ class UISkillManager final : public Component {
   COMPONENT(UISkillManager, Component, skills)
   static inline Ref<UISkillManager> instance;
   std::vector<std::shared_ptr<UISkillConfig>> skills;
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void Iniatialize();
   std::shared_ptr<UISkillConfig> GetSkillConfig(int skillId) const;  // none if there is no such skill
   void WriteConfig();                                                // a sample, for authors of tables

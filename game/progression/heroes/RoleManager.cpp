@@ -8,11 +8,14 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/StartUp.h"
 
 namespace game {
 
 REGISTER(RoleAttr)
 REGISTER(RoleLevelAttr)
+
+static StartUp start(StartStep::RoleManager, [] { RoleManager::instance().Initialize(); });
 
 static constexpr int firstRole = 100;
 static int itemId(int roleId) { return roleId < firstRole ? roleId + firstRole : roleId; }

@@ -4,6 +4,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/StartUp.h"
 #include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/services/logs/LogSender.h"
@@ -225,10 +226,9 @@ float FightValueConfig::GetTotalValue() const {
 }
 
 // ---- All heroes ----------------------------------------------------------------------------------
-void RolePropertyManager::onCreate() {
-  instance = this;
-  Initialize();
-}
+static StartUp start(StartStep::RolePropertyManager, [] {
+  if (RolePropertyManager::instance) RolePropertyManager::instance->Initialize();
+});
 void RolePropertyManager::Initialize() {
   loadRows(propertyTable, roleProConfigs, nullptr, this, &RolePropertyManager::OnCfgUpdate);
   loadRows(fightTable, fightValueConfigs, &FightValueConfig::InitData, this, &RolePropertyManager::OnCfgUpdate);

@@ -123,7 +123,7 @@ class RolePropertyManager final : public Component {
   static inline Ref<RolePropertyManager> instance;
   std::vector<std::shared_ptr<RolePropertyConfig>> roleProConfigs;
   std::vector<std::shared_ptr<FightValueConfig>> fightValueConfigs;
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void Initialize();
 
   std::shared_ptr<FightValueConfig> GetFightValueConfig(int roleId) const;  // none if there is no such hero

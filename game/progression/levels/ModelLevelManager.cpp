@@ -5,6 +5,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/StartUp.h"
 #include "game/common/utility/VelkarInstance.h"
 #include "game/progression/TableRows.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
@@ -14,6 +15,10 @@
 namespace game {
 
 REGISTER(ModelLevelManager)
+
+static StartUp start(StartStep::ModelLevelManager, [] {
+  if (auto levels = ModelLevelManager::instance()) levels->Initialize();
+});
 
 static ModelLevelCompleteManager& progress() { return ModelLevelCompleteManager::instance(); }
 

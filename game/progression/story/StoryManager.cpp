@@ -4,6 +4,7 @@
 #include "game/common/config/FileUtil.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/StartUp.h"
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
 
@@ -13,6 +14,10 @@ REGISTER(StoryConfig)
 REGISTER(TalkContent)
 REGISTER(StoryClass)
 REGISTER(StoryManager)
+
+static StartUp start(StartStep::StoryManager, [] {
+  if (StoryManager::instance) StoryManager::instance->Initialize();
+});
 
 // ---- A story -------------------------------------------------------------------------------------
 StoryClass::StoryClass(const StoryConfig& row) : levelId(row.levelID), storyPosition(row.storyPosition) {

@@ -14,6 +14,7 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillManager.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/services/centre/SDKManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
@@ -21,8 +22,9 @@
 #include "game/ui/bridge/ItemDropMgr.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/RunScreens.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 #include "game/ui/framework/MusicManager.h"
-#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -83,11 +85,10 @@ void GameControl::StartCG() {
   DevieceLogManager::SendStartGameStep();
 }
 void GameControl::HideLoading() {
-  auto ui = UIManager::instance;
-  if (!ui) return;
-  std::string loading = PanelNames::LoadGameScene();
-  if (ui->GetPanel(loading)) return ui->HidePanel(loading, true);
-  ui->PanelEvent.tell(loading, false, {});  // a scene that was loaded without it
+  if (!UIManager::instance) return;
+  if (LoadGameSceneUI::instance) return LoadGameSceneUI::Hide();
+  UIDemo1SceneMgr::show(false);  // a scene that was loaded without the door
+  GameRunUI::Show();
 }
 void GameControl::StartGame() {
   Master::SetState(GameState::Running);

@@ -6,6 +6,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -61,17 +62,16 @@ void ChallengeResultPanel::OnClickChest() {
 }
 void ChallengeResultPanel::OnCotinue() { OnClose(); }
 void ChallengeResultPanel::OnClose() {
-  if (object().isActive()) KVUIInterface::instance->GotoMenuScene();
+  if (object().isActive()) LoadGameSceneUI::Show(false, 1);
 }
 
 void BackMenuUI::OnConfirm() {
   if (!object().isActive()) return;  // a second finger
-  auto& screens = *KVUIInterface::instance;
-  ItemManager::instance->AddItem(ItemID::Coin, screens.GetPlayerSingleRoundCurrency());
-  screens.GotoMenuScene();
+  ItemManager::instance->AddItem(ItemID::Coin, KVUIInterface::instance->GetPlayerSingleRoundCurrency());
+  LoadGameSceneUI::Show(false, 1);
 }
 void BackMenuUI::OnClose() { UIManager::instance->HidePanel(PanelNames::BackMainPanel); }
 
-void GamePushPanel::OnMenu() { KVUIInterface::instance->GotoMenuScene(); }
+void GamePushPanel::OnMenu() { LoadGameSceneUI::Show(false, 1); }
 
 }  // namespace game

@@ -13,10 +13,12 @@
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/services/adverts/QBZSDKAssist.h"
+#include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/LevelModelInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -121,7 +123,7 @@ void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // a second finger
   clickSound();
   if (isWon()) LevelModelInterface::ChooseNext();
-  KVUIInterface::instance->GotoMenuScene();
+  LoadGameSceneUI::Show(false, 1);
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/screens/run/HeroOnStage.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -46,7 +47,7 @@ void PauseUI::openBackMainPanel() {
   clickSound();
   UIManager::instance->ShowPanel(PanelNames::BackMainPanel, UIManager::instance->GetTopPanelZ() + 500);
 }
-void PauseUI::OnMenu() { KVUIInterface::instance->GotoMenuScene(); }
+void PauseUI::OnMenu() { LoadGameSceneUI::Show(false, 0); }
 void PauseUI::OnUpgradeRole() {
   clickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());

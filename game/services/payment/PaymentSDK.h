@@ -11,6 +11,9 @@ class PaymentSDK final : public Component {  // the operator's service on the de
   static bool isHaveInternet() { return Device::isOnline; }
   static bool isMusic();  // does sound start on?
   bool IsSpecialUser() { return false; }
+  bool isCTCard() { return false; }  // Telecom, Mobile, Unicom
+  bool IsCMUser() { return false; }
+  bool isCUCard() { return false; }
   void exitGame() {}
 };
 

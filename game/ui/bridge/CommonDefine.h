@@ -1,17 +1,7 @@
 #pragma once
-#include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/StoredValues.h"
 
 namespace game {
-
-class StoredCount {  // kept between starts; 0 at first
- public:
-  explicit constexpr StoredCount(const char* key) : key_(key) {}
-  operator int() const { return PlayerUtils::GetInt(key_, 0); }
-  const StoredCount& operator=(int value) const { return PlayerUtils::Save(key_, value), *this; }
-
- private:
-  const char* key_;
-};
 
 struct CommonDefine {  // how often gifts were offered or taken
   static constexpr StoredCount CurrentOpenWingGiftUICount{"_currentOpenWingsGiftUICount"},

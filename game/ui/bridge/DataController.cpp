@@ -1,14 +1,22 @@
 #include "game/ui/bridge/DataController.h"
 
+#include <algorithm>
+
 #include "engine/core/Program.h"
-#include "game/progression/heroes/RoleManager.h"
-#include "game/progression/levels/ModelLevelManager.h"
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/common/utility/StartUp.h"
 #include "game/progression/pets/PetManager.h"
-#include "game/progression/story/StoryManager.h"
-#include "game/progression/vip/VipManager.h"
-#include "game/run/level/GameControl.h"
-#include "game/screens/run/GameRunUI.h"
-#include "game/ui/bridge/LevelModelInterface.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/PravikSDK.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -16,31 +24,167 @@
 namespace game {
 
 REGISTER(DataController)
+REGISTER(TestIOS)
+
+static StartUp multiTouch(StartStep::MultiTouch, [] { Input::isMultiTouch = false; });
+static StartUp gameData(StartStep::GameDataManager, GameDataManager::Initialize);
+static StartUp remote(StartStep::IptvManager, [] {  // only the TV box has one
+  if (!DataController::IsIPTV && IptvManager::Instance) destroy(refTo(&IptvManager::Instance->object()));
+});
 
 void DataController::onCreate() {
   instance = this;
+  object().keepOnLoad();
   IsIPTV = Program::platform == Platform::TvBox;
-  IsIos = Program::platform == Platform::IPhone;
-}
-static void startProgression() {
-  auto levels = ModelLevelManager::instance();
-  if (!levels) return;  // a scene without it
-  RoleManager::instance().Initialize();
-  levels->Initialize();
-  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-  if (VipManager::instance) VipManager::instance->Initialize();
-  if (StoryManager::instance) StoryManager::instance->Initialize();
-  if (auto pets = PetManager::SharedPetManager()) pets->Initialize(std::make_shared<DefaultPetInfImpl>());
-  if (levels->curLevelID <= 0)
-    LevelModelInterface::Choose(std::min(levels->lastLevelIndex(), levels->getLevelNumber()));
+  IsIos = Program::platform == Platform::IPhone || (TestIOS::instance && TestIOS::instance->isTestIOS);
+  if (PlayerUtils::GetInt("current_version", 0) != CurVerCode) PlayerUtils::Save("current_version", CurVerCode);
 }
 void DataController::onStart() {
-  startProgression();
-  if (!IsIPTV && IptvManager::Instance) destroy(refTo(&IptvManager::Instance->object()));
-  if (!UIManager::instance) return;
-  UIManager::instance->PanelEvent.subscribe([](const std::string& panel, bool isShow, auto&) {
-    if (!isShow && panel == PanelNames::LoadGameScene() && GameControl::Instance()) GameRunUI::Show();
-  });
+  StartUp::run();
+  Is_ShowCommentView = true;
 }
+void DataController::onFrame() {
+  if (!Input::wasReleased(Key::M)) return;
+  if (auto screens = KVUIInterface::instance) screens->IsMute = !screens->IsMute;
+}
+void TestIOS::onCreate() {
+  instance = this;
+  if (isTestIOS) DataController::IsIos = true;
+}
+
+static int owned(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Count() : 0; }
+bool DataController::IsPromotion() { return IsIos && owned(int(ItemID::GameLevel)) > 0; }
+
+// ---- Purchases -----------------------------------------------------------------------------------------
+static Ref<PravikSDK> centre() { return PravikManager::instance ? PravikManager::instance->pravikSDK : nullptr; }
+
+bool DataController::UseValidateUI(bool isGift) {
+  if (Is_TestGift) return Is_Standard;
+  return !centre() || centre()->UseValidateUI(isGift);
+}
+bool DataController::IsOperator() { return centre() && centre()->isOperators(); }
+bool DataController::IsTelecom() {
+  auto payments = PaymentManager::instance;
+  return (payments && payments->paymentSdk && payments->paymentSdk->isCTCard()) || (centre() && centre()->IsCX());
+}
+bool DataController::IsSmallBtnUI() { return Is_TestGift ? Is_Standard : ServerData::GetIntParam("SmallBtUI", 0) == 0; }
+std::string DataController::GetButtonWord(bool isGift) {
+  return LanguageManager::GetString(UseValidateUI(isGift) ? "购 买" : "获 取");
+}
+std::string DataController::AddButtonWord(bool isGift) {
+  return UseValidateUI(isGift) ? LanguageManager::GetString("购买") : std::string();
+}
+std::string DataController::GetChineseByNumber(int num) {
+  static const char* const digits[] = {"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
+  return num >= 1 && num <= 9 ? digits[num] : "";
+}
+std::string DataController::GetChinesePrice(float price) {
+  if (!(price > 0)) return "0";
+  if (price == 0.01f) return "1分钱";
+  if (price == 0.1f) return "1毛钱";
+  static const char* const units[] = {"", "十", "百", "千", "万"};
+  constexpr float tooLong = 100'000;
+  if (price >= tooLong) return std::to_string(int64_t(price)) + "元";
+  std::string text;
+  int rest = int(price);
+  for (auto unit : units) {
+    if (rest % 10) text = GetChineseByNumber(rest % 10) + unit + text;
+    rest /= 10;
+  }
+  if (text.starts_with("一十")) text.erase(0, std::string("一").size());
+  return text + "元";
+}
+
+// ---- Gifts ---------------------------------------------------------------------------------------------
+bool DataController::IsShowPushInResult() { return ServerData::GetIntParam("IsPushInResult", 0) == 1; }
+bool DataController::IsShowGameGifts() { return !IsOperator() && ServerData::GetIntParam("isShowGameGifts", 0) == 1; }
+bool DataController::IsShowSuperPrivilegeGift() {
+  auto payments = PaymentManager::instance;
+  return payments && payments->paymentSdk->IsCMUser() && centre() && !centre()->IsCU() && !centre()->IsCX();
+}
+bool DataController::IsSuperPrivilegeBought() {
+  return PaymentManager::instance && PaymentManager::instance->GetPaySuccessTimes(SuperPrivilegeGiftId) > 0;
+}
+bool DataController::IsBoughtZhuanshuGift() { return owned(31) && owned(304) && owned(854); }
+
+// ---- Heroes that films unlock --------------------------------------------------------------------------
+static int part(const std::string& hero, size_t i) {
+  auto parts = splitText(hero, '_');
+  int number = -1;
+  return i < parts.size() && readText(number, parts[i]) ? number : -1;
+}
+static bool isMissing(const std::string& hero) { return owned(part(hero, 0)) <= 0; }
+int DataController::GetIOSVideoCurrentRoleID() const {
+  auto hero = std::ranges::find_if(iosLightVRN, isMissing);
+  return hero == iosLightVRN.end() ? -1 : part(*hero, 0);
+}
+int DataController::GetIOSVideoCurrentRoleCount() const {
+  auto hero = std::ranges::find_if(iosLightVRN, isMissing);
+  return hero == iosLightVRN.end() ? -1 : part(*hero, 2);
+}
+int DataController::IOSNexunlockRole() const {
+  for (size_t i = 1; i < iosLightVRN.size(); ++i)
+    if (!isMissing(iosLightVRN[i])) return part(iosLightVRN[i], 0);
+  return -1;
+}
+
+// ---- What was made better lately -----------------------------------------------------------------------
+void DataController::SaveUpgradeItemId(DealReason reason, int itemId) {
+  if (IsIos) return;
+  const char* key = reason == DealReason::OnKeyEvolution ? "OnKeyEvolution"
+                    : reason == DealReason::QuickUpgrade ? "QUICKUPGRADE_ROLES"
+                                                         : nullptr;
+  if (!key) return;
+  std::string item = std::to_string(itemId), saved = PlayerUtils::GetString(key, ""), others;
+  if (saved.empty()) return PlayerUtils::Save(key, item);
+  for (auto& id : splitText(saved, ','))
+    if (id != item) others += (others.empty() ? "" : ",") + id;
+  PlayerUtils::Save(key, others + "," + item);
+}
+std::vector<int> DataController::GetUpgradeItemId(const std::string& key, int count) {
+  auto ids = splitText(PlayerUtils::GetString(key, ""), ',');
+  std::vector<int> latest;
+  if (ids.empty() || ids[0].empty()) return VelkarLog::Error("为空则表示出错，无存储的数据"), latest;
+  for (auto id = ids.rbegin(); id != ids.rend() && int(latest.size()) < count; ++id) {
+    int item = 0;
+    if (readText(item, *id) && ItemManager::instance->GetItem(item)->Level() < KVUIInterface::GetRoleMaxLevel())
+      latest.push_back(item);
+  }
+  return latest;
+}
+
+void DataController::SaveGameData(int roleId) {
+  auto hero = ItemManager::instance->GetItem(roleId);
+  auto pets = PetManager::SharedPetManager();
+  GameDataManager::setVal(G_DataType::Role_Id, hero->itemId);
+  GameDataManager::setVal(G_DataType::Pet_ID, pets ? pets->m_OnBoatPetId : -1);
+  GameDataManager::setVal(G_DataType::Health_Max, hero->Level());
+  GameDataManager::setVal(G_DataType::Health, hero->Level());
+  if (auto screens = KVUIInterface::instance) screens->SelectRole(hero->itemId);
+}
+
+// ---- What the platform's services ask ------------------------------------------------------------------
+void DataController::OnLogin(bool isSuccess) {
+  s_Is_LoginSuccess = isSuccess;
+  if (isSuccess && UIManager::instance)
+    UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckLoginBtn");
+}
+struct ScreensOfServices final : UIInf {
+  void ShowAlertTip(const std::string& message) override {
+    if (UIManager::instance) UIManager::instance->showAlertTip(message);
+  }
+  void ShowPanel(const std::string& panelName, int depth) override {
+    if (UIManager::instance) UIManager::instance->ShowPanel(panelName, depth);
+  }
+  Ref<SceneObject> getPanel(const std::string& panelName) override {
+    return UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
+  }
+  void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
+};
+static StartUp screens(StartStep::UIInf, [] {
+  if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ScreensOfServices>());
+});
+static StartUp logins(StartStep::OnChannelLoginListener,
+                      [] { PravikSDK::OnChannelLoginListener.subscribe(DataController::OnLogin); });
 
 }  // namespace game

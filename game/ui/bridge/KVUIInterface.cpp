@@ -54,16 +54,6 @@ bool KVUIInterface::IsDravo() { return Scenes::currentName != "Menu"; }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
-void KVUIInterface::GotoMenuScene() {
-  if (auto ui = UIManager::instance)
-    for (auto& panel : ui->GetPanelNames()) ui->HidePanel(panel, true);
-  if (MusicManager::instance) MusicManager::instance->StopBGM();
-  DeleteAllLabel();
-  GameDataManager::SetCurrentGaming(false);
-  CurLevelType = LevelType::KillEnemy;
-  Scenes::load("Menu");
-}
-
 // ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
@@ -80,24 +70,33 @@ bool KVUIInterface::IsResurrectFree() {
   return IsFirstResurrect == 0 || (levels && levels->curLevelID == 1);
 }
 void KVUIInterface::PayResurrect() {
-  auto revive = [self = Ref<KVUIInterface>(this)](bool isPaid) {
-    if (!isPaid || !self) return;
-    IsFirstResurrect = IsFirstResurrect + 1;
-    self->PlayerResurrection();
-  };
-  if (IsResurrectFree()) return revive(true);
-  constexpr int request = 30, noRequest = -1, item = int(ItemID::Resurrect);
-  auto buy = [&](int requestCode, int id, int num) {  // and use it up: it was bought for this revive
-    PaymentManager::instance->StartBuyItem(requestCode, id, num, [=](bool isPaid, int, int) {
-      if (isPaid) ItemManager::instance->UseItem(id, num);
-      revive(isPaid);
-    });
-  };
-  if (!DataController::IsIos) return buy(request, item, 1);
-  PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(item)->price);
+  onResurrectResult = nullptr;
+  if (IsResurrectFree()) return OnResurrectResult(true);
+  constexpr int noRequest = -1;
+  if (!DataController::IsIos) return buyRevival(PayCodes::Revive, int(ItemID::Resurrect), 1);
+  PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(ItemID::Resurrect)->price);
   if (price.payType != PayType::Currency) return;
-  if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) return revive(true);
-  buy(noRequest, price.itemId, int(price.payNum));
+  if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) return OnResurrectResult(true);
+  buyRevival(noRequest, price.itemId, int(price.payNum));
+}
+void KVUIInterface::PayPlayerResurrection(CallBack_Void_B callback) {
+  onResurrectResult = std::move(callback);
+  if (IsFirstResurrect == 0) return OnResurrectResult(true);
+  buyRevival(PayCodes::Revive, int(ItemID::Resurrect), IsFirstResurrect == 1 && !DataController::IsTelecom() ? 1 : 2);
+}
+void KVUIInterface::buyRevival(int requestCode, int id, int num) {  // and uses it up: it was bought for this one
+  PaymentManager::instance->StartBuyItem(requestCode, id, num, [=, self = Ref(this)](bool isPaid, int, int) {
+    if (isPaid) ItemManager::instance->UseItem(id, num);
+    if (self) self->OnResurrectResult(isPaid);
+  });
+}
+void KVUIInterface::OnResurrectResult(bool isPaid) {
+  if (isPaid) {
+    bool isFirst = IsFirstResurrect == 0;
+    IsFirstResurrect = isFirst && DataController::IsTelecom() ? 2 : IsFirstResurrect + 1;
+    PlayerResurrection();
+  }
+  if (auto tell = std::exchange(onResurrectResult, nullptr)) tell(isPaid);
 }
 void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
@@ -107,6 +106,10 @@ void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
 void KVUIInterface::SendGameOverLog(bool) {
   SaveGameStateAndPause();
   GameDataManager::setVal(G_DataType::Score_Game, GetPlayerRunScoreWithAdd());
+}
+
+bool KVUIInterface::HasGetLevelFrag() {
+  return PlayerUtils::GetInt("UIHasGetLevelFrag" + std::to_string(ModelLevelManager::instance()->curLevelID), 0);
 }
 
 // ---- The aim -------------------------------------------------------------------------------------------
@@ -220,19 +223,10 @@ void KVUIInterface::ShowFragGifPanel() {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
 }
 
-// ---- What it asks --------------------------------------------------------------------------------------
-static int heroItem(int roleId) { return roleId < 100 ? roleId + 100 : roleId; }
-int KVUIInterface::GetRoleLevel(int roleId) const {
-  if (!ItemManager::instance) return 1;
-  return std::max(1, ItemManager::instance->GetItem(heroItem(roleId))->Level());
-}
-void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }
-void KVUIInterface::UpgradeMax(int roleId) {
-  ItemManager::instance->UpgradeItemTo(heroItem(roleId), GetRoleMaxLevel());
-  if (IsDravo()) mInf->createRoadAndRole(true);
-}
+// ---- What the screens ask ------------------------------------------------------------------------------
 int KVUIInterface::GetTopDepth() { return UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0; }
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
+bool KVUIInterface::IsShowGameGifts() const { return DataController::IsShowGameGifts(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
 
 }  // namespace game

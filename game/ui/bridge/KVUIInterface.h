@@ -1,25 +1,31 @@
 // Where the run and the screens meet: the run reports here, and the screens reach it through `mInf`.
 #pragma once
 #include "engine/core/Names.h"
+#include "engine/data/Templates.h"
 #include "game/common/Common.h"
+#include "game/common/settings/StoredValues.h"
 #include "game/progression/levels/LevelType.h"
-#include "game/ui/bridge/CommonDefine.h"
+#include "game/ui/bridge/OldOffers.h"
+#include "game/ui/bridge/PushShowPage.h"
 
 namespace game {
 
 class TextureLabel;
 class UIInterface;
 enum class BossType : int;
+enum class GameModel : int;
+enum class ItemID : int;
+enum class PropType : int;
 struct BossHurtInfo;
 
-class KVUIInterface final : public Component {
+class KVUIInterface final : public Component, public OldOffers {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, CurLevelType, CurChallengeId,
-            GotoMenuScene, PayResurrect, ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel, GetRoleLevel,
-            GetWeaponPos, HasGotGameGifts, IsPointOnUI, SetIsShowCross, ShowTestPetPanl, ResumeGame,
-            SaveGameStateAndPause, ReverseGameState, PlayerResurrection, SendGameOverLog, SetCrossPosition,
-            ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth, ShowBossHurtInfo, ShowBulletDamage,
-            DeleteAllLabel, textureLabel, critTextureLabel)
+            GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect, ShowResurrect,
+            OnPlayerHurt, OnGameEnd, ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI,
+            SetIsShowCross, ShowTestPetPanl, ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection,
+            SendGameOverLog, SetCrossPosition, ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth,
+            ShowBossHurtInfo, ShowBulletDamage, DeleteAllLabel, textureLabel, critTextureLabel)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
@@ -27,6 +33,7 @@ class KVUIInterface final : public Component {
   Ref<SceneObject> textureLabel, critTextureLabel;  // what numbers of damage are copies of
   KVUIInterface();
   void onCreate() override;
+  void onStart() override;  // a new player gets 10 diamonds, and everyone has the first hero
 
   void SetUIInterface(std::shared_ptr<UIInterface>);
 
@@ -38,18 +45,53 @@ class KVUIInterface final : public Component {
   bool IsGameRunState() const;
   static bool IsDravo();  // in a run's scene, not the menu's
   void HandleSwipe(int _swiperDir);
-  void GotoMenuScene();  // leaves the run; all panels go
+
+  // ---- From scene to scene (LoadGameSceneUI has the door) ----
+  void GoToLevelModelScene();                  // into the run of the level that was chosen, behind the door
+  void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run; all panels go, but for the door
+  void GotoMenuScene() { GotoMenuScene(nullptr); }
+  void StopRun();        // for good: it stands still while it is left
+  void GotoGameScene();  // without the door
+  void ActivateScene();  // the run's scene may enter now
+  float GetLevelLoadProgress() const;
+  int loadScene = 1;                          // what is or was loaded last: 1 the menu, 2 the run
+  void ShowRandomRolePanel(bool isfromGame);  // the heroes' screen, with the current one or, by luck, another
+  void UIOpenPageId(int pageId);              // counts what the server offers there
 
   // ---- What is played: a level, or a challenge ----
+  GameModel gameModel{};
   LevelType CurLevelType = LevelType::KillEnemy;
   int CurChallengeId = -1;
+
+  // ---- What was chosen on the screens of heroes and weapons ----
+  int SelectRoleId = 0, EquipID = 850;
+  void SelectRole(int roleId) { SelectRoleId = roleId < 100 ? roleId + 100 : roleId; }
+  int GetSelectedRoleId() const { return SelectRoleId; }
+  void SelectEquip(int equipId) { EquipID = equipId < 850 ? equipId + 850 : equipId; }
+  int GetSelectEquip() const { return EquipID; }
+  bool isCameraMove = false;  // does the showroom's camera go to each hero?
+
+  // ---- Kept between starts ----
+  static constexpr StoredFlag IsMute{"IsMute"};
+  static constexpr StoredCount UIGameDifficulty{"UIGameDifficulty", 2}, TowerPropBuyCount{"UITowerPropBuyCount"};
+  static constexpr HasHappened IsFirstPlayerGif{"UIIsFirstPlayerGif"}, HasChooseDifficult{"HasChooseDifficult"},
+      HasQihuLogin{"UIHasQihuLogin"};
+  // Still to come, if true: the guides to the tower and the mechs, the gift for newcomers, the first task.
+  static constexpr NotYetHappened IsTowerTutorial{"UIIsTowerTutorial"}, IsTowerSkillTutorial{"UIIsTowerSkillTutorial"},
+      IsCallArmorTutorial{"UIIsCallArmorTutorial"}, UINewPlayerGifFirst{"UINewPlayerGifFirst"},
+      UIIsTaskFirst{"UIIsTaskFirst"};
+  static bool IsCgStartPlay() { return true; }  // the opening scene is always shown
+  static void SetIsCgStartPlay(int value) { PlayerUtils::Save("IsCgStartPlay", value); }
+  static bool HasGetLevelFrag();  // did the current level bring its fragment?
 
   // ---- The hero ----
   void ShowResurrect();  // pauses the run and offers a revive
   void PlayerResurrection();
   static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};  // revives so far: the first one is free
   static bool IsResurrectFree();
-  void PayResurrect();  // and revives, if it was paid
+  void PayResurrect();                                   // and revives, if it was paid
+  void PayPlayerResurrection(CallBack_Void_B callback);  // the same, for whoever wants to know
+  void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
   void OnGameEnd(bool isGameWin, int point);
   void SendGameOverLog(bool result);
@@ -91,6 +133,11 @@ class KVUIInterface final : public Component {
   void SkillAvailable(bool is) { isSkillAvailable = is; }
   void ShowTestPetPanl() { isTestPet = true; }
 
+  // ---- The menu's hero and pet move, a moment later ----
+  void PlayPlayerAni();
+  void PlayPetAnim(int petId);
+  void PlayNeedPetAnim();
+
   // ---- Told by the run, shown nowhere ----
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
   void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
@@ -120,15 +167,29 @@ class KVUIInterface final : public Component {
   int GetRoleLevel(int roleId) const;  // at least 1
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }
-  void UpgradeRole(int roleId);  // by a level
-  void UpgradeMax(int roleId);   // a run goes on with the hero as he is then
-  static int GetTopDepth();      // the top panel's priority
-  int GetWeaponPos(int /*roleId*/) const { return 0; }
-  bool HasGotGameGifts() const;  // is every hero unlocked?
-  bool IsShowGameGifts() const { return false; }
+  void UpgradeRole(int roleId);                      // by a level
+  void UpgradeMax(int roleId);                       // a run goes on with the hero as he is then
+  static int GetTopDepth();                          // the top panel's priority
+  int GetWeaponPos(int roleId) const;                // in which hand he has his weapon; 0: he has none
+  int GetBuyItemPrice(int itemId) const;             // of a hero, weapon or armour; 0: none
+  Ref<SceneObject> GetItemPrefab(int itemId) const;  // its model's template; may be none
+  bool IsAllGet() const;                             // is there nothing left to buy?
+  bool HasGotGameGifts() const;                      // is every hero unlocked?
+  bool IsShowGameGifts() const;
   bool IsPointOnUI() const;  // then a touch does not aim
 
  private:
+  Routine PlayPlayerAnim();
+  Routine doPlayIdleAni(int petId);
+  Routine askForPet();
+  void buyRevival(int requestCode, int id, int num);
+  CallBack_Void_B onResurrectResult;
+  Routine LoadLevelModelScene();
+  Routine LoadMenuScene(CallBack_Void onLoaded);
+  bool isLoading() const;
+  std::vector<PushShowPage> pushPages;        // once the server has told them
+  std::shared_ptr<Scenes::Loading> async;     // the scene on its way
+  bool isOnItsWay = false, mayEnter = false;  // is the door shutting on it; was it let in?
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };
 

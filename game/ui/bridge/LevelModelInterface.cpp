@@ -3,6 +3,7 @@
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/StartUp.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/story/StoryManager.h"
@@ -12,6 +13,13 @@
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
+
+static StartUp start(StartStep::ModelLevelInterface, [] {
+  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
+  auto levels = ModelLevelManager::instance();
+  if (levels && levels->curLevelID <= 0)
+    LevelModelInterface::Choose(std::min(levels->lastLevelIndex(), levels->getLevelNumber()));
+});
 
 void LevelModelInterface::Choose(int level) {
   auto levels = ModelLevelManager::instance();
@@ -32,7 +40,7 @@ void LevelModelInterface::GameFinish(float point) {
     GameResultUI::Show(int(point));
 }
 
-void LevelModelInterface::EnterModelLevel() { Scenes::load("Game"); }
+void LevelModelInterface::EnterModelLevel() { KVUIInterface::instance->GoToLevelModelScene(); }
 void LevelModelInterface::ContinueGame() { KVUIInterface::instance->PayResurrect(); }
 bool LevelModelInterface::isNewPlayer() {
   return GameDataManager::getCurrentRoleId() == 100 && RoleManager::instance().GetRoleLevel(100) == 1;

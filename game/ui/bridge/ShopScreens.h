@@ -38,6 +38,12 @@ struct RobotGiftPanel {
 struct VipShowPanel {
   static void Show(const std::string& fromPage);
 };
+struct KillBeastPanel {
+  static void ShowCoinNumTips(int count, Vec3 place);
+};
+struct RolesPanel {
+  static void Show(int roleId, bool showAni);  // until it stands, the first screen
+};
 struct RoleUpgradePanel {
   static void Show(int roleId);
 };

@@ -112,8 +112,8 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     game.ask("set ModelLevelManager.curLevelID " + std::to_string(1 + player.pick(40)));
     if (run == 1) game("scene 2");
     for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
-      for (int i = 0; run > 1 && i < 20 && game.text("Scenes.currentName") != scene; ++i) {
-        if (!game.press("GameResultPanel", "Next")) game("swipe up");
+      for (int i = 0; run > 1 && i < 120 && game.text("Scenes.currentName") != scene; ++i) {
+        if (!game.press("GameResultPanel", "Next")) game.press("MainPanel", "Start");
         step("0.1");
       }
     ASSERT_EQ(game.text("Scenes.currentName"), "Game");

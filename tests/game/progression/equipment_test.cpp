@@ -25,7 +25,7 @@ struct Equipment : Progression {
     make<UIArmorManager>();
     make<DeviceManager>();
     make<WingsManager>();
-    make<UISkillManager>();
+    make<UISkillManager>()->Iniatialize();
   }
   static EquipAttribute& weapon() { return *EquipManagerV2::instance->GetEquipAttribute(850); }
   static void choose(int role) { GameDataManager::setVal(G_DataType::Role_Id, role); }

@@ -7,7 +7,7 @@ namespace game {
 struct HeroProperties : Progression {
   void SetUp() override {
     Progression::SetUp();
-    make<RolePropertyManager>();
+    make<RolePropertyManager>()->Initialize();
   }
   static RolePropertyConfig& hero(int id = 100) { return *RolePropertyManager::instance->GetRoleProperty(id); }
   static int attack() { return hero().GetPropertyLevel(int(RolePropertyId::attack)); }
@@ -36,7 +36,7 @@ TEST_F(HeroProperties, RiseTogetherAtADiscount) {
   EXPECT_TRUE(hero().OnekeyUpgradeProperty(100, PayPos::选人界面));
 
   start();
-  make<RolePropertyManager>();
+  make<RolePropertyManager>()->Initialize();
   EXPECT_EQ(count(ItemID::Coin), 100);
   EXPECT_EQ(hero().FightValue(), fightValue + 315);
   EXPECT_EQ(attack(), 6);

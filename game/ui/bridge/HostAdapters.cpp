@@ -1,0 +1,26 @@
+// What weapons and the beast ask of the screens.
+#include "game/common/utility/StartUp.h"
+#include "game/progression/beast/KillBeastManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/ui/bridge/ShopScreens.h"
+
+namespace game {
+
+struct EquipInfImpl final : EquipInf {
+  void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) override {
+    PayTools::SetShowSpecialUserBuyItem(_itemId, _reson);
+  }
+};
+static StartUp weapons(StartStep::EquipManagerV2, [] {
+  if (EquipManagerV2::instance) EquipManagerV2::instance->Initialize(std::make_shared<EquipInfImpl>());
+});
+
+struct BeastImp final : BeastInterface {
+  void ShowCoinNumTips(int num, Vec3 fromPos) override { KillBeastPanel::ShowCoinNumTips(num, fromPos); }
+};
+static StartUp beast(StartStep::BeastInterface, [] {
+  if (auto beasts = KillBeastManager::instance) beasts->SetBeastInf(std::make_shared<BeastImp>());
+});
+
+}  // namespace game

@@ -1,0 +1,47 @@
+// Purchases, offers and marks of a run that no screen asks for any more.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/leveldata/util/DateUtil.h"
+
+namespace game {
+
+class Item;
+enum class ItemID : int;
+enum class PayPos : int;
+enum class PropType : int;
+
+ENUM(UILuckType, BuyRole = 1, BuyEquip, BuyEquipGif, UpgradeWeapon, BuyVip)
+
+class OldOffers {
+ public:
+  int upgradeRoleId = 0;
+  void OnPayResult(int requestCode, int resultCode, int chargeId, bool alreadyAddToUserData);
+  void PayBuyProp(PropType, PayPos);
+  void PayBuyPropInStore(PropType, PayPos);
+  static std::shared_ptr<Item> CalcResurrecCost();
+  static void AddPlayerSingleRoundCurrency(ItemID, int num);  // to the run's coins
+  static void OnPayEvent(bool isReq);                         // the run rests meanwhile
+  int AcquriedToyCardDistance = -1, DisCheck = 1;
+  bool IsPre1000 = true, isWidthModel = false;
+
+  // ---- For trying out the inventory ----
+  int itemid = 1150, addCount = 1;
+  void TestAddItem() const;
+  static void PrintId();
+
+  // ---- Lucky offers, of two minutes each ----
+  bool LuckyPrice = false, UIIsLastTimeLuckyOpen = false;
+  std::vector<int> luckOpenTypes{1};
+  bool IsLuckyPriceOpen() const { return LuckyPrice; }
+  bool GetLuckIsOpen(UILuckType);
+  bool GetLastTimeOpen(UILuckType) const { return UIIsLastTimeLuckyOpen; }
+  void SetLastTimeOpen(UILuckType, bool isOpen) { UIIsLastTimeLuckyOpen = isOpen; }
+  static int GetLuckTotalTime() { return 120; }
+  static DateTime GetLuckBeginTime(UILuckType);
+  static void SetLuckBeginTime(UILuckType, DateTime);
+};
+
+}  // namespace game

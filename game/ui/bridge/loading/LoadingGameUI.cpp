@@ -1,0 +1,90 @@
+#include "game/ui/bridge/loading/LoadingGameUI.h"
+
+#include <algorithm>
+
+#include "engine/interface/Box.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/PravikSDK.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/services/payment/PaymentSDK.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(LoadingGameUI)
+REGISTER(LoadingSliderItem)
+
+void LoadingGameUI::onStart() {
+  object().keepOnLoad();
+  startRoutine(load());
+}
+Routine LoadingGameUI::load() {
+  co_await seconds(delay);
+  async = Scenes::start(1);
+  LoadInitPanel();
+}
+void LoadingGameUI::LoadInitPanel() {
+  cashText->text = LanguageManager::GetString("UI文字缓冲");
+  auto& panels = *UIManager::instance;
+  for (auto& name : {PanelNames::DemoRolesPanel(), PanelNames::DemoWeaponPanel(), PanelNames::GameLevelsPanel(),
+                     PanelNames::GamePausePanel()}) {
+    panels.ShowPanel(name);
+    panels.HidePanel(name);
+  }
+  Is_Preload = false;
+}
+void LoadingGameUI::onFrame() {
+  if (!async) return;
+  slider->value = async->progress;
+  text->text = "loading... " + std::to_string(int(async->progress * 100)) + "%";
+  if (async->isDone()) OnGameLoaded();
+}
+static bool isUnicom() {
+  auto payments = PaymentManager::instance;
+  auto root = PravikManager::instance;
+  return (payments && payments->paymentSdk && payments->paymentSdk->isCUCard()) ||
+         (root && root->pravikSDK && root->pravikSDK->IsCU());
+}
+void LoadingGameUI::OnGameLoaded() {
+  UIManager::instance->ShowPanel(PanelNames::MainPanel());
+  if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
+  if (isUnicom()) UIManager::instance->ShowPanel(PanelNames::CUUserPanel());  // its notice to users
+  destroy(refTo(&object()));
+}
+
+// ---- The bar -------------------------------------------------------------------------------------------
+void LoadingSliderItem::Init() {
+  constexpr float ahead = 20;
+  fromValue = -1;
+  maxWidth = get<Box>()->size.x;
+  moveTrasLeftPos = -0.5f * maxWidth - ahead;
+  MaskHide->size.x = maxWidth;
+  Vec3 p = MoveTras->localPosition();
+  MoveTras->setLocalPosition({moveTrasLeftPos + maxWidth, p.y, p.z});
+}
+void LoadingSliderItem::SetSliderValue(float _value) { toValue = std::clamp(_value, 0.f, 1.f) * maxWidth; }
+void LoadingSliderItem::InitSlider() {
+  value = 0;
+  fromValue = toValue = 1;
+}
+void LoadingSliderItem::onFrame() {
+  if (fromValue == toValue) return;
+  toValue = std::max(toValue, 1.f);
+  fromValue = lerp(std::max(fromValue, 1.f), toValue, std::min(Time::delta * speed, 1.f));
+  if (std::abs(fromValue - toValue) < 1) fromValue = toValue;
+  MaskHide->size.x = fromValue;
+  Vec3 p = MoveTras->localPosition();
+  MoveTras->setLocalPosition({moveTrasLeftPos + fromValue, p.y, p.z});
+}
+void LoadingSliderItem::moveBy(int places) {
+  SceneObject& parts = ForeParts->object();
+  int last = parts.parent()->childCount() - 1;
+  parts.setSiblingIndex(std::clamp(parts.siblingIndex() + places, 0, last));
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+// How KVUIInterface brings the player from scene to scene.
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+enum SceneNumber { menuScene = 1, runScene = 2 };
+
+bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->isDone()); }
+float KVUIInterface::GetLevelLoadProgress() const {
+  if (loadScene == runScene) return mInf->getLoadAssetPercent();
+  return async ? async->progress : 0;
+}
+
+// ---- Into the run ----------------------------------------------------------------------------------------
+void KVUIInterface::GoToLevelModelScene() {
+  if (isLoading()) return;  // a second finger
+  loadScene = runScene;
+  async = nullptr;
+  isOnItsWay = true;
+  mayEnter = false;
+  if (auto music = MusicManager::instance) {
+    music->TurnVolumeOn();
+    music->PauseBGM();
+  }
+  startRoutine(LoadLevelModelScene());
+}
+Routine KVUIInterface::LoadLevelModelScene() {
+  mInf->ResetLoadPercent();
+  LoadGameSceneUI::Show(true, 0);
+  auto door = LoadGameSceneUI::instance;
+  co_await seconds(door ? 2 * door->shutDuration() : 0);
+  async = Scenes::start(runScene);
+  async->allowsEntry = mayEnter || !door;
+  isOnItsWay = false;
+}
+void KVUIInterface::ActivateScene() {
+  mayEnter = true;
+  if (async) async->allowsEntry = true;
+}
+void KVUIInterface::GotoGameScene() {
+  if (MusicManager::instance) MusicManager::instance->PauseBGM();
+  loadScene = runScene;
+  async = Scenes::start(runScene);
+}
+
+// ---- Back to the menu ------------------------------------------------------------------------------------
+void KVUIInterface::StopRun() {
+  RunKeeper::leave();
+  if (IsDravo()) RunKeeper::hold(this, RunKeeper::Everything);
+}
+void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
+  if (isLoading()) return;
+  StopRun();
+  if (UIManager::instance) LoadGameSceneUI::ClearPanels();
+  if (MusicManager::instance) MusicManager::instance->StopBGM();
+  GameDataManager::SetCurrentGaming(false);
+  CurLevelType = LevelType::KillEnemy;
+  startRoutine(LoadMenuScene(std::move(onLoaded)));
+}
+Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
+  loadScene = menuScene;
+  async = Scenes::start(menuScene);
+  while (!async->isDone()) co_await nextFrame();
+  RunKeeper::release(this);
+  if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
+  if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
+  DeleteAllLabel();
+  if (onLoaded) onLoaded();
+  LoadGameSceneUI::Hide();
+}
+
+}  // namespace game
