@@ -19,18 +19,30 @@ REGISTER(BeastRewardItem)
 // ---- A coin --------------------------------------------------------------------------------------
 void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
   aniEndCallback = std::move(callback);
+  isOwed = true;
   if (TrCurve) TrCurve->setEnabled(false);
   if (coinParticle) coinParticle->setActive(false);
   FromPos = toLeft ? FromPosL : FromPosR;
   SimpleThrowItem::ResetAni(toLeft);
 }
+int ThrowItem::pay() {
+  int worth = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
+  isOwed = false;
+  ItemManager::instance->AddItem(ItemID::Coin, worth);
+  return worth;
+}
+void ThrowItem::onDisable() {
+  SimpleThrowItem::onDisable();
+  if (!isOwed || !ItemManager::instance) return;
+  pay();
+  if (auto tell = std::exchange(aniEndCallback, nullptr)) tell();
+}
 void ThrowItem::onBounceAniEnd() {
   Vec3 place = object().localPosition();
-  int worth = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
+  int worth = pay();
   constexpr float rightmost = 300;  // the tip has to fit on the screen
   if (KillBeastManager::instance)
     KillBeastManager::instance->ShowCoinNumTips(worth, {std::min(place.x, rightmost), place.y, place.z});
-  ItemManager::instance->AddItem(ItemID::Coin, worth);
   tween::localPosition(&object(), TargetPos, 0.5f)->onEnd([self = Ref<ThrowItem>(this)] {
     if (auto tell = std::exchange(self->aniEndCallback, nullptr)) tell();
   });

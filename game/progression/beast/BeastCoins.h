@@ -28,9 +28,12 @@ class ThrowItem final
   void ResetAni(bool toLeft, CallBack_Void callback);  // told when it has arrived
   void OnClickItem() { endStay(); }
   void onBounceAniEnd() override;
+  void onDisable() override;  // whoever leaves doesn't lose it
 
  private:
+  int pay();
   CallBack_Void aniEndCallback;
+  bool isOwed = false;
 };
 
 class BeastDropItem final : public Component {  // throws its coin to either side, and is gone with it

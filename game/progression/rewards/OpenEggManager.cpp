@@ -6,7 +6,6 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/GameUtil.h"
-#include "game/common/utility/StartUp.h"
 
 namespace game {
 
@@ -14,8 +13,6 @@ REGISTER(OpenEggItem)
 REGISTER(OpenEggPriceCfg)
 REGISTER(OpenEggManager)
 REGISTER(LotteryManager)
-
-static StartUp start(StartStep::OpenEggManager, [] { OpenEggManager::Instance().Initialize(nullptr); });
 
 static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
 

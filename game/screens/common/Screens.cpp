@@ -28,8 +28,9 @@ bool isOnTop(const Component& screen) {
 void clickSound() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
 }
-void showTip(const std::string& text) {
-  if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString(text));
+void showTip(const std::string& text) { showWrittenTip(LanguageManager::GetString(text)); }
+void showWrittenTip(const std::string& text) {
+  if (UIManager::instance) UIManager::instance->showAlertTip(text);
 }
 void showSingleTip(const std::string& text) {
   if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, LanguageManager::GetString(text), true);

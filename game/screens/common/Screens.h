@@ -29,8 +29,9 @@ bool isOnTop(const Component& screen);  // does its panel get the keys and swipe
 
 // ---- Sound and words ----
 void clickSound();
-void showTip(const std::string& text);        // in the player's language
-void showSingleTip(const std::string& text);  // in place of those before
+void showTip(const std::string& text);         // in the player's language
+void showWrittenTip(const std::string& text);  // as it stands: with names and amounts
+void showSingleTip(const std::string& text);   // in place of those before
 
 // ---- What is owned ----
 bool isOwned(int itemId);

@@ -3,7 +3,7 @@
 #include "game/progression/beast/KillBeastManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/purchase/PayTools.h"
-#include "game/ui/bridge/ShopScreens.h"
+#include "game/screens/draws/KillBeastPanel.h"
 
 namespace game {
 
@@ -17,7 +17,9 @@ static StartUp weapons(StartStep::EquipManagerV2, [] {
 });
 
 struct BeastImp final : BeastInterface {
-  void ShowCoinNumTips(int num, Vec3 fromPos) override { KillBeastPanel::ShowCoinNumTips(num, fromPos); }
+  void ShowCoinNumTips(int num, Vec3 fromPos) override {
+    if (KillBeastPanel::instance) KillBeastPanel::instance->ShowCoinNumTips(num, fromPos);
+  }
 };
 static StartUp beast(StartStep::BeastInterface, [] {
   if (auto beasts = KillBeastManager::instance) beasts->SetBeastInf(std::make_shared<BeastImp>());

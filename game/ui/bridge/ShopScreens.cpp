@@ -59,9 +59,6 @@ void RobotGiftPanel::Show(const CallBack_Void_B& onClose, int) {
   onClose(false);
 }
 void VipShowPanel::Show(const std::string&) { tellMissing(int(ItemID::VIP)); }
-void KillBeastPanel::ShowCoinNumTips(int count, Vec3) {
-  if (UIManager::instance) UIManager::instance->showAlertTip("+" + std::to_string(count));
-}
 void RolesPanel::Show(int, bool) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::MainPanel());
 }

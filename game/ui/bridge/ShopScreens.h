@@ -38,9 +38,6 @@ struct RobotGiftPanel {
 struct VipShowPanel {
   static void Show(const std::string& fromPage);
 };
-struct KillBeastPanel {
-  static void ShowCoinNumTips(int count, Vec3 place);
-};
 struct RolesPanel {
   static void Show(int roleId, bool showAni);  // until it stands, the first screen
 };

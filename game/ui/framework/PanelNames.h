@@ -84,7 +84,8 @@ struct PanelNames {
                               *ArmorUpgradePanel = "ArmorUpgradePanel", *BuyItemPanel = "BuyItemPanel",
                               *CallArmorPanel = "CallArmorPanel", *WeaponGiftPanel = "WeaponGiftPanel",
                               *ArmorGiftPanel = "ArmorGiftPanel", *FragGifPanel = "FragGifPanel",
-                              *LotteryResultPanel = "LotteryResultPanel", *WeaponUpgradePanel = "WeaponUpgradePanel";
+                              *LotteryResultPanel = "LotteryResultPanel", *StovePanel = "StovePanel",
+                              *WeaponUpgradePanel = "WeaponUpgradePanel";
 };
 
 }  // namespace game

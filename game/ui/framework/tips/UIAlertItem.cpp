@@ -21,7 +21,7 @@ void UIAlertItem::showTip(std::string tips, float delay, float duration, Vec3 fr
                           OnAlertTipFinish finish) {
   tipStr = std::move(tips), delayTime = delay, time = duration;
   fromPos = from, toPos = to, endPos = end, mEvt = std::move(finish);
-  if (tipLabel) tipLabel->text = tipStr;
+  showText();
   object().setLocalPosition(fromPos);
   replay();
 }
@@ -29,6 +29,14 @@ void UIAlertItem::showTip(std::string tips) {
   tipStr = std::move(tips), delayTime = 0, time = defaultTime;
   fromPos = defaultFromPos, toPos = defaultTopPos, endPos = defaultEndPos;
   replay();
+}
+void UIAlertItem::showText() {
+  if (!tipLabel) return;
+  tipLabel->text = tipStr.substr(0, tipStr.find_last_not_of('\n') + 1);
+  auto furtherLines = std::ranges::count(tipLabel->text, '\n');
+  auto ground = get<Box>();
+  constexpr float lineHeight = 1.25f;  // in letters
+  if (ground && ground->size.y > 0) ground->size.y += lineHeight * float(tipLabel->fontSize * furtherLines);
 }
 void UIAlertItem::replay() {
   object().setActive(true);

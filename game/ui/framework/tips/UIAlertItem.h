@@ -24,6 +24,7 @@ class UIAlertItem final : public Component {
   void showTip(std::string tips);  // the same way as always, from where it is
 
  private:
+  void showText();  // a line each makes it higher
   void replay();
   Routine rise();
   Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};  // the manager's

@@ -47,6 +47,14 @@ TEST_F(Tips, StartOneAfterAnother) {
   EXPECT_EQ(layer->childCount(), 0);
 }
 
+TEST_F(Tips, HaveRoomForEachLine) {
+  ui->showAlertTip("one");
+  ui->showAlertTip("one\ntwo\nthree\n");
+  auto height = [&](int i) { return layer->child(i)->get<Box>()->size.y; };
+  EXPECT_EQ(height(0), 60);
+  EXPECT_GT(height(1), 60 + 2 * 28);
+}
+
 TEST_F(Tips, AToastClearsTheOthersAndPassesWhileTimeStands) {
   for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
   UIManagerExtension::showMyTips(ui, "alone", true);

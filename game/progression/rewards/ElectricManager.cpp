@@ -1,0 +1,143 @@
+#include "game/progression/rewards/ElectricManager.h"
+
+#include "engine/core/Random.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/StartUp.h"
+#include "game/leveldata/util/DateUtil.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+
+namespace game {
+
+REGISTER(ElectricLotteryConfig)
+REGISTER(DropElectricItemConfig)
+REGISTER(ElectricManager)
+
+static StartUp start(StartStep::ElectricManager, [] {
+  if (ElectricManager::instance) ElectricManager::instance->Initialize();
+});
+
+// ---- Tables --------------------------------------------------------------------------------------
+static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
+
+void ElectricLotteryConfig::Parse() {
+  auto items = ConfigAnalyse::ChangeStringToItems(reward);
+  item = items.empty() ? nullptr : items[0];
+}
+void ElectricManager::Initialize() {
+  loadRows(prizes, lotteryItems, &ElectricLotteryConfig::Parse, this, &ElectricManager::OnCfgUpdateResult);
+  loadRows(drops, dropItems, nullptr, this, &ElectricManager::OnCfgUpdateResult);
+}
+void ElectricManager::OnCfgUpdateResult(const std::string& table) {
+  if (table == prizes || table == drops) Initialize();
+}
+
+// ---- Draws ---------------------------------------------------------------------------------------
+template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weight) {
+  int all = 0;
+  for (auto& row : rows) all += row.*weight;
+  return all;
+}
+int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::probality); }
+int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
+
+// The row in which the roll ends; null beyond the last one.
+template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
+  for (auto& row : rows)
+    if ((roll -= row.*weight) <= 0) return &row;
+  return nullptr;
+}
+static const ElectricLotteryConfig* draw(const std::vector<ElectricLotteryConfig>& rows,
+                                         int ElectricLotteryConfig::*weight, const char* failure) {
+  auto row = rowAt(rows, weight, Random::range(1, sum(rows, weight) + 1));
+  if (!row) VelkarLog::Error(failure);
+  return row;
+}
+std::shared_ptr<Item> ElectricManager::GetRewardItem() const {
+  auto prize = draw(lotteryItems, &ElectricLotteryConfig::probality, "抽奖失败");
+  return prize ? prize->item : nullptr;
+}
+const ElectricLotteryConfig* ElectricManager::GetRandomRewardItem() const {
+  return draw(lotteryItems, &ElectricLotteryConfig::showProablity, "随机抽奖失败");
+}
+int ElectricManager::GetRandomRewardId() const {
+  auto prize = GetRandomRewardItem();
+  return prize && prize->item ? prize->item->itemId : 0;
+}
+
+// ---- What it takes -------------------------------------------------------------------------------
+int ElectricManager::GetElctricCount(int itemId) { return ItemManager::instance->GetItem(itemId)->Count(); }
+int ElectricManager::ElectricRewardLackCount() {
+  int missing = 0;
+  for (int id = firstComponent; id <= lastComponent; ++id) missing += GetElctricCount(id) <= 0;
+  return std::max(missing * chipsForComponent - GetElctricCount(chip), 0);
+}
+void ElectricManager::SpendComponents() {
+  auto& items = *ItemManager::instance;
+  for (int id = firstComponent; id <= lastComponent; ++id)
+    if (!items.UseItem(id, 1)) items.UseItem(chip, chipsForComponent);
+}
+
+// ---- Components on the road ----------------------------------------------------------------------
+static constexpr const char* lastDropKey = "UIElectricLastGetTime";
+static std::string todayKey(int itemId) { return "UIGetTodayElectricCount" + std::to_string(itemId); }
+static bool isCountOfToday() {
+  return DateUtil::FromTicks(PlayerUtils::GetString(lastDropKey, "0")) >= DateUtil::Today();
+}
+
+int ElectricManager::GetTotalProperty(const std::vector<DropElectricItemConfig>& rows) {
+  return sum(rows, &DropElectricItemConfig::prablity);
+}
+std::vector<DropElectricItemConfig> ElectricManager::GetReaminConfig() const {
+  auto remaining = dropItems;
+  std::erase_if(remaining, [](auto& row) { return GetTodayElectricCount(row.itemId) >= row.dailyCount; });
+  return remaining;
+}
+int ElectricManager::GetDropId() const {
+  if (Random::range(0, 1000) > GetTotalProperty(dropItems)) return 0;
+  auto remaining = GetReaminConfig();
+  auto row = rowAt(remaining, &DropElectricItemConfig::prablity, Random::range(0, GetTotalProperty(remaining)));
+  return row ? row->itemId : 0;
+}
+int ElectricManager::GetTodayElectricCount(int itemId) {
+  return isCountOfToday() ? PlayerUtils::GetInt(todayKey(itemId), 0) : 0;
+}
+void ElectricManager::AddTodayGetCount(int itemId, int count) {
+  if (!isCountOfToday()) {
+    ResetTodayCount();
+    PlayerUtils::Save(lastDropKey, std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+  }
+  PlayerUtils::Save(todayKey(itemId), GetTodayElectricCount(itemId) + count);
+}
+void ElectricManager::ResetTodayCount() {
+  for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayKey(id), 0);
+}
+
+// ---- Winners of the display ----------------------------------------------------------------------
+std::string ElectricManager::GetRandomName() {
+  static constexpr int ranges[][2] = {{130, 139}, {150, 153}, {155, 159}, {181, 183}, {185, 189}};
+  auto& range = ranges[Random::range(0, int(std::size(ranges)))];
+  std::string digits = std::to_string(10000 + Random::range(0, 10000)).substr(1);
+  return std::to_string(Random::range(range[0], range[1] + 1)) + "****" + digits;
+}
+std::string ElectricManager::GetRewardInformation() const {
+  auto prize = GetRandomRewardItem();
+  if (!prize || !prize->item) return {};
+  return "恭喜手机号码为" + GetRandomName() + "的玩家获得" + prize->item->name + "x" +
+         std::to_string(prize->item->Count());
+}
+
+// ---- For who makes the tables --------------------------------------------------------------------
+void ElectricManager::WriteElectlotteryConfig() {
+  auto rows = instance->lotteryItems;
+  for (auto& row : rows) row.showProablity = row.probality;
+  FileUtil::writeConfigToFile(prizes, rows, false);
+}
+void ElectricManager::WriteElectDropConfig() {
+  auto rows = instance->dropItems;
+  rows.push_back({1, 25, 1});
+  FileUtil::writeConfigToFile(drops, rows, false);
+}
+
+}  // namespace game

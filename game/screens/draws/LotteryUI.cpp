@@ -1,0 +1,202 @@
+#include "game/screens/draws/LotteryUI.h"
+
+#include <numbers>
+
+#include "engine/core/Program.h"
+#include "engine/core/Random.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/screens/common/Screens.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/payment/PayConfig.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+REGISTER(LotteryUI)
+REGISTER(IosBuyLotteryTicketUI)
+
+static constexpr const char *wheelPanel = "LotteryUI_IOS", *ticketPanel = "IosBuyLotteryTicketUI";
+
+// ---- The wheel -----------------------------------------------------------------------------------
+void LotteryUI::Show() { showPanel(wheelPanel, depthAbove(1000)); }
+void LotteryUI::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &LotteryUI::OnItemCountChange});
+}
+void LotteryUI::onEnable() {
+  IptvPanel::onEnable();
+  startRot = false;
+  showTickets();
+}
+void LotteryUI::onDisable() {
+  IptvPanel::onDisable();
+  if (isRotating && ItemManager::instance) finish();  // the ticket is spent
+}
+void LotteryUI::OnClose() {
+  clickSound();
+  if (startRot || isAdjust) return;
+  probabilityPanel->setActive(false);
+  hidePanel(wheelPanel, true);
+}
+void LotteryUI::showTickets() {
+  textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
+}
+void LotteryUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
+  if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) == ticket) showTickets();
+}
+void LotteryUI::SetIOSButtonEnable(bool isOn) {
+  for (auto& button : iosButtons)
+    if (button) button->isInteractable = isOn;
+}
+void LotteryUI::OnClickShowProbabilityPanel() {
+  clickSound();
+  probabilityPanel->setActive(true);
+}
+void LotteryUI::OnClickHideProbabilityPanel() {
+  clickSound();
+  probabilityPanel->setActive(false);
+}
+void LotteryUI::OnClickBuyLotteryTicket() { IosBuyLotteryTicketUI::Show(); }
+
+// ---- A turn --------------------------------------------------------------------------------------
+void LotteryUI::OnClickStartBtn() {
+  if (isRotating) return;
+  ItemManager::instance->UseItem(ticket, 1) ? OnStart() : IosBuyLotteryTicketUI::Show();
+}
+void LotteryUI::OnStart() {
+  clickSound();
+  isRotating = true;
+  if (startRot || isAdjust) return;
+  LogSender::Press("幸运大转盘界面", "开始按钮");
+  LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::Coin), -1, -1, PayPos::商店界面);
+  StartLottery();
+}
+void LotteryUI::StartLottery() {
+  GetTargetAwardIndex();
+  SetIOSButtonEnable(false);
+  rotTime = 0;
+  startRot = true;
+}
+int LotteryUI::GetTargetAwardIndex() { return targetAward = sectorOf(float(Random::range(0, 100))); }
+int LotteryUI::sectorOf(float roll) const {
+  float sum = 0;
+  size_t i = 0;
+  while (sum <= roll && i < iosProbabilities.size()) sum += iosProbabilities[i++];
+  return int(i);
+}
+
+void LotteryUI::onFrame() {
+  if (startRot) turnFreely();
+}
+void LotteryUI::turnFreely() {
+  constexpr float quarter = std::numbers::pi_v<float> / 2, fastest = 25, slowest = 5, start = 0.5f;
+  rotTime += Time::delta;
+  if (rotTime <= start) {
+    speed = std::sin(std::min(quarter, rotTime)) * fastest;
+  } else {
+    speed = std::cos(std::min(rotTime * 0.5f - 0.5f, quarter)) * fastest;
+    if (speed < slowest) {
+      startRot = false;
+      startRoutine(adjust());
+    }
+  }
+  objNeedle->rotate({0, 0, -speed});
+}
+Routine LotteryUI::adjust() {
+  isAdjust = true;
+  float target = 15 - 30 * float(targetAward);
+  auto way = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
+  for (float left = way(); left > 1; left = way()) {
+    objNeedle->rotate({0, 0, -clamp(left / 5, 1.f, 5.f)});
+    co_await nextFrame();
+  }
+  finish();
+}
+void LotteryUI::finish() {
+  isRotating = startRot = isAdjust = false;
+  SetIOSButtonEnable(true);
+  IOSGetAward(targetAward - 1);
+}
+
+// ---- The prize -----------------------------------------------------------------------------------
+// One of those that follow the first one, as far as there are such things; 0 if there is none.
+static int anyOf(int first, int count) {
+  std::vector<int> known;
+  for (auto& item : ItemManager::instance->getItems())
+    if (item->itemId >= first && item->itemId < first + count) known.push_back(item->itemId);
+  return known.empty() ? 0 : known[size_t(Random::range(0, int(known.size())))];
+}
+static int kindsOf(int firstItem) {  // 0: the prize is that very item
+  switch (firstItem) {
+    case 31: return 6;  // pets
+    case 300:
+    case 500:
+    case 850: return 7;  // devices, wings, weapons
+    default: return 0;
+  }
+}
+void LotteryUI::IOSGetAward(int index) {
+  if (index < 0 || index >= int(iosAwards.size())) return;
+  auto award = ConfigAnalyse::ChangeStringToItems(iosAwards[size_t(index)]).at(0);
+  auto& items = *ItemManager::instance;
+  int id = award->itemId, kinds = kindsOf(id);
+  if (kinds) id = anyOf(id, kinds);
+  if (kinds && (id == 0 || isOwned(id))) {
+    items.AddItem(ItemID::Coin, 1000);
+    items.AddItem(ItemID::Diamond, 20);
+    return showWrittenTip("您已拥有该物品，自动转为: 金币x1000   钻石x20");
+  }
+  items.AddItem(id, award->Count());
+  showWrittenTip("恭喜获得:" + items.GetItem(id)->name + "x" + std::to_string(award->Count()));
+}
+
+// ---- Tickets -------------------------------------------------------------------------------------
+static void tellOfTicket() { showWrittenTip("恭喜获得：抽奖劵x1"); }
+
+void IosBuyLotteryTicketUI::Show() {
+  if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, depthAbove(1000))) screen->Refresh();
+}
+void IosBuyLotteryTicketUI::Refresh() {
+  if (videoButton) videoButton->setActive(DataController::IsIos || !Program::isPlaying);
+  auto price = PayConfigManager::getPayConfig(m_PayConfigID);
+  if (!price) return VelkarLog::Error("找不到计费点");
+  std::string question = "是否花费";
+  if (price->priceInCoin > 0)
+    question += std::to_string(price->priceInCoin) + "金币购买1抽奖劵";
+  else if (price->priceInDiamond > 0)
+    question += std::to_string(price->priceInDiamond) + "钻石购买1抽奖券";
+  else
+    VelkarLog::Log("wrong");
+  textDescribe->text = question;
+}
+void IosBuyLotteryTicketUI::OnClickBuyBtn() {
+  LogSender::Press("购买抽奖劵提示框界面", "购买按钮");
+  PayTools::BuyItem(LotteryUI::ticket, m_PayConfigID, 1, PayPos::大转盘界面, [self = Ref(this)](bool isBought) {
+    if (!isBought) return;
+    tellOfTicket();
+    if (self) self->OnClose();
+  });
+}
+void IosBuyLotteryTicketUI::OnClickIosVideoBtn() {
+  LogSender::Press("购买抽奖劵提示框界面", "视频按钮");
+  if (!Program::isPlaying) {
+    ItemManager::instance->AddItem(LotteryUI::ticket, 1);
+    tellOfTicket();
+  } else if (DataController::IsIos) {
+    IosFreeVideoManager::PlayVideo(0, LotteryUI::ticket, 1, [self = Ref(this)](bool wasSeen) {
+      if (!wasSeen) return showWrittenTip("视频未加载完毕或播放失败!");
+      if (self) self->OnClose();
+    });
+  }
+}
+void IosBuyLotteryTicketUI::OnClose() { hidePanel(ticketPanel, true); }
+
+}  // namespace game

@@ -1,0 +1,167 @@
+#include "game/screens/draws/StovePanel.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/rewards/ElectricManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/draws/StoveWidgets.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(StovePanel)
+REGISTER(ElectricBuyUI)
+
+static constexpr const char* luckKey = "UILuckUseChipNum";
+static int owned(int itemId) { return ElectricManager::GetElctricCount(itemId); }
+
+// ---- Opening and closing -------------------------------------------------------------------------
+void StovePanel::Show() { showPanel(PanelNames::StovePanel, 0); }
+void StovePanel::onCreate() {
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &StovePanel::OnItemCountChange});
+}
+void StovePanel::onEnable() {
+  IptvPanel::onEnable();
+  RefreshPage();
+  clearLines();
+  HideRewardPanel();
+}
+void StovePanel::OnClose() {
+  auto panels = UIManager::instance;
+  if (panels && panels->GetPanel(PanelNames::StorePanel())) hidePanel(PanelNames::StorePanel());
+  clearLines();
+  hidePanel(PanelNames::StovePanel);
+  showPanel(PanelNames::GameLevelsPanel(), 0);
+}
+
+// ---- What the player has -------------------------------------------------------------------------
+void StovePanel::RefreshPage() {
+  for (auto& part : electrics) part->Init();
+  if (chipCountItem) chipCountItem->Init();
+  chipCount->text = std::to_string(owned(ElectricManager::chip));
+  diamondCount->text = std::to_string(owned(int(ItemID::Diamond)));
+  RefreshLuckNumSlider();
+}
+void StovePanel::OnItemCountChange(Ref<Object>, const GameEvent&) {
+  if (object().isActive()) RefreshPage();
+}
+void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), depthAbove(500)); }
+void StovePanel::ShowStoreUI() { showPanel(PanelNames::StorePanel(), 0); }
+void StovePanel::ShowElectricBuyPanel() { showPanel(PanelNames::ElectricBuyPanel, 0); }
+
+// ---- The egg -------------------------------------------------------------------------------------
+void StovePanel::OnGetRewardClick() {
+  if (isMakeEle || electrics.empty()) return;
+  if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();
+  isMakeEle = true;
+  for (size_t i = 0; i < electrics.size(); ++i)
+    electrics[i]->ShowCostAni(i ? CallBack_Void() : [self = Ref(this)] { self->GetRewardAfterAni(); });
+}
+void StovePanel::GetRewardAfterAni() {
+  isMakeEle = false;
+  if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();  // chips went elsewhere meanwhile
+  LogSender::Press("组装Vort蛋页面", "开始组装按钮");
+  auto reward = ElectricManager::instance->GetRewardItem();
+  if (!reward) return showTip("组装失败，请稍后再试");  // nothing was spent
+  ElectricManager::SpendComponents();
+  for (auto& prize : rewardsAni) prize->GoAway();
+  ShowRewardAni(*reward);
+}
+void StovePanel::ShowRewardAni(const Item& reward) {
+  ItemManager::instance->AddItem(reward.itemId, reward.Count());
+  addLine(myRewardInfoPos, "获得了:", reward.itemId);
+  rewardPanel->setActive(true);
+  ImageUtil::SetSprite(rewardIcon, reward.spriteName);
+  UI_ImageExtension::SetSizeByScale(rewardIcon, 100);
+  countLabel->text = "x" + std::to_string(reward.Count());
+  PlayerUtils::Save(luckKey, 0);
+  RefreshLuckNumSlider();
+}
+void StovePanel::HideRewardPanel() {
+  rewardPanel->setActive(false);
+  isMakeEle = false;
+  for (auto& prize : rewardsAni) prize->ShowAni();
+}
+void StovePanel::ShowIconAni() { ShowRewardItem::showNext(showIcom, showIconName, showIconIndex); }
+
+// ---- Luck ----------------------------------------------------------------------------------------
+void StovePanel::AddLuckNum() {
+  constexpr int most = 4;
+  int chips = PlayerUtils::GetInt(luckKey, 0);
+  if (chips >= most) return;
+  if (!ItemManager::instance->UseItem(ElectricManager::chip, 1)) return ShowElectricBuyPanel();
+  PlayerUtils::Save(luckKey, chips + 1);
+  RefreshLuckNumSlider();
+}
+void StovePanel::RefreshLuckNumSlider() {
+  int chips = PlayerUtils::GetInt(luckKey, 0);
+  luckNumText->text = std::to_string(25 * chips) + "/100";
+  luckChipText->text = std::to_string(chips) + "/4";
+  luckSlider->value = 0.25f * float(chips);
+}
+
+// ---- Lines ---------------------------------------------------------------------------------------
+void StovePanel::onFrame() {
+  bool isTime = int64_t(Time::realNow) % 10 == 0;
+  if (isTime && !hasTriedLine && Random::chance(0.5f)) AddCustomInfo();
+  hasTriedLine = isTime;
+}
+void StovePanel::AddCustomInfo() {
+  if (int itemId = ElectricManager::instance->GetRandomRewardId())
+    addLine(customRewardInfoPos, "恭喜Id" + ElectricManager::GetRandomName() + "的玩家获得：", itemId);
+}
+void StovePanel::addLine(Ref<SceneObject> list, const std::string& text, int itemId) {
+  UI_TransformExtension::AddChild(list, rewardInfoPrefab)->get<StoveRewardInfo>()->Init(text, itemId);
+  constexpr int seen = 10;
+  if (list->childCount() > seen) destroyNow(list->child(0));
+  int count = list->childCount();
+  for (int i = 0; i < count; ++i) list->child(i)->setLocalPosition({-42, float(i - count) * 20 + 150, 0});
+}
+void StovePanel::clearLines() {
+  for (auto& list : {customRewardInfoPos, myRewardInfoPos}) UI_TransformExtension::DeleteAllChild(list);
+}
+
+// ---- Chips ---------------------------------------------------------------------------------------
+static int chipPrice() { return ItemManager::instance->GetItem(ElectricManager::chip)->price; }
+
+void ElectricBuyUI::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &ElectricBuyUI::OnItemCountChange});
+}
+void ElectricBuyUI::onEnable() {
+  IptvPanel::onEnable();
+  RefreshDesLabel();
+  buyNormal->caption = writeText(PayTools::GetPrice(chipPrice()).payNum);
+  buySuper->caption = writeText(PayTools::GetPrice(chipPrice() + 1).payNum);
+}
+void ElectricBuyUI::OnItemCountChange(Ref<Object>, const GameEvent&) {
+  if (object().isActive()) RefreshDesLabel();
+}
+void ElectricBuyUI::RefreshDesLabel() {
+  int lack = ElectricManager::ElectricRewardLackCount();
+  desLabel->text = lack > 0 ? "还缺" + std::to_string(lack) + "个芯片可补齐元件"
+                            : "当前芯片数" + std::to_string(owned(ElectricManager::chip));
+}
+static void buyChips(int priceId, int count) {
+  PayTools::BuyItem(ElectricManager::chip, priceId, count, PayPos(49), [](bool isBought) {
+    if (isBought && ElectricBuyUI::instance) ElectricBuyUI::instance->OnClose();
+  });
+}
+void ElectricBuyUI::OnBuyNormalClick() { buyChips(chipPrice(), 60); }
+void ElectricBuyUI::OnBuySuperClick() { buyChips(chipPrice() + 1, 160); }
+void ElectricBuyUI::OnClose() { hidePanel(PanelNames::ElectricBuyPanel); }
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/screens/draws/LotteryPanel.h"
+#include "tests/game/screens/draws/Screens.h"
+
+namespace game {
+
+struct Trips : Draws {
+  void SetUp() override {
+    Draws::SetUp();
+    OpenEggManager::Instance().Initialize(nullptr);
+    give(ItemID::Diamond, 200);
+    UIManager::instance->ShowPanel("LotteryPanel");
+  }
+  static LotteryPanel& entry() { return *UIManager::instance->GetPanel("LotteryPanel")->get<LotteryPanel>(); }
+  static LotteryResultPanel& result() { return *LotteryResultPanel::instance; }
+  static int things() {  // that the tables know
+    int all = 0;
+    for (auto& item : ItemManager::instance->getItems()) all += item->Count() > 0;
+    return all;
+  }
+};
+
+TEST_F(Trips, BringTenThingsOneByOne) {
+  entry().OnSuperLottery();
+  EXPECT_EQ(count(ItemID::Diamond), 40);
+  EXPECT_EQ(count(ItemID::Egg), 2);
+  EXPECT_EQ(count(ItemID::Coin), 3000) << "at once";
+  play(1);
+  result().OnClose();
+  result().OnNormal();
+  EXPECT_TRUE(result().object().isActive());
+  EXPECT_EQ(count(ItemID::Diamond), 40) << "not before all ten are there";
+  play(1.5);
+  auto& icons = *result().rewardContainer;
+  ASSERT_EQ(icons.childCount(), 10);
+  Vec3 first = result().tenPos;
+  EXPECT_EQ(icons.child(0)->localPosition(), first);
+  EXPECT_EQ(icons.child(9)->localPosition(), first + Vec3(4 * result().rewardXDis, -result().rewardYDis, 0));
+
+  result().OnNormal();
+  EXPECT_EQ(count(ItemID::Diamond), 20);
+  play(0.1);
+  result().OnNormal();  // while the one before is still coming
+  EXPECT_EQ(count(ItemID::Diamond), 0);
+  play(1);
+  EXPECT_EQ(result().rewardContainer->childCount(), 1);
+  result().OnClose();
+  play(0.1);
+  EXPECT_FALSE(LotteryResultPanel::instance);
+}
+
+TEST_F(Trips, BringWhatWasPaidForAlsoWhenTheScreenIsGone) {
+  int before = things();
+  UIManager::instance->HidePanel("LotteryPanel", true);
+  destroyNow(refTo(&UIManager::instance->object()));
+  LotteryResultPanel::Show(LotteryType::十连抽, OpenEggFrom::NONE, {1, -1, 1, false, OpenEggReason::NONE});
+  EXPECT_GT(things(), before);
+}
+
+}  // namespace game
