@@ -157,7 +157,7 @@ void Settings::close() {
   store = {};
 }
 void Settings::flush() {
-  if (store.changed.empty() && !store.wasCleared) return;
+  if (Together::alive_ || (store.changed.empty() && !store.wasCleared)) return;
   if (store.file && !writeChanges()) {
     Log::error(std::string("the settings cannot be written: ") + sqlite3_errmsg(store.file));
     run("ROLLBACK");
@@ -165,6 +165,11 @@ void Settings::flush() {
   }
   store.changed.clear();
   store.wasCleared = false;
+}
+
+Settings::Together::~Together() {
+  --alive_;
+  flush();
 }
 
 int Settings::getInt(std::string_view key, int otherwise) { return get(key, otherwise); }

@@ -12,6 +12,17 @@ class Settings {
   static void close();                          // flushes
   // What was set since the last flush is durable after it, all or nothing. It costs one write.
   static void flush();
+  // While one of these lives, flushes wait for its end: what is set meanwhile is durable together.
+  class Together {
+   public:
+    Together() { ++alive_; }
+    ~Together();
+    Together(const Together&) = delete;
+
+   private:
+    friend class Settings;
+    static inline int alive_ = 0;
+  };
 
   static int getInt(std::string_view key, int otherwise = 0);
   static float getFloat(std::string_view key, float otherwise = 0);

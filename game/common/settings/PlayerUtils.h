@@ -1,4 +1,5 @@
-// The stored settings as the game uses them: keys and values are scrambled, and every save is on disk at once.
+// The stored settings as the game uses them: keys and values are scrambled, and every save is on disk at once; where a
+// `Settings::Together` lives, all of them are at its end.
 #pragma once
 #include <string>
 

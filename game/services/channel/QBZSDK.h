@@ -9,6 +9,8 @@ ENUM(AdPlayResultCode, 成功, VIP跳过, CD, 上限, 其他广告播放中, 无
 
 struct QBZSDK {
   static void Init() { LAdsAPI::InitSDK(); }
+  static void SetOnQBZMissOrder(Ref<Object> /*owner*/, CallBack_Void_S) {}  // who grants what was paid and not answered
+  static std::string getCountryCode() { return "CN"; }
   static bool hasAdType(PushType) { return true; }
   static bool checkCanDisplayVideoEnter(int position) { return LAdsAPI::checkCanShowEnter(AdType::Video, position); }
   static void ShowAdAndVideo(int position, const std::function<void(bool, PushType, AdPlayResultCode, int)>& answer) {

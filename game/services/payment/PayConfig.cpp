@@ -2,24 +2,65 @@
 
 #include <map>
 
+#include "engine/core/Log.h"
+#include "engine/core/Program.h"
 #include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/log/Log.h"
+#include "game/common/utility/StartUp.h"
+#include "game/services/payment/PaymentManager.h"
 
 namespace game {
 
 REGISTER(PayConfigItem)
+REGISTER(PayConfigManager)
 
 static std::map<int, PayConfigItem> configs;
+static StartUp start(StartStep::PayConfigManager, [] { PayConfigManager::Initialize(); });
+
+static void load() {
+  std::vector<PayConfigItem> items;
+  FileUtil::loadConfig(PayConfigManager::Pay_Config_File_Name, items, PayConfigManager::OnConfigUpdateResult);
+  if (items.empty()) return engine::Log::error("加载价格配置文件出错");
+  configs.clear();
+  for (auto& item : items)
+    if (!configs.emplace(item.id, item).second)
+      engine::Log::error("the price " + std::to_string(item.id) + " is there twice: the first one counts");
+}
 
 void PayConfigManager::Initialize() {
-  std::vector<PayConfigItem> items;
-  FileUtil::loadConfig(Pay_Config_File_Name, items);
-  configs.clear();
-  for (auto& item : items) configs[item.id] = item;
+  auto payment = PaymentManager::instance;
+  auto& name = Pay_Config_File_Name;
+  name = tableVariant(name, {payment && payment->paymentSdk ? payment->paymentSdk->GetPhoneCardSymbol() : "",
+                             GameDataManager::getValstr(G_DataType::Channel_ID),
+                             GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol),
+                             Program::platform == Platform::IPhone ? "ios" : ""});
+  load();
 }
+void PayConfigManager::OnConfigUpdateResult(const std::string&) {
+  Log::e("计费配置文件更新");
+  load();
+}
+
 const PayConfigItem* PayConfigManager::getPayConfig(int configId) {
   if (configs.empty()) Initialize();
   auto found = configs.find(configId);
   return found == configs.end() ? nullptr : &found->second;
+}
+
+void PayConfigManager::CreateDefaultPayConfig() {
+  constexpr int fragment = 1040;
+  const std::vector<PayConfigItem> samples{
+      {1, "免费"},
+      {2, "1000金币", 1000, 0, 0, 0, 0, 10000},
+      {3, "20钻石", 0, 20, 0, 0, 0, 70},
+      {4, "6元", 0, 0, 6},
+      {5, "1040碎片", 0, 0, 0, fragment, 10},
+      {6, "50钻石 或者 8元", 0, 50, 8, 0, 0, 70},
+      {7, "50000 或者 8元", 50000, 0, 8, 0, 0, 60000},
+      {8, "50钻石 或者 碎片", 0, 50, 0, fragment, 10, 70},
+  };
+  FileUtil::writeConfigToFile(Pay_Config_File_Name, samples, false);
 }
 
 }  // namespace game

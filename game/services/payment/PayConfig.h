@@ -1,3 +1,4 @@
+// What things cost in the game: the table "pay_config", by price id.
 #pragma once
 #include <string>
 
@@ -6,7 +7,7 @@
 
 namespace game {
 
-struct PayConfigItem {  // what a thing costs: a record of the table "pay_config"
+struct PayConfigItem {
   RECORD(PayConfigItem, id, desc, priceInCoin, priceInDiamond, priceInMoney, buyInFragmentId, priceInFragment,
          priceInLess)
   int id = 0;
@@ -18,9 +19,12 @@ struct PayConfigItem {  // what a thing costs: a record of the table "pay_config
 };
 
 struct PayConfigManager {
-  static inline std::string Pay_Config_File_Name = "pay_config";
-  static void Initialize();
-  static const PayConfigItem* getPayConfig(int configId);  // null if there is none
+  RECORD(PayConfigManager, Pay_Config_File_Name, Initialize)
+  static inline std::string Pay_Config_File_Name = "pay_config";  // this device's variant, once initialised
+  static void Initialize();                                       // after the payment flow, which knows the SIM card
+  static const PayConfigItem* getPayConfig(int configId);         // null if there is none; valid until a table comes
+  static void OnConfigUpdateResult(const std::string& param);
+  static void CreateDefaultPayConfig();  // a sample of each kind, for whoever makes a new one
 };
 
 }  // namespace game

@@ -1,44 +1,327 @@
 #include "game/services/payment/PaymentManager.h"
 
+#include <algorithm>
+
+#include "engine/core/Log.h"
 #include "engine/core/Program.h"
-#include "engine/platform/JavaBridge.h"
+#include "engine/core/Text.h"
+#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/Log.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/PravikSDK.h"
+#include "game/services/centre/SDKManager.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/channel/QBZSDK.h"
+#include "game/services/payment/JavaInterface.h"
+#include "game/services/payment/MonthGiftManager.h"
 
 namespace game {
 
+REGISTER(PayCharge)
 REGISTER(PaymentManager)
-REGISTER(PaymentSDK)
 
-bool PaymentSDK::isMusic() {
-  const std::string java = "com.pravk.PaymentSdkV2.PaymentPravi";
-  return !JavaBridge::hasClass(java) || JavaBridge::callStatic(java, "isMusicon").truth(true);
+void PaymentManager::onCreate() {
+  GameDataManager::Initialize();
+  if (auto sdk = SDKManager::Instance()) sdk->Empty();  // it knows the build, by which the tables are chosen
+  instance = this;
+  resultHandler_ = JavaInterface::OnPayResultHandle.subscribe([self = Ref(this)](int code, int charge, int price) {
+    if (self) self->OnPayHandleResult(code, charge, price);
+  });
+  if (!JavaInterface::self) SceneObject::create(JavaInterface::objectName)->add<JavaInterface>();
+  paymentSdk = object().getOrAdd<PaymentSDK>();
+  paymentSdk->initPaymentSDK({});
+  Initialize(paymentSdk->GetPhoneCardSymbol());
+  readCharges();
+  LoadPayLog();
+  if (onResult) onResult();
+  isInited = true;
+  QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
+}
+void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultHandler_); }
+
+// ---- Requests ------------------------------------------------------------------------------------------
+static bool answerBusy(const CallBack_Void_BII& callback) {
+  if (callback) callback(false, -1, -1);
+  return false;
+}
+bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
+  if (callback) return answerBusy(callback);
+  onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);  // the only one who can be waiting
+  return false;
 }
 
-namespace {
-
-bool grantOnDesktop(const CallBack_Void_BII& callback, int count, const std::function<void()>& grant) {
-  bool isGranted = Program::platform == Platform::Desktop;
-  if (isGranted) grant();
-  if (callback) callback(isGranted, -1, isGranted ? count : -1);
-  return isGranted;
+void PaymentManager::StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback) {
+  StartPay(requestCode, itemId, nums, ChargeType::ITEM, callback);
+}
+bool PaymentManager::StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback) {
+  return StartPay(requestCode, itemId, toLevel, ChargeType::UPGRADE, callback);
+}
+bool PaymentManager::StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback) {
+  return StartPay(requestCode, itemId, 1, ChargeType::ONEKEY_UPGRADE, callback);
 }
 
-}  // namespace
+static auto newCharge(int requestCode, const ChargeItemContent& entry, const CallBack_Void_BII& callback) {
+  auto charge = std::make_shared<PayCharge>();
+  charge->requestCode = requestCode;
+  charge->chargeId = charge->notedId = entry.chargeId;
+  charge->count = entry.nums;
+  charge->callback = callback;
+  return charge;
+}
 
-void PaymentManager::StartBuyItem(int, int itemId, int nums, const CallBack_Void_BII& callback) {
-  grantOnDesktop(callback, nums, [=] { ItemManager::instance->AddItem(itemId, nums); });
+static void takeGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item, int raisedTo) {
+  charge.item = item;
+  auto type = ChargeType(item->type);
+  if (type == ChargeType::ITEM) charge.goods = {{item->itemId, charge.count}};
+  if (type == ChargeType::MULTIPLE) charge.goods = item->content;
+  if (type != ChargeType::UPGRADE && type != ChargeType::ONEKEY_UPGRADE) return;
+  charge.raisedItem = item->itemId;
+  charge.level = type == ChargeType::UPGRADE ? raisedTo : charge.count;
 }
-bool PaymentManager::StartUpgrade(int, int toLevel, int itemId, const CallBack_Void_BII& callback) {
-  return grantOnDesktop(callback, toLevel, [=] { ItemManager::instance->UpgradeItemTo(itemId, toLevel); });
+
+bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType type,
+                              const CallBack_Void_BII& callback) {
+  if (isStartPaying()) return answerBusy(callback);
+  std::optional<ChargeItemContent> entry;
+  auto item = findNearestChargeItem(itemId, nums, type, &entry);
+  if (!item || !entry || item->itemId != itemId) {  // the nearest may be a charge for something else
+    engine::Log::error("no charge buys " + std::to_string(nums) + " of item " + std::to_string(itemId));
+    return refuse(requestCode, callback);
+  }
+  auto charge = newCharge(requestCode, *entry, callback);
+  takeGoods(*charge, item, nums);
+  auto record = getChargeItem(entry->chargeId);
+  Log::d("StartPay : " + std::to_string(itemId) + "__" + std::to_string(nums) + "_花费_" +
+         writeText(record ? record->money : 0) + "_元_");
+  if (Program::platform == Platform::IPhone) GameDataManager::setVal(G_DataType::Need_Confirm_Currency, 1);
+  if (type == ChargeType::ITEM && confirmCurrency(charge, ItemID(itemId), nums)) return false;
+  return start(charge);
 }
-bool PaymentManager::StartOneUpgrade(int, int, const CallBack_Void_BII& callback) {
-  return grantOnDesktop(callback, 1, [] {});  // who asked raises the level
+
+bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int nums,
+                                   const CallBack_Void_BII& callback) {
+  if (isStartPaying()) return answerBusy(callback);
+  auto item = FindChargeItemByTag(tag);
+  if (!item || item->content.empty()) {
+    engine::Log::error("no charge has the tag '" + tag + "'");
+    return refuse(requestCode, callback);
+  }
+  // The first entry is what is paid, the last one with enough is what is bought.
+  auto& paid = item->content.front();
+  auto bought = std::find_if(item->content.rbegin(), item->content.rend(), [&](auto& e) { return e.nums >= nums; });
+  auto charge = newCharge(requestCode, bought == item->content.rend() ? paid : *bought, callback);
+  charge->chargeId = paid.chargeId;
+  takeGoods(*charge, item, nums);
+  return start(charge);
 }
-bool PaymentManager::StartPayByTag(int, const std::string&, int nums, const CallBack_Void_BII& callback) {
-  return grantOnDesktop(callback, nums, [] {});
+
+void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback) {
+  if (isStartPaying()) return void(answerBusy(callback));
+  start(newCharge(requestCode, {0, 0, chargeId}, callback));
 }
-void PaymentManager::StartPayment(int, int, const CallBack_Void_BII& callback) {
-  grantOnDesktop(callback, 1, [] {});
+
+void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
+  if (isStartPaying()) return void(answerBusy(callback));
+  auto record = getChargeItem(chargeId);
+  if (!record) return void(refuse(PayCodes::None, callback));
+  auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
+  charge->money = record->money;
+  send(charge, channel);
+}
+void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback,
+                                       const std::string& channel) {
+  if (isStartPaying()) return void(answerBusy(callback));
+  auto item = FindChargeItemByTag(tag);
+  auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
+  if (!record) {
+    engine::Log::error("计费表里面没有配置大额计费点信息！");
+    return void(refuse(PayCodes::None, callback));
+  }
+  auto charge = newCharge(PayCodes::None, item->content.front(), callback);
+  takeGoods(*charge, item, charge->count);
+  charge->money = record->money;
+  send(charge, channel);
+}
+bool PaymentManager::HasLargeCharge(const std::string& tag) {
+  if (!tag.empty() && !FindChargeConfig(ChargeType::MULTIPLE, 0, 0, tag)) return false;
+  return paymentSdk->HasLargeCharge();
+}
+
+// ---- Only one at a time, for a while -------------------------------------------------------------------
+void PaymentManager::setStartPaying(bool isPaying) {
+  Log::d(std::string("isPaying >>> ") + (isPaying ? "True" : "False"));
+  _isPlaying = isPaying;
+  if (isPaying) lastPayTime = Time::realNow;
+}
+bool PaymentManager::isStartPaying() {
+  constexpr double longest = 3;
+  double seconds = Time::realNow - lastPayTime;
+  if (!_isPlaying || seconds < longest) return _isPlaying;
+  Log::d("TotalSeconds: " + writeText(seconds));
+  setStartPaying(false);
+  return false;
+}
+
+// ---- Questions before a charge -------------------------------------------------------------------------
+bool PaymentManager::start(const ChargePtr& charge) {
+  Log::d("StartPayment__False , " + std::to_string(charge->chargeId));
+  running_ = charge;
+  auto record = getChargeItem(charge->chargeId);
+  if (!record) {
+    engine::Log::error("the charge " + std::to_string(charge->chargeId) + " has no record in " + chargesFileName);
+    return refuse(charge->requestCode, charge->callback);
+  }
+  auto noted = getChargeItem(charge->notedId);
+  charge->money = (noted ? noted : record)->money;
+  if (OnPayEvent) OnPayEvent(true);
+  setStartPaying(true);
+  if (!MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && IsNeedShowMonthGiftUI(record->money))
+    offerMonthGift(charge, record);
+  else if (!confirmStart(charge, *record))
+    send(charge);
+  return true;
+}
+
+bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int nums) {
+  if (itemId != ItemID::Diamond && itemId != ItemID::Coin) return false;
+  bool isWanted = GameDataManager::getVali(G_DataType::Need_Confirm_Currency) == 1;
+  if (!isWanted) Log::d("服务器控制不显示二次确认框");
+  if (charge->requestCode == PayCodes::NoConfirm) Log::d("请求吗为-999不显示二次确认框");
+  if (!mCostCurrencyCallback) Log::d("没有注册二次确认框回调");
+  auto record = getChargeItem(charge->chargeId);
+  if (!keepSpecialFunc || !isWanted || !record || paymentSdk->IsSpecialUser() ||
+      charge->requestCode == PayCodes::NoConfirm || !mCostCurrencyCallback)
+    return false;
+  std::string name = ItemManager::instance->GetItem(itemId)->name;
+  std::string message =
+      name + "不足，是否花费" + writeText(record->money) + "元购买" + std::to_string(record->count) + name;
+  running_ = charge;
+  mCostCurrencyCallback->OnCost(charge->requestCode, itemId, nums, message, [self = Ref(this), charge](bool isWanted) {
+    Log::d(std::string("OnCost:") + (isWanted ? "True" : "False"));
+    if (!self || charge->isSent || charge->isSettled) return;
+    if (!isWanted) return self->settle(charge, PaymentResultCode::PAYMENT_CANCEL);
+    if (self->isStartPaying()) return self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
+    self->start(charge);
+  });
+  return true;
+}
+
+bool PaymentManager::confirmStart(const ChargePtr& charge, const chargeConfig& record) {
+  if (!keepSpecialFunc || !mPayListener) return false;
+  if (isSpecialUserAsked(record)) return confirmSpecialUser(charge, record);
+  return mPayListener->OnStart(charge->chargeId, [self = Ref(this), charge](bool isContinue, bool isGet) {
+    if (!self) return;
+    if (isGet) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
+    isContinue ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
+  });
+}
+bool PaymentManager::isSpecialUserAsked(const chargeConfig& record) {
+  auto centre = PravikManager::Instance();
+  bool hasOwnScreens = centre && centre->pravikSDK && centre->pravikSDK->IsForceValidateUIChannel();
+  return record.isGift <= 0 && paymentSdk->IsSpecialUser() && !hasOwnScreens;
+}
+bool PaymentManager::confirmSpecialUser(const ChargePtr& charge, const chargeConfig& record) {
+  if (!mPayListener) return false;
+  std::string message = "点击即为二次确认,花费" + writeText(record.money) + "元购买" + record.desc;
+  return mPayListener->OnShowGift(record.chargeId, record.desc, message, [self = Ref(this), charge](bool isContinue) {
+    if (self) isContinue ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
+  });
+}
+
+void PaymentManager::OnCancel(int code) {
+  Log::d("cancel payment");
+  if (running_ && !running_->isSent) settle(running_, code);
+}
+void PaymentManager::OnConfirm() {
+  if (running_) send(running_);
+}
+std::optional<ChargeItemContent> PaymentManager::getNearChargeItemContent() const {
+  if (!running_) return {};
+  return ChargeItemContent{running_->item ? running_->item->itemId : 0, running_->count, running_->notedId};
+}
+
+// ---- The month gift in place of a charge ---------------------------------------------------------------
+bool PaymentManager::IsNeedShowMonthGiftUI(float money) {
+  auto no = [](const std::string& why) { return PrintOnTest(why), false; };
+  if (!MonthGiftManager::OnMonthGiftUIShowCallback) return no("没有调用包月初始化逻辑 MonthGiftManager.Initialize");
+  auto type = MonthGiftManager::MonthGiftType();
+  if (!MonthGiftManager::GetHasMonthGift()) {
+    if (type == MonthGiftTypeEnum::无) return no("当前包没有包月礼包");
+    bool hasCharge = MonthGiftManager::GetMonthGiftChargeId(type, -1) > 0;
+    return no(hasCharge ? "服务器没有控制开启" : "没有设置包月礼包计费点ID:MonthGiftManager.SetMonthGiftChargeId");
+  }
+  if (MonthGiftManager::GetIsMonthGiftHasBuy()) return no("包月礼包已经超过购买了");
+  int monthId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
+  if (!getChargeItem(monthId)) return no("配置表没有配置包月计费点Id:" + std::to_string(monthId));
+
+  std::string range = ServerData::GetStringParam("monthGiftPriceRange", "");
+  constexpr std::string_view wideComma = "，";
+  for (size_t at; (at = range.find(wideComma)) != range.npos;) range.replace(at, wideComma.size(), ",");
+  auto ends = splitText(range, ',');
+  auto yuan = [&](size_t i) {
+    float v = 0;
+    return i < ends.size() && readText(v, ends[i]) ? v : 0;
+  };
+  float low = yuan(0), high = ends.size() > 1 ? yuan(1) : low;
+  if (low <= money && money <= high) return PrintOnTest("可以开启包月礼包逻辑"), true;
+  return no("价格不在" + writeText(low) + " - " + writeText(high) + " 之间，不需要展示包月礼包");
+}
+
+void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {
+  MonthGiftCallbackParam offer;
+  offer.reqCode = charge->requestCode;
+  offer.chargeId = record->chargeId;
+  offer.isGiftCharge = record->isGift > 0;
+  offer.title = record->desc;
+  offer.monthPriceType = MonthGiftManager::MonthGiftPriceUse();
+  offer.giftType = MonthGiftManager::MonthGiftType();
+  // Only the first answer counts: a second one would buy twice.
+  auto isFirst = [isAnswered = std::make_shared<bool>()] { return !std::exchange(*isAnswered, true); };
+  offer.doNotShowMonthUICallback = [self = Ref(this), charge, isFirst] {
+    if (self && isFirst()) self->send(charge);
+  };
+  offer.OnPlayerCallback = [self = Ref(this), charge, record, isFirst](bool isTaken) {
+    if (!self || !isFirst()) return;
+    if (!isTaken) return self->goOnWithoutMonthGift(charge, record);
+    self->setStartPaying(false);
+    MonthGiftManager::OnBuyMonthGiftButtonClick([self, charge, record](bool isSuccess, bool isBought) {
+      if (!self) return;
+      if (isSuccess && isBought) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
+      self->goOnWithoutMonthGift(charge, record);
+    });
+  };
+  MonthGiftManager::CallGameMonthUI(offer);
+}
+
+void PaymentManager::goOnWithoutMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {
+  if (paymentSdk->IsSpecialUser()) {
+    if (record->isGift > 0) return settle(charge, PaymentResultCode::PAYMENT_FAILED);
+    if (!confirmSpecialUser(charge, *record)) send(charge);
+    return;
+  }
+  auto type = MonthGiftManager::MonthGiftType();
+  int monthId = MonthGiftManager::GetMonthGiftChargeId(type, -1);
+  auto month = getChargeItem(monthId);
+  chargeConfig unknown;
+  unknown.chargeId = monthId;
+  auto answered = [self = Ref(this), charge](bool isWanted) {
+    if (self) isWanted ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_FAILED);
+  };
+  MonthGiftManager::CallBuyOriChargeConfirm(charge->requestCode, type, *record, month ? *month : unknown, answered);
+}
+
+// ---- Small questions -----------------------------------------------------------------------------------
+void PaymentManager::PrintOnTest(const std::string& message) {
+  bool isTest =
+      Program::platform == Platform::Desktop || GameDataManager::getValstr(G_DataType::Channel_ID) == "9999999";
+  if (isTest) Log::e(message);
+}
+bool PaymentManager::ShowPriceInfoInPayConfirm() const {
+  constexpr std::string_view channels[] = {"0001582", "0002160", "3000000", "1000000", "2000000",
+                                           "0000700", "0002150", "4000000", "0002351", "0001214"};
+  auto channel = GameDataManager::getValstr(G_DataType::Channel_ID);
+  return std::find(std::begin(channels), std::end(channels), channel) != std::end(channels);
 }
 
 }  // namespace game

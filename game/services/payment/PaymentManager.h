@@ -1,7 +1,18 @@
 // Purchases with real money: every request ends in exactly one answer to whoever made it.
+//
+//   PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 3000,
+//                                          [](bool isBought, int, int count) { … });      // 10000: the next larger pack
+//
+// The payment service answers with a bare code, so charges wait in a queue, and an answer belongs to the oldest. Each is
+// in the settings before the service hears of it. Its goods, the totals and what its callback makes of them are stored
+// together: a program that is killed has either all of it or still waits for the answer. What was paid and never
+// answered the service tells at a later start, as orders (`SettleOrders`).
 #pragma once
-#include "game/common/Common.h"
+#include <deque>
+
 #include "game/common/utility/Listeners.h"
+#include "game/services/payment/PayRecords.h"
+#include "game/services/payment/PaymentListeners.h"
 #include "game/services/payment/PaymentSDK.h"
 
 namespace game {
@@ -10,39 +21,124 @@ namespace game {
 struct PayCodes {
   static constexpr int None = -1, Store = 100, Revive = 30, NoConfirm = -999;
 };
-enum class PaymentResultCode { Success = 1, Failed = 2, CancelledByOperator = 4, None = -1, Declined = -9 };
+struct PaymentResultCode {
+  static constexpr int PAYMENT_SUCCESS = 1, PAYMENT_FAILED = 2, PAYMENT_OPERATORE_CANCEL = 4, PAYMENT_NORESULT = -1,
+                       PAYMENT_CANCEL = -9;
+};
 
-class PaymentManager final : public Component {
+// One purchase. What is listed outlives the process.
+struct PayCharge {
+  RECORD(PayCharge, chargeId, goods, raisedItem, level, notedId, money)
+  int chargeId = -1;                     // what the service is asked for
+  std::vector<ChargeItemContent> goods;  // empty: whoever asked grants them
+  int raisedItem = 0, level = 0;         // which he raises to that level
+  int notedId = -1;                      // the charge as which it counts
+  float money = 0;
+
+  int requestCode = PayCodes::None, count = 0;
+  ChargeTables::ChargeItemPtr item;
+  CallBack_Void_BII callback;
+  bool isSent = false, isSettled = false;
+};
+
+class PaymentManager final : public PayRecords, public OnConfirmPaymentListener {
  public:
-  COMPONENT(PaymentManager, Component)
+  COMPONENT(PaymentManager, PayRecords, (StartBuyItem, overload<bool(int, int, int)>), CheckCanPay, isStartPaying,
+            SettleOrders, keepSpecialFunc, outstanding, forgetAnswered)
   static inline Ref<PaymentManager> instance;
-  static inline bool isInited = true;    // the records are loaded
-  static inline CallBack_Void onResult;  // told once when they are
-  Ref<PaymentSDK> paymentSdk;            // on the same object
-  void onCreate() override {
-    instance = this;
-    paymentSdk = get<PaymentSDK>();
-  }
-  struct chargeConfig {
-    std::string validateMessage;
-  };
-  std::shared_ptr<const chargeConfig> getChargeItem(int) const { return nullptr; }
-  int GetPaySuccessTimes(int) const { return 0; }
-  float getChargeCount() const { return 0; }
-  float getChargePriceCountForToday() const { return 0; }
-  std::string chargesForItemFileName = "item_charge";
-  void ChargesForItemsConfigLoadResult() {}
+  static inline bool isInited = false;         // the records are loaded
+  static inline CallBack_Void onResult;        // told once when they are
+  static inline bool keepSpecialFunc = false;  // ask before charges, and those whom the operator calls special
+  Ref<PaymentSDK> paymentSdk;                  // on the same object
+  void onCreate() override;
+  void onDestroy() override;
 
-  // ---- Requests. The callback gets: was it bought, the charge's id, how many. Refused: (false, -1, -1) at once. ----
+  // ---- Requests. The callback gets: was it bought, the charge's id, how many. Refused: (false, -1, -1) at once.
+  //      Things are in the inventory by then; a level is raised by whoever asked. ----
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
+  bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
   bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});  // to the highest level
   bool StartPayByTag(int requestCode, const std::string& tag, int nums, const CallBack_Void_BII& callback = {});
   void StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback = {});
-  bool CheckCanPay() const { return true; }  // no other one runs
+  void StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel);
+  void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
+  bool HasLargeCharge(const std::string& tag);
+  bool CheckCanPay() { return !isStartPaying(); }
+  bool isStartPaying();  // for three seconds at most, whether an answer has come or not
 
+  // ---- Results ----
   // Request code, PaymentResultCode, charge id, and whether the goods are in the inventory already.
   Listeners<void(int, int, int, bool)> onPayResult;
+  static inline Listeners<void(bool isSent, int chargeId)> OnPayTriggerEvent;  // (false, -1): a result has come
+  static inline std::function<void(bool isRequest)> OnPayEvent;
+  void OnPayHandleResult(int resultCode, int cid1, int _price);
+
+  // Orders that were paid and never answered: {"charge id": how many}. Each is granted once, however often it is told.
+  void SettleOrders(const std::string& orders);
+  // Is asked first, and answers true for what it grants itself: the shop knows what its packs hold.
+  static inline std::function<bool(int chargeId, int count)> grantOrder;
+
+  // ---- The shop's screens ----
+  void RegisterCallBack(std::shared_ptr<OnPaymentCallBack> listener) { mPaymentCallBack = std::move(listener); }
+  void RegisterCostCurrencyCallback(std::shared_ptr<OnCostCurrencyListener> l) { mCostCurrencyCallback = std::move(l); }
+  void SetPaymentListener(std::shared_ptr<OnStartPayListener> listener) { mPayListener = std::move(listener); }
+  void RegisterIOSCallback(std::shared_ptr<IOSInf> listener) { mIOSCallback = std::move(listener); }
+  bool IsNeedShowMonthGiftUI(float money);  // is the month gift offered before such a charge?
+  bool ShowPriceInfoInPayConfirm() const;
+  static void PrintOnTest(const std::string& message);  // an error line, for those who try things out
+  // What was last asked for or settled; none if it was only a charge's number.
+  ChargeItemPtr getNearChargeItem() const { return running_ ? running_->item : nullptr; }
+  std::optional<ChargeItemContent> getNearChargeItemContent() const;
+  void OnCancel() override { OnCancel(PaymentResultCode::PAYMENT_NORESULT); }
+  void OnCancel(int code);  // ends what was asked for last, unless the service has it already
+  void OnConfirm() override;
+  int outstanding() const { return int(sent_.size() + kept_.size()); }
+
+ private:
+  using ChargePtr = std::shared_ptr<PayCharge>;
+  using Charges = std::deque<ChargePtr>;
+  // From the request to the service
+  bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
+  bool refuse(int requestCode, const CallBack_Void_BII&);
+  bool confirmCurrency(const ChargePtr&, ItemID, int nums);
+  bool start(const ChargePtr&);
+  bool confirmStart(const ChargePtr&, const chargeConfig&);  // true: a screen goes on with it
+  bool confirmSpecialUser(const ChargePtr&, const chargeConfig&);
+  bool isSpecialUserAsked(const chargeConfig&);
+  void offerMonthGift(const ChargePtr&, const ChargeConfigPtr&);
+  void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
+  void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
+  void sendWaiting();
+  void setStartPaying(bool);
+  // And back
+  void storeTogether(const std::function<void()>& change);
+  void settle(const ChargePtr&, int resultCode);
+  bool SavePayRecord(const PayCharge&, bool isSuccess);
+  void settleOrder(int chargeId, int count);
+  void grantLost(const PayCharge&);            // whoever asked for it went with his process
+  void grantByTable(int chargeId, int count);  // nothing is known but the charge's id
+  void noteAnswered(int chargeId, int count);
+  void forgetAnswered();
+  void readCharges();
+  void storeCharges();
+
+  std::shared_ptr<OnPaymentCallBack> mPaymentCallBack;
+  std::shared_ptr<OnCostCurrencyListener> mCostCurrencyCallback;
+  std::shared_ptr<OnStartPayListener> mPayListener;
+  std::shared_ptr<IOSInf> mIOSCallback;
+  double lastPayTime = 0;
+  bool _isPlaying = false;
+  int resultHandler_ = 0;
+
+  ChargePtr running_;
+  Charges sent_;                      // by this process, oldest first
+  Charges kept_;                      // by earlier ones: only an order tells whether they were paid
+  std::deque<CallBack_Void> toSend_;  // once what is being settled is stored
+  int settling_ = 0;
+  std::map<int, int> told_;  // orders, to this process
+  // Charges of which the service may not know that the game has heard, by the last process and by this one.
+  std::map<int, int> answeredBefore_, answered_;
 };
 
 }  // namespace game

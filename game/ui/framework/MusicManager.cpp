@@ -5,7 +5,7 @@
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/services/payment/PaymentSDK.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -42,7 +42,8 @@ static void setVolume(const Ref<AudioSource>& source, float volume) {
   if (source) source->volume = volume;
 }
 void MusicManager::Initialize() {
-  isMusic = PaymentSDK::isMusic();
+  auto payment = PaymentManager::instance;
+  isMusic = !payment || payment->paymentSdk->isMusic();
   isMusic ? TurnVolumeOn() : TurnVolumeOff();
 }
 void MusicManager::Toogle() {

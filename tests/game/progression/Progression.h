@@ -4,6 +4,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/leveldata/util/DateUtil.h"
+#include "game/services/payment/IPay.h"
 #include "game/services/payment/PaymentManager.h"
 #include "tests/game/common/Fixture.h"
 
@@ -14,6 +15,7 @@ struct Progression : Game {
     Game::SetUp();
     Files::contentFolder = content;  // the game's own tables
     DateUtil::standsAt = 1'800'000'000;
+    PAY_Editor::answers.after = 0;  // whoever pays hears of it at once
     start();
   }
   void TearDown() override {

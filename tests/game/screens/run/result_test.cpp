@@ -155,14 +155,14 @@ TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
   auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
   id = 57;  // for diamonds
-  int price = int(PayTools::GetPrice(id).payNum);
+  int price = int(PayTools::GetPrice(id).payNum), smallestPack = 20;
   DataController::IsIos = true;
   for (int owned : {price + 5, price - 5}) {  // the second time the missing ones are bought first
     give(ItemID::Diamond, owned - count(ItemID::Diamond));
     int before = run->revived;
     facade->PayResurrect();
     EXPECT_EQ(run->revived, before + 1);
-    EXPECT_EQ(count(ItemID::Diamond), owned < price ? owned : owned - price);
+    EXPECT_EQ(count(ItemID::Diamond), (owned < price ? owned + smallestPack : owned) - price);
   }
   DataController::IsIos = false;
 }

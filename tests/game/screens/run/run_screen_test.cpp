@@ -15,6 +15,7 @@
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/RunWidgets.h"
 #include "game/screens/run/SkillCdItem.h"
+#include "game/services/payment/IPay.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -53,6 +54,7 @@ struct RunScreen : Game {
     make<PaymentManager>();
     make<EquipManagerV2>();
     make<DeviceManager>();
+    PAY_Editor::answers.after = 0;  // whoever pays hears of it at once
     auto root = make<Canvas>("Screens");
     root->object().add<UIManager>();
     facade = root->object().add<KVUIInterface>();

@@ -1,0 +1,67 @@
+#include "game/services/payment/IPay.h"
+
+#include "engine/core/Log.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/payment/JavaInterface.h"
+#include "game/services/payment/TestPayConfirm.h"
+
+namespace game {
+
+// ---- The device ----------------------------------------------------------------------------------------
+std::optional<Json> PAY_CN::ask(const char* method, JavaBridge::Arguments arguments) const {
+  if (!hasClass_) return {};
+  try {
+    return JavaBridge::callStatic(javaClass, method, std::move(arguments));
+  } catch (const std::exception&) { engine::Log::exception("the payment service"); }
+  return {};
+}
+static Json activity() { return JavaBridge::activity(); }
+
+void PAY_CN::doInitPayment() {
+  hasClass_ = JavaBridge::hasClass(javaClass);
+  ask("onCreate", {activity()});
+}
+void PAY_CN::InitOperator() { ask("initOperator", {activity()}); }
+void PAY_CN::SetMobileNet(bool isOpen) { ask("setMobileNet", {activity(), isOpen}); }
+bool PAY_CN::startPayment(int _chargeIndex) { return ask("doCharge", {_chargeIndex}).has_value(); }
+bool PAY_CN::StartLargePayment(int chargeId, const std::string& channel) {
+  return ask("doCharge", {chargeId, channel}).has_value();
+}
+void PAY_CN::exitGame() { ask("exitGame", {activity()}); }
+bool PAY_CN::haveMoreGame() { return ask("haveMoreGame").value_or(Json()).truth(); }
+void PAY_CN::startMoreGame() { ask("startMoreGame", {activity()}); }
+bool PAY_CN::isMusic() { return ask("isMusicon").value_or(Json()).truth(true); }
+std::string PAY_CN::getAbout() { return ask("getaboutstr").value_or(Json()).text(); }
+std::string PAY_CN::getHelp() { return ask("gethelpstr").value_or(Json()).text(); }
+bool PAY_CN::isCTCard() { return ask("isCT").value_or(Json()).truth(); }
+bool PAY_CN::IsCMUser() { return ask("isCMuser").value_or(Json()).truth(); }
+std::string PAY_CN::GetPhoneCardSymbol() {
+  if (phoneCardSymbl.empty()) phoneCardSymbl = ask("getPcardType", {activity()}).value_or(Json()).text();
+  return phoneCardSymbl;
+}
+bool PAY_CN::HasLargeCharge() { return ask("getPayType").value_or(Json()).text().find("CHANNEL") != std::string::npos; }
+std::string PAY_CN::GetBwcCode() { return ask("getBwcCode").value_or(Json()).text("0"); }
+
+// ---- The desktop ---------------------------------------------------------------------------------------
+REGISTER(PAY_Editor)
+
+static void answer(const std::string& code) {
+  if (JavaInterface::self) JavaInterface::self->handleResult(code);
+}
+static bool ask(const std::string& question) {
+  if (PAY_Editor::isAsking)
+    TestPayConfirm::Show(question, [](bool isConfirmed) { answer(isConfirmed ? "1" : "4"); });
+  else if (PAY_Editor::answers.after > 0)
+    PAY_Editor::answers.send({JavaInterface::objectName, "handleResult", "1"});
+  else
+    for (int i = 0; i < PAY_Editor::answers.times; ++i)
+      answer(PAY_Editor::answers.text.empty() ? "1" : PAY_Editor::answers.text);
+  return true;
+}
+bool PAY_Editor::startPayment(int _chargeIndex) { return ask("是否确认购买计费点:" + std::to_string(_chargeIndex)); }
+bool PAY_Editor::StartLargePayment(int chargeId, const std::string&) {
+  return ask("是否确认购买大额计费点:" + std::to_string(chargeId));
+}
+
+ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
+}  // namespace game

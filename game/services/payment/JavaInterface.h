@@ -1,0 +1,21 @@
+// Where the payment service's answers arrive.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/utility/Listeners.h"
+
+namespace game {
+
+class JavaInterface final : public Component {
+ public:
+  COMPONENT(JavaInterface, Component, handleResult, testSuccess)
+  static constexpr const char* objectName = "PaySDK";
+  static inline Ref<JavaInterface> self;
+  static inline Listeners<void(int resultCode, int charId, int price)> OnPayResultHandle;
+  void onCreate() override;
+
+  void handleResult(std::string result);  // a message: a PaymentResultCode
+  void testSuccess(int chargeId);
+};
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#include "game/services/payment/PayRecords.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/log/Log.h"
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/leveldata/util/DateUtil.h"
+
+namespace game {
+
+REGISTER(PayItem)
+REGISTER(PayInfo)
+REGISTER(PayRecords)
+
+static constexpr const char *totalKey = "___totalPay", *dayTotalKey = "___curDayPayTotal", *dateKey = "___curDateStr",
+                            *isMigratedKey = "hasChangeToNewVer", *counterKey = "susuivalCount";
+
+static std::chrono::year_month_day today() {
+  return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
+}
+static std::string text(std::chrono::year_month_day date) {
+  return std::to_string(int(date.year())) + "_" + std::to_string(unsigned(date.month())) + "_" +
+         std::to_string(unsigned(date.day()));
+}
+
+void PayRecords::LoadPayLog() {
+  Settings::Together all;
+  _totalPay = PlayerUtils::GetFloat(totalKey, 0);
+  _curDayPayTotal = PlayerUtils::GetFloat(dayTotalKey, 0);
+  _curDataStr = PlayerUtils::GetString(dateKey, "");
+  curGamePayTotal = 0;
+  if (PlayerUtils::GetInt(isMigratedKey, 0) != 1) {
+    FILE_NAME = MD5Code::Encode("_PAY_FILE");
+    if (FileUtil::HasCfg(FILE_NAME)) {
+      FileUtil::loadConfig(FILE_NAME, mPayInfo);
+      _totalPay = mPayInfo.priceCount;
+      _curDayPayTotal = 0;
+      for (auto& item : mPayInfo.curDayItems) _curDayPayTotal += item.priceCount;
+      _curDataStr = mPayInfo.curDateStr;
+    }
+    PlayerUtils::Save(isMigratedKey, 1);
+  }
+  checkCurDay();
+}
+
+void PayRecords::checkCurDay() {
+  std::string date = text(today());
+  if (!_curDataStr.empty() && _curDataStr != date) curGamePayTotal = _curDayPayTotal = 0;
+  _curDataStr = date;
+  keepTotals();
+}
+void PayRecords::keepTotals() {
+  Settings::Together all;
+  PlayerUtils::Save(totalKey, _totalPay);
+  PlayerUtils::Save(dayTotalKey, _curDayPayTotal);
+  PlayerUtils::Save(dateKey, _curDataStr);
+}
+void PayRecords::addPaid(float yuan) {
+  _totalPay += yuan;
+  _curDayPayTotal += yuan;
+  curGamePayTotal += yuan;
+  keepTotals();
+}
+
+static std::string successKey(int chargeId) { return "pay_success_times_" + std::to_string(chargeId); }
+int PayRecords::GetPaySuccessTimes(int chargeId) const { return PlayerUtils::GetInt(successKey(chargeId), 0); }
+void PayRecords::addSuccesses(int chargeId, int count) {
+  PlayerUtils::Save(successKey(chargeId), GetPaySuccessTimes(chargeId) + count);
+}
+
+// ---- The day's counter ---------------------------------------------------------------------------------
+void PayRecords::addSusuivalCount() {
+  std::string day = std::to_string(unsigned(today().day()));
+  Settings::setText(counterKey, MD5Code::Encode(day + "_" + std::to_string(++susuivalCount)));
+  Settings::flush();
+}
+bool PayRecords::checkIsSusuivalFree() {
+  auto stored = splitText(MD5Code::Decode(Settings::getText(counterKey, MD5Code::Encode("-1_0"))), '_');
+  int day = -1;
+  if (stored.size() != 2 || !readText(day, stored[0]) || !readText(susuivalCount, stored[1])) day = -1;
+  if (day != int(unsigned(today().day()))) susuivalCount = 0;
+  Log::d(std::to_string(day) + "," + std::to_string(susuivalCount));
+  constexpr int free = 14;
+  return susuivalCount > free;
+}
+
+}  // namespace game

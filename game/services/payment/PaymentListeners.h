@@ -1,0 +1,45 @@
+// What the payment flow asks of the shop's screens.
+#pragma once
+#include "game/common/Common.h"
+#include "game/common/gamedata/ItemID.h"
+
+namespace game {
+
+class OnConfirmPaymentListener {
+ public:
+  virtual ~OnConfirmPaymentListener() = default;
+  virtual void OnCancel() = 0;
+  virtual void OnConfirm() = 0;
+};
+
+class OnPaymentCallBack {  // asks before a charge
+ public:
+  virtual ~OnPaymentCallBack() = default;
+  virtual void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener& listener,
+                           const std::string& msg) = 0;
+};
+
+class OnCostCurrencyListener {  // asks whoever is short of coins or diamonds
+ public:
+  virtual ~OnCostCurrencyListener() = default;
+  virtual void OnCost(int reqCode, ItemID itemId, int requestCount, const std::string& message,
+                      CallBack_Void_B onResult) = 0;
+};
+
+class OnStartPayListener {  // the first two answer true if they go on with the payment themselves, by the callback
+ public:
+  virtual ~OnStartPayListener() = default;
+  virtual bool OnStart(int chargeId, std::function<void(bool isContinue, bool isGet)>) = 0;
+  virtual bool OnShowGift(int chargeId, const std::string& title, const std::string& message,
+                          CallBack_Void_B isContinue) = 0;
+  virtual void ShowLittleChargeGift() = 0;
+};
+
+class IOSInf {
+ public:
+  virtual ~IOSInf() = default;
+  virtual void OnIOSPayFail(const std::string& message) = 0;
+  virtual void OnIOSPaySuccess(int chargeId, int param1, const std::string& productIdentifier) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class TestPayConfirm final : public Component {  // stands in for a payment service's own page on the desktop
+ public:
+  COMPONENT(TestPayConfirm, Component, title, inited)
+  std::string title;
+  CallBack_Void_B OnChooseResult;
+  bool inited = false;
+  static void Show(const std::string& text, const CallBack_Void_B& onCallback);
+  void ShowPage(const std::string& text, const CallBack_Void_B& onCallback);
+  void onImmediateDraw() override;
+};
+
+}  // namespace game

@@ -1,0 +1,78 @@
+// A shop with tables of its own, and a player who buys in it.
+#pragma once
+#include "engine/core/Program.h"
+#include "engine/core/Text.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/leveldata/util/DateUtil.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/payment/IPay.h"
+#include "game/services/payment/JavaInterface.h"
+#include "game/services/payment/PaymentManager.h"
+#include "tests/game/common/Fixture.h"
+
+namespace game {
+
+struct Shop : Game {
+  using Answers = std::vector<std::tuple<bool, int, int>>;
+  Answers answers;  // that callbacks got
+
+  void SetUp() override {
+    Game::SetUp();
+    DateUtil::standsAt = 1'800'000'000;
+    writeContent("data/items.xml", Files::read(content + "/data/items.xml").value());
+    sell("chargeItems", "chargeConfig chargeId money count isGift",
+         {"5 6 1000 0", "6 25 5000 0", "7 10 1 1", "8 12 1 0", "9 3 1 0", "20 10 1 0", "66 30 60000 0"});
+    sell("item_charge", "ChargeItemTmp id itemId type tag content",
+         {"1 2 1 coins 2_1000_5,2_5000_6", "2 3 1 shield 3_1_9", "3 0 4 pack 20_2_7,21_1_7",
+          "4 100 2 raise 100_5_8,101_5_8", "5 100 3 raiseAll 100_5_8,101_5_8", "6 1022 1 month 1022_1_20"});
+    PAY_Editor::answers = {.after = 1000};  // by the test
+    start();
+  }
+  void TearDown() override {
+    Game::TearDown();
+    DateUtil::standsAt = 0;
+    PAY_Editor::answers = {};
+    ServerData::Dynamicparams.clear();
+    PaymentManager::OnPayEvent = {};
+    forget();
+  }
+  virtual void start() {
+    clearWorld();
+    forget();
+    make<FileUtil>();
+    make<ItemManager>();
+    make<PaymentManager>();
+  }
+  static void forget() {
+    Program::platform = Platform::Desktop;
+    ServerLibControl::forget();
+  }
+
+  // A table of `record`s, the fields' names after it.
+  void sell(const std::string& table, const std::string& head, const std::vector<std::string>& rows) {
+    auto names = splitText(head, ' ');
+    std::string text = "<ArrayOf" + names[0] + ">";
+    for (auto& row : rows) {
+      auto values = splitText(row, ' ');
+      text += "<" + names[0] + ">";
+      for (size_t i = 0; i < values.size(); ++i)
+        text += "<" + names[i + 1] + ">" + values[i] + "</" + names[i + 1] + ">";
+      text += "</" + names[0] + ">";
+    }
+    writeContent("data/" + table + ".xml", text + "</ArrayOf" + names[0] + ">");
+  }
+
+  static PaymentManager& payment() { return *PaymentManager::instance; }
+  static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
+  static void wait(double seconds) {
+    for (; seconds > 0; seconds -= 0.1) world.frame(0.1f);
+  }
+  static void result(const char* code) { JavaInterface::self->handleResult(code); }
+  CallBack_Void_BII note() {
+    return [this](bool isBought, int charge, int n) { answers.emplace_back(isBought, charge, n); };
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,163 @@
+// The program is killed while somebody pays.
+#include <random>
+
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/services/scripted/ScriptedPayment.h"
+#include "tests/game/services/payment/Shop.h"
+
+namespace game {
+
+struct OrderReceiver final : Component {  // where the service sends old orders
+  COMPONENT(OrderReceiver, Component, QBZMissionOrders)
+  void QBZMissionOrders(std::string orders) { PaymentManager::instance->SettleOrders(orders); }
+};
+REGISTER(OrderReceiver)
+
+// A phone whose payment service keeps its own records in the same folder.
+struct KilledWhilePaying : Shop {
+  int moments = -1;  // until the kill
+  std::string disk;  // as the kill left it; none while the program lives
+  int kills = 0;
+
+  void SetUp() override {
+    Shop::SetUp();
+    ScriptedPeer::start();
+    restart();
+  }
+  void TearDown() override {
+    ScriptedPayment::answers = {};
+    Shop::TearDown();
+    JavaBridge::clearRules();
+  }
+
+  void restart() {
+    clearWorld();
+    ScriptedPayment::restart();
+    wait(10);  // what was on its way to the dead program is lost
+    if (!disk.empty()) {
+      Settings::close();
+      Files::dataFolder = std::exchange(disk, "");
+      Settings::open(Files::dataFolder);
+    }
+    start();
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+    destroyNow(refTo(&payment().object()));
+    make<OrderReceiver>("SDKLinkUI");
+    make<PaymentManager>();
+    payment().onPayResult.subscribe([this](int, int, int, bool) { moment(); });
+  }
+  void moment() {  // one at which it could be killed
+    if (moments-- != 0) return;
+    disk = folder + "/disk" + std::to_string(++kills);
+    std::filesystem::copy(Files::dataFolder, disk, std::filesystem::copy_options::recursive);
+  }
+  void onGranted(Ref<Object>, const GameEvent&) { moment(); }
+  bool isDead() const { return !disk.empty(); }
+
+  static int sold(const char* charge) {
+    auto all = ScriptedPayment::sold();
+    return all.contains(charge) ? all[charge] : 0;
+  }
+  void expectWhatWasSold() {
+    EXPECT_EQ(count(2), 1000 * sold("5") + 5000 * sold("6"));
+    EXPECT_EQ(count(20), 2 * sold("7"));
+    EXPECT_EQ(count(21), sold("7"));
+    EXPECT_EQ(count(3), sold("9"));
+    EXPECT_EQ(payment().getChargeCount(), float(6 * sold("5") + 25 * sold("6") + 10 * sold("7") + 3 * sold("9")));
+    for (int id : {5, 6, 7, 9}) EXPECT_EQ(payment().GetPaySuccessTimes(id), sold(std::to_string(id).c_str())) << id;
+  }
+};
+
+TEST_F(KilledWhilePaying, LosesNothingAndGrantsNothingTwice) {
+  int asked = PaymentManager::OnPayTriggerEvent.subscribe([this](bool, int) { moment(); });
+  OnGameEvent granted{this, &KilledWhilePaying::onGranted};
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, granted);
+  std::mt19937 chance(7);
+  auto buy = [&] {
+    auto answered = [this](bool, int, int) { moment(); };
+    switch (chance() % 4) {
+      case 0: return payment().StartBuyItem(PayCodes::None, 2, 1000, answered);
+      case 1: return payment().StartBuyItem(PayCodes::None, 2, 5000, answered);
+      case 2: return void(payment().StartPayByTag(PayCodes::None, "pack", 1, answered));
+      default:
+        return payment().StartPayment(9, PayCodes::None, [this](bool isPaid, int, int) {  // he grants it himself
+          moment();
+          if (isPaid) ItemManager::instance->AddItem(3, 1);
+          moment();
+        });
+    }
+  };
+  while (kills < 100) {
+    moments = int(chance() % 100);
+    ScriptedPayment::answers.after = 0.1 * double(chance() % 50);
+    for (int frame = 0; !isDead(); ++frame) {
+      constexpr int menuOpens = 15;
+      if (frame > menuOpens && chance() % 5 == 0) buy();
+      wait(0.1);
+      moment();
+    }
+    restart();
+  }
+  moments = -1;
+  wait(10);
+  PaymentManager::OnPayTriggerEvent.unsubscribe(asked);
+  GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, granted);
+  EXPECT_GT(sold("5") + sold("6") + sold("7") + sold("9"), 50);
+  expectWhatWasSold();
+}
+
+TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
+  ScriptedPayment::answers.times = 0;  // the answer is lost
+  payment().StartBuyItem(PayCodes::None, 2, 1000, note());
+  wait(4);
+  payment().StartUpgrade(PayCodes::None, 3, 101, note());
+  wait(1);
+  restart();
+  EXPECT_EQ(payment().outstanding(), 2);
+  wait(3);
+  EXPECT_EQ(payment().outstanding(), 0);
+  EXPECT_EQ(count(2), 1000);
+  EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
+  payment().SettleOrders(R"({"5": 1, "8": 1})");  // told again
+  EXPECT_EQ(count(2), 1000);
+  wait(70);
+  payment().SettleOrders(R"({"6": 2, "7": 1})");  // from another phone, or paid after all
+  EXPECT_EQ(count(2), 11000);
+  EXPECT_EQ(count(20), 2);
+  EXPECT_EQ(payment().getChargeCount(), 6 + 12 + 2 * 25 + 10);
+  for (auto* nonsense : {"", "[5]", "5", R"({"5": -1})", R"({"5": "x", "y": 1, "": 1, "5.5": 1})", R"({"99": 1})"})
+    payment().SettleOrders(nonsense);
+  EXPECT_EQ(count(2), 11000);
+  wait(70);
+  PaymentManager::grantOrder = [](int charge, int n) { return charge == 7 && n == 1; };  // the shop knows better
+  payment().SettleOrders(R"({"7": 2})");
+  PaymentManager::grantOrder = {};
+  EXPECT_EQ(count(20), 2);
+  EXPECT_TRUE(answers.empty());
+}
+
+TEST_F(KilledWhilePaying, GrantsNothingForStrayMessages) {
+  std::mt19937 chance(3);
+  auto noise = [&] {
+    std::string text;
+    for (size_t i = chance() % 8; i > 0; --i) text += "01248-9 {}:\",\xff"[chance() % 15];
+    return text;
+  };
+  for (int i = 0; i < 200'000; ++i) {
+    result(i % 4 ? "1" : noise().c_str());
+    if (i % 10 == 0) payment().SettleOrders(noise());
+  }
+  EXPECT_EQ(ItemManager::instance->GetItemDataString(), "");
+  EXPECT_EQ(payment().getChargeCount(), 0);
+}
+
+TEST_F(KilledWhilePaying, FailsWhereNoServiceIs) {
+  ScriptedPayment::answers.error = "gone";
+  payment().StartBuyItem(PayCodes::None, 2, 1000, note());
+  EXPECT_EQ(answers, (Answers{{false, 5, 1000}}));
+  EXPECT_TRUE(payment().CheckCanPay());
+  EXPECT_EQ(payment().outstanding(), 0);
+}
+
+}  // namespace game

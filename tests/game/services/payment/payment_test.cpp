@@ -1,0 +1,225 @@
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/services/payment/PayConfig.h"
+#include "tests/game/services/payment/Shop.h"
+
+namespace game {
+
+struct PaymentFlow : Shop {};
+static constexpr int coins = int(ItemID::Coin), shield = int(ItemID::Shield);
+
+// ---- Results -------------------------------------------------------------------------------------------
+TEST_F(PaymentFlow, GivesTheNextLargerPack) {
+  std::string told;
+  payment().onPayResult.subscribe([&](int request, int code, int charge, bool isAdded) {
+    told +=
+        std::to_string(request) + " " + std::to_string(code) + " " + std::to_string(charge) + (isAdded ? "+ " : " ");
+  });
+  payment().StartBuyItem(PayCodes::Store, coins, 3000, note());
+  EXPECT_TRUE(answers.empty());
+  result("1");
+  payment().StartBuyItem(PayCodes::None, coins, 9000, note());  // the largest there is
+  result("4");
+  EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {false, 6, 5000}}));
+  EXPECT_EQ(told, "100 1 6+ -1 4 6 ");
+  EXPECT_EQ(count(coins), 5000);
+  EXPECT_EQ(payment().getChargeCount(), 25);
+  EXPECT_EQ(payment().GetPaySuccessTimes(6), 1);
+}
+
+TEST_F(PaymentFlow, GivesEachBuyerHisOwn) {
+  payment().StartBuyItem(PayCodes::None, coins, 5000, note());
+  wait(1);
+  payment().StartBuyItem(PayCodes::None, shield, 1, note());
+  EXPECT_EQ(answers, (Answers{{false, -1, -1}})) << "one at a time";
+  answers.clear();
+  wait(2.5);
+  payment().StartBuyItem(PayCodes::None, shield, 1, note());
+  payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // who only asks changes nothing
+  result("1");
+  EXPECT_EQ(count(coins), 5000);
+  EXPECT_EQ(count(shield), 0);
+  result("1");
+  EXPECT_EQ(count(shield), 1);
+  for (int i = 0; i < 3; ++i) result("1");  // told again
+  EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {true, 9, 1}}));
+  EXPECT_EQ(count(coins) + count(shield), 5001);
+}
+
+TEST_F(PaymentFlow, AnswersWhomeverItRefuses) {
+  sell("item_charge", "ChargeItemTmp id itemId type tag content",
+       {"1 2 1 coins 2_1000_5", "2 20 1 lost 20_1_99", "3 0 4 empty ", "4 0 4 lostPack 20_2_99"});
+  start();
+  auto& flow = payment();
+  std::vector<std::function<void()>> requests{
+      [&] { flow.StartBuyItem(PayCodes::None, shield, 1, note()); },  // the coins' charge isn't taken for it
+      [&] { flow.StartBuyItem(PayCodes::None, 20, 1, note()); },
+      [&] { EXPECT_FALSE(flow.StartUpgrade(PayCodes::None, 5, 100, note())); },
+      [&] { EXPECT_FALSE(flow.StartOneUpgrade(PayCodes::None, 100, note())); },
+      [&] { EXPECT_FALSE(flow.StartPayByTag(PayCodes::None, "nothing", 1, note())); },
+      [&] { EXPECT_FALSE(flow.StartPayByTag(PayCodes::None, "empty", 1, note())); },
+      [&] { EXPECT_FALSE(flow.StartPayByTag(PayCodes::None, "lostPack", 1, note())); },
+      [&] { flow.StartPayment(99, PayCodes::None, note()); },
+      [&] { flow.StartLargePayment(99, note(), "x"); },
+      [&] { flow.StartLargePayment("nothing", note(), "x"); },
+  };
+  for (size_t i = 0; i < requests.size(); ++i) {
+    requests[i]();
+    EXPECT_EQ(answers, (Answers{{false, -1, -1}})) << i;
+    EXPECT_TRUE(flow.CheckCanPay()) << i;
+    answers.clear();
+  }
+  int told = 0;
+  flow.onPayResult.subscribe([&](int request, int code, int, bool) { told += request == 230 && code != 1; });
+  flow.StartBuyItem(230, shield, 1);
+  EXPECT_EQ(told, 1) << "who has no callback listens";
+  EXPECT_EQ(flow.outstanding(), 0);
+}
+
+TEST_F(PaymentFlow, GrantsPacksAndLeavesLevelsToWhoAsked) {
+  payment().StartPayByTag(PayCodes::None, "pack", 1, note());
+  result("1");
+  EXPECT_EQ(count(20), 2);
+  EXPECT_EQ(count(21), 1);
+  int level = ItemManager::instance->GetItem(101)->Level();
+  payment().StartUpgrade(PayCodes::None, 3, 101, note());
+  result("1");
+  payment().StartOneUpgrade(PayCodes::None, 101, note());
+  result("1");
+  EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), level);
+  EXPECT_EQ(answers, (Answers{{true, 7, 1}, {true, 8, 5}, {true, 8, 5}}));
+}
+
+TEST_F(PaymentFlow, OutlivesWhoeverThrows) {
+  payment().onPayResult.subscribe([](int, int, int, bool) { throw std::runtime_error("a listener"); });
+  payment().StartBuyItem(PayCodes::None, shield, 1, [&](bool, int, int) {
+    payment().StartBuyItem(PayCodes::None, coins, 1, note());  // from within an answer
+    throw std::runtime_error("a buyer");
+  });
+  result("1");
+  EXPECT_EQ(payment().outstanding(), 1);
+  result("1");
+  EXPECT_EQ(answers, (Answers{{true, 5, 1000}}));
+  EXPECT_EQ(count(shield), 1);
+}
+
+TEST_F(PaymentFlow, TopsUpWhoLacksThePrice) {
+  sell("item_charge", "ChargeItemTmp id itemId type tag content", {"1 2 1 coins 2_1000_5,2_60000_66"});
+  sell("pay_config", "PayConfigItem id desc priceInCoin priceInMoney priceInLess", {"7 x 50000 8 60000"});
+  start();
+  PayConfigManager::Pay_Config_File_Name = "pay_config";
+  PayConfigManager::Initialize();
+  ItemManager::instance->AddItem(coins, 40000);
+  bool isBought = false;
+  PayTools::BuyItem(shield, 7, 1, PayPos::None, [&](bool isPaid) { isBought = isPaid; });
+  EXPECT_FALSE(isBought);
+  result("1");
+  EXPECT_TRUE(isBought);
+  EXPECT_EQ(count(coins), 50000);
+  EXPECT_EQ(count(shield), 1);
+}
+
+// ---- Tables --------------------------------------------------------------------------------------------
+TEST_F(PaymentFlow, ReadsTheTablesOfItsCard) {
+  auto price = [&](const std::string& variant, const char* yuan) {
+    sell("chargeItems-v" + variant, "chargeConfig chargeId money", {std::string("5 ") + yuan});
+    sell("pay_config-v" + variant, "PayConfigItem id priceInCoin", {std::string("1 ") + yuan});
+  };
+  price("store", "1");
+  price("0000001", "2");
+  price("CU", "3");
+  GameDataManager::setVal(G_DataType::Channel_ScriptDefineSymbol, "store");
+  GameDataManager::setVal(G_DataType::Channel_ID, "0000001");
+  struct Phone {
+    const char* card;
+    float charge;  // knows no channel
+    int price;
+  };
+  for (auto [card, charge, coinPrice] : {Phone{"CU", 3, 3}, {"", 1, 2}, {"../CU", 1, 2}}) {
+    start();
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+    JavaBridge::addRule({PAY_CN::javaClass, "getPcardType", Json(card).write()});
+    make<PaymentManager>();
+    EXPECT_EQ(payment().getChargeItem(5)->money, charge) << card;
+    EXPECT_EQ(payment().paymentSdk->isCUCard(), std::string(card) == "CU");
+    PayConfigManager::Pay_Config_File_Name = "pay_config";
+    PayConfigManager::Initialize();
+    EXPECT_EQ(PayConfigManager::getPayConfig(1)->priceInCoin, coinPrice) << card;
+  }
+  JavaBridge::clearRules();
+  GameDataManager::setVal(G_DataType::Channel_ScriptDefineSymbol, "");
+  GameDataManager::setVal(G_DataType::Channel_ID, "");
+  PayConfigManager::Pay_Config_File_Name = "pay_config";
+}
+
+TEST_F(PaymentFlow, TellsPrices) {
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 25);
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 9000), -1) << "none is as large";
+  EXPECT_EQ(PaymentManager::FindItemUpgradeMoney(101, 5), 12);
+  EXPECT_EQ(PaymentManager::FindItemUpgradeMoney(102, 5), -1);
+  EXPECT_EQ(PaymentManager::FindItemQuickUpgradeMoney(100), 12);
+  EXPECT_EQ(PaymentManager::FindGiftMoney("pack"), 10);
+  EXPECT_EQ(PaymentManager::FindGiftMoney("none"), -1);
+  EXPECT_TRUE(payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 5000));
+  EXPECT_FALSE(payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 3000));
+
+  std::string table = Files::read(Files::contentFolder + "/data/chargeItems.xml").value();
+  table.replace(table.find("<money>25<"), 10, "<money>26<");
+  ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "chargeItems", true), table));
+  FileUtil::ReloadConfig("chargeItems");
+  EXPECT_EQ(PaymentManager::FindItemBuyMoney(coins, 3000), 26) << "a new table has come";
+}
+
+// ---- Records -------------------------------------------------------------------------------------------
+TEST_F(PaymentFlow, RemembersWhatWasPaid) {
+  auto buy = [&] {
+    payment().StartBuyItem(PayCodes::None, coins, 1000, {});
+    result("1");
+  };
+  auto totals = [&] {
+    auto& p = payment();
+    return std::vector{p.getChargeCount(), p.getChargePriceCountForToday(), p.getChargeCountForGame()};
+  };
+  buy();
+  start();
+  buy();
+  EXPECT_EQ(totals(), (std::vector<float>{12, 12, 6}));
+  DateUtil::standsAt += 24 * 3600;
+  buy();
+  EXPECT_EQ(totals(), (std::vector<float>{18, 6, 6}));
+  DateUtil::standsAt += 24 * 3600;
+  start();
+  EXPECT_EQ(totals(), (std::vector<float>{18, 0, 0}));
+  EXPECT_EQ(payment().GetPaySuccessTimes(5), 3);
+}
+
+TEST_F(PaymentFlow, TakesOverTheLogOfEarlierVersions) {
+  std::string name = MD5Code::Encode("_PAY_FILE");
+  PayInfo log{"2027_1_15", 70, {{5, 6, 1, 0}, {6, 25, 1, 0}}};
+  ASSERT_TRUE(FileUtil::writeConfigToFile(name, log, true));
+  start();
+  EXPECT_EQ(payment().getChargeCount(), 0) << "it was looked for at the first start";
+  PlayerUtils::Save("hasChangeToNewVer", 0);
+  for (int i = 0; i < 2; ++i) {
+    start();
+    EXPECT_EQ(payment().getChargeCount(), 70);
+    EXPECT_EQ(payment().getChargePriceCountForToday(), 31);
+  }
+}
+
+TEST_F(PaymentFlow, CountsEachDayAnew) {
+  for (int i = 0; i < 14; ++i) payment().addSusuivalCount();
+  EXPECT_FALSE(payment().checkIsSusuivalFree());
+  start();
+  payment().checkIsSusuivalFree();
+  payment().addSusuivalCount();
+  EXPECT_TRUE(payment().checkIsSusuivalFree());
+  DateUtil::standsAt += 24 * 3600;
+  EXPECT_FALSE(payment().checkIsSusuivalFree());
+  Settings::setText("susuivalCount", "what?");
+  EXPECT_FALSE(payment().checkIsSusuivalFree());
+}
+
+}  // namespace game
