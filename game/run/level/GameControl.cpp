@@ -15,7 +15,7 @@
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/screens/run/GameRunUI.h"
-#include "game/services/centre/SDKManager.h"
+#include "game/services/logs/StepLogs.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pool/SpawnManager.h"

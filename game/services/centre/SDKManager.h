@@ -39,8 +39,4 @@ class SDKManager final : public Component {  // knows which store's build this i
   void take();
 };
 
-struct DevieceLogManager {  // reports how far a start of the game has come
-  static void SendStartGameStep() {}
-};
-
 }  // namespace game

@@ -1,26 +1,89 @@
-// What the game tells its analytics: presses, spends, payments and runs.
+// What the analytics are told: runs, what is spent and paid, and presses of buttons.
+//
+//   LogSender::Press("武器界面", "升级按钮", "武器ID850");
+//
+// Before a purchase its screen says what the player is about to pay for. All that is spent or paid from then on counts as
+// that, until the next intent:
+//
+//   LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, -1, -1, PayPos::商店界面);
 #pragma once
+#include <optional>
+
+#include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+#include "game/services/logs/ILog.h"
 
 namespace game {
 
-ENUM(PayReason, Buy = 1, Unlock_Level, Upgrade_Weapon, Upgrade_Role)  // what a spend is for
-// The place from which a spend starts.
+class Item;
+
+ENUM(PayReason, Buy = 1, Unlock_Level = 2, Upgrade_Weapon = 3, Upgrade_Role = 4)
+
+// Where in the interface. Some screens send numbers that have no name here: PayPos(36).
 ENUM(PayPos, UnDefine = -2, None = -1, AD = 1, 选人界面, 武器界面, 宠物界面, 坐骑界面, 换肤界面, 选关界面, 关前推送界面,
      结算推送界面, 升级界面, 游戏中升级界面, 商店界面, 十连抽界面, 大转盘界面, VIP界面, 运行界面, 死亡复活界面,
      提升能力界面, 账号升级界面, 掉落礼包, 大礼包界面, 关卡结算界面, 翻牌界面, 结束重新开始游戏界面,
      游戏自定义开始 = 30)
 
+struct PayLogInfo {  // what a player is about to pay for
+  RECORD(PayLogInfo, type, itemId, level, pos, extra, time, path)
+  int type = 0;               // a PayReason
+  int itemId = 0, level = 0;  // -1: none
+  int pos = 0;                // whatever number its screen finds telling
+  std::string extra;
+  int time = 0;  // seconds since the program's start
+  int path = 0;  // a PayPos
+  PayLogInfo copy() const { return *this; }
+  friend bool operator==(const PayLogInfo&, const PayLogInfo&) = default;
+};
+
 class LogSender final : public Component {
  public:
-  COMPONENT(LogSender, Component)
-  void Initialize() {}
+  COMPONENT(LogSender, Component, curPayLog, (sendPlayLog, overload<void(int)>), SendStartGameLog, sendConsumeLog,
+            sendPaymentLog, SendPageLog, SaveIntentPayInfo, ParseHeroId, getExtraData, CurLevel, MaxLevel)
+  void Initialize();  // once the game centre has started
+  void onDestroy() override;
+
+  void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // a run has ended
+  void sendPlayLog(int code);
+  void SendStartGameLog() { sendPlayLog(-100); }
+  void sendConsumeLog(int cost, int costItemId, int itemId);  // without an item: the intent's
+  void sendPaymentLog(int chargeId);
+  void sendPaymentFailLog(int /*chargeId*/) {}
+  void sendCurrencyCostLog(int /*itemID*/, float /*distance*/) {}
+  void SendCollectInfo(const std::vector<std::shared_ptr<Item>>& items, int type);  // what was given, and how
+  void SendCollectInfo(const std::shared_ptr<Item>& item, int type) { SendCollectInfo(std::vector{item}, type); }
   // Screens report every button that matters: the page, the button and a detail. Silent while there is no sender.
   static void Press(const std::string& page, const std::string& button, const std::string& detail = "");
+  // A button of a page, or with `isPage` the way from one page to another.
   void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
+  void OnPageChangeEvent(const std::string& from, const std::string& to, const std::string& mark) {
+    SendPageLog(true, from, to, mark);
+  }
 
-  // What the next spend is for; the logs that follow carry it until the next call. -1: none.
-  static void SaveIntentPayInfo(PayReason, int itemId, int itemLevel, int param, PayPos, const std::string& extra = "");
+  // ---- The current intent ----
+  static void SaveIntentPayInfo(PayReason reason, int itemId, int itemLevel, int param2, PayPos path,
+                                const std::string& extra = "");
+  static inline PayLogInfo curPayLog;
+  PayLogInfo& LastPayInfo() { return curPayLog; }
+  std::string getExtraData();  // the intent in one text; complains when the same one is sent twice at once
+
+  std::string ParseHeroId(bool isGaming);  // who runs, with what and how far developed; or what is paid for
+  void InitLog(LogType);
+  void SendLog(LogType);
+  bool IsHaveInternet();
+  static int CurLevel();  // of the run in progress, else -9999
+  static int MaxLevel();  // the furthest one reached
+  void WriteToScreen(const std::string&) {}
+
+ private:
+  void OnPayResult(int requestCode, int resultCode, int chargeId, bool alreadyAddToUserData);
+  void OnItemCountListener(Ref<Object> sender, const GameEvent& evt);
+  void OnStartGameListener(Ref<Object>, const GameEvent&) {}
+  int payResultId = 0;
+  float lastTime = 0;
+  std::optional<PayLogInfo> lastPayInfo;
 };
 
 }  // namespace game

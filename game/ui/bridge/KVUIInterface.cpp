@@ -15,6 +15,8 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/logs/LogSender.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/BossReports.h"
@@ -103,9 +105,11 @@ void KVUIInterface::OnPlayerHurt(int health) {
   if (UIManager::instance) UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "OnPlayerHurt", health);
 }
 void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
-void KVUIInterface::SendGameOverLog(bool) {
+void KVUIInterface::SendGameOverLog(bool result) {
   SaveGameStateAndPause();
   GameDataManager::setVal(G_DataType::Score_Game, GetPlayerRunScoreWithAdd());
+  auto& platform = PravikManager::instance;
+  if (platform && platform->logSender) platform->logSender->sendPlayLog(result);
 }
 
 bool KVUIInterface::HasGetLevelFrag() {

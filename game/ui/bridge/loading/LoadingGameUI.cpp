@@ -8,6 +8,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
+#include "game/services/logs/StepLogs.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/services/payment/PaymentSDK.h"
 #include "game/ui/framework/MusicManager.h"
@@ -21,10 +22,12 @@ REGISTER(LoadingSliderItem)
 
 void LoadingGameUI::onStart() {
   object().keepOnLoad();
+  DevieceLogManager::SendEnterGameStep();
   startRoutine(load());
 }
 Routine LoadingGameUI::load() {
   co_await seconds(delay);
+  DevieceLogManager::SendLoadingStart();
   async = Scenes::start(1);
   LoadInitPanel();
 }
@@ -51,6 +54,7 @@ static bool isUnicom() {
          (root && root->pravikSDK && root->pravikSDK->IsCU());
 }
 void LoadingGameUI::OnGameLoaded() {
+  DevieceLogManager::SendLoadingFinish();
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
   if (isUnicom()) UIManager::instance->ShowPanel(PanelNames::CUUserPanel());  // its notice to users

@@ -1,0 +1,67 @@
+// Who answers for each module of the channel's SDK: the device, or on the desktop a substitute. Whoever was chosen at the
+// first request stays for the process.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class SDKCallbackInf;
+
+namespace QBZSDKPUSH {
+struct IPush {
+  virtual ~IPush() = default;
+  virtual void initModule() {}
+};
+}  // namespace QBZSDKPUSH
+namespace QBZSDKUSER {
+struct IUser {
+  virtual ~IUser() = default;
+  virtual void doInit(Ref<SDKCallbackInf> inf) = 0;
+  virtual int getNeverReadMailNum() = 0;
+  virtual std::string getCountry() = 0;
+};
+}  // namespace QBZSDKUSER
+struct IPayment {
+  virtual ~IPayment() = default;
+  virtual void doInit() = 0;
+};
+namespace QBZSDKLOG {
+struct ILog {
+  virtual ~ILog() = default;
+  virtual void Init() = 0;
+};
+}  // namespace QBZSDKLOG
+namespace QBZSDKANALY {
+struct IAnaly {
+  virtual ~IAnaly() = default;
+  virtual void Init() = 0;
+};
+}  // namespace QBZSDKANALY
+
+ENUM(UPlatType, QV, IOS, CN)
+
+class QBZControl {
+ public:
+  RECORD(QBZControl, mPlat, appId)
+  static inline UPlatType mPlat = UPlatType::CN;
+  static inline int appId = 100107;  // the channel layer's own, beside the game's
+  static QBZSDKPUSH::IPush& getPushImpl();
+  static QBZSDKUSER::IUser& getUserImpl();
+  static IPayment& getPayImpl();
+  static QBZSDKLOG::ILog& getLogImpl();
+  static QBZSDKANALY::IAnaly& getAnalyImpl();
+  static void forget();  // the next requests choose anew: for tests, which change the platform
+  static void printNotImpl(std::string_view method);
+
+ private:
+  static std::shared_ptr<QBZSDKPUSH::IPush> mPush;
+  static std::shared_ptr<QBZSDKUSER::IUser> mUser;
+  static std::shared_ptr<IPayment> mPayment;
+  static std::shared_ptr<QBZSDKLOG::ILog> mLog;
+  static std::shared_ptr<QBZSDKANALY::IAnaly> mAnaly;
+};
+
+}  // namespace game

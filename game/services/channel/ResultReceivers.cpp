@@ -1,0 +1,47 @@
+#include "game/services/channel/ResultReceivers.h"
+
+#include <chrono>
+
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "game/common/log/Log.h"
+
+namespace game {
+
+REGISTER(R3DAdResultCallback)
+REGISTER(OnShareResult)
+REGISTER(OnStringResult)
+
+void R3DAdResultCallback::tell(const char* message, const std::string& data, bool success, AdPlayResultCode code) {
+  Log::e(message + data);
+  auto fields = splitText(data, '_');
+  fields.resize(2);
+  if (OnResultEvt) OnResultEvt(success, PushType(Json(fields[0]).whole()), code, float(Json(fields[1]).real()));
+}
+std::string R3DAdResultCallback::toString() {
+  Log::e("toString");
+  return "[R3DAdResultCallback]";
+}
+
+void OnShareResult::OnResult(std::string data) {
+  if (callback) callback(Json(data).whole() == 1);
+  destroy(refTo(&object()));
+}
+
+Ref<OnStringResult> OnStringResult::createCallback(const std::string& tag, CallBack_Void_S callback) {
+  auto ticks = std::chrono::system_clock::now().time_since_epoch().count();
+  auto result = SceneObject::create(tag + "_Result_Callback_" + std::to_string(ticks))->add<OnStringResult>();
+  result->callback = std::move(callback);
+  return result;
+}
+void OnStringResult::OnResult(std::string data) {
+  if (callback) callback(data);
+  if (!autoDestroy) return;
+  // The object of that name serves others too.
+  if (objectName().find("SDKLinkUI") != std::string_view::npos)
+    destroy(refTo(this));
+  else
+    destroy(refTo(&object()));
+}
+
+}  // namespace game

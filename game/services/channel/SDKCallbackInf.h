@@ -1,0 +1,29 @@
+#pragma once
+#include "game/common/Common.h"
+#include "game/services/channel/SDKCallback.h"
+
+namespace game {
+
+// Receives what the channel's account service sends: each operation is a message. They hold whatever it likes to send.
+class SDKCallbackInf final : public Component {
+ public:
+  COMPONENT(SDKCallbackInf, Component, onMailCountChanged, giveUserReward, reduceUserItems, commonMethod,
+            onGotPackListData, onGotCDKey, jumpPage, UseUIMode)
+  std::shared_ptr<SDKCallback> callback;  // told of it, if there is one
+  void onCreate() override { object().keepOnLoad(); }
+
+  void onMailCountChanged(std::string data);
+  void giveUserReward(std::string data);   // {"status":1,"data":["type_id_count", …]}
+  void reduceUserItems(std::string data);  // "id_count"
+  void commonMethod(std::string data);
+  void onGotPackListData(std::string data);  // {"param":{…}}: QBZSDK::serverDynamicData
+  void onGotCDKey(std::string data);
+  void jumpPage(std::string data);
+  void UseUIMode(std::string data);
+
+ private:
+  void giveReward(const std::string& data);
+  void forward(const std::string& data, const std::vector<GRewardItem>& items);
+};
+
+}  // namespace game

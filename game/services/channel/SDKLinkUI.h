@@ -1,0 +1,30 @@
+#pragma once
+#include "game/common/utility/VelkarInstance.h"
+#include "game/services/channel/SDKCallbackInf.h"
+
+namespace game {
+
+// The object to which stores' services send, by the name "SDKLinkUI": each operation that takes a text is a message.
+class SDKLinkUI final : public Component {
+ public:
+  COMPONENT(SDKLinkUI, Component, giveUserReward, reduceUserItems, AddItem, getNeverReadMailNum,
+            OnUploadRankScoreResultReceiver, OnGetRankDataResultReceiver, QBZMissionOrders, RefuseStoragePermission)
+  static Ref<SDKLinkUI> Instance() { return sceneInstance<SDKLinkUI>(); }
+  CallBack_Void_S uploadRankCB, getRanksDataCB;
+  void onCreate() override;
+
+  Ref<SDKCallbackInf> inf();  // the account's receiver
+  void giveUserReward(std::string data);
+  void reduceUserItems(std::string data);
+  void AddItem(std::string) {}
+  void getNeverReadMailNum(std::string);
+  void OnUploadRankScoreResultReceiver(std::string data);
+  void OnGetRankDataResultReceiver(std::string data);
+  void QBZMissionOrders(std::string data);  // what was paid for, and never answered
+  void RefuseStoragePermission(std::string data);
+
+ private:
+  Ref<SDKCallbackInf> _inf;
+};
+
+}  // namespace game

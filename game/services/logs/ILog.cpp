@@ -1,0 +1,59 @@
+#include "game/services/logs/ILog.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/platform/JavaBridge.h"
+#include "game/common/log/Log.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/PravikSDK.h"
+#include "game/services/centre/ServerLibControl.h"
+
+namespace game {
+namespace ServerLib_LOG {
+namespace {
+
+class Log_CN final : public ILog {
+ public:
+  void doInitLog() override {
+    auto sdk = PravikManager::sdk();
+    mJavaClass = sdk ? sdk->GetSDKJavaClass() : "";
+    mLogJavaCls = mJavaClass.empty() ? "" : "com.pravk.gamecenter.sdk.offline.api.LogAPI";
+    if (!mLogJavaCls.empty()) Log::d("mLogJavaCls:" + mLogJavaCls);
+  }
+  void InitLog(LogType type) override { call("initLogT", {int(type)}); }
+  void SendLog(LogType type) override { call("sendLogT", {int(type), "OnSendLogResult"}); }
+  void CallMethod(const std::string& method, float param) override { call(method, {param}); }
+  void CallMethod(const std::string& method, int param) override { call(method, {param}); }
+  void CallMethod(const std::string& method, const std::string& param) override { call(method, {param}); }
+
+ private:
+  // Purchases and runs report on their way: a service that fails must not keep them from going on.
+  void call(const std::string& method, JavaBridge::Arguments arguments) {
+    if (mLogJavaCls.empty()) return;
+    try {
+      JavaBridge::callStatic(mLogJavaCls, method, std::move(arguments));
+    } catch (const std::exception&) { engine::Log::exception("the log service"); }
+  }
+  std::string mJavaClass, mLogJavaCls;  // of the game centre and of its log; empty without them
+};
+
+class Log_Editor final : public ILog {  // writes each record to the log
+ public:
+  void InitLog(LogType) override { logData = Json::object(); }
+  void SendLog(LogType) override { Log::w(logData.isNull() ? "日志信息为空?" : "sendLog : " + logData.write()); }
+  void CallMethod(const std::string& method, float param) override { CallMethod(method, writeText(param)); }
+  void CallMethod(const std::string& method, int param) override { CallMethod(method, std::to_string(param)); }
+  void CallMethod(const std::string& method, const std::string& param) override { logData.set(method, param); }
+
+ private:
+  Json logData;
+};
+
+}  // namespace
+}  // namespace ServerLib_LOG
+
+ServerLib_LOG::ILog& ServerLibControl::getLog() {
+  return chosen<ServerLib_LOG::Log_Editor, ServerLib_LOG::Log_CN>(mLogImpl);
+}
+
+}  // namespace game

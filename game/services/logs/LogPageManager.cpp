@@ -1,0 +1,8 @@
+#include "game/services/logs/LogPageManager.h"
+
+namespace game {
+
+REGISTER(LogPage)
+REGISTER(LogPageManager)
+
+}  // namespace game

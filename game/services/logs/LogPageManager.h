@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/utility/VelkarInstance.h"
+
+namespace game {
+
+class LogPage final : public Component {  // names a page for the analytics
+ public:
+  COMPONENT(LogPage, Component, pageId, CN_Name)
+  int pageId = 0;
+  std::string CN_Name;
+};
+
+class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // which page lies on top
+ public:
+  COMPONENT(LogPageManager, Component, curTopPage)
+  static Ref<LogPageManager> Instance() { return instance(); }
+  int curTopPage = -1;
+  int TopPageId() const { return curTopPage; }
+  void OnInstance() override { object().keepOnLoad(); }
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Names.h"
+#include "engine/data/Json.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+struct PravikUserInfo {  // a player in a list of the best
+  RECORD(PravikUserInfo, nickName, userId, score, rank, mySelf)
+  std::string nickName = "--", userId, score = "0";
+  int rank = 0;
+  bool mySelf = false;
+  void LogShow() const;
+
+  static PravikUserInfo me(const Json& myrank);
+  static std::vector<PravikUserInfo> list(const Json& rank);  // up to the first malformed entry
+};
+
+}  // namespace game
