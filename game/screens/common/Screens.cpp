@@ -3,6 +3,8 @@
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
@@ -19,21 +21,43 @@ bool showPanel(const std::string& panelName, int depth) {
 void hidePanel(const std::string& panelName, bool isDestroy) {
   if (UIManager::instance) UIManager::instance->HidePanel(panelName, isDestroy);
 }
+void hideScreen(const Ref<Component>& screen, bool isDestroy) {
+  if (!screen || !UIManager::instance) return;
+  auto panel = UIManager::instance->GetContainerPanel(&screen->object());
+  for (auto& name : UIManager::instance->GetPanelNames())
+    if (UIManager::instance->GetPanel(name) == panel) return hidePanel(name, isDestroy);
+}
 int depthAbove(int step) { return (UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0) + step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
   return panels && panels->GetTopPanel() == panels->GetContainerPanel(&screen.object());
 }
+Ref<PreviewBox> previewBox() {
+  return DemoSceneManager::instance ? DemoSceneManager::instance->PrevBox : Ref<PreviewBox>{};
+}
+
+void setShown(const Ref<SceneObject>& part, bool isShown) {
+  if (part) part->setActive(isShown);
+}
+void replay(const Ref<SceneObject>& effect) {
+  setShown(effect, false);
+  setShown(effect, true);
+}
 
 void clickSound() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
 }
-void showTip(const std::string& text) { showWrittenTip(LanguageManager::GetString(text)); }
+std::string translated(const std::string& text) {
+  auto& texts = LanguageManager::GetAll();
+  auto found = texts.find(text);
+  return found == texts.end() ? text : found->second;
+}
+void showTip(const std::string& text) { showWrittenTip(translated(text)); }
 void showWrittenTip(const std::string& text) {
   if (UIManager::instance) UIManager::instance->showAlertTip(text);
 }
 void showSingleTip(const std::string& text) {
-  if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, LanguageManager::GetString(text), true);
+  if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, translated(text), true);
 }
 
 bool isOwned(int itemId) { return ItemManager::instance->GetItem(itemId)->Count() > 0; }

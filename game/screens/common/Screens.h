@@ -15,6 +15,8 @@ class Label;
 
 namespace game {
 
+class PreviewBox;
+
 // Which screen opened one of equipment, and so where closing leads: GameRun calls back instead.
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
 
@@ -24,14 +26,24 @@ template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int
   return showPanel(panelName, depth) ? Screen::instance : Ref<Screen>{};
 }
 void hidePanel(const std::string& panelName, bool isDestroy = false);
-int depthAbove(int step);               // that much nearer than the top panel
-bool isOnTop(const Component& screen);  // does its panel get the keys and swipes?
+void hideScreen(const Ref<Component>& screen, bool isDestroy = false);  // whatever it was opened as; it may be none
+int depthAbove(int step);                                               // that much nearer than the top panel
+bool isOnTop(const Component& screen);                                  // does its panel get the keys and swipes?
+Ref<PreviewBox> previewBox();                                           // of the showroom, if there is one
+
+// ---- Its parts; each may be none ----
+void setShown(const Ref<SceneObject>& part, bool isShown);
+template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part, bool isShown) {
+  if (part) part->object().setActive(isShown);
+}
+void replay(const Ref<SceneObject>& effect);  // hidden and shown again
 
 // ---- Sound and words ----
 void clickSound();
-void showTip(const std::string& text);         // in the player's language
-void showWrittenTip(const std::string& text);  // as it stands: with names and amounts
-void showSingleTip(const std::string& text);   // in place of those before
+std::string translated(const std::string& text);  // as it is, if the table of texts doesn't have it
+void showTip(const std::string& text);            // translated
+void showWrittenTip(const std::string& text);     // as it stands: with names and amounts
+void showSingleTip(const std::string& text);      // in place of those before
 
 // ---- What is owned ----
 bool isOwned(int itemId);

@@ -8,10 +8,12 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/HeroOnStage.h"
+#include "game/screens/shop/CommonPushPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
@@ -19,8 +21,10 @@
 #include "game/ui/bridge/LevelModelInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -64,7 +68,7 @@ void GameResultUI::takeResult() {
 
 // ---- Shown ---------------------------------------------------------------------------------------
 void GameResultUI::RefreshPage() {
-  putHeroOnStage(RolePos, Pose::ShowsHimself);
+  showHeroOrOffer();
   for (auto& star : stars) star->object().setActive(false);
   stopRoutines();
   startRoutine(ShowStarAni());
@@ -77,6 +81,18 @@ void GameResultUI::RefreshPage() {
   auto& level = overMessage.Full_Message;
   TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{});
   TargetIcon->sprite = overMessage.iconSprite;
+}
+void GameResultUI::showHeroOrOffer() {
+  int position = isWon() ? 1 : 2;
+  auto& offers = ModelLevelUIController::ModelLevelImpl;
+  bool hasOffer = pushPanel && offers && DataController::IsShowPushInResult() &&
+                  offers->GetPushMessage(ModelLevelManager::instance()->curLevelID, position);
+  setShown(objPreView, hasOffer);
+  setShown(pushPanel, hasOffer);
+  if (!hasOffer) return putHeroOnStage(RolePos, Pose::ShowsHimself);
+  UI_TransformExtension::DeleteAllChild(RolePos);
+  UIDemo1SceneMgr::show(true);
+  pushPanel->Init(position);
 }
 std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type) {
   size_t first = target.find('x');

@@ -10,18 +10,22 @@ class Label;
 
 namespace game {
 
+class CommonPushPanel;
+
 class GameResultUI final : public IptvPanel {  // a level's end, won or lost
  public:
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
-            (TargetIcon, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, RefreshPage, ShakePanel,
-            ShowVip, OnClose, OnMenu)
+            (TargetIcon, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, pushPanel, objPreView,
+            RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
   Ref<Label> restartText;         // on the button that leads on
   std::vector<Ref<Image>> stars;  // each falls into its place when shown
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
   Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
+  Ref<CommonPushPanel> pushPanel;      // takes the hero's place when there is something to offer
+  Ref<SceneObject> objPreView;         // shown with it
   GameOverMessage overMessage;
   int finalPoint = 0;
   bool isGetVipReward = false;
@@ -41,6 +45,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void AddCoin();
   void takeResult();
   void takeVipReward();
+  void showHeroOrOffer();
   Routine ShowStarAni();
   void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
 };

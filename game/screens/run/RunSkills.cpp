@@ -13,6 +13,7 @@
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/SkillCdItem.h"
+#include "game/screens/shop/RobotGiftPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"

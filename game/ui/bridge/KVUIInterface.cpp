@@ -15,6 +15,7 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/screens/shop/GameGiftsPanel.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PaymentManager.h"

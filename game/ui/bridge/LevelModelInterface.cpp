@@ -9,6 +9,7 @@
 #include "game/progression/story/StoryManager.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameResultUI.h"
+#include "game/screens/shop/UIPushManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
@@ -40,6 +41,9 @@ void LevelModelInterface::GameFinish(float point) {
     GameResultUI::Show(int(point));
 }
 
+std::shared_ptr<PushMessage> LevelModelInterface::GetPushMessage(int levelId, int Position) {
+  return UIPushManager::instance ? UIPushManager::instance->GetPushMessage(levelId, Position) : nullptr;
+}
 void LevelModelInterface::EnterModelLevel() { KVUIInterface::instance->GoToLevelModelScene(); }
 void LevelModelInterface::ContinueGame() { KVUIInterface::instance->PayResurrect(); }
 bool LevelModelInterface::isNewPlayer() {

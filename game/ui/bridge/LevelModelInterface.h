@@ -16,7 +16,7 @@ class LevelModelInterface : public ModelLevelInterface {
   bool shouldShowHelp() override { return isNewPlayer(); }
   void StopBGMWhenModelLevelGameOver() override;
   void ShowStoryPanel(const StoryClass&) override;
-  std::shared_ptr<PushMessage> GetPushMessage(int /*levelId*/, int /*Position*/) override { return nullptr; }
+  std::shared_ptr<PushMessage> GetPushMessage(int levelId, int Position) override;
   void BuyPermanentPhysical(ItemID, int /*num*/, CallBack_Void_B buyResult) override { buyResult(false); }
 
   void PurchaseDiamond() override {}

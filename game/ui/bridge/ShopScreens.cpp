@@ -3,7 +3,6 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
-#include "game/screens/run/GameRunUI.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -12,10 +11,6 @@
 namespace game {
 
 REGISTER(PlayFreeVideoButton)
-
-void StoreUI::Show(int depth) {
-  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::StorePanel(), depth < 1200 ? 1800 : depth);
-}
 
 // ---- Films ---------------------------------------------------------------------------------------
 void PlayFreeVideoButton::OnClickPlayVideo(int position) {
@@ -54,22 +49,12 @@ void PetChooseUI::Show(int petId, int, const CallBack_Void& onClose) {
   tellMissing(petId);
   onClose();
 }
-void RobotGiftPanel::Show(const CallBack_Void_B& onClose, int) {
-  tellMissing(int(ItemID::RideShard));
-  onClose(false);
-}
 void VipShowPanel::Show(const std::string&) { tellMissing(int(ItemID::VIP)); }
 void RolesPanel::Show(int, bool) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::MainPanel());
 }
 void RoleUpgradePanel::Show(int) {
   if (UIManager::instance) UIManager::instance->showAlertTip("敬请期待");
-}
-void GameGiftsPanel::Show(CallBack_Void_B onClose, int) { onClose_ = std::move(onClose); }
-void GameGiftsPanel::Close(bool isBought) {
-  if (auto run = GameRunUI::instance; run && !run->object().isActiveSelf())
-    UIManager::instance->ShowPanel(PanelNames::GameRun());
-  if (auto tell = std::exchange(onClose_, nullptr)) tell(isBought);
 }
 
 void ChallengeRewardPanel::Show(const SpecialLevelConfig& challenge, ChallengeRewardType type) {

@@ -8,10 +8,6 @@ namespace game {
 
 struct SpecialLevelConfig;
 
-struct StoreUI {
-  static void Show(int depth);
-};
-
 class PlayFreeVideoButton final : public Component {  // a film, and what it brings
  public:
   COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo, Grant)
@@ -32,9 +28,6 @@ struct DemoDevicePanel {
 struct PetChooseUI {
   static void Show(int petId, int depth, const CallBack_Void& onClose);
 };
-struct RobotGiftPanel {
-  static void Show(const CallBack_Void_B& onClose, int depth);  // was it bought?
-};
 struct VipShowPanel {
   static void Show(const std::string& fromPage);
 };
@@ -43,14 +36,6 @@ struct RolesPanel {
 };
 struct RoleUpgradePanel {
   static void Show(int roleId);
-};
-class GameGiftsPanel {  // this one waits for its answer
- public:
-  static void Show(CallBack_Void_B onClose, int depth);
-  static void Close(bool isBought);  // shows the run's panel again
-
- private:
-  static inline CallBack_Void_B onClose_;
 };
 
 // What a challenge brings. Until its screen stands, a tip names the reward, and it is given at once.

@@ -4,6 +4,7 @@
 #include "engine/interface/Label.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/shop/StoreUI.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/ShopScreens.h"

@@ -3,7 +3,7 @@
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/ui/bridge/ShopScreens.h"
+#include "game/screens/shop/StoreUI.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {

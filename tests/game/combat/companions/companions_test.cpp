@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
 #include "game/combat/companions/HelpNPCController.h"
 #include "game/combat/companions/MechPreViewController.h"
@@ -7,8 +8,9 @@
 #include "game/combat/shots/Bullet.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
+#include "game/screens/shop/GameGiftsPanel.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/UIManager.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
@@ -136,7 +138,10 @@ TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
 }
 
 TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
-  SceneObject::create("Bridge")->add<KVUIInterface>();
+  auto screens = SceneObject::create("Screens");
+  screens->add<Canvas>();
+  screens->add<UIManager>();
+  screens->add<KVUIInterface>();
   for (bool isBought : {false, true}) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
@@ -144,7 +149,8 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the player plays the first
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
-    GameGiftsPanel::Close(isBought);
+    auto offer = GameGiftsPanel::instance;
+    isBought ? offer->BuyResult(true) : offer->OnClose();
     if (isBought) {
       play(4);
       EXPECT_EQ(show->playerModelCtrlList.size(), 7u);
@@ -157,6 +163,7 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     EXPECT_TRUE(Master::canPause);
     EXPECT_TRUE(model->object().isActive());
   }
+  destroyNow(screens);  // it would outlive the scene
 }
 
 TEST_F(Companions, TheStageShowsOneMechOrTwo) {

@@ -15,6 +15,7 @@
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/RunWidgets.h"
 #include "game/screens/run/SkillCdItem.h"
+#include "game/screens/shop/GameGiftsPanel.h"
 #include "game/services/payment/IPay.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/BossReports.h"
@@ -328,7 +329,7 @@ TEST_F(RunScreen, IsNotNeededByTheRun) {
   facade->ShowCollectCoinAni(2);
   bool isTold = false;
   facade->ShowGameGifts([&](bool) { isTold = true; });
-  GameGiftsPanel::Close(false);
+  GameGiftsPanel::instance->OnClose();
   EXPECT_TRUE(isTold);
 }
 

@@ -1,0 +1,250 @@
+#include "game/screens/shop/CommonPushPanel.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelInterface.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetEvents.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(CommonPushPanel)
+
+using Kind = PushMessageType;
+static constexpr int highestLevel = 5, vipLevels = 3;  // of things that are raised at once; that the look has words for
+
+void CommonPushPanel::onCreate() {
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
+                                   {this, &CommonPushPanel::OnItemUpgradeEvent});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &CommonPushPanel::OnItemUnlockEvent});
+  GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag,
+                                   {this, &CommonPushPanel::PetUpgradeCountChangeEvent});
+  GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &CommonPushPanel::OnEquipUpCountChange});
+}
+
+// ---- The offer -----------------------------------------------------------------------------------
+void CommonPushPanel::Init(int pushPos) {
+  _pushPos = pushPos;
+  mPagePos = pushPos == 0 ? PayPos::关前推送界面 : PayPos(39);
+  auto& levels = ModelLevelUIController::ModelLevelImpl;
+  pushMessage = levels ? levels->GetPushMessage(ModelLevelManager::instance()->curLevelID, pushPos) : nullptr;
+  setShown(pushObj, bool(pushMessage));
+  setShown(emptyObj, !pushMessage);
+  setShown(VIPShowObj, false);
+  if (pushMessage) ShowPushItemUI();
+}
+void CommonPushPanel::ShowPushItemUI() {
+  pushItemId = pushMessage->itemIdOrDegree;
+  pushItem = ItemManager::instance->GetItem(pushItemId);
+  bool isVip = type() == Kind::vipUpgrade;
+  setShown(prevWindow, !isVip);
+  setShown(VIPShowObj, isVip);
+  isVip ? refreshVIPMsg() : showModel();
+  announce();
+  RefreshPrice();
+  RefreshBtnAndLabel();
+}
+
+void CommonPushPanel::showModel() {
+  auto box = previewBox();
+  if (!box) return;
+  struct Things {
+    int first, count;
+    void (PreviewBox::*show)(int);
+  };
+  const Things all[] = {
+      {100, RoleManager::instance().GetRoleCount(), &PreviewBox::ShowRole},
+      {EquipManagerV2::EquipStartId, EquipManagerV2::instance->GetEquipCount(), &PreviewBox::ShowWeapon},
+      {PetManager::firstPet, PetManager::SharedPetManager()->GetPetCount(), &PreviewBox::ShowPet},
+      {DeviceManager::DeviceStartId, DeviceManager::instance->DeviceCount(), &PreviewBox::ShowDevice},
+  };
+  for (auto& [first, count, show] : all)
+    if (pushItemId >= first && pushItemId < first + count) return ((*box).*show)(pushItemId);
+  VelkarLog::Error("没有[pushItemId = " + std::to_string(pushItemId) + "]对应的模型!");
+}
+void CommonPushPanel::refreshVIPMsg() {
+  int level = std::min(VipManager::instance->getVipLevel() + 1, vipLevels);
+  auto message = VipManager::instance->getVIPShowMessage(std::min(level, VipManager::instance->getVIPLevelNumber()));
+  VIPName->text = message.levelName;
+  for (size_t i = 0; i < vipAttributes.size(); ++i) {
+    bool hasLine = i < message.showMessages.size();
+    setShown(vipAttributes[i], hasLine);
+    if (hasLine) vipAttributes[i]->text = message.showMessages[i];
+  }
+}
+
+// ---- Its voice -----------------------------------------------------------------------------------
+void CommonPushPanel::announce() {
+  struct Voice {
+    Kind buy, raise;
+    const char* key;
+    std::vector<float> CommonPushPanel::*delays;
+    int first;
+  };
+  static const Voice voices[] = {
+      {Kind::buyRole, Kind::upgradeRole, "选人音效组", &CommonPushPanel::roleWaitTime, 100},
+      {Kind::buyEquipment, Kind::upgradeEquipment, "耀晶杖技能音效组", &CommonPushPanel::yaojingzhangWaitTime, 300},
+      {Kind::buyWeapon, Kind::upgradeWeapon, "武器音效组", &CommonPushPanel::weaponWaitTime, 850},
+      {Kind::buyPet, Kind::upgradePet, "宠物技能音效组", &CommonPushPanel::petWaitTime, 31},
+      {Kind::vipUpgrade, Kind::vipUpgrade, "VIP推送音效", &CommonPushPanel::vipWaitTime, 803},
+  };
+  stopRoutine("speak");
+  for (auto& voice : voices) {
+    if (type() != voice.buy && type() != voice.raise) continue;
+    auto& delays = this->*voice.delays;
+    int index = pushItemId - voice.first;
+    bool hasDelay = index >= 0 && index < int(delays.size());
+    startRoutine(speak(voice.key, index, hasDelay ? delays[size_t(index)] : 0));
+  }
+}
+Routine CommonPushPanel::speak(std::string key, int index, float delay) {
+  co_await realSeconds(delay);
+  MusicManager::PlayOneShotUI(key, false, index);
+}
+
+// ---- Its price and button ------------------------------------------------------------------------
+int CommonPushPanel::findPrice() const {
+  switch (type()) {
+    case Kind::buyRole: return RoleManager::instance().getRoleAttr(pushItemId)->unlockPayConfigId;
+    case Kind::upgradeRole: return RoleManager::instance().getRoleAttr(pushItemId)->oneKeyUpgradePrice;
+    case Kind::buyEquipment: return DeviceManager::instance->GetDeviceConfig(pushItemId)->payConfigId;
+    case Kind::upgradeEquipment: return DeviceManager::instance->GetDeviceConfig(pushItemId)->OneKeyPriceID;
+    case Kind::upgradeWeapon: return EquipManagerV2::instance->GetEquipAttribute(pushItemId)->GetEvoPriceId();
+    case Kind::buyWeapon: return EquipManagerV2::instance->GetEquipConfig(pushItemId)->payConfigId;
+    case Kind::buyPet: return PetManager::SharedPetManager()->GetPetConfig(pushItemId)->payConfigId;
+    case Kind::upgradePet: return PetManager::SharedPetManager()->GetPetAttribute(pushItemId)->GetOneKeyEvoPrice();
+    case Kind::vipUpgrade: return VipManager::instance->GetVipUpgradePrice();
+    default: return 0;
+  }
+}
+void CommonPushPanel::RefreshPrice() {
+  pushPricericeId = findPrice();
+  setShown(pushPrce, true);
+  if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
+  pushPrce->Refresh(PayTools::GetPrice(pushPricericeId), "");
+}
+
+static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
+std::string CommonPushPanel::caption() const {
+  auto ifLeft = [](bool isLeft, const std::string& text) { return isLeft ? text : std::string(); };
+  auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);
+  switch (type()) {
+    case Kind::upgradeRole: return ifLeft(levelOf(pushItemId) < highestLevel, ButtonText::OneKeyUpgradeRole);
+    case Kind::upgradeEquipment:
+      return ifLeft(!DeviceManager::instance->IsDeviceMaxLevel(pushItemId), ButtonText::OneKeyUpgradeEquipMent);
+    case Kind::upgradeWeapon:
+      return ifLeft(EquipManagerV2::instance->IsEquipEvolvable(pushItemId), ButtonText::OneKeyUpgradeWeapon);
+    case Kind::upgradePet: return ifLeft(pet && pet->m_EvoLevel < pet->GetMaxEvoLevel(), ButtonText::OneKeyUpgradePet);
+    case Kind::vipUpgrade: return ifLeft(VipManager::instance->hasNextLevel(), ButtonText::buyButtonText);
+    default: return ButtonText::buyButtonText;
+  }
+}
+void CommonPushPanel::RefreshBtnAndLabel() {
+  bool isOnlyTold = DataController::IsOperator() || DataController::UseValidateUI(false);
+  if (isOnlyTold)
+    for (auto& part : {nameBg, nameMessage}) UI_TransformExtension::setLocalX(part, 0);
+  for (auto& hint : {upgradeRoleTip, upgradeEquipText, weaponQuality}) setShown(hint, false);
+  PushDesText->text = pushItem->name;
+  std::string text = caption();
+  setShown(buyButton, !isOnlyTold && !text.empty());
+  btnText->text = translated(text);
+}
+
+// ---- Pressed -------------------------------------------------------------------------------------
+void CommonPushPanel::OnPushBuyClick() {
+  if (!pushMessage) return;
+  LogSender::Press("推送界面",
+                   std::to_string(_pushPos) + "_" + std::to_string(int(type())) + "_" + std::to_string(pushItemId));
+  clickSound();
+  int level = pushItem->Level();
+  auto intend = [&](PayReason reason, int from, int to) {
+    LogSender::SaveIntentPayInfo(reason, pushItemId, from, to, mPagePos);
+  };
+  switch (type()) {
+    case Kind::buyRole:
+    case Kind::buyEquipment:
+    case Kind::buyWeapon:
+    case Kind::buyPet: return PayTools::BuyItem(pushItemId, pushPricericeId, 1, mPagePos, {});
+    case Kind::upgradeRole:
+    case Kind::upgradeEquipment:
+      if (level >= highestLevel) return showTip("已满级");
+      intend(PayReason::Upgrade_Role, highestLevel, -1);
+      return PayTools::UpgradeMaxLevel(pushItemId, highestLevel, pushPricericeId, mPagePos, {});
+    case Kind::upgradeWeapon: {
+      auto weapon = EquipManagerV2::instance->GetEquipAttribute(pushItemId);
+      intend(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
+      return weapon->AddEvoLevel(mPagePos);  // for the price that is shown; that of one key is another
+    }
+    case Kind::upgradePet: {
+      auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);
+      intend(PayReason::Upgrade_Role, level, pet->GetEvoTargetLevel(pet->m_EvoLevel));
+      return pet->OneKeyUpgradePet(mPagePos);
+    }
+    case Kind::vipUpgrade: {
+      auto& vip = *VipManager::instance;
+      if (!vip.hasNextLevel()) return showTip("已满级");
+      intend(PayReason::Upgrade_Role, vip.getVipLevel(), vip.getVipLevel() + 1);
+      return vip.OnUpgradeVip();
+    }
+    default: return;
+  }
+}
+void CommonPushPanel::LessCurrencyResult(bool result, int, int) {
+  if (result) OnPushBuyClick();
+}
+
+// ---- Told by the inventory, whoever sold it ------------------------------------------------------
+void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
+  if (!concerns(int(static_cast<const ItemUpgradeEvent&>(event).itemId))) return;
+  if (pushItemId == int(ItemID::VIP)) {
+    refreshVIPMsg();
+    showTip(translated("已升级为") + VipManager::instance->getVIPNameByLevel(VipManager::instance->getVipLevel()));
+    if (!VipManager::instance->hasNextLevel()) setShown(buyButton, false);
+    return;
+  }
+  bool isRole = pushItem->tag == "role";
+  if (!isRole && pushItem->tag != "device") return;
+  showTip(pushItem->name + translated(isRole ? "变得更强大了" : "已满级"));
+  if (pushItem->Level() < highestLevel) return;
+  setShown(buyButton, false);
+  setShown(isRole ? upgradeRoleTip : upgradeEquipText, false);
+}
+void CommonPushPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
+  if (!concerns(int(static_cast<const ItemCountChangeEvent&>(event).itemId))) return;
+  setShown(buyButton, false);
+  bool isToldElsewhere =
+      pushItemId == int(ItemID::Diamond) || pushItemId == int(ItemID::Coin) || pushItemId == int(ItemID::VIP);
+  if (!isToldElsewhere) showTip(translated("恭喜你获得") + pushItem->name);
+}
+void CommonPushPanel::PetUpgradeCountChangeEvent(Ref<Object>, const GameEvent& event) {
+  int petId = static_cast<const PetUpgradeChangeEvent&>(event).petId;
+  if (concerns(petId)) onEvolved(!caption().empty());
+}
+void CommonPushPanel::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) {
+  int weaponId = static_cast<const EquipUpgradeEvent&>(event).equipId;
+  if (concerns(weaponId)) onEvolved(EquipManagerV2::instance->IsEquipEvolvable(weaponId));
+}
+void CommonPushPanel::onEvolved(bool canEvolve) {
+  showTip(pushItem->name + translated("已进化"));
+  if (!canEvolve) return setShown(buyButton, false);
+  if (auto box = previewBox()) box->Reset();
+  ShowPushItemUI();
+}
+
+}  // namespace game

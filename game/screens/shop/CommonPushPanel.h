@@ -1,0 +1,74 @@
+// An offer for what would help with a level, as a part of the screens before and after it: the thing itself, its price,
+// and a button that buys or raises it at once.
+//
+//   push->Init(0);  // before the level; 1 after a win, 2 after a loss
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+#include "game/progression/story/PushMessage.h"
+#include "game/services/logs/LogSender.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class Item;
+class PreviewBox;
+class PriceItem;
+
+class CommonPushPanel final : public Component {
+ public:
+  COMPONENT(CommonPushPanel, Component, pushPrce, pushItemId, pushPricericeId, _pushPos, buyButton, btnText,
+            PushDesText, nowQuality, nextQuality, weaponQuality, upgradeRoleTip, upgradeEquipText, pushObj, emptyObj,
+            prevWindow, VIPShowObj, VIPName, vipAttributes, mPagePos, roleWaitTime, yaojingzhangWaitTime,
+            weaponWaitTime, petWaitTime, vipWaitTime, nameBg, nameMessage, Init, OnPushBuyClick, speak)
+  void onCreate() override;
+  void Init(int pushPos);
+  void OnPushBuyClick();
+  void LessCurrencyResult(bool result, int num, int cid);
+  void OnBuyRoleResult(bool) {}  // the inventory's events tell it
+  void UpgradeMaxResult(bool) {}
+
+  Ref<PriceItem> pushPrce;
+  int pushItemId = 0, pushPricericeId = 0, _pushPos = 0;
+  std::shared_ptr<Item> pushItem;
+  std::shared_ptr<PushMessage> pushMessage;
+  PayPos mPagePos{};
+  Ref<SceneObject> buyButton;
+  Ref<Label> btnText, PushDesText;
+  Ref<SceneObject> nameBg, nameMessage;
+  Ref<Image> nowQuality, nextQuality;
+  Ref<SceneObject> weaponQuality, upgradeRoleTip, upgradeEquipText;
+  Ref<SceneObject> pushObj, emptyObj;  // with an offer, and without one
+  Ref<SceneObject> prevWindow, VIPShowObj;
+  Ref<Label> VIPName;
+  std::vector<Ref<Label>> vipAttributes;
+  // Seconds until it speaks up, for each thing of a kind.
+  std::vector<float> roleWaitTime, yaojingzhangWaitTime, weaponWaitTime, petWaitTime, vipWaitTime;
+
+ private:
+  PushMessageType type() const { return pushMessage ? pushMessage->pushType : PushMessageType::none; }
+  void ShowPushItemUI();
+  void showModel();
+  void refreshVIPMsg();
+  void announce();
+  Routine speak(std::string key, int index, float delay);
+  void RefreshPrice();
+  int findPrice() const;
+  void RefreshBtnAndLabel();
+  std::string caption() const;  // of the button; empty: there is nothing left to raise
+
+  bool concerns(int itemId) const { return object().isActive() && itemId == pushItemId; }
+  void OnItemUpgradeEvent(Ref<Object>, const GameEvent&);
+  void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
+  void PetUpgradeCountChangeEvent(Ref<Object>, const GameEvent&);
+  void OnEquipUpCountChange(Ref<Object>, const GameEvent&);
+  void onEvolved(bool canEvolve);
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/screens/shop/GiftPack.h"
+
+#include "engine/interface/Label.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/common/Screens.h"
+#include "game/services/payment/MonthGiftManager.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(GiftPackPanel)
+REGISTER(MonthGiftPackPanel)
+
+// ---- The pack ------------------------------------------------------------------------------------
+void GiftPack::buy(CallBack_Void_B onResult) const {
+  if (isTaken && isTaken()) return showTip(taken);
+  if (page) LogSender::Press(page, button);
+  LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, -1, -1, pos);
+  PaymentManager::instance->StartPayByTag(PayCodes::None, tag, 1,
+                                          [pack = *this, onResult = std::move(onResult)](bool isBought, int, int) {
+                                            if (isBought) {
+                                              pack.give();
+                                              pack.tip(pack.given);
+                                            }
+                                            onResult(isBought);
+                                          });
+}
+
+// ---- Its screen ----------------------------------------------------------------------------------
+void GiftPackPanel::initPage() {
+  if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
+  BuyPrice->Refresh(priceId, "");
+}
+void GiftPackPanel::buy(const GiftPack& offered) {
+  offered.buy([screen = Ref(this)](bool isBought) {
+    if (screen) screen->BuyResult(isBought);
+  });
+}
+void GiftPackPanel::BuyResult(bool isBought) {
+  if (!isBought) return;
+  tellLast(true);
+  OnClose();
+}
+void GiftPackPanel::tellResult(bool isBought) {
+  if (isBought) hideScreen(this, true);
+  if (auto callback = buyCallback) callback(isBought);
+}
+void GiftPackPanel::tellLast(bool isBought) {
+  if (auto callback = std::exchange(buyCallback, nullptr)) callback(isBought);
+}
+void GiftPackPanel::OnClose() { hideScreen(this, true); }
+
+// ---- With a subscription -------------------------------------------------------------------------
+void MonthGiftPackPanel::initPage() {
+  GiftPackPanel::initPage();
+  auto payment = PaymentManager::instance;
+  auto charge =
+      payment && !DataController::IsIos ? payment->getChargeConfig(ChargeType::ITEM, pack->itemId, 1) : nullptr;
+  chargeId = charge ? charge->chargeId : 0;
+  Is_NeedShowMonthGiftUI = charge && payment->IsNeedShowMonthGiftUI(charge->money);
+  for (auto& part : m_MonthGiftShowList) setShown(part, Is_NeedShowMonthGiftUI);
+  if (!Is_NeedShowMonthGiftUI) return;
+  for (auto& part : m_NormalShowList) setShown(part, false);
+  textBuyBtn->text = DataController::UseValidateUI(false) ? "立即购买" : "立即订购";
+}
+void MonthGiftPackPanel::OnClickInfoButton() {
+  auto carrier = MonthGiftManager::MonthGiftType();
+  if (carrier == MonthGiftTypeEnum::联通) showPanel(PanelNames::GiftCUPayMonthlyInfoUI(), depthAbove(200));
+  if (carrier == MonthGiftTypeEnum::移动) showPanel(PanelNames::GiftCMPayMonthlyInfoUI(), depthAbove(200));
+}
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#include "game/screens/shop/RobotGiftPanel.h"
+
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/ItemID.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/ui/bridge/CommonDefine.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(RobotGiftPanel)
+
+void RobotGiftPanel::Show(CallBack_Void_B onClosed, int depth) {
+  showPack<RobotGiftPanel>(PanelNames::RobotGiftPanel(), depth, std::move(onClosed));
+}
+void RobotGiftPanel::initPage() {
+  if (MusicManager::instance) MusicManager::instance->PlayRobotGiftSound();
+  GiftPackPanel::initPage();
+  showStage();
+  flag = isPause = false;
+  bool isFree = DataController::IsIos && CommonDefine::FirstTimeGetRobot == 0;
+  showFree(isFree);
+  if (isFree) startRoutine(countDown());
+}
+void RobotGiftPanel::showStage() {
+  auto box = previewBox();
+  if (!box) return;
+  isStageBorrowed = !UIDemo1SceneMgr::instance->object().isActive();
+  if (isStageBorrowed) {
+    UIDemo1SceneMgr::show(true);
+    DemoSceneManager::instance->HideScCamera();  // only the mech is wanted, over the run
+  }
+  box->ShowRobotGift();
+}
+
+// ---- Bought --------------------------------------------------------------------------------------
+void RobotGiftPanel::OnBuy() {
+  // The stage would shine through what the payment opens.
+  if (auto box = previewBox()) box->HideRobotGiftCamera();
+  PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
+    if (screen && screen->object().isActive()) screen->BuyResult(isBought);
+    if (isBought) showTip("恭喜你获得机甲礼包");
+  });
+}
+void RobotGiftPanel::BuyResult(bool isBought) {
+  if (auto box = previewBox()) box->ShowRobotGiftCamera();
+  if (!isBought) return;
+  flag = true;
+  tellLast(true);
+  OnClose();
+}
+void RobotGiftPanel::OnClose() {
+  if (!flag) tellLast(false);
+  if (auto box = previewBox()) box->Reset();
+  if (std::exchange(isStageBorrowed, false)) UIDemo1SceneMgr::show(false);
+  Hide();
+}
+
+// ---- For a film, within a few seconds ------------------------------------------------------------
+void RobotGiftPanel::showFree(bool isFree) {
+  setShown(iosCountDownGift, isFree);
+  setShown(ComfirmBtn, !isFree);
+}
+Routine RobotGiftPanel::countDown() {
+  countDownSlider->high = durationTime - 1;
+  while (durationTime > 1) {
+    co_await nextFrame();
+    if (isPause) continue;
+    durationTime = std::max(durationTime - Time::realDelta, 1.f);  // a run below it may stand
+    countDownText->text = "00:0" + std::to_string(int(durationTime));
+    countDownSlider->value = durationTime - 1;
+  }
+  showFree(false);
+}
+void RobotGiftPanel::OnPlayVedioGetRobot() {
+  constexpr int film = -3;
+  clickSound();
+  isPause = true;
+  IosFreeVideoManager::PlayVideo(film, 0, 0, [screen = Ref(this)](bool wasSeen) {
+    if (wasSeen) {
+      CommonDefine::FirstUseGetRobotGift = CommonDefine::FirstUseGetRobotGift + 1;
+      CommonDefine::FirstTimeGetRobot = CommonDefine::FirstTimeGetRobot + 1;
+      showTip("恭喜获得一次使用无敌机甲机会！");
+    }
+    if (screen) screen->freeResult(wasSeen);
+  });
+}
+void RobotGiftPanel::freeResult(bool wasSeen) {
+  isPause = false;
+  if (!wasSeen) return;
+  flag = true;
+  tellLast(true);  // whoever waits in a run may ride
+  OnClose();
+}
+
+}  // namespace game

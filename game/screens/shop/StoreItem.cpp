@@ -1,0 +1,117 @@
+#include "game/screens/shop/StoreItem.h"
+
+#include "engine/core/Text.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/ScrollView.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+REGISTER(StoreItem)
+
+static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
+static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
+
+// ---- Shown ---------------------------------------------------------------------------------------
+void StoreItem::onEnable() { scrollRect = object().getInParents<ScrollView>(); }
+void StoreItem::Init() {
+  if (m_isSpecialGift || !PaymentManager::instance) return;
+  auto& payment = *PaymentManager::instance;
+  auto pack = Is_Gift ? payment.FindChargeItemByTag(m_GiftTag) : nullptr;
+  if (Is_Gift && (!pack || pack->content.empty())) return;
+  auto charge = Is_Gift ? payment.getChargeItem(pack->content.front().chargeId)
+                        : payment.getChargeConfig(ChargeType::ITEM, ItemId, buyCount);
+  if (!charge) return;
+  priceText->text = writeText(charge->money) + translated("元");
+  contentTex->text = Is_Gift ? nameOf(m_GiftID) : std::to_string(buyCount) + nameOf(ItemId);
+}
+bool StoreItem::checkOffer() {
+  if (!Is_Gift || (m_GiftID != Suit && m_GiftID != SuperPrivilege)) return true;
+  bool isOffered = m_GiftID == Suit
+                       ? !DataController::IsIos && !DataController::IsBoughtZhuanshuGift()
+                       : DataController::IsShowSuperPrivilegeGift() && !DataController::IsSuperPrivilegeBought();
+  object().setActive(isOffered);
+  return isOffered;
+}
+
+// ---- Bought: what arrives belongs to the purchase, and the entry may be gone by then -------------
+void StoreItem::OnClick() {
+  clickSound();
+  Is_Gift ? buyGift() : buyCurrency();
+}
+void StoreItem::buyGift() {
+  std::string tip = "恭喜获得";
+  auto goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward);
+  if (goods.empty()) {
+    tip = translated(tip) + nameOf(m_GiftID);
+    goods = {ItemManager::instance->CloneItem(ItemId, buyCount)};
+  }
+  for (auto& item : goods) tip += "\n" + amount(item->itemId, item->Count());
+
+  LogSender::SaveIntentPayInfo(PayReason::Buy, m_GiftID, -1, -1, PayPos::商店界面);
+  PaymentManager::instance->StartPayByTag(PayCodes::None, m_GiftTag, 1,
+                                          [goods, tip, entry = Ref(this)](bool isBought, int, int) {
+                                            if (!isBought) return;
+                                            for (auto& item : goods)
+                                              ItemManager::instance->AddItem(item->itemId, item->Count());
+                                            showTip(tip);
+                                            setShown(entry, false);
+                                          });
+}
+void StoreItem::buyCurrency() {
+  std::string count = std::to_string(buyCount);
+  LogSender::Press("商店界面", "购买按钮", "ItemId = " + std::to_string(ItemId) + "buyCount = " + count);
+  LogSender::SaveIntentPayInfo(PayReason::Buy, ItemId, 1, buyCount, PayPos::商店界面);
+  PaymentManager::instance->StartBuyItem(PayCodes::Store, ItemId, buyCount,
+                                         [tip = amount(ItemId, buyCount)](bool isBought, int, int) {
+                                           if (isBought) showTip(tip);
+                                         });
+}
+void StoreItem::OnPropClick() {
+  clickSound();
+  buyCount = 4;
+  auto item = ItemManager::instance->GetItem(ItemId);
+  LogSender::Press("商店界面", "购买" + item->name + "按钮");
+  PayTools::BuyItem(ItemId, item->price, buyCount, PayPos::商店界面, [tip = amount(ItemId, buyCount)](bool isBought) {
+    if (isBought) showTip(tip);
+  });
+}
+
+// ---- Told, and other packs -----------------------------------------------------------------------
+void StoreItem::OnGiftClick() {
+  if (m_GiftID == SuperPrivilege) return showTip(amount(ItemId, buyCount));
+  std::string tip;
+  for (auto& item : ConfigAnalyse::ChangeStringToItems(m_GiftReward)) tip += amount(item->itemId, item->Count()) + "\n";
+  showTip(tip);
+}
+void StoreItem::OnRoleGift() {
+  if (RoleManager::instance().IsAllRoleUnlock()) return showTip("已获得Vort家族!");
+  LogSender::Press("选人界面", "角色礼包按钮");
+  jueselibao::Show(depthAbove(500));
+}
+void StoreItem::OnPetGift() {
+  if (PetManager::SharedPetManager()->IsAllPetGot()) return showTip("宠物已全部解锁");
+  LogSender::Press("选人界面", "宠物礼包按钮");
+  chongwulibao::Show(depthAbove(1000));
+}
+
+// ---- Drags ---------------------------------------------------------------------------------------
+void StoreItem::OnBeginDrag(const Pointer& finger) {
+  if (scrollRect) scrollRect->startDrag(finger);
+}
+void StoreItem::OnDrag(const Pointer& finger) {
+  if (scrollRect) scrollRect->drag(finger);
+}
+void StoreItem::OnEndDrag(const Pointer& finger) {
+  if (scrollRect) scrollRect->endDrag(finger);
+}
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "game/screens/shop/StoreUI.h"
+
+#include "engine/core/Program.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/ScrollView.h"
+#include "game/common/gamedata/ItemID.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(StoreUI)
+
+static constexpr int diamondFilm = -2;
+
+// ---- Opened --------------------------------------------------------------------------------------
+void StoreUI::Show(int depth) {
+  constexpr int least = 1200, usual = 1800;  // over whatever lacks the currency
+  auto store = showScreen<StoreUI>(PanelNames::StorePanel(), depth < least ? usual : depth);
+  if (store) store->initPage();
+}
+void StoreUI::initPage() {
+  stopRoutine("hideLater");  // it was about to close
+  if (OpenWithAni) OpenAni->PlayForward();
+}
+void StoreUI::onEnable() {
+  IptvPanel::onEnable();
+  bool hasPages = showEntries() > m_PageCount;
+  if (objLeftBtn && objRightBtn) {
+    setShown(objLeftBtn, hasPages);
+    setShown(objRightBtn, hasPages);
+  }
+  if (!DataController::IsIos) setShown(getFreeDiamondBtn, false);
+  RefreshNodels();
+  startRoutine(showFreeEntry());
+}
+int StoreUI::showEntries() {
+  int count = 0;
+  for (auto& entry : storeItems) {
+    entry->Init();
+    count += entry->checkOffer();
+  }
+  return count;
+}
+Routine StoreUI::showFreeEntry() {
+  co_await realSeconds(0.5);  // by then it is known whether there is a film
+  if (storeItems.empty()) co_return;
+  if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondFilm));
+  if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);
+}
+
+// ---- Pages ---------------------------------------------------------------------------------------
+void StoreUI::OnClickNextPageBtn() {
+  clickSound();
+  turnTo(cur_PageIndex + 1);
+}
+void StoreUI::OnClickPrePageBtn() {
+  clickSound();
+  turnTo(cur_PageIndex - 1);
+}
+void StoreUI::turnTo(int page) {
+  if (page < 0 || page >= m_PageAllCount) return;
+  cur_PageIndex = page;
+  constexpr float gap = 40;
+  m_EndItemFatherPos = -(m_WidthAdd + gap) * float(m_ColumnNum * page);
+  if (auto view = IOSTransItemFather->object().getInParents<ScrollView>()) view->scrollTo({m_EndItemFatherPos, 0});
+  RefreshNodels();
+}
+void StoreUI::MoveGrid() {
+  bool isBeyond = contentPos->localPosition().x < middlePosX;
+  cur_PageIndex = std::clamp(cur_PageIndex + (isBeyond ? 1 : -1), 0, m_PageAllCount - 1);
+  RefreshNodels();
+}
+void StoreUI::RefreshNodels() {
+  for (int i = 0; i < int(nodes.size()); ++i)
+    nodes[size_t(i)]->sprite = i == cur_PageIndex ? "xuanren_yuanquan2" : "xuanren_yuanquan1";
+}
+
+// ---- Closed --------------------------------------------------------------------------------------
+void StoreUI::OnClose() {
+  tempTime = OpenWithAni ? AniTime : 0;
+  if (OpenWithAni) OpenAni->PlayReverse();
+  auto mech = UIManager::instance->GetPanel(PanelNames::RobotGiftPanel());
+  if (auto box = previewBox(); box && mech && mech->isActive()) box->ShowRobotGiftCamera();
+  startRoutine(hideLater());
+}
+Routine StoreUI::hideLater() {
+  co_await realSeconds(tempTime);
+  hideScreen(this);
+}
+
+void StoreUI::OnclickFreeDiamond() {
+  if (Program::platform != Platform::Android) return;
+  QBZSDKAssist::AndroidPlayVideo(diamondFilm, int(ItemID::Diamond), 10);
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/screens/shop/SuitGift.h"
+
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(SuitGiftsInfo)
+REGISTER(zhuanshulibao)
+
+ItemList SuitGiftsInfo::GetGifts() const {
+  if (giftsIds.empty()) VelkarLog::Error("礼品ID没有配置");
+  return ConfigAnalyse::ChangeStringToItems(giftsIds);
+}
+
+void zhuanshulibao::Show(int depth) {
+  if (auto screen = showScreen<zhuanshulibao>(PanelNames::zhuanshulibao(), depth)) screen->initPage();
+}
+void zhuanshulibao::initPage() {
+  curRoleId = GameDataManager::getCurrentRoleId();
+  auto own = std::ranges::find(GiftsInfos, curRoleId, &SuitGiftsInfo::roleId);
+  if (own != GiftsInfos.end()) curInfo = &*own;
+  if (!curInfo) return;
+  gifts = curInfo->GetGifts();
+  if (std::ranges::all_of(gifts, [](auto& gift) { return isOwned(gift->itemId); })) {
+    if (!gifts.empty()) showTip("已拥有专属套装");
+    return Hide();
+  }
+  for (auto& model : curInfo->models) setShown(model, true);
+  GiftPrice->Refresh(curInfo->priceId, "");
+  if (MusicManager::instance) MusicManager::instance->PlayVortWuZhuangSound();
+}
+
+void zhuanshulibao::OnBuy() {
+  constexpr int suit = 1050;
+  constexpr PayPos pos{64};
+  if (!curInfo) return;
+  LogSender::Press("专属礼包界面", "购买按钮");
+  setShown(xuanwoEffect, false);
+  PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
+    if (isBought) {
+      for (auto& gift : gifts) ItemManager::instance->AddItem(gift->itemId, gift->Count());
+      showTip("获得专属套装");
+    }
+    if (screen) screen->buyResult(isBought);
+  });
+}
+void zhuanshulibao::buyResult(bool isBought) {
+  setShown(xuanwoEffect, true);
+  if (isBought) Hide();
+}
+
+}  // namespace game

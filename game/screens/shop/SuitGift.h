@@ -1,0 +1,44 @@
+// A hero's own suit: hero, pet, weapon and device at once.
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/framework/IptvPanel.h"
+
+namespace game {
+
+class Item;
+class PriceItem;
+using ItemList = std::vector<std::shared_ptr<Item>>;
+
+struct SuitGiftsInfo {
+  RECORD(SuitGiftsInfo, roleId, priceId, models, giftsIds)
+  int roleId = 0, priceId = 0;
+  std::vector<Ref<SceneObject>> models;  // shown for it
+  std::string giftsIds;                  // "104_1,31_1"
+  ItemList GetGifts() const;
+};
+
+class zhuanshulibao final : public IptvPanel {
+ public:
+  COMPONENT(zhuanshulibao, IptvPanel, GiftsInfos, GiftPrice, xuanwoEffect, curRoleId, initPage, OnBuy, OnClose)
+  static inline Ref<zhuanshulibao> instance;
+  std::vector<SuitGiftsInfo> GiftsInfos;
+  Ref<PriceItem> GiftPrice;
+  Ref<SceneObject> xuanwoEffect;
+  int curRoleId = 0;
+  void onCreate() override { instance = this; }
+  static void Show(int depth);  // for the current hero; goes at once if he has it all
+  static void Hide() { hideScreen(instance, true); }
+  void initPage();
+  void OnBuy();
+  void buyResult(bool isBought);
+  void OnClose() { Hide(); }
+
+ private:
+  const SuitGiftsInfo* curInfo = nullptr;
+  ItemList gifts;
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "game/screens/shop/UnLockItemUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(UnLockItemUI)
+
+void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
+  constexpr int depth = 300;
+  auto screen = showScreen<UnLockItemUI>(PanelNames::UnlockItemPanel(), depth);
+  if (!screen) return;
+  screen->ShowPage(itemId);
+  screen->callback = std::move(onResult);
+  screen->paypos = pos;
+}
+void UnLockItemUI::ShowPage(int itemId) {
+  itemID = itemId;
+  auto item = ItemManager::instance->GetItem(itemId);
+  if (int price = KVUIInterface::instance->GetBuyItemPrice(itemId)) priceId = price;
+  if (roleAvatar) {
+    ImageUtil::SetSprite(roleAvatar, item->spriteName);
+    UI_ImageExtension::SetSizeByScale(roleAvatar, 350);
+  }
+  auto price = PayTools::GetPrice(priceId);
+  std::string unit =
+      price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translated("元");
+  priceLabel->text = translated("是否花费") + writeText(price.payNum) + unit;
+  roleName->text = translated("购买") + item->name + "?";
+}
+
+void UnLockItemUI::OnConfirm() {
+  PayTools::BuyItem(itemID, priceId, 1, paypos, [screen = Ref(this)](bool isBought) {
+    if (screen) screen->BuyResult(isBought);
+  });
+}
+void UnLockItemUI::BuyResult(bool isBought) { isBought ? HidePanel() : OnClose(); }
+void UnLockItemUI::end(bool isBought) {
+  auto tell = std::exchange(callback, nullptr);
+  if (tell) tell(isBought);
+  hideScreen(this, true);
+}
+
+}  // namespace game

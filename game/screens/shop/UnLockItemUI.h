@@ -1,0 +1,37 @@
+// Asks whether to buy a hero, a weapon or an armour that the player wants to use.
+#pragma once
+#include "game/services/logs/LogSender.h"
+#include "game/ui/framework/IptvPanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class UnLockItemUI final : public IptvPanel {
+ public:
+  COMPONENT(UnLockItemUI, IptvPanel, itemID, priceId, priceLabel, roleName, roleAvatar, ShowPage, OnConfirm, OnClose,
+            OnButtonClick)
+  static inline Ref<UnLockItemUI> instance;
+  int itemID = -1, priceId = 1;
+  Ref<Label> priceLabel, roleName;  // the question; what it is
+  Ref<Image> roleAvatar;            // may be none
+  PayPos paypos{};
+  CallBack_Void_B callback;
+  void onCreate() override { instance = this; }
+
+  static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // is it bought?
+  void ShowPage(int itemId);
+  void OnConfirm();
+  void BuyResult(bool isBought);
+  void OnClose() { end(false); }
+  void HidePanel() { end(true); }
+  void OnButtonClick() {}
+
+ private:
+  void end(bool isBought);
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+// A player in the shop, with the game's own goods and prices. Payments wait until the test answers them.
+#pragma once
+#include "engine/core/Program.h"
+#include "engine/interface/Canvas.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/heroes/RolePropertyManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/payment/JavaInterface.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/UIManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Shopping : Progression {
+  std::string told;  // what callbacks got
+
+  void SetUp() override {
+    Progression::SetUp();
+    PAY_Editor::answers.after = 1000;
+    make<EquipManagerV2>()->LoadData();
+    make<DeviceManager>();
+    make<PetManager>()->Initialize(std::make_shared<DefaultPetInfImpl>());
+    make<RolePropertyManager>()->Initialize();
+    make<VipManager>()->Initialize();
+    auto root = make<Canvas>("Screens");
+    root->object().add<UIManager>();
+    root->object().add<KVUIInterface>();
+    GameDataManager::setVal(G_DataType::Role_Id, 100);
+    play(0.05);  // a new player gets his first hero
+  }
+  void TearDown() override {
+    Program::platform = Platform::Desktop;
+    ServerLibControl::forget();
+    Progression::TearDown();
+  }
+
+  static void serverSays(const std::string& key, const std::string& value) {  // only devices ask one
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+    ServerData::Dynamicparams[key] = value;
+  }
+
+  CallBack_Void_B note() {
+    return [this](bool isBought) { told += isBought ? "yes " : "no "; };
+  }
+  static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
+  static void give(int id, int n = 1) { ItemManager::instance->AddItem(id, n); }
+  static void giveAll(int first, int last) {
+    for (int id = first; id <= last; ++id) give(id);
+  }
+  static int owned(int first, int last) {
+    int sum = 0;
+    for (int id = first; id <= last; ++id) sum += count(id);
+    return sum;
+  }
+  static void pay(bool isPaid = true) {
+    JavaInterface::self->handleResult(isPaid ? "1" : "2");
+    play(0.1);
+  }
+  static void play(double seconds, double frame = 0.01) {
+    for (; seconds > 0; seconds -= frame) world.frame(frame);
+  }
+  static bool isOpen(const char* panel) {
+    auto found = UIManager::instance->GetPanel(panel);
+    return found && found->isActive();
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "engine/interface/Label.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/ui/bridge/DataController.h"
+#include "tests/game/screens/shop/Shop.h"
+
+namespace game {
+
+struct Store : Shopping {
+  static StoreItem& entry(size_t i) { return *StoreUI::instance->storeItems[i]; }
+  static constexpr size_t coins = 4, suit = 7, shields = 10;
+};
+
+TEST_F(Store, LiesAboveWhoeverLacksMoney) {
+  for (auto [asked, depth] : {std::pair{0, 1800}, {1199, 1800}, {1200, 1200}, {2500, 2500}}) {
+    StoreUI::Show(asked);
+    EXPECT_EQ(UIManager::instance->GetTopPanelZ(), depth) << asked;
+  }
+}
+
+TEST_F(Store, ShowsWhatItHasForThisPlayer) {
+  StoreUI::Show(0);
+  EXPECT_EQ(entry(coins).priceText->text, "6元");
+  EXPECT_EQ(entry(coins).contentTex->text, "10000金币");
+  EXPECT_EQ(entry(suit).priceText->text, "18元");
+  EXPECT_TRUE(entry(suit).object().isActiveSelf());
+  EXPECT_TRUE(StoreUI::instance->objRightBtn->isActive());
+
+  for (int part : {31, 304, 854}) give(part);
+  StoreUI::instance->OnClose();
+  play(0.5);
+  EXPECT_FALSE(isOpen("StorePanel"));
+  StoreUI::Show(0);
+  EXPECT_FALSE(entry(suit).object().isActiveSelf());
+}
+
+TEST_F(Store, SellsCurrencyPacksAndProps) {
+  StoreUI::Show(0);
+  entry(coins).OnClick();
+  pay();
+  EXPECT_EQ(count(2), 10000);
+  entry(shields).OnPropClick();
+  EXPECT_EQ(count(3), 4);
+
+  entry(suit).OnClick();
+  pay(false);
+  EXPECT_TRUE(entry(suit).object().isActiveSelf());
+  entry(suit).OnClick();
+  StoreUI::instance->OnClose();
+  play(0.5);
+  pay();
+  for (int part : {104, 31, 854, 304}) EXPECT_EQ(count(part), 1) << part;
+  EXPECT_FALSE(entry(suit).object().isActiveSelf());
+}
+
+TEST_F(Store, TurnsItsPages) {
+  StoreUI::Show(0);
+  auto& store = *StoreUI::instance;
+  store.OnClickPrePageBtn();
+  EXPECT_EQ(store.cur_PageIndex, 0);
+  store.OnClickNextPageBtn();
+  store.OnClickNextPageBtn();
+  play(1.5);
+  EXPECT_EQ(store.cur_PageIndex, 1);
+  EXPECT_LT(store.contentPos->localPosition().x, store.middlePosX);
+  store.OnClickPrePageBtn();
+  play(1.5, 1 / 15.);
+  EXPECT_EQ(store.cur_PageIndex, 0);
+  EXPECT_GT(store.contentPos->localPosition().x, store.middlePosX);
+}
+
+}  // namespace game
