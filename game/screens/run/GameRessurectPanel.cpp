@@ -10,10 +10,13 @@
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameResultUI.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/services/adverts/QBZSDKAssist.h"
+#include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/LevelModelInterface.h"
@@ -39,7 +42,10 @@ void GameRessurectPanel::onCreate() {
 }
 void GameRessurectPanel::onEnable() {
   IptvPanel::onEnable();
-  if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
+  if (!DataController::IsIos) {
+    QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
+    show(vipBuyBtn, !DataController::OperatorParamBool(false));
+  }
   putHeroOnStage(rolePos, Pose::IsHurt);
   refresh();
   startRoutine(pointToUpgrade());
@@ -120,7 +126,10 @@ void GameRessurectPanel::OnVipResClick() {
 }
 void GameRessurectPanel::OnClose() {
   click();
-  ClosePanelLogic();
+  constexpr int mostToday = 5, mostInARun = 1;
+  bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= mostToday &&
+                    CommonDefine::FreeResurrectionGiftInaGameCount <= mostInARun;
+  DataController::IsIos&& isGiftLeft ? ResurrenctionGiftPanel::Show() : ClosePanelLogic();
 }
 void GameRessurectPanel::ClosePanelLogic() {
   if (!object().isActive()) return;

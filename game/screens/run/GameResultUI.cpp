@@ -12,6 +12,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/screens/shop/CommonPushPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"

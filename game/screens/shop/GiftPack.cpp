@@ -3,7 +3,7 @@
 #include "engine/interface/Label.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
-#include "game/services/payment/MonthGiftManager.h"
+#include "game/screens/offers/MonthGiftMgr.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
@@ -64,12 +64,14 @@ void MonthGiftPackPanel::initPage() {
   for (auto& part : m_MonthGiftShowList) setShown(part, Is_NeedShowMonthGiftUI);
   if (!Is_NeedShowMonthGiftUI) return;
   for (auto& part : m_NormalShowList) setShown(part, false);
+  if (auto& monthGift = MonthGiftMgr::instance) {
+    textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
+    textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
+  }
   textBuyBtn->text = DataController::UseValidateUI(false) ? "立即购买" : "立即订购";
 }
 void MonthGiftPackPanel::OnClickInfoButton() {
-  auto carrier = MonthGiftManager::MonthGiftType();
-  if (carrier == MonthGiftTypeEnum::联通) showPanel(PanelNames::GiftCUPayMonthlyInfoUI(), depthAbove(200));
-  if (carrier == MonthGiftTypeEnum::移动) showPanel(PanelNames::GiftCMPayMonthlyInfoUI(), depthAbove(200));
+  if (MonthGiftMgr::instance) MonthGiftMgr::instance->OnClickInfoButton();
 }
 
 }  // namespace game

@@ -11,16 +11,13 @@
 #include <deque>
 
 #include "game/common/utility/Listeners.h"
+#include "game/services/payment/PayCodes.h"
 #include "game/services/payment/PayRecords.h"
 #include "game/services/payment/PaymentListeners.h"
 #include "game/services/payment/PaymentSDK.h"
 
 namespace game {
 
-// Who asked; passed on to those who listen to the results.
-struct PayCodes {
-  static constexpr int None = -1, Store = 100, Revive = 30, NoConfirm = -999;
-};
 struct PaymentResultCode {
   static constexpr int PAYMENT_SUCCESS = 1, PAYMENT_FAILED = 2, PAYMENT_OPERATORE_CANCEL = 4, PAYMENT_NORESULT = -1,
                        PAYMENT_CANCEL = -9;

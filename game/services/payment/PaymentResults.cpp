@@ -139,6 +139,12 @@ void PaymentManager::settleOrder(int chargeId, int count) {
   addSuccesses(chargeId, granted);
   addPaid(float(unknown) * (record ? record->money : 0));
   for (auto& charge : lost) addPaid(charge->money);
+  // What was to be raised only its charge knows.
+  granted -= int(std::erase_if(lost, [&](auto& charge) {
+    if (charge->raisedItem) grantLost(*charge);
+    return charge->raisedItem != 0;
+  }));
+  if (!granted) return;
   bool isDone = false;
   tell("who grants orders", [&] { isDone = grantOrder && grantOrder(chargeId, granted); });
   if (isDone) return;

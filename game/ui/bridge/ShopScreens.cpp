@@ -1,36 +1,12 @@
 #include "game/ui/bridge/ShopScreens.h"
 
 #include "game/common/gamedata/ItemManager.h"
-#include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
-#include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
-
-REGISTER(PlayFreeVideoButton)
-
-// ---- Films ---------------------------------------------------------------------------------------
-void PlayFreeVideoButton::OnClickPlayVideo(int position) {
-  position = std::clamp(position, -4, -1);
-  VelkarLog::Log("m_pos", position);
-  QBZSDKAssist::AndroidPlayVideo(position, 0, 0, [self = Ref(this)](bool wasSeen) {
-    if (self) self->Grant(wasSeen);
-  });
-}
-void PlayFreeVideoButton::Grant(bool wasSeen) {
-  if (!wasSeen) return;
-  auto give = [](ItemID id, int count, const char* unit) {
-    if (count == 0) return;
-    ItemManager::instance->AddItem(id, count);
-    if (UIManager::instance) UIManager::instance->showAlertTip("恭喜获得" + std::to_string(count) + unit);
-  };
-  give(ItemID::Diamond, giveDiamondNum, "个钻石");
-  give(ItemID::Coin, giveCoinNum, "个金币");
-  for (auto& call : onEvent) call.call();
-}
 
 // ---- Over a run ----------------------------------------------------------------------------------
 static void tellMissing(int itemId) {
@@ -49,7 +25,6 @@ void PetChooseUI::Show(int petId, int, const CallBack_Void& onClose) {
   tellMissing(petId);
   onClose();
 }
-void VipShowPanel::Show(const std::string&) { tellMissing(int(ItemID::VIP)); }
 void RolesPanel::Show(int, bool) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::MainPanel());
 }

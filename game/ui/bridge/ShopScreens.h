@@ -8,15 +8,6 @@ namespace game {
 
 struct SpecialLevelConfig;
 
-class PlayFreeVideoButton final : public Component {  // a film, and what it brings
- public:
-  COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo, Grant)
-  std::vector<Binding> onEvent;  // after it was granted
-  int giveDiamondNum = 0, giveCoinNum = 0;
-  void OnClickPlayVideo(int position);  // the film's place in the game: -4 to -1
-  void Grant(bool wasSeen);
-};
-
 // The screens of what a hero has, and of gifts, opened over a run. Until they stand, each says what is missing and closes
 // at once.
 struct DemoWeaponUI {
@@ -27,9 +18,6 @@ struct DemoDevicePanel {
 };
 struct PetChooseUI {
   static void Show(int petId, int depth, const CallBack_Void& onClose);
-};
-struct VipShowPanel {
-  static void Show(const std::string& fromPage);
 };
 struct RolesPanel {
   static void Show(int roleId, bool showAni);  // until it stands, the first screen

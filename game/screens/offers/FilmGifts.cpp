@@ -1,0 +1,89 @@
+#include "game/screens/offers/FilmGifts.h"
+
+#include "engine/core/Time.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/offers/PlayFreeVideoButton.h"
+#include "game/screens/run/GameRessurectPanel.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/CommonDefine.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(ResurrenctionGiftPanel)
+REGISTER(WingsGiftUI)
+
+// ---- A revival -----------------------------------------------------------------------------------
+void ResurrenctionGiftPanel::Show() { showPanel(panelName, 1000); }
+void ResurrenctionGiftPanel::OnFreeVideoClick() {
+  clickSound();
+  if (std::exchange(isAsked_, true)) return;
+  CommonDefine::CurrentResurrectionGiftCount = CommonDefine::CurrentResurrectionGiftCount + 1;
+  CommonDefine::FreeResurrectionGiftInaGameCount = CommonDefine::FreeResurrectionGiftInaGameCount + 1;
+  askForFilm(-1, [self = Ref(this)](bool wasSeen) {
+    if (self) self->isAsked_ = false;
+    if (!wasSeen) return;
+    LogSender::Press("复活界面", "播放广告免费复活");
+    if (self) {  // else the run has ended meanwhile
+      KVUIInterface::instance->PlayerResurrection();
+      hidePanel(panelName, true);
+    }
+    giveForFilm(10, 1000);
+  });
+}
+void ResurrenctionGiftPanel::OnCloseClick() {
+  clickSound();
+  hidePanel(panelName, true);
+  if (auto revive = GameRessurectPanel::instance) revive->ClosePanelLogic();
+}
+
+// ---- Wings ---------------------------------------------------------------------------------------
+void WingsGiftUI::Show() {
+  if (auto gift = showScreen<WingsGiftUI>(panelName, 1000)) gift->StartCountDown();
+}
+void WingsGiftUI::StartCountDown() {
+  countDownSlider->high = durationTime - 1;
+  countDownSlider->object().setActive(true);
+  stopRoutine("countDown");
+  startRoutine(countDown());
+}
+Routine WingsGiftUI::countDown() {
+  while (durationTime > 1) {
+    if (!isPause) {
+      durationTime = std::max(1.f, durationTime - Time::delta);
+      countDownText->text = "00:0" + std::to_string(int(durationTime));
+      countDownSlider->value = durationTime - 1;
+    }
+    co_await nextFrame();
+  }
+  countDownSlider->object().setActive(false);
+  OnCloseClick();
+}
+
+static void giveWings() {
+  constexpr int wings = 506;  // the dark knight's
+  int owned = ItemManager::instance->GetItem(wings)->Count();
+  if (owned > 0) return;
+  ItemManager::instance->AddItem(wings, 1 - owned);
+  ItemManager::instance->UpgradeItemTo(wings, 1);
+}
+void WingsGiftUI::OnFreeVideoButtonClick() {
+  clickSound();
+  if (std::exchange(isPause, true)) return;
+  IosFreeVideoManager::PlayVideo(-8, 0, 0, [self = Ref(this)](bool wasSeen) {
+    if (wasSeen) giveWings();
+    if (!self) return;
+    self->isPause = false;
+    if (wasSeen) self->OnCloseClick();
+  });
+}
+void WingsGiftUI::OnCloseClick() {
+  clickSound();
+  hidePanel(panelName, true);
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "game/screens/offers/GiftManager.h"
+
+#include "engine/core/Text.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/StartUp.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/TableRows.h"
+
+namespace game {
+
+REGISTER(GiftAttr)
+REGISTER(GiftManager)
+
+static StartUp start(StartStep::GiftManager, [] {
+  if (GiftManager::instance) GiftManager::instance->Initialize();
+});
+
+static constexpr const char* tableName = "GiftConfig";
+
+void GiftAttr::init() {
+  for (auto* content : {&GiftFirstBuy, &GiftContent})
+    ConfigAnalyse::ChangeStringToItems(*content);  // throws for nonsense
+  if (!GiftContent.empty()) m_GiftContents = splitText(GiftContent, ',');
+}
+std::shared_ptr<Item> GiftAttr::Iitem() const { return ItemManager::instance->GetItem(itemID); }
+bool GiftAttr::isGet() const { return Iitem()->Count() > 0; }
+
+void GiftManager::LoadConfig() {
+  std::vector<GiftAttr> rows;
+  FileUtil::loadConfig(tableName, rows, this, &GiftManager::OnLoadConfig);
+  rows = readRows(tableName, std::move(rows), &GiftAttr::init);
+  if (rows.empty()) return VelkarLog::Error("wrong", tableName);
+  for (auto& row : rows) m_DicGiftAttr[row.itemID] = row;
+}
+void GiftManager::OnLoadConfig(const std::string& table) {
+  if (table == tableName) LoadConfig();
+}
+const GiftAttr* GiftManager::GetGiftAttrBuyItemID(int itemId) const {
+  auto found = m_DicGiftAttr.find(itemId);
+  if (found != m_DicGiftAttr.end()) return &found->second;
+  VelkarLog::Error("wrong", tableName, itemId);
+  return nullptr;
+}
+
+}  // namespace game

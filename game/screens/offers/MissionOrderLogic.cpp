@@ -1,0 +1,168 @@
+#include "game/screens/offers/MissionOrderLogic.h"
+
+#include <algorithm>
+
+#include "engine/core/Program.h"
+#include "engine/core/Text.h"
+#include "engine/data/Json.h"
+#include "engine/data/Settings.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/Log.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/shop/GiftsPushManager.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(MissionOrderLogic)
+REGISTER(RecoverPlayerData)
+
+// ---- What the shop gives for each charge; the payment layer asks its tables for all others --------
+namespace {
+
+using Grant = void (*)(int count);
+
+void tellGot(const std::string& what) { showWrittenTip("恭喜您获得 " + what); }
+void add(ItemID currency, int amount, int count, const char* unit) {
+  int sum = int(std::min<int64_t>(int64_t(amount) * count, INT32_MAX));
+  ItemManager::instance->AddItem(currency, sum);
+  tellGot(std::to_string(sum) + unit);
+}
+template <int amount> void coins(int count) { add(ItemID::Coin, amount, count, "金币"); }
+template <int amount> void diamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
+
+void giveOne(int item) {
+  ItemManager::instance->AddItem(item, 1);
+  tellGot(ItemManager::instance->GetItem(item)->name + " X1");
+}
+template <int item> void one(int) { giveOne(item); }
+void giveIfMissing(int item) {
+  if (!isOwned(item)) giveOne(item);
+}
+void giveAll(const char* tag) {
+  if (auto items = ItemManager::instance->getItemsByTag(tag))
+    for (auto& item : *items) giveIfMissing(item->itemId);
+}
+
+void heroes(int) {
+  GiftsPushManager::SetGiftBuyed(PushGiftType::RoleGift);
+  giveAll("role");
+}
+void pets(int) {
+  GiftsPushManager::SetGiftBuyed(PushGiftType::PetGift);
+  giveAll("pet");
+}
+void weapons(int) { giveAll("equip"); }
+void armour(int) { giveAll("armor"); }
+void devices(int) { giveAll("device"); }
+void vip(int) {
+  giveOne(int(ItemID::VIP));
+  if (VipManager::instance) VipManager::instance->modifyVipLevel();  // it begins today
+}
+void newcomer(int) {
+  GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
+  KVUIInterface::UINewPlayerGifFirst = true;
+  UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
+  giveIfMissing(306);
+  ItemManager::instance->AddItem(ItemID::Diamond, 20);
+  tellGot("20 钻石");
+  ItemManager::instance->AddItem(ItemID::Coin, 3888);
+  tellGot("3888 金币");
+}
+void suit(int) {
+  GiftsPushManager::SetGiftBuyed(PushGiftType::RobotGift);
+  ItemManager::instance->AddItem(1050, 1);
+  for (int item : {104, 31, 854, 304}) giveIfMissing(item);
+}
+void privilege(int) {
+  ItemManager::instance->AddItem(1021, 1);
+  ItemManager::instance->AddItem(ItemID::Coin, 500);
+  tellGot("500 金币");
+}
+
+// The items that were to be raised are those of which the player asked it last.
+void raise(const char* listOfItems, int count) {
+  for (int item : DataController::GetUpgradeItemId(listOfItems, count))
+    ItemManager::instance->UpgradeItemTo(item, KVUIInterface::GetRoleMaxLevel());
+}
+void raiseHeroes(int count) { raise("QUICKUPGRADE_ROLES", count); }
+void evolve(int count) { raise("OnKeyEvolution", count); }
+void nothing(int) {}
+
+constexpr Grant grants[] = {nothing,       coins<10000>, coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
+                            diamonds<600>, one<104>,     heroes,       one<34>,      pets,         vip,
+                            newcomer,      raiseHeroes,  evolve,       nothing,      privilege,    suit,
+                            one<500>,      weapons,      armour,       devices};  // by the charge's id
+
+bool areManagersThere() {
+  return ItemManager::instance && UIManager::instance && GiftsPushManager::instance && KVUIInterface::instance;
+}
+
+}  // namespace
+
+// ---- Keeping them --------------------------------------------------------------------------------
+static constexpr const char* ordersKey = "MissionOrders";
+
+static std::map<int, int> readOrders(const std::string& data) {
+  std::map<int, int> orders;
+  Json all = Json::parse(data);
+  if (!all.isObject()) return orders;
+  for (auto& key : all.keys())
+    if (int code = 0, count = 0; readText(code, key) && readText(count, all[key].text())) orders[code] = count;
+  return orders;
+}
+void MissionOrderLogic::store(const std::map<int, int>& orders) {
+  Json all = Json::object();
+  for (auto [code, count] : orders) all.set(std::to_string(code), count);
+  OrderBolbData = orders.empty() ? "" : all.write();
+  PlayerUtils::Save(ordersKey, OrderBolbData);
+}
+
+void MissionOrderLogic::onCreate() {
+  instance = this;
+  OrderBolbData = PlayerUtils::GetString(ordersKey, "");
+  PaymentManager::grantOrder = [self = Ref(this)](int chargeId, int count) {
+    return self && self->keep(chargeId, count);
+  };
+}
+void MissionOrderLogic::onStart() {
+  if (Program::platform == Platform::Desktop && !m_MissonOrderStr.empty()) MissionOrders(m_MissonOrderStr);
+}
+void MissionOrderLogic::MissionOrders(std::string data) {
+  Log::e("SDKLinkUI 调用传入补单数据 ==" + data);
+  if (PaymentManager::instance) PaymentManager::instance->SettleOrders(data);
+}
+bool MissionOrderLogic::keep(int code, int count) {
+  if (code < 1 || code >= int(std::size(grants))) return false;
+  auto orders = readOrders(OrderBolbData);
+  orders[code] += count;
+  store(orders);
+  cancelCalls("InitMissionOrders");
+  callLater("InitMissionOrders", 0);  // when all of them have been told
+  return true;
+}
+
+// ---- Granting them -------------------------------------------------------------------------------
+void MissionOrderLogic::InitMissionOrders() {
+  Log::e("游戏补单功能 数据：" + OrderBolbData);
+  if (isOrder) return Log::d("已补单：");
+  auto orders = readOrders(OrderBolbData);
+  if (orders.empty()) return;
+  if (!areManagersThere()) return Log::e("不能补单");
+  while (!orders.empty()) {
+    auto [code, count] = *orders.begin();
+    Settings::Together stored;  // it is granted and forgotten, or neither
+    orders.erase(orders.begin());
+    store(orders);
+    grants[code](count);
+  }
+  isOrder = true;
+}
+
+}  // namespace game

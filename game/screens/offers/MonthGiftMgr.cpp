@@ -1,0 +1,121 @@
+#include "game/screens/offers/MonthGiftMgr.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/Log.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/StartUp.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/offers/MonthGiftScreens.h"
+#include "game/screens/offers/PayDialogs.h"
+#include "game/screens/shop/GiftPack.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/payment/MonthGiftManager.h"
+#include "game/services/payment/PaymentManager.h"
+
+namespace game {
+
+REGISTER(MonthGiftDescribe)
+REGISTER(MonthGiftMgr)
+
+static StartUp start(StartStep::MonthGiftMgr, [] {
+  if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
+});
+
+static constexpr int giftOfUnicom = 1023, giftOfMobile = 1022;
+
+void MonthGiftMgr::Initialize() {
+  auto carrier = MonthGiftManager::MonthGiftType();
+  bool hasGift = carrier == MonthGiftTypeEnum::联通 || carrier == MonthGiftTypeEnum::移动;
+  if (int item = carrier == MonthGiftTypeEnum::联通 ? giftOfUnicom : giftOfMobile; hasGift && GiftManager::instance) {
+    auto gift = GiftManager::instance->GetGiftAttrBuyItemID(item);
+    auto charge = gift ? PaymentManager::instance->getChargeConfig(ChargeType::ITEM, item, 1) : nullptr;
+    if (gift) m_MonthGift = *gift;
+    if (charge)
+      MonthGiftManager::SetMonthGiftChargeId(carrier, charge->chargeId);
+    else if (gift)
+      VelkarLog::Error("wrong", "no charge buys the item", item);
+  }
+  MonthGiftManager::Initialize(
+      [self = Ref(this)](bool isSuccess, bool isBought) {
+        if (self) self->reward(isSuccess, isBought);
+      },
+      [self = Ref(this)](const MonthGiftCallbackParam& param) {
+        self ? self->offer(param) : param.doNotShowMonthUICallback();
+      });
+}
+
+// ---- Its look ------------------------------------------------------------------------------------
+std::string MonthGiftDescribe::in(std::string text) const {
+  auto put = [&](std::string_view mark, const std::string& value) {
+    for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size())
+      text.replace(at, mark.size(), value);
+  };
+  put("{1}", m_MonthGiftPrice);
+  put("{0}", m_MonthGiftName);
+  return text;
+}
+MonthGiftDescribe MonthGiftMgr::cur_GiftDesc() const {
+  switch (MonthGiftManager::MonthGiftType()) {
+    case MonthGiftTypeEnum::联通: return m_CUDesc;
+    case MonthGiftTypeEnum::移动: return m_CMDesc;
+    default: return {};
+  }
+}
+void MonthGiftMgr::OnClickInfoButton() {
+  auto carrier = MonthGiftManager::MonthGiftType();
+  if (carrier == MonthGiftTypeEnum::联通) GiftCUPayMonthlyInfoUI::Show();
+  if (carrier == MonthGiftTypeEnum::移动) GiftCMPayMonthlyInfoUI::Show();
+}
+
+// ---- Is it offered? ------------------------------------------------------------------------------
+bool MonthGiftMgr::IsNeedShowMonthGiftUI(int chargeId) const {
+  auto charge = PaymentManager::instance->getChargeItem(chargeId);
+  return charge && PaymentManager::instance->IsNeedShowMonthGiftUI(charge->money);
+}
+bool MonthGiftMgr::IsShowMonthGiftBtn() const {
+  int chargeId = MonthGiftManager::GetMonthGiftChargeId(MonthGiftTypeEnum::联通, -1);
+  bool isOpen = ServerData::GetBoolParam("IsShowCMMonthlyGift", false);
+  Log::e("GiftChargeId = " + std::to_string(chargeId) + " ---type =" + writeText(MonthGiftManager::MonthGiftType()) +
+         "---IsShowCMMonthlyGift =" + (isOpen ? "True" : "False"));
+  return MonthGiftManager::GetHasMonthGift();
+}
+
+// In place of a charge that somebody has asked for. Nobody subscribes without having been told so.
+void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
+  Log::e("在管理类的:" + param.title + " id:" + std::to_string(param.chargeId) +
+         "charDesc: " + std::to_string(param.reqCode));
+  if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(false);
+  if (param.isGiftCharge && MonthGiftPackPanel::isShownFor(param.chargeId)) return param.OnPlayerCallback(true);
+  if (!IsNeedShowMonthGiftUI(param.chargeId)) return param.doNotShowMonthUICallback();
+  auto gift = cur_GiftDesc();
+  std::string text;
+  if (!gift.m_MonthGiftName.empty())
+    text = gift.in("购买{0}即可获赠") + param.title +
+           gift.in("，\n费用{1}元每月，每天可领取大量道具奖励，点击确认立即购买");
+  DialogUI_MonthGift::Show("订购" + gift.m_MonthGiftName, text, param.OnPlayerCallback);
+}
+
+// ---- What it brings ------------------------------------------------------------------------------
+void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
+  Log::e(std::string("__resuslt ") + (isSuccess ? "True" : "False") + "__isBuy " + (isBought ? "True" : "False"));
+  if (isSuccess)
+    m_MonthGift ? GetReward(*m_MonthGift, isBought) : VelkarLog::Error("wrong !!!");
+  else if (isBought)
+    showWrittenTip("礼包获取失败！");
+}
+void MonthGiftMgr::GetReward(const GiftAttr& gift, bool isFirstBuy) const {
+  auto goods = ConfigAnalyse::ChangeStringToItems(isFirstBuy ? gift.GiftFirstBuy : gift.GiftContent);
+  if (goods.empty()) return;
+  std::string tip = "恭喜获得：";
+  Settings::Together stored;
+  for (auto& thing : goods) {
+    ItemManager::instance->AddItem(thing->itemId, thing->Count());
+    tip += "\n" + thing->name + "x" + std::to_string(thing->Count());
+  }
+  showWrittenTip(tip);
+}
+
+}  // namespace game

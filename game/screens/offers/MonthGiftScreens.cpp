@@ -1,0 +1,56 @@
+#include "game/screens/offers/MonthGiftScreens.h"
+
+#include "engine/interface/Label.h"
+#include "game/screens/common/Screens.h"
+#include "game/services/logs/LogSender.h"
+#include "game/services/payment/MonthGiftManager.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(MonthGiftPanel)
+REGISTER(GiftCUPayMonthlyUI)
+REGISTER(GiftCMPayMonthlyUI)
+REGISTER(GiftCUPayMonthlyInfoUI)
+REGISTER(GiftCMPayMonthlyInfoUI)
+
+static void showAbove(const std::string& panelName, int step) { showPanel(panelName, depthAbove(step)); }
+
+void MonthGiftPanel::onEnable() {
+  IptvPanel::onEnable();
+  MonthGiftManager::AddMonthGiftUIText(textBuyBtn);
+  MonthGiftManager::AddMonthGiftUIButton(objBuyBtn);
+}
+void MonthGiftPanel::onDestroy() {
+  MonthGiftManager::RemoveMonthGiftUIText(textBuyBtn);
+  MonthGiftManager::RemoveMonthGiftUIButton(objBuyBtn);
+}
+bool MonthGiftPanel::IsCanShow() {
+  return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
+}
+void MonthGiftPanel::OnButtonReceive() {
+  LogSender::Press(page, "购买按钮");
+  MonthGiftManager::OnBuyMonthGiftButtonClick();
+}
+void MonthGiftPanel::OnClickInfoButton() { showAbove(infoPanelName, 200); }
+void MonthGiftPanel::OnClose() { hidePanel(panelName, true); }
+
+GiftCUPayMonthlyUI::GiftCUPayMonthlyUI() {
+  page = "联通包月礼包界面";
+  panelName = PanelNames::GiftCUPayMonthlyUI();
+  infoPanelName = PanelNames::GiftCUPayMonthlyInfoUI();
+}
+void GiftCUPayMonthlyUI::Show() { showAbove(PanelNames::GiftCUPayMonthlyUI(), 1000); }
+GiftCMPayMonthlyUI::GiftCMPayMonthlyUI() {
+  page = "移动包月礼包界面";
+  panelName = PanelNames::GiftCMPayMonthlyUI();
+  infoPanelName = PanelNames::GiftCMPayMonthlyInfoUI();
+}
+void GiftCMPayMonthlyUI::Show() { showAbove(PanelNames::GiftCMPayMonthlyUI(), 1000); }
+
+void GiftCUPayMonthlyInfoUI::Show() { showAbove(PanelNames::GiftCUPayMonthlyInfoUI(), 200); }
+void GiftCUPayMonthlyInfoUI::OnClose() { hidePanel(PanelNames::GiftCUPayMonthlyInfoUI(), true); }
+void GiftCMPayMonthlyInfoUI::Show() { showAbove(PanelNames::GiftCMPayMonthlyInfoUI(), 200); }
+void GiftCMPayMonthlyInfoUI::OnClose() { hidePanel(PanelNames::GiftCMPayMonthlyInfoUI(), true); }
+
+}  // namespace game

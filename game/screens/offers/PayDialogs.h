@@ -1,0 +1,69 @@
+// Questions before money is spent. Whatever closes the dialog but its button means no. A further question takes the place of
+// one that is open, which then gets no answer.
+#pragma once
+#include "game/ui/framework/IptvPanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class AskingDialog : public IptvPanel {
+ public:
+  COMPONENT(AskingDialog, IptvPanel, textTitle, textDescribe, is_Buy, OnClickBuyBtn, OnClickCancelBtn, OnClose)
+  Ref<Label> textTitle, textDescribe;
+  bool is_Buy = false;
+  void OnClickBuyBtn();
+  void OnClickCancelBtn();
+  void OnClose();
+
+ protected:
+  void ask(const std::string& title, const std::string& text, CallBack_Void_B onAnswer);
+  std::string panelName;
+
+ private:
+  CallBack_Void_B m_CallBack;
+};
+
+class DialogUISpecial final : public AskingDialog {  // for those whom the operator calls special
+ public:
+  COMPONENT(DialogUISpecial, AskingDialog)
+  static inline Ref<DialogUISpecial> instance;
+  DialogUISpecial();
+  void onCreate() override { instance = this; }
+  static void Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer);
+};
+
+class DialogUI_MonthGift final : public AskingDialog {  // a subscription in place of what was to be bought
+ public:
+  COMPONENT(DialogUI_MonthGift, AskingDialog, textInfoButton, OnClickInfoButton)
+  static inline Ref<DialogUI_MonthGift> instance;
+  DialogUI_MonthGift();
+  Ref<Label> textInfoButton;
+  void onCreate() override { instance = this; }
+  static void Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer);
+  void OnClickInfoButton();
+};
+
+class PayConfirmDialog final : public IptvPanel {  // a currency is to be bought that something needs
+ public:
+  COMPONENT(PayConfirmDialog, IptvPanel, spLogo, labMessage, itemId, nums, OnConfirm, OnClose, Refresh)
+  static inline Ref<PayConfirmDialog> instance;
+  Ref<Image> spLogo;
+  Ref<Label> labMessage;
+  int itemId = 0, nums = 0;
+  CallBack_Void_B callback;
+  void onCreate() override { instance = this; }
+  static void Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
+  void ShowPage(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
+  void Refresh();  // names what is missing
+  void OnConfirm() { close(true); }
+  void OnClose() { close(false); }
+
+ private:
+  void close(bool isConfirmed);
+};
+
+}  // namespace game

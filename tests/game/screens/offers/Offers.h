@@ -1,0 +1,35 @@
+// The shop's services with the game's own tables, and screens that are opened by name.
+#pragma once
+#include "engine/interface/Canvas.h"
+#include "game/screens/offers/GiftManager.h"
+#include "game/services/payment/IPay.h"
+#include "game/ui/framework/UIManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Offers : Progression {
+  void SetUp() override {
+    Progression::SetUp();
+    PAY_Editor::answers = {.after = 1000};  // by the test
+    make<Canvas>("Screens")->object().add<UIManager>();
+  }
+  void TearDown() override {
+    PAY_Editor::answers = {};
+    Progression::TearDown();
+  }
+  static void play(double seconds, double rate = 60) {
+    for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
+  }
+  static void pay(bool isPaid = true) { PaymentManager::instance->OnPayHandleResult(isPaid ? 1 : 2, 0, 0); }
+  static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
+  static int count(ItemID id) { return count(int(id)); }
+  static void give(int id, int n = 1) { ItemManager::instance->AddItem(id, n); }
+  static bool isOpen(const std::string& panelName) {
+    auto panel = UIManager::instance->GetPanel(panelName);
+    return panel && panel->isActive();
+  }
+  static void close(const std::string& panelName) { UIManager::instance->GetPanel(panelName)->send("OnClose"); }
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+// Gifts for films.
+#include "engine/core/Program.h"
+#include "game/screens/offers/FilmGifts.h"
+#include "game/screens/offers/PlayFreeVideoButton.h"
+#include "game/services/channel/QBZSDK.h"
+#include "tests/game/screens/offers/Offers.h"
+
+namespace game {
+
+struct Films : Offers {
+  void SetUp() override {
+    Offers::SetUp();
+    Program::isPlaying = false;  // each film counts as seen
+  }
+  void TearDown() override {
+    Program::isPlaying = true;
+    Offers::TearDown();
+  }
+};
+
+TEST_F(Films, BringDiamondsAndCoins) {
+  auto button = make<PlayFreeVideoButton>();
+  int diamonds = count(ItemID::Diamond);
+  button->giveDiamondNum = 10;
+  button->giveCoinNum = 5000;
+  button->OnClickPlayVideo(-7);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds + 10);
+  EXPECT_EQ(count(ItemID::Coin), 5000);
+}
+
+TEST_F(Films, BringWingsForAFewSeconds) {
+  WingsGiftUI::Show();
+  play(3.8);
+  EXPECT_TRUE(isOpen(WingsGiftUI::panelName));
+  play(0.5);
+  EXPECT_FALSE(isOpen(WingsGiftUI::panelName));
+  EXPECT_EQ(count(506), 0);
+  for (int film = 0; film < 2; ++film) {
+    WingsGiftUI::Show();
+    WingsGiftUI::instance->OnFreeVideoButtonClick();
+    EXPECT_FALSE(isOpen(WingsGiftUI::panelName));
+    EXPECT_EQ(count(506), 1);
+    play(0.1);
+  }
+}
+
+}  // namespace game

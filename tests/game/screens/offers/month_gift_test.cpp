@@ -1,0 +1,96 @@
+// The carriers' subscriptions: nobody buys one without having been asked.
+#include "engine/interface/Label.h"
+#include "game/screens/offers/MonthGiftMgr.h"
+#include "game/screens/offers/MonthGiftScreens.h"
+#include "game/screens/offers/PayDialogs.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/payment/MonthGiftManager.h"
+#include "tests/game/screens/offers/Offers.h"
+
+namespace game {
+
+struct MonthGifts : Offers {
+  Ref<MonthGiftMgr> gifts;
+  std::string answers;
+
+  void SetUp() override {
+    Offers::SetUp();
+    JavaBridge::addRule({PAY_CN::javaClass, "getPcardType", R"("CU")"});
+    JavaBridge::addRule({PAY_CN::javaClass, "isCT", "false"});
+    JavaBridge::addRule({PAY_CN::javaClass, "isCMuser", "false"});
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+    PaymentManager::instance->paymentSdk->initPaymentSDK({});
+    ServerData::Dynamicparams = {{"IsShowCMMonthlyGift", "1"}, {"monthGiftPriceRange", "1,50"}};
+    make<GiftManager>()->Initialize();
+    gifts = make<MonthGiftMgr>();
+    gifts->m_CUDesc = {"?", "10", "{1}月卡"};
+    gifts->Initialize();
+  }
+  void TearDown() override {
+    MonthGiftManager::Initialize({}, {});
+    MonthGiftManager::chargeIdMaps.clear();
+    ServerData::Dynamicparams.clear();
+    JavaBridge::clearRules();
+    Program::platform = Platform::Desktop;
+    ServerLibControl::forget();
+    Offers::TearDown();
+  }
+  MonthGiftCallbackParam charge(int requestCode, bool isGift) {
+    MonthGiftCallbackParam asked;
+    asked.reqCode = requestCode;
+    asked.chargeId = 7;
+    asked.isGiftCharge = isGift;
+    asked.title = "{0}{7}";
+    asked.OnPlayerCallback = [this](bool isTaken) { answers += isTaken ? "subscribes " : "goes on "; };
+    asked.doNotShowMonthUICallback = [this] { answers += "unasked "; };
+    return asked;
+  }
+};
+
+TEST_F(MonthGifts, AreNeverBoughtWithoutAQuestion) {
+  auto ask = [](const MonthGiftCallbackParam& asked) { MonthGiftManager::CallGameMonthUI(asked); };
+  ask(charge(PayCodes::PAY_SHOP, true));
+  EXPECT_EQ(std::exchange(answers, ""), "goes on ") << "who buys in the store isn't bothered";
+
+  for (bool isGift : {false, true}) {
+    ask(charge(PayCodes::None, isGift));
+    ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
+    EXPECT_EQ(answers, "");
+    auto& dialog = *DialogUI_MonthGift::instance;
+    EXPECT_EQ(dialog.textDescribe->text,
+              "购买{1}月卡即可获赠{0}{7}，\n费用10元每月，每天可领取大量道具奖励，点击确认立即购买");
+    isGift ? close("DialogUI_MonthGift") : dialog.OnClickBuyBtn();
+    EXPECT_EQ(std::exchange(answers, ""), isGift ? "goes on " : "subscribes ");
+    EXPECT_FALSE(isOpen("DialogUI_MonthGift"));
+    dialog.OnClickBuyBtn();
+    EXPECT_EQ(answers, "") << "one answer each";
+  }
+
+  ServerData::Dynamicparams["monthGiftPriceRange"] = "1";
+  ask(charge(PayCodes::None, true));
+  EXPECT_EQ(answers, "unasked ") << "nobody may be left waiting";
+}
+
+TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
+  int diamonds = count(ItemID::Diamond);
+  GiftCUPayMonthlyUI::Show();
+  auto& screen = *GiftCUPayMonthlyUI::instance;
+  EXPECT_EQ(screen.textBuyBtn->text, "立即订购");
+  screen.OnButtonReceive();
+  screen.OnClose();  // while he pays
+  play(0.1);
+  pay();
+  EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);
+  EXPECT_EQ(count(ItemID::Coin), 3000);
+
+  DateUtil::standsAt += 86400;
+  GiftCUPayMonthlyUI::Show();
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取");
+  for (int press = 0; press < 2; ++press) GiftCUPayMonthlyUI::instance->OnButtonReceive();
+  EXPECT_EQ(count(ItemID::Coin), 3300);
+  EXPECT_FALSE(MonthGiftPanel::IsCanShow());
+}
+
+}  // namespace game

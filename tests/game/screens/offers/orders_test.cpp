@@ -1,0 +1,122 @@
+// Orders that were paid while the game never heard of it.
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/screens/offers/MissionOrderLogic.h"
+#include "game/screens/shop/GiftsPushManager.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "tests/game/screens/offers/Offers.h"
+
+namespace game {
+
+struct Orders : Offers {
+  void SetUp() override {
+    Offers::SetUp();
+    restart();
+  }
+  void TearDown() override {
+    PaymentManager::grantOrder = {};
+    Offers::TearDown();
+  }
+  static void startServices() {
+    clearWorld();
+    make<FileUtil>();
+    make<ItemManager>();
+    make<PaymentManager>();
+    make<MissionOrderLogic>();
+  }
+  static void restart() {
+    startServices();
+    make<Canvas>("Screens")->object().add<UIManager>();
+    make<KVUIInterface>();
+    make<GiftsPushManager>();
+    play(0.1);  // a newcomer gets his first diamonds
+  }
+  static void tell(const std::string& orders) {
+    PaymentManager::instance->SettleOrders(orders);
+    play(0.1);
+  }
+  static void openMenu() { MissionOrderLogic::instance->InitMissionOrders(); }
+  static std::string heroes() {
+    std::string counts;
+    for (int id = 101; id <= 106; ++id) counts += std::to_string(count(id));
+    return counts;
+  }
+};
+
+TEST_F(Orders, BringWhatTheShopSells) {
+  give(101), give(102);
+  DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 101);
+  DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 104);
+  DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 105);
+  int diamonds = count(ItemID::Diamond);
+  tell(R"({"1": 3, "4": 2, "7": 5, "8": 1, "12": 1, "13": 2, "15": 1, "99": 1, "x": 1, "17": "y", "18": "1"})");
+  EXPECT_EQ(heroes(), "111111");
+  EXPECT_EQ(count(ItemID::Coin), 3 * 10000 + 3888);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds + 2 * 70 + 20);
+  EXPECT_EQ(count(306), 1);
+  EXPECT_EQ(count(500), 1);
+  EXPECT_EQ(count(1050), 0);
+  auto level = [](int id) { return ItemManager::instance->GetItem(id)->Level(); };
+  EXPECT_EQ(std::vector({level(101), level(104), level(105)}), (std::vector{1, 5, 5}));
+  EXPECT_TRUE(GiftsPushManager::giftIsbuyed(PushGiftType::RoleGift));
+  EXPECT_FALSE(KVUIInterface::UINewPlayerGifFirst);
+  EXPECT_TRUE(MissionOrderLogic::instance->isOrder);
+}
+
+TEST_F(Orders, ComeOnceAStartAndNoneIsLost) {
+  tell(R"({"1": 1})");
+  tell(R"({"1": 1, "2": 1})");
+  openMenu();
+  EXPECT_EQ(count(ItemID::Coin), 10000) << "the second one waits for the next start";
+  restart();
+  openMenu();
+  openMenu();
+  EXPECT_EQ(count(ItemID::Coin), 60000);
+}
+
+TEST_F(Orders, WaitForTheMainMenu) {
+  startServices();
+  tell(R"({"8": 1, "2": 1})");
+  EXPECT_EQ(heroes(), "000000");
+  restart();  // the program ended before it was there
+  EXPECT_EQ(heroes(), "000000");
+  openMenu();
+  EXPECT_EQ(heroes(), "111111");
+  EXPECT_EQ(count(ItemID::Coin), 50000);
+}
+
+struct KilledWhileGranting : Orders {
+  int moments = 0;
+  std::string disk;  // as the kill left it
+  void moment(Ref<Object>, const GameEvent&) {
+    if (moments-- != 0) return;
+    disk = folder + "/disk" + std::to_string(std::rand());
+    std::filesystem::copy(Files::dataFolder, disk, std::filesystem::copy_options::recursive);
+  }
+};
+
+TEST_F(KilledWhileGranting, GrantsNothingTwice) {
+  OnGameEvent granted{this, &KilledWhileGranting::moment};
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, granted);
+  for (int kill = 0; kill < 12; ++kill) {
+    Settings::clear();
+    restart();
+    int diamonds = count(ItemID::Diamond);
+    moments = kill;
+    tell(R"({"1": 1, "3": 1, "7": 1, "8": 1, "9": 1, "12": 1, "16": 1})");
+    ASSERT_FALSE(disk.empty());
+    auto alive = std::exchange(Files::dataFolder, std::exchange(disk, ""));
+    Settings::close();
+    Settings::open(Files::dataFolder);
+    restart();
+    openMenu();
+    EXPECT_EQ(count(ItemID::Coin), 10000 + 3888 + 500) << kill;
+    EXPECT_EQ(count(ItemID::Diamond), diamonds + 20 + 20) << kill;
+    EXPECT_EQ(heroes(), "111111") << kill;
+    EXPECT_EQ(count(34), 1) << kill;
+    EXPECT_EQ(count(1021), 1) << kill;
+  }
+  GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, granted);
+}
+
+}  // namespace game
