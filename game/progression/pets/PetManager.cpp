@@ -8,7 +8,6 @@
 #include "engine/data/Xml.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/common/utility/StartUp.h"
 #include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/pets/PetModelManager.h"
@@ -36,10 +35,6 @@ template <class D> void PetManager::reflect(D&& d) {
 }
 REGISTER(PetManager)
 REGISTER(PetConfigDebug)
-
-static StartUp start(StartStep::PetManager, [] {
-  if (auto pets = PetManager::SharedPetManager()) pets->Initialize(std::make_shared<DefaultPetInfImpl>());
-});
 
 // ---- Tables --------------------------------------------------------------------------------------
 void PetManager::onStart() {

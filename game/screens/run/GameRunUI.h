@@ -19,6 +19,7 @@ class PetAnimsCtrl;
 class SimpleTweenAni;
 class SkillCdItem;
 enum class BossType : int;
+enum class OpenUIFrom : int;
 struct BossHurtInfo;
 struct ModelLevelGameMessage;
 
@@ -209,7 +210,7 @@ class GameRunUI final : public IptvPanel {
   void FoldEdges();
 
   bool isReady(const Ref<SkillCdItem>&) const;
-  void openToBuy(int itemId, void (*show)(int, int, const CallBack_Void&));
+  void openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void));
   void startWeaponDial();
   void startDeviceDial();
   void setCovered(bool isCovered);  // by a screen with a stage of its own

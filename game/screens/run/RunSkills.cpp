@@ -9,16 +9,21 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/gear/DemoDevicePanel.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
 #include "game/screens/run/SkillCdItem.h"
 #include "game/screens/shop/RobotGiftPanel.h"
+#include "game/screens/showroom/DemoSceneManager.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -162,13 +167,18 @@ int GameRunUI::GetRandomSkill() const {
 // ---- Screens opened over the run -----------------------------------------------------------------
 void GameRunUI::setCovered(bool isCovered) {
   if (CameraBoxObj) CameraBoxObj->setActive(!isCovered);
+  UIDemo1SceneMgr::show(isCovered);
+  if (auto& stage = DemoSceneManager::instance; stage && isCovered) {
+    stage->ToggleCameraAni(false, false);
+    stage->ShowScCamera();
+  }
   object().setActive(!isCovered);
 }
-void GameRunUI::openToBuy(int itemId, void (*show)(int, int, const CallBack_Void&)) {
+void GameRunUI::openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void)) {
   if (!KVUIInterface::instance->PauseGame()) return;
   PauseTargetAnim();
   setCovered(true);
-  show(itemId, 100, [self = Ref(this)] { self->closeBuyUI(); });
+  show(itemId, OpenUIFrom::GameRun, 100, [self = Ref(this)] { self->closeBuyUI(); });
 }
 void GameRunUI::closeBuyUI() {
   setCovered(false);
@@ -180,7 +190,7 @@ void GameRunUI::ShowPetUI() {
   if (curHealth <= 0 || GameDataManager::getCurrentPetId() >= 0 || !KVUIInterface::instance->PauseGame()) return;
   PauseTargetAnim();
   setCovered(true);
-  PetChooseUI::Show(pushPetId, 100, [self = Ref(this)] { self->closeCallPetUI(); });
+  PetChooseUI::Show(pushPetId, OpenUIFrom::GameRun, 100, [self = Ref(this)] { self->closeCallPetUI(); });
 }
 void GameRunUI::closeCallPetUI() {
   setCovered(false);

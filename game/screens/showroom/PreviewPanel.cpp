@@ -10,6 +10,8 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/logs/LogSender.h"
@@ -55,6 +57,7 @@ void PreviewPanel::Hide() { hidePanel(PanelNames::PreviewPanel(), true); }
 
 // ---- The page ------------------------------------------------------------------------------------
 void PreviewPanel::initPage() {
+  if (PetChooseUI::instance) petSkillIndex = PetChooseUI::instance->selectSkillIndex;
   ItemName->text = ItemManager::instance->GetItem(tItemId)->name;
   SkillName->text = skillName();
   refresh();
@@ -197,8 +200,11 @@ Routine PreviewPanel::close() {
 }
 void PreviewPanel::returnToOpener() {  // a device's screen has stayed open
   if (enterFrom == OpenUIFrom::GameLevels) return;
-  if (pType == PreviewType::预览武器) showPanel(PanelNames::DemoWeaponPanel(), 0);
-  if (pType == PreviewType::预览宠物) showPanel(PanelNames::PetChoosePanel(), 0);
+  if (pType == PreviewType::预览武器) DemoWeaponUI::Show(tItemId, enterFrom, 0, gameRunCallback);
+  if (pType != PreviewType::预览宠物) return;
+  PetChooseUI::Show(tItemId, enterFrom, 0, gameRunCallback);
+  PetChooseUI::instance->selectSkillIndex = petSkillIndex;
+  PetChooseUI::instance->RefreshSkillItem();
 }
 
 }  // namespace game

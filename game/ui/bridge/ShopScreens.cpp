@@ -4,27 +4,10 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
 
 // ---- Over a run ----------------------------------------------------------------------------------
-static void tellMissing(int itemId) {
-  std::string name = ItemManager::instance->GetItem(itemId)->name;
-  UIManagerExtension::showMyTips(UIManager::instance, "尚未拥有" + name, true);
-}
-void DemoWeaponUI::Show(int weaponId, int, const CallBack_Void& onClose) {
-  tellMissing(weaponId);
-  onClose();
-}
-void DemoDevicePanel::Show(int deviceId, int, const CallBack_Void& onClose) {
-  tellMissing(deviceId);
-  onClose();
-}
-void PetChooseUI::Show(int petId, int, const CallBack_Void& onClose) {
-  tellMissing(petId);
-  onClose();
-}
 void RolesPanel::Show(int, bool) {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::MainPanel());
 }

@@ -8,17 +8,6 @@ namespace game {
 
 struct SpecialLevelConfig;
 
-// The screens of what a hero has, and of gifts, opened over a run. Until they stand, each says what is missing and closes
-// at once.
-struct DemoWeaponUI {
-  static void Show(int weaponId, int depth, const CallBack_Void& onClose);
-};
-struct DemoDevicePanel {
-  static void Show(int deviceId, int depth, const CallBack_Void& onClose);
-};
-struct PetChooseUI {
-  static void Show(int petId, int depth, const CallBack_Void& onClose);
-};
 struct RolesPanel {
   static void Show(int roleId, bool showAni);  // until it stands, the first screen
 };

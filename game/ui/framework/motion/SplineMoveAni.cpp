@@ -36,7 +36,7 @@ void SplineMoveAni::buildSpline() {
 void SplineMoveAni::onFrame() {
   if (!moveFlag || !MoveTrans || !mSplineInterp) return;
   MoveTrans->setLocalPosition(getPointAtTime(updateTime));
-  updateTime += Time::delta * speed;
+  updateTime += Time::realDelta * speed;
   if (updateTime < Duration) return;
   if (isLoop) {
     updateTime -= Duration;

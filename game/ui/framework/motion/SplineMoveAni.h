@@ -8,7 +8,7 @@ class SplineObstacleInterpolator;
 
 ENUM(SplineWrapMode, ONCE, LOOP)
 
-// Moves an element along a smooth way through a row of objects. It starts when it is played.
+// Moves an element along a smooth way through a row of objects. It starts when it is played, and goes by real time.
 class SplineMoveAni final : public Component {
  public:
   COMPONENT(SplineMoveAni, Component, MoveTrans, speed, Duration, WrapMode, isLoop, AutoClose, mTransforms, FinalEvent,

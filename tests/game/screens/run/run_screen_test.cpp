@@ -10,6 +10,7 @@
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/PauseUI.h"
 #include "game/screens/run/PropItem.h"
@@ -191,7 +192,9 @@ TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   auto& screen = open();
   screen.UseWeaponSkill();
   EXPECT_EQ(run->asked, "") << "not his yet";
-  EXPECT_TRUE(run->isRunning) << "the screen that sells it has closed";
+  EXPECT_FALSE(run->isRunning) << "the screen that sells it is open";
+  DemoWeaponUI::instance->OnClose();
+  EXPECT_TRUE(run->isRunning);
   EXPECT_EQ(screen.GetRandomSkill(), -1);
   ItemManager::instance->AddItem(850, 1);
   ItemManager::instance->AddItem(300, 1);

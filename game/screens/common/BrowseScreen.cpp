@@ -1,0 +1,72 @@
+#include "game/screens/common/BrowseScreen.h"
+
+#include "engine/interface/Image.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemID.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/widgets/UIInputManager.h"
+
+namespace game {
+
+REGISTER(BrowseScreen)
+
+void BrowseScreen::onCreate() {
+  GameEventDispatcher::addListener(UISliderEvent::EvtTag, {this, &BrowseScreen::OnSliderListener});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &BrowseScreen::onCount});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &BrowseScreen::onLevel});
+}
+void BrowseScreen::onEnable() {
+  IptvPanel::onEnable();
+  auto swipes = UIManager::instance ? UIManager::instance->get<UIInputManager>() : nullptr;
+  if (swipes) swipes->setEnabled(true);
+}
+void BrowseScreen::onDisable() {
+  IptvPanel::onDisable();
+  isClick = false;  // the wait has ended with its routine
+}
+
+// ---- Pages ---------------------------------------------------------------------------------------
+void BrowseScreen::turn(int step) {
+  clickSound();
+  if (isClick || !object().isActive()) return;
+  turnTo(step > 0 ? pages().next(page()) : pages().previous(page()));
+}
+bool BrowseScreen::hasPage(int page) const { return isOwned(page); }
+void BrowseScreen::RefreshNodels() {
+  auto [first, count] = pages();
+  for (int i = 0; i < int(Nodes.size()); ++i) {
+    int shown = first + i;
+    Nodes[i]->object().setActive(i < count);
+    Nodes[i]->sprite = shown == page()  ? "xuanren_yuanquan3"
+                       : hasPage(shown) ? "xuanren_yuanquan2"
+                                        : "xuanren_yuanquan1";
+  }
+}
+void BrowseScreen::waitForModel(double duration) {
+  stopRoutine("endWait");
+  isClick = true;
+  startRoutine(endWait(duration));
+}
+Routine BrowseScreen::endWait(double duration) {
+  co_await realSeconds(duration);
+  isClick = false;
+}
+
+// ---- Told ----------------------------------------------------------------------------------------
+void BrowseScreen::OnSliderListener(Ref<Object>, const GameEvent& event) {
+  if (!object().isActive() || !isOnTop(*this)) return;
+  static_cast<const UISliderEvent&>(event).isRight ? OnNextClick() : OnPreClick();
+}
+void BrowseScreen::onCount(Ref<Object>, const GameEvent& event) {
+  OnItemCountChange(int(static_cast<const ItemCountChangeEvent&>(event).itemId));
+}
+void BrowseScreen::onLevel(Ref<Object>, const GameEvent& event) {
+  OnItemUpgrade(int(static_cast<const ItemUpgradeEvent&>(event).itemId));
+}
+void BrowseScreen::OnItemCountChange(int itemId) {
+  if (itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond)) RefreshCurrency();
+}
+void BrowseScreen::RefreshCurrency() { showPurse(coinText, diamondText); }
+
+}  // namespace game

@@ -1,0 +1,279 @@
+#include "game/screens/gear/ArmorScreens.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/UIArmorManager.h"
+#include "game/progression/equipment/UISkillManager.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/gear/GearScreen.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/showroom/UIArmorModelController.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/logs/LogSender.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SliderAniItem.h"
+
+namespace game {
+
+REGISTER(ArmorUpgradePanel)
+REGISTER(ArmorInfoPanel)
+REGISTER(CallArmorPanel)
+REGISTER(ArmorGiftPanel)
+REGISTER(ArmorUI)
+
+constexpr int firstArmour = 1100;
+constexpr int lastStage = 3;
+
+static UIArmorManager& armours() { return *UIArmorManager::instance; }
+static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
+
+// It shows itself on its place, from where the one before goes. None: there is no such model.
+static void stand(const Ref<SceneObject>& place, int armour, int stage, bool isArmed) {
+  UI_TransformExtension::DeleteAllChild(place);
+  auto source = armours().GetLevelPrefab(armour, stage);
+  if (!source) return;
+  auto model = UI_TransformExtension::AddChild(place, source);
+  UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
+  auto control = model->get<UIArmorModelController>();
+  if (!control) return;
+  control->ShowWeapon(isArmed);
+  control->PlaySelect(armour - firstArmour, true, true);
+}
+static void evolveAtOnce(int armour) {
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
+                               PayPos::武器界面);
+  armours().OnBuyOneKeyEvole(armour);
+}
+
+// ---- Levels --------------------------------------------------------------------------------------
+void ArmorUpgradePanel::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorUpgradePanel::OnItemUpgrade});
+  GameEventDispatcher::addListener(OnArmorUpgradeEvent::Tag, {this, &ArmorUpgradePanel::OnEquipmentUpgrade});
+}
+void ArmorUpgradePanel::Show(int armorId) {
+  auto screen = showScreen<ArmorUpgradePanel>(PanelNames::ArmorUpgradePanel, 0);
+  if (!screen) return;
+  screen->armorId = armorId;
+  screen->RefreshPage(true);
+  screen->CreateArmor();
+}
+void ArmorUpgradePanel::RefreshPage(bool isFirst) {
+  int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
+  RefreshAttr(isFirst);
+  bool isTop = level >= top, canRise = level < armours().GetArmorMaxLevel(armours().GetEvoLevel(armorId));
+  setShown(topObj, isTop);
+  setShown(upgradeObj, !isTop);
+  setShown(normalUpgradeObj, canRise);
+  setShown(evoUpgradeObj, !canRise);
+  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, armours().GetCanEvolve(armorId));
+  upgradeBtn->caption = isTop ? "已满级" : canRise ? "升级" : "进化";
+}
+void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
+  int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
+  auto now = armours().GetLevelConfig(armorId, level),
+       next = armours().GetLevelConfig(armorId, std::min(level + 1, top)),
+       best = armours().GetLevelConfig(armorId, top);
+  if (!now || !next || !best) return;
+  auto share = [](int part, int whole) { return whole > 0 ? float(part) / float(whole) : 0; };
+  auto measure = [&](int UIArmorLevelConfig::*value, Ref<Label> text, Ref<Label> nextText, Ref<SliderAniItem> bar) {
+    int v = (*now).*value, higher = (*next).*value, highest = (*best).*value;
+    text->text = std::to_string(v);
+    nextText->text = std::to_string(higher);
+    bar->SetValue(share(v, highest), share(higher, highest), !isFirst);
+  };
+  measure(&UIArmorLevelConfig::demage, damageText, nextDamageText, damageSlider);
+  measure(&UIArmorLevelConfig::crit, critText, nextCritText, critSlider);
+  int steps = armours().GetUpgradeCount(armorId);
+  upgradeCountText->text = std::to_string(steps) + "/" + std::to_string(now->upgradeCount);
+  upgradeSlider->SetValue(share(steps, now->upgradeCount), 0, !isFirst);
+
+  auto armour = armours().GetArmorConfig(armorId);
+  auto skill = armour ? UISkillManager::instance->GetSkillConfig(armour->mainSkillId) : nullptr;
+  if (!skill) return;
+  ImageUtil::SetSprite(skillImage, skill->spriteName);
+  skillName->text = skill->skillName;
+  skillDes->text = skill->skillDes + (level < skill->skillUnlockLevel ? "升级后解锁" : "");
+}
+void ArmorUpgradePanel::CreateArmor() { stand(armorPos, armorId, stageOf(armorId), true); }
+
+void ArmorUpgradePanel::BuyUpgradeCount() {
+  clickSound();
+  int level = armours().GetArmorLevel(armorId);
+  if (level >= armours().GetArmorMaxLevel(lastStage)) return;
+  bool canRise = level < armours().GetArmorMaxLevel(armours().GetEvoLevel(armorId));
+  canRise ? armours().OnBuyUpgradeCount(armorId, PayPos::武器界面) : armours().OnBuyEvoLevel(armorId, PayPos::武器界面);
+}
+void ArmorUpgradePanel::OnKeyEvoWeapon() {
+  clickSound();
+  evolveAtOnce(armorId);
+}
+void ArmorUpgradePanel::BuyEvoLevel() { armours().OnBuyOneKeyEvole(armorId); }
+void ArmorUpgradePanel::ShowPreview() {
+  clickSound();
+  ArmorInfoPanel::Show(armorId);
+}
+void ArmorUpgradePanel::ShowStoreUI() {
+  clickSound();
+  StoreUI::Show(100);
+}
+void ArmorUpgradePanel::OnClose() {
+  clickSound();
+  hidePanel(PanelNames::ArmorUpgradePanel);
+}
+void ArmorUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  if (!object().isActive()) return;
+  RefreshPage(false);
+  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) CreateArmor();  // it has evolved
+}
+void ArmorUpgradePanel::OnEquipmentUpgrade(Ref<Object>, const GameEvent& event) {
+  if (object().isActive() && static_cast<const OnArmorUpgradeEvent&>(event).EquipId == armorId) RefreshPage(false);
+}
+
+// ---- Stages --------------------------------------------------------------------------------------
+void ArmorInfoPanel::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorInfoPanel::OnItemUpgrade});
+}
+void ArmorInfoPanel::Show(int armorId) {
+  auto screen = showScreen<ArmorInfoPanel>(PanelNames::ArmorInfoPanel, 0);
+  if (!screen) return;
+  screen->armorId = armorId;
+  screen->RefeshPage();
+}
+void ArmorInfoPanel::RefeshPage() {
+  int stage = stageOf(armorId);
+  bool isLast = stage >= lastStage;
+  setShown(oneKeyBtn, !isLast);
+  if (!isLast) priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), "");
+  if (viewObj) destroy(viewObj);
+  if (viewPrefab) viewObj = UI_TransformExtension::AddChild(&object(), viewPrefab);
+  KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
+
+  for (auto& part : changeParts) setShown(part, !isLast);
+  setShown(middlePart, isLast);
+  if (isLast) return stand(middlePos, armorId, stage, true);
+  stand(leftPos, armorId, stage, stage > 1);
+  stand(rightPos, armorId, stage + 1, true);
+}
+void ArmorInfoPanel::OneKeyUpgrade() {
+  clickSound();
+  evolveAtOnce(armorId);
+}
+void ArmorInfoPanel::OnClose() {
+  clickSound();
+  if (viewObj) destroy(viewObj);
+  hidePanel(PanelNames::ArmorInfoPanel);
+}
+void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  if (object().isActive() && int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) RefeshPage();
+}
+
+// ---- Called in a run -----------------------------------------------------------------------------
+void CallArmorPanel::Show(bool canBuy) {
+  auto screen = showScreen<CallArmorPanel>(PanelNames::CallArmorPanel, 0);
+  if (!screen) return;
+  screen->canBuy = canBuy;
+  screen->RefreshPage();
+  KVUIInterface::instance->PauseGame(screen);
+  if (auto& music = MusicManager::instance) music->PlayTutorialSound(1);
+}
+void CallArmorPanel::RefreshPage() {
+  auto& isNew = KVUIInterface::IsCallArmorTutorial;
+  setShown(guideObj, isNew);
+  isNew = false;
+  armorId = firstArmour + GameDataManager::getCurrentRoleIndex();
+  auto item = ItemManager::instance->GetItem(armorId);
+  armorName->text = item->name;
+  ImageUtil::SetSprite(armorIcon, item->spriteName);
+  stand(armorPos, armorId, item->Level(), item->Level() > 1);
+  setShown(buyObj, canBuy);
+  setShown(callObj, !canBuy);
+  if (!canBuy) return;
+  animator->setTrigger("PlayBig");
+  if (auto armour = armours().GetArmorConfig(armorId)) priceItem->Refresh(armour->buyPrice, "");
+}
+void CallArmorPanel::CallArmor() {
+  constexpr int freeLevels = 3;
+  if (isLeaving || !object().isActive()) return;
+  clickSound();
+  auto levels = ModelLevelManager::instance();
+  if (!isOwned(armorId) && levels && levels->curLevelID > freeLevels) {
+    if (auto& music = MusicManager::instance) music->PlayNotArmor();
+    showTip("未拥有机甲，购买后即可召唤。");
+    return leave();
+  }
+  KVUIInterface::instance->mInf->CallWeapon();
+  MusicManager::StopUI();
+  hidePanel(PanelNames::CallArmorPanel, true);
+  KVUIInterface::instance->ResumeGame();
+}
+void CallArmorPanel::OnBuyArmor() {
+  auto armour = armours().GetArmorConfig(armorId);
+  if (isLeaving || !armour) return;
+  clickSound();
+  PayTools::BuyItem(armorId, armour->buyPrice, 1, PayPos(57), [self = Ref(this)](bool isPaid) {
+    if (isPaid && self) self->CallArmor();
+  });
+}
+void CallArmorPanel::OnClose() {
+  if (isLeaving) return;
+  if (isOwned(armorId)) return showTip("请召唤机甲");
+  clickSound();
+  leave();
+}
+void CallArmorPanel::leave() {
+  isLeaving = true;
+  animator->setTrigger("PlaySmall");
+  KVUIInterface::instance->ResumeGame();
+}
+void CallArmorPanel::OnEventOver() {
+  VelkarLog::Log("OnEventOver");
+  hidePanel(PanelNames::CallArmorPanel, true);
+}
+
+// ---- All of them ---------------------------------------------------------------------------------
+void ArmorGiftPanel::onEnable() {
+  constexpr int priceId = 66;
+  enum { PriceHidden = 2 };
+  int wording = ServerData::GetIntParam("packagePayConfig", 0);
+  priceItem->Refresh(priceId, "");
+  setShown(priceItem, wording != PriceHidden);
+  buyBtn->caption = wording == 1 || wording == PriceHidden ? "立即领取" : "立即购买";
+}
+void ArmorGiftPanel::OnBuyClick() {
+  constexpr double pressesApart = 0.2;
+  if (Time::realNow - lastClick < pressesApart) return;
+  lastClick = Time::realNow;
+  clickSound();
+  LogSender::Press("机甲礼包界面", "购买机甲礼包按钮");
+  LogSender::SaveIntentPayInfo(PayReason::Buy, 1018, -1, -1, PayPos(56));
+  PaymentManager::instance->StartPayByTag(-1, "armorGift", 1, [](bool isPaid, int, int) {
+    if (!isPaid) return;
+    giveMissing(firstArmour, RoleManager::instance().GetRoleCount());
+    showTip("恭喜你获得机甲礼包");
+    hidePanel(PanelNames::ArmorGiftPanel);
+  });
+}
+void ArmorGiftPanel::OnClose() {
+  clickSound();
+  hidePanel(PanelNames::ArmorGiftPanel);
+}
+
+}  // namespace game

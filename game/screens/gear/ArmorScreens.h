@@ -1,0 +1,130 @@
+// A hero's armour, which many names call a weapon: its levels, its stages, the call for it in a run, all of them at once.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+
+namespace engine {
+class Animator;
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class PriceItem;
+class SliderAniItem;
+
+class ArmorUpgradePanel final : public Component {
+ public:
+  COMPONENT(ArmorUpgradePanel, Component, armorId, (armorPos, "needed"), (damageText, "needed"),
+            (nextDamageText, "needed"), (critText, "needed"), (nextCritText, "needed"), (upgradeCountText, "needed"),
+            (damageSlider, "needed"), (critSlider, "needed"), (upgradeSlider, "needed"), (skillImage, "needed"),
+            (skillName, "needed"), (skillDes, "needed"), (upgradeBtn, "needed"), (oneKeyBtn, "needed"), topObj,
+            upgradeObj, normalUpgradeObj, evoUpgradeObj, BuyUpgradeCount, OnKeyEvoWeapon, BuyEvoLevel, ShowPreview,
+            ShowStoreUI, OnClose, Show)
+  static inline Ref<ArmorUpgradePanel> instance;
+  static void Show(int armorId);
+  void onCreate() override;
+
+  int armorId = 1100;
+  Ref<SceneObject> armorPos;
+  Ref<Label> damageText, nextDamageText, critText, nextCritText, upgradeCountText;
+  Ref<SliderAniItem> damageSlider, critSlider, upgradeSlider;
+  Ref<Image> skillImage;
+  Ref<Label> skillName, skillDes;
+  Ref<Button> upgradeBtn, oneKeyBtn;
+  Ref<SceneObject> topObj, upgradeObj, normalUpgradeObj, evoUpgradeObj;
+
+  void BuyUpgradeCount();
+  void OnKeyEvoWeapon();
+  void BuyEvoLevel();
+  void ShowPreview();
+  void ShowStoreUI();
+  void OnClose();
+
+ private:
+  void RefreshPage(bool isFirst);
+  void RefreshAttr(bool isFirst);
+  void CreateArmor();
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  void OnEquipmentUpgrade(Ref<Object>, const GameEvent&);
+};
+
+class ArmorInfoPanel final : public Component {  // how it looks, and how once it has evolved
+ public:
+  COMPONENT(ArmorInfoPanel, Component, armorId, (priceItem, "needed"), oneKeyBtn, (leftPos, "needed"),
+            (rightPos, "needed"), (middlePos, "needed"), changeParts, middlePart, viewPrefab, OneKeyUpgrade, OnClose,
+            Show)
+  static inline Ref<ArmorInfoPanel> instance;
+  static void Show(int armorId);
+  void onCreate() override;
+
+  int armorId = 0;
+  Ref<PriceItem> priceItem;
+  Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
+  std::vector<Ref<SceneObject>> changeParts;  // shown with the next stage's look beside it
+  Ref<SceneObject> middlePart;                // with the last one alone
+  Ref<SceneObject> viewPrefab;                // may be none
+
+  void OneKeyUpgrade();
+  void OnClose();
+
+ private:
+  void RefeshPage();
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  Ref<SceneObject> viewObj;
+};
+
+class CallArmorPanel final : public Component {  // in a run, which waits for the answer
+ public:
+  COMPONENT(CallArmorPanel, Component, armorId, canBuy, (animator, "needed"), (priceItem, "needed"), callObj, buyObj,
+            guideObj, (armorIcon, "needed"), (armorPos, "needed"), (armorName, "needed"), CallArmor, OnBuyArmor,
+            OnClose, OnEventOver, Show)
+  static inline Ref<CallArmorPanel> instance;
+  static void Show(bool canBuy);
+  void onCreate() override { instance = this; }
+
+  int armorId = 1100;
+  bool canBuy = false;
+  Ref<Animator> animator;
+  Ref<PriceItem> priceItem;
+  Ref<SceneObject> callObj, buyObj, guideObj;
+  Ref<Image> armorIcon;
+  Ref<SceneObject> armorPos;
+  Ref<Label> armorName;
+
+  void CallArmor();
+  void OnBuyArmor();
+  void OnClose();
+  void OnEventOver();  // it has shrunk
+
+ private:
+  void RefreshPage();
+  void leave();
+  bool isLeaving = false;
+};
+
+class ArmorGiftPanel final : public Component {
+ public:
+  COMPONENT(ArmorGiftPanel, Component, (priceItem, "needed"), (buyBtn, "needed"), OnBuyClick, OnClose)
+  static inline Ref<ArmorGiftPanel> instance;
+  void onCreate() override { instance = this; }
+  void onEnable() override;
+
+  Ref<PriceItem> priceItem;
+  Ref<Button> buyBtn;
+  void OnBuyClick();
+  void OnClose();
+
+ private:
+  double lastClick = -1;
+};
+
+class ArmorUI final : public Component {  // a mark
+ public:
+  COMPONENT(ArmorUI, Component)
+};
+
+}  // namespace game

@@ -1,0 +1,346 @@
+#include "game/screens/gear/DemoWeaponUI.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/CharacterWidgets.h"
+#include "game/screens/gear/StarFlight.h"
+#include "game/screens/shop/UnLockItemUI.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/screens/showroom/PreviewPanel.h"
+#include "game/services/logs/LogPageManager.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(DemoWeaponUI)
+
+constexpr int first = EquipManagerV2::EquipStartId;
+constexpr int starsOfStage = 5;
+
+static EquipManagerV2& weapons() { return *EquipManagerV2::instance; }
+static int levelOf(int weapon) { return ItemManager::instance->GetItem(weapon)->Level(); }
+static void log(const char* button, const std::string& detail = "") { LogSender::Press("武器界面", button, detail); }
+static std::string inSeconds(float time) { return shortNumber(time) + "秒"; }
+
+// ---- Shown ---------------------------------------------------------------------------------------
+void DemoWeaponUI::onCreate() {
+  instance = this;
+  GearScreen::onCreate();
+  GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &DemoWeaponUI::OnEquipUpCountChange});
+  GameEventDispatcher::addListener(EquipImbueUpEvent::Tag, {this, &DemoWeaponUI::OnEquipImbueUp});
+}
+void DemoWeaponUI::Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback) {
+  auto screen = showScreen<DemoWeaponUI>(PanelNames::DemoWeaponPanel(), depth);
+  if (!screen) return;
+  screen->weaponId = weaponId;
+  screen->enterFrom = from;
+  screen->closeCallback = std::move(callback);
+  screen->initPage();
+}
+void DemoWeaponUI::HidePanel() { hidePanel(PanelNames::DemoWeaponPanel()); }
+
+void DemoWeaponUI::initPage() {
+  isStarAni = isShowImbueInfo = isOneKeyImbue = isFirstUpToMax = isFirstImbueMax = false;
+  upgradeFlight->Stop();
+  imbueFlight->Stop();
+  preWeaonId = -1;
+  bool has = pages().has(weaponId) && isOwned(weaponId);
+  moveAttrPart(attrType::buy, !has, false);
+  moveAttrPart(attrType::upgrade, has, false);
+  moveAttrPart(attrType::imbue, false, false);
+  moveAttrPart(attrType::skill, true, false);
+  RefreshPage();
+  RefreshCurrency();
+  askForAdvert(9);
+}
+
+// ---- The page ------------------------------------------------------------------------------------
+GearScreen::Pages DemoWeaponUI::pages() const { return {first, weapons().GetEquipCount()}; }
+void DemoWeaponUI::turnTo(int weapon) {
+  weaponId = weapon;
+  changeLayout();
+  RefreshPage();
+}
+void DemoWeaponUI::RefreshPage() {
+  RefreshNodels();
+  bool isGift = pages().isBeside(weaponId);
+  RefreshGift(isGift);
+  equipAttr = isGift ? nullptr : weapons().GetEquipAttribute(weaponId);
+  setShown(freeDiamondBtn, equipAttr && DataController::IsIos && !isOwned(weaponId));
+  if (!equipAttr) return;
+  if (auto& music = MusicManager::instance) music->PlayEquipSelect(weaponId - first);
+  RefreshWeaponInfo();
+  RefreshModel();
+  lookAtWeapon();
+}
+void DemoWeaponUI::RefreshModel() {
+  auto& stage = DemoSceneManager::instance;
+  bool isTop = isShowImbueInfo ? weapons().IsImbueMax(weaponId) : weapons().IsEquipMaxLevel(weaponId);
+  if (stage && stage->PrevBox) stage->PrevBox->CreateWeapon(weaponId, isShowImbueInfo, isTop);
+  preWeaonId = weaponId;
+}
+void DemoWeaponUI::lookAtWeapon() {
+  enum { Glows, Plain, Blinks };
+  bool isImbued = weapons().IsImbueMax(weaponId);
+  int effect = isImbued ? Glows : isShowImbueInfo ? Blinks : isOwned(weaponId) ? Plain : Glows;
+  if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, effect);
+}
+
+void DemoWeaponUI::RefreshWeaponInfo() {
+  auto& row = *equipAttr->m_Config;
+  bool has = isOwned(weaponId);
+  showInfo(weaponId, row.m_EquipDescriptipn, row.targetRoleId,
+           has ? qualitySprite(equipAttr->m_EvoLevel) : row.QualityImg);
+  RefreshCommonPart();
+  setShown(buyBtn, !has);
+  if (!has) return showBuy();
+  isShowImbueInfo ? showImbue() : showUpgrade();
+}
+void DemoWeaponUI::RefreshCommonPart() {
+  int stage = equipAttr->m_EvoLevel;
+  ImageUtil::SetSprite(curQuality, qualitySprite(stage));
+  ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
+  for (auto& image : imbueQualities) ImageUtil::SetSprite(image, qualitySprite(stage));
+  setShown(topIcon, stage == 3);
+  setShown(topAttr, false);
+  setShown(topImbueAttr, false);
+  if (auto& skill = equipAttr->m_Skill) {
+    skillName->text = skill->m_Name;
+    ImageUtil::SetSprite(skillIcon, skill->skillSpriteName);
+  }
+}
+void DemoWeaponUI::showBuy() {
+  buyBtn->caption = DataController::GetButtonWord(false);
+  buyPrice->Refresh(equipAttr->m_Config->payConfigId, "");
+}
+void DemoWeaponUI::showUpgrade() {
+  int level = equipAttr->ELevel();
+  bool isTop = weapons().IsEquipMaxLevel(weaponId), canEvolve = !isTop && weapons().IsEquipEvolvable(weaponId),
+       canRise = !isTop && !canEvolve;
+  setShown(modelUp, !isTop);
+  setShown(topInfo, isTop);
+  setShown(evolveInfo, canEvolve);
+  setShown(evolveBtn, canEvolve);
+  setShown(upgradeInfo, canRise);
+  setShown(upgradeBtn, canRise);
+  int oneKeyPrice = equipAttr->GetOneKeyEvoPrice();
+  showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice > 0);
+  upgradeHearts->UpdateHearts(canRise ? level % starsOfStage : starsOfStage);
+  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, DataController::AddButtonWord(false));
+  if (isTop) {
+    setShown(topAttr, std::exchange(isFirstUpToMax, false));
+    topCD->text = inSeconds(equipAttr->GetSkillCD(level));
+  } else if (canEvolve) {
+    evolvePrice->Refresh(equipAttr->GetEvoPriceId(), "");
+  } else {
+    if (auto step = equipAttr->GetEquipUpgradeItem()) upgradePrice->Refresh(PayPrice(*step), "");
+    curCD->text = inSeconds(equipAttr->GetSkillCD(level));
+    nextCD->text = inSeconds(equipAttr->GetSkillCD(level + 1));
+  }
+}
+void DemoWeaponUI::showImbue() {
+  bool isTop = weapons().IsImbueMax(weaponId);
+  setShown(modelImbue, !isTop);
+  setShown(imbueUpInfo, !isTop);
+  setShown(imbueTopInfo, isTop);
+  showBeside(imbueBtn->get<Box>(), oneKeyImbueBtn, !isTop);
+  setShown(imbuePrice, !isTop);
+  imbueHearts->UpdateHearts(isTop ? starsOfStage : weapons().GetImbueLevel(weaponId) % starsOfStage);
+  setMaxed(imbueBtn, isTop, "附 魔");
+  std::string damage = std::to_string(weapons().GetCurBuffDamage(weaponId));
+  if (isTop) {
+    setShown(topImbueAttr, std::exchange(isFirstImbueMax, false));
+    topDamage->text = damage;
+    return;
+  }
+  curDamage->text = damage;
+  nextDamage->text = std::to_string(weapons().GetNextBuffDamage(weaponId));
+  imbuePrice->Refresh(weapons().GetImbueUpPrice(weaponId), "");
+  oneKeyImbuePrice->Refresh(weapons().GetOneKeyImbuePrice(weaponId), DataController::AddButtonWord(false));
+}
+
+// ---- Parts that come and go ----------------------------------------------------------------------
+void DemoWeaponUI::moveAttrPart(attrType part, bool isShow, bool useAni) {
+  switch (part) {
+    case attrType::buy: return slide(buyAni, !isShow, useAni);
+    case attrType::skill: return slide(skillAni, !isShow, useAni);
+    case attrType::upgrade:
+      for (auto& way : upgradeAnis) slide(way, isShow, useAni);
+      return;
+    case attrType::imbue:
+      for (auto& way : imbueAnis) slide(way, isShow, useAni);
+  }
+}
+void DemoWeaponUI::changeLayout() {
+  bool has = isOwned(weaponId), had = pages().has(preWeaonId) && isOwned(preWeaonId);
+  bool wasImbue = std::exchange(isShowImbueInfo, false);
+  if (wasImbue) {
+    moveAttrPart(attrType::imbue, false, true);
+    moveAttrPart(attrType::skill, true, true);
+  }
+  if (has != had) moveAttrPart(attrType::buy, !has, true);
+  if (has != (had && !wasImbue)) moveAttrPart(attrType::upgrade, has, true);
+}
+void DemoWeaponUI::OnOpenImbueUI() {
+  if (isShowImbueInfo || !equipAttr) return;
+  log("打开附魔界面按钮");
+  if (!isOwned(weaponId)) return showSingleTip("尚未拥有" + ItemManager::instance->GetItem(weaponId)->name);
+  isShowImbueInfo = true;
+  moveAttrPart(attrType::skill, false, true);
+  moveAttrPart(attrType::upgrade, false, true);
+  moveAttrPart(attrType::imbue, true, true);
+  RefreshPage();
+}
+void DemoWeaponUI::leaveImbue() {
+  isShowImbueInfo = false;
+  moveAttrPart(attrType::skill, true, true);
+  moveAttrPart(attrType::upgrade, true, true);
+  moveAttrPart(attrType::imbue, false, true);
+  RefreshPage();
+}
+
+// ---- Bought and raised: results come as events, also from other screens --------------------------
+void DemoWeaponUI::OnBuyClick() {
+  clickSound();
+  if (!equipAttr) return;
+  log("购买按钮", "武器ID" + std::to_string(weaponId));
+  PayTools::BuyItem(weaponId, equipAttr->m_Config->payConfigId, 1, PayPos::武器界面, nullptr);
+}
+void DemoWeaponUI::OnUpgradeClick() {
+  clickSound();
+  log("升级按钮", "武器ID" + std::to_string(weaponId));
+  if (isStarAni || !equipAttr) return;
+  int level = levelOf(weaponId);
+  auto page = PayPos(LogPageManager::Instance()->TopPageId());
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, level + 1, level, page);
+  equipAttr->OnBuyUpgradeCount();
+}
+void DemoWeaponUI::OnEvoEquip() {
+  if (!isStarAni && equipAttr) equipAttr->AddEvoLevel(PayPos::武器界面);
+}
+void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
+  log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
+  if (isStarAni || !equipAttr || !isOwned(weaponId)) return;
+  DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, weaponId);
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, levelOf(weaponId),
+                               equipAttr->GetEvoTargetLevel(equipAttr->m_EvoLevel), PayPos::武器界面);
+  equipAttr->OneKeyUpgradeEquip(PayPos::武器界面);
+}
+void DemoWeaponUI::OnImbueClick() {
+  log("附魔按钮");
+  if (isStarAni || !equipAttr) return;
+  if (weapons().IsImbueMax(weaponId)) return showSingleTip("已附魔至满级");
+  isOneKeyImbue = false;
+  weapons().BuyImbueLevel(weaponId);
+}
+void DemoWeaponUI::OneKeyImbue(std::string pos) {
+  log("一键附魔按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
+  if (isStarAni || !equipAttr) return;
+  isOneKeyImbue = true;
+  weapons().OneKeyImbue(weaponId);
+}
+
+void DemoWeaponUI::OnItemCountChange(int itemId) {
+  GearScreen::OnItemCountChange(itemId);
+  if (!object().isActive() || itemId != weaponId || !isOwned(itemId)) return;
+  showTip("恭喜你获得" + ItemManager::instance->GetItem(itemId)->name);
+  RefreshPage();
+  if (auto& music = MusicManager::instance) music->PlayBuyWeapon(weaponId);
+  moveAttrPart(attrType::buy, false, true);
+  moveAttrPart(attrType::upgrade, true, true);
+}
+void DemoWeaponUI::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) {
+  int weapon = static_cast<const EquipUpgradeEvent&>(event).equipId;
+  if (!object().isActive() || weapon != weaponId || !equipAttr) return;
+  isFirstUpToMax = weapons().IsEquipMaxLevel(weapon);
+  if (!isOnTop(*this)) return RefreshWeaponInfo();
+  if (auto& music = MusicManager::instance) music->PlayWeaponUpgrade(weapon);
+  showTip("升级成功");
+  fly(upgradeFlight, equipAttr->ELevel());
+}
+void DemoWeaponUI::OnEquipImbueUp(Ref<Object>, const GameEvent& event) {
+  int weapon = static_cast<const EquipImbueUpEvent&>(event).equipId;
+  if (!object().isActive() || weapon != weaponId || !equipAttr) return;
+  isFirstImbueMax = weapons().IsImbueMax(weapon);
+  showTip("附魔成功");
+  if (std::exchange(isOneKeyImbue, false)) return RefreshPage();
+  fly(imbueFlight, weapons().GetImbueLevel(weapon));
+}
+void DemoWeaponUI::fly(const Ref<StarFlight>& flight, int level) {
+  if (isStarAni) return;
+  isStarAni = flight->Play(level);
+  if (!isStarAni) RefreshPage();
+}
+void DemoWeaponUI::OnStarMoveEnd() {
+  isStarAni = false;
+  RefreshPage();
+}
+
+// ---- To other screens ----------------------------------------------------------------------------
+void DemoWeaponUI::OnClickSkill() {
+  log("技能按钮");
+  PreviewPanel::Show(weaponId, PreviewType::预览武器, 500, enterFrom, closeCallback);
+}
+void DemoWeaponUI::UnlockArmorResult(bool isUnlocked) {
+  if (isUnlocked || !instance || !instance->object().isActive()) return;
+  HidePanel();
+  instance->enterFrom = OpenUIFrom::UISelectRole;
+  instance->goBack(isOwned(instance->roleId) ? instance->roleId : 100);
+}
+void DemoWeaponUI::StartGame() {
+  clickSound();
+  int missing = !isOwned(weaponId) ? weaponId : !isOwned(roleId) ? roleId : 0;
+  if (missing) return UnLockItemUI::Show(missing, UnlockArmorResult, PayPos::武器界面);
+  HidePanel();
+  GameDataManager::setVal(G_DataType::Role_Id, roleId);
+  showPanel(PanelNames::GameLevelsPanel(), 0);
+}
+void DemoWeaponUI::OnClose() {
+  if (!object().isActive()) return;
+  clickSound();
+  if (isShowImbueInfo) return leaveImbue();
+  HidePanel();
+  if (auto place = gift().place) UI_TransformExtension::DeleteAllChild(place);
+  goBack(pages().has(weaponId) ? weaponId - 750 : 100);
+}
+void DemoWeaponUI::OnRole() {
+  clickSound();
+  HidePanel();
+}
+void DemoWeaponUI::OnEquipClick() {
+  clickSound();
+  showTip("装备正在制造中，后期开启。");
+}
+void DemoWeaponUI::ShowPropGifPanel() {
+  clickSound();
+  showPanel(PanelNames::WeaponGiftPanel, 500);
+}
+void DemoWeaponUI::ShowRoleGiftPanel() { clickSound(); }
+void DemoWeaponUI::ShowArmorGiftPanel() {
+  clickSound();
+  showPanel(PanelNames::ArmorGiftPanel, 500);
+}
+
+GearScreen::Gift DemoWeaponUI::gift() const {
+  auto& stage = DemoSceneManager::instance;
+  return {.itemId = 1016,
+          .pos = PayPos::武器界面,
+          .tip = "恭喜你获得武器大礼包",
+          .place = stage ? stage->weaponPos : nullptr,
+          .reopen = [] { Show(first, OpenUIFrom::UISelectRole, 0, nullptr); }};
+}
+
+}  // namespace game

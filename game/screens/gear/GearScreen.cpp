@@ -1,0 +1,105 @@
+#include "game/screens/gear/GearScreen.h"
+
+#include "engine/core/Text.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(GearScreen)
+
+void GearScreen::showInfo(int itemId, const std::string& description, int targetRoleId, const std::string& quality) {
+  nameText->text = ItemManager::instance->GetItem(itemId)->name;
+  targetRoleText->text = ItemManager::instance->GetItem(targetRoleId)->name;
+  desText->text = description;
+  ImageUtil::SetSprite(qualityIcon, quality);
+}
+void GearScreen::OpenStore() {
+  clickSound();
+  StoreUI::Show(depthAbove(500));
+}
+
+// ---- All of a kind -------------------------------------------------------------------------------
+void GearScreen::RefreshGift(bool show) {
+  isShowGift = show;
+  setShown(giftPart, show);
+  for (auto& part : noGiftParts) setShown(part, !show);
+  auto place = gift().place;
+  if (place) UI_TransformExtension::DeleteAllChild(place);
+  if (!show) return;
+  if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // whoever stood there goes
+  if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
+  giftPrice->Refresh(GiftPriceId, "");
+}
+void GearScreen::OnBuyGift() {
+  auto bought = gift();
+  PayTools::BuyItem(bought.itemId, GiftPriceId, 1, bought.pos,
+                    [self = Ref<GearScreen>(this), bought, all = pages()](bool isPaid) {
+                      if (!isPaid) return;
+                      giveMissing(all.first, all.count);
+                      showTip(bought.tip);
+                      if (self && self->object().isActive()) bought.reopen();
+                    });
+}
+
+// ---- Closing -------------------------------------------------------------------------------------
+static void showFightValue() {
+  int role = GameDataManager::getCurrentRoleId();
+  showPanel(PanelNames::UIFightValuePanel(), depthAbove(200));
+  auto& stage = DemoSceneManager::instance;
+  if (!stage) return;
+  stage->ClearPos();
+  stage->SetChoiceRole(role, false);
+  stage->ToggleCameraAni(true, false);
+}
+void GearScreen::goBack(int roleId) {
+  switch (enterFrom) {
+    case OpenUIFrom::UISelectRole: RolesPanel::Show(roleId, true); break;
+    case OpenUIFrom::UIFight: showFightValue(); break;
+    case OpenUIFrom::GameRun:
+      if (auto tell = std::exchange(closeCallback, nullptr)) tell();
+      break;
+    case OpenUIFrom::GameLevels: break;
+  }
+}
+
+// ---- Motion and pictures -------------------------------------------------------------------------
+void slide(const Ref<SimpleTweenAni>& way, bool toEnd, bool useAni) {
+  if (!way) return;
+  if (useAni) return toEnd ? way->PlayForward() : way->PlayReverse();
+  way->StopAni();
+  Vec3 place = toEnd ? way->to : way->from;
+  way->get<Box>()->setPosition({place.x, place.y});
+}
+void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
+  setShown(second, isShown);
+  auto box = second->get<Box>();
+  float edge = box->extent().x / 2 - box->position().x;  // of their row
+  main->setPosition({isShown ? edge - main->extent().x / 2 : 0, main->position().y});
+}
+void setMaxed(const Ref<Button>& button, bool isMaxed, const std::string& caption) {
+  button->caption = isMaxed ? "已满级" : caption;
+  button->pressedSprite = isMaxed ? "" : "button_main_pressed";
+  button->get<Image>()->sprite = isMaxed ? "button_off" : "button_main";
+  readText(button->label->outline, isMaxed ? "#46577C" : "#8C3A04");
+}
+std::string shortNumber(float number) { return writeText(std::round(number * 100) / 100); }
+std::string qualitySprite(int evoLevel) {
+  static constexpr const char* sprites[] = {"jl_B", "jl_A", "jl_S"};
+  return evoLevel >= 1 && evoLevel <= 3 ? sprites[evoLevel - 1] : "";
+}
+std::string nextQualitySprite(int evoLevel) { return qualitySprite(evoLevel == 3 ? 3 : evoLevel + 1); }
+
+}  // namespace game

@@ -1,0 +1,357 @@
+#include "game/screens/gear/PetChooseUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/pets/PetAnimsCtrl.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/CharacterWidgets.h"
+#include "game/screens/gear/StarFlight.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/screens/showroom/PreviewPanel.h"
+#include "game/services/payment/PayConfig.h"
+#include "game/services/payment/PaymentSDK.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/NoticeUI.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(PetChooseUI)
+
+constexpr int starsOfStage = 5;
+
+static PetManager& pets() { return *PetManager::SharedPetManager(); }
+static PetModelManager& models() { return *PetModelManager::SharedPetModelManager(); }
+static void log(const char* button, const std::string& detail) { LogSender::Press("宠物界面", button, detail); }
+static std::string petIn(const std::string& pos, int pet) { return "位置：" + pos + " 宠物ID" + std::to_string(pet); }
+static int placeInStage(int level) { return std::max(level - 1, 0) % starsOfStage; }  // from 0
+
+// ---- Shown ---------------------------------------------------------------------------------------
+void PetChooseUI::onCreate() {
+  instance = this;
+  GearScreen::onCreate();
+  GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &PetChooseUI::OnPetUpCountChange});
+  GameEventDispatcher::addListener(PetOnStageEvent::Tag, {this, &PetChooseUI::OnPetOnStage});
+}
+void PetChooseUI::Show(int petId, OpenUIFrom from, int depth, CallBack_Void callback) {
+  auto screen = showScreen<PetChooseUI>(PanelNames::PetChoosePanel(), depth);
+  if (!screen) return;
+  screen->petId = petId;
+  screen->enterFrom = from;
+  screen->closeCallback = std::move(callback);
+  screen->initPage();
+}
+void PetChooseUI::initPage() {
+  prePetId = -1;
+  isStarAni = isUpgrade = isFirstUpToMax = false;
+  flight->Stop();
+  setShown(upgradeEffect, false);
+  placeTopPart(false);
+  showModel();
+  RefreshPage();
+  RefreshCurrency();
+  askForAdvert(5);
+}
+void PetChooseUI::showModel() {
+  bool isLoaded = models().IsLoadPetModel(petId);
+  if (auto& stage = DemoSceneManager::instance) stage->SetChoicePet(petId);
+  setShown(downloadPart, !isLoaded);
+  if (!isLoaded) ImageUtil::SetSprite(petImage, PetManager::GetPetItem(petId)->spriteName);
+}
+void PetChooseUI::OnPetOnStage(Ref<Object>, const GameEvent& event) {
+  petAnisCtrl = static_cast<const PetOnStageEvent&>(event).pet;
+  if (petAnisCtrl) tempPlayTime = petAnisCtrl->LoopSelectInterval;
+}
+void PetChooseUI::onFrame() {
+  if (!petAnisCtrl || (tempPlayTime -= Time::realDelta) > 0) return;
+  tempPlayTime = petAnisCtrl->LoopSelectInterval;
+  petAnisCtrl->PlayUISelect(petId, true);
+}
+
+// ---- The page ------------------------------------------------------------------------------------
+GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPet, pets().GetPetCount()}; }
+void PetChooseUI::turnTo(int pet) {
+  petId = pet;
+  isStarAni = isUpgrade = false;  // what flies belongs to the one before
+  flight->Stop();
+  for (auto& item : SkillItems) setShown(item->UpEffect, false);
+  showModel();
+  RefreshPage();
+}
+void PetChooseUI::RefreshPage() {
+  setShown(giftIcon, !pets().IsAllPetGot());
+  petAttribute = pages().has(petId) ? pets().GetPetAttribute(petId) : nullptr;
+  if (!petAttribute) {
+    if (petAnisCtrl) petAnisCtrl->HideUIEffect();
+    return;
+  }
+  if (auto& music = MusicManager::instance) music->PlayPetSelect(petId - PetManager::firstPet);
+  chooseSkill();
+  placeTopPart(prePetId != -1);
+  RefreshPetInfo();
+  showLooks();
+  RefreshSkillItem();
+  RefreshNodels();
+  setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
+}
+void PetChooseUI::chooseSkill() {  // the one that the new level has raised
+  int raised = placeInStage(petAttribute->Level()) - 1;
+  bool hasRisen = std::exchange(isUpgrade, false) && raised >= 0 && raised < int(SkillItems.size());
+  selectSkillIndex = hasRisen ? raised : 0;
+  if (hasRisen) SkillItems[raised]->ShowUpEffect();
+}
+void PetChooseUI::placeTopPart(bool useAni) {
+  bool has = isOwned(petId);
+  if (std::exchange(isShowRaise, has) == has && useAni) return;
+  slide(buyAni, has, useAni);
+  slide(upgradeAni, has, useAni);
+}
+
+void PetChooseUI::RefreshPetInfo() {
+  auto& row = *petAttribute->m_Config;
+  int stage = petAttribute->m_EvoLevel;
+  showInfo(petId, PetManager::GetPetItem(petId)->description, row.targetRoleId,
+           isOwned(petId) ? qualitySprite(stage) : row.QualityImg);
+  ImageUtil::SetSprite(curQuality, qualitySprite(stage));
+  ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
+  showDeployed();
+
+  bool has = isOwned(petId), isTop = has && pets().IsPetMaxLevel(petId),
+       canEvolve = has && !isTop && pets().IsPetEvolvable(petId), canRise = has && !isTop && !canEvolve;
+  setShown(buyBtn, !has);
+  setShown(evolveBtn, canEvolve);
+  setShown(upgradeBtn, isTop || canRise);
+  setMaxed(upgradeBtn, isTop, "升 级");
+  setShown(upgradePrice, canRise);
+  setShown(modelShow, !isTop);
+  setShown(topIcon, isTop);
+  setShown(topAttr, isTop && isFirstUpToMax);
+  int oneKeyPrice = petAttribute->GetOneKeyEvoPrice();
+  showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice > 0);
+  hearts->UpdateHearts(canRise ? petAttribute->Level() % starsOfStage : starsOfStage);
+
+  std::string word = DataController::AddButtonWord(false);
+  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, word);
+  if (!has) {
+    buyBtn->caption = DataController::GetButtonWord(false);
+    buyPrice->Refresh(row.payConfigId, "");
+  } else if (canEvolve) {
+    evolvePrice->Refresh(petAttribute->GetEvoPriceId(), word);
+  } else if (auto step = petAttribute->GetPetUpgradeItem(); canRise && step) {
+    upgradePrice->Refresh(PayPrice(*step), word);
+  }
+}
+void PetChooseUI::showDeployed() {
+  ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
+}
+
+void PetChooseUI::showLooks() {  // now, evolved, at its best
+  bool isLoaded = models().IsLoadPetModel(petId);
+  for (auto& quad : quads) setShown(quad, isLoaded);
+  for (auto& image : petImages) {
+    setShown(image, !isLoaded);
+    if (!isLoaded) ImageUtil::SetSprite(image, PetManager::GetPetItem(petId)->spriteName);
+  }
+  auto& stage = DemoSceneManager::instance;
+  if (!stage || !stage->PrevBox || !isOnTop(*this)) return;  // who lies above may show something in the box
+  auto& box = *stage->PrevBox;
+  int evolution = petAttribute->m_EvoLevel;
+  bool isNew = std::exchange(prePetId, petId) != petId, isBest = std::exchange(isFirstUpToMax, false);
+  if (!isLoaded) return box.Reset();
+  if (isNew || isBest) box.CreatePet(petId, isBest, evolution);
+  box.RefreshEvoState(isBest, evolution);
+  if (petAnisCtrl) petAnisCtrl->ShowEvoPart(PetEvoQuality(std::clamp(evolution, 1, 3) - 1));
+}
+
+// ---- Skills --------------------------------------------------------------------------------------
+// Within a stage the second to the fifth level raise a skill each.
+static int skillLevel(const PetAttribute& pet, int skill) {
+  return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
+}
+static std::string skillText(const PetSkill& skill, int index, int level) {
+  float effect = skill.m_baseEffect * (skill.m_Increment * float(level) + 1);
+  bool isShare = index == 1 || index == 2;
+  std::string value = isShare ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
+  return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
+}
+void PetChooseUI::RefreshSkillItem() {
+  if (!petAttribute) return;
+  constexpr int coloured = 2;  // from here on they have colours of their own
+  for (int i = 0; i < int(SkillItems.size()); ++i) {
+    auto& item = *SkillItems[i];
+    item.RefreshSelect(item.DisplayId == selectSkillIndex);
+    auto skill = petAttribute->GetSkill(i);
+    if (!skill) continue;
+    i < coloured ? item.RefreshIcon(skill->skillSpriteName)
+                 : item.RefreshIcon(skill->skillSpriteName, skill->skillColor);
+  }
+  auto chosen = petAttribute->GetSkill(selectSkillIndex);
+  if (!chosen) return;
+  skillTypeText->text = selectSkillIndex == 0 ? "【主动】" : "【被动】";
+  skillNameText->text = chosen->m_Name;
+  skillDesText->text = skillText(*chosen, selectSkillIndex, petAttribute->Level());
+  skillLevelText->text = "等级" + std::to_string(skillLevel(*petAttribute, selectSkillIndex));
+}
+void PetChooseUI::OnClickSkill(int displayId) {
+  clickSound();
+  log("技能按钮", "宠物ID" + std::to_string(petId));
+  selectSkillIndex = displayId;
+  RefreshSkillItem();
+  PreviewPanel::Show(petId, PreviewType::预览宠物, 800, enterFrom, closeCallback);
+}
+
+// ---- Bought and raised: results come as events, also from other screens --------------------------
+void PetChooseUI::OnBuyPetClick(std::string pos) {
+  clickSound();
+  log("购买按钮", petIn(pos, petId));
+  if (petAttribute) PayTools::BuyItem(petId, petAttribute->m_Config->payConfigId, 1, PayPos::宠物界面, nullptr);
+}
+void PetChooseUI::OnUpgradeClick() {
+  clickSound();
+  log("升级按钮", "宠物ID" + std::to_string(petId));
+  if (isStarAni || !petAttribute || pets().IsPetMaxLevel(petId)) return;
+  int level = petAttribute->Level();
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, level + 1, level, PayPos::宠物界面);
+  petAttribute->OnBuyUpgradeCount();
+}
+void PetChooseUI::OnEvoPet() {
+  clickSound();
+  if (!isStarAni && petAttribute) petAttribute->AddEvoLevel(PayPos::宠物界面);
+}
+void PetChooseUI::OneKeyUpgrade(std::string pos) {
+  if (!isOwned(petId)) return isStarAni ? void() : OnBuyPetClick(pos);
+  clickSound();
+  log("一键满级按钮", petIn(pos, petId));
+  if (isStarAni || !petAttribute) return;
+  DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, petId);
+  if (pets().IsPetMaxLevel(petId)) return;
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, petAttribute->Level(),
+                               petAttribute->GetEvoTargetLevel(petAttribute->m_EvoLevel), PayPos::宠物界面);
+  petAttribute->OneKeyUpgradePet(PayPos::宠物界面);
+}
+
+void PetChooseUI::OnItemCountChange(int itemId) {
+  GearScreen::OnItemCountChange(itemId);
+  auto item = ItemManager::instance->GetItem(itemId);
+  if (item->tag != "pet" || item->Count() <= 0) return;
+  showSingleTip("恭喜你获得" + item->name);
+  if (itemId == petId) takeAlong();  // also when it comes from elsewhere
+  if (object().isActive()) RefreshPage();
+}
+void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
+  int pet = static_cast<const PetUpgradeChangeEvent&>(event).petId;
+  if (!object().isActive() || pet != petId || !petAttribute) return;
+  isFirstUpToMax = pets().IsPetMaxLevel(pet);
+  isUpgrade = placeInStage(petAttribute->Level()) > 0;
+  replay(upgradeEffect);
+  if (!isUpgrade) return showEvolution();
+  if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
+  if (!isStarAni) isStarAni = flight->Play(petAttribute->Level());
+}
+void PetChooseUI::showEvolution() {
+  if (!petAnisCtrl) return RefreshPage();
+  play(&PetAnimsCtrl::PlayEvo);
+  startRoutine(refreshSoon());
+}
+Routine PetChooseUI::refreshSoon() {
+  co_await realSeconds(0.3);
+  RefreshPage();
+}
+void PetChooseUI::play(void (PetAnimsCtrl::*animation)(int)) {
+  if (!petAnisCtrl) return;
+  petAnisCtrl->HideUIEffect();
+  (petAnisCtrl.get()->*animation)(petId);
+  tempPlayTime = petAnisCtrl->LoopSelectInterval;
+}
+void PetChooseUI::OnStarMoveEnd() {
+  showTip("升级成功");
+  isStarAni = false;
+  RefreshPage();
+}
+
+// ---- Taken along ---------------------------------------------------------------------------------
+void PetChooseUI::takeAlong() {
+  pets().SetSelectedPetId(petId);
+  GameDataManager::setVal(G_DataType::Pet_ID, petId);
+  VelkarLog::Log("PETID IS " + std::to_string(petId));
+  showDeployed();
+}
+void PetChooseUI::OnBoatClick() {
+  clickSound();
+  if (!petAttribute) return;
+  if (!isOwned(petId)) return offerPet();
+  if (petId != pets().GetSelectedPetId()) {
+    takeAlong();
+    return play(&PetAnimsCtrl::PlayUpgrade);
+  }
+  pets().SetSelectedPetId(-1);
+  VelkarLog::Log("PETID IS -1");
+  showDeployed();
+}
+void PetChooseUI::offerPet() {
+  auto& row = *petAttribute->m_Config;
+  auto buy = [self = Ref<PetChooseUI>(this), pet = petId](bool isWanted) {
+    if (isWanted && self && self->petId == pet) self->OnBuyPetClick("购买拦截框");
+  };
+  NoticeUI::Show("是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
+                 PayConfigManager::getPayConfig(row.payConfigId), true, depthAbove(500));
+}
+
+// ---- Its model -----------------------------------------------------------------------------------
+void PetChooseUI::OnDownloadPet() {
+  clickSound();
+  if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
+  if (!PaymentSDK::isHaveInternet()) return showSingleTip("网络未连接");
+  showPanel(PanelNames::DownloadPetPanel(), depthAbove(500));
+  startRoutine(load(petId));
+}
+Routine PetChooseUI::load(int pet) {
+  auto loading = models().startRoutine("LoadPetAsset", pet);
+  auto hasEnded = [&] { return !loading; };
+  co_await until(hasEnded);
+  hidePanel(PanelNames::DownloadPetPanel());
+  DownloadEnd();
+}
+void PetChooseUI::DownloadEnd() {  // whatever has come
+  prePetId = -1;
+  showModel();
+  RefreshPage();
+}
+void PetChooseUI::OnRotateBtnDown(bool isRight) {
+  auto& stage = DemoSceneManager::instance;
+  if (stage && stage->canRotatePet()) stage->rotatePet(isRight);
+}
+void PetChooseUI::OnRotateBtnUp() {
+  if (auto& stage = DemoSceneManager::instance) stage->isRotatePet = false;
+}
+
+// ---- To other screens ----------------------------------------------------------------------------
+void PetChooseUI::OnOpenGifts() {
+  clickSound();
+  chongwulibao::Show(depthAbove(1000));
+}
+void PetChooseUI::OnClose() {
+  if (!object().isActive()) return;
+  clickSound();
+  hidePanel(PanelNames::PetChoosePanel());
+  auto& stage = DemoSceneManager::instance;
+  if (stage) UI_TransformExtension::DeleteAllChild(stage->petPos);
+  goBack(100);
+}
+
+}  // namespace game

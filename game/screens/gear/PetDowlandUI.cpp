@@ -1,0 +1,27 @@
+#include "game/screens/gear/PetDowlandUI.h"
+
+#include "game/progression/pets/PetModelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(PetDowlandUI)
+REGISTER(PetWavePosition)
+
+void PetDowlandUI::Show() {
+  if (auto screen = showScreen<PetDowlandUI>(PanelNames::PetDowlandPanel(), 0)) screen->buildView();
+}
+void PetDowlandUI::buildView() {
+  UI_TransformExtension::DeleteAllChild(petPos);
+  auto& models = *PetModelManager::SharedPetModelManager();
+  if (auto figure = models.getPetTavin(models.curLoadId)) UI_TransformExtension::SetParentAndInit(figure, petPos);
+}
+void PetWavePosition::onFrame() {
+  time_ += Time::realDelta;
+  float height = timeScale != 0 ? std::sin(time_ / timeScale) * positionScale : 0;
+  object().setLocalPosition({0, height, 0});
+}
+
+}  // namespace game

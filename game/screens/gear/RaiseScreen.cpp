@@ -1,0 +1,77 @@
+#include "game/screens/gear/RaiseScreen.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+REGISTER(RaiseScreen)
+
+static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }
+static bool isTop(int itemId) { return levelOf(itemId) >= RaiseScreen::maxLevel; }
+
+void RaiseScreen::showTerms() {
+  Terms t = terms();
+  bool has = isOwned(t.itemId), canRise = has && !isTop(t.itemId);
+  setShown(buyInfo, !has);
+  setShown(buyBtn, !has);
+  setShown(upgradeInfo, has);
+  setShown(upPart, canRise);
+  setShown(topPart, !canRise);
+  setShown(upgradeBtn, canRise);
+  buyBtn->caption = DataController::GetButtonWord(false);
+  buyPrice->Refresh(t.buyPrice, "");
+  upgradePrice->Refresh(t.levelPrice, "");
+  oneKeyPrice->Refresh(t.oneKeyPrice, DataController::AddButtonWord(false));
+  curValue->text = t.now;
+  nextValue->text = t.next;
+  topValue->text = t.best;
+}
+
+// ---- Pressed: results come as events, also from other screens ------------------------------------
+void RaiseScreen::OnBuyClick() {
+  Terms t = terms();
+  clickSound();
+  log("购买按钮", t.name + std::to_string(t.itemId));
+  PayTools::BuyItem(t.itemId, t.buyPrice, 1, t.pos, nullptr);
+}
+void RaiseScreen::OnUpgradeClick() {
+  Terms t = terms();
+  clickSound();
+  if (isTop(t.itemId)) return showSingleTip("已满级");
+  log("升级按钮");
+  PayTools::UpgradeItem(t.itemId, t.levelPrice, levelOf(t.itemId) + 1, t.pos, nullptr);
+}
+void RaiseScreen::OnBottonBtnClick() {
+  int item = terms().itemId;
+  if (isTop(item)) return;
+  isOwned(item) ? OneKeyMax() : OnBuyClick();
+}
+void RaiseScreen::OneKeyMax() {
+  Terms t = terms();
+  if (!isOwned(t.itemId)) return;
+  clickSound();
+  log("一键满级按钮");
+  PayTools::UpgradeMaxItem(t.itemId, t.oneKeyPrice, maxLevel, t.pos, nullptr);
+}
+
+// ---- Told ----------------------------------------------------------------------------------------
+void RaiseScreen::OnItemCountChange(int itemId) {
+  GearScreen::OnItemCountChange(itemId);
+  auto item = ItemManager::instance->GetItem(itemId);
+  if (!object().isActive() || item->tag != tag()) return;
+  showTip("恭喜你获得" + item->name);
+  RefreshPage();
+}
+void RaiseScreen::OnItemUpgrade(int itemId) {
+  if (!object().isActive() || itemId != terms().itemId) return;
+  showSingleTip("升级成功");
+  celebrate();
+  RefreshPage();
+}
+
+}  // namespace game

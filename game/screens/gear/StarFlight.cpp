@@ -1,0 +1,34 @@
+#include "game/screens/gear/StarFlight.h"
+
+#include "game/screens/common/Screens.h"
+#include "game/ui/framework/motion/SplineMoveAni.h"
+
+namespace game {
+
+REGISTER(StarFlight)
+
+void StarFlight::Stop() {
+  for (auto& path : Paths) {
+    path->setEnabled(false);  // it forgets where it was
+    path->setEnabled(true);
+  }
+  setShown(Star, false);
+  setShown(EndEffect, false);
+}
+bool StarFlight::Play(int level) {
+  constexpr int stage = 5;  // levels of one
+  int path = (level + stage - 2) % stage;
+  if (path >= int(Paths.size()) || !Paths[path]) return false;
+  auto& points = Paths[path]->mTransforms;
+  if (EndEffect && !points.empty()) EndEffect->setLocalPosition(points.back()->localPosition());
+  setShown(Star, true);
+  Paths[path]->Play();
+  return true;
+}
+void StarFlight::OnStarMoveEnd() {
+  setShown(Star, false);
+  replay(EndEffect);
+  FinalEvent.call();
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/screens/gear/RaiseScreen.h"
+
+namespace game {
+
+struct WingsConfig;
+
+class WingsPanel final : public RaiseScreen {  // a hero's wings, which he wears on the stage
+ public:
+  COMPONENT(WingsPanel, RaiseScreen, roleId, wingsId, upgradeEffect, OnRotateBtnDown, OnRotateBtnUp, Show)
+  static inline Ref<WingsPanel> instance;
+  static void Show(int roleId, int depth);
+  static void Hide();
+  void onCreate() override;
+
+  int roleId = 0, wingsId = 0;
+  Ref<SceneObject> upgradeEffect;
+  void OnRotateBtnDown(bool isRight);
+  void OnRotateBtnUp();
+  void OnClose() override;
+
+ private:
+  Pages pages() const override;
+  int page() const override { return roleId; }
+  void turnTo(int role) override;
+  bool hasPage(int role) const override;
+  Terms terms() const override;
+  const char* tag() const override { return "wings"; }
+  void celebrate() override;
+
+  static void ShowWingsGift();
+  void RefreshPage() override;
+  std::shared_ptr<WingsConfig> wCfg;
+};
+
+}  // namespace game

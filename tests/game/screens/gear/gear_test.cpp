@@ -1,0 +1,365 @@
+#include "engine/core/Program.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/platform/JavaBridge.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/UIArmorManager.h"
+#include "game/progression/equipment/UISkillManager.h"
+#include "game/progression/equipment/WingsManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/ArmorScreens.h"
+#include "game/screens/gear/CharacterWidgets.h"
+#include "game/screens/gear/DemoDevicePanel.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/gear/PetInfImpl.h"
+#include "game/screens/gear/StarFlight.h"
+#include "game/screens/gear/WingsPanel.h"
+#include "game/services/centre/ServerLibControl.h"
+#include "game/services/scripted/ScriptedPayment.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/widgets/UIInputManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct Gear : Progression {
+  void SetUp() override {
+    Progression::SetUp();
+    restart();
+  }
+  static void restart() {
+    clearWorld();
+    make<FileUtil>();
+    make<ItemManager>();
+    make<PaymentManager>();
+    make<EquipManagerV2>();
+    make<UIArmorManager>();
+    make<UISkillManager>();
+    make<DeviceManager>();
+    make<WingsManager>();
+    make<PetModelManager>()->isLoadLocal = true;
+    make<PetManager>()->Initialize(std::make_shared<PetInfImpl>());
+    auto root = make<Canvas>("Screens");
+    root->object().add<UIManager>();
+    root->object().add<KVUIInterface>();
+    play(0.1);
+  }
+  static void play(double seconds, double rate = 60) {
+    for (int i = 0, n = int(seconds * rate + 0.5); i < n; ++i) world.frame(1 / rate);
+  }
+  static void rich() {
+    give(ItemID::Coin, 1'000'000);
+    give(ItemID::Diamond, 100'000);
+  }
+  static void own(int item, int level = 1) {
+    give(ItemID(item), 1);
+    ItemManager::instance->UpgradeItemTo(item, level);
+  }
+  static int level(int item) { return ItemManager::instance->GetItem(item)->Level(); }
+  static bool owns(int item) { return count(ItemID(item)) > 0; }
+  static int full(const Ref<Hearts>& hearts) {
+    int n = 0;
+    for (auto& pip : hearts->object().children()) n += pip->get<Image>()->sprite == hearts->ForeImgName;
+    return n;
+  }
+  static void swipe(bool isRight) { GameEventDispatcher::dispatcherEvent(nullptr, UISliderEvent(isRight)); }
+  static bool isShown(const std::string& panel) {
+    auto object = UIManager::instance->GetPanel(panel);
+    return object && object->isActive();
+  }
+};
+
+// ---- Weapons -------------------------------------------------------------------------------------
+TEST_F(Gear, AWeaponIsBoughtRaisedAndEvolved) {
+  rich();
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *DemoWeaponUI::instance;
+  EXPECT_TRUE(screen.buyBtn->object().isActive());
+  screen.OnBuyClick();
+  EXPECT_TRUE(owns(850));
+  EXPECT_FALSE(screen.buyBtn->object().isActiveSelf());
+  for (int to = 2; to <= 5; ++to) {
+    while (level(850) < to) {
+      EXPECT_EQ(full(screen.upgradeHearts), to - 1);
+      screen.OnUpgradeClick();
+      play(1);  // the star arrives
+    }
+    EXPECT_EQ(full(screen.upgradeHearts), to);
+  }
+  EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
+  EXPECT_FALSE(screen.upgradeBtn->object().isActiveSelf());
+  EXPECT_EQ(screen.curQuality->sprite, "jl_B");
+  screen.OnEvoEquip();
+  EXPECT_EQ(screen.curQuality->sprite, "jl_A");
+  EXPECT_EQ(screen.nextQuality->sprite, "jl_S");
+  EXPECT_EQ(full(screen.upgradeHearts), 1);
+
+  restart();
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  EXPECT_EQ(level(850), 6);
+  EXPECT_EQ(DemoWeaponUI::instance->curQuality->sprite, "jl_A");
+}
+TEST_F(Gear, NothingIsRaisedWhileAStarFlies) {
+  rich();
+  own(850, 2);
+  own(851, 2);
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *DemoWeaponUI::instance;
+  auto coins = [] { return count(ItemID::Coin); };
+  screen.OnUpgradeClick();
+  EXPECT_TRUE(screen.upgradeFlight->Star->isActive());
+  int left = coins();
+  screen.OnUpgradeClick();
+  screen.OneKeyUpgrade("");
+  screen.OneKeyImbue("");
+  EXPECT_EQ(coins(), left);
+  swipe(true);
+  EXPECT_EQ(screen.weaponId, 851);
+  play(1);
+  screen.OnUpgradeClick();
+  EXPECT_LT(coins(), left);
+
+  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel());  // in mid-flight
+  play(0.1);
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  left = coins();
+  screen.OnUpgradeClick();
+  EXPECT_LT(coins(), left);
+}
+TEST_F(Gear, StarsFlyToThePlaceOfTheirLevel) {
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& flight = *DemoWeaponUI::instance->upgradeFlight;
+  EXPECT_FALSE(flight.Play(6)) << "the first of a stage";
+  for (int place = 0; place < 4; ++place) {
+    ASSERT_TRUE(flight.Play(7 + place));
+    EXPECT_NEAR(flight.EndEffect->localPosition().x, -50 + 50 * place, 0.1);
+    flight.Stop();
+  }
+}
+TEST_F(Gear, ImbuingHasAViewOfItsOwn) {
+  rich();
+  own(850);
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *DemoWeaponUI::instance;
+  screen.OnOpenImbueUI();
+  screen.OnImbueClick();
+  play(1);
+  EXPECT_EQ(full(screen.imbueHearts), 2);
+  screen.OneKeyImbue("");
+  EXPECT_EQ(full(screen.imbueHearts), 5) << "without a star";
+  EXPECT_EQ(screen.imbueBtn->caption, "已满级");
+  screen.OnClose();
+  EXPECT_TRUE(isShown(PanelNames::DemoWeaponPanel())) << "back to the levels";
+  screen.OnClose();
+  EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel()));
+}
+TEST_F(Gear, PagesGoRoundAndGiftsLieBeside) {
+  int last = 849 + EquipManagerV2::instance->GetEquipCount();
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *DemoWeaponUI::instance;
+  swipe(false);
+  EXPECT_EQ(screen.weaponId, last);
+  EXPECT_EQ(screen.Nodes.back()->sprite, "xuanren_yuanquan3");
+  swipe(true);
+  EXPECT_EQ(screen.weaponId, 850);
+  EXPECT_FALSE(screen.giftPart->isActive());
+  UIManager::instance->ShowPanel(PanelNames::BuyItemPanel, 500);
+  swipe(true);
+  EXPECT_EQ(screen.weaponId, 850) << "something lies above";
+  UIManager::instance->HidePanel(PanelNames::BuyItemPanel);
+
+  own(852);
+  for (int beside : {849, last + 1}) {
+    DemoWeaponUI::Show(beside, OpenUIFrom::UIFight, 0);
+    EXPECT_TRUE(screen.giftPart->isActive());
+    EXPECT_FALSE(screen.buyBtn->object().isActive());
+  }
+  screen.OnBuyGift();
+  for (int weapon = 850; weapon <= last; ++weapon) EXPECT_EQ(count(ItemID(weapon)), 1) << weapon;
+  EXPECT_EQ(screen.weaponId, 850);
+  EXPECT_FALSE(screen.giftPart->isActive());
+}
+TEST_F(Gear, ARunIsToldOnceThatAScreenHasClosed) {
+  int told = 0;
+  auto tell = [&] { ++told; };
+  DemoWeaponUI::Show(850, OpenUIFrom::GameRun, 100, tell);
+  DemoWeaponUI::instance->OnClose();
+  DemoWeaponUI::instance->OnClose();  // a second finger
+  EXPECT_EQ(told, 1);
+  DemoDevicePanel::Show(300, OpenUIFrom::GameRun, 100, tell);
+  DemoDevicePanel::instance->OnClose();
+  PetChooseUI::Show(31, OpenUIFrom::GameRun, 100, tell);
+  PetChooseUI::instance->OnClose();
+  EXPECT_EQ(told, 3);
+}
+
+// A phone, whose payments take their time.
+struct GearOnAPhone : Gear {
+  void SetUp() override {
+    Gear::SetUp();
+    ScriptedPeer::start();
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+    restart();
+  }
+  void TearDown() override {
+    ScriptedPayment::answers = {};
+    Gear::TearDown();
+    JavaBridge::clearRules();
+    Program::platform = Platform::Desktop;
+    ServerLibControl::forget();
+  }
+};
+TEST_F(GearOnAPhone, WhatIsPaidComesThoughTheScreenHasClosed) {
+  DemoWeaponUI::Show(849, OpenUIFrom::GameRun, 0);
+  auto& screen = *DemoWeaponUI::instance;
+  ScriptedPayment::answers.text = "2";  // failed
+  screen.OnBuyGift();
+  play(5);
+  EXPECT_FALSE(owns(850));
+  EXPECT_TRUE(screen.giftPart->isActive());
+
+  ScriptedPayment::answers = {};
+  screen.OnBuyGift();
+  screen.OnClose();
+  UIManager::instance->HidePanel(PanelNames::DemoWeaponPanel(), true);
+  EXPECT_FALSE(owns(850));
+  play(5);
+  EXPECT_TRUE(owns(850));
+  EXPECT_TRUE(owns(856));
+  EXPECT_FALSE(isShown(PanelNames::DemoWeaponPanel())) << "it doesn't come back over whatever is open now";
+}
+
+// ---- Devices and wings ---------------------------------------------------------------------------
+TEST_F(Gear, DevicesRiseByLevelsOrAtOnce) {
+  rich();
+  DemoDevicePanel::Show(300, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *DemoDevicePanel::instance;
+  auto row = DeviceManager::instance->GetDeviceConfig(300);
+  auto waits = [&](int l) { return std::to_string(row->GetLevelCd(l)) + "秒"; };
+  screen.OneKeyMax();
+  EXPECT_FALSE(owns(300)) << "first it has to be bought";
+  screen.OnBottonBtnClick();
+  EXPECT_TRUE(owns(300));
+  screen.OnUpgradeClick();
+  EXPECT_EQ(level(300), 2);
+  EXPECT_EQ(screen.curValue->text, waits(2));
+  EXPECT_EQ(screen.nextValue->text, waits(3));
+  screen.OnBottonBtnClick();
+  EXPECT_EQ(level(300), 5);
+  EXPECT_TRUE(screen.topPart->isActive());
+  EXPECT_EQ(screen.topValue->text, waits(5));
+  int diamonds = count(ItemID::Diamond);
+  screen.OnBottonBtnClick();
+  screen.OnUpgradeClick();
+  EXPECT_EQ(level(300), 5);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+}
+TEST_F(Gear, WingsWaitForTheirHero) {
+  WingsPanel::Show(100, 0);
+  auto& screen = *WingsPanel::instance;
+  screen.OnNextClick();
+  screen.OnClose();
+  EXPECT_EQ(screen.roleId, 100);
+  EXPECT_TRUE(isShown(PanelNames::WingsPanel()));
+  play(1);
+  screen.OnPreClick();
+  EXPECT_EQ(screen.roleId, 106);
+  EXPECT_EQ(screen.wingsId, 506);
+  UIManager::instance->HidePanel(PanelNames::WingsPanel());  // while he comes in
+  WingsPanel::Show(101, 0);
+  play(1);
+  screen.OnClose();
+  EXPECT_FALSE(isShown(PanelNames::WingsPanel()));
+}
+
+// ---- Pets ----------------------------------------------------------------------------------------
+TEST_F(Gear, APetsLevelsRaiseItsSkillsInTurn) {
+  own(31);
+  auto pet = PetManager::SharedPetManager()->GetPetAttribute(31);
+  struct Case {
+    int level, stage;
+    std::array<int, 4> skills;
+  };
+  for (auto& c : {Case{1, 1, {1, 1, 1, 1}}, Case{6, 2, {2, 2, 2, 2}}, Case{8, 2, {3, 3, 2, 2}},
+                  Case{10, 2, {3, 3, 3, 3}}, Case{11, 3, {3, 3, 3, 3}}}) {
+    ItemManager::instance->UpgradeItemTo(31, c.level);
+    pet->m_EvoLevel = c.stage;
+    PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
+    for (int skill = 0; skill < 4; ++skill) {
+      PetChooseUI::instance->setCurSkillIndex(skill);
+      PetChooseUI::instance->RefreshSkillItem();
+      EXPECT_EQ(PetChooseUI::instance->skillLevelText->text, "等级" + std::to_string(c.skills[skill])) << c.level;
+    }
+  }
+}
+TEST_F(Gear, ABoughtPetComesAlongAndStays) {
+  rich();
+  auto& pets = *PetManager::SharedPetManager();
+  PetChooseUI::Show(32, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *PetChooseUI::instance;
+  screen.OnBuyPetClick("");
+  EXPECT_EQ(pets.GetSelectedPetId(), 32);
+  EXPECT_EQ(GameDataManager::getCurrentPetId(), 32);
+  give(ItemID(32), 1);  // in a gift, too
+  EXPECT_EQ(pets.GetSelectedPetId(), 32);
+  UIManager::instance->HidePanel(PanelNames::PetChoosePanel());
+  give(ItemID(32), 1);
+  EXPECT_EQ(pets.GetSelectedPetId(), 32);
+  PetChooseUI::Show(32, OpenUIFrom::UISelectRole, 0);
+  screen.OnBoatClick();
+  EXPECT_EQ(pets.GetSelectedPetId(), -1);
+  EXPECT_EQ(GameDataManager::getCurrentPetId(), -1);
+}
+TEST_F(Gear, APetIsRaisedAndEvolved) {
+  rich();
+  own(31, 4);
+  PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
+  auto& screen = *PetChooseUI::instance;
+  while (level(31) < 5) {
+    screen.OnUpgradeClick();
+    play(1);
+  }
+  EXPECT_EQ(screen.selectSkillIndex, 3) << "the skill that the fifth level has raised";
+  EXPECT_TRUE(screen.evolveBtn->object().isActiveSelf());
+  screen.OnEvoPet();
+  play(0.5);
+  EXPECT_EQ(screen.curQuality->sprite, "jl_A");
+  EXPECT_EQ(full(screen.hearts), 1);
+  screen.OneKeyUpgrade("");
+  play(0.5);
+  EXPECT_EQ(level(31), 11);
+  EXPECT_FALSE(screen.oneKeyEvoBtn->object().isActiveSelf());
+}
+
+// ---- Armour --------------------------------------------------------------------------------------
+TEST_F(Gear, ArmourRisesToItsStagesEndAndEvolves) {
+  rich();
+  own(1100);
+  ArmorUpgradePanel::Show(1100);
+  auto& screen = *ArmorUpgradePanel::instance;
+  auto& armour = *UIArmorManager::instance;
+  for (int press = 0; press < 100 && screen.upgradeBtn->caption == "升级"; ++press) screen.BuyUpgradeCount();
+  EXPECT_EQ(armour.GetArmorLevel(1100), 5);
+  EXPECT_EQ(screen.upgradeBtn->caption, "进化");
+  screen.BuyUpgradeCount();
+  EXPECT_EQ(level(1100), 2);
+  EXPECT_EQ(screen.upgradeBtn->caption, "升级");
+  for (int press = 0; press < 200 && screen.upgradeBtn->caption != "已满级"; ++press) screen.BuyUpgradeCount();
+  EXPECT_EQ(armour.GetArmorLevel(1100), 15);
+  EXPECT_TRUE(screen.topObj->isActive());
+  int coins = count(ItemID::Coin);
+  screen.BuyUpgradeCount();
+  EXPECT_EQ(count(ItemID::Coin), coins);
+}
+
+}  // namespace game
