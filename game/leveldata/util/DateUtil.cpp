@@ -31,6 +31,12 @@ DateTime DateUtil::Now() {
   ::localtime_r(&now, &t);
   return At(t.tm_year + 1900, t.tm_mon + 1, t.tm_mday, t.tm_hour, t.tm_min, std::min(t.tm_sec, 59));
 }
+std::string DateUtil::DayKey(DateTime date) {
+  year_month_day d(floor<days>(date));
+  return std::to_string(int(d.year())) + "_" + std::to_string(unsigned(d.month())) + "_" +
+         std::to_string(unsigned(d.day()));
+}
+int DateUtil::DayOfMonth() { return int(unsigned(year_month_day(floor<days>(Now())).day())); }
 DateTime DateUtil::At(int y, int m, int d, int hour, int minute, int second) {
   auto day = year(y) / m / d;
   bool isTime = hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;

@@ -33,6 +33,8 @@ class DateUtil {
   // In steps of 100 ns since the year 1, as texts of the settings have them.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksASecond; }
   static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);  // for what is no date
+  static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that hold for a day
+  static int DayOfMonth();
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
   static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);  // one to seven days later
 

@@ -3,10 +3,12 @@
 #include "engine/core/Text.h"
 #include "engine/interface/Label.h"
 #include "engine/picture/Font.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PayTools.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/PravikSDK.h"
+#include "game/services/centre/ServerData.h"
 #include "game/ui/framework/ImageUtil.h"
 
 namespace game {
@@ -62,12 +64,14 @@ void PriceItem::CopyToNumText() {
 
 // ---- Captions ------------------------------------------------------------------------------------
 void ButtonText::Init() {
-  if (GameDataManager::getCurrentChannel() == GameChannel::CU) {
+  auto services = PravikManager::Instance();
+  if (services && services->pravikSDK && services->pravikSDK->IsCU()) {
     OneKeyUpgradeRole = "购买人物一键满级";
     OneKeyUpgradeEquipMent = "购买武器一键满级";
     OneKeyUpgradeWeapon = "购买一键进化武器";
     PushUpgrade = "购买升级";
   }
+  if (ServerData::GetIntParam("buttonPayConfig", 0) == 1) buyButtonText = "确  认";
 }
 
 }  // namespace game

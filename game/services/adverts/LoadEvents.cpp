@@ -8,7 +8,6 @@ namespace game {
 
 REGISTER(LoadEvents)
 REGISTER(ADChargeCallback)
-REGISTER(ADStringCallback)
 
 EventData EventData::parse(const std::string& text) {
   Json all = Json::parse(text), revert = all["revert"];
@@ -42,19 +41,6 @@ Ref<ADChargeCallback> ADChargeCallback::newInstance() {
 void ADChargeCallback::showAd(std::string) {
   LogHelper::logI("request showAd");
   LAdsAPI::ShowChargeVideo();
-}
-
-Ref<ADStringCallback> ADStringCallback::newInstance(const std::string& tag, CallBack_Void_S callback) {
-  static int count = 0;  // its name is its address: no two may share one
-  auto object = SceneObject::create(tag + "_Result_Callback_" + std::to_string(++count));
-  object->keepOnLoad();
-  auto receiver = object->add<ADStringCallback>();
-  receiver->callback = std::move(callback);
-  return receiver;
-}
-void ADStringCallback::OnResult(std::string text) {
-  destroy(refTo(&object()));
-  if (auto tell = std::exchange(callback, nullptr)) tell(text);
 }
 
 }  // namespace game

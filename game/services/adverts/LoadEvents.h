@@ -45,14 +45,4 @@ class ADChargeCallback final : public Component {  // the payment service asks f
   static inline Ref<ADChargeCallback> ins;
 };
 
-class ADStringCallback final : public Component {  // receives one answer
- public:
-  COMPONENT(ADStringCallback, Component, OnResult)
-  static Ref<ADStringCallback> newInstance(const std::string& tag, CallBack_Void_S callback);
-  void OnResult(std::string text);
-
- private:
-  CallBack_Void_S callback;
-};
-
 }  // namespace game

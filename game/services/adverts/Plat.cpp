@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/platform/JavaBridge.h"
-#include "game/services/adverts/LoadEvents.h"
+#include "game/services/channel/ResultReceivers.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ class PlatQV final : public IPlat {  // on devices
   }
   void GetAdConfig(CallBack_Void_S callback) override {
     if (!JavaBridge::hasClass(java)) return;
-    auto receiver = ADStringCallback::newInstance("getADConfig", std::move(callback));
+    auto receiver = ADStringCallback::createCallback("getADConfig", std::move(callback));
     ask("getAdConfig", {std::string(receiver->objectName()), "OnResult"});
   }
   std::string GetDefaultAdConfig() override { return ask("getDefaultAdConfig").text(); }

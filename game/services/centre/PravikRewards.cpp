@@ -130,11 +130,11 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
   LogSender::SaveIntentPayInfo(PayReason::Buy, -1, -1, -1, PayPos::AD, "");
   auto onResult = [self = Ref<PravikSDK>(this), reward = rewardItem, listener, then](bool isPaid, int, int) {
     if (!self) return;
-    if (isPaid && !reward.empty()) self->ParseReward(reward);
+    if (isPaid && !reward.empty()) ParseReward(reward);
     if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(isPaid);
     if (then) then();
   };
-  PaymentManager::instance->StartPayment(*chargeId, -1, onResult);
+  PaymentManager::instance->StartPayment(*chargeId, PayCodes::None, onResult, rewardItem);
 }
 void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
 void PravikSDK::discountForLottery(std::string data) {

@@ -67,7 +67,7 @@ class PravikSDK final : public Component {
   void AddItem(std::string data) { giveUserReward(std::move(data)); }      // a message
   void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // a message
   void reduceUserItems(std::string value);                                 // a message
-  void ParseReward(const std::string& data);                               // "type_id_number,…"
+  static void ParseReward(const std::string& data);                        // "type_id_number,…"
 
   // ---- Offers that the server makes ----
   void discount(std::string data);            // a message

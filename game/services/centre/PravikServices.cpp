@@ -212,7 +212,9 @@ void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListen
 static std::string downloadedImage(const std::string& path) {
   namespace fs = std::filesystem;
   std::error_code bad;
-  auto folder = fs::canonical(PathConfig::getDirPath(ConfigType::IMAGE), bad), file = fs::canonical(path, bad);
+  auto folder = fs::canonical(PathConfig::getDirPath(ConfigType::IMAGE), bad);
+  if (bad) return "";  // nothing was ever downloaded
+  auto file = fs::canonical(path, bad);
   if (bad || !fs::is_regular_file(file, bad)) return "";
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }

@@ -2,8 +2,10 @@
 
 #include "engine/platform/JavaBridge.h"
 #include "game/common/log/Log.h"
+#include "game/services/centre/Pravi_CN.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/channel/SDKCallbackInf.h"
+#include "game/services/logs/ILog.h"
 
 namespace game {
 
@@ -32,7 +34,7 @@ struct Log_Editor final : QBZSDKLOG::ILog {
 };
 struct Log_CN final : QBZSDKLOG::ILog {
   void Init() override {
-    constexpr const char* java = "com.pravk.gamecenter.sdk.offline.api.LogAPI";
+    constexpr auto java = ServerLib_LOG::javaClass;
     mJavaClass = JavaBridge::hasClass(java) ? Json(java) : Json();
   }
   Json mJavaClass;
@@ -52,7 +54,7 @@ struct User_Editor final : QBZSDKUSER::IUser {
 };
 struct User_CN final : QBZSDKUSER::IUser {
   void doInit(Ref<SDKCallbackInf>) override {
-    constexpr const char* sdk = "com.pravk.gamecenter.sdk.offline.api.SdkAPI";
+    constexpr auto sdk = ServerLib_PRAVI::Pravi_CN::javaClass;
     try {
       auto channel = JavaBridge::callStatic("rav.izaza.da.dudu.zadedez.EVURO", "getChannelId");
       Log::d("cid=" + channel.text());

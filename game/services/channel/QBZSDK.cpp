@@ -5,6 +5,7 @@
 #include "game/common/settings/PlayerUtils.h"
 #include "game/leveldata/util/DateUtil.h"
 #include "game/services/adverts/LAdsAPI.h"
+#include "game/services/centre/SDKUtils.h"
 #include "game/services/channel/QBZControl.h"
 #include "game/services/channel/SDKCallbackInf.h"
 
@@ -16,10 +17,7 @@ REGISTER(QBZSDK)
 // ---- The start ----
 static void rememberFirstDay() {
   constexpr const char* key = "first_open_day_";
-  if (!PlayerUtils::GetString(key, "").empty()) return;
-  std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
-  PlayerUtils::Save(key, std::to_string(int(day.year())) + "_" + std::to_string(unsigned(day.month())) + "_" +
-                             std::to_string(unsigned(day.day())));
+  if (PlayerUtils::GetString(key, "").empty()) PlayerUtils::Save(key, DateUtil::DayKey());
 }
 
 void QBZSDK::Init(std::shared_ptr<SDKCallback> callback) {
@@ -93,8 +91,7 @@ void QBZSDK::GotPackListData(const std::string& data) {
   auto parameters = Json::parse(data)["param"];
   for (auto& key : parameters.keys()) {
     if (key.empty()) continue;
-    auto value = parameters[key];
-    auto& text = serverDynamicData[key] = value.isArray() || value.isObject() ? value.write() : value.text();
+    auto& text = serverDynamicData[key] = SDKUtils::text(parameters[key]);
     Log::e(key + " => " + text);
   }
   if (!_onGotPackageListDataEvent) return;

@@ -1,10 +1,11 @@
 #include "game/services/channel/ResultReceivers.h"
 
-#include <chrono>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "game/common/log/Log.h"
+#include "game/services/channel/SDKLinkUI.h"
 
 namespace game {
 
@@ -29,19 +30,18 @@ void OnShareResult::OnResult(std::string data) {
 }
 
 Ref<OnStringResult> OnStringResult::createCallback(const std::string& tag, CallBack_Void_S callback) {
-  auto ticks = std::chrono::system_clock::now().time_since_epoch().count();
-  auto result = SceneObject::create(tag + "_Result_Callback_" + std::to_string(ticks))->add<OnStringResult>();
+  static int count = 0;  // the name is the address: no two may share one
+  auto result = SceneObject::create(tag + "_Result_Callback_" + std::to_string(++count))->add<OnStringResult>();
   result->callback = std::move(callback);
   return result;
 }
 void OnStringResult::OnResult(std::string data) {
-  if (callback) callback(data);
-  if (!autoDestroy) return;
-  // The object of that name serves others too.
-  if (objectName().find("SDKLinkUI") != std::string_view::npos)
-    destroy(refTo(this));
-  else
-    destroy(refTo(&object()));
+  auto tell = autoDestroy ? std::exchange(callback, nullptr) : callback;  // an answer may come twice
+  if (autoDestroy) {
+    bool servesOthers = objectName().find(SDKLinkUI::objectName) != std::string_view::npos;
+    servesOthers ? destroy(refTo(this)) : destroy(refTo(&object()));
+  }
+  if (tell) tell(data);
 }
 
 }  // namespace game

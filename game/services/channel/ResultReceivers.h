@@ -35,7 +35,7 @@ class OnShareResult final : public Component {  // goes with its object once it 
   void OnResult(std::string data);  // "1": shared
 };
 
-class OnStringResult final : public Component {
+class OnStringResult final : public Component {  // of any service that is given its object's name to answer to
  public:
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)
   static constexpr const char* METHOD = "OnResult";
@@ -46,5 +46,7 @@ class OnStringResult final : public Component {
                                             CallBack_Void_S callback);  // on an object of its own
   void OnResult(std::string data);
 };
+using ServerLib_StringCallback = OnStringResult;  // as the game centre calls it
+using ADStringCallback = OnStringResult;          // and the advert service
 
 }  // namespace game

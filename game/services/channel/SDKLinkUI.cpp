@@ -8,7 +8,7 @@ namespace game {
 REGISTER(SDKLinkUI)
 
 void SDKLinkUI::onCreate() {
-  object().name = "SDKLinkUI";
+  object().name = objectName;
   object().keepOnLoad();
 }
 

@@ -4,11 +4,12 @@
 
 namespace game {
 
-// The object to which stores' services send, by the name "SDKLinkUI": each operation that takes a text is a message.
+// The object to which stores' services send, by its name: each operation that takes a text is a message.
 class SDKLinkUI final : public Component {
  public:
   COMPONENT(SDKLinkUI, Component, giveUserReward, reduceUserItems, AddItem, getNeverReadMailNum,
             OnUploadRankScoreResultReceiver, OnGetRankDataResultReceiver, QBZMissionOrders, RefuseStoragePermission)
+  static constexpr const char* objectName = "SDKLinkUI";
   static Ref<SDKLinkUI> Instance() { return sceneInstance<SDKLinkUI>(); }
   CallBack_Void_S uploadRankCB, getRanksDataCB;
   void onCreate() override;

@@ -17,7 +17,7 @@ class Log_CN final : public ILog {
   void doInitLog() override {
     auto sdk = PravikManager::sdk();
     mJavaClass = sdk ? sdk->GetSDKJavaClass() : "";
-    mLogJavaCls = mJavaClass.empty() ? "" : "com.pravk.gamecenter.sdk.offline.api.LogAPI";
+    mLogJavaCls = mJavaClass.empty() ? "" : javaClass;
     if (!mLogJavaCls.empty()) Log::d("mLogJavaCls:" + mLogJavaCls);
   }
   void InitLog(LogType type) override { call("initLogT", {int(type)}); }

@@ -13,6 +13,8 @@ ENUM(LogType, 死亡日志 = 1, 消费日志 = 2, 计费日志 = 3, 产出日志
 
 namespace ServerLib_LOG {
 
+constexpr const char* javaClass = "com.pravk.gamecenter.sdk.offline.api.LogAPI";  // the device's log service
+
 class ILog {
  public:
   virtual ~ILog() = default;

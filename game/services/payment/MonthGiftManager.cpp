@@ -30,11 +30,7 @@ std::vector<Ref<Label>> monthGiftBtnTexts;
 std::string keyOf(Type type, const std::string& key) { return writeText(type) + key; }
 std::string key(const std::string& key) { return keyOf(MonthGiftManager::MonthGiftType(), key); }
 
-std::string dayKey() {
-  std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
-  return "monty_gift_set_get_day" + std::to_string(int(date.year())) + "_" + std::to_string(unsigned(date.month())) +
-         "_" + std::to_string(unsigned(date.day()));
-}
+std::string dayKey() { return "monty_gift_set_get_day" + DateUtil::DayKey(); }
 int takenCount() { return PlayerUtils::GetInt(key(takenKey), -1); }
 
 void refreshTexts() {

@@ -40,7 +40,7 @@ using MonthGiftResult = std::function<void(bool isSuccess, bool isBought)>;
 class MonthGiftManager {
  public:
   RECORD(MonthGiftManager, MonthGiftType, MonthGiftStatus, GetHasMonthGift, GetIsMonthGiftHasBuy, GetMonthGiftGetTimes,
-         IsMonthGiftCharge, chargeIdMaps)
+         IsMonthGiftCharge)
   static void Initialize(MonthGiftResult onReward, std::function<void(const MonthGiftCallbackParam&)> onOffer);
 
   // ---- The subscription ----

@@ -17,14 +17,6 @@ REGISTER(PayRecords)
 static constexpr const char *totalKey = "___totalPay", *dayTotalKey = "___curDayPayTotal", *dateKey = "___curDateStr",
                             *isMigratedKey = "hasChangeToNewVer", *counterKey = "susuivalCount";
 
-static std::chrono::year_month_day today() {
-  return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
-}
-static std::string text(std::chrono::year_month_day date) {
-  return std::to_string(int(date.year())) + "_" + std::to_string(unsigned(date.month())) + "_" +
-         std::to_string(unsigned(date.day()));
-}
-
 void PayRecords::LoadPayLog() {
   Settings::Together all;
   _totalPay = PlayerUtils::GetFloat(totalKey, 0);
@@ -46,7 +38,7 @@ void PayRecords::LoadPayLog() {
 }
 
 void PayRecords::checkCurDay() {
-  std::string date = text(today());
+  std::string date = DateUtil::DayKey();
   if (!_curDataStr.empty() && _curDataStr != date) curGamePayTotal = _curDayPayTotal = 0;
   _curDataStr = date;
   keepTotals();
@@ -72,7 +64,7 @@ void PayRecords::addSuccesses(int chargeId, int count) {
 
 // ---- The day's counter ---------------------------------------------------------------------------------
 void PayRecords::addSusuivalCount() {
-  std::string day = std::to_string(unsigned(today().day()));
+  std::string day = std::to_string(DateUtil::DayOfMonth());
   Settings::setText(counterKey, MD5Code::Encode(day + "_" + std::to_string(++susuivalCount)));
   Settings::flush();
 }
@@ -80,7 +72,7 @@ bool PayRecords::checkIsSusuivalFree() {
   auto stored = splitText(MD5Code::Decode(Settings::getText(counterKey, MD5Code::Encode("-1_0"))), '_');
   int day = -1;
   if (stored.size() != 2 || !readText(day, stored[0]) || !readText(susuivalCount, stored[1])) day = -1;
-  if (day != int(unsigned(today().day()))) susuivalCount = 0;
+  if (day != DateUtil::DayOfMonth()) susuivalCount = 0;
   Log::d(std::to_string(day) + "," + std::to_string(susuivalCount));
   constexpr int free = 14;
   return susuivalCount > free;

@@ -34,9 +34,9 @@ void PaymentManager::onCreate() {
   Initialize(paymentSdk->GetPhoneCardSymbol());
   readCharges();
   LoadPayLog();
-  if (onResult) onResult();
-  isInited = true;
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
+  isInited = true;
+  if (auto told = std::exchange(onResult, {})) told();  // last: a game centre that fails to start throws
 }
 void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultHandler_); }
 
@@ -116,9 +116,12 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
   return start(charge);
 }
 
-void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback) {
+void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback,
+                                  const std::string& offer) {
   if (isStartPaying()) return void(answerBusy(callback));
-  start(newCharge(requestCode, {0, 0, chargeId}, callback));
+  auto charge = newCharge(requestCode, {0, 0, chargeId}, callback);
+  charge->offer = offer;
+  start(charge);
 }
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {

@@ -25,10 +25,11 @@ struct PaymentResultCode {
 
 // One purchase. What is listed outlives the process.
 struct PayCharge {
-  RECORD(PayCharge, chargeId, goods, raisedItem, level, notedId, money)
+  RECORD(PayCharge, chargeId, goods, raisedItem, level, offer, notedId, money)
   int chargeId = -1;                     // what the service is asked for
   std::vector<ChargeItemContent> goods;  // empty: whoever asked grants them
   int raisedItem = 0, level = 0;         // which he raises to that level
+  std::string offer;                     // of the server: the rewards that he gives
   int notedId = -1;                      // the charge as which it counts
   float money = 0;
 
@@ -57,7 +58,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
   bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});  // to the highest level
   bool StartPayByTag(int requestCode, const std::string& tag, int nums, const CallBack_Void_BII& callback = {});
-  void StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback = {});
+  void StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback = {},
+                    const std::string& offer = "");
   void StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel);
   void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
   bool HasLargeCharge(const std::string& tag);

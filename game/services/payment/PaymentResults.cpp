@@ -6,6 +6,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/services/centre/PravikSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
 
@@ -139,10 +140,11 @@ void PaymentManager::settleOrder(int chargeId, int count) {
   addSuccesses(chargeId, granted);
   addPaid(float(unknown) * (record ? record->money : 0));
   for (auto& charge : lost) addPaid(charge->money);
-  // What was to be raised only its charge knows.
+  // What was to be raised, or what the server offered, only its charge knows.
   granted -= int(std::erase_if(lost, [&](auto& charge) {
-    if (charge->raisedItem) grantLost(*charge);
-    return charge->raisedItem != 0;
+    bool isKnown = charge->raisedItem || !charge->offer.empty();
+    if (isKnown) grantLost(*charge);
+    return isKnown;
   }));
   if (!granted) return;
   bool isDone = false;
@@ -153,6 +155,7 @@ void PaymentManager::settleOrder(int chargeId, int count) {
 }
 
 void PaymentManager::grantLost(const PayCharge& charge) {
+  if (!charge.offer.empty()) return PravikSDK::ParseReward(charge.offer);
   auto items = ItemManager::instance;
   for (auto& thing : charge.goods) items->AddItem(thing.itemId, thing.nums);
   if (charge.raisedItem && items->GetItem(charge.raisedItem)->Level() < charge.level)

@@ -13,7 +13,7 @@ void TestPayConfirm::Show(const std::string& text, const CallBack_Void_B& onCall
   auto box = SceneObject::create("计费确认框");
   if (auto screens = world.findAll<Canvas>(); !screens.empty()) box->setParent(&screens.front()->object());
   auto shade = box->add<Image>();
-  shade->colour = Colour::white * 0.5f;
+  shade->colour = Colour::white * 0.5019608f;
   shade->anchor = Anchor::All;
   box->add<Shield>();
   box->setLocalPosition({0, 0, -3000});  // before all others
@@ -29,8 +29,8 @@ void TestPayConfirm::onImmediateDraw() {
   if (!inited) return;
   Vec2 screen = Immediate::screenSize();
   float x = screen.x / 3, y = screen.y / 5 * 2, width = 100, height = 50, gap = 20;
-  Immediate::text({x, y, screen.x / 2, screen.y / 10}, title);
-  float row = y + screen.y / 10;
+  float line = screen.y / 10, row = y + line;
+  Immediate::text({x, y, screen.x / 2, line}, title, Colour::white, int(screen.x / 18));
   bool isCancelled = Immediate::button({x, row, width, height}, "取消");
   bool isConfirmed = Immediate::button({x + width + gap, row, width, height}, "确认");
   if (!isCancelled && !isConfirmed) return;

@@ -102,7 +102,9 @@ void CompetitionManager::parseCompetitionData(const std::string& text, const Get
     event.mRankInfo->nickName = "--";
   }
   event.otherRankInfos = PravikUserInfo::list(data["rank"]);
-  Log::d("competitionData.otherRankInfos : " + std::to_string(event.otherRankInfos.size()));
+  Log::d(event.otherRankInfos.empty()
+             ? "competitionData.otherRankInfos null"
+             : "competitionData.otherRankInfos : " + std::to_string(event.otherRankInfos.size()));
   callback(&event);
 }
 

@@ -22,9 +22,6 @@ REGISTER(RankManager)
 static constexpr const char *dayKey = "highestScoreDay", *scoreKey = "highestScore", *distanceKey = "highestDistance";
 static constexpr const char *percentKey = "beat_percent", *leaveKey = "beat_leaveScore";
 
-static int today() {
-  return int(unsigned(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Now())).day()));
-}
 static void storeBest(const char* key, int best) { PlayerUtils::Save(key, MD5Code::Encode(std::to_string(best))); }
 static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).whole(); }
 
@@ -34,8 +31,8 @@ void RankManager::onStart() {
   Read();
 }
 void RankManager::Read() {
-  if (PlayerUtils::GetInt(dayKey, -1) != today()) {
-    PlayerUtils::Save(dayKey, today());
+  if (PlayerUtils::GetInt(dayKey, -1) != DateUtil::DayOfMonth()) {
+    PlayerUtils::Save(dayKey, DateUtil::DayOfMonth());
     storeBest(scoreKey, 0);
     storeBest(distanceKey, 0);
   }
@@ -54,7 +51,7 @@ static bool isNewBest(const char* key, int value) {
 bool RankManager::SaveScore(int score) {
   if (!isNewBest(scoreKey, score)) return false;
   Log::d("New Record: " + std::to_string(score));
-  PlayerUtils::Save(dayKey, today());
+  PlayerUtils::Save(dayKey, DateUtil::DayOfMonth());
   storeBest(scoreKey, highestScore = score);
   return true;
 }
@@ -135,7 +132,9 @@ void RankManager::readRanks(const Json& data) {
   bool isTimed = readText(seconds, data["time"].text());
   overTime = isTimed ? GetTimeFormatStr(seconds) : "";
   userCount = data["count"].text("100000+");
+  if (!data.has("count")) Log::d("count get error.");
   imageUrl = data["images"].text();
+  if (isTimed) Log::d("Over Time Seconds:" + std::to_string(seconds));
   Log::d("Over Time :" + overTime);
   Log::d("User Count:" + userCount);
   Log::d("imageUrl :" + imageUrl);

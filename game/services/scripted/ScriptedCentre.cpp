@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/services/centre/Pravi_CN.h"
+#include "game/services/centre/PravikManager.h"
 #include "game/services/scripted/ScriptedPeer.h"
 
 namespace game {
@@ -17,7 +18,7 @@ static std::optional<Json> answer(const std::string& method, const JavaBridge::A
   if (method != "getCDKeyT") return {};
   bool isGood = std::erase(ScriptedCentre::codes, arguments.at(0).text()) > 0;
   ScriptedCentre::answers.send(
-      {"PravikSDK", arguments.at(1).text(), isGood ? R"({"status":1,"data":["1_2_500"]})" : ""});
+      {PravikManager::objectName, arguments.at(1).text(), isGood ? R"({"status":1,"data":["1_2_500"]})" : ""});
   return Json();
 }
 static const ScriptedPeer peer(ServerLib_PRAVI::Pravi_CN::javaClass, answer);

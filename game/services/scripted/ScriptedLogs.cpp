@@ -1,8 +1,9 @@
 // The analytics take whatever a record has; `call JavaBridge.calls []` shows it.
+#include "game/services/logs/ILog.h"
 #include "game/services/scripted/ScriptedPeer.h"
 
 namespace game {
 
-static ScriptedPeer peer("com.pravk.gamecenter.sdk.offline.api.LogAPI", [](auto&, auto&) { return Json(); });
+static const ScriptedPeer peer(ServerLib_LOG::javaClass, [](auto&, auto&) { return Json(); });
 
 }  // namespace game

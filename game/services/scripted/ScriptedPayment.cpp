@@ -1,6 +1,7 @@
 #include "game/services/scripted/ScriptedPayment.h"
 
 #include "engine/data/Files.h"
+#include "game/services/channel/SDKLinkUI.h"
 #include "game/services/payment/IPay.h"
 #include "game/services/payment/JavaInterface.h"
 
@@ -72,7 +73,7 @@ void tellOrders() {
   Counts orders = stored("unanswered");
   if (orders.empty()) return;
   constexpr double startTakes = 1;
-  JavaBridge::deliver({"SDKLinkUI", "QBZMissionOrders", written(orders).write(), startTakes});
+  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", written(orders).write(), startTakes});
   told.push_back({Time::realNow + startTakes, orders});
 }
 

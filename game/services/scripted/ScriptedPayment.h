@@ -9,7 +9,7 @@
 namespace game {
 
 struct ScriptedPayment {
-  RECORD(ScriptedPayment, answers, sold, cardSymbol)
+  RECORD(ScriptedPayment, answers, cardSymbol)
   static inline ScriptedAnswers answers;     // text: "2" failed, "4" cancelled; times 0: paid, and no answer comes
   static inline std::string cardSymbol;      // "CU": the phone has a card of Unicom
   static std::map<std::string, int> sold();  // so far, by charge id

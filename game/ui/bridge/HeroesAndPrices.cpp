@@ -11,6 +11,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -33,6 +34,7 @@ void KVUIInterface::onStart() {
   starts = starts + 1;
   if (!ItemManager::instance->GetItem(firstHero)->Count()) UnlockRole(firstHero);
   ButtonText::Init();
+  PravikSDK::OnGotPackageListData.subscribe(ButtonText::Init);  // the server has a say
 }
 
 // ---- Their levels ---------------------------------------------------------------------------------------

@@ -90,6 +90,30 @@ TEST_F(Purchase, RaisesTheFirstHeroToLevel2AsAPresent) {
   EXPECT_EQ(answers, "+");
 }
 
+TEST_F(Purchase, RaisesNothingWithoutTheFragments) {
+  constexpr int fragments10 = 5;
+  update("pay_config",
+         "<PayConfigItem><id>5</id><buyInFragmentId>1040</buyInFragmentId><priceInFragment>10</priceInFragment>"
+         "</PayConfigItem>");
+  int before = level(weapon);
+  auto raise = [&] {
+    PayTools::UpgradeItem(weapon, fragments10, before + 1, PayPos::None, answer);
+    PayTools::UpgradeMaxItem(weapon, fragments10, before + 1, PayPos::None, answer);
+    PayTools::UpgradeMaxLevel(weapon, before + 1, fragments10, PayPos::None, answer);
+    buy(pet, fragments10);
+  };
+  give(ItemID(fragment), 3);
+  raise();
+  EXPECT_EQ(answers, "");
+  EXPECT_EQ(level(weapon), before);
+  give(ItemID(fragment), 37);
+  raise();
+  EXPECT_EQ(answers, "++++");
+  EXPECT_EQ(count(fragment), 0);
+  std::filesystem::remove_all(Files::dataFolder);
+  FileUtil::ReloadConfig("pay_config");  // the game's own again
+}
+
 // What begins while the first one waits for its coins.
 struct Overlapping : Purchase {
   void meanwhile(CallBack_Void call) {
@@ -108,6 +132,22 @@ TEST_F(Overlapping, PurchasesAreKeptApart) {
   EXPECT_EQ(count(pet), 3);
   EXPECT_EQ(count(weapon), 1);
   EXPECT_EQ(answers, "2+");
+}
+TEST_F(Overlapping, PaymentsBringWhatEachWasFor) {
+  PAY_Editor::answers.after = 5;
+  auto play = [](int seconds) {
+    for (int i = 0; i < seconds * 10; ++i) world.frame(0.1);
+  };
+  buy(pet, coins2000OrFragments10, 2);
+  play(4);  // the service takes the next one
+  PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
+  buy(pet + 1, coins2000OrFragments10);
+  EXPECT_EQ(answers, "-") << "one at a time";
+  play(6);
+  EXPECT_EQ(count(pet), 2);
+  EXPECT_EQ(count(pet + 1), 0);
+  EXPECT_EQ(level(weapon), 3);
+  EXPECT_EQ(answers, "-++");
 }
 TEST_F(Overlapping, PressesPayOneLevelOnce) {
   auto press = [&] { PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer); };

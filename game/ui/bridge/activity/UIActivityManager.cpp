@@ -147,11 +147,7 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
 }
 
 // ---- The player, and what the server says --------------------------------------------------------------
-static std::string todaysKey() {
-  std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(DateUtil::Today()));
-  return "hasCompetitionTimes_" + std::to_string(int(today.year())) + "_" + std::to_string(unsigned(today.month())) +
-         "_" + std::to_string(unsigned(today.day()));
-}
+static std::string todaysKey() { return "hasCompetitionTimes_" + DateUtil::DayKey(); }
 int UIActivityManager::HasCompetitionTimes() { return PlayerUtils::GetInt(todaysKey(), 0); }
 void UIActivityManager::SetHasCompetitionTimes(int times) { PlayerUtils::Save(todaysKey(), times); }
 

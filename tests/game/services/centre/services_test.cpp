@@ -169,7 +169,11 @@ TEST_F(CentreServices, ShowOnlyDownloadedPictures) {
   sdk->RegisterActLogo(widget, true, [&](bool isLoaded) { told += isLoaded ? "+" : "-"; });
   std::string images = PathConfig::getDirPath(ConfigType::IMAGE), secret = Files::dataFolder + "/secret.png";
   std::string pixels(64, '\x7f');
-  for (auto& path : {secret, images + "good.png", images + "bad.png"}) ASSERT_TRUE(Files::write(path, pixels));
+  ASSERT_TRUE(Files::write(secret, pixels));
+  ASSERT_FALSE(Files::exists(images));
+  send("activityIconPath", secret);
+  pass(0.2);
+  for (auto& path : {images + "good.png", images + "bad.png"}) ASSERT_TRUE(Files::write(path, pixels));
   Files::write(images + "bad.png", "no picture");
   std::filesystem::create_symlink(secret, images + "link.png");
 

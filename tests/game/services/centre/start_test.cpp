@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "game/services/centre/Pravi_CN.h"
 #include "game/services/centre/SDKManager.h"
+#include "game/services/channel/QBZSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "tests/game/common/FileServer.h"
 #include "tests/game/services/centre/Centre.h"
@@ -41,6 +42,25 @@ TEST_F(CentreStart, AFailureEndsItAndTheGameGoesOn) {
   EXPECT_TRUE(hasLogged("no service"));
   EXPECT_EQ(calls(), "initAPIT[\"android.app.Activity\",207,\"\"] ");
   EXPECT_TRUE(ServerData::GetBoolParam("ShowBtUI", true));
+}
+
+TEST_F(CentreStart, WaitsForThePaymentsRecords) {
+  ScriptedPeer::start();
+  Program::platform = Platform::Android;
+  make<SDKManager>("SDKManager");
+  PaymentManager::isInited = false;
+  auto root = SceneObject::create(PravikManager::objectName);
+  root->add<LogSender>();
+  root->add<PravikSDK>();
+  root->add<PravikManager>();
+  EXPECT_EQ(calls(), "");
+  JavaBridge::addRule({java, "initAPIT", "", "no service", {}});
+  root->add<PaymentManager>();
+  EXPECT_TRUE(calls().starts_with("initAPIT")) << calls();
+  EXPECT_TRUE(PaymentManager::isInited);
+  int coins = count(2);
+  QBZSDK::MissOrder(R"({"1":1})");
+  EXPECT_EQ(count(2), coins + 10000) << "payments work without the game centre";
 }
 
 TEST_F(CentreStart, KnowsTheStoresThatWantConfirmation) {

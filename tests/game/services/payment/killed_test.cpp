@@ -112,20 +112,24 @@ TEST_F(KilledWhilePaying, SettlesOrdersOnce) {
   payment().StartBuyItem(PayCodes::None, 2, 1000, note());
   wait(4);
   payment().StartUpgrade(PayCodes::None, 3, 101, note());
+  wait(4);
+  payment().StartPayment(9, PayCodes::None, note(), "1_30_3");  // the server's offer in place of a shield
   wait(1);
   restart();
-  EXPECT_EQ(payment().outstanding(), 2);
+  EXPECT_EQ(payment().outstanding(), 3);
   wait(3);
   EXPECT_EQ(payment().outstanding(), 0);
   EXPECT_EQ(count(2), 1000);
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
+  EXPECT_EQ(count(30), 3);
+  EXPECT_EQ(count(3), 0);
   payment().SettleOrders(R"({"5": 1, "8": 1})");  // told again
   EXPECT_EQ(count(2), 1000);
   wait(70);
   payment().SettleOrders(R"({"6": 2, "7": 1})");  // from another phone, or paid after all
   EXPECT_EQ(count(2), 11000);
   EXPECT_EQ(count(20), 2);
-  EXPECT_EQ(payment().getChargeCount(), 6 + 12 + 2 * 25 + 10);
+  EXPECT_EQ(payment().getChargeCount(), 6 + 12 + 3 + 2 * 25 + 10);
   for (auto* nonsense : {"", "[5]", "5", R"({"5": -1})", R"({"5": "x", "y": 1, "": 1, "5.5": 1})", R"({"99": 1})"})
     payment().SettleOrders(nonsense);
   EXPECT_EQ(count(2), 11000);
