@@ -1,6 +1,5 @@
 #include "game/progression/equipment/EquipManagerV2.h"
 
-#include "engine/core/Text.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -26,14 +25,7 @@ static constexpr int oneKeyImbue = 1680;  // the item that stands for it
 
 // ---- Tables --------------------------------------------------------------------------------------
 void EquipConfigV2::InitData() {
-  evolutionLevels.clear();
-  if (!m_EvolutionByLevel.empty())
-    for (auto& entry : splitText(m_EvolutionByLevel, ','))  // "5" or "5_1", where only the level counts
-      evolutionLevels.push_back(ConfigAnalyse::ChangeStringToIntList(entry.substr(0, entry.find('_'))).at(0));
-  m_MaxEvoLevel = evolutionLevels.empty() ? 0 : int(evolutionLevels.size()) + 1;
-  ConfigAnalyse::StrToIntArry(m_StrEvolutionLevelPrice, evolutionPrices);
-  ConfigAnalyse::StrToIntArry(m_StrEvolutionPrice, oneKeyPrices);
-  ConfigAnalyse::StrToIntArry(levelIds, levels);
+  stages = GrowthStages::read(levelIds, m_EvolutionByLevel, m_StrEvolutionLevelPrice, m_StrEvolutionPrice);
 }
 void EquipBuff::InitData() {
   ConfigAnalyse::StrToIntArry(ExpOfLevel, expOfLevels);
@@ -42,9 +34,6 @@ void EquipBuff::InitData() {
 }
 int EquipBuff::GetBuffDamage(int level) const { return atLevel(damages, level); }
 int EquipBuff::GetBuffExpOfLevel(int level) const { return atLevel(expOfLevels, level); }
-static int entryOf(const std::vector<int>& list, int level) {  // 0 outside of it
-  return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
-}
 int EquipBuff::GetBuffUpPriceId(int level) const { return entryOf(levelPriceIds, level); }
 
 void EquipManagerV2::onCreate() {
@@ -53,7 +42,7 @@ void EquipManagerV2::onCreate() {
 }
 void EquipManagerV2::LoadData() {
   loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd);
-  loadRows(levelTable, levelList, nullptr, this, &EquipManagerV2::OnLoadDataEnd);
+  loadRows(levelTable, levelList, &EquipLevel::InitData, this, &EquipManagerV2::OnLoadDataEnd);
   loadRows(skillTable, skillList, nullptr, this, &EquipManagerV2::OnLoadDataEnd);
   loadRows(buffTable, buffList, &EquipBuff::InitData, this, &EquipManagerV2::OnLoadDataEnd);
   attributeList.clear();
@@ -66,71 +55,30 @@ void EquipManagerV2::OnLoadDataEnd(const std::string& cfgName) {
 
 // ---- What the player has made of a weapon --------------------------------------------------------
 static std::string stageKey(int id) { return "EquipAttribute.m_EvoLevel" + std::to_string(id); }
-static std::string stepsKey(int id) { return "UIEquipUpgradeCount" + std::to_string(id); }
 
 EquipAttribute::EquipAttribute(std::shared_ptr<EquipConfigV2> config, std::shared_ptr<EquipSkill> skill)
-    : m_Config(std::move(config)), m_Skill(std::move(skill)), m_EvoLevel(PlayerUtils::GetInt(stageKey(id()), 1)) {}
-
-int EquipAttribute::ELevel() const { return ownedLevel(id()); }
-void EquipAttribute::SetELevel(int level) { ItemManager::instance->UpgradeItemTo(id(), level); }
-int EquipAttribute::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey(id()), 0); }
-void EquipAttribute::SetUpgradeCount(int count) { PlayerUtils::Save(stepsKey(id()), count); }
-void EquipAttribute::Save() { PlayerUtils::Save(stageKey(id()), m_EvoLevel); }
+    : m_Config(std::move(config)), m_Skill(std::move(skill)) {
+  m_EvoLevel = PlayerUtils::GetInt(stageKey(itemId()), 1);
+}
+void EquipAttribute::Save() const { PlayerUtils::Save(stageKey(itemId()), m_EvoLevel); }
 
 std::shared_ptr<EquipLevel> EquipAttribute::GetEquipLevel(int equipLevel) const {
-  int row = entryOf(levelIds(), equipLevel);
+  int row = levelRow(equipLevel);
   return row ? EquipManagerV2::instance->GetEquipLevel(row) : nullptr;
 }
 float EquipAttribute::GetSkillCD(int equipLevel) const {
   auto level = equipLevel == -1 ? GetNowEquipLevel() : GetEquipLevel(equipLevel);
   return m_Skill ? m_Skill->m_InitCD - (level ? level->cdBuff : 0) : 0;
 }
-
-std::shared_ptr<Item> EquipAttribute::GetEquipUpgradeItem() const {
-  auto level = GetNowEquipLevel();
-  return level ? priceOf(level->upgradePriceId) : nullptr;
+std::shared_ptr<Growth> EquipAttribute::present() const {
+  return EquipManagerV2::instance ? EquipManagerV2::instance->GetEquipAttribute(itemId()) : nullptr;
 }
-void EquipAttribute::OnBuyUpgradeCount() {
-  auto price = GetEquipUpgradeItem();
-  if (!price) return;
-  if (auto& screens = EquipManagerV2::instance->mInf; screens && ownedCount(price->itemId) < price->Count())
-    screens->SetShowSpecialUserBuyItem(id(), PayReason::Upgrade_Role);
-  PayTools::Pay(PayPrice(*price), [id = id()] {  // an updated table may have replaced this one meanwhile
-    if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(id)) weapon->AddUpgradeCount();
-  });
+void EquipAttribute::nameForSpecialUsers() const {
+  if (auto& screens = EquipManagerV2::instance->mInf)
+    screens->SetShowSpecialUserBuyItem(itemId(), PayReason::Upgrade_Role);
 }
-void EquipAttribute::AddUpgradeCount() {
-  auto level = GetNowEquipLevel();
-  if (!level) return;
-  int steps = UpgradeCount() + 1, wanted = level->upgradeCount;
-  SetUpgradeCount(steps >= wanted ? steps - wanted : steps);
-  if (steps >= wanted) SetELevel(ELevel() + 1);
-  GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(id()));
-  Save();
-}
-
-int EquipAttribute::GetEvoPriceId() const { return entryOf(m_Config->evolutionPrices, m_EvoLevel); }
-int EquipAttribute::GetOneKeyEvoPrice() const { return entryOf(m_Config->oneKeyPrices, m_EvoLevel); }
-int EquipAttribute::GetEvoTargetLevel(int evoLevel) const { return entryOf(m_Config->evolutionLevels, evoLevel); }
-void EquipAttribute::AddEvoLevel(PayPos pos) {
-  if (GetEvoPriceId() && ELevel() >= GetEvoTargetLevel(m_EvoLevel))
-    PayTools::UpgradeItem(id(), GetEvoPriceId(), ELevel() + 1, pos, onEvolution());
-}
-void EquipAttribute::OneKeyUpgradeEquip(PayPos pos) {
-  int highest = GetEvoTargetLevel(m_EvoLevel);
-  if (highest && GetOneKeyEvoPrice())
-    PayTools::UpgradeMaxLevel(id(), highest + 1, GetOneKeyEvoPrice(), pos, onEvolution());
-}
-CallBack_Void_B EquipAttribute::onEvolution() const {
-  return [id = id()](bool isPaid) {
-    if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(id)) weapon->OnUpgradeResult(isPaid);
-  };
-}
-void EquipAttribute::OnUpgradeResult(bool isPaid) {
-  if (!isPaid) return;
-  ++m_EvoLevel;
-  SetUpgradeCount(0);
-  GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(id()));
+void EquipAttribute::changed() {
+  GameEventDispatcher::dispatcherEvent(nullptr, EquipUpgradeEvent(itemId()));
   Save();
 }
 
@@ -163,12 +111,11 @@ Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> par
 
 bool EquipManagerV2::IsEquipMaxLevel(int equipId) const {
   auto weapon = GetEquipAttribute(equipId);
-  return !weapon || weapon->ELevel() >= weapon->GetMaxLevel();
+  return !weapon || weapon->IsMaxLevel();
 }
 bool EquipManagerV2::IsEquipEvolvable(int equipId) const {
   auto weapon = GetEquipAttribute(equipId);
-  return weapon && weapon->m_EvoLevel < weapon->GetMaxEvoLevel() &&
-         weapon->ELevel() >= weapon->GetEvoTargetLevel(weapon->m_EvoLevel);
+  return weapon && weapon->IsEvolvable();
 }
 static int currentWeapon() { return EquipManagerV2::GetEquipidByRole(GameDataManager::getCurrentRoleId()); }
 bool EquipManagerV2::IsCurEquipEvolvable() const { return IsEquipEvolvable(currentWeapon()); }
@@ -226,10 +173,11 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
 }
 void EquipManagerV2::BuyImbueLevel(int equipId) {
   if (IsImbueMax(equipId)) return;
-  PayTools::Pay(PayTools::GetPrice(GetImbueUpPrice(equipId)),
-                [self = Ref(this), equipId] { self->AddImbueLevel(equipId, 1); });
+  auto again = [self = Ref(this), equipId] { self->BuyImbueLevel(equipId); };
+  if (PayTools::SpendOrOffer(PayTools::GetPrice(GetImbueUpPrice(equipId)), again)) AddImbueLevel(equipId, 1);
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
+  if (IsImbueMax(equipId)) return;
   PayTools::BuyItem(::game::oneKeyImbue, GetOneKeyImbuePrice(equipId), 1, PayPos::武器界面,
                     [self = Ref(this), equipId](bool isBought) {
                       if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
@@ -253,7 +201,7 @@ void EquipManagerV2::CreateEquipConfigs() {
 }
 void EquipManagerV2::CreateEquipLevelCfg() {
   std::vector<EquipLevel> rows;
-  for (int id = 1; id <= 16; ++id) rows.push_back({id, 1, "2_" + std::to_string(100 * id), 2.f * float(id - 1)});
+  for (int id = 1; id <= 16; ++id) rows.push_back({{id, 1, "2_" + std::to_string(100 * id), 2.f * float(id - 1)}});
   FileUtil::writeConfigToFile(levelTable, rows, false);
 }
 void EquipManagerV2::CreateEquipSkillCfg() {

@@ -6,11 +6,10 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
+#include "game/progression/equipment/Growth.h"
 
 namespace game {
 
-class Item;
-enum class PayPos : int;
 enum class PayReason : int;
 
 ENUM(WeaponEvoQuality, B, A, S)  // of the stages 1, 2, 3
@@ -31,16 +30,11 @@ struct EquipConfigV2 {
   int targetRoleId = 0;
   std::string QualityImg;
 
-  void InitData();  // reads the lists
-  std::vector<int> evolutionLevels, evolutionPrices, oneKeyPrices, levels;
-  int m_MaxEvoLevel = 0;  // the last stage
+  void InitData();      // reads the lists
+  GrowthStages stages;  // read from them
 };
-struct EquipLevel {
-  RECORD(EquipLevel, levelId, upgradeCount, upgradePriceId, cdBuff)
-  int levelId = 0;
-  int upgradeCount = 0;        // steps to the next level
-  std::string upgradePriceId;  // of one step: "2_100"
-  float cdBuff = 0;            // seconds that the skill comes back earlier
+struct EquipLevel : GrowthLevel {
+  RECORD_OF(EquipLevel, GrowthLevel)
 };
 struct EquipSkill {
   RECORD(EquipSkill, m_Id, m_Name, m_Description, m_InitCD, m_CDDecrement, m_Duration, skillSpriteName)
@@ -74,45 +68,32 @@ struct EquipImbueUpEvent : GameEvent {
 };
 
 // ---- What the player has made of a weapon --------------------------------------------------------
-class EquipAttribute {
+class EquipAttribute final : public Growth {
  public:
-  RECORD(EquipAttribute, m_EvoLevel, ELevel, UpgradeCount, GetMaxLevel, GetSkillCD, OnBuyUpgradeCount, AddUpgradeCount,
-         GetEvoPriceId, AddEvoLevel, OneKeyUpgradeEquip)
+  RECORD_OF(EquipAttribute, Growth, ELevel, GetSkillCD, OneKeyUpgradeEquip)
   EquipAttribute() = default;
   EquipAttribute(std::shared_ptr<EquipConfigV2>, std::shared_ptr<EquipSkill>);
   std::shared_ptr<EquipConfigV2> m_Config;
   std::shared_ptr<EquipSkill> m_Skill;  // may be none
-  int m_EvoLevel = 1;                   // the stage
 
-  int ELevel() const;
-  void SetELevel(int);
-  int UpgradeCount() const;  // steps paid at this level
-  void SetUpgradeCount(int);
-  const std::vector<int>& levelIds() const { return m_Config->levels; }
-  int GetMaxLevel() const { return int(levelIds().size()); }
-  int GetMaxEvoLevel() const { return m_Config->m_MaxEvoLevel; }
+  int ELevel() const { return Level(); }
+  void SetELevel(int level) { SetLevel(level); }
   std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // none beyond the last level
-  std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(ELevel()); }
-  std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(ELevel() + 1); }
+  std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(Level()); }
+  std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(Level() + 1); }
   float GetSkillCD(int equipLevel) const;  // -1: at the present level
-
-  // A step: to be offered while the weapon neither is at its last level nor waits for its evolution.
-  std::shared_ptr<Item> GetEquipUpgradeItem() const;  // its price; may be none
-  void OnBuyUpgradeCount();
-  void AddUpgradeCount();  // one was paid
-
-  // An evolution, and one from any level of the stage. The prices are 0 at the last one.
-  int GetEvoPriceId() const;
-  void AddEvoLevel(PayPos pos);  // nothing before the stage's highest level
-  int GetOneKeyEvoPrice() const;
-  int GetEvoTargetLevel(int evoLevel) const;  // the highest level of a stage
-  void OneKeyUpgradeEquip(PayPos pos);
-  void Save();
+  std::shared_ptr<Item> GetEquipUpgradeItem() const { return stepPrice(); }
+  void OneKeyUpgradeEquip(PayPos pos) { buyStage(pos); }
+  void Save() const;
 
  private:
-  int id() const { return m_Config->m_EquipId; }
-  CallBack_Void_B onEvolution() const;
-  void OnUpgradeResult(bool);
+  int itemId() const override { return m_Config->m_EquipId; }
+  const char* stepsKey() const override { return "UIEquipUpgradeCount"; }
+  const GrowthStages& stages() const override { return m_Config->stages; }
+  std::shared_ptr<GrowthLevel> rowOfLevel(int level) const override { return GetEquipLevel(level); }
+  std::shared_ptr<Growth> present() const override;
+  void nameForSpecialUsers() const override;
+  void changed() override;
 };
 
 class EquipInf {  // what weapons ask of the screens

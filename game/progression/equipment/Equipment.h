@@ -13,9 +13,13 @@ class Item;
 template <class T> T atLevel(const std::vector<T>& values, int level) {
   return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
 }
+inline int entryOf(const std::vector<int>& list, int level) {  // 0 outside of it
+  return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
+}
 // Rows are shared: who shows one keeps it while an updated table replaces them.
 template <class Row>
-std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, int Row::*key, int value) {
+std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, std::type_identity_t<int Row::*> key,
+                           int value) {
   auto found = std::ranges::find_if(rows, [&](auto& row) { return (*row).*key == value; });
   return found == rows.end() ? nullptr : *found;
 }

@@ -117,8 +117,9 @@ void UIArmorManager::saveIntent(int weaponId, PayPos pos) const {
 }
 void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
   saveIntent(weaponId, pos);
-  if (auto price = GetLevelUpgradeItem(weaponId, GetArmorLevel(weaponId)))
-    PayTools::Pay(PayPrice(*price), [self = Ref(this), weaponId] { self->AddUpgradeCount(weaponId); });
+  auto price = GetLevelUpgradeItem(weaponId, GetArmorLevel(weaponId));
+  auto again = [self = Ref(this), weaponId, pos] { self->OnBuyUpgradeCount(weaponId, pos); };
+  if (price && PayTools::SpendOrOffer(PayPrice(*price), again)) AddUpgradeCount(weaponId);
 }
 void UIArmorManager::AddUpgradeCount(int weaponId) {
   int steps = GetUpgradeCount(weaponId) + 1, level = GetArmorLevel(weaponId);
@@ -149,7 +150,8 @@ PayPrice UIArmorManager::GetBuyEvolevelPrice(int weaponId) const {
 }
 void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
   saveIntent(weaponId, pos);
-  PayTools::Pay(GetBuyEvolevelPrice(weaponId), [self = Ref(this), weaponId] { self->AddEvoLevel(weaponId); });
+  auto again = [self = Ref(this), weaponId, pos] { self->OnBuyEvoLevel(weaponId, pos); };
+  if (PayTools::SpendOrOffer(GetBuyEvolevelPrice(weaponId), again)) AddEvoLevel(weaponId);
 }
 void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
   int stage = GetEvoLevel(armorId), price = GetWeaponOneKeyEvoPrice(armorId, stage);

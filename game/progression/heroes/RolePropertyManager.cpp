@@ -7,8 +7,7 @@
 #include "game/common/utility/StartUp.h"
 #include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
-#include "game/services/logs/LogSender.h"
-#include "game/services/payment/PaymentManager.h"
+#include "game/progression/purchase/PayTools.h"
 
 namespace game {
 
@@ -156,16 +155,13 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, intentItem, GetRoleLevel(), role, pos, "");
   int fullPrice = GetOneKeyUpgradePrice(), price = int(float(fullPrice) * GetOneKeyDisCount());
   if (price < 1) return false;
-  if (ItemManager::instance->UseItem(ItemID::Coin, price)) {
-    AddFightValue(fullPrice);
-    for (int id : GetUnMaxProperty()) SetPropertyLevel(id, GetRoleLevel());
-    return true;
-  }
-  PaymentManager::instance->StartBuyItem(
-      PayCodes::None, int(ItemID::Coin), std::min(price, mostCoinsAtOnce), [=, own = roleId](bool isBought, int, int) {
-        auto hero = isBought ? RolePropertyManager::instance->GetRoleProperty(own) : nullptr;
-        if (hero) hero->OnekeyUpgradeProperty(role, pos);
-      });
+  auto again = [=, own = roleId] {
+    if (auto hero = RolePropertyManager::instance->GetRoleProperty(own)) hero->OnekeyUpgradeProperty(role, pos);
+  };
+  PayPrice coins(*ItemManager::instance->CloneItem(int(ItemID::Coin), price));
+  if (!PayTools::SpendOrOffer(coins, again, std::min(price, mostCoinsAtOnce))) return true;
+  AddFightValue(fullPrice);
+  for (int id : GetUnMaxProperty()) SetPropertyLevel(id, GetRoleLevel());
   return true;
 }
 

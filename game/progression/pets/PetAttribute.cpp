@@ -10,22 +10,6 @@
 
 namespace game {
 
-template <class D> void PetAttribute::reflect(D&& d) {
-  d("m_Config", &PetAttribute::m_Config);
-  d("m_PetBuff", &PetAttribute::m_PetBuff);
-  d("m_PetSkills", &PetAttribute::m_PetSkills);
-  d("m_EvoLevel", &PetAttribute::m_EvoLevel);
-  d("m_Exp", &PetAttribute::m_Exp);
-  d("m_Age", &PetAttribute::m_Age);
-  d("m_IsOnBoat", &PetAttribute::m_IsOnBoat);
-  d.template property<&PetAttribute::Level, nullptr>("Level");
-  d.template property<&PetAttribute::UpgradeCount, nullptr>("UpgradeCount");
-  d("GetSkillCD", &PetAttribute::GetSkillCD);
-  d("GetPetUpgradeItem", &PetAttribute::GetPetUpgradeItem);
-  d("OnBuyUpgradeCount", &PetAttribute::OnBuyUpgradeCount);
-  d("AddEvoLevel", &PetAttribute::AddEvoLevel);
-  d("OneKeyUpgradePet", &PetAttribute::OneKeyUpgradePet);
-}
 REGISTER(PetAttribute)
 
 // ---- What is stored ------------------------------------------------------------------------------
@@ -67,88 +51,27 @@ float PetAttribute::GetSkillCD(int level, int index) const {
   return skill ? skill->m_InitCD - (row ? row->cdBuff : 0) : 0;
 }
 
-// ---- Levels and stages ---------------------------------------------------------------------------
-int PetAttribute::Level() const { return m_Config ? PetManager::GetPetItem(*this)->Level() : 0; }
-void PetAttribute::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(m_Config->m_PetId, level); }
-int PetAttribute::UpgradeCount() const { return m_Config ? PlayerUtils::GetInt(key("UIPetUpgradeCount"), 0) : 0; }
-void PetAttribute::SetUpgradeCount(int steps) const { PlayerUtils::Save(key("UIPetUpgradeCount"), steps); }
-
-void PetAttribute::LoadLevelIds() const { levelIds = ConfigAnalyse::ChangeStringToIntList(m_Config->levelIds); }
+// ---- How it grows --------------------------------------------------------------------------------
 std::shared_ptr<PetLevel> PetAttribute::GetPetLevel(int level) const {
-  if (levelIds.empty()) LoadLevelIds();
   auto pets = PetManager::SharedPetManager();
-  return pets && level >= 1 && level <= int(levelIds.size()) ? pets->GetPetLevls(levelIds[size_t(level) - 1]) : nullptr;
-}
-int PetAttribute::GetMaxLevel() const {
-  if (levelIds.empty()) LoadLevelIds();
-  return int(levelIds.size());
-}
-int PetAttribute::GetMaxEvoLevel() const { return m_Config->m_MaxEvoLevel(); }
-int PetAttribute::GetEvoTargetLevel(int stage) const {
-  return PetConfig::NumberIn(m_Config->m_EvolutionByLevel, stage - 1);
-}
-
-// ---- Prices --------------------------------------------------------------------------------------
-int PetAttribute::GetEvoPriceId() const {
-  return PetConfig::NumberIn(m_Config->m_StrEvolutionLevelPrice, m_EvoLevel - 1);
-}
-int PetAttribute::GetOneKeyEvoPrice() const {
-  return PetConfig::NumberIn(m_Config->m_StrEvolutionPrice, m_EvoLevel - 1);
-}
-std::shared_ptr<Item> PetAttribute::GetPetUpgradeItem() const {
-  auto row = GetNowPetLevel();
-  return row ? priceOf(row->upgradePriceId) : nullptr;
+  int row = levelRow(level);
+  return pets && row ? pets->GetPetLevls(row) : nullptr;
 }
 std::shared_ptr<Item> PetAttribute::GetChargeCostItem() const {
   return ItemManager::instance->CloneItem(m_Config->buyFragmentId, m_Config->priceInFragement);
 }
 
-// ---- Purchases -----------------------------------------------------------------------------------
-// A payment may be answered after an update of the tables has replaced this object by another one.
-template <class... A> static auto later(const PetAttribute& pet, void (PetAttribute::*then)(A...)) {
-  return [id = pet.m_Config->m_PetId, then](A... answer) {
-    auto pets = PetManager::SharedPetManager();
-    if (auto present = pets ? pets->GetPetAttribute(id) : nullptr) ((*present).*then)(answer...);
-  };
-}
-
-void PetAttribute::OnBuyUpgradeCount() {
+std::shared_ptr<Growth> PetAttribute::present() const {
   auto pets = PetManager::SharedPetManager();
-  auto price = GetPetUpgradeItem();
-  bool isLast = pets && (pets->IsPetEvolvable(m_Config->m_PetId) || pets->IsPetMaxLevel(m_Config->m_PetId));
-  if (!pets || !price || isLast) return;  // no steps lead out of a stage
-  if (ownedCount(price->itemId) < price->Count())
-    pets->mPetInf->SetShowSpecialUserBuyItem(m_Config->m_PetId, PayReason::Upgrade_Role);
-  PayTools::Pay(PayPrice(*price), later(*this, &PetAttribute::AddUpgradeCount));
+  return pets ? pets->GetPetAttribute(itemId()) : nullptr;
 }
-void PetAttribute::AddUpgradeCount() {
-  auto row = GetNowPetLevel();
-  int need = row ? std::max(row->upgradeCount, 1) : 1, steps = UpgradeCount() + 1;
-  bool isNextLevel = steps >= need;
-  SetUpgradeCount(isNextLevel ? steps - need : steps);
-  if (isNextLevel) SetLevel(Level() + 1);
-  changed();
+void PetAttribute::nameForSpecialUsers() const {
+  if (auto pets = PetManager::SharedPetManager())
+    pets->mPetInf->SetShowSpecialUserBuyItem(itemId(), PayReason::Upgrade_Role);
 }
 void PetAttribute::changed() {
-  GameEventDispatcher::dispatcherEvent(nullptr, PetUpgradeChangeEvent(m_Config->m_PetId));
+  GameEventDispatcher::dispatcherEvent(nullptr, PetUpgradeChangeEvent(itemId()));
   Save();
-}
-
-void PetAttribute::AddEvoLevel(PayPos pos) {
-  if (m_EvoLevel >= GetMaxEvoLevel()) return;
-  PayTools::UpgradeItem(m_Config->m_PetId, GetEvoPriceId(), Level() + 1, pos,
-                        later(*this, &PetAttribute::OnUpgradeResult));
-}
-void PetAttribute::OneKeyUpgradePet(PayPos pos) {
-  if (m_EvoLevel >= GetMaxEvoLevel()) return;
-  PayTools::UpgradeMaxLevel(m_Config->m_PetId, GetEvoTargetLevel(m_EvoLevel) + 1, GetOneKeyEvoPrice(), pos,
-                            later(*this, &PetAttribute::OneKeyUpgradeResult));
-}
-void PetAttribute::OnUpgradeResult(bool isPaid) {
-  if (!isPaid) return;
-  ++m_EvoLevel;
-  SetUpgradeCount(0);
-  changed();
 }
 
 }  // namespace game

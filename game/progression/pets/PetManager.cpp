@@ -144,7 +144,7 @@ std::shared_ptr<PetLevel> PetManager::GetPetLevls(int levelId) const {
 }
 bool PetManager::IsPetMaxLevel(int petId) const {
   auto pet = GetPetAttribute(petId);
-  return pet && pet->Level() >= pet->GetMaxLevel();
+  return pet && pet->IsMaxLevel();
 }
 
 // ---- All of them ---------------------------------------------------------------------------------
@@ -176,8 +176,7 @@ std::shared_ptr<PetEvolutionData> PetManager::GetNextPetEvoData(int petId, int s
 }
 bool PetManager::IsPetEvolvable(int petId) const {
   auto pet = GetPetAttribute(petId);
-  auto next = pet ? GetNextPetEvoData(petId, pet->m_EvoLevel) : nullptr;
-  return next && pet->Level() >= next->m_RequiredLevel;
+  return pet && pet->IsEvolvable();
 }
 std::string PetManager::GetPetEvoDescription(int petId, int stage) const {
   auto pet = GetPetConfig(petId);

@@ -1,6 +1,5 @@
 #include "game/progression/pets/PetRecords.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "engine/core/Text.h"
@@ -31,10 +30,7 @@ PetConfig::PetConfig()
 
 void PetConfig::InitData() {
   skillIdsArr = ConfigAnalyse::ChangeStringToIntList(m_SkillIds);
-  ConfigAnalyse::ChangeStringToIntList(levelIds);
-}
-int PetConfig::m_MaxEvoLevel() const {
-  return m_EvolutionByLevel.empty() ? 0 : int(std::ranges::count(m_EvolutionByLevel, ',')) + 2;
+  stages = GrowthStages::read(levelIds, m_EvolutionByLevel, m_StrEvolutionLevelPrice, m_StrEvolutionPrice);
 }
 int PetConfig::NumberIn(const std::string& list, int entry, int part) {
   auto entries = splitText(list, ',');
@@ -42,8 +38,6 @@ int PetConfig::NumberIn(const std::string& list, int entry, int part) {
   auto parts = splitText(entries[size_t(entry)], '_');
   return part < int(parts.size()) ? int(std::strtol(parts[size_t(part)].c_str(), nullptr, 10)) : 0;
 }
-
-void PetLevel::InitData() { ConfigAnalyse::ChangeStringToItems(upgradePriceId); }
 
 // ---- A skill -------------------------------------------------------------------------------------
 static std::string flagKey(int skill) { return "skill_useable_" + std::to_string(skill); }

@@ -6,6 +6,7 @@
 
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
+#include "game/progression/equipment/Growth.h"
 
 namespace game {
 
@@ -35,24 +36,20 @@ struct PetConfig {  // a pet
   int targetRoleId = 0;  // whose friend it is
   std::string QualityImg;
   std::vector<int> skillIdsArr;
+  GrowthStages stages;  // read from the lists, as the skills' ids
 
   PetConfig();
   void InitData();  // reads the lists; throws if one is damaged
   const std::vector<int>& GetSkillIds() const { return skillIdsArr; }
-  int m_MaxEvoLevel() const;  // the last stage; 0 without any
+  int m_MaxEvoLevel() const { return stages.last(); }  // 0 without any stage
   int m_MaxLevel() const { return 0; }
   // Of an entry of one of its lists, from 0: its first number, or with `part` 1 that behind '_'. 0 if there is none.
   static int NumberIn(const std::string& list, int entry, int part = 0);
 };
 
-struct PetLevel {
-  RECORD(PetLevel, levelId, upgradeCount, upgradePriceId, cdBuff, petQuality)
-  int levelId = 0;
-  int upgradeCount = 0;        // steps to the next level
-  std::string upgradePriceId;  // of a step: "2_60", item and count
-  float cdBuff = 0;            // seconds less between two skills
+struct PetLevel : GrowthLevel {
+  RECORD_OF(PetLevel, GrowthLevel, petQuality)
   int petQuality = 0;
-  void InitData();  // throws if the price is damaged
 };
 
 class PetSkill {

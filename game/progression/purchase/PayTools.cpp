@@ -59,11 +59,12 @@ static void buyMissing(const PayPrice& price, int amount, const CallBack_Void_B&
                                          [answer](bool isBought, int, int num) { answer(isBought && num > 0); });
 }
 
-void PayTools::Pay(const PayPrice& price, const CallBack_Void& onPaid) {
-  if (Spend(price)) return onPaid();
-  buyMissing(price, int(price.payNum), [=](bool isBought) {
-    if (isBought) Pay(price, onPaid);
+bool PayTools::SpendOrOffer(const PayPrice& price, const CallBack_Void& tryAgain, int amount) {
+  if (Spend(price)) return true;
+  buyMissing(price, amount > 0 ? amount : int(price.payNum), [=](bool isBought) {
+    if (isBought) tryAgain();
   });
+  return false;
 }
 
 static void tell(const CallBack_Void_B& callback, bool result, int chargeId, int num) {

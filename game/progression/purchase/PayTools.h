@@ -50,7 +50,9 @@ class PayTools {
 
   // ---- For what is neither an item's count nor its level ----
   static bool Spend(const PayPrice&);  // from what the player has; false, and nothing happens, if it isn't enough
-  static void Pay(const PayPrice&, const CallBack_Void& onPaid);  // offers the coins or diamonds that he lacks
+  // If it isn't, offers the coins or diamonds for money, `amount` of them or as many as the price. Once they are there,
+  // it is for the caller to try again.
+  static bool SpendOrOffer(const PayPrice&, const CallBack_Void& tryAgain, int amount = 0);
 
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // and tells of them in a tip
 

@@ -34,7 +34,7 @@ void PriceItem::show(const PayPrice& price, const std::string& text) {
   if (auto scales = PriceItemScaleManager::instance)
     SetScale(price.payType == PayType::Money ? scales->m_PriceItemMoneyScale : scales->m_PriceItemScale);
 
-  numString = writeText(price.payNum);
+  numString = price.isInCurrency() ? std::to_string(int(price.payNum)) : writeText(price.payNum);
   if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + text;
   if (price.payType == PayType::none) numString = price.canUseFrag ? "" : LanguageManager::GetString("免费");
   if (!price.isKnown()) numString = "--";

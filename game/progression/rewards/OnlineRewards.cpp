@@ -1,9 +1,9 @@
 #include "game/progression/rewards/OnlineRewards.h"
 
 #include "engine/core/Text.h"
-#include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/progression/TableRows.h"
 
 namespace game {
 
@@ -33,10 +33,7 @@ void Online_Reward_Mananger::onCreate() {
   LoadConfig();
 }
 void Online_Reward_Mananger::LoadConfig() {
-  std::vector<OnlineRewardData> rows;
-  FileUtil::loadConfig(File_Name, rows, this, &Online_Reward_Mananger::OnCfgUpdateResult);
-  for (auto& row : rows) row.anaylseData();
-  if (!rows.empty()) rewardDatas = std::move(rows);
+  loadRows(File_Name, rewardDatas, &OnlineRewardData::anaylseData, this, &Online_Reward_Mananger::OnCfgUpdateResult);
   shownAt = {};
 }
 void Online_Reward_Mananger::OnCfgUpdateResult(const std::string& table) {

@@ -44,7 +44,8 @@ TEST_F(Equipment, WeaponsRiseByStepsAndEvolve) {
       weapon().OnBuyUpgradeCount();
     }
   }
-  EXPECT_EQ(weapon().ELevel(), 5);
+  weapon().OnBuyUpgradeCount();
+  EXPECT_EQ(weapon().ELevel(), 5) << "steps end with the stage";
   EXPECT_EQ(count(ItemID::Coin), 10000 - 60 - 80 - 2 * 100 - 2 * 140);
   EXPECT_TRUE(weapons.IsEquipEvolvable(0));
   EXPECT_LT(weapon().GetSkillCD(-1), weapon().GetSkillCD(1));
@@ -182,7 +183,7 @@ TEST_F(Equipment, DamagedTablesLeaveTheOldRows) {
   EXPECT_EQ(EquipManagerV2::instance->GetEquipCount(), 1);
   EXPECT_EQ(weapon().GetMaxLevel(), 2);
   EXPECT_EQ(weapon().GetMaxEvoLevel(), 6) << "as long as the table doesn't say";
-  EXPECT_EQ(held->levels.size(), 15u) << "a screen may still show it";
+  EXPECT_EQ(held->stages.levels.size(), 15u) << "a screen may still show it";
 }
 
 TEST_F(Equipment, ShotsAreFoundByOwnerAndLevel) {

@@ -28,7 +28,7 @@ struct Pets : Progression {
     return {pet->Level(), pet->m_EvoLevel, pet->UpgradeCount()};
   }
 };
-using Growth = std::array<int, 3>;
+using Grown = std::array<int, 3>;
 
 TEST_F(Pets, AreKnownByIndexAndByItem) {
   EXPECT_EQ(pets->GetPetCount(), 18);
@@ -61,30 +61,30 @@ TEST_F(Pets, GrowByStepsAndEvolutions) {
   auto pet = pets->GetPetAttribute(31);
   int coins = count(ItemID::Coin);
   pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Growth{2, 1, 0}));
+  EXPECT_EQ(growth(31), (Grown{2, 1, 0}));
   EXPECT_EQ(count(ItemID::Coin), coins - 60);
   pet->OnBuyUpgradeCount(), pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Growth{3, 1, 1})) << "level 3 takes two steps";
+  EXPECT_EQ(growth(31), (Grown{3, 1, 1})) << "level 3 takes two steps";
   for (int i = 0; i < 10; ++i) pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Growth{5, 1, 0})) << "steps end with the stage";
+  EXPECT_EQ(growth(31), (Grown{5, 1, 0})) << "steps end with the stage";
   EXPECT_TRUE(pets->IsPetEvolvable(31));
   pet->AddEvoLevel(PayPos::宠物界面);
-  EXPECT_EQ(growth(31), (Growth{6, 2, 0}));
+  EXPECT_EQ(growth(31), (Grown{6, 2, 0}));
   pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Growth{6, 2, 1}));
+  EXPECT_EQ(growth(31), (Grown{6, 2, 1}));
 
   startPets();
-  EXPECT_EQ(growth(31), (Growth{6, 2, 1}));
+  EXPECT_EQ(growth(31), (Grown{6, 2, 1}));
   pet = pets->GetPetAttribute(31);
   pet->OneKeyUpgradePet(PayPos::宠物界面);
-  EXPECT_EQ(growth(31), (Growth{11, 3, 0}));
+  EXPECT_EQ(growth(31), (Grown{11, 3, 0}));
   pet->OneKeyUpgradePet(PayPos::宠物界面), pet->AddEvoLevel(PayPos::宠物界面);
-  EXPECT_EQ(growth(31), (Growth{11, 3, 0})) << "there is no further stage";
+  EXPECT_EQ(growth(31), (Grown{11, 3, 0})) << "there is no further stage";
   for (int i = 0; i < 30; ++i) pet->OnBuyUpgradeCount();
-  EXPECT_EQ(growth(31), (Growth{15, 3, 0}));
+  EXPECT_EQ(growth(31), (Grown{15, 3, 0}));
   EXPECT_TRUE(pets->IsPetMaxLevel(31));
   startPets();
-  EXPECT_EQ(growth(31), (Growth{15, 3, 0}));
+  EXPECT_EQ(growth(31), (Grown{15, 3, 0}));
   EXPECT_GT(told.size(), 10u);
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, +listen);
 }
@@ -104,8 +104,24 @@ TEST_F(Pets, WhoLacksCoinsIsOfferedSomeForThePet) {
   destroyNow(PaymentManager::instance);  // nothing is sold
   pets->GetPetAttribute(33)->OnBuyUpgradeCount();
   EXPECT_EQ(screens->item, 33);
-  EXPECT_EQ(growth(33), (Growth{1, 1, 0}));
+  EXPECT_EQ(growth(33), (Grown{1, 1, 0}));
   EXPECT_EQ(count(ItemID::Coin), 59);
+}
+
+TEST_F(Pets, AStepPaidLateDoesNotLeadOutOfTheStage) {
+  own(31);
+  auto pet = pets->GetPetAttribute(31);
+  pet->SetLevel(4), pet->SetUpgradeCount(1);
+  ItemManager::instance->UseItem(ItemID::Coin, count(ItemID::Coin));
+  PAY_Editor::answers.after = 5;
+  pet->OnBuyUpgradeCount();
+  give(ItemID::Coin, 1000);  // from elsewhere
+  pet->OnBuyUpgradeCount();
+  int coins = count(ItemID::Coin);
+  EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
+  for (int i = 0; i < 60; ++i) world.frame(0.1);
+  EXPECT_GT(count(ItemID::Coin), coins) << "those that were bought stay";
+  EXPECT_EQ(growth(31), (Grown{5, 1, 0}));
 }
 
 TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
@@ -115,6 +131,7 @@ TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
          "<PetConfig><m_PetId>31</m_PetId><m_SkillIds>1</m_SkillIds>"
          "<m_StrEvolutionLevelPrice>3101</m_StrEvolutionLevelPrice></PetConfig>");
   EXPECT_EQ(pets->GetPetCount(), 1);
+  before->SetLevel(5);
   before->AddEvoLevel(PayPos::宠物界面);
   EXPECT_EQ(pets->GetPetAttribute(31)->m_EvoLevel, 2);
   update("petConfigList", "<PetConfig><m_PetId>31</m_PetId><m_SkillIds>one</m_SkillIds></PetConfig>");
@@ -167,13 +184,13 @@ TEST_F(Pets, EatAndEvolveForFragments) {
   EXPECT_EQ(pets->PetEvolve(32, EvoMode::Normal), EvoResult::InsufficientPet);
   ItemManager::instance->AddItem(1041, 10);
   EXPECT_EQ(pets->PetEvolve(32, EvoMode::Normal), EvoResult::Success);
-  EXPECT_EQ(growth(32), (Growth{5, 2, 0}));
+  EXPECT_EQ(growth(32), (Grown{5, 2, 0}));
   EXPECT_EQ(ItemManager::instance->GetItem(1041)->Count(), 0);
   pets->GetPetConfig(32)->m_DescriptionOnEvo = "first$ second";
   for (auto [stage, text] : {std::pair{1, ""}, {2, "first"}, {3, "second"}, {4, ""}})
     EXPECT_EQ(pets->GetPetEvoDescription(32, stage), text);
   EXPECT_EQ(pets->PetEvolveToMax(32), EvoResult::Success);
-  EXPECT_EQ(growth(32), (Growth{15, 3, 0}));
+  EXPECT_EQ(growth(32), (Grown{15, 3, 0}));
   EXPECT_EQ(pets->PetLevelUpTo(33, 99), 15);
 }
 

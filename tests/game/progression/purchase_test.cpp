@@ -181,6 +181,9 @@ TEST_F(Purchase, ShowsPrices) {
   EXPECT_EQ(price->num->text, "--") << "which isn't free";
 
   Item pack(2);
+  pack.SetCount(100000);
+  price->Refresh(PayPrice(pack), "");
+  EXPECT_EQ(price->num->text, "100000");
   pack.SetCount(50000);
   for (int i = 0; i < 4; ++i) price->NumTexts.push_back(make<Label>());
   price->Refresh(PayPrice(pack), "");

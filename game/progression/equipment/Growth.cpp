@@ -1,0 +1,85 @@
+#include "game/progression/equipment/Growth.h"
+
+#include "engine/core/Text.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/ConfigAnalyse.h"
+#include "game/progression/equipment/Equipment.h"
+#include "game/progression/purchase/PayTools.h"
+
+namespace game {
+
+REGISTER(GrowthLevel)
+REGISTER(Growth)
+
+// ---- Tables --------------------------------------------------------------------------------------
+void GrowthLevel::InitData() { priceOf(upgradePriceId); }
+
+GrowthStages GrowthStages::read(const std::string& levelIds, const std::string& stages,
+                                const std::string& evolutionPrices, const std::string& oneKeyPrices) {
+  GrowthStages all;
+  ConfigAnalyse::StrToIntArry(levelIds, all.levels);
+  if (!stages.empty())
+    for (auto& entry : splitText(stages, ','))
+      all.lastLevels.push_back(ConfigAnalyse::ChangeStringToIntList(entry.substr(0, entry.find('_'))).at(0));
+  ConfigAnalyse::StrToIntArry(evolutionPrices, all.evolutionPrices);
+  ConfigAnalyse::StrToIntArry(oneKeyPrices, all.oneKeyPrices);
+  return all;
+}
+
+// ---- What it is like -----------------------------------------------------------------------------
+int Growth::Level() const { return ownedLevel(itemId()); }
+void Growth::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(itemId(), level); }
+int Growth::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey() + std::to_string(itemId()), 0); }
+void Growth::SetUpgradeCount(int steps) const { PlayerUtils::Save(stepsKey() + std::to_string(itemId()), steps); }
+
+int Growth::levelRow(int level) const { return entryOf(stages().levels, level); }
+int Growth::GetEvoTargetLevel(int stage) const { return entryOf(stages().lastLevels, stage); }
+int Growth::GetEvoPriceId() const { return entryOf(stages().evolutionPrices, m_EvoLevel); }
+int Growth::GetOneKeyEvoPrice() const { return entryOf(stages().oneKeyPrices, m_EvoLevel); }
+bool Growth::IsEvolvable() const { return m_EvoLevel < GetMaxEvoLevel() && Level() >= GetEvoTargetLevel(m_EvoLevel); }
+std::shared_ptr<Item> Growth::stepPrice() const {
+  auto row = rowOfLevel(Level());
+  return row ? priceOf(row->upgradePriceId) : nullptr;
+}
+
+// ---- A step --------------------------------------------------------------------------------------
+void Growth::OnBuyUpgradeCount() {
+  auto price = stepPrice();
+  if (!price || IsEvolvable() || IsMaxLevel()) return;
+  if (ownedCount(price->itemId) < price->Count()) nameForSpecialUsers();
+  bool isPaid = PayTools::SpendOrOffer(PayPrice(*price), [self = shared_from_this()] {
+    if (auto now = self->present()) now->OnBuyUpgradeCount();
+  });
+  if (isPaid) AddUpgradeCount();
+}
+void Growth::AddUpgradeCount() {
+  auto row = rowOfLevel(Level());
+  if (!row) return;
+  int steps = UpgradeCount() + 1, wanted = std::max(row->upgradeCount, 1);
+  SetUpgradeCount(steps >= wanted ? steps - wanted : steps);
+  if (steps >= wanted) SetLevel(Level() + 1);
+  changed();
+}
+
+// ---- A stage -------------------------------------------------------------------------------------
+void Growth::AddEvoLevel(PayPos pos) {
+  if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, onEvolution());
+}
+void Growth::buyStage(PayPos pos) {
+  if (m_EvoLevel < GetMaxEvoLevel())
+    PayTools::UpgradeMaxLevel(itemId(), GetEvoTargetLevel(m_EvoLevel) + 1, GetOneKeyEvoPrice(), pos, onEvolution());
+}
+CallBack_Void_B Growth::onEvolution() {
+  return [self = shared_from_this()](bool isPaid) {
+    if (auto now = self->present()) now->OnUpgradeResult(isPaid);
+  };
+}
+void Growth::OnUpgradeResult(bool isPaid) {
+  if (!isPaid) return;
+  ++m_EvoLevel;
+  SetUpgradeCount(0);
+  changed();
+}
+
+}  // namespace game
