@@ -47,16 +47,17 @@ bool PayTools::Spend(const PayPrice& price) {
   return price.isInCurrency() && ItemManager::instance->UseItem(price.itemId, int(price.payNum));
 }
 
-// Offers `amount` of the currency for money. There is no answer when fragments alone would pay.
-static void buyMissing(const PayPrice& price, int amount, const CallBack_Void_B& answer) {
+// Offers `amount` of the currency for money. False, and there is no answer, when fragments alone would pay.
+static bool buyMissing(const PayPrice& price, int amount, const CallBack_Void_B& answer) {
   if (price.payType == PayType::none && price.canUseFrag) {
     if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
-    return;
+    return false;
   }
-  if (!price.isInCurrency() || !PaymentManager::instance) return answer(false);
+  if (!price.isInCurrency() || !PaymentManager::instance) return answer(false), true;
   if (amount <= 0) amount = int(price.payNum) - ItemManager::instance->GetItem(price.itemId)->Count();
   PaymentManager::instance->StartBuyItem(PayCodes::None, price.itemId, amount,
                                          [answer](bool isBought, int, int num) { answer(isBought && num > 0); });
+  return true;
 }
 
 bool PayTools::SpendOrOffer(const PayPrice& price, const CallBack_Void& tryAgain, int amount) {
@@ -74,21 +75,29 @@ static void tell(const CallBack_Void_B& callback, bool result, int chargeId, int
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
-  LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos);
-  PayPrice price = GetPrice(priceId);
-  if (spendFragments(price) || Spend(price)) {
+static bool buy(int itemId, int priceId, int num, const CallBack_Void_B& callback, const CallBack_Void& tryAgain) {
+  PayPrice price = PayTools::GetPrice(priceId);
+  if (spendFragments(price) || PayTools::Spend(price)) {
     ItemManager::instance->AddItem(itemId, num);
-    return tell(callback, true, -1, num);
+    tell(callback, true, -1, num);
+    return true;
   }
-  if (price.payType == PayType::Money)  // the payment brings the item
-    return PaymentManager::instance->StartBuyItem(
+  if (price.payType == PayType::Money) {  // the payment brings the item
+    PaymentManager::instance->StartBuyItem(
         PayCodes::None, itemId, num,
         [callback](bool isBought, int chargeId, int count) { tell(callback, isBought, chargeId, count); });
-  if (price.isInCurrency()) SetShowSpecialUserBuyItem(itemId, PayReason::Buy);
-  buyMissing(price, price.lessBuyNum, [=](bool isBought) {
-    isBought ? BuyItem(itemId, priceId, num, pos, callback) : tell(callback, false, -1, num);
-  });
+    return true;
+  }
+  if (price.isInCurrency()) PayTools::SetShowSpecialUserBuyItem(itemId, PayReason::Buy);
+  return buyMissing(price, price.lessBuyNum,
+                    [=](bool isBought) { isBought ? tryAgain() : tell(callback, false, -1, num); });
+}
+void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
+  LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos);
+  buy(itemId, priceId, num, callback, [=] { BuyItem(itemId, priceId, num, pos, callback); });
+}
+void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
+  if (!buy(itemId, priceId, num, callback, [=] { Buy(itemId, priceId, num, callback); })) callback(false);
 }
 
 // ---- Raising -------------------------------------------------------------------------------------

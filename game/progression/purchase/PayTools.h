@@ -40,6 +40,8 @@ class PayTools {
 
   // The callback is told whether it was bought; it isn't called when the fragments are missing that alone would pay.
   static void BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
+  // The same for whoever has told the log what it is for. This one always answers.
+  static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These call back only when the item, which is unlocked too, has the level: the next one; or at once the highest.
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);

@@ -72,6 +72,12 @@ void BackMenuUI::OnConfirm() {
 }
 void BackMenuUI::OnClose() { UIManager::instance->HidePanel(PanelNames::BackMainPanel); }
 
+Routine BackMenuUI::UpdateRole() {
+  co_await seconds(1);
+  auto stage = world.find("Start");
+  if (stage) stage->send("UpdateBoatAndRoles", KVUIInterface::instance->GetSelectedRoleId(), Need::None);
+}
+
 void GamePushPanel::OnMenu() { LoadGameSceneUI::Show(false, 1); }
 
 }  // namespace game

@@ -39,9 +39,10 @@ class ChallengeResultPanel final : public IptvPanel {
 
 class BackMenuUI final : public IptvPanel {  // does he leave the run? Its coins are his
  public:
-  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose)
+  COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
   void OnClose();
+  Routine UpdateRole();  // the menu's stage shows the chosen hero, a second later
 };
 
 class GamePushPanel final : public IptvPanel {  // only the way back

@@ -57,7 +57,7 @@ void GameRessurectPanel::onFrame() {  // he may have been revived by other means
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
 }
 void GameRessurectPanel::refresh() {
-  bool isFree = KVUIInterface::IsResurrectFree() || hasVipRevive();
+  bool isFree = KVUIInterface::IsResurrectFree() || hasVipRevive() || isOwned(int(ItemID::Resurrect));
   currency->object().setActive(!isFree);
   if (!isFree) currency->Refresh(ItemManager::instance->GetItem(ItemID::Resurrect)->price, "");
   btnText->text = LanguageManager::GetString(isFree ? "免费复活" : "复活");

@@ -11,6 +11,7 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/PauseUI.h"
+#include "game/screens/run/PropItem.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/centre/SDKManager.h"
 #include "game/ui/bridge/BossReports.h"
@@ -34,6 +35,7 @@ void GameRunUI::onCreate() {
   GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
   GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, {this, &GameRunUI::onKill});
 }
+void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
   IptvPanel::onEnable();
   BossWarningObj->setActive(false);
@@ -76,6 +78,7 @@ void GameRunUI::Flush() {
   roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
   auto& roles = RoleManager::instance();
   if (auto attributes = roles.getRoleLevelAttr(roleId, roles.GetRoleLevel(roleId))) curHealth = int(attributes->blood);
+  heartsLeft_ = curHealth;
   for (size_t i = 0; i < RoleHp.size(); ++i) {
     RoleHp[i]->fill = 1;
     RoleHp[i]->object().setActive(int(i) < curHealth);
@@ -88,6 +91,7 @@ void GameRunUI::Flush() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
+  heartsLeft_ = (curHealth + hpScale - 1) / hpScale;
   float rest = KVUIInterface::instance->mInf->IsShootMode() ? float(curHealth % hpScale) / float(hpScale) : 0;
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];
@@ -123,6 +127,10 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
+  PropManger::StopWaiting();  // the payment's answer may never come
+  pause();
+}
+void GameRunUI::pause() {
   auto screens = KVUIInterface::instance;
   if (!screens || screens->mInf->isTutorial() || !screens->IsGameRunState() || curHealth == 0) return;
   if (!screens->PauseGame(this)) return;
@@ -136,7 +144,7 @@ void GameRunUI::OnClose() {
 void GameRunUI::openPause() {
   SDKInstance::OnGamePause();
   PauseTargetAnim();
-  PauseUI::Show(EnterPauseType::PauseSuccess, curHealth);
+  PauseUI::Show(EnterPauseType::PauseSuccess, heartsLeft_);
 }
 
 void GameRunUI::ShowPauseTimeCount() {

@@ -49,7 +49,8 @@ class GameRunUI final : public IptvPanel {
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
-  void onProgramPause(bool) override { OnPause(); }
+  void onDestroy() override;
+  void onProgramPause(bool) override { pause(); }
 
   // ---- Hearts and counters ----
   Ref<Image> roleAvatarImage;
@@ -195,6 +196,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyRoleSkillResult(bool result);
 
  private:
+  void pause();
   bool steer(int swipe);
   void callBought(bool result, int place);
   void changeShot(int type);
@@ -229,6 +231,7 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> mainContent;                    // all but the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
+  int heartsLeft_ = 0;
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

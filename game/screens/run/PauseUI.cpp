@@ -48,6 +48,11 @@ void PauseUI::openBackMainPanel() {
   UIManager::instance->ShowPanel(PanelNames::BackMainPanel, UIManager::instance->GetTopPanelZ() + 500);
 }
 void PauseUI::OnMenu() { LoadGameSceneUI::Show(false, 0); }
+void PauseUI::OnMeneuConfirm(bool result) {
+  if (!result) return;
+  clickSound();
+  LoadGameSceneUI::Show(false, 1);
+}
 void PauseUI::OnUpgradeRole() {
   clickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());

@@ -12,7 +12,7 @@ ENUM(EnterPauseType, PauseSuccess = 1, PauseFail)
 class PauseUI final : public IptvPanel {  // covers a run that the player has paused
  public:
   COMPONENT(PauseUI, IptvPanel, currentCoin, currentDistance, currentKill, rolePos, enterType, health, RefreshPage,
-            ContinueGame, OnClose, OnMenu, OnUpgradeRole, openBackMainPanel)
+            ContinueGame, OnClose, OnMenu, OnMeneuConfirm, OnUpgradeRole, openBackMainPanel)
   static inline Ref<PauseUI> instance;
   Ref<Label> currentCoin, currentKill;
   Ref<Label> currentDistance;  // shows the health
@@ -26,9 +26,11 @@ class PauseUI final : public IptvPanel {  // covers a run that the player has pa
   void RefreshPage();
   void ContinueGame();  // after the 3-2-1
   void OnClose() { ContinueGame(); }
-  void openBackMainPanel();  // which asks, and keeps the run's coins
-  void OnMenu();             // at once, and without them
+  void openBackMainPanel();          // which asks, and keeps the run's coins
+  void OnMenu();                     // at once, and without them
+  void OnMeneuConfirm(bool result);  // to the heroes
   void OnUpgradeRole();
+  void OnUpgrade() {}
 };
 
 }  // namespace game

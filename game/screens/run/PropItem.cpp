@@ -8,7 +8,6 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PayConfig.h"
-#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 
@@ -42,19 +41,9 @@ void PropItem::offer() {
 }
 
 void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
-  PayPrice price = PayTools::GetPrice(priceId);
-  auto self = shared_from_this();
-  if (price.payType == PayType::none) return BuyPropResult(false);
-  if (price.payType == PayType::Money)
-    return PaymentManager::instance->StartBuyItem(-1, buyItemId, nums,
-                                                  [self](bool isBought, int, int) { self->BuyPropResult(isBought); });
-  if (ItemManager::instance->UseItem(price.itemId, int(price.payNum))) {
-    ItemManager::instance->AddItem(buyItemId, nums);
-    return BuyPropResult(true);
-  }
-  if (price.lessBuyNum <= 0) return BuyPropResult(false);
-  PaymentManager::instance->StartBuyItem(-1, price.itemId, price.lessBuyNum, [=](bool isBought, int, int) {
-    isBought ? self->BuyProp(buyItemId, priceId, nums) : self->BuyPropResult(false);
+  isWaiting = true;
+  PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this()](bool isBought) {
+    std::exchange(self->isWaiting, false) ? self->BuyPropResult(isBought) : self->Refresh();
   });
 }
 void PropItem::BuyPropResult(bool result) {
@@ -77,7 +66,12 @@ void PropItem::Reset() {
 }
 
 // ---- All of them ---------------------------------------------------------------------------------
+void PropManger::StopWaiting() {
+  for (auto& item : items)
+    if (std::exchange(item->isWaiting, false)) KVUIInterface::instance->ResumeGame();
+}
 void PropManger::Clear() {
+  for (auto& item : items) item->isWaiting = false;  // its purchase was for that run
   propItems.clear();
   items.clear();
 }

@@ -19,7 +19,8 @@ class PropItem : public std::enable_shared_from_this<PropItem> {
   float timeRemain = 0;
   bool isCDing = false;
   PropType type{};
-  ItemID itemId{};  // what counts it
+  ItemID itemId{};         // what counts it
+  bool isWaiting = false;  // the run rests until a purchase is answered
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
 
@@ -38,6 +39,7 @@ struct PropManger {  // all that are shown, one a type
   static inline std::map<PropType, std::shared_ptr<PropItem>> propItems;
   static inline std::vector<std::shared_ptr<PropItem>> items;
   static void Clear();
+  static void StopWaiting();  // for a purchase: the run goes on, and what is bought later is kept
   static bool AddPropItem(std::shared_ptr<PropItem>);  // false: there is one of its type
   static void UseProp(PropType);
   static void Reset();

@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/TypedText.h"
 
 namespace game {
@@ -16,6 +17,10 @@ void TutorialUI::onEnable() {
   mainCamera = Camera::main();
   showClick = showTip = canTouch = false;
   Hide();
+}
+
+void TutorialUI::OnClose() {
+  if (auto run = GameRunUI::instance; run && run->object().isActive()) run->OnClose();
 }
 
 // ---- Gestures ------------------------------------------------------------------------------------

@@ -15,9 +15,10 @@ class TutorialUI final : public IptvPanel {  // shows how to swipe, and tips; th
   COMPONENT(TutorialUI, IptvPanel, textPanel, leftPanel, rightPanel, clickPanel, upPanel, downPanel, cur, clickTarget,
             duration, contentLabel, canTouch, showClick, type, path, showTip, showTipTime, isBreak, talkContent,
             conIndex, wordAppearTime, ShowWithDuration, ShowTip, Hide, ShowLeft, ShowRight, ShowUp, ShowDown, ShowClick,
-            SetData)
+            SetData, OnClose)
   void onEnable() override;
   void onFrame() override;
+  void OnClose();  // the back key is the run's
 
   // ---- Gestures: one at a time, until `Hide` ----
   Ref<SceneObject> leftPanel, rightPanel, clickPanel, upPanel, downPanel;

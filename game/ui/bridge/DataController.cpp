@@ -24,6 +24,7 @@
 namespace game {
 
 REGISTER(DataController)
+REGISTER(DontDestroy)
 REGISTER(TestIOS)
 
 static StartUp multiTouch(StartStep::MultiTouch, [] { Input::isMultiTouch = false; });
@@ -50,6 +51,14 @@ void DataController::onFrame() {
 void TestIOS::onCreate() {
   instance = this;
   if (isTestIOS) DataController::IsIos = true;
+}
+
+bool ConfigTools::StrToIntArry(const std::string& data, std::vector<int>& res) {
+  auto parts = splitText(data, ',');
+  res.assign(parts.size(), 0);
+  for (size_t i = 0; i < parts.size(); ++i)
+    if (!readText(res[i], parts[i])) return false;
+  return true;
 }
 
 static int owned(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Count() : 0; }
@@ -142,9 +151,10 @@ void DataController::SaveUpgradeItemId(DealReason reason, int itemId) {
   PlayerUtils::Save(key, others + "," + item);
 }
 std::vector<int> DataController::GetUpgradeItemId(const std::string& key, int count) {
-  auto ids = splitText(PlayerUtils::GetString(key, ""), ',');
+  std::string saved = PlayerUtils::GetString(key, "");
   std::vector<int> latest;
-  if (ids.empty() || ids[0].empty()) return VelkarLog::Error("为空则表示出错，无存储的数据"), latest;
+  if (saved.empty()) return VelkarLog::Error("为空则表示出错，无存储的数据"), latest;
+  auto ids = splitText(saved, ',');
   for (auto id = ids.rbegin(); id != ids.rend() && int(latest.size()) < count; ++id) {
     int item = 0;
     if (readText(item, *id) && ItemManager::instance->GetItem(item)->Level() < KVUIInterface::GetRoleMaxLevel())

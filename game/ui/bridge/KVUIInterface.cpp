@@ -74,7 +74,7 @@ bool KVUIInterface::IsResurrectFree() {
 }
 void KVUIInterface::PayResurrect() {
   onResurrectResult = nullptr;
-  if (IsResurrectFree()) return OnResurrectResult(true);
+  if (IsResurrectFree() || ItemManager::instance->UseItem(ItemID::Resurrect, 1)) return OnResurrectResult(true);
   constexpr int noRequest = -1;
   if (!DataController::IsIos) return buyRevival(PayCodes::Revive, int(ItemID::Resurrect), 1);
   PayPrice price = PayTools::GetPrice(ItemManager::instance->GetItem(ItemID::Resurrect)->price);
@@ -87,11 +87,18 @@ void KVUIInterface::PayPlayerResurrection(CallBack_Void_B callback) {
   if (IsFirstResurrect == 0) return OnResurrectResult(true);
   buyRevival(PayCodes::Revive, int(ItemID::Resurrect), IsFirstResurrect == 1 && !DataController::IsTelecom() ? 1 : 2);
 }
-void KVUIInterface::buyRevival(int requestCode, int id, int num) {  // and uses it up: it was bought for this one
-  PaymentManager::instance->StartBuyItem(requestCode, id, num, [=, self = Ref(this)](bool isPaid, int, int) {
-    if (isPaid) ItemManager::instance->UseItem(id, num);
-    if (self) self->OnResurrectResult(isPaid);
-  });
+static bool isRevivalOffered() {
+  auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
+  return panel && panel->isActiveSelf();
+}
+// What is bought is used up at once. If he has given up before the answer, he keeps it for the next time.
+void KVUIInterface::buyRevival(int requestCode, int id, int num) {
+  PaymentManager::instance->StartBuyItem(requestCode, id, num,
+                                         [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid, int, int) {
+                                           if (isPaid && wasOffered && !isRevivalOffered()) return;
+                                           if (isPaid) ItemManager::instance->UseItem(id, num);
+                                           if (self) self->OnResurrectResult(isPaid);
+                                         });
 }
 void KVUIInterface::OnResurrectResult(bool isPaid) {
   if (isPaid) {

@@ -167,6 +167,7 @@ class KVUIInterface final : public Component, public OldOffers {
   int GetRoleLevel(int roleId) const;  // at least 1
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }
+  int GetPlayerMaxHealth(int roleId) const;
   void UpgradeRole(int roleId);                      // by a level
   void UpgradeMax(int roleId);                       // a run goes on with the hero as he is then
   static int GetTopDepth();                          // the top panel's priority

@@ -6,6 +6,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/SDKManager.h"
@@ -13,6 +14,7 @@
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/ItemDropMgr.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/PanelNames.h"
@@ -71,6 +73,10 @@ void OldOffers::OnPayEvent(bool isReq) {
   auto& screens = *KVUIInterface::instance;
   if (isReq && screens.IsGameRunState()) screens.SaveGameStateAndPause();
 }
+int OldOffers::GetNextCardDistance() {
+  return ItemDropMgr::instance ? ItemDropMgr::instance->GetNextCardDistance() : 0;
+}
+void OldOffers::PlayerCancelSurrection() { RunKeeper::slowTime(KVUIInterface::instance, 1); }
 void OldOffers::TestAddItem() const { items().AddItem(itemid, addCount); }
 void OldOffers::PrintId() {
   VelkarLog::Log("weapon strat Id is   " + std::to_string(1100) + "equip " + std::to_string(850));

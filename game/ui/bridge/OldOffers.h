@@ -27,6 +27,11 @@ class OldOffers {
   int AcquriedToyCardDistance = -1, DisCheck = 1;
   bool IsPre1000 = true, isWidthModel = false;
 
+  static int GetNextCardDistance();
+  void PlayerCancelSurrection();  // time goes on as ever
+  static Ref<SceneObject> GetMaxRoleModel() { return nullptr; }
+  static Ref<SceneObject> GetBoatModelByLevel(int /*level*/) { return nullptr; }
+
   // ---- For trying out the inventory ----
   int itemid = 1150, addCount = 1;
   void TestAddItem() const;

@@ -39,7 +39,7 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   }
   instance->initPage();
   if (!DataController::IsIPTV) return instance->initDoorAnis();
-  if (!_isEnterGame) instance->showSlider();
+  _isEnterGame ? ClearPanels() : instance->showSlider();
 }
 void LoadGameSceneUI::Hide() {
   if (!instance || !instance->object().isActive()) return;

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
 #include "engine/interface/Box.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
+#include "game/common/settings/MD5Code.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/leveldata/util/DateUtil.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/logs/StepLogs.h"
@@ -46,6 +50,11 @@ void LoadingGameUI::onFrame() {
   slider->value = async->progress;
   text->text = "loading... " + std::to_string(int(async->progress * 100)) + "%";
   if (async->isDone()) OnGameLoaded();
+}
+bool LoadingGameUI::ShowLoginDay() {  // "day of the month_…_taken"
+  auto saved = splitText(MD5Code::Decode(Settings::getText("loginDay", MD5Code::Encode("-1_0_0"))), '_');
+  unsigned today(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Today())).day());
+  return saved.size() < 3 || saved[0] != std::to_string(today) || saved[2] == "0";
 }
 static bool isUnicom() {
   auto payments = PaymentManager::instance;

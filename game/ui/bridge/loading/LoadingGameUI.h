@@ -21,6 +21,7 @@ class LoadingGameUI final : public Component {
   static inline bool Is_Preload = true;  // panels that are shown are only being made: they offer nothing yet
   void onStart() override;
   void onFrame() override;
+  static bool ShowLoginDay();  // hasn't today's reward been taken?
 
  private:
   Routine load();

@@ -151,6 +151,21 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
   }
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
 }
+TEST_F(RunsEnd, KeepsARevivalThatIsPaidTooLate) {
+  KVUIInterface::IsFirstResurrect = 1;
+  PAY_Editor::answers.after = 1;
+  facade->ShowResurrect();
+  GameRessurectPanel::instance->OnResurrection();
+  GameRessurectPanel::instance->OnClose();
+  play(1.5);
+  EXPECT_EQ(run->revived, 0) << "the result is shown";
+  EXPECT_EQ(count(ItemID::Resurrect), 1);
+  facade->ShowResurrect();
+  EXPECT_EQ(GameRessurectPanel::instance->btnText->text, "免费复活");
+  GameRessurectPanel::instance->OnResurrection();
+  EXPECT_EQ(run->revived, 1) << "at once";
+  EXPECT_EQ(count(ItemID::Resurrect), 0);
+}
 TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
   auto& id = ItemManager::instance->GetItem(ItemID::Resurrect)->price;

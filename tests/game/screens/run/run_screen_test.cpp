@@ -24,6 +24,7 @@
 #include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/NoticeUI.h"
+#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/widgets/TextureLabel.h"
 #include "tests/game/common/Fixture.h"
@@ -249,6 +250,26 @@ TEST_F(RunScreen, SellsPropsThatAreMissing) {
   NoticeUI::instance->OnConfirm();  // coins are bought first
   EXPECT_EQ(count(ItemID::DoubleCoin), 1);
   EXPECT_TRUE(run->isRunning);
+}
+TEST_F(RunScreen, IsPausedByTheBackKeyBeneathLessons) {
+  open();
+  UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
+  UIManager::instance->GetTopShown()->send("OnClose");
+  EXPECT_FALSE(run->isRunning);
+  EXPECT_TRUE(PauseUI::instance->object().isActive());
+}
+TEST_F(RunScreen, CanBePausedWhileAPaymentIsntAnswered) {
+  auto& screen = open();
+  ItemManager::instance->UseItem(ItemID::Coin, ItemManager::instance->GetItem(ItemID::Coin)->Count());
+  PAY_Editor::answers.after = 1;
+  PropManger::UseProp(PropType::Magnet);
+  NoticeUI::instance->OnConfirm();
+  EXPECT_FALSE(run->isRunning);
+  screen.OnPause();
+  EXPECT_TRUE(PauseUI::instance->object().isActive());
+  play(1.5);
+  EXPECT_FALSE(run->isRunning) << "the answer leaves him his pause";
+  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Magnet)->Count(), 4);
 }
 TEST_F(RunScreen, IsSteeredByARemoteUnlessHeAims) {
   auto& screen = open();

@@ -70,6 +70,8 @@ TEST_F(Start, RemembersWhatWasUpgradedLately) {
   auto save = [](int item) { DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, item); };
   const char* key = "QUICKUPGRADE_ROLES";
   EXPECT_TRUE(DataController::GetUpgradeItemId(key, 2).empty());
+  save(105), save(105);
+  EXPECT_EQ(DataController::GetUpgradeItemId(key, 2), std::vector{105});
   for (int item : {103, 105, 107, 105}) save(item);
   EXPECT_EQ(stored(key), "103,107,105");
   ItemManager::instance->UpgradeItemTo(105, 5);
