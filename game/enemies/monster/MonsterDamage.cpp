@@ -157,6 +157,7 @@ void MonsterControl::ShowWeakPointTutotial() {
   auto seen = [me = Ref<MonsterControl>(this)] {
     if (me) me->WeakPointTutotialEnd();
   };
+  GuidUI::Instance->ShowTimes = int(GuidUI::Instance->ShowMessage.size());  // its message is the last
   GuidUI::Instance->Show(UITutorialType::Enengy, weakPointObjs[0], {}, Camera::main(), seen);
 }
 void MonsterControl::WeakPointTutotialEnd() { Settings::setInt("TutorialStep_WeakPoint", 1); }

@@ -308,6 +308,7 @@ static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", 
 void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {
   auto guide = GuidUI::Instance;
   if (!guide || size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;
+  guide->ShowTimes = int(stage);  // what was shown in earlier runs counts: its messages go by it
   if (stage == ShootTutorialStep::点击屏幕射击)
     return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), ShootTutorial_TouchFire_End);
   PlayerControl::Instance()->EnableBulletEmitter(false);

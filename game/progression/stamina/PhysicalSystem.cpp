@@ -83,7 +83,8 @@ void PhysicalSystem::changeThePhysicalMessage() {
       (now - std::exchange(Last_Change_Time, now)).count();  // less than 0: the device's clock was set back
   int points = owned();
   if (points >= Physical_Limit) remainTime = Recover_Interval;
-  if (passed >= remainTime) {
+  bool hasGrown = passed >= remainTime;
+  if (hasGrown) {
     int64_t beyond = passed - remainTime;
     points = int(std::min<int64_t>(points + beyond / Recover_Interval + 1, Physical_Limit));
     remainTime = Recover_Interval - (points < Physical_Limit ? int(beyond % Recover_Interval) : 0);
@@ -91,6 +92,7 @@ void PhysicalSystem::changeThePhysicalMessage() {
     remainTime -= int(passed);
   }
   fillTo(std::min(points, Physical_Limit));
+  if (hasGrown) Save();  // with the points, or a program that is killed would get them again
 }
 
 // ---- Storing -------------------------------------------------------------------------------------

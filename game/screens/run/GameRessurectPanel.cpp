@@ -5,6 +5,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/progression/vip/VipManager.h"
@@ -16,6 +17,7 @@
 #include "game/screens/run/GameResultUI.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -32,7 +34,10 @@ static bool hasVipRevive() { return VipManager::instance && VipManager::instance
 static void show(const Ref<SceneObject>& part, bool isShown) {
   if (part) part->setActive(isShown);
 }
-static void click() { clickSound(); }
+static void press(const char* button) {
+  clickSound();
+  LogSender::Press("复活界面", button);
+}
 
 // ---- Shown ---------------------------------------------------------------------------------------
 void GameRessurectPanel::onCreate() {
@@ -59,7 +64,8 @@ void GameRessurectPanel::onFrame() {  // he may have been revived by other means
 void GameRessurectPanel::refresh() {
   bool isFree = KVUIInterface::IsResurrectFree() || hasVipRevive() || isOwned(int(ItemID::Resurrect));
   currency->object().setActive(!isFree);
-  if (!isFree) currency->Refresh(ItemManager::instance->GetItem(ItemID::Resurrect)->price, "");
+  int price = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
+  if (!isFree) currency->Refresh(price, DataController::AddButtonWord(false));
   btnText->text = LanguageManager::GetString(isFree ? "免费复活" : "复活");
   show(vipRessurect, false);
 }
@@ -102,7 +108,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 // ---- Pressed: only the first of two fingers counts -------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
   if (!object().isActive()) return;
-  click();
+  press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();
   VipManager::instance->UseFreeResurrect();
@@ -114,18 +120,21 @@ void GameRessurectPanel::AndroidRessuect() {
   });
 }
 void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
-  if (object().isActive()) KVUIInterface::instance->PlayerResurrection();
+  if (!object().isActive()) return;
+  LogSender::Press("复活界面", "播放广告免费复活");
+  KVUIInterface::instance->PlayerResurrection();
 }
 void GameRessurectPanel::OnUpgradeRole() {
-  click();
+  bool canBeRaised = RoleManager::instance().IsCruRoleMaxLevel();
+  canBeRaised ? press("人物升级按钮") : clickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 void GameRessurectPanel::OnVipResClick() {
-  click();
+  clickSound();
   VipShowPanel::Show("");
 }
 void GameRessurectPanel::OnClose() {
-  click();
+  clickSound();
   constexpr int mostToday = 5, mostInARun = 1;
   bool isGiftLeft = CommonDefine::CurrentResurrectionGiftCount <= mostToday &&
                     CommonDefine::FreeResurrectionGiftInaGameCount <= mostInARun;

@@ -16,6 +16,7 @@
 #include "game/screens/run/HeroOnStage.h"
 #include "game/screens/shop/CommonPushPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -31,6 +32,8 @@
 namespace game {
 
 REGISTER(GameResultUI)
+
+static constexpr const char* page = "游戏结算界面";
 
 void GameResultUI::onCreate() {
   instance = this;
@@ -49,12 +52,17 @@ void GameResultUI::Show(int point) {
   instance->AddCoin();
   instance->takeResult();
   instance->RefreshPage();
+  instance->CheckIosHandle();
   if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr);
 }
 void GameResultUI::AddCoin() {
   int coins = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
   VelkarLog::Log("coin is" + std::to_string(coins));
   ItemManager::instance->AddItem(ItemID::Coin, coins);
+}
+void GameResultUI::CheckIosHandle() {
+  if (DataController::IsIos && std::exchange(DataController::Is_ShowCommentView, false))
+    DataController::ShowCommentView();
 }
 void GameResultUI::takeResult() {
   auto levels = ModelLevelManager::instance();
@@ -124,11 +132,15 @@ void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
 // ---- Pressed -------------------------------------------------------------------------------------
 void GameResultUI::takeVipReward() {
   if (std::exchange(isGetVipReward, true)) return;
+  LogSender::Press(page, "领取vip奖励按钮");
   ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
 void GameResultUI::ShowVip() {
   clickSound();
-  if (!VipManager::instance || VipManager::instance->getVipLevel() == 0) return VipShowPanel::Show("游戏结算界面");
+  if (!VipManager::instance || VipManager::instance->getVipLevel() == 0) {
+    LogSender::Press(page, "显示vip界面按钮");
+    return VipShowPanel::Show(page);
+  }
   if (isWon()) return takeVipReward();
   showTip("胜利后即可领取额外奖励！");
 }

@@ -43,6 +43,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
  private:
   bool isWon() const { return overMessage.starNumber > 0; }
   void AddCoin();
+  void CheckIosHandle();  // asks for a comment
   void takeResult();
   void takeVipReward();
   void showHeroOrOffer();

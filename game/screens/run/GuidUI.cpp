@@ -169,6 +169,7 @@ bool GuidUI::isDone() {
     for (Key arrow : {Left, Right, Up, Down})
       if (Input::isDown(arrow)) return true;
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
+  if (RunKeeper::isPaused() && !hasPaused_) return false;  // another screen is pressed
   bool isPressed = Input::wasPointerPressed();
   switch (tutorialType) {
     case UITutorialType::Shoot: return isPressed;

@@ -43,7 +43,7 @@ class GuidUI final : public Component {  // a part of the run's screen
   Ref<SceneObject> textArea;
   Ref<Label> talkLab;
   Ref<SimpleTweenAni> textAreaAnim;
-  std::vector<std::string> ShowMessage;  // one a guide; the last one stays
+  std::vector<std::string> ShowMessage;  // one a guide: by `ShowTimes`, and then the last one
   std::string shootContent = "这里是射击引导信息";
   int ShowTimes = 0;
   std::vector<std::string> talkContent;  // pages

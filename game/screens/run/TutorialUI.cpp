@@ -15,7 +15,7 @@ REGISTER(TutorialUI)
 void TutorialUI::onEnable() {
   IptvPanel::onEnable();
   mainCamera = Camera::main();
-  showClick = showTip = canTouch = false;
+  showClick = canTouch = false;
   Hide();
 }
 
@@ -26,6 +26,7 @@ void TutorialUI::OnClose() {
 // ---- Gestures ------------------------------------------------------------------------------------
 void TutorialUI::Hide() {
   if (cur == clickPanel) showClick = false;
+  showTip = false;  // else its end would hide the next hint's text
   for (auto& part : {leftPanel, rightPanel, clickPanel, upPanel, downPanel, textPanel})
     if (part) part->setActive(false);
 }

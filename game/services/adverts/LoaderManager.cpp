@@ -143,6 +143,11 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
   PlatManager::CurrentPlat().LoadAd(pool, units);
   for (auto& unit : units) awaitAnswer(pool, unit);
 }
+AdRef LoaderManager::getReadyAd(AdType pool) {
+  auto unit = loader().getNextReadyAd(pool);
+  if (!unit) startLoad(pool, "getReadyAd > none");  // the end of a film loads the next ones, and may never be told
+  return unit;
+}
 void LoaderManager::startLoadLater(AdType pool, const std::string& tag) {
   waiting.insert(pool);
   GHandler::WaitForMillSeconds(60'000, [pool, tag] {

@@ -61,7 +61,7 @@ class LoaderManager {
 
   static void startInit();  // once the pools are known
   static void startLoad(AdType pool, const std::string& tag);
-  static AdRef getReadyAd(AdType pool) { return loader().getNextReadyAd(pool); }
+  static AdRef getReadyAd(AdType pool);  // or none
   static void removeReady(AdType pool, const AdRef& unit) { loader().RemoveReady(pool, unit); }
   static void printStatus(AdType pool) { loader().printStatus(pool); }
   static void notifyLog(const std::string& text);

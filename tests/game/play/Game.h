@@ -50,6 +50,17 @@ class Game {
   bool press(const std::string& panel, const std::string& button) {  // as a finger would; false if it can't be pressed
     return Json::parse(ask("press Screens/UIPanel/" + panel + "(Clone)/" + button))["ok"].truth();
   }
+  bool followGuide() {  // does what a guide halts the run for, if one does; other fingers are lifted
+    if (!(*this)("find GuidUI").size()) return false;
+    Json button = (*this)("get GuidUI.curObject");
+    if (button.isNull() && text("GuidUI.tutorialType") != "Shoot") return false;
+    for (const char* touch : {"end", "begin", "end"}) {
+      (*this)(std::string("touch 1 ") + touch + " 360 640");
+      (*this)("step 0.02");
+    }
+    if (!button.isNull()) ask("press " + button.text());
+    return true;
+  }
 
   std::string folder;
 

@@ -83,6 +83,15 @@ TEST_F(Adverts, ShowOneFilmAtATime) {
   EXPECT_EQ(heard("ShowAd", films), "film-a,film-b") << "decided anew, though the first is still on";
 }
 
+TEST_F(Adverts, GoOnAfterFilmsWhoseEndIsNeverTold) {
+  (*this)("set ScriptedAdverts.films.times 0");
+  begin();
+  for (const char* status : {"PLAYING", "PLAYING", "PLAYING", "NO_READY", "PLAYING"}) {
+    EXPECT_EQ(show(-1), status);
+    play(4);
+  }
+}
+
 constexpr const char* oftenShown = R"({"status":1,"coverParam":[{"site":"4","rate":100,"limit":2},{"site":5}],"data":[
   {"pool_type":0,"ad_detail":["net|1|k|s1|0|9|3","net|1|k|s2|0|9|2","net|1|k|s3|0|9|1","too|short"]},
   {"pool_type":1,"pos_control":" 3, 5,x","ad_detail":["net|1|k|f1|1|1|3","net|1|k|f2|1|0|9"]}]})";

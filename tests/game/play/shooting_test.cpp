@@ -47,7 +47,7 @@ TEST_P(Shooting, ALevelIsWonByTouches) {
   game("step 8");
   EXPECT_TRUE(game.is("PlayerControl.isShootMode"));
   for (int i = 0; i < 1500 && !game.is("LevelModelManager.isComplete"); ++i) {
-    finger.shoot();
+    game.followGuide() ? void(finger.isDown = false) : finger.shoot();
     game("step 0.0667 " + std::to_string(GetParam().rate));
   }
   EXPECT_TRUE(game.is("LevelModelManager.isComplete"));
@@ -55,6 +55,21 @@ TEST_P(Shooting, ALevelIsWonByTouches) {
   EXPECT_GT(game.number("Healthy.healthyValue"), 0);
 }
 INSTANTIATE_TEST_SUITE_P(Levels, Shooting, testing::Values(Level{7, 60}, Level{12, 15}));
+
+TEST(ShootingGuide, EndsByNoPressOfThePausesButtons) {
+  Game game;
+  game("scene Game");
+  game("set TutorialManager.skipTotorial true");
+  game("set ModelLevelManager.curLevelID 7");
+  game("step 6");
+  auto isOn = [&] { return game.text("GuidUI.tutorialType") == "Shoot"; };
+  for (int i = 0; i < 300 && !isOn(); ++i) game("step 0.1");
+  game("key Escape down");
+  game("step 0.5");
+  EXPECT_TRUE(game.press("GamePausePanel", "Frame/Back"));
+  game("step 0.5");
+  EXPECT_TRUE(isOn());
+}
 
 }  // namespace
 }  // namespace game

@@ -32,8 +32,7 @@ TEST_F(Stamina, GrowsWithTime) {
   EXPECT_EQ(stamina.getPhysicalPoint(), 43);
   pass(1);
   EXPECT_EQ(stamina.getPhysicalPoint(), 44);
-  stamina.Save();
-  pass(301);  // while the program doesn't run
+  pass(301);  // while the program doesn't run: it was killed
   stamina.Read();
   EXPECT_EQ(stamina.getPhysicalPoint(), 45);
   EXPECT_EQ(stamina.getPhysicalRecoverRemainTime(), 299);

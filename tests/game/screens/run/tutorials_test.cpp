@@ -48,6 +48,10 @@ TEST_F(Tutorials, ShowOneGestureAtATime) {
     for (int i = 0; i < 5; ++i) EXPECT_EQ(hints[i]->isActive(), i == shown) << shown << i;
   }
   EXPECT_TRUE(panel->showClick);
+  panel->ShowTip("?", 0.1f);
+  panel->ShowWithDuration(Gesture::Click, nullptr, 2);
+  play(0.5);
+  EXPECT_TRUE(panel->textPanel->isActive()) << "the tip's end is none of its";
   panel->Hide();
   EXPECT_FALSE(panel->showClick || panel->textPanel->isActive());
 }
