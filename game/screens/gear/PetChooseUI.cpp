@@ -15,6 +15,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/StarFlight.h"
+#include "game/screens/menu/DownloadPetPanel.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
@@ -317,17 +318,12 @@ void PetChooseUI::OnDownloadPet() {
   clickSound();
   if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
   if (!PaymentSDK::isHaveInternet()) return showSingleTip("网络未连接");
-  showPanel(PanelNames::DownloadPetPanel(), depthAbove(500));
-  startRoutine(load(petId));
+  models().startRoutine("LoadPetAsset", petId);
+  DownloadPetPanel::Show(petId, depthAbove(500), [self = Ref(this)] {
+    if (self) self->DownloadEnd();
+  });
 }
-Routine PetChooseUI::load(int pet) {
-  auto loading = models().startRoutine("LoadPetAsset", pet);
-  auto hasEnded = [&] { return !loading; };
-  co_await until(hasEnded);
-  hidePanel(PanelNames::DownloadPetPanel());
-  DownloadEnd();
-}
-void PetChooseUI::DownloadEnd() {  // whatever has come
+void PetChooseUI::DownloadEnd() {
   prePetId = -1;
   showModel();
   RefreshPage();

@@ -84,7 +84,6 @@ class PetChooseUI final : public GearScreen {
   void play(void (PetAnimsCtrl::*)(int));
   void takeAlong();
   void offerPet();
-  Routine load(int pet);
   void DownloadEnd();
   void OnPetOnStage(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);

@@ -271,10 +271,10 @@ void DemoSceneManager::StartGame() {
   GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   GameDataManager::setVal(G_DataType::Health_Max, 1);
   GameDataManager::setVal(G_DataType::Health, 1);
-  GameDataManager::setVal(G_DataType::游戏难度, PlayerUtils::GetInt("UIGameDifficulty", 2));
+  GameDataManager::setVal(G_DataType::游戏难度, int(KVUIInterface::UIGameDifficulty));
   GameDataManager::setVal(G_DataType::Game_Level, level);
   levels->curLevelID = level;
-  KVUIInterface::instance->object().send("GoToLevelModelScene");
+  KVUIInterface::instance->GoToLevelModelScene();
 }
 
 }  // namespace game

@@ -104,7 +104,7 @@ void PreviewPanel::refresh() {
   const char* raising = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
   BtnText->text = LanguageManager::GetString(isTop ? "已满级" : has ? raising : "立即购买");
   if (isTop) return BuyPrice->object().setActive(false);
-  BuyPrice->Refresh(has ? sold.raisePrice : sold.buyPrice, has && DataController::UseValidateUI(false) ? "购买" : "");
+  BuyPrice->Refresh(has ? sold.raisePrice : sold.buyPrice, has ? DataController::AddButtonWord(false) : "");
 }
 void PreviewPanel::OnBuyClick() {
   clickSound();

@@ -25,7 +25,10 @@ void StartSceneCtrl::onEnable() {
   if (cameraBac && screen.y > 0) cameraBac->setLocalScale({screen.x * 4.4f / screen.y, 3, 1});
 }
 void StartSceneCtrl::onStart() {
-  if (auto& bridge = KVUIInterface::instance) bridge->mInf->playHumanHello(player1);
+  if (auto& bridge = KVUIInterface::instance) {
+    bridge->mInf->playHumanHello(player1);
+    isCameraMove = bridge->isCameraMove;
+  }
   PlayArrayAnim(PlayerArray1);
   if (!isCameraMove && posA) posA->setActive(false);
 }

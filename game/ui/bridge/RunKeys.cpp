@@ -9,11 +9,8 @@
 
 namespace game {
 
-REGISTER(StartButton)
 REGISTER(ChosenLevel)
 REGISTER(RunKeys)
-
-void StartButton::Start() { KVUIInterface::instance->GoToLevelModelScene(); }
 
 void ChosenLevel::onCreate() {
   if (auto levels = ModelLevelManager::instance()) levels->curLevelID = level;

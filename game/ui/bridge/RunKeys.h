@@ -5,12 +5,6 @@
 
 namespace game {
 
-class StartButton final : public Component {  // straight into the level that is next
- public:
-  COMPONENT(StartButton, Component, Start)
-  void Start();
-};
-
 class ChosenLevel final : public Component {  // what a scene plays that is made for one level
  public:
   COMPONENT(ChosenLevel, Component, level)

@@ -2,6 +2,7 @@
 
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -9,7 +10,11 @@ namespace game {
 
 // ---- Over a run ----------------------------------------------------------------------------------
 void RolesPanel::Show(int, bool) {
-  if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::MainPanel());
+  auto panels = UIManager::instance;
+  if (!panels) return;
+  auto menu = panels->GetPanel(PanelNames::MainPanel());
+  if (menu && !menu->isActive()) return KVUIInterface::instance->GoToLevelModelScene();  // it has just been left
+  panels->ShowPanel(PanelNames::MainPanel());
 }
 void RoleUpgradePanel::Show(int) {
   if (UIManager::instance) UIManager::instance->showAlertTip("敬请期待");

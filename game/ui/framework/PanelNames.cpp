@@ -1,5 +1,7 @@
 #include "game/ui/framework/PanelNames.h"
 
+#include <algorithm>
+
 #include "game/ui/bridge/DataController.h"
 
 namespace game {
@@ -16,6 +18,18 @@ std::string PanelNames::chongwulibao() {
 std::string PanelNames::jueselibao() { return edition(variant("jueselibao", DataController::UseValidateUI(true))); }
 std::string PanelNames::LittleGiftPanel() {
   return edition(variant("LittleGiftPanel", DataController::IsSmallBtnUI()));
+}
+
+bool PanelNames::isOpenToPages(const std::string& name) {
+  const std::string open[]{MainPanel(),           DailyLoginPanel(), ActivityPanel,     GifPanel,
+                           HelpPanel(),           AboutPanel(),      KefuPanel(),       InputCodePanel(),
+                           VipShowPanel(),        StorePanel(),      LittleGiftPanel(), jueselibao(),
+                           chongwulibao(),        wuqilibao(),       zhuanshulibao(),   RobotGiftPanel(),
+                           WeaponGiftPanel,       ArmorGiftPanel,    DemoRolesPanel(),  DemoWeaponPanel(),
+                           DemoDevicePanel(),     PetChoosePanel(),  GameLevelsPanel(), KillBeastPanel(),
+                           LotteryPanel,          WingsPanel(),      ChallengePanel(),  SuperPrivilegeGift(),
+                           FreeDiamondGiftPanel()};
+  return std::ranges::find(open, name) != std::end(open);
 }
 
 }  // namespace game

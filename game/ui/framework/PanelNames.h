@@ -6,6 +6,8 @@ namespace game {
 
 struct PanelNames {
   static std::string edition(const std::string& name);  // with "IPTV/" before it on the TV-box edition
+  // May a server's page lead there? To screens of the menu that need nothing told and give nothing by being opened.
+  static bool isOpenToPages(const std::string& name);
 
   // ---- With a layout of their own on the TV-box edition, below "IPTV/" ----
   static std::string NoticeUI() { return edition("NoticeUI"); }

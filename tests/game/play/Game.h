@@ -62,6 +62,17 @@ class Game {
     return true;
   }
 
+  // A press on whatever leads from the menu towards a run of the highest open level; false if nothing does now.
+  bool pressOn() {
+    if (press("UIUserPrivacy", "Frame/Agree") || press("DemoStartPanel", "Frame/Start")) return true;
+    if (press("StoryPanel", "Dark")) return true;
+    std::string level = std::to_string((*this)("call ModelLevelManager.lastLevelIndex []").whole());
+    if (press("GameLevelsPanel", "Pages/Levels/Level" + level)) return true;
+    if (press("UIFightValuePanel", "Start") || press("DemoRolesPanel1", "Bottom/Start/Play")) return true;
+    bool mayStart = !(*this)("find MainUI").size() || is("MainUI._toggle.isOn");
+    return press("MainPanel", mayStart ? "Start" : "Terms/Agree");
+  }
+
   std::string folder;
 
  private:

@@ -113,7 +113,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     if (run == 1) game("scene 2");
     for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
       for (int i = 0; run > 1 && i < 120 && game.text("Scenes.currentName") != scene; ++i) {
-        if (!game.press("GameResultPanel", "Next")) game.press("MainPanel", "Start");
+        if (!game.press("GameResultPanel", "Next")) game.pressOn();
         step("0.1");
       }
     ASSERT_EQ(game.text("Scenes.currentName"), "Game");

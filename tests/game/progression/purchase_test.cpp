@@ -5,6 +5,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/services/payment/IPay.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/progression/Progression.h"
 

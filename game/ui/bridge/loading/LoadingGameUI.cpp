@@ -10,6 +10,7 @@
 #include "game/common/settings/MD5Code.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/leveldata/util/DateUtil.h"
+#include "game/screens/menu/ServicePanels.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/logs/StepLogs.h"
@@ -66,7 +67,7 @@ void LoadingGameUI::OnGameLoaded() {
   DevieceLogManager::SendLoadingFinish();
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
-  if (isUnicom()) UIManager::instance->ShowPanel(PanelNames::CUUserPanel());  // its notice to users
+  if (isUnicom()) CUUserPanel::Show();
   destroy(refTo(&object()));
 }
 

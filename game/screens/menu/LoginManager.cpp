@@ -1,0 +1,60 @@
+#include "game/screens/menu/LoginManager.h"
+
+#include "engine/core/Text.h"
+#include "engine/data/Settings.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/StartUp.h"
+#include "game/leveldata/util/DateUtil.h"
+
+namespace game {
+
+REGISTER(LoginManager)
+REGISTER(UIListenerSDKMessage)
+
+static StartUp days(StartStep::LoginManager, [] { LoginManager::instance()->Initialize(); });
+
+static constexpr const char *lastDay = "LOGIN_DAY", *ticketGiven = "GIVE_LOTTERYTICKET";
+
+Ref<LoginManager> LoginManager::instance() {
+  static Ref<LoginManager> live;
+  if (!live) live = SceneObject::create("LoginManager")->add<LoginManager>();
+  return live;
+}
+
+// "2026_5_31_0"; the earliest day there is if it can't be read.
+static DateTime storedDay() {
+  auto parts = splitText(Settings::getText(lastDay), '_');
+  int year = 0, month = 0, day = 0;
+  bool isDay = parts.size() >= 3 && readText(year, parts[0]) && readText(month, parts[1]) && readText(day, parts[2]);
+  return isDay ? DateUtil::At(year, month, day) : DateUtil::earliest;
+}
+static std::string dayText(DateTime date) {
+  std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(date));
+  return std::to_string(int(day.year())) + "_" + std::to_string(unsigned(day.month())) + "_" +
+         std::to_string(unsigned(day.day()));
+}
+
+void LoginManager::Initialize() {
+  DateTime today = DateUtil::Today();
+  isNewDay = storedDay() < today;
+  if (isNewDay) OnNewDay();
+  m_LogInDay = isNewDay ? 0 : 1;
+  Settings::setText(lastDay, dayText(today) + "_" + std::to_string(m_LogInDay));
+  FirstStartGame();
+  Settings::flush();
+}
+void LoginManager::OnNewDay() {
+  for (auto* count : {"TODAY_POUND_TIMES", "IOS_FREEVIDEO_DAILY", "_currentOpenWingsGiftUICount",
+                      "_currentResurrectionGiftCount", "_freeDoubleShootGiftCount"})
+    PlayerUtils::Save(count, 0);
+  constexpr int offers = 3;
+  SHOW_IOS_FREEVIDEO_DAILY = offers;
+}
+void LoginManager::FirstStartGame() {
+  if (Settings::getInt(ticketGiven)) return;
+  constexpr int lotteryTicket = 1801;
+  ItemManager::instance->AddItem(lotteryTicket, 1);
+  Settings::setInt(ticketGiven, 1);
+}
+
+}  // namespace game

@@ -1,0 +1,277 @@
+#include "game/screens/menu/MainUI.h"
+
+#include "engine/interface/Button.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/settings/StoredValues.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/vip/VipManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/gear/ArmorScreens.h"
+#include "game/screens/gear/WeaponUpgradePanel.h"
+#include "game/screens/menu/DailyLoginPanel.h"
+#include "game/screens/menu/ServicePanels.h"
+#include "game/screens/offers/MissionOrderLogic.h"
+#include "game/screens/offers/VipShowPanel.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/GiftsPushManager.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/centre/Pravi_CN.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/SDKManager.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/services/payment/PaymentSDK.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ShopScreens.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/bridge/loading/LoadingGameUI.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/tips/AlertItem.h"
+
+namespace game {
+
+REGISTER(MainUI)
+
+static constexpr StoredFlag hasAgreedToTerms{"hasPlayGame"};
+static constexpr int advertPosition = 1, settingsDepth = 300;
+
+static Ref<PaymentSDK> payments() { return PaymentManager::instance ? PaymentManager::instance->paymentSdk : nullptr; }
+
+// ---- Coming and going ----------------------------------------------------------------------------
+void MainUI::onCreate() {
+  instance = this;
+  _toggle->isOn = hasAgreedToTerms;
+  arrowTip->setActive(!hasAgreedToTerms);
+  callLater("greet", 0.5);
+}
+void MainUI::greet() {
+  if (auto centre = PravikManager::sdk()) centre->showInitAd();
+  SDKInstance::ShowAD();
+  if (!UserPrivacyUI::hasAgreed) UserPrivacyUI::Show();
+}
+void MainUI::onEnable() {
+  Tip->setActive(false);
+  IptvPanel::onEnable();
+  VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
+  showSoundIcon();
+  if (setupPanel) setupPanel->setActive(false);
+  moreGameBtn->setActive(payments() && payments()->haveMoreGame());
+  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(62);
+  CheckNewbieBtn();
+  CheckLoginBtn();
+  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers it
+}
+void MainUI::onDisable() {
+  if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
+  IptvPanel::onDisable();
+}
+void MainUI::onStart() {
+  if (auto orders = MissionOrderLogic::instance) orders->InitMissionOrders();
+  takeVipReward();
+  bool isIos = DataController::IsIos;
+  recoveryBtn->setActive(isIos);
+  objActivityBtn->setActive(false);
+  objCloseBtn->setActive(!isIos);
+  if (isIos) {
+    IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr);
+    inputCodeBtn->setActive(ServerData::GetIntParam("iscode", 0) == 1);
+  } else {
+    askForAdvert(advertPosition);
+  }
+}
+void MainUI::onFrame() {
+  if (!isShowTip) return;
+  TipShowTime -= Time::delta;
+  if (TipShowTime > 0) return;
+  Tip->setActive(false);
+  isShowTip = false;
+}
+
+void MainUI::takeVipReward() {
+  auto vip = VipManager::instance;
+  if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
+  DailyRewards = vip->getDailyReward();
+  showSingleTip("已领取VIP每日奖励");
+  startRoutine(tellVipReward());
+}
+Routine MainUI::tellVipReward() {
+  for (size_t i = 0; i < DailyRewards.size(); ++i) {
+    co_await seconds(WaitForDailyReward);
+    std::string text = DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count());
+    UIManagerExtension::showMyTips(UIManager::instance, text, true);
+  }
+}
+
+// ---- Terms ---------------------------------------------------------------------------------------
+bool MainUI::mayGoOn() {
+  if (!_toggle->isOn) ShowTip();
+  return _toggle->isOn;
+}
+void MainUI::ShowTip() {
+  Tip->setActive(true);
+  TipShowTime = 3;
+  isShowTip = true;
+}
+void MainUI::OnToggleClick(bool hasAgreed) {
+  arrowTip->setActive(false);
+  hasAgreedToTerms = hasAgreed;
+}
+void MainUI::OnlickUserPrivacy() { UserJumpAPI::jumpUserprivacyPage(); }
+void MainUI::OnclickUserServer() { UserJumpAPI::jumpUserServerPage(); }
+
+// ---- Into a run ----------------------------------------------------------------------------------
+void MainUI::leaveForRun() {
+  if (auto music = MusicManager::instance) music->TurnVolumeDown();
+  SDKInstance::ShowInitBanner(false);
+  GameDataManager::setVal(G_DataType::Game_Mode, 1);
+  KVUIInterface::instance->gameModel = GameModel::NormalType;
+  hidePanel(PanelNames::MainPanel());
+}
+void MainUI::StartGame() {
+  leaveForRun();
+  RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
+  if (auto stage = DemoSceneManager::instance) stage->LookRole();
+}
+void MainUI::StartWidthModel() {
+  if (!mayGoOn()) return;
+  clickSound();
+  leaveForRun();
+  KVUIInterface::instance->ShowRandomRolePanel(false);
+}
+
+// ---- Gifts ---------------------------------------------------------------------------------------
+void MainUI::ShowQirPanel() {
+  if (!mayGoOn()) return;
+  LogSender::Press("封面页面", "打开七日礼包界面按钮");
+  showPanel(PanelNames::DailyLoginPanel(), 0);
+}
+void MainUI::ShowDailyRewardPanel() {
+  if (DailyLoginPanel::hasAll()) return;
+  bool isOnline = PaymentSDK::isHaveInternet();
+  if (isOnline && payments()) payments()->InitOperator();
+  // Without a network the device's date may be anything: the panel itself refuses what was taken.
+  if (!isOnline || DailyLoginPanel::CanGetRewardToday()) showPanel(PanelNames::DailyLoginPanel(), 0);
+}
+void MainUI::OnVIP() {
+  if (!mayGoOn()) return;
+  clickSound();
+  if (auto vip = VipManager::instance) VelkarLog::Log("VIP", vip->getVipLevel());
+  ShowVip();
+}
+void MainUI::ShowVip() {
+  LogSender::Press("MainUI界面", "打开VIP界面按钮");
+  clickSound();
+  VipShowPanel::Show("MainUI页面");
+}
+void MainUI::OnClickNewbieGift() {
+  if (!mayGoOn()) return;
+  LogSender::Press("主界面", "新手礼包按钮");
+  LittleGiftPanel::Show(depthAbove(500), [self = Ref(this)](bool isBought) {
+    if (self && isBought) self->CheckNewbieBtn();
+  });
+}
+void MainUI::CheckNewbieBtn() {
+  objNewbieGiftBtn->setActive(KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos);
+}
+
+// ---- Services ------------------------------------------------------------------------------------
+void MainUI::Login() { SDKInstance::Login(); }
+void MainUI::CheckLoginBtn() {
+  auto channel = GameDataManager::getCurrentChannel();
+  bool isMissing = !DataController::s_Is_LoginSuccess;
+  objQihooLoginBtn->setActive(isMissing && channel == GameChannel::QIHOO);
+  objAnZhiLoginBtn->setActive(isMissing && channel == GameChannel::安智包);
+}
+void MainUI::OnMessageClick() {
+  if (!mayGoOn()) return;
+  clickSound();
+  if (auto centre = PravikManager::sdk()) centre->showMailDialogT("normal");
+  VelkarLog::Log("message has clicked");
+}
+void MainUI::GetNewActivity() {
+  if (!mayGoOn()) return;
+  clickSound();
+  auto centre = PravikManager::sdk();
+  if (!centre || !centre->showActivityPage(false)) showTip("活动暂未开启，敬请期待！");
+}
+void MainUI::ShowActivity() {
+  clickSound();
+  showPanel(PanelNames::ActivityPanel, 0);
+}
+void MainUI::OpenQBActivity() {
+  if (auto centre = PravikManager::sdk()) centre->openOldRank("", "role");
+}
+void MainUI::OnMoreGameButtonClick() {
+  clickSound();
+  if (payments()) payments()->startMoreGame();
+}
+void MainUI::Check() {
+  if (ServerData::initAddPages.empty()) return;
+  const std::string& page = ServerData::initAddPages[0];
+  if (page.find("VIP") != page.npos) return;
+  if (page.find("PetGift") != page.npos) {
+    constexpr int firstFour = 4;
+    if (!ownsAll(PetManager::firstPet, firstFour)) showPanel(PanelNames::GifPanel, 0);
+  } else if (auto centre = PravikManager::sdk()) {
+    centre->JumpIntoGameType(page);
+  }
+}
+
+// ---- Settings ------------------------------------------------------------------------------------
+void MainUI::OnSetupButtonClick() {
+  if (!mayGoOn()) return;
+  clickSound();
+  if (setupPanel) setupPanel->setActive(!setupPanel->isActiveSelf());
+}
+void MainUI::showSoundIcon() {
+  bool isOn = MusicManager::instance && MusicManager::instance->IsMusicOn();
+  ImageUtil::SetSprite(musicSprite, isOn ? "sy_shengying" : "sy_shengying2");
+}
+void MainUI::OnSoundButtonClick() {
+  clickSound();
+  if (auto music = MusicManager::instance) music->Toogle();
+  showSoundIcon();
+}
+static void showSetting(const std::string& panelName) {
+  clickSound();
+  showPanel(panelName, settingsDepth);
+}
+void MainUI::OnHelpButtonClick() { showSetting(PanelNames::HelpPanel()); }
+void MainUI::OnAboutButtonClick() { showSetting(PanelNames::AboutPanel()); }
+void MainUI::ShowInputCode() { showSetting(PanelNames::InputCodePanel()); }
+void MainUI::OpenKefu() { showSetting(PanelNames::KefuPanel()); }
+void MainUI::ShowKefu() {
+  clickSound();
+  KefuUI::Show(0);
+}
+void MainUI::OnClose() {
+  clickSound();
+  SDKInstance::ExitGame();
+}
+
+// ---- What the player owns ------------------------------------------------------------------------
+void MainUI::ShowArmordUI() { ArmorUpgradePanel::Show(1100); }
+void MainUI::ShowWeaponUI() { WeaponUpgradePanel::Show(850); }
+void MainUI::ShowRoleUpgradeUI() { RoleUpgradePanel::Show(100); }
+
+// ---- Doors ---------------------------------------------------------------------------------------
+void MainUI::OpenDoor() {
+  DoorObj->setActive(true);
+  for (auto& door : DoorAnis) door->PlayReverse();
+}
+void MainUI::HideDoor() { DoorObj->setActive(false); }
+
+void MainUI::OnclickTestBtn() {
+  ItemManager::instance->AddItem(1023, 1);
+  ItemManager::instance->AddItem(ItemID::Coin, 1000);
+}
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "game/screens/menu/ServicePanels.h"
+
+#include "engine/interface/InputField.h"
+#include "engine/interface/Label.h"
+#include "engine/platform/Device.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/text/LanguageManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/services/centre/Pravi_CN.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/SDKManager.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/services/payment/PaymentSDK.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(PlainPanel)
+REGISTER(AboutUI)
+REGISTER(HelpPanel)
+REGISTER(KefuUI)
+REGISTER(InputCodePanel)
+REGISTER(CUUserPanel)
+REGISTER(UserPrivacyUI)
+
+void PlainPanel::OnClose() {
+  clickSound();
+  hidePanel(UIManager::GetPanelPrefabName(&object()));
+}
+
+// ---- Texts of the payment service ----------------------------------------------------------------
+static void showServiceText(Ref<Label> label, std::string (PaymentSDK::*get)()) {
+  auto payments = PaymentManager::instance;
+  std::string text = payments && payments->paymentSdk ? ((*payments->paymentSdk).*get)() : "";
+  if (!text.empty()) label->text = text;
+}
+void AboutUI::onEnable() {
+  IptvPanel::onEnable();
+  showServiceText(other, &PaymentSDK::getAbout);
+}
+void AboutUI::OnClose() { hidePanel(PanelNames::AboutPanel()); }
+void HelpPanel::onEnable() {
+  IptvPanel::onEnable();
+  showServiceText(help, &PaymentSDK::getHelp);
+}
+void HelpPanel::OnClose() {
+  clickSound();
+  hidePanel(PanelNames::HelpPanel());
+}
+
+// ---- Help by people ------------------------------------------------------------------------------
+void KefuUI::Show(int depth) { showPanel(PanelNames::KefuPanel(), depth); }
+void KefuUI::OnComplain() { Device::openPage(site + "index.php?m=Top&a=kefu"); }
+void KefuUI::OnClose() { hidePanel(PanelNames::KefuPanel()); }
+
+// ---- Codes ---------------------------------------------------------------------------------------
+void InputCodePanel::onEnable() {
+  IptvPanel::onEnable();
+  inputText->text.clear();
+  auto centre = PravikManager::sdk();
+  std::string user = centre ? centre->getUid() : "";
+  VelkarLog::Log("UID IS", user);
+  labUID->text = LanguageManager::GetString("用户编号:") + user;
+}
+void InputCodePanel::OnSure() {
+  clickSound();
+  std::string code = inputText->text;
+  if (code.empty()) return showTip("请输入兑换码！");
+  VelkarLog::Log("a code was entered");  // whoever reads it could use it
+  if (auto centre = PravikManager::sdk()) centre->getCDKeyData(code, nullptr);
+  OnClose();
+}
+void InputCodePanel::OnClose() {
+  clickSound();
+  hidePanel(PanelNames::InputCodePanel());
+}
+
+// ---- What players agree to -----------------------------------------------------------------------
+void CUUserPanel::Show() { showPanel(PanelNames::CUUserPanel(), depthAbove(500)); }
+void CUUserPanel::OnClose() { hidePanel(PanelNames::CUUserPanel(), true); }
+
+void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), 1000); }
+void UserPrivacyUI::OnclickAgreement() {
+  hasAgreed = true;
+  hidePanel(PanelNames::userPrivacyPanel());
+}
+void UserPrivacyUI::OnclickExit() { SDKInstance::ExitGame(); }
+void UserPrivacyUI::OnlickUserPrivacy() { UserJumpAPI::jumpUserprivacyPage(); }
+void UserPrivacyUI::OnclickUserServer() { UserJumpAPI::jumpUserServerPage(); }
+
+}  // namespace game

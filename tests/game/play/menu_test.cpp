@@ -1,0 +1,61 @@
+// The main menu and the panels around it, by touches.
+#include "tests/game/play/Game.h"
+
+namespace game {
+
+TEST(ANewPlayer, AgreesBeforeHeStarts) {
+  Game game;
+  auto open = [&] {
+    game("scene 0");
+    game("step 3");
+  };
+  auto isAsked = [&] { return game.press("UIUserPrivacy", "Frame/Privacy"); };
+  auto back = [&] {
+    game("key Escape down");
+    game("step 0.1");
+    game("key Escape up");
+    game("step 0.1");
+  };
+  open();
+  back();
+  EXPECT_FALSE(game.press("MainPanel", "Start"));
+  EXPECT_TRUE(isAsked());
+  game.restart();
+  open();
+  EXPECT_TRUE(isAsked()) << "nobody has agreed yet";
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
+  game("step 0.1");
+
+  for (auto* button : {"Start", "Settings", "Left/Sign", "Left/Newbie", "Right/Mail", "Bar/Vip"}) {
+    EXPECT_TRUE(game.press("MainPanel", button)) << button;
+    game("step 0.1");
+    EXPECT_TRUE(game.is("MainUI.isShowTip")) << button;
+    EXPECT_EQ(game("get UIManager.showUIList").size(), 1u) << button;
+    game("step 3");
+    EXPECT_FALSE(game.is("MainUI.isShowTip")) << button;
+  }
+  EXPECT_TRUE(game.press("MainPanel", "Terms/Agree"));
+  game("step 0.1");
+  game.restart();
+  open();
+  EXPECT_FALSE(isAsked());
+  EXPECT_TRUE(game.press("MainPanel", "Left/Sign"));
+  game("step 0.5");
+  EXPECT_TRUE(game.press("DailyLoginPanel", "Frame/Take"));
+  back();
+  EXPECT_TRUE(game.press("MainPanel", "Start"));
+  game("step 0.1");
+  EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu is left";
+}
+
+TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
+  Game game("none", "android");
+  game("scene 0");
+  game("step 3");
+  for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "NoticeUI", "Parts/Button"}) {
+    game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"" + panel + "\\\"}\"]");
+    EXPECT_EQ(game("call UIManager.GetPanel [\"" + panel + "\"]").isNull(), panel != "DailyLoginPanel") << panel;
+  }
+}
+
+}  // namespace game
