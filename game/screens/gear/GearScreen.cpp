@@ -8,9 +8,10 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/heroes/UIFightValuePanel.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/screens/showroom/DemoSceneManager.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
@@ -57,7 +58,7 @@ void GearScreen::OnBuyGift() {
 // ---- Closing -------------------------------------------------------------------------------------
 static void showFightValue() {
   int role = GameDataManager::getCurrentRoleId();
-  showPanel(PanelNames::UIFightValuePanel(), depthAbove(200));
+  UIFightValuePanel::Show(role, false);
   auto& stage = DemoSceneManager::instance;
   if (!stage) return;
   stage->ClearPos();

@@ -32,6 +32,7 @@ class UnLockItemUI final : public IptvPanel {
 
  private:
   void end(bool isBought);
+  bool isAsked = false;  // to pay
 };
 
 }  // namespace game

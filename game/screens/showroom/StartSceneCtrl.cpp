@@ -6,6 +6,7 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/heroes/RolesUI.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
@@ -58,7 +59,8 @@ void StartSceneCtrl::PlayPlayerChoice(int nowIndex, bool isNext) {
     SetArrayActive(PlayerArray2, isLast);
   }
   size_t place = size_t(nowIndex), first = PlayerArray1.size();
-  PlayChoiceAnim(place < first ? PlayerArray1[place] : PlayerArray2.at(place - first));
+  if (place < first) return PlayChoiceAnim(PlayerArray1[place]);
+  if (place - first < PlayerArray2.size()) PlayChoiceAnim(PlayerArray2[place - first]);  // not all heroes stand there
 }
 
 // ---- The boat: one comes, the other one goes -----------------------------------------------------
@@ -106,7 +108,7 @@ void StartSceneCtrl::ZoomIn() {
 void StartSceneCtrl::BackZoomIn() { startRoutine(openChooser()); }
 Routine StartSceneCtrl::openChooser() {
   co_await nextFrame();
-  showPanel("RolesPanel", 0);
+  RolesUI::Show(-1, 0);
 }
 void StartSceneCtrl::ZoomOut() {
   if (player1) player1->setActive(false);

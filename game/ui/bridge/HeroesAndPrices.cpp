@@ -10,12 +10,12 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/heroes/RolesPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/UIInterface.h"
 
 namespace game {

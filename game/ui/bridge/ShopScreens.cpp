@@ -8,18 +8,6 @@
 
 namespace game {
 
-// ---- Over a run ----------------------------------------------------------------------------------
-void RolesPanel::Show(int, bool) {
-  auto panels = UIManager::instance;
-  if (!panels) return;
-  auto menu = panels->GetPanel(PanelNames::MainPanel());
-  if (menu && !menu->isActive()) return KVUIInterface::instance->GoToLevelModelScene();  // it has just been left
-  panels->ShowPanel(PanelNames::MainPanel());
-}
-void RoleUpgradePanel::Show(int) {
-  if (UIManager::instance) UIManager::instance->showAlertTip("敬请期待");
-}
-
 void ChallengeRewardPanel::Show(const SpecialLevelConfig& challenge, ChallengeRewardType type) {
   std::string name = ItemManager::instance->GetItem(challenge.MainRewardId)->name;
   if (type == ChallengeRewardType::预览) return UIManager::instance->showAlertTip("完成挑战可获得" + name);

@@ -8,13 +8,6 @@ namespace game {
 
 struct SpecialLevelConfig;
 
-struct RolesPanel {
-  static void Show(int roleId, bool showAni);  // until it stands, the first screen
-};
-struct RoleUpgradePanel {
-  static void Show(int roleId);
-};
-
 // What a challenge brings. Until its screen stands, a tip names the reward, and it is given at once.
 ENUM(ChallengeRewardType, 预览, 获得主奖励, 获得额外奖励)
 struct ChallengeRewardPanel {

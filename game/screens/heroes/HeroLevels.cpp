@@ -1,0 +1,23 @@
+#include "game/screens/heroes/HeroLevels.h"
+
+#include <algorithm>
+
+#include "game/progression/heroes/RoleManager.h"
+
+namespace game {
+
+int HeroLevels::level() const { return std::min(RoleManager::instance().GetRoleLevel(role), best); }
+int HeroLevels::unlockPrice() const {
+  auto row = RoleManager::instance().getRoleAttr(role);
+  return row ? row->unlockPayConfigId : 0;
+}
+int HeroLevels::nextPrice() const {
+  auto row = RoleManager::instance().getRoleLevelAttr(role, level());
+  return row ? row->upgradePayConfigId : 0;
+}
+int HeroLevels::bestPrice() const {
+  auto row = RoleManager::instance().getRoleAttr(role);
+  return row ? row->oneKeyUpgradePrice : 0;
+}
+
+}  // namespace game

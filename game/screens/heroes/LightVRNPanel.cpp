@@ -1,0 +1,177 @@
+#include "game/screens/heroes/LightVRNPanel.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "engine/data/Settings.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/menu/FragGifPanel.h"
+#include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(LightVRNPanel)
+
+constexpr const char* panelName = "LightVRNPanel";
+constexpr int firstHero = 101, secondHero = 106, pieces = 9, film = -7;
+
+static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
+static int presentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }  // -1: there is none left
+static int filmsFor() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
+
+// ---- What is kept --------------------------------------------------------------------------------
+LightVRNPanel::Count::operator int() const { return Settings::getInt(currentUnlockRoleCount); }
+const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
+  Settings::setInt(currentUnlockRoleCount, count);
+  return *this;
+}
+static std::string keyOf(int hero, int piece) {
+  return (hero == secondHero ? LightVRNPanel::peyroVRN : LightVRNPanel::haldenVRN) + std::to_string(piece);
+}
+static int lightAnyPiece(int hero) {  // -1: all are lit
+  std::vector<int> dark;
+  for (int i = 0; i < pieces; ++i)
+    if (Settings::getInt(keyOf(hero, i)) != 1) dark.push_back(i);
+  if (dark.empty()) return -1;
+  int piece = dark[size_t(Random::range(0, int(dark.size())))];
+  Settings::setInt(keyOf(hero, piece), 1);
+  return piece;
+}
+
+// ---- The page ------------------------------------------------------------------------------------
+void LightVRNPanel::Show() {
+  if (auto screen = showScreen<LightVRNPanel>(panelName, 1000)) screen->RefreshPage();
+}
+void LightVRNPanel::onEnable() {
+  IptvPanel::onEnable();
+  if (isOwned(secondHero)) setShown(nextButton, false);
+}
+void LightVRNPanel::RefreshPage() {
+  int hero = presentHero();
+  if (hero == -1) return OnClose();
+  showFilmButtons(true);
+  nameText->text = nameOf(hero);
+  descText->text = "还有   次，获得";
+  countText->text = std::to_string(filmsFor() - CurrentUnlockRoleCount);
+  for (auto& part : {confirmButton, freeGetButton, lightEffect}) setShown(part, false);
+  setShown(getRoleName, false);
+  for (auto& part : countDesc) setShown(part, true);
+  ShowVRN(hero != secondHero);
+  setShown(nextButton, hero == firstHero && !isOwned(secondHero));
+}
+static void showPieces(const Ref<SceneObject>& parent, int hero) {
+  for (auto& piece : parent->getAllInChildren<FragnentInNineGrid>(true))
+    piece->object().setActive(Settings::getInt(keyOf(hero, piece->index)) == 1);
+}
+void LightVRNPanel::ShowVRN(bool isFirst) {
+  setShown(haldenVRNobj, isFirst);
+  setShown(peyroVRNobj, !isFirst);
+  NextRoleName->text = isFirst ? NextRoleString101 : NextRoleString106;
+  isFirst ? showPieces(haldenVRNParent, firstHero) : showPieces(peyroVRNParent, secondHero);
+}
+void LightVRNPanel::showFilmButtons(bool isShown) {
+  setShown(videoADButton, isShown && DataController::IsIos);
+  setShown(androidvideoADButton, isShown && !DataController::IsIos);
+}
+void LightVRNPanel::setFilmsReady(bool isReady) {
+  for (auto& button : {videoADButton, androidvideoADButton}) button->isInteractable = isReady;
+}
+
+// ---- Films ---------------------------------------------------------------------------------------
+void LightVRNPanel::playFilm() {
+  clickSound();
+  QBZSDKAssist::AndroidPlayVideo(film, 0, 0, [](bool wasSeen) {
+    if (wasSeen) countFilm();
+  });
+}
+void LightVRNPanel::countFilm() {
+  int hero = presentHero();
+  if (hero == -1) return;
+  int count = CurrentUnlockRoleCount + 1;
+  bool isGot = count >= filmsFor();
+  int piece = lightAnyPiece(hero);
+  CurrentUnlockRoleCount = isGot ? 0 : count;
+  if (isGot) ItemManager::instance->AddItem(hero, 1 - ItemManager::instance->GetItem(hero)->Count());
+  if (auto& heroes = RolesPanel::instance; heroes && isGot) heroes->CheckIsShowRoleGift();
+  if (!instance || !instance->object().isActive()) return;
+  instance->countText->text = std::to_string(pieces - count);
+  instance->setFilmsReady(false);
+  if (piece >= 0) instance->startRoutine(instance->light(hero, piece));
+  if (isGot) instance->unlockRoleID = hero;
+  instance->startRoutine(isGot ? instance->ShowModel() : instance->goOn());
+}
+Routine LightVRNPanel::light(int hero, int piece) {
+  auto parts = (hero == secondHero ? peyroVRNParent : haldenVRNParent)->getAllInChildren<FragnentInNineGrid>(true);
+  auto found = std::ranges::find(parts, piece, [](auto& part) { return part->index; });
+  if (found == parts.end()) co_return;
+  Ref<SceneObject> part = &(*found)->object();
+  part->setActive(true);
+  if (auto way = part->get<SimpleTweenAni>()) way->PlayForward();
+  if (!lightEffect) co_return;
+  lightEffect->setPosition(part->position());
+  replay(lightEffect);
+  co_await realSeconds(ligntEffectTime);
+  setShown(lightEffect, false);
+}
+Routine LightVRNPanel::goOn() {
+  co_await realSeconds(1.2);
+  setFilmsReady(true);
+  RefreshPage();
+}
+
+// ---- The hero who was got ------------------------------------------------------------------------
+Routine LightVRNPanel::ShowModel() {
+  co_await realSeconds(0.3);
+  nextButton->isInteractable = false;
+  setShown(haldenVRNobj, false);
+  setShown(peyroVRNobj, false);
+  createModel();
+  co_await realSeconds(1.1);
+  showTip("恭喜获得:" + nameOf(unlockRoleID));
+  getRoleName->text = nameOf(unlockRoleID);
+  setShown(getRoleName, true);
+  setShown(nextButton, false);
+  for (auto& part : countDesc) setShown(part, false);
+  setShown(confirmButton, true);
+  showFilmButtons(false);
+  setShown(freeGetButton, false);
+}
+void LightVRNPanel::createModel() {
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(unlockRoleID);
+  if (!model) return;
+  auto hero = UI_TransformExtension::AddChild(transModelFather, model, 100);
+  UI_TransformExtension::SetRecursivelyLayer(hero, Layer::UI);
+  hero->setLocalEulerAngles({0, 180, 0});
+  hero->setLocalPosition({0, 105, -1000});
+  setShown(objModelContent, true);
+  if (auto moves = hero->get<UIAnimatorControl>()) moves->PlaySelect(unlockRoleID - 100, true, true, true);
+}
+
+// ---- The other picture, while the first hero is missing ------------------------------------------
+void LightVRNPanel::OnClickNextRoleBtn() {
+  clickSound();
+  bool isFirst = !haldenVRNobj->isActiveSelf();  // from now on
+  ShowVRN(isFirst);
+  showFilmButtons(isFirst);
+  setShown(freeGetButton, !isFirst);
+  setShown(confirmButton, false);
+  for (auto& part : countDesc) setShown(part, isFirst);
+  getRoleName->text = nameOf(secondHero);
+  setShown(getRoleName, !isFirst);
+}
+void LightVRNPanel::OnClickfreeGetButton() {
+  clickSound();
+  showTip("请先解锁" + nameOf(firstHero) + "！");
+}
+void LightVRNPanel::OnClose() { hidePanel(panelName, true); }
+
+}  // namespace game

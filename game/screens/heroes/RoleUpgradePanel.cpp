@@ -1,0 +1,94 @@
+#include "game/screens/heroes/RoleUpgradePanel.h"
+
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/gear/CharacterWidgets.h"
+#include "game/screens/heroes/HeroLevels.h"
+#include "game/screens/run/GameRessurectPanel.h"
+#include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(RoleUpgradePanel)
+
+static void press(const char* button) { LogSender::Press("人物升级页面", button); }
+
+void RoleUpgradePanel::Show(int roleId) {
+  auto screen = showScreen<RoleUpgradePanel>(PanelNames::RoleUpgradePanel(), depthAbove(500));
+  if (!screen) return;
+  screen->roleID = roleId;
+  screen->initPage();
+}
+void RoleUpgradePanel::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RoleUpgradePanel::OnItemUpgrade});
+}
+void RoleUpgradePanel::initPage() {
+  setShown(UpgradeEffect, false);
+  createModel();
+  RefrePage();
+}
+void RoleUpgradePanel::createModel() {
+  if (roleModel) destroy(roleModel);
+  playerAni = nullptr;
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleID);
+  if (!model) return;
+  roleModel = UI_TransformExtension::AddChild(rolePos, model);
+  UI_TransformExtension::SetRecursivelyLayer(roleModel, Layer::UI);
+  playerAni = roleModel->get<UIAnimatorControl>();
+  if (playerAni) playerAni->PlayIdle(roleID);
+}
+void RoleUpgradePanel::RefrePage() {
+  HeroLevels hero{roleID};
+  int level = hero.level();
+  NameText->text = ItemManager::instance->GetItem(roleID)->name;
+  setShown(fingerObj, roleID == 100 && level == 1);
+  setShown(upgradeObj, hero.canRise());
+  setShown(maxObj, !hero.canRise());
+  if (!hero.canRise()) return;
+  for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
+  for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
+  upgradePrice->Refresh(hero.nextPrice(), "");
+  oneKeyPeice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
+}
+
+// ---- Pressed and told ----------------------------------------------------------------------------
+static void pointToRevive() {
+  if (auto& revive = GameRessurectPanel::instance) revive->ResetMaskAndFinger();
+}
+void RoleUpgradePanel::OnUpgrade() {
+  clickSound();
+  press("购买人物升级按钮");
+  HeroLevels hero{roleID};
+  if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
+  pointToRevive();
+}
+void RoleUpgradePanel::OnMaxUpgrade() {
+  clickSound();
+  press("购买人物一键升级按钮");
+  HeroLevels hero{roleID};
+  if (hero.canRise()) PayTools::UpgradeMaxLevel(roleID, hero.best, hero.bestPrice(), PayPos::升级界面, nullptr);
+  pointToRevive();
+}
+void RoleUpgradePanel::OnClose() {
+  clickSound();
+  hidePanel(PanelNames::RoleUpgradePanel());
+}
+void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
+  if (!object().isActive()) return;
+  RefrePage();
+  if (MusicManager::instance) MusicManager::instance->PlayRoleUpgrade(roleID);
+  if (playerAni) playerAni->PlayUpgrade(roleID);
+  replay(UpgradeEffect);
+}
+
+}  // namespace game

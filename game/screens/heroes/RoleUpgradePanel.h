@@ -1,0 +1,47 @@
+// Raises one hero, over any screen of the menu and over a run that rests.
+#pragma once
+#include "game/common/gamedata/GameEvent.h"
+#include "game/ui/framework/IptvPanel.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class Hearts;
+class PriceItem;
+class UIAnimatorControl;
+
+class RoleUpgradePanel final : public IptvPanel {
+ public:
+  COMPONENT(RoleUpgradePanel, IptvPanel, Show, roleID, roleModel, playerAni, NameText, CurHp, CurDmg, NextHp, NextDmg,
+            rolePos, upgradePrice, oneKeyPeice, upgradeObj, maxObj, fingerObj, UpgradeEffect, OnUpgrade, OnMaxUpgrade,
+            OnClose)
+  static inline Ref<RoleUpgradePanel> instance;
+  static void Show(int roleId);
+  void onCreate() override;
+
+  int roleID = 100;
+  void OnUpgrade();
+  void OnMaxUpgrade();
+  void OnClose();
+
+  // ---- Its parts ----
+  Ref<Label> NameText;
+  Ref<Hearts> CurHp, CurDmg, NextHp, NextDmg;
+  Ref<SceneObject> rolePos, roleModel;
+  Ref<UIAnimatorControl> playerAni;
+  Ref<PriceItem> upgradePrice, oneKeyPeice;
+  Ref<SceneObject> upgradeObj, maxObj;  // below the highest level, and there
+  Ref<SceneObject> fingerObj;           // points to the first level, which is a present
+  Ref<SceneObject> UpgradeEffect;
+
+ private:
+  void initPage();
+  void createModel();
+  void RefrePage();
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+};
+
+}  // namespace game

@@ -1,0 +1,313 @@
+#include "game/screens/heroes/RolesPanel.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Animator.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/WingsManager.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/CharacterWidgets.h"
+#include "game/screens/gear/GearScreen.h"
+#include "game/screens/heroes/HeroLevels.h"
+#include "game/screens/heroes/LightVRNPanel.h"
+#include "game/screens/shop/PushOneKeyPanel.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/services/centre/ServerData.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/widgets/UIInputManager.h"
+
+namespace game {
+
+REGISTER(RolesPanel)
+
+constexpr int firstRole = 100;
+constexpr double modelComesIn = 0.8;
+static void press(const std::string& button, const std::string& detail = "") {
+  LogSender::Press("选人界面", button, detail);
+}
+
+// ---- Opening -------------------------------------------------------------------------------------
+static void tellWhatIsThere() {
+  VelkarLog::Error("场景中没有RolesPanel脚本！");
+  VelkarLog::Error("RolesPanel.instance为空");
+  auto panels = UIManager::instance->GetPanelNames();
+  VelkarLog::Error("已加载界面数量：" + std::to_string(panels.size()));
+  for (auto& panel : panels) VelkarLog::Error("已加载界面： " + panel);
+}
+void RolesPanel::Show(int roleId, bool) {
+  if (!showPanel(PanelNames::DemoRolesPanel(), 0)) return VelkarLog::Error("UIManager.instance为空");
+  if (!UIManager::instance->get<UIInputManager>()) VelkarLog::Error("UIInputManager为空");
+  if (!instance) return tellWhatIsThere();
+  instance->initPage(roleId);
+  askForAdvert(3);
+}
+void RolesPanel::onCreate() {
+  BrowseScreen::onCreate();
+  instance = this;
+  GameEventDispatcher::addListener(RoleOnStageEvent::Tag, {this, &RolesPanel::onRoleOnStage});
+  GameEventDispatcher::addListener(StageBottomEvent::Tag, {this, &RolesPanel::PlayBottBtnInitAni});
+}
+void RolesPanel::onEnable() {
+  BrowseScreen::onEnable();
+  showOffers();
+}
+void RolesPanel::initPage(int role) {
+  isShowUpgrade = false;
+  roleId = role;
+  setShown(UpgradeEffect, false);
+  stopUpgrade = true;
+  cancelCalls("allowUpgrade");
+  callLater("allowUpgrade", modelComesIn);
+  RefreshPage();
+  CheckIsShowDailyAward();
+  RefreshCurrency();
+  showModel();
+  putAwayDetail();
+  stopRoutine("restartParticles");
+  stopRoutine("cyclePetIcons");
+  startRoutine(cyclePetIcons());
+}
+
+// ---- Browsing ------------------------------------------------------------------------------------
+RolesPanel::Pages RolesPanel::pages() const { return {firstRole, RoleManager::instance().GetRoleCount()}; }
+void RolesPanel::browse(bool isNext) {
+  press(isNext ? "选人右按钮" : "选人左按钮");
+  auto& stage = DemoSceneManager::instance;
+  if (stage && !isClick) stage->SetIsNextModel(isNext);
+  isNext ? BrowseScreen::OnNextClick() : BrowseScreen::OnPreClick();
+}
+void RolesPanel::turnTo(int role) {
+  roleId = role;
+  showModel();
+  RefreshPage();
+  if (isShowUpgrade && !isOwned(role)) ShowRoleInfo();
+}
+void RolesPanel::showModel() {
+  waitForModel(modelComesIn);
+  auto& stage = DemoSceneManager::instance;
+  if (!stage) return;
+  stage->ShowScCamera();
+  stage->SetChoiceRole(roleId, false);
+}
+
+// ---- The card ------------------------------------------------------------------------------------
+void RolesPanel::RefreshPage() {
+  RefreshGiftBtn();
+  setShown(RolesGift, false);
+  for (auto& part : {RolesInfo, UpObj, CenterPart, BottomPart}) setShown(part, true);
+  if (MusicManager::instance) MusicManager::instance->PlayerRoleSound(roleId);
+  auto hero = ItemManager::instance->GetItem(roleId);
+  auto row = RoleManager::instance().getRoleAttr(roleId);
+  if (!row) return;
+  NameLbl->text = hero->name;
+  DesLbl->text = hero->description;
+  ImageUtil::SetSprite(RoleQualityIcon, row->QualityImg);
+  showLevel();
+  showPrices();
+  RefreshNodels();
+  ImageUtil::SetSprite(DeviceImg, ItemManager::instance->GetItem(roleId + 200)->spriteName);
+  ImageUtil::SetSprite(WeaponImg, ItemManager::instance->GetItem(roleId + 750)->spriteName);
+}
+void RolesPanel::showLevel() {
+  HeroLevels hero{roleId};
+  int level = hero.level();
+  for (auto& pips : {CurHp, CurDamage, Lifes, Hurts}) pips->UpdateHearts(level);
+  for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.best));
+  UpBtnLbl->text = translated(hero.canRise() ? "升 级" : "已满级");
+  setShown(NormalPart, hero.canRise());
+  setShown(MaxLevelPart, !hero.canRise());
+  setShown(NormalBtns, !isShowUpgrade || hero.canRise());
+}
+void RolesPanel::showPrices() {
+  HeroLevels hero{roleId};
+  bool hasHim = isOwned(roleId), canPay = hasHim && hero.canRise() && isShowUpgrade;
+  setShown(BuyBtn, !hasHim);
+  setShown(BuyPrice, !hasHim);
+  setShown(UpBtn, hasHim);
+  setShown(UpPrice, canPay);
+  if (hero.canRise()) OneKeyUpPrice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
+  if (canPay) UpPrice->Refresh(hero.nextPrice(), "");
+  if (hasHim) return;
+  BuyPrice->Refresh(hero.unlockPrice(), "");
+  textBuyBtn->text = DataController::GetButtonWord(false);
+}
+
+// ---- What an upgrade changes ---------------------------------------------------------------------
+static Ref<SimpleTweenAni> way(const SceneObject& part, size_t which) {  // the others no longer move it
+  auto ways = part.getAll<SimpleTweenAni>();
+  for (auto& other : ways) other->StopAni();
+  return which < ways.size() ? ways[which] : nullptr;
+}
+static void play(const SceneObject& part, size_t which) {
+  if (auto ani = way(part, which)) ani->PlayForward();
+}
+void RolesPanel::ShowUpgradeInfo() {
+  if (isShowUpgrade) return OnUpgrade();
+  isShowUpgrade = true;
+  setShown(UpObj, true);
+  showLevel();
+  showPrices();
+  play(*UpObj, 0);
+  play(*BottBtns, 0);
+  isInfoComeOut = true;
+}
+void RolesPanel::ShowRoleInfo() {
+  isShowUpgrade = false;
+  setShown(NormalBtns, true);
+  setShown(UpPrice, false);
+  if (!std::exchange(isInfoComeOut, false)) return;
+  play(*UpObj, 1);
+  play(*BottBtns, 1);
+}
+void RolesPanel::putAwayDetail() {  // the start button follows when the stage is ready
+  slide(way(*BottBtns, 0), true, false);
+  if (!isInfoComeOut) slide(way(*UpObj, 1), true, false);
+  auto& stage = DemoSceneManager::instance;
+  stage && stage->BottAni ? stage->BottAni->PlayForward() : PlayBottBtnInitAni(this, StageBottomEvent());
+}
+void RolesPanel::PlayBottBtnInitAni(Ref<Object>, const GameEvent&) {
+  if (!object().isActive()) return;
+  if (std::exchange(isInfoComeOut, false)) play(*UpObj, 1);
+  play(*BottBtns, 1);
+}
+void RolesPanel::PlayUpBtnAni() { play(*NormalBtns, 0); }
+void RolesPanel::ShowMidBtnDelay() {
+  setShown(MidBtns, false);
+  cancelCalls("showMidButtons");
+  callLater("showMidButtons", BtnsAppearDelay);
+}
+
+// ---- Paying --------------------------------------------------------------------------------------
+static void wasBought(int role, bool isBought) {
+  if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
+  if (DataController::OperatorParamBool(false))
+    showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
+  else
+    PushOneKeyPanel::Show(role, 500);
+  if (auto& screen = RolesPanel::instance) screen->CheckIsShowRoleGift();
+  if (role == 101) LightVRNPanel::CurrentUnlockRoleCount = 0;
+}
+void RolesPanel::OnBuyRole() {
+  clickSound();
+  if (stopUpgrade) return;
+  if (isOwned(roleId)) return ShowUpgradeInfo();
+  press("购买人物按钮", "角色ID" + std::to_string(roleId));
+  PayTools::BuyItem(roleId, HeroLevels{roleId}.unlockPrice(), 1, PayPos::选人界面,
+                    [role = roleId](bool isBought) { wasBought(role, isBought); });
+}
+void RolesPanel::OnUpgrade() {
+  clickSound();
+  HeroLevels hero{roleId};
+  int next = hero.level() + 1;
+  press("升级人物按钮" + std::to_string(next));
+  if (roleId == firstRole && next == 2) return KVUIInterface::instance->UpgradeRole(roleId);  // a present
+  if (hero.canRise()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
+}
+void RolesPanel::OnMaxUpgrade() {
+  if (!isOwned(roleId)) return OnBuyRole();
+  clickSound();
+  DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, roleId);
+  press("购买人物一键满级按钮");
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::best, 1, PayPos::选人界面);
+  HeroLevels hero{roleId};
+  if (!hero.canRise()) return;
+  PayTools::UpgradeMaxLevel(roleId, hero.best, hero.bestPrice(), PayPos::选人界面, [role = roleId](bool) {
+    if (instance && instance->object().isActive() && instance->roleId == role) instance->ShowUpgradeInfo();
+  });
+}
+
+// ---- Told ----------------------------------------------------------------------------------------
+void RolesPanel::OnItemCountChange(int itemId) {
+  BrowseScreen::OnItemCountChange(itemId);
+  if (!object().isActive()) return;
+  auto top = UIManager::instance->GetTopPanel();
+  if (top && UIManager::GetPanelPrefabName(top) == "PreviewPanel") return;
+  if (itemId == roleId) return RefreshPage();
+  bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
+  if (isCurrency || ItemManager::instance->GetItem(itemId)->tag == "role") RefreshGiftBtn();
+}
+void RolesPanel::OnItemUpgrade(int itemId) {
+  if (!object().isActive()) return;
+  if (itemId == roleId) {
+    showTip("升级成功");
+    if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
+    RefreshPage();
+    replay(UpgradeEffect);
+    if (roleAnimCtl) roleAnimCtl->HideWeaponParticle();
+  }
+  if (auto& music = MusicManager::instance) {
+    bool isBest = ItemManager::instance->GetItem(itemId)->Level() == HeroLevels::best;
+    isBest ? music->PlayRoleMax(roleId) : music->PlayRoleUpgrade(roleId);
+  }
+  IsInUpgradeIdle = true;
+  if (roleAnimCtl) tempPlayTime = roleAnimCtl->LoopSelectInterval;
+}
+void RolesPanel::onRoleOnStage(Ref<Object>, const GameEvent& event) {
+  roleAnimCtl = static_cast<const RoleOnStageEvent&>(event).role;
+  if (roleAnimCtl) tempPlayTime = roleAnimCtl->LoopSelectInterval;
+  IsInUpgradeIdle = false;
+}
+
+// ---- He shows himself again ----------------------------------------------------------------------
+void RolesPanel::onFrame() {
+  if (IsInUpgradeIdle || !roleAnimCtl || (tempPlayTime -= Time::delta) > 0) return;
+  tempPlayTime = roleAnimCtl->LoopSelectInterval;
+  replaySelect();
+}
+void RolesPanel::replaySelect() {
+  int hero = roleId - firstRole;
+  bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId));
+  if (!hasWeapon && isOwned(WingsManager::GetWingsIdByRole(roleId))) {
+    VelkarLog::Error("翅膀: " + std::to_string(hero));
+    return roleAnimCtl->PlayWingSelect(hero, true, true);
+  }
+  roleAnimCtl->PlaySelectNow(hero);
+  stopRoutine("restartParticles");
+  startRoutine(restartParticles(roleAnimCtl, hasWeapon));
+}
+Routine RolesPanel::restartParticles(Ref<UIAnimatorControl> role, bool isWeapons) {
+  auto hasBegun = [role] { return !role || !role->animator || role->animator->present().hasTag("Select"); };
+  co_await until(hasBegun);
+  co_await seconds(0.2);
+  if (!role) co_return;
+  isWeapons ? role->HideWeaponParticle() : role->HideRoleParticle();
+  isWeapons ? role->ShowWeaponParticle() : role->ShowRoleParticle();
+}
+
+// ---- His pet -------------------------------------------------------------------------------------
+static void showPet(const Ref<Image>& picture, int number) {
+  ImageUtil::SetSprite(picture, "PET" + std::to_string(number));
+}
+Routine RolesPanel::cyclePetIcons() {
+  PetImg->object().setLocalScale(Vec3::one);  // it may have been left while it changed
+  auto pets = PetManager::SharedPetManager();
+  int chosen = pets ? pets->GetSelectedPetId() : -1;
+  if (chosen > 0) {
+    showPet(PetImg, chosen - 30);
+    co_return;
+  }
+  for (;;) {
+    co_await realSeconds(PetIconTime);
+    play(PetImg->object(), 0);
+  }
+}
+void RolesPanel::ChangePetIcon() {
+  showPet(PetImg, iconIds.at(size_t(tIndex)));
+  tIndex = (tIndex + 1) % 5;
+  play(PetImg->object(), 1);
+}
+
+}  // namespace game

@@ -1,0 +1,263 @@
+// RolesPanel: the way to a level, the screens that open from there, and what the shop offers beside the heroes.
+#include "engine/core/Program.h"
+#include "engine/core/Random.h"
+#include "engine/interface/Image.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/screens/draws/LotteryUI.h"
+#include "game/screens/gear/DemoDevicePanel.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/gear/WingsPanel.h"
+#include "game/screens/heroes/LightVRNPanel.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/heroes/UIFightValuePanel.h"
+#include "game/screens/menu/LoginManager.h"
+#include "game/screens/offers/MonthGiftMgr.h"
+#include "game/screens/offers/MonthGiftScreens.h"
+#include "game/screens/offers/VipShowPanel.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/GiftsPushManager.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/shop/UnLockItemUI.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/centre/ServerData.h"
+#include "game/services/logs/LogSender.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/loading/LoadingGameUI.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+static void press(const char* button) { LogSender::Press("选人界面", button); }
+
+// ---- The way to a level --------------------------------------------------------------------------
+void RolesPanel::StartGame() {
+  if (!object().isActive()) return;  // left before the delay was over
+  clickSound();
+  if (isOwned(roleId)) return startWith(roleId);
+  if (DataController::OperatorParamBool(false)) {
+    showTip("当前角色尚未购买");
+    return showAnyOwned();
+  }
+  auto answer = [role = roleId](bool isBought) { UnlockRoleResult(role, isBought); };
+  UnLockItemUI::Show(roleId, answer, PayPos::选人界面);
+}
+void RolesPanel::UnlockRoleResult(int role, bool isBought) {
+  if (!instance || !instance->object().isActive()) return;  // left meanwhile
+  isBought ? startWith(role) : showAnyOwned();
+}
+void RolesPanel::startWith(int role) {
+  press("开始游戏按钮");
+  hidePanel(PanelNames::DemoRolesPanel());
+  auto pets = PetManager::SharedPetManager();
+  GameDataManager::setVal(G_DataType::Role_Id, role);
+  GameDataManager::setVal(G_DataType::Pet_ID, pets ? pets->GetSelectedPetId() : -1);
+  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // so the run reads it
+  KVUIInterface::instance->SelectRole(role);
+  UIFightValuePanel::Show(role, false);
+  if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});
+}
+void RolesPanel::showAnyOwned() {
+  std::vector<int> owned;
+  for (int i = 0; i < RoleManager::instance().GetRoleCount(); ++i)
+    if (isOwned(100 + i)) owned.push_back(100 + i);
+  if (!owned.empty()) Show(owned[size_t(Random::range(0, int(owned.size())))], true);
+}
+
+// ---- What he has ---------------------------------------------------------------------------------
+bool RolesPanel::leave(const char* button) {
+  clickSound();
+  if (button) press(button);
+  if (isClick) return false;
+  ShowRoleInfo();
+  hidePanel(PanelNames::DemoRolesPanel());
+  return true;
+}
+void RolesPanel::OnWeapon() {
+  if (!leave("武器界面按钮")) return;
+  DemoWeaponUI::Show(EquipManagerV2::GetEquipidByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
+  KVUIInterface::instance->UIOpenPageId(3);
+}
+void RolesPanel::OnPet() {
+  if (leave("宠物界面按钮")) PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UISelectRole, 0, nullptr);
+}
+void RolesPanel::OnDevice() {
+  if (leave("耀晶杖界面按钮"))
+    DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
+}
+void RolesPanel::OnWing() {
+  if (leave(nullptr)) WingsPanel::Show(roleId, 0);
+}
+void RolesPanel::LookArmor() {  // has no screen of its own, so this one stays
+  clickSound();
+  press("打开机甲界面按钮");
+  if (isClick) return;
+  ShowRoleInfo();
+  KVUIInterface::instance->UIOpenPageId(2);
+}
+void RolesPanel::OnEquipClick() {
+  clickSound();
+  showTip("装备正在制造中，后期开启。");
+}
+
+// ---- The shop ------------------------------------------------------------------------------------
+void RolesPanel::OpenStore() {
+  clickSound();
+  StoreUI::Show(100);
+}
+void RolesPanel::ShowVip() {
+  clickSound();
+  press("打开VIP界面按钮");
+  VipShowPanel::Show("选人页面");
+}
+void RolesPanel::OnClickLotteryBtn() {
+  clickSound();
+  LotteryUI::Show();
+}
+void RolesPanel::OnClickLightVRN() {
+  clickSound();
+  LightVRNPanel::Show();
+}
+void RolesPanel::ShowPropGifPanel() {
+  clickSound();
+  press("打开武器礼包页面按钮");
+  showPanel(PanelNames::WeaponGiftPanel, 0);
+}
+void RolesPanel::ShowArmorGiftPanel() {
+  clickSound();
+  press("打开机甲礼包页面按钮");
+  showPanel(PanelNames::ArmorGiftPanel, 0);
+}
+void RolesPanel::ShowRoleGiftPanel() {
+  clickSound();
+  press("打开人物礼包页面按钮");
+}
+void RolesPanel::OnClickCUPayMonthlyBtn() {
+  press("联通包月礼包");
+  GiftCUPayMonthlyUI::Show();
+}
+void RolesPanel::OnClickCMPayMonthlyBtn() {
+  press("移动包月礼包");
+  GiftCMPayMonthlyUI::Show();
+}
+
+// ---- The pack that still has something to give ---------------------------------------------------
+enum class Pack { None, Heroes, Pets, Newcomer };
+static Pack nextPack() {
+  if (!RoleManager::instance().IsAllRoleUnlock()) return Pack::Heroes;
+  auto pets = PetManager::SharedPetManager();
+  if (pets && !pets->IsAllPetGot()) return Pack::Pets;
+  return KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos ? Pack::Newcomer : Pack::None;
+}
+static bool isAnyoneToLightUp() {
+  auto& films = DataController::instance;
+  return films && films->IsIOSVideoGetRole();
+}
+void RolesPanel::RefreshGiftBtn() {
+  static constexpr const char* sprites[] = {"", "jueselibao", "chongwulibao", "xiaoelibao"};
+  auto pack = nextPack();
+  setShown(RolesGiftIcon, pack != Pack::None && !DataController::IsIos);
+  if (pack != Pack::None) ImageUtil::SetSprite(RolesGiftIcon, sprites[int(pack)]);
+  if (!isAnyoneToLightUp()) setShown(lightRoleGiftBtn, false);
+}
+void RolesPanel::OpenRoleGift() {
+  auto refresh = [](bool isBought) {
+    if (isBought && instance && instance->object().isActive()) instance->RefreshPage();
+  };
+  switch (nextPack()) {
+    case Pack::Heroes:
+      press("角色礼包按钮");
+      jueselibao::Show(depthAbove(500), refresh);
+      break;
+    case Pack::Pets:
+      press("宠物礼包按钮");
+      chongwulibao::Show(depthAbove(1000), refresh);
+      break;
+    case Pack::Newcomer:
+      press("新手礼包按钮");
+      LittleGiftPanel::Show(depthAbove(500), refresh);
+      break;
+    case Pack::None: break;
+  }
+}
+
+// ---- Films, and what else depends on the edition -------------------------------------------------
+constexpr StoredCount dailyFilmSeen{"IOS_FREEVIDEO_DAILY"};
+constexpr auto& dailyFilmOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
+constexpr int lightUpFilm = -7;
+
+void RolesPanel::showOffers() {
+  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(2);
+  CheckIsShowDailyAward();
+  if (Program::platform == Platform::Android) setShown(lotteryBtn, false);
+  bool isIos = DataController::IsIos;
+  if (isIos) setShown(lotteryBtn, true);
+  setShown(getFreeDiamondBtn, false);
+  setShown(vipBtn, !isIos);
+  setShown(getfuliBtn, isIos && GetIntParamNet("QQClub", 0) == 1);
+  auto& centre = PravikManager::instance;
+  setShown(ADSChanelTxt, centre && centre->pravikSDK && centre->pravikSDK->IsOppoChannel());
+  auto& payments = PaymentManager::instance;
+  auto* card = payments ? payments->paymentSdk.get() : nullptr;
+  bool hasMonthGift = card && MonthGiftMgr::instance && MonthGiftMgr::instance->IsShowMonthGiftBtn();
+  setShown(objCUPayMonthlyBtn, hasMonthGift && !isIos && card->isCUCard());
+  setShown(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
+}
+void RolesPanel::CheckIsShowDailyAward() {
+  bool isOffered = DataController::IsIos && dailyFilmSeen == 0 && dailyFilmOffers > 0;
+  setShown(dailyFreeAwardBtn, isOffered);
+  if (!isOffered) return CheckIsShowRoleGift();
+  setShown(lightRoleGiftBtn, false);
+  dailyFilmOffers = dailyFilmOffers - 1;
+}
+void RolesPanel::CheckIsShowRoleGift() {
+  isShowRoleGift = isAnyoneToLightUp();
+  setShown(lightRoleGiftBtn, isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(lightUpFilm)));
+}
+void RolesPanel::OnClickPlayDailyVideoBtn() {
+  clickSound();
+  press("iOS视频按钮（30钻）");
+  QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [](bool wasSeen) {
+    if (!wasSeen || dailyFilmSeen != 0) return;
+    dailyFilmSeen = 1;
+    ItemManager::instance->AddItem(ItemID::Diamond, 30);
+    showTip("恭喜获得30个钻石");
+    if (!instance) return;
+    setShown(instance->dailyFreeAwardBtn, false);
+    instance->CheckIsShowRoleGift();
+  });
+}
+void RolesPanel::OnclickAndroidFreeDiamond() { QBZSDKAssist::AndroidPlayVideo(-11, int(ItemID::Diamond), 10, nullptr); }
+void RolesPanel::OnClickIOSBigDiamond() { PlayerUtils::Save("30DIAMOND", 1); }
+
+std::string RolesPanel::GetStringParamNet(const std::string& key, const std::string& defaultVal) {
+  return ServerData::GetStringParam(key, defaultVal);
+}
+int RolesPanel::GetIntParamNet(const std::string& key, int deaultVal) {
+  return ServerData::GetIntParam(key, deaultVal);
+}
+
+// ---- Back ----------------------------------------------------------------------------------------
+void RolesPanel::OnClose() {
+  if (!object().isActive()) return;
+  clickSound();
+  if (isShowUpgrade) {
+    ShowRoleInfo();
+    return showModel();
+  }
+  hidePanel(PanelNames::DemoRolesPanel(), true);
+  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
+  showPanel(PanelNames::MainPanel(), 0);
+}
+
+}  // namespace game

@@ -1,0 +1,287 @@
+#include "game/screens/heroes/RolesUI.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/heroes/HeroLevels.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/showroom/StartSceneCtrl.h"
+#include "game/services/payment/PayConfig.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(RolesUI)
+REGISTER(RolesTopArea)
+REGISTER(RolesBottomArea)
+REGISTER(RolesButtonArea)
+REGISTER(RolesUIPayArea)
+REGISTER(RideChooseUI)
+REGISTER(ModellevelShowUI)
+
+constexpr int firstRole = 100;
+static bool isPlainEdition() { return GameDataManager::getCurrentChannel() == GameChannel::纯净包; }
+static void tellScene(const char* message) {
+  if (auto scene = world.find("Start")) scene->send(message, Need::None);
+}
+
+// ---- Opening -------------------------------------------------------------------------------------
+void RolesUI::Show(int roleId, int depth) {
+  if (auto screen = showScreen<RolesUI>(Name, depth)) screen->ShowPage(roleId);
+}
+void RolesUI::Hide(bool destroy) { hidePanel(Name, destroy); }
+void RolesUI::onCreate() {
+  instance = this;
+  RolesNum = KVUIInterface::GetRolesNum();
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RolesUI::OnItemUpgrade});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &RolesUI::OnItemCount});
+}
+void RolesUI::ShowPage(int roleId) {
+  if (roleId < 0) {
+    SelectRandomRole();
+    roleId = KVUIInterface::instance->GetSelectedRoleId();
+  }
+  if (roleId < firstRole) roleId += firstRole;
+  auto scene = sceneCtrl ? nullptr : world.find("Start");
+  if (scene) sceneCtrl = scene->get<StartSceneCtrl>();
+  if (sceneCtrl) sceneCtrl->isLeftClick = false;
+  SetChoiceRole(roleId);
+  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstRole, true);
+  showCurrency();
+  showGifts();
+}
+void RolesUI::SelectRandomRole() {
+  if (isPlainEdition() || Random::value() <= 0.2f) return;
+  constexpr int best = 104;
+  int role = isOwned(best) ? Random::range(firstRole, 106) : best;
+  if (ModelLevelManager::instance()->lastLevelIndex() == 1) role = firstRole;
+  KVUIInterface::instance->SelectRole(role);
+}
+
+// ---- Browsing ------------------------------------------------------------------------------------
+void RolesUI::SetChoiceRole(int roleId) {
+  curRoleId = roleId;
+  mRole = ItemManager::instance->GetItem(roleId);
+  roleAttr = RoleManager::instance().getRoleAttr(roleId);
+  if (auto& music = MusicManager::instance) {
+    music->StopUIMusic();
+    music->PlayerRoleSound(roleId);
+  }
+  showModel();
+  UpdateRoleAttr();
+}
+void RolesUI::showModel() {
+  if (!sceneCtrl) return;
+  if (curRoleId == lastRoleId) return sceneCtrl->PlaySingleSelect();
+  lastRoleId = curRoleId;
+  if (!sceneCtrl->isCameraMove) sceneCtrl->CreateRoles(curRoleId - firstRole);
+}
+void RolesUI::step(bool isNext) {
+  if (isClick) return;
+  isClick = true;
+  callLater("allowClick", 1);
+  if (sceneCtrl) sceneCtrl->isLeftClick = !isNext;
+  int last = firstRole + RolesNum - 1;
+  SetChoiceRole(isNext ? (curRoleId >= last ? firstRole : curRoleId + 1)
+                       : (curRoleId <= firstRole ? last : curRoleId - 1));
+  if (sceneCtrl) sceneCtrl->PlayPlayerChoice(curRoleId - firstRole, isNext);
+}
+void RolesUI::onFrame() {
+  if (!isOnTop(*this)) {
+    lockPos = true;  // the finger on the screen belongs to another panel
+    return;
+  }
+  if (Input::wasPressed(Key::A)) PreBtnClick();
+  if (Input::wasPressed(Key::D)) NextBtnClick();
+  readSwipe();
+}
+void RolesUI::readSwipe() {
+  if (Input::touchCount() == 0 || lockPos) {
+    mouse = {};
+    _active = true;
+    startTouch = lockPos = false;
+    return;
+  }
+  if (Input::touchCount() != 1 || !_active) return;
+  auto& touch = Input::touches()[0];
+  if (!startTouch) {
+    startTouch = touch.phase == TouchPhase::Began;
+    mouse = touch.position;
+    return;
+  }
+  Vec2 way = touch.position - mouse;
+  bool isSideways = std::fabs(way.x * mouseUp.x + way.y * mouseUp.y) < angleValue * way.length();
+  if (!isSideways || std::fabs(way.x) < length) return;
+  _active = false;
+  step(way.x < 0);
+}
+
+// ---- The card ------------------------------------------------------------------------------------
+static void showPips(const std::vector<Ref<Image>>& pips, int level) {
+  for (int i = 0; i < int(pips.size()); ++i) ImageUtil::SetSprite(pips[size_t(i)], i < level ? "pip" : "pip_empty");
+}
+static std::string levelText(const RoleAttr& role, int level) {
+  const std::string* texts[] = {&role.attr1, &role.attr2, &role.attr3, &role.attr4, &role.attr5};
+  return splitText(*texts[std::clamp(level, 1, HeroLevels::best) - 1], ',').front();
+}
+void RolesUI::UpdateRoleAttr() {
+  if (!roleAttr) return;
+  bool hasHim = mRole->Count() > 0;
+  int level = HeroLevels{curRoleId}.level(), left = HeroLevels::best - level;
+  setShown(mButtonArea.buttonBuy, !hasHim);
+  setShown(mButtonArea.buttonUpgrade, hasHim);
+  setShown(mButtonArea.rlNums, left > 0 && !isPlainEdition());
+  setShown(mButtonArea.labNums, left > 0 && hasHim);
+  mButtonArea.labNums->text = std::to_string(left);
+  mTopArea.labTitle->text = mRole->name;
+  mBottomArea.labSkill->text = roleAttr->skill;
+  mBottomArea.labLevel->text = "LV." + std::to_string(level);
+  if (!hasHim || level <= 1) mBottomArea.labDesc->text = mRole->description;
+  if (auto text = levelText(*roleAttr, level); !text.empty()) mBottomArea.labDesc->text = text;
+  ImageUtil::SetSprite(mBottomArea.qualitySprite, roleAttr->QualityImg);
+  for (auto* pips : {&mTopArea.lifes, &mTopArea.hurts}) showPips(*pips, level);
+  for (int i = 0; i < int(mBottomArea.nodes.size()); ++i) {
+    auto& dot = mBottomArea.nodes[size_t(i)];
+    setShown(dot, i < RolesNum);
+    ImageUtil::SetSprite(dot, i == curRoleId - firstRole ? "xuanren_yuanquan3"
+                              : isOwned(firstRole + i)   ? "xuanren_yuanquan2"
+                                                         : "xuanren_yuanquan1");
+  }
+  UpdatePayInfo();
+}
+void RolesUI::UpdatePayInfo() {
+  auto& area = mRolesUIPayArea;
+  bool hasHim = mRole->Count() > 0;
+  setShown(area.rlContent, !hasHim);
+  if (hasHim || !roleAttr) return;
+  auto* price = PayConfigManager::getPayConfig(roleAttr->unlockPayConfigId);
+  if (!price) return VelkarLog::Error("获取等级价格配置出错");
+  bool isForFragments = price->buyInFragmentId > 0;
+  setShown(area.rlFragment, isForFragments);
+  if (isForFragments)
+    area.labPriceInFragment->text = std::to_string(ItemManager::instance->GetItem(price->buyInFragmentId)->Count()) +
+                                    "/" + std::to_string(price->priceInFragment);
+  bool isInCurrency = price->priceInCoin > 0 || price->priceInDiamond > 0, isInMoney = price->priceInMoney > 0;
+  bool isOnlyForFragments = isForFragments && !isInCurrency && !isInMoney;
+  setShown(area.rlCurrency, !isOnlyForFragments);
+  setShown(area.labFragment, isForFragments && !isOnlyForFragments);  // "or"
+  setShown(area.labPrice, !isOnlyForFragments);
+  setShown(area.spCurrency, isInCurrency);
+  ImageUtil::SetSprite(area.spCurrency, price->priceInCoin > 0 ? "coin" : "diamond");
+  area.labPrice->text = isInCurrency
+                            ? std::to_string(price->priceInCoin > 0 ? price->priceInCoin : price->priceInDiamond)
+                        : isInMoney ? writeText(price->priceInMoney) + " 元"
+                                    : "免费购买";
+}
+void RolesUI::ShowLuck(bool reslt) { setShown(mRolesUIPayArea.rlContent, !reslt); }
+void RolesUI::showCurrency() { showPurse(mTopArea.labCoin, mTopArea.labDiamond); }
+void RolesUI::showGifts() {
+  bool lacksHeroes = !RoleManager::instance().IsAllRoleUnlock();
+  setShown(roleGif, lacksHeroes);
+  setShown(equipGif, !lacksHeroes && !EquipManagerV2::instance->IsAllWeaponGot());
+}
+void RolesUI::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != curRoleId) return;
+  UpdateRoleAttr();
+  showModel();
+}
+void RolesUI::OnItemCount(Ref<Object>, const GameEvent& event) {
+  int item = int(static_cast<const ItemCountChangeEvent&>(event).itemId);
+  showGifts();
+  if (!mRole) return;  // nobody was shown yet
+  if (item == curRoleId) {
+    UpdateRoleAttr();
+    showModel();
+  } else if (item == int(ItemID::Coin) || item == int(ItemID::Diamond)) {
+    showCurrency();
+  } else if (ItemManager::instance->GetItem(item)->tag == "fragment") {
+    UpdatePayInfo();
+  }
+}
+
+// ---- Ways on -------------------------------------------------------------------------------------
+void RolesUI::OnBuy() {
+  startTouch = false;
+  PayTools::BuyItem(curRoleId, HeroLevels{curRoleId}.unlockPrice(), 1, PayPos::选人界面, nullptr);
+}
+void RolesUI::OnStartGameClick(Ref<SceneObject> ob) {
+  constexpr size_t beforeMode = 10;
+  int mode = 0;
+  if (ob->name.size() <= beforeMode || !readText(mode, ob->name.substr(beforeMode))) return;
+  GameDataManager::setVal(G_DataType::Game_Mode, mode);
+  KVUIInterface::instance->gameModel = GameModel(mode);
+  StartGame();
+}
+void RolesUI::StartGame() {
+  auto& bridge = *KVUIInterface::instance;
+  int level = HeroLevels{curRoleId}.level();
+  GameDataManager::setVal(G_DataType::Role_Id, curRoleId);
+  GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
+  GameDataManager::setVal(G_DataType::Health_Max, level);
+  GameDataManager::setVal(G_DataType::Health, level);
+  GameDataManager::setVal(G_DataType::游戏难度, bridge.UIGameDifficulty);
+  bridge.SelectRole(curRoleId);
+  bridge.isTestPet = false;
+  showPanel(PanelNames::GameLevelsPanel(), 0);
+}
+void RolesUI::EnterActivity() {
+  auto& bridge = *KVUIInterface::instance;
+  GameDataManager::setVal(G_DataType::游戏难度, bridge.UIGameDifficulty);
+  bridge.gameModel = GameModel::活动;
+  if (bridge.HasChooseDifficult && isOwned(curRoleId)) lastRoleId = -1;  // comes anew
+}
+void RolesUI::OnClose() {
+  KVUIInterface::instance->SelectRole(curRoleId);
+  if (auto& music = MusicManager::instance) {
+    music->TurnVolumeOn();
+    music->PauseBGM();
+    music->PlayMenuBGM();
+  }
+  Hide(false);
+  tellScene("ZoomOut");
+}
+void RolesUI::BuyGoodsInStore() { StoreUI::Show(0); }
+void RolesUI::OnRide() {
+  tellScene("LookRide");
+  KVUIInterface::instance->SelectRole(curRoleId);
+  Hide(false);
+  showPanel(PanelNames::RideChoosePanel, 0);
+}
+void RolesUI::BackFromeRide() {
+  tellScene("LookTobinFromRide");
+  hidePanel(PanelNames::RideChoosePanel);
+  showPanel(Name, 0);
+}
+void RideChooseUI::OnClose() {
+  if (auto& chooser = RolesUI::instance) chooser->BackFromeRide();
+}
+void RolesUI::LookOnPet() {
+  if (isLookingAtPet_) return BackFromPet();
+  isLookingAtPet_ = true;
+  tellScene("LookOnPet");
+  KVUIInterface::instance->SelectRole(curRoleId);
+}
+void RolesUI::BackFromPet() {
+  isLookingAtPet_ = false;
+  tellScene("LookTobinFromPet");
+}
+
+}  // namespace game

@@ -1,0 +1,149 @@
+// The older chooser of heroes, above the start scene, which shows them (StartSceneCtrl).
+#pragma once
+#include <memory>
+
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
+
+namespace engine {
+class Image;
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class Item;
+class StartSceneCtrl;
+struct RoleAttr;
+
+struct RolesTopArea {
+  RECORD(RolesTopArea, rlContent, labTitle, labCoin, labDiamond, lifes, hurts)
+  Ref<SceneObject> rlContent;
+  Ref<Label> labTitle, labCoin, labDiamond;
+  std::vector<Ref<Image>> lifes, hurts;
+};
+struct RolesBottomArea {
+  RECORD(RolesBottomArea, rlContent, labSkill, labDesc, buttonStart, labLevel, qualitySprite, nodes, equipSprite,
+         equipPrefab, equipBtn)
+  Ref<SceneObject> rlContent;
+  Ref<Label> labSkill, labDesc;
+  Ref<SceneObject> buttonStart;
+  Ref<Label> labLevel;
+  Ref<Image> qualitySprite;
+  std::vector<Ref<Image>> nodes;  // a dot for each hero
+  Ref<Image> equipSprite;
+  Ref<SceneObject> equipPrefab, equipBtn;
+};
+struct RolesButtonArea {
+  RECORD(RolesButtonArea, rlContent, buttonBuy, buttonUpgrade, rlNums, labNums, buttonRide, buttonPet)
+  Ref<SceneObject> rlContent, buttonBuy, buttonUpgrade;
+  Ref<SceneObject> rlNums;  // levels that are left
+  Ref<Label> labNums;
+  Ref<SceneObject> buttonRide, buttonPet;
+};
+struct RolesUIPayArea {
+  RECORD(RolesUIPayArea, rlContent, rlFragment, labPrice, labPriceInFragment, spCurrency, spFragment, rlCurrency,
+         labFragment)
+  Ref<SceneObject> rlContent, rlFragment;
+  Ref<Label> labPrice, labPriceInFragment;
+  Ref<Image> spCurrency, spFragment;
+  Ref<SceneObject> rlCurrency;
+  Ref<Label> labFragment;
+};
+
+class RolesUI final : public Component {
+ public:
+  COMPONENT(RolesUI, Component, Show, mTopArea, mBottomArea, mButtonArea, mRolesUIPayArea, RolesNum, roles, sceneCtrl,
+            curRoleId, lastRoleId, roleGif, equipGif, input, angleValue, length, isClick, isSetRole, PreBtnClick,
+            NextBtnClick, allowClick, OnBuy, OnClose, OnStartGameClick, EnterActivity, BuyGoodsInStore, OnRide,
+            BackFromeRide, LookOnPet, BackFromPet, ShowLuck, OnUpgrade, ShowRoleFamily, ShowEquipgif, ShowTask,
+            OpenEquipmentUI, OpenWeaponUI, SetInnerGameInfo)
+  static constexpr const char* Name = "RolesPanel";
+  static inline Ref<RolesUI> instance;
+  static void Show(int roleId, int depth);  // below 0: by luck another one than the present
+  static void Hide(bool destroy);
+  void onCreate() override;
+  void onFrame() override;
+
+  // ---- Who is chosen ----
+  int RolesNum = 0;
+  int curRoleId = 0, lastRoleId = 0;  // the latter stands on the boat
+  std::shared_ptr<Item> mRole;
+  std::shared_ptr<RoleAttr> roleAttr;
+  Ref<StartSceneCtrl> sceneCtrl;
+  bool isClick = false;  // for a second after each step
+  void PreBtnClick() { step(false); }
+  void NextBtnClick() { step(true); }
+
+  // ---- Ways on ----
+  void OnBuy();
+  void OnStartGameClick(Ref<SceneObject> ob);  // its name ends with the mode: "ButtonMode1"
+  void StartGame();
+  void EnterActivity();
+  void OnClose();
+  void BuyGoodsInStore();
+  void OnRide();
+  void BackFromeRide();
+  void LookOnPet();  // pressed again, back
+  void BackFromPet();
+
+  // ---- Its parts ----
+  RolesTopArea mTopArea;
+  RolesBottomArea mBottomArea;
+  RolesButtonArea mButtonArea;
+  RolesUIPayArea mRolesUIPayArea;
+  Ref<SceneObject> roleGif, equipGif;  // gifts
+  std::vector<Ref<SceneObject>> roles;
+  Ref<InputField> input;
+  void ShowLuck(bool reslt);  // instead of the price
+
+  // ---- Swipes ----
+  Vec2 mouse, mouseUp{0, 1};
+  float angleValue = 0.6f, length = 20;
+  bool _active = true, startTouch = false, lockPos = false;
+  bool isSetRole = true;
+
+  // ---- Bound, but without anything to show ----
+  void OnUpgrade() {}
+  void ShowRoleFamily() {}
+  void ShowEquipgif() {}
+  void ShowTask() {}
+  void OpenEquipmentUI() {}
+  void OpenWeaponUI() {}
+  void SetInnerGameInfo() {}
+  void Flush() {}
+  void ResetTween() {}
+  void UpdateEquipSprite() {}
+  void UpdateRoleModelArray() {}
+  void OnUITaskChange() {}
+
+ private:
+  bool isLookingAtPet_ = false;
+  void ShowPage(int roleId);
+  static void SelectRandomRole();
+  void SetChoiceRole(int roleId);
+  void showModel();
+  void step(bool isNext);
+  void allowClick() { isClick = false; }
+  void readSwipe();
+  void UpdateRoleAttr();
+  void UpdatePayInfo();
+  void showCurrency();
+  void showGifts();
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  void OnItemCount(Ref<Object>, const GameEvent&);
+};
+
+class RideChooseUI final : public Component {  // the rides, of which there are none yet
+ public:
+  COMPONENT(RideChooseUI, Component, OnClose)
+  void OnClose();
+};
+class ModellevelShowUI final : public Component {  // a mark
+ public:
+  COMPONENT(ModellevelShowUI, Component)
+};
+
+}  // namespace game

@@ -1,0 +1,336 @@
+#include "game/screens/heroes/UIFightValuePanel.h"
+
+#include "engine/core/Random.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/ShowroomModels.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/heroes/RolePropertyManager.h"
+#include "game/progression/pets/PetAnimsCtrl.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
+#include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/DemoDevicePanel.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/heroes/HeroLevels.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/RobotGiftPanel.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/shop/SuitGift.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+REGISTER(UIFightValuePanel)
+
+constexpr PayPos payPos{58};
+static void press(const char* button) { LogSender::Press("战力界面", button); }
+
+// ---- Opening -------------------------------------------------------------------------------------
+void UIFightValuePanel::Show(int roleId, bool) {
+  auto screen = showScreen<UIFightValuePanel>(PanelNames::UIFightValuePanel(), depthAbove(200));
+  if (!screen) return;
+  if (auto& stage = DemoSceneManager::instance) stage->ToggleCameraAni(true, true);
+  screen->roleId = roleId;
+  screen->initPage();
+}
+void UIFightValuePanel::onStart() {
+  if (roleId != 0) return;
+  roleId = GameDataManager::getCurrentRoleId();  // it was opened by its name alone
+  initPage();
+}
+void UIFightValuePanel::Hide() { hidePanel(PanelNames::UIFightValuePanel(), true); }
+void UIFightValuePanel::initPage() {
+  Is_CanClick = false;
+  for (auto& way : BtnAnis) way->PlayForward();
+  CirclePercent->fill = curFightValue = 0;
+  showCount();
+  MoveTrans->setLocalEulerAngles(Vec3::zero);
+  MoveTrans->child(0)->setLocalEulerAngles(Vec3::zero);
+  showPurse(CoinCount, DiamondCount);
+  RefreshPage();
+  stopRoutine("bringButtons");
+  startRoutine(bringButtons());
+  setShown(BtnRotate, isOwned(roleId + 400));  // who turns shows his wings
+  setShown(objIosPromotion, DataController::IsIos);
+  askForAdvert(6);
+}
+Routine UIFightValuePanel::bringButtons() {
+  setShown(MidBtns, false);
+  co_await realSeconds(BtnAppearDelay);
+  setShown(MidBtns, true);
+  Is_CanClick = true;
+}
+
+// ---- What he has, and what that adds -------------------------------------------------------------
+static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown, int priceId) {
+  setShown(button, isShown);
+  if (isShown) price->Refresh(priceId, DataController::AddButtonWord(false));
+}
+static void showStage(const Ref<Image>& quality, int stage) {
+  setShown(quality, true);
+  ImageUtil::SetSprite(quality, qualitySprite(stage));
+}
+// Whether its model has to be made: another one may stand there.
+static bool clear(const Ref<SceneObject>& place, int& shown, int item) {
+  setShown(place, true);
+  if (std::exchange(shown, item) == item) return false;
+  UI_TransformExtension::DeleteAllChild(place);
+  return true;
+}
+
+void UIFightValuePanel::RefreshPage() {
+  FConfig = RolePropertyManager::instance->GetFightValueConfig(roleId);
+  if (!FConfig) return;
+  targetFightValue =
+      FConfig->GetBaseValue(HeroLevels{roleId}.level()) + refreshPet() + refreshWeapon() + refreshDevice();
+  float most = FConfig->GetTotalValue();
+  targetPercentValue = most > 0 ? targetFightValue / most : 0;
+  refreshHero();
+}
+float UIFightValuePanel::refreshPet() {
+  auto pets = PetManager::SharedPetManager();
+  int pet = pets ? pets->GetSelectedPetId() : -1;
+  auto attribute = pet == -1 ? nullptr : pets->GetPetAttribute(pet);
+  setShown(LackPet, !attribute);
+  if (!attribute) {
+    for (auto& part : {PetPos, BtnOneKeyEvoPet, MaxIconPet}) setShown(part, false);
+    for (auto& picture : {PetImg, QIconPet}) setShown(picture, false);
+    return 0;
+  }
+  int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
+  bool hasModel = PetModelManager::SharedPetModelManager()->IsLoadPetModel(pet);
+  setShown(PetPos, hasModel);
+  setShown(PetImg, !hasModel);
+  ImageUtil::SetSprite(PetImg, PetManager::GetPetItem(pet)->spriteName);
+  if (hasModel && clear(PetPos, shownPet_, pet)) {
+    auto model = PetModelManager::SharedPetModelManager()->GetPetModel(pet, ModelType::UI);
+    UI_TransformExtension::SetParentAndInit(model, PetPos);
+    petAniCtr = model->get<PetAnimsCtrl>();
+    if (petAniCtr) petAniCtr->PlayUISelect(pet, false);
+  }
+  if (petAniCtr) petAniCtr->ShowEvoPart(PetEvoQuality(std::clamp(stage, 1, 3) - 1));
+  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, attribute->GetOneKeyEvoPrice());
+  setShown(MaxIconPet, stage == last);
+  showStage(QIconPet, stage);
+  return FConfig->GetPetAddition(stage);
+}
+float UIFightValuePanel::refreshWeapon() {
+  auto& weapons = EquipManagerV2::instance;
+  auto attribute = isOwned(weaponId()) ? weapons->GetEquipAttribute(weaponId()) : nullptr;
+  setShown(LackWeapon, !attribute);
+  if (!attribute) {
+    for (auto& part : {WeaponPos, BtnOneKeyEvoWeapon, MaxIconWeapon}) setShown(part, false);
+    setShown(QIconWeapon, false);
+    return 0;
+  }
+  int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
+  if (clear(WeaponPos, shownWeapon_, weaponId())) {
+    auto model = weapons->GetEquipModel(weaponId(), WeaponPos);
+    if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
+    weaponAniCtr = model ? model->get<UIWeaponModelController>() : nullptr;
+    if (weaponAniCtr) weaponAniCtr->SetPars(false);
+  }
+  if (weaponAniCtr) weaponAniCtr->ShowEvoState(stage == 1 ? WeaponEvoQuality::B : WeaponEvoQuality::S);
+  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, attribute->GetOneKeyEvoPrice());
+  setShown(MaxIconWeapon, stage == last);
+  showStage(QIconWeapon, stage);
+  return FConfig->GetWeaponAddition(stage);
+}
+float UIFightValuePanel::refreshDevice() {
+  auto& devices = DeviceManager::instance;
+  auto row = isOwned(deviceId()) ? devices->GetDeviceConfig(deviceId()) : nullptr;
+  setShown(LackDevice, !row);
+  if (!row) {
+    for (auto& part : {DevicePos, BtnOneKeyMaxDevice, MaxIconDevice}) setShown(part, false);
+    return 0;
+  }
+  if (clear(DevicePos, shownDevice_, deviceId())) {
+    auto model = devices->GetDeviceModel(deviceId(), DevicePos);
+    if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
+    if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
+  }
+  bool isBest = devices->IsDeviceMaxLevel(deviceId());
+  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, row->OneKeyPriceID);
+  setShown(MaxIconDevice, isBest);
+  return FConfig->GetDeviceAddition(DeviceManager::GetDeviceItem(deviceId())->Level());
+}
+void UIFightValuePanel::refreshHero() {
+  HeroLevels hero{roleId};
+  showOneKey(BtnOneKeyMax, MaxPrice, hero.canRise(), hero.bestPrice());
+  if (packs().empty()) setShown(BtnGift, false);
+}
+
+// ---- The value counts up -------------------------------------------------------------------------
+void UIFightValuePanel::onFrame() {
+  float &fill = CirclePercent->fill, share = std::min(Time::delta * AniSpeed, 1.f);
+  if (fill == targetPercentValue && curFightValue == targetFightValue) return;
+  auto approach = [share](float& value, float target, float near) {
+    value += (target - value) * share;
+    if (std::fabs(target - value) < near) value = target;
+  };
+  approach(fill, targetPercentValue, 0.03f);
+  approach(curFightValue, targetFightValue, 100);
+  showCount();
+  setPointAngle(fill);
+}
+void UIFightValuePanel::showCount() {
+  PercentLbl->text = std::to_string(int(CirclePercent->fill * 100)) + "%";
+  FightValueLbl->text = std::to_string(int(curFightValue));
+}
+void UIFightValuePanel::setPointAngle(float fillAmount) {
+  MoveTrans->setLocalEulerAngles({0, 0, -360 * fillAmount});
+  MoveTrans->child(0)->setLocalEulerAngles({0, 0, 360 * fillAmount - 360});
+}
+
+// ---- Ways on -------------------------------------------------------------------------------------
+void UIFightValuePanel::StartGame() {
+  clickSound();
+  Hide();
+  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
+  KVUIInterface::instance->GoToLevelModelScene();
+  KVUIInterface::instance->UIOpenPageId(4);
+}
+void UIFightValuePanel::OnClose() {
+  if (!object().isActive()) return;
+  clickSound();
+  Hide();
+  if (auto& stage = DemoSceneManager::instance) stage->ToggleCameraAni(false, true);
+  RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
+  if (auto& heroes = RolesPanel::instance) heroes->ShowMidBtnDelay();
+}
+static void lookAtGear(bool clears) {
+  auto& stage = DemoSceneManager::instance;
+  if (!stage) return;
+  if (clears) stage->ClearPos();
+  stage->ToggleCameraAni(false, false);
+}
+void UIFightValuePanel::ShowPetUI() {
+  if (!Is_CanClick) return;
+  clickSound();
+  Hide();
+  lookAtGear(true);
+  PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UIFight, 0, nullptr);
+}
+void UIFightValuePanel::ShowWeaponUI() {
+  if (!Is_CanClick) return;
+  clickSound();
+  Hide();
+  lookAtGear(false);
+  DemoWeaponUI::Show(weaponId(), OpenUIFrom::UIFight, 0, nullptr);
+}
+void UIFightValuePanel::ShowDeviceUI() {
+  if (!Is_CanClick) return;
+  clickSound();
+  Hide();
+  lookAtGear(true);
+  DemoDevicePanel::Show(deviceId(), OpenUIFrom::UIFight, 0, nullptr);
+}
+void UIFightValuePanel::OpenStore() {
+  clickSound();
+  StoreUI::Show(depthAbove(200));
+}
+
+// ---- Gift packs ----------------------------------------------------------------------------------
+std::vector<UIFightValuePanel::OpenPack> UIFightValuePanel::packs() {
+  std::vector<OpenPack> open;
+  auto offer = [&](bool isOffered, OpenPack pack) {
+    if (isOffered) open.push_back(pack);
+  };
+  auto pets = PetManager::SharedPetManager();
+  offer(!RoleManager::instance().IsAllRoleUnlock(), [](int depth) { jueselibao::Show(depth); });
+  offer(pets && !pets->IsAllPetGot(), [](int depth) { chongwulibao::Show(depth); });
+  offer(!isOwned(int(ItemID::RideShard)), [](int depth) { RobotGiftPanel::Show(nullptr, depth); });
+  offer(!DataController::IsBoughtZhuanshuGift(), zhuanshulibao::Show);
+  return open;
+}
+void UIFightValuePanel::OpenGift() {
+  clickSound();
+  press("Vort武装按钮");
+  auto open = packs();
+  if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](depthAbove(500));
+}
+
+// ---- All steps in one payment --------------------------------------------------------------------
+void UIFightValuePanel::OnMaxUpgrade() {
+  clickSound();
+  press("人物一键满级");
+  HeroLevels hero{roleId};
+  if (hero.canRise()) PayTools::UpgradeMaxLevel(roleId, hero.best, hero.bestPrice(), payPos, nullptr);
+}
+void UIFightValuePanel::OnEvoPet() {
+  press("宠物一键进化");
+  auto pets = PetManager::SharedPetManager();
+  if (auto pet = pets ? pets->GetCurPetAttribute() : nullptr) pet->OneKeyUpgradePet(payPos);
+}
+void UIFightValuePanel::OnEvoWeapon() {
+  press("武器一键进化");
+  if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId())) weapon->OneKeyUpgradeEquip(payPos);
+}
+void UIFightValuePanel::OnMaxDevice() {
+  press("耀晶杖一键满级");
+  auto& devices = DeviceManager::instance;
+  auto row = devices->GetDeviceConfig(deviceId());
+  if (row && !devices->IsDeviceMaxLevel(deviceId()))
+    PayTools::UpgradeMaxItem(deviceId(), row->OneKeyPriceID, DeviceManager::DeviceMaxLevel, payPos, nullptr);
+}
+
+// ---- Told, while it is shown ---------------------------------------------------------------------
+void UIFightValuePanel::onEnable() {
+  IptvPanel::onEnable();
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &UIFightValuePanel::OnItemCount});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});
+  GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
+  GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
+}
+void UIFightValuePanel::onDisable() {
+  IptvPanel::onDisable();
+  GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                      {this, &UIFightValuePanel::OnItemCount});
+  GameEventDispatcher::removeListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
+                                      {this, &UIFightValuePanel::OnItemUpgrade});
+  GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
+  GameEventDispatcher::removeListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
+}
+void UIFightValuePanel::OnItemCount(Ref<Object>, const GameEvent&) {
+  RefreshPage();
+  showPurse(CoinCount, DiamondCount);
+}
+void UIFightValuePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  std::string tag = ItemManager::instance->GetItem(static_cast<const ItemUpgradeEvent&>(event).itemId)->tag;
+  if (tag == "device") showSingleTip("已满级！");
+  if (tag == "role") {
+    if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
+    showSingleTip("人物已满级！");
+  }
+  if (tag == "device" || tag == "role") RefreshPage();
+}
+void UIFightValuePanel::OnPetUpgrade(Ref<Object>, const GameEvent&) {
+  RefreshPage();
+  if (!petAniCtr) return;
+  showTip("宠物已进化！");
+  petAniCtr->PlayEvo(shownPet_);
+}
+void UIFightValuePanel::OnEquipUpgrade(Ref<Object>, const GameEvent&) {
+  RefreshPage();
+  if (!weaponAniCtr) return;
+  showTip("武器已进化！");
+  weaponAniCtr->PlayEvo(weaponId());
+}
+
+}  // namespace game
