@@ -20,7 +20,7 @@ class ModelLevelManager final : public Component {
             OPEN_MORE_LEVEL, m_SetUnlockLevel, Initialize, GameFinish, GameDead, getLevelNumber, getLevelIds,
             getLevelStarNumer, getAllStarNumbers, lastLevelIndex, enterGame, gameOverAndGetReward, challengeFailed,
             getAllLevelMessage, getModelLevelSimpleMessage, getLevelShowMessage, getModelLevelGameMessage,
-            GetStarReward, BuyCurLvelDegree, GetCurLevelDegree, GetSpecialMessage, SpecialLvChCount,
+            GetStarReward, BuyCurLvelDegree, GetCurLevelDegree, GetSpecialMessage, SetSpeLvCompCount, SpecialLvChCount,
             SetSpecialLvChCount, getPhysicalNumber, getRemainTimeForRecoverPhysicalString, buyPhysical, buyPermanent,
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";

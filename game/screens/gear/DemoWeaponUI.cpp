@@ -11,6 +11,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/StarFlight.h"
+#include "game/screens/levels/GameLevelsPanel.h"
 #include "game/screens/shop/UnLockItemUI.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
@@ -306,7 +307,7 @@ void DemoWeaponUI::StartGame() {
   if (missing) return UnLockItemUI::Show(missing, UnlockArmorResult, PayPos::武器界面);
   HidePanel();
   GameDataManager::setVal(G_DataType::Role_Id, roleId);
-  showPanel(PanelNames::GameLevelsPanel(), 0);
+  GameLevelsPanel::Show();
 }
 void DemoWeaponUI::OnClose() {
   if (!object().isActive()) return;

@@ -17,6 +17,7 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/heroes/HeroLevels.h"
+#include "game/screens/levels/GameLevelsPanel.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/screens/showroom/StartSceneCtrl.h"
 #include "game/services/payment/PayConfig.h"
@@ -240,7 +241,7 @@ void RolesUI::StartGame() {
   GameDataManager::setVal(G_DataType::游戏难度, bridge.UIGameDifficulty);
   bridge.SelectRole(curRoleId);
   bridge.isTestPet = false;
-  showPanel(PanelNames::GameLevelsPanel(), 0);
+  GameLevelsPanel::Show();
 }
 void RolesUI::EnterActivity() {
   auto& bridge = *KVUIInterface::instance;

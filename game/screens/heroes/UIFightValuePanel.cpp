@@ -21,6 +21,7 @@
 #include "game/screens/gear/PetChooseUI.h"
 #include "game/screens/heroes/HeroLevels.h"
 #include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/levels/GameLevelsPanel.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/screens/shop/RobotGiftPanel.h"
 #include "game/screens/shop/StoreUI.h"
@@ -202,7 +203,7 @@ void UIFightValuePanel::StartGame() {
   clickSound();
   Hide();
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  KVUIInterface::instance->GoToLevelModelScene();
+  GameLevelsPanel::Show();
   KVUIInterface::instance->UIOpenPageId(4);
 }
 void UIFightValuePanel::OnClose() {

@@ -4,8 +4,9 @@
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/levels/ChallengePanel.h"
+#include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -60,7 +61,12 @@ void ChallengeResultPanel::OnClickChest() {
     return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::获得主奖励);
   UIManager::instance->showAlertTip("奖励已领取");
 }
-void ChallengeResultPanel::OnCotinue() { OnClose(); }
+void ChallengeResultPanel::OnCotinue() {
+  if (!object().isActive() || isComplete()) return OnClose();
+  Hide();
+  constexpr int fromRun = 1;
+  ChallengePanel::Show(*sLevelCfg, fromRun, 0);
+}
 void ChallengeResultPanel::OnClose() {
   if (object().isActive()) LoadGameSceneUI::Show(false, 1);
 }

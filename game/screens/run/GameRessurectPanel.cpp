@@ -12,6 +12,7 @@
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/heroes/RoleUpgradePanel.h"
+#include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/offers/FilmGifts.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
@@ -22,7 +23,6 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/LevelModelInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 

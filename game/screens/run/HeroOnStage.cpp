@@ -7,14 +7,17 @@
 
 namespace game {
 
+Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role) {
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(role);
+  if (!model) return nullptr;
+  auto hero = UI_TransformExtension::AddChild(place, model);
+  UI_TransformExtension::SetRecursivelyLayer(hero, Layer::UI);
+  return hero->get<UIAnimatorControl>();
+}
 void putHeroOnStage(Ref<SceneObject> place, Pose pose) {
   UI_TransformExtension::DeleteAllChild(place);
   int role = GameDataManager::getCurrentRoleId();
-  auto model = RoleManager::instance().GetRoleModelWithWeapon(role);
-  if (!model) return;
-  auto hero = UI_TransformExtension::AddChild(place, model);
-  UI_TransformExtension::SetRecursivelyLayer(hero, Layer::UI);
-  auto moves = hero->get<UIAnimatorControl>();
+  auto moves = addHero(place, role);
   if (!moves) return;
   if (pose == Pose::IsHurt) moves->PlayHurt(role);
   if (pose == Pose::ShowsHimself) moves->PlaySelect(role - 100, true, true, true);

@@ -3,7 +3,11 @@
 
 namespace game {
 
+class UIAnimatorControl;
+
+Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role);  // with his weapon; none, if he has no model
+
 enum class Pose { Rests, IsHurt, ShowsHimself };
-void putHeroOnStage(Ref<SceneObject> place, Pose);  // the chosen one, with his weapon; whoever stood there goes
+void putHeroOnStage(Ref<SceneObject> place, Pose);  // the chosen one; whoever stood there goes
 
 }  // namespace game

@@ -22,7 +22,6 @@
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"

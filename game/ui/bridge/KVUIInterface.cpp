@@ -22,7 +22,6 @@
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"

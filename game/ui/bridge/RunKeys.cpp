@@ -13,7 +13,10 @@ REGISTER(ChosenLevel)
 REGISTER(RunKeys)
 
 void ChosenLevel::onCreate() {
-  if (auto levels = ModelLevelManager::instance()) levels->curLevelID = level;
+  auto levels = ModelLevelManager::instance();
+  auto& screens = KVUIInterface::instance;
+  bool isChosen = levels && screens && screens->isDefence(levels->curLevelID);
+  if (levels && !isChosen) levels->curLevelID = level;
 }
 
 // A key is for the panel on top; those of the run cover nothing.

@@ -107,16 +107,20 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     return found;
   };
   auto hasEnded = [&] { return game("call RunKeeper.hasEnded []").truth(); };
+  auto place = [&] {
+    auto scene = game.text("Scenes.currentName");
+    return scene == "Defence" ? "Game" : scene;  // some levels are played there
+  };
   const char* more = getenv("RUNS");  // for a long evening
   for (int run = 1; run <= (more ? atoi(more) : 8); ++run) {
     game.ask("set ModelLevelManager.curLevelID " + std::to_string(1 + player.pick(40)));
     if (run == 1) game("scene 2");
     for (std::string scene : {"Menu", "Game"})  // by the result's screen and the menu
-      for (int i = 0; run > 1 && i < 120 && game.text("Scenes.currentName") != scene; ++i) {
+      for (int i = 0; run > 1 && i < 120 && place() != scene; ++i) {
         if (!game.press("GameResultPanel", "Next")) game.pressOn();
         step("0.1");
       }
-    ASSERT_EQ(game.text("Scenes.currentName"), "Game");
+    ASSERT_EQ(place(), "Game");
     game("set TutorialManager.skipTotorial true");
     for (int i = 0; i < 20 && game.text("Master.GameState") != "Running"; ++i) step("0.5");
     std::string done;

@@ -72,6 +72,7 @@ TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
   EXPECT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Pause"; }, 5));
   step(12);
   EXPECT_FALSE(game.is(ally + "isShowCG"));  // the scene has been played to its end
+  EXPECT_GT(game.number("GameResultUI.overMessage.starNumber"), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Rates, Stand, testing::Values(30, 144));

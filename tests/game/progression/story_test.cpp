@@ -1,6 +1,6 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/story/StoryManager.h"
-#include "game/ui/bridge/LevelModelInterface.h"
+#include "game/screens/levels/LevelModelInterface.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {

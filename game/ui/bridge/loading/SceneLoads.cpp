@@ -1,5 +1,8 @@
 // How KVUIInterface brings the player from scene to scene.
+#include <algorithm>
+
 #include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -17,6 +20,10 @@ bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->i
 float KVUIInterface::GetLevelLoadProgress() const {
   if (loadScene == runScene) return mInf->getLoadAssetPercent();
   return async ? async->progress : 0;
+}
+
+bool KVUIInterface::isDefence(int level) const {
+  return std::ranges::find(defenceLevels, level) != defenceLevels.end();
 }
 
 // ---- Into the run ----------------------------------------------------------------------------------------
@@ -37,7 +44,8 @@ Routine KVUIInterface::LoadLevelModelScene() {
   LoadGameSceneUI::Show(true, 0);
   auto door = LoadGameSceneUI::instance;
   co_await seconds(door ? 2 * door->shutDuration() : 0);
-  async = Scenes::start(runScene);
+  auto levels = ModelLevelManager::instance();
+  async = levels && isDefence(levels->curLevelID) ? Scenes::start("Defence") : Scenes::start(runScene);
   async->allowsEntry = mayEnter || !door;
   isOnItsWay = false;
 }

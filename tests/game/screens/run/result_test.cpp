@@ -7,6 +7,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/vip/VipManager.h"
+#include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/run/GameResultUI.h"
@@ -210,7 +211,7 @@ TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   }
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
-  EXPECT_TRUE(levels->GetSpeLvState(2));
+  EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
 }
 
 }  // namespace game

@@ -21,7 +21,6 @@
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/ShopScreens.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/PanelNames.h"

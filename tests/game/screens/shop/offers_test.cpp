@@ -1,10 +1,10 @@
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/shop/CommonPushPanel.h"
 #include "game/screens/shop/GiftsPushManager.h"
 #include "game/screens/shop/UIPushManager.h"
 #include "game/ui/bridge/DataController.h"
-#include "game/ui/bridge/LevelModelInterface.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 // The screens' side of the campaign.
 #pragma once
+#include "engine/core/Names.h"
 #include "game/progression/levels/ModelLevelInterface.h"
 
 namespace game {
@@ -13,28 +14,39 @@ class LevelModelInterface : public ModelLevelInterface {
   void GameFinish(float point) override;
   void EnterModelLevel() override;
   void ContinueGame() override;
+  void ChallengeZeroStar() override;
+  void BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) override;
   bool shouldShowHelp() override { return isNewPlayer(); }
+  void SendGameOverLog(bool result) override;
   void StopBGMWhenModelLevelGameOver() override;
-  void ShowStoryPanel(const StoryClass&) override;
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int Position) override;
-  void BuyPermanentPhysical(ItemID, int /*num*/, CallBack_Void_B buyResult) override { buyResult(false); }
+  void PlayStorySound(int soundId) override;
+  void ShowStoryPanel(const StoryClass&) override;
 
   void PurchaseDiamond() override {}
   void PurchaseCoin() override {}
   void GameOver() override {}
   void UpdatePlayer(bool /*isFirstTime*/) override {}
-  void ChallengeZeroStar() override {}
   void GamePanelOnClose() override {}
-  void SendGameOverLog(bool /*result*/) override {}
   void BackModelLevelListAndShow() override {}
   void PlayGameResultVoice(bool /*isWin*/) override {}
   void SetResurrectMessage(const ChallengeFailedResultMessage&) override {}
   void ShowRolePropertyUI() override {}
   void PauseGame() override {}
   void ResumeGame() override {}
-  void PlayStorySound(int /*soundId*/) override {}
   void PlayStarReward(int /*index*/) override {}
   void ShowEquipGifUI() override {}
+
+  // ---- Beside the interface ----
+  void ContinueResult(bool isPayOk, int /*cid*/, int /*num*/);
+  void OnMenuLoaded();
+  void UpdatePlayer() {}
+  void ShowSpecialPage(int /*page*/) {}
+};
+
+class LevelModelInit final : public Component {  // marks the levels' place in a scene
+ public:
+  COMPONENT(LevelModelInit, Component)
 };
 
 }  // namespace game

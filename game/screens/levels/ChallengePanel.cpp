@@ -1,0 +1,87 @@
+#include "game/screens/levels/ChallengePanel.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/levels/ChallengeRewardPanel.h"
+#include "game/screens/levels/GameLevelsPanel.h"
+#include "game/screens/levels/PrizeModel.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(ChallengePanel)
+
+static ModelLevelManager& levels() { return *ModelLevelManager::instance(); }
+
+void ChallengePanel::Show(const SpecialLevelConfig& scfg, int pos, int depth) {
+  auto panel = showScreen<ChallengePanel>(PanelNames::ChallengePanel(), depth);
+  if (!panel) return;
+  panel->sLevelCfg = scfg;
+  panel->openPos = pos;
+  panel->initPage();
+}
+void ChallengePanel::Hide() { hidePanel(PanelNames::ChallengePanel()); }
+
+// ---- The page ------------------------------------------------------------------------------------
+void ChallengePanel::initPage() {
+  int wins = levels().GetSpeLvCompCount(sLevelCfg.ChId);
+  bool isComplete = wins >= sLevelCfg.ChCount;
+  targetPercent = isComplete ? 1 : float(wins) / float(sLevelCfg.ChCount);
+  PercentLbl->text = "0%";
+  PercentSlider->value = 0;
+  ChCountLbl->text = std::to_string(levels().SpecialLvChCount());
+  ChItemPref::fill(ExtraRewards, RewardsPrefab, sLevelCfg.GetExtraRewards(), false);
+  ModelName->text = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
+  ImageUtil::SetSprite(ModelQuality, showPrize(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
+  BtnChal->setActive(!isComplete);
+  BtnGet->setActive(isComplete);
+}
+void ChallengePanel::onFrame() {
+  float& shown = PercentSlider->value;
+  if (shown == targetPercent) return;
+  shown = lerp(shown, targetPercent, float(Time::realDelta));
+  if (std::abs(shown - targetPercent) <= 0.01f) shown = targetPercent;
+  PercentLbl->text = std::to_string(int(shown * 100)) + "%";
+}
+
+// ---- Buttons -------------------------------------------------------------------------------------
+void ChallengePanel::StartChallenge() {
+  clickSound();
+  if (levels().SpecialLvChCount() <= 0) return showTip("今日挑战次数已用完");
+  levels().curLevelID = sLevelCfg.LevelId;
+  if (levels().enterGame() != EnterGameResult::Success) return;
+  auto& screens = *KVUIInterface::instance;
+  screens.CurLevelType = LevelType::ChallengLv;
+  screens.CurChallengeId = sLevelCfg.ChId;
+  GameDataManager::setVal(G_DataType::Game_Level, sLevelCfg.LevelId);
+  Hide();
+  if (openPos == 0) {
+    GameLevelsPanel::Hide();
+    hidePanel("RolesPanel");
+  }
+  screens.GoToLevelModelScene();
+}
+void ChallengePanel::GetRewards() {
+  if (levels().GetSpeLvState(sLevelCfg.ChId)) return showTip("奖励已领取");
+  ChallengeRewardPanel::Show(sLevelCfg, ChallengeRewardType::获得主奖励);
+}
+void ChallengePanel::OnPrevRewards() { ChallengeRewardPanel::Show(sLevelCfg, ChallengeRewardType::预览); }
+void ChallengePanel::OnClose() {
+  Hide();
+  if (openPos == 1) {
+    hidePanel(PanelNames::GameRun());
+    return LoadGameSceneUI::Show(false, 1);
+  }
+  auto& map = GameLevelsPanel::instance;
+  if (map && map->object().isActive()) map->RefershNewLevelPage(false);
+}
+
+}  // namespace game

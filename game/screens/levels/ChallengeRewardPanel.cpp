@@ -1,0 +1,86 @@
+#include "game/screens/levels/ChallengeRewardPanel.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/levels/PrizeModel.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(ChallengeRewardPanel)
+REGISTER(ChItemPref)
+
+void ChallengeRewardPanel::Show(const SpecialLevelConfig& cfg, ChallengeRewardType ctype, int /*depth*/) {
+  constexpr int aboveAll = 600;
+  auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), aboveAll);
+  if (!panel) return;
+  panel->slevelCfg = cfg;
+  panel->chType = ctype;
+  panel->initPage();
+}
+void ChallengeRewardPanel::Hide() { hidePanel(PanelNames::ChallengeRewardPanel(), true); }
+
+void ChallengeRewardPanel::initPage() {
+  using enum ChallengeRewardType;
+  PrevObj->setActive(chType == 预览);
+  ModelObj->setActive(chType == 获得主奖励);
+  ItemsObj->setActive(chType == 获得额外奖励);
+  int reward = slevelCfg.MainRewardId;
+  auto& besides = slevelCfg.GetExtraRewards();
+  std::string name = ItemManager::instance->GetItem(reward)->name;
+  switch (chType) {
+    case 预览:
+      ModelNamePv->text = name;
+      showPrize(reward, {RolePosPv, WeaponPosPV, PetPosPv, DevicePosPv});
+      return ChItemPref::fill(ExtraRewardsPv, RewardsPrefab, besides, false);
+    case 获得主奖励:
+      ModelNameMd->text = name;
+      showPrize(reward, {RolePosMd, WeaponPosMd, PetPosMd, DevicePosMd});
+      return;
+    case 获得额外奖励: return ChItemPref::fill(ExtraRewardsIm, RewardsPrefab, besides, true);
+  }
+}
+
+void ChallengeRewardPanel::OnClose() {
+  using enum ChallengeRewardType;
+  if (!object().isActive()) return;  // a second finger
+  if (chType == 获得主奖励) giveMain();
+  if (chType == 获得额外奖励) giveExtra();
+  auto won = slevelCfg;
+  bool hasMore = chType == 获得主奖励;
+  Hide();
+  if (hasMore) Show(won, 获得额外奖励);
+}
+void ChallengeRewardPanel::giveMain() {
+  if (isOwned(slevelCfg.MainRewardId)) return;
+  ItemManager::instance->AddItem(slevelCfg.MainRewardId, 1);
+  showTip(translated("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
+}
+void ChallengeRewardPanel::giveExtra() {
+  auto levels = ModelLevelManager::instance();
+  if (levels->GetSpeLvState(slevelCfg.ChId)) return;
+  levels->SetSpeLvState(slevelCfg.ChId);
+  std::string text = translated("恭喜你获得");
+  for (auto& item : slevelCfg.GetExtraRewards()) {
+    ItemManager::instance->AddItem(item->itemId, item->Count());
+    text += std::to_string(item->Count()) + item->name + "\n";
+  }
+  showTip(text);
+}
+
+void ChItemPref::Show(const Item& item, bool showCount) {
+  ImageUtil::SetSprite(Icon, item.spriteName);
+  CountLbl->text = "×" + std::to_string(item.Count());
+  CountLbl->object().setActive(showCount);
+}
+void ChItemPref::fill(Ref<SceneObject> place, Ref<SceneObject> prefab, const ItemList& items, bool showCount) {
+  UI_TransformExtension::DeleteAllChild(place);
+  for (auto& item : items) UI_TransformExtension::AddChild(place, prefab)->get<ChItemPref>()->Show(*item, showCount);
+}
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "game/screens/levels/DemoStartUI.h"
+
+#include "engine/core/Text.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/levels/GameLevelsPanel.h"
+#include "game/screens/offers/VipShowPanel.h"
+#include "game/screens/shop/CommonPushPanel.h"
+#include "game/screens/shop/UIPushManager.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewBox.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+#include "game/ui/framework/widgets/ItemPrefab.h"
+
+namespace game {
+
+REGISTER(DemoStartUI)
+
+constexpr int beforeLevel = 0;  // the place of its offer
+
+void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
+
+void DemoStartUI::onEnable() {
+  IptvPanel::onEnable();
+  showMessage = ModelLevelManager::instance()->getLevelShowMessage();
+  auto& offers = UIPushManager::instance;
+  pushMessage = offers ? offers->GetPushMessage(showMessage.id, beforeLevel) : nullptr;
+  RefreshPage();
+}
+
+// ---- The page ------------------------------------------------------------------------------------
+void DemoStartUI::RefreshPage() {
+  setShown(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
+  auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
+  nameText->text = kind + "·" + showMessage.levelName;
+  targetText->text = targetOfLevel();
+  ImageUtil::SetSprite(TargetIcon, showMessage.iconSprite);
+  showStars();
+  showRewards();
+  setShown(pushPanel, bool(pushMessage));
+  setShown(Information, !pushMessage);
+  if (pushMessage) pushPanel->Init(beforeLevel);
+}
+std::string DemoStartUI::targetOfLevel() const {
+  auto pieces = splitText(showMessage.target, 'x');
+  if (pieces.size() < 2 || showMessage.starTargets.empty()) return showMessage.target;
+  return pieces.front() + showMessage.starTargets.back() + pieces.back();
+}
+void DemoStartUI::showStars() {
+  for (size_t i = 0; i < stars.size(); ++i) {
+    std::string rewards;
+    if (i < showMessage.Star_Reward.size())
+      for (auto& item : showMessage.Star_Reward[i]) rewards += std::to_string(item->Count()) + item->name + "  ";
+    StarRewards.at(i)->find("RewardsInfo")->get<Label>()->text = rewards;
+    bool isEarned = int(i) < showMessage.starNumber;
+    setShown(stars[i], isEarned);
+    setShown(duigou.at(i), isEarned);
+  }
+}
+void DemoStartUI::showRewards() {
+  auto fill = [](Ref<SceneObject> place, Ref<SceneObject> source, const ItemList& items, float step) {
+    UI_TransformExtension::DeleteAllChild(place);
+    for (size_t i = 0; i < items.size(); ++i) {
+      auto cell = UI_TransformExtension::AddChild(place, source);
+      cell->setLocalPosition({step * float(i), 0, 0});
+      cell->get<ItemPrefab>()->Init(*items[i]);
+    }
+  };
+  fill(rewardPos, itemPrefab, showMessage.levelRewards, 0);
+  fill(vipRewardPos, vipItemPrefab, showMessage.vipReward, xDis);
+}
+
+// ---- Buttons -------------------------------------------------------------------------------------
+void DemoStartUI::StartGame() {
+  if (MusicManager::instance) MusicManager::instance->StopUIMusic();
+  clickSound();
+  Hide();
+  GameLevelsPanel::Hide();
+  hidePanel("RolesPanel");
+  KVUIInterface::instance->GoToLevelModelScene();
+}
+void DemoStartUI::VipClick() {
+  LogSender::Press("关卡详情页面", "显示VIP页面按钮");
+  clickSound();
+  VipShowPanel::Show("关卡详情页面");
+}
+void DemoStartUI::OnClose() {
+  clickSound();
+  if (auto& stage = DemoSceneManager::instance; stage && stage->PrevBox) stage->PrevBox->Reset();
+  hidePanel(PanelNames::DemoStartPanel(), true);
+}
+
+}  // namespace game

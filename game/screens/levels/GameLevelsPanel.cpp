@@ -1,0 +1,265 @@
+#include "game/screens/levels/GameLevelsPanel.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetAttribute.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/story/StoryManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/draws/KillBeastPanel.h"
+#include "game/screens/draws/StovePanel.h"
+#include "game/screens/heroes/RoleUpgradePanel.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/levels/DragPagePanel.h"
+#include "game/screens/levels/LevelItem.h"
+#include "game/screens/levels/UIBossActionManager.h"
+#include "game/screens/offers/VipShowPanel.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/GiftsPushManager.h"
+#include "game/screens/shop/RobotGiftPanel.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/shop/SuitGift.h"
+#include "game/screens/showroom/DemoSceneManager.h"
+#include "game/screens/showroom/PreviewPanel.h"
+#include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/loading/LoadingGameUI.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIExtension.h"
+
+namespace game {
+
+REGISTER(GameLevelsPanel)
+
+static constexpr const char* page = "关卡列表界面";
+static constexpr int aboveMap = 300, mech = 21;
+
+// ---- Opened --------------------------------------------------------------------------------------
+void GameLevelsPanel::onCreate() {
+  levelManager = ModelLevelManager::instance();
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &GameLevelsPanel::OnItemCountChange});
+  if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };
+}
+void GameLevelsPanel::onEnable() {
+  defaultButtonIndex = levelManager->curLevelID;
+  IptvPanel::onEnable();
+  constexpr int pushes = 7;
+  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(pushes);
+}
+void GameLevelsPanel::Show() {
+  auto map = showScreen<GameLevelsPanel>(PanelNames::GameLevelsPanel(), 0);
+  if (!map) return;
+  map->RefershNewLevelPage(true);
+  showPurse(map->coinText, map->diamondText);
+  map->isShowCurLevel = true;
+  if (!map->posY.empty()) UI_TransformExtension::setLocalY(&map->pagePanel->object(), map->posY[0]);
+}
+void GameLevelsPanel::Hide() { hidePanel(PanelNames::GameLevelsPanel()); }
+
+void GameLevelsPanel::onFrame() {
+  if (Input::wasPointerPressed()) isShowCurLevel = false;
+  if (!isShowCurLevel || lastLevel < 1 || lastLevel > int(posY.size())) return;
+  auto& pages = pagePanel->object();
+  float y = pages.localPosition().y, target = posY[size_t(lastLevel) - 1];
+  if (y != target) UI_TransformExtension::setLocalY(&pages, lerp(y, target, showCurLevelSpeed * float(Time::delta)));
+}
+void GameLevelsPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
+  if (!object().isActive()) return;
+  refreshGiftMark();
+  auto item = static_cast<const ItemCountChangeEvent&>(event).itemId;
+  if (item == ItemID::Diamond || item == ItemID::Coin) showPurse(coinText, diamondText);
+}
+void GameLevelsPanel::refreshGiftMark() { setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif); }
+
+// ---- Levels --------------------------------------------------------------------------------------
+void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
+  isFirstIn = true;
+  refreshGiftMark();
+  lastLevel = levelManager->uiShowLevelId;
+  constexpr int levelsOnPage = 10;
+  pagePanel->SetPageId(std::clamp((lastLevel - 1) / levelsOnPage + 1, 1, pagePanel->maxPage));
+  TrueRefresh();
+  setShown(RobotGiftIcon, !isOwned(mech));
+  setShown(getFreeVideoAwardBtn, DataController::IsIos);
+}
+void GameLevelsPanel::TrueRefresh() {
+  for (auto& challenge : specialLevels) setShown(challenge, !levelManager->GetSpeLvState(challenge->ChId));
+  int highest = levelManager->lastLevelIndex();
+  auto shown = lastLevel > 0 && lastLevel != highest ? GetLvelItem(lastLevel) : nullptr;
+  if (shown) {
+    VelkarLog::Error("执行到了新开启关卡的动画逻辑");
+    RefreshLevelButton(lastLevel);  // a new map knows no levels yet
+    shown->PlayNextLevelTween([self = Ref(this)] {
+      if (self) self->showAllOpen();
+    });
+    lastLevel = levelManager->uiShowLevelId = highest;
+  } else {
+    showAllOpen();
+  }
+  if (StoryManager::instance) StoryManager::instance->ShowStoryPanel();
+}
+void GameLevelsPanel::showAllOpen() {
+  lastLevel = levelManager->uiShowLevelId = levelManager->lastLevelIndex();
+  RefreshLevelButton(lastLevel);
+}
+void GameLevelsPanel::RefreshLevelButton(int highest) {
+  for (size_t i = 0; i < newLevels.size(); ++i) {
+    newLevels[i]->RefreshLevel(highest);
+    if (i + 1 < newLevels.size()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
+  }
+}
+Ref<LevelItem> GameLevelsPanel::GetLvelItem(int levelId) const {
+  auto found = std::ranges::find_if(newLevels, [&](auto& level) { return level->levelId == levelId; });
+  return found == newLevels.end() ? nullptr : *found;
+}
+void GameLevelsPanel::ShowOpenNewLevelEffect(int levelID) {
+  if (auto level = GetLvelItem(levelID)) level->ShowOpenNewEffect();
+}
+
+bool GameLevelsPanel::ShowBossAni() {
+  UI_TransformExtension::DeleteAllChild(bossTrans);
+  auto& bosses = UIBossActionManager::instance;
+  if (!bosses) return false;
+  auto stops = bosses->GetBossActions(levelManager->lastLevelIndex());
+  for (auto& stop : stops) {
+    bool walks = stop.acType == UIBossActionType::move;
+    std::vector<Vec3> way;
+    for (int id = stop.positionId; id <= (walks ? stop.targetId : stop.positionId); ++id)
+      if (auto level = GetLvelItem(id)) way.push_back(level->object().localPosition());
+    if (way.empty()) continue;  // the map lacks these levels
+    auto boss = UI_TransformExtension::AddChild(bossTrans, bossAvatar);
+    boss->setLocalPosition(way.front());
+    boss->name = "boss" + std::to_string(stop.boosId);
+    boss->get<UIBossAvatarItem>()->RefreshBossAni(stop, std::move(way));
+  }
+  return !stops.empty();
+}
+
+// ---- Pages ---------------------------------------------------------------------------------------
+void GameLevelsPanel::SetCurPage(int pageIndex) {
+  curPageIndex = pageIndex;
+  nameText->text = "地图" + std::to_string(pageIndex);
+}
+void GameLevelsPanel::OnNextPage() {
+  clickSound();
+  pagePanel->OnNextPage();
+}
+void GameLevelsPanel::OnPrePage() {
+  clickSound();
+  pagePanel->OnPrePage();
+}
+
+// ---- Other screens -------------------------------------------------------------------------------
+void GameLevelsPanel::OnClose() {
+  clickSound();
+  Hide();
+  if (auto& stage = DemoSceneManager::instance) {
+    stage->ShowScCamera();
+    stage->ToggleCameraAni(false, false);
+  }
+  RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
+  constexpr int pushes = 6;
+  KVUIInterface::instance->UIOpenPageId(pushes);
+}
+void GameLevelsPanel::OpenStore() {
+  clickSound();
+  StoreUI::Show(depthAbove(200));
+}
+void GameLevelsPanel::ShowVip() {
+  LogSender::Press(page, "打开VIP界面按钮");
+  clickSound();
+  VipShowPanel::Show("关卡列表页面");
+}
+void GameLevelsPanel::ShowLotteryPanel() {
+  LogSender::Press(page, "打开十连抽界面按钮");
+  clickSound();
+  showPanel(PanelNames::LotteryPanel, 0);
+}
+void GameLevelsPanel::ShowStovePanel() {
+  clickSound();
+  StovePanel::Show();
+}
+void GameLevelsPanel::EnterKillBeast() {
+  LogSender::Press(page, "打怪兽按钮");
+  KillBeastPanel::Show(aboveMap);
+}
+void GameLevelsPanel::OpenRobotGift() {
+  LogSender::Press(page, "机甲礼包按钮");
+  RobotGiftPanel::Show(nullptr, aboveMap);
+}
+void GameLevelsPanel::OnGetFreeVideoAward() {
+  LogSender::Press("选人界面", "iOS视频按钮（30钻）");
+  IosFreeVideoManager::PlayVideo(0, 0, 0, [](bool wasSeen) {
+    if (!wasSeen) return;
+    ItemManager::instance->AddItem(ItemID::Diamond, 5);
+    ItemManager::instance->AddItem(ItemID::Coin, 800);
+    showTip("恭喜获得5个钻石");
+    showTip("恭喜获得800个金币");
+  });
+}
+
+void GameLevelsPanel::ShowRoleUpPanel() {
+  LogSender::Press(page, "角色按钮");
+  clickSound();
+  auto raise = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
+  if (DataController::OperatorParamBool(false)) return raise();
+  bool isPacksTurn = std::exchange(randomTemp, (randomTemp + 1) % 2) == 1;
+  isPacksTurn ? openRolePack() : raise();
+}
+void GameLevelsPanel::openRolePack() {
+  bool hasExclusive = DataController::IsBoughtZhuanshuGift();
+  int above = depthAbove(500);
+  switch (Random::range(0, 3)) {
+    case 2:
+      if (KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos) return LittleGiftPanel::Show(above);
+      break;
+    case 1:
+      if (!hasExclusive) return zhuanshulibao::Show(above);
+      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, aboveMap);
+      break;
+    default:
+      if (!isOwned(mech)) return RobotGiftPanel::Show(nullptr, aboveMap);
+      if (!hasExclusive) return zhuanshulibao::Show(above);
+  }
+  RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
+}
+void GameLevelsPanel::ShowPushPetPanel() {
+  LogSender::Press(page, "宠物按钮");
+  clickSound();
+  bool isFirst = std::exchange(isFirstIn, false);
+  if (isFirst && !PetManager::SharedPetManager()->IsAllPetGot() && !DataController::OperatorParamBool(false))
+    return chongwulibao::Show(depthAbove(1000));
+  ShowPet();
+}
+void GameLevelsPanel::ShowPet() {
+  auto pets = PetManager::SharedPetManager();
+  constexpr int first = 31;
+  int count = pets->GetPetCount();
+  auto firstThat = [&](auto&& isSo) {
+    for (int pet = first; pet < first + count; ++pet)
+      if (isSo(pet)) return pet;
+    return first;
+  };
+  auto canEvolve = [&](int pet) {
+    auto state = pets->GetPetAttribute(pet);
+    return state && state->m_EvoLevel < state->GetMaxEvoLevel();
+  };
+  int pet = !pets->IsAllPetGot()         ? firstThat([](int id) { return !isOwned(id); })
+            : pets->IsAllPetEvoleToMax() ? Random::range(first, first + count)
+                                         : firstThat(canEvolve);
+  PreviewPanel::Show(pet, PreviewType::预览宠物, aboveMap, OpenUIFrom::GameLevels);
+}
+
+}  // namespace game

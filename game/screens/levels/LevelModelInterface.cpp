@@ -1,0 +1,97 @@
+#include "game/screens/levels/LevelModelInterface.h"
+
+#include "engine/core/World.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/common/utility/StartUp.h"
+#include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/levels/StoryPanel.h"
+#include "game/screens/run/ChallengeResultPanel.h"
+#include "game/screens/run/GameResultUI.h"
+#include "game/screens/shop/UIPushManager.h"
+#include "game/services/centre/PravikManager.h"
+#include "game/services/logs/LogSender.h"
+#include "game/services/payment/PaymentManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+REGISTER(LevelModelInit)
+
+static StartUp start(StartStep::ModelLevelInterface, [] {
+  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
+  auto levels = ModelLevelManager::instance();
+  if (levels && levels->curLevelID <= 0)
+    LevelModelInterface::Choose(std::min(levels->lastLevelIndex(), levels->getLevelNumber()));
+});
+
+// ---- What is played next -------------------------------------------------------------------------
+void LevelModelInterface::Choose(int level) {
+  auto levels = ModelLevelManager::instance();
+  levels->curLevelID = level;
+  levels->enterGame();
+}
+void LevelModelInterface::ChooseNext() {
+  auto levels = ModelLevelManager::instance();
+  if (levels && levels->getModelLevelMessage(levels->curLevelID + 1)) Choose(levels->curLevelID + 1);
+}
+bool LevelModelInterface::isNewPlayer() {
+  return GameDataManager::getCurrentRoleId() == 100 && RoleManager::instance().GetRoleLevel(100) == 1;
+}
+
+// ---- What the levels ask -------------------------------------------------------------------------
+void LevelModelInterface::GameFinish(float point) {
+  VelkarLog::Log("GAMEFINISH");
+  if (KVUIInterface::instance->CurLevelType == LevelType::ChallengLv)
+    ChallengeResultPanel::Show(point >= 0, 0);
+  else
+    GameResultUI::Show(int(point));
+}
+void LevelModelInterface::EnterModelLevel() { KVUIInterface::instance->GoToLevelModelScene(); }
+void LevelModelInterface::ContinueGame() { KVUIInterface::instance->PayResurrect(); }
+void LevelModelInterface::ContinueResult(bool isPayOk, int /*cid*/, int /*num*/) {
+  if (isPayOk) ContinueGame();
+}
+void LevelModelInterface::ChallengeZeroStar() {
+  ItemManager::instance->AddItem(ItemID::Coin, KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd());
+}
+void LevelModelInterface::BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) {
+  constexpr int forCoins = 230, forOthers = 231;
+  PaymentManager::instance->StartBuyItem(id == ItemID::Coin ? forCoins : forOthers, int(id), num,
+                                         [buyResult](bool isBought, int, int) {
+                                           if (buyResult) buyResult(isBought);
+                                         });
+}
+std::shared_ptr<PushMessage> LevelModelInterface::GetPushMessage(int levelId, int Position) {
+  return UIPushManager::instance ? UIPushManager::instance->GetPushMessage(levelId, Position) : nullptr;
+}
+void LevelModelInterface::SendGameOverLog(bool result) {
+  GameDataManager::setVal(G_DataType::Score_Game, std::abs(KVUIInterface::GetPlayerRunScoreWithAdd()));
+  if (auto manager = PravikManager::instance; manager && manager->logSender) manager->logSender->sendPlayLog(result);
+}
+void LevelModelInterface::StopBGMWhenModelLevelGameOver() {
+  if (MusicManager::instance) MusicManager::instance->StopBGM();
+}
+void LevelModelInterface::PlayStorySound(int soundId) {
+  if (MusicManager::instance) MusicManager::instance->PlayStorySound(soundId);
+}
+void LevelModelInterface::ShowStoryPanel(const StoryClass& story) {
+  constexpr int aboveMap = 300;
+  if (auto panel = showScreen<StoryPanel>(PanelNames::StoryPanel(), aboveMap))
+    panel->Refresh(story);
+  else if (StoryManager::instance)
+    StoryManager::instance->DoCallBack();
+}
+
+void LevelModelInterface::OnMenuLoaded() {
+  VelkarLog::Log("GameOverUI : OnMenuLoaded");
+  hidePanel(PanelNames::GameOver);
+  if (auto start = world.find("Start")) start->send("ZoomIn", Need::None);
+}
+
+}  // namespace game

@@ -1,0 +1,286 @@
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "game/common/settings/PlayerUtils.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/levels/ModelLevelInterface.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetManager.h"
+#include "game/progression/pets/PetModelManager.h"
+#include "game/progression/story/StoryManager.h"
+#include "game/screens/levels/ChallengePanel.h"
+#include "game/screens/levels/ChallengeRewardPanel.h"
+#include "game/screens/levels/DragPagePanel.h"
+#include "game/screens/levels/GameLevelsPanel.h"
+#include "game/screens/levels/LevelItem.h"
+#include "game/screens/levels/LevelModelInterface.h"
+#include "game/screens/levels/StoryPanel.h"
+#include "game/screens/levels/UIBossActionManager.h"
+#include "game/screens/run/GameRunUI.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/TestUIInterface.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+#include "tests/game/progression/Progression.h"
+
+namespace game {
+
+struct LevelScreens : Progression {
+  Ref<ModelLevelManager> levels;
+  Ref<StoryManager> stories;
+  void SetUp() override {
+    Progression::SetUp();
+    auto root = make<Canvas>("Screens");
+    root->object().add<UIManager>();
+    root->object().add<KVUIInterface>();
+    make<EquipManagerV2>();
+    make<DeviceManager>();
+    make<PetModelManager>()->isLoadLocal = true;
+    make<PetManager>()->Initialize(std::make_shared<DefaultPetInfImpl>());
+    levels = make<ModelLevelManager>();
+    levels->Initialize();
+    stories = make<StoryManager>();
+    ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
+    play(0.1);  // what a new player is given
+  }
+  void TearDown() override {
+    ModelLevelUIController::ModelLevelImpl = nullptr;
+    Progression::TearDown();
+  }
+  static void play(double seconds, double rate = 60) {
+    for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
+  }
+  void openLevels(int highest) { give(ItemID::GameLevel, highest - count(ItemID::GameLevel)); }
+  static GameLevelsPanel& map() { return *GameLevelsPanel::instance; }
+  static bool isOpen(const std::string& panel) {
+    auto found = UIManager::instance->GetPanel(panel);
+    return found && found->isActive();
+  }
+};
+
+// ---- The map -------------------------------------------------------------------------------------
+TEST_F(LevelScreens, AWayGrowsToTheLevelThatHasOpened) {
+  openLevels(10);
+  levels->uiShowLevelId = 10;
+  openLevels(11);
+  GameLevelsPanel::Show();
+  auto ten = map().GetLvelItem(10), eleven = map().GetLvelItem(11);
+  EXPECT_EQ(map().pagePanel->pageId, 1);
+  EXPECT_EQ(map().nameText->text, "地图1");
+  EXPECT_EQ(ten->levelStatus->sprite, "xuanguan_dizuo2");
+  ASSERT_TRUE(ten->openLine2);
+  float whole = ten->line2->extent().y;
+  play(0.5);
+  EXPECT_GT(ten->openLine2->extent().y, 0);
+  EXPECT_LT(ten->openLine2->extent().y, whole);
+  EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo");
+  play(2);
+  EXPECT_FALSE(ten->openLine2);
+  EXPECT_EQ(ten->levelStatus->sprite, "xuanguan_dizuo");
+  EXPECT_EQ(ten->line2->sprite, "xuanguan_huajiantou");
+  EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo2");
+  EXPECT_TRUE(eleven->levelNumSelect->object().isActiveSelf());
+
+  GameLevelsPanel::Show();
+  EXPECT_FALSE(ten->openLine2) << "it is seen once";
+  EXPECT_EQ(map().pagePanel->pageId, 2);
+}
+TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
+  GameLevelsPanel::Show();
+  map().GetLvelItem(13)->StartGame();
+  EXPECT_FALSE(isOpen(PanelNames::DemoStartPanel()));
+  map().GetLvelItem(1)->StartGame();
+  EXPECT_TRUE(isOpen(PanelNames::DemoStartPanel()));
+  EXPECT_EQ(KVUIInterface::instance->CurLevelType, LevelType(levels->getModelLevelMessage(1)->levelType));
+}
+TEST_F(LevelScreens, PagesFollowAFingerThatGoesFarEnough) {
+  GameLevelsPanel::Show();
+  play(2);
+  auto pages = map().pagePanel;
+  float first = pages->moveTrans->localPosition().x;
+  EXPECT_NEAR(first, 360, 1);
+  auto swipe = [&](float way) {
+    pages->startDrag({});
+    pages->drag({.delta = {way, 50}});
+    pages->endDrag({});
+    play(2);
+    return pages->pageId;
+  };
+  EXPECT_EQ(swipe(-99), 1);
+  EXPECT_NEAR(pages->moveTrans->localPosition().x, first, 1);
+  EXPECT_EQ(swipe(-200), 2);
+  EXPECT_EQ(swipe(-200), 3);
+  EXPECT_EQ(swipe(-40), 3);
+  EXPECT_EQ(swipe(200), 2);
+  EXPECT_NEAR(pages->moveTrans->localPosition().x, -360, 1);
+  EXPECT_EQ(pages->moveTrans->localPosition().y, 0);
+}
+
+// ---- Bosses --------------------------------------------------------------------------------------
+TEST_F(LevelScreens, BossesWalkOnceToWhereTheyAreMet) {
+  UIBossAction boss{
+      .boosId = 7,
+      .spriteName = "boss_1",
+      .actions = {{.levelId = 3, .positionId = 4, .boosId = 7}, {.levelId = 6, .positionId = 8, .boosId = 7}}};
+  using enum UIBossActionType;
+  auto at = [&](int highest) {
+    auto* stop = boss.GetLvelConfig(highest);
+    return stop ? std::pair(stop->positionId, stop->acType) : std::pair(0, outEye);
+  };
+  EXPECT_EQ(at(2), std::pair(0, outEye));
+  EXPECT_EQ(at(3), std::pair(4, stayIn));
+  EXPECT_EQ(at(5), std::pair(4, stayIn));
+  EXPECT_EQ(at(6), std::pair(4, move));
+  EXPECT_EQ(boss.actions[0].targetId, 8);
+  EXPECT_EQ(at(6), std::pair(8, stayIn));
+  EXPECT_EQ(at(7), std::pair(8, UIBossActionType::destroy));
+  EXPECT_EQ(at(7), std::pair(0, outEye));
+  EXPECT_EQ(at(8), std::pair(0, outEye));
+}
+TEST_F(LevelScreens, BossesStandOnTheMap) {
+  make<UIBossActionManager>()->Initialize();
+  GameLevelsPanel::Show();
+  play(1);  // the title has grown
+  auto bosses = map().bossTrans;
+  ASSERT_EQ(bosses->childCount(), 1);
+  EXPECT_EQ(bosses->child(0)->name, "boss1");
+  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(3)->object().localPosition());
+  openLevels(3);
+  EXPECT_TRUE(map().ShowBossAni());
+  play(3);
+  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(5)->object().localPosition());
+}
+
+// ---- Challenges ----------------------------------------------------------------------------------
+struct Challenges : LevelScreens {
+  SpecialLevelConfig challenge;
+  void SetUp() override {
+    LevelScreens::SetUp();
+    challenge = *levels->GetSpecialMessage(2);
+  }
+  static ChallengePanel& screen() { return *ChallengePanel::instance; }
+  static ChallengeRewardPanel& rewards() { return *ChallengeRewardPanel::instance; }
+  int goods() const { return count(ItemID::Diamond); }
+};
+TEST_F(Challenges, FillTheirBarWithEachWin) {
+  struct Case {
+    int wins;
+    float share;
+    bool isComplete;
+  };
+  for (auto [wins, share, isComplete] : {Case{0, 0, false}, Case{1, 0.5f, false}, Case{2, 1, true}, Case{3, 1, true}}) {
+    levels->SetSpeLvCompCount(challenge.ChId, wins);
+    ChallengePanel::Show(challenge, 0, 300);
+    play(8);
+    EXPECT_EQ(screen().PercentSlider->value, share);
+    EXPECT_EQ(screen().PercentLbl->text, std::to_string(int(share * 100)) + "%");
+    EXPECT_EQ(screen().BtnChal->isActiveSelf(), !isComplete);
+    EXPECT_EQ(screen().BtnGet->isActiveSelf(), isComplete);
+  }
+}
+TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
+  levels->SetSpeLvCompCount(challenge.ChId, challenge.ChCount);
+  ChallengePanel::Show(challenge, 0, 300);
+  int before = goods();
+  screen().GetRewards();
+  rewards().OnClose();
+  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
+  EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
+  EXPECT_EQ(goods(), before);
+  ChallengeRewardPanel::Hide();  // the app has gone
+  play(0.1);
+
+  screen().GetRewards();
+  rewards().OnClose();
+  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
+  auto page = ChallengeRewardPanel::instance;
+  page->OnClose();
+  page->OnClose();
+  EXPECT_EQ(goods(), before + 10);
+  play(0.1);
+  screen().GetRewards();
+  EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
+}
+TEST_F(Challenges, NeedATryAndAnOpenLevel) {
+  openLevels(challenge.LevelId);
+  levels->SetSpecialLvChCount(0);
+  ChallengePanel::Show(challenge, 0, 300);
+  screen().StartChallenge();
+  EXPECT_EQ(KVUIInterface::instance->CurChallengeId, -1);
+  levels->SetSpecialLvChCount(1);
+  screen().StartChallenge();
+  EXPECT_EQ(KVUIInterface::instance->CurChallengeId, challenge.ChId);
+  EXPECT_EQ(KVUIInterface::instance->CurLevelType, LevelType::ChallengLv);
+  EXPECT_EQ(levels->SpecialLvChCount(), 1);
+}
+
+// ---- Stories -------------------------------------------------------------------------------------
+struct StandingRun : TestUIInterface {
+  bool isRunning = true;
+  bool PauseGame() override { return std::exchange(isRunning, false); }
+  void ResumeGame() override { isRunning = true; }
+};
+struct Dialogues : LevelScreens {
+  std::shared_ptr<StandingRun> run = std::make_shared<StandingRun>();
+  static std::string row(int level, const std::string& lines) {  // two turns
+    return "<StoryConfig><levelID>" + std::to_string(level) +
+           "</levelID><storyPosition>2</storyPosition><storyContent>" + lines +
+           "</storyContent><modelIds>0,-2</modelIds><RoleName>0,怪物</RoleName><offset>0_0</offset>"
+           "<sounds>0#0_0</sounds></StoryConfig>";
+  }
+  static StoryPanel& panel() { return *StoryPanel::instance; }
+  static void tap() {
+    panel().OnPressedConfirm();
+    play(0.3);
+  }
+  int ends = 0;
+  void tell(int level) {
+    levels->curLevelID = level;
+    EXPECT_TRUE(stories->IsShowStoryPanelBegin([this] { ++ends; }));
+  }
+};
+TEST_F(Dialogues, ATapBringsTheRestAndTheNextOneGoesOn) {
+  KVUIInterface::instance->SetUIInterface(run);
+  GameRunUI::Show();
+  update("StoryConfig", row(1, "一二三四五六七八九十#下一句_再见") + row(2, "一二三四五六七八九十#下一句_再见"));
+  stories->Initialize();
+  for (auto [level, rate] : {std::pair(1, 15.), std::pair(2, 144.)}) {
+    tell(level);
+    EXPECT_FALSE(run->isRunning);
+    EXPECT_EQ(panel().leftItem->NameLbl->text, ItemManager::instance->GetItem(100)->name);
+    play(0.5, rate);
+    EXPECT_LT(panel().talkLabel->text.size(), panel().talkString.size());
+    tap();
+    EXPECT_EQ(panel().talkLabel->text, "一二三四五六七八九十");
+    tap();
+    tap();
+    EXPECT_EQ(panel().talkLabel->text, "下一句");
+    tap();
+    EXPECT_EQ(panel().talkIndex, 1);
+    EXPECT_FALSE(panel().leftItem->Bg->isActive());
+    EXPECT_TRUE(panel().rightItem->Bg->isActive());
+    play(1, rate);
+    EXPECT_EQ(panel().talkLabel2->text, "再见");
+    EXPECT_FALSE(run->isRunning);
+    tap();
+    EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
+    EXPECT_TRUE(run->isRunning);
+    EXPECT_EQ(ends, level);
+  }
+}
+TEST_F(Dialogues, EndAtOnceWithoutLinesAndByTheBackKey) {
+  update("StoryConfig", row(1, "一行") + row(2, "一_二"));
+  stories->Initialize();
+  tell(1);  // its texts don't agree
+  EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
+  EXPECT_EQ(ends, 1);
+  play(0.1);
+  tell(2);
+  panel().OnClose();
+  EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
+  EXPECT_EQ(ends, 2);
+}
+
+}  // namespace game
