@@ -54,9 +54,8 @@ void DemoWeaponUI::Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void 
 void DemoWeaponUI::HidePanel() { hidePanel(PanelNames::DemoWeaponPanel()); }
 
 void DemoWeaponUI::initPage() {
-  isStarAni = isShowImbueInfo = isOneKeyImbue = isFirstUpToMax = isFirstImbueMax = false;
-  upgradeFlight->Stop();
-  imbueFlight->Stop();
+  isShowImbueInfo = isOneKeyImbue = isFirstUpToMax = isFirstImbueMax = false;
+  stopStars();
   preWeaonId = -1;
   bool has = pages().has(weaponId) && isOwned(weaponId);
   moveAttrPart(attrType::buy, !has, false);
@@ -72,6 +71,7 @@ void DemoWeaponUI::initPage() {
 GearScreen::Pages DemoWeaponUI::pages() const { return {first, weapons().GetEquipCount()}; }
 void DemoWeaponUI::turnTo(int weapon) {
   weaponId = weapon;
+  stopStars();  // what flies belongs to the one before
   changeLayout();
   RefreshPage();
 }
@@ -284,6 +284,11 @@ void DemoWeaponUI::fly(const Ref<StarFlight>& flight, int level) {
   if (isStarAni) return;
   isStarAni = flight->Play(level);
   if (!isStarAni) RefreshPage();
+}
+void DemoWeaponUI::stopStars() {
+  isStarAni = false;
+  upgradeFlight->Stop();
+  imbueFlight->Stop();
 }
 void DemoWeaponUI::OnStarMoveEnd() {
   isStarAni = false;

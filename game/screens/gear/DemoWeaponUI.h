@@ -76,6 +76,7 @@ class DemoWeaponUI final : public GearScreen {
   void turnTo(int weapon) override;
   void OnItemCountChange(int itemId) override;
   Gift gift() const override;
+  int storeDepth() const override { return depthAbove(500); }
 
   void initPage();
   void RefreshPage();
@@ -91,6 +92,7 @@ class DemoWeaponUI final : public GearScreen {
   void moveAttrPart(attrType, bool isShow, bool useAni);
   void leaveImbue();
   void fly(const Ref<StarFlight>&, int level);
+  void stopStars();
   void OnEquipUpCountChange(Ref<Object>, const GameEvent&);
   void OnEquipImbueUp(Ref<Object>, const GameEvent&);
 

@@ -29,7 +29,7 @@ void GearScreen::showInfo(int itemId, const std::string& description, int target
 }
 void GearScreen::OpenStore() {
   clickSound();
-  StoreUI::Show(depthAbove(500));
+  StoreUI::Show(storeDepth());
 }
 
 // ---- All of a kind -------------------------------------------------------------------------------

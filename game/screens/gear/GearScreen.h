@@ -49,6 +49,7 @@ class GearScreen : public BrowseScreen {
   };
   virtual Gift gift() const { return {}; }
   void RefreshGift(bool show);
+  virtual int storeDepth() const { return depthAbove(200); }
 
   void showInfo(int itemId, const std::string& description, int targetRoleId, const std::string& quality);
   void goBack(int roleId);  // to who opened it; the heroes' screen shows that role

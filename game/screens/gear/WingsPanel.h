@@ -27,6 +27,7 @@ class WingsPanel final : public RaiseScreen {  // a hero's wings, which he wears
   Terms terms() const override;
   const char* tag() const override { return "wings"; }
   void celebrate() override;
+  int storeDepth() const override { return 100; }
 
   static void ShowWingsGift();
   void RefreshPage() override;

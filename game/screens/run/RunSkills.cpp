@@ -23,6 +23,7 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
+#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -172,6 +173,9 @@ void GameRunUI::setCovered(bool isCovered) {
     stage->ShowScCamera();
   }
   object().setActive(!isCovered);
+  // A lesson may hold the run: its finger goes out of sight, not away.
+  auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel());
+  if (lesson) lesson->get<Box>()->alpha = isCovered ? 0 : 1;
 }
 void GameRunUI::openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void)) {
   if (!KVUIInterface::instance->PauseGame()) return;

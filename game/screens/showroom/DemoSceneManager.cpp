@@ -246,20 +246,23 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
+static float sixtieths() { return Time::delta * 60; }  // what speeds are told for
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();
   if (isAutoRotate) turnOn();
-  if (isRotateAlways && canRotateModel()) playerPos->rotate({0, tempspeed, 0});
-  if (isRotatePet && canRotatePet()) petPos->rotate({0, tempspeed, 0});
+  float turned = tempspeed * sixtieths();
+  if (isRotateAlways && canRotateModel()) playerPos->rotate({0, turned, 0});
+  if (isRotatePet && canRotatePet()) petPos->rotate({0, turned, 0});
 }
 void DemoSceneManager::turnStep() {
   float left = std::fabs(std::remainder(targetY - playerPos->localEulerAngles().y, 360.f));
-  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed, -left, left), 0});
+  if (left > 1) return playerPos->rotate({0, std::clamp(tempspeed * sixtieths(), -left, left), 0});
   isRotate = false;
   playerPos->setLocalEulerAngles({0, targetY, 0});
 }
 void DemoSceneManager::turnOn() {
-  playerPos->rotate({0, autoClockwise ? autoSpeed : -autoSpeed, 0});
+  float turned = autoSpeed * sixtieths();
+  playerPos->rotate({0, autoClockwise ? turned : -turned, 0});
   autoSpeed = std::max(autoSpeed - Time::delta * decaySpeed, 0.f);
   isAutoRotate = autoSpeed > 0;
 }

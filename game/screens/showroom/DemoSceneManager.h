@@ -87,7 +87,7 @@ class DemoSceneManager final : public Component {
   void rotateModel(bool clockwise);                   // by a tenth of a circle
   void rotateAlways(bool clockwise);                  // until `isRotateAlways` is cleared
   void rotatePet(bool clockwise);                     // until `isRotatePet` is cleared
-  void rotateModelAuto(bool clockwise, float speed);  // ever slower, from so many degrees a frame
+  void rotateModelAuto(bool clockwise, float speed);  // ever slower, from so many degrees a sixtieth
   void RotateModel(float length);                     // with podium, at once
 
   void StartGame();  // the highest open level, without any further screen
@@ -97,7 +97,7 @@ class DemoSceneManager final : public Component {
   Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // where things stand
   Ref<SceneObject> modelPos;                                     // what holds these places
   Ref<SceneObject> upgradeParObj;
-  float roleRotateSpeed = 2;  // degrees a frame
+  float roleRotateSpeed = 2;  // degrees a sixtieth of a second, as all speeds here
   Ref<SceneObject> BaseEffect;
   std::vector<Ref<SimpleTweenAni>> CameraAnis;  // forward: to the view for the fight value
   Ref<PreviewBox> PrevBox;

@@ -1,5 +1,6 @@
 #include "game/screens/showroom/PreviewPanel.h"
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -102,7 +103,9 @@ void PreviewPanel::refresh() {
   auto sold = terms();
   bool has = isOwned(tItemId), isTop = has && sold.isTop;
   const char* raising = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
-  BtnText->text = LanguageManager::GetString(isTop ? "已满级" : has ? raising : "立即购买");
+  std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? raising : "立即购买");
+  setMaxed(BuyBtn->get<Button>(), isTop, word);
+  BtnText->text = word;
   if (isTop) return BuyPrice->object().setActive(false);
   BuyPrice->Refresh(has ? sold.raisePrice : sold.buyPrice, has ? DataController::AddButtonWord(false) : "");
 }
@@ -195,8 +198,8 @@ Routine PreviewPanel::close() {
     for (auto& way : OpenAnis) way->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
+  Hide();  // first: only the top screen uses the preview box
   returnToOpener();
-  Hide();
 }
 void PreviewPanel::returnToOpener() {  // a device's screen has stayed open
   if (enterFrom == OpenUIFrom::GameLevels) return;

@@ -124,7 +124,7 @@ TEST_F(Gear, NothingIsRaisedWhileAStarFlies) {
   EXPECT_EQ(coins(), left);
   swipe(true);
   EXPECT_EQ(screen.weaponId, 851);
-  play(1);
+  EXPECT_FALSE(screen.upgradeFlight->Star->isActive()) << "it was the other one's";
   screen.OnUpgradeClick();
   EXPECT_LT(coins(), left);
 

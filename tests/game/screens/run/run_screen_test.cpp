@@ -190,10 +190,14 @@ TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
 // ---- Skills and props ----------------------------------------------------------------------------
 TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   auto& screen = open();
+  UIManager::instance->ShowPanel(PanelNames::TutorialPanel());
+  auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel())->get<Box>();
   screen.UseWeaponSkill();
   EXPECT_EQ(run->asked, "") << "not his yet";
   EXPECT_FALSE(run->isRunning) << "the screen that sells it is open";
+  EXPECT_EQ(lesson->alpha, 0) << "a finger would lie over it";
   DemoWeaponUI::instance->OnClose();
+  EXPECT_EQ(lesson->alpha, 1);
   EXPECT_TRUE(run->isRunning);
   EXPECT_EQ(screen.GetRandomSkill(), -1);
   ItemManager::instance->AddItem(850, 1);

@@ -10,6 +10,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/screens/gear/PetChooseUI.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/screens/showroom/PreviewPanel.h"
@@ -89,9 +90,11 @@ TEST_F(Showroom, PetsTurnWhileAButtonIsHeld) {
   EXPECT_FALSE(stage->canRotatePet());
   stage->rotatePet(false);
   play(5);
-  stage->petPos->setLocalEulerAngles({0, 180, 0});
-  play(0.5f);
-  EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f);
+  for (float rate : {10.f, 60.f, 144.f}) {  // however often it is drawn
+    stage->petPos->setLocalEulerAngles({0, 180, 0});
+    play(0.5f, rate);
+    EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f) << rate;
+  }
   stage->isRotatePet = false;
   play(0.5f);
   EXPECT_NEAR(stage->petPos->localEulerAngles().y, 120, 0.1f);
@@ -376,6 +379,16 @@ TEST_F(Preview, SellsTheThingThenItsStages) {
   ItemManager::instance->AddItem(852, 1);
   play(0.5f);
   EXPECT_FALSE(PreviewPanel::instance) << "a weapon's own screen takes over";
+}
+TEST_F(Preview, GivesThePreviewBoxBackToThePetsScreen) {
+  PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
+  PetChooseUI::instance->OnClickSkill(1);
+  play(0.5f);
+  EXPECT_FALSE(box->UIShowCameraL->isActive());
+  PreviewPanel::instance->OnClose();
+  play(0.5f);
+  EXPECT_TRUE(box->UIShowCameraL->isActive()) << "the pet now and evolved";
+  EXPECT_EQ(PetChooseUI::instance->selectSkillIndex, 1);
 }
 TEST_F(Preview, DoesWithoutAShowroom) {
   destroyNow(stage->object().root());
