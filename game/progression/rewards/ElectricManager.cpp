@@ -114,20 +114,6 @@ void ElectricManager::ResetTodayCount() {
   for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayKey(id), 0);
 }
 
-// ---- Winners of the display ----------------------------------------------------------------------
-std::string ElectricManager::GetRandomName() {
-  static constexpr int ranges[][2] = {{130, 139}, {150, 153}, {155, 159}, {181, 183}, {185, 189}};
-  auto& range = ranges[Random::range(0, int(std::size(ranges)))];
-  std::string digits = std::to_string(10000 + Random::range(0, 10000)).substr(1);
-  return std::to_string(Random::range(range[0], range[1] + 1)) + "****" + digits;
-}
-std::string ElectricManager::GetRewardInformation() const {
-  auto prize = GetRandomRewardItem();
-  if (!prize || !prize->item) return {};
-  return "恭喜手机号码为" + GetRandomName() + "的玩家获得" + prize->item->name + "x" +
-         std::to_string(prize->item->Count());
-}
-
 // ---- For who makes the tables --------------------------------------------------------------------
 void ElectricManager::WriteElectlotteryConfig() {
   auto rows = instance->lotteryItems;

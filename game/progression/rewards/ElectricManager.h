@@ -29,7 +29,7 @@ struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a c
 class ElectricManager final : public Component {
  public:
   COMPONENT(ElectricManager, Component, lotteryItems, dropItems, Initialize, GetRandomRewardId, ElectricRewardLackCount,
-            GetDropElectricItemId, GetTodayElectricCount, AddTodayGetCount, GetRandomName, GetRewardInformation)
+            GetDropElectricItemId, GetTodayElectricCount, AddTodayGetCount)
   static constexpr int firstComponent = 1400, lastComponent = 1403, chip = 1404, chipsForComponent = 5;
   static inline Ref<ElectricManager> instance;
   std::vector<ElectricLotteryConfig> lotteryItems;
@@ -58,10 +58,6 @@ class ElectricManager final : public Component {
   static int GetTodayElectricCount(int itemId);
   static void AddTodayGetCount(int itemId, int count);
   static void ResetTodayCount();
-
-  // ---- Winners of the display ----
-  static std::string GetRandomName();  // "138****2046"
-  std::string GetRewardInformation() const;
 
   static void WriteElectlotteryConfig();
   static void WriteElectDropConfig();

@@ -6,6 +6,7 @@
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -70,6 +71,10 @@ void giveMissing(int firstItem, int count) {
   for (int id = firstItem; id < firstItem + count; ++id)
     if (!isOwned(id)) ItemManager::instance->AddItem(id, 1);
 }
+void give(const ItemList& things) {
+  for (auto& thing : things) ItemManager::instance->AddItem(thing->itemId, thing->Count());
+}
+bool isPaying() { return PaymentManager::instance && !PaymentManager::instance->CheckCanPay(); }
 void showPurse(Ref<Label> coins, Ref<Label> diamonds) {
   auto owned = [](ItemID id) { return std::to_string(ItemManager::instance->GetItem(id)->Count()); };
   if (coins) coins->text = owned(ItemID::Coin);

@@ -6,6 +6,8 @@
 //     ...
 //   }
 #pragma once
+#include <memory>
+
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
@@ -15,7 +17,9 @@ class Label;
 
 namespace game {
 
+class Item;
 class PreviewBox;
+using ItemList = std::vector<std::shared_ptr<Item>>;
 
 // Which screen opened one of equipment, and so where closing leads: GameRun calls back instead.
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
@@ -49,6 +53,8 @@ void showSingleTip(const std::string& text);      // in place of those before
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
 void giveMissing(int firstItem, int count);  // one of each that isn't owned
+void give(const ItemList&);
+bool isPaying();  // a further press would be refused, which a screen must not take for the first one's answer
 void showPurse(Ref<Label> coins, Ref<Label> diamonds);
 
 // Opening a screen may bring an advert, which gives nothing.

@@ -53,19 +53,19 @@ void LotteryPanel::OnClose() { hidePanel(PanelNames::LotteryPanel); }
 
 // ---- What it has brought -------------------------------------------------------------------------
 void LotteryResultPanel::onStart() { showPrices(normalPrice, superPrice); }
-static std::vector<std::shared_ptr<Item>> draw(LotteryType type, OpenEggFrom from, int itemId) {
+static ItemList draw(LotteryType type, OpenEggFrom from, int itemId) {
   auto& eggs = OpenEggManager::Instance();
   if (type == LotteryType::十连抽) {
     auto pack = eggs.GetOpenEggItem(from, itemId);
-    return pack ? pack->items : std::vector<std::shared_ptr<Item>>{};
+    return pack ? pack->items : ItemList{};
   }
   auto item = eggs.GetSingleItem(from);
-  return item ? std::vector{item} : std::vector<std::shared_ptr<Item>>{};
+  return item ? ItemList{item} : ItemList{};
 }
 void LotteryResultPanel::Show(LotteryType type, OpenEggFrom from, const OpenEggParam& param) {
   auto rewards = draw(type, from, param.itemId);
   if (rewards.empty()) VelkarLog::Error("nothing to draw", type, from, param.itemId);
-  for (auto& reward : rewards) ItemManager::instance->AddItem(reward->itemId, reward->Count());
+  give(rewards);
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
   auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, 0);
   if (!screen) return;

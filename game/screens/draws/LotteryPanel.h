@@ -1,6 +1,7 @@
 // Exploring: a short trip brings one thing, a long one ten.
 #pragma once
 #include "game/progression/rewards/OpenEggManager.h"
+#include "game/screens/common/Screens.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace game {
@@ -43,7 +44,6 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
   void OnClose();
 
  private:
-  using ItemList = std::vector<std::shared_ptr<Item>>;
   Routine ShowRewardList(ItemList rewards);
   void showReward(const Item&, Vec3 place);
   void buyNext(LotteryType);

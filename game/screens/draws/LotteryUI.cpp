@@ -96,6 +96,8 @@ int LotteryUI::sectorOf(float roll) const {
 void LotteryUI::onFrame() {
   if (startRot) turnFreely();
 }
+void LotteryUI::turn(float angle) { objNeedle->rotate({0, 0, -angle}); }
+static float frames() { return Time::delta * 60; }  // speeds are made for so many a second
 void LotteryUI::turnFreely() {
   constexpr float quarter = std::numbers::pi_v<float> / 2, fastest = 25, slowest = 5, start = 0.5f;
   rotTime += Time::delta;
@@ -108,14 +110,15 @@ void LotteryUI::turnFreely() {
       startRoutine(adjust());
     }
   }
-  objNeedle->rotate({0, 0, -speed});
+  turn(speed * frames());
 }
 Routine LotteryUI::adjust() {
   isAdjust = true;
   float target = 15 - 30 * float(targetAward);
   auto way = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
-  for (float left = way(); left > 1; left = way()) {
-    objNeedle->rotate({0, 0, -clamp(left / 5, 1.f, 5.f)});
+  constexpr float near = 1;  // there: a slow frame must not carry it past, or it goes round again
+  for (float left = way(); left > near; left = way()) {
+    turn(std::min(clamp(left / 5, 1.f, 5.f) * frames(), left - near / 2));
     co_await nextFrame();
   }
   finish();

@@ -39,7 +39,7 @@ class LotteryUI final : public IptvPanel {
   bool isRotating = false;     // from the press until the prize is there
   bool startRot = false;       // it turns freely
   bool isAdjust = false;       // it goes on to the drawn one
-  float speed = 5;             // degrees a frame
+  float speed = 5;             // degrees in a sixtieth of a second
   float rotTime = 0;
   int rot = 0;
   int targetAward = 0;  // from 1
@@ -59,6 +59,7 @@ class LotteryUI final : public IptvPanel {
   void OnClickBuyLotteryTicket();
 
  private:
+  void turn(float angle);
   void turnFreely();
   Routine adjust();
   void finish();

@@ -36,6 +36,7 @@ void StovePanel::onEnable() {
   IptvPanel::onEnable();
   RefreshPage();
   clearLines();
+  AddCustomInfo();
   HideRewardPanel();
 }
 void StovePanel::OnClose() {
@@ -119,8 +120,10 @@ void StovePanel::onFrame() {
   hasTriedLine = isTime;
 }
 void StovePanel::AddCustomInfo() {
-  if (int itemId = ElectricManager::instance->GetRandomRewardId())
-    addLine(customRewardInfoPos, "恭喜Id" + ElectricManager::GetRandomName() + "的玩家获得：", itemId);
+  int itemId = ElectricManager::instance->GetRandomRewardId();
+  if (!itemId) return;
+  UI_TransformExtension::DeleteAllChild(customRewardInfoPos);
+  addLine(customRewardInfoPos, "蛋里可能有：", itemId);
 }
 void StovePanel::addLine(Ref<SceneObject> list, const std::string& text, int itemId) {
   UI_TransformExtension::AddChild(list, rewardInfoPrefab)->get<StoveRewardInfo>()->Init(text, itemId);

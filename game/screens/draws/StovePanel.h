@@ -57,7 +57,7 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void AddLuckNum();
   void RefreshLuckNumSlider();
 
-  // ---- Lines that tell who has won what ----
+  // ---- Lines: something that an egg may hold, and what this player has won ----
   Ref<SceneObject> customRewardInfoPos, myRewardInfoPos, rewardInfoPrefab;
 
   Ref<Image> showIcom;

@@ -58,7 +58,7 @@ class ElectricAniItem final : public Component {  // a prize that flies out of t
   std::string description;
 };
 
-class StoveRewardInfo final : public Component {  // a line: who has won what
+class StoveRewardInfo final : public Component {  // a line: some words, and a thing
  public:
   COMPONENT(StoveRewardInfo, Component, (nameInfo, "needed"), (itemInfo, "needed"))
   Ref<Label> nameInfo, itemInfo;

@@ -1,6 +1,5 @@
 #include "game/screens/offers/FilmGifts.h"
 
-#include "engine/core/Time.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -53,11 +52,7 @@ void WingsGiftUI::StartCountDown() {
 }
 Routine WingsGiftUI::countDown() {
   while (durationTime > 1) {
-    if (!isPause) {
-      durationTime = std::max(1.f, durationTime - Time::delta);
-      countDownText->text = "00:0" + std::to_string(int(durationTime));
-      countDownSlider->value = durationTime - 1;
-    }
+    if (!isPause) runDown(durationTime, *countDownText, *countDownSlider);
     co_await nextFrame();
   }
   countDownSlider->object().setActive(false);

@@ -1,5 +1,8 @@
 #include "game/screens/offers/PlayFreeVideoButton.h"
 
+#include "engine/core/Time.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/screens/common/Screens.h"
@@ -22,6 +25,12 @@ void giveForFilm(int diamonds, int coins) {
   };
   give(ItemID::Diamond, diamonds, "个钻石");
   give(ItemID::Coin, coins, "个金币");
+}
+
+void runDown(float& seconds, Label& text, Slider& bar) {
+  seconds = std::max(seconds - Time::realDelta, 1.f);  // a run below it may stand
+  text.text = "00:0" + std::to_string(int(seconds));
+  bar.value = seconds - 1;
 }
 
 void PlayFreeVideoButton::OnClickPlayVideo(int position) {

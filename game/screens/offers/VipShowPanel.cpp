@@ -169,7 +169,7 @@ void VipShowPanel::OnGetRewardButton() {
   if (rewardAniFlag) return;
   int level = vip().getVipLevel();
   if (level > 0 && vip().isTodayCanGetDailyReward()) return getTodayVIPReward();
-  if (!vip().hasNextLevel()) return;
+  if (!vip().hasNextLevel() || isPaying()) return;
   LogSender::Press("VIP展示页面", "购买vip按钮", fromPageName);
   LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面);
   VipPurchase{curModelId, this}.start();

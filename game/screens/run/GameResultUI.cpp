@@ -16,6 +16,7 @@
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/screens/shop/CommonPushPanel.h"
+#include "game/screens/showroom/DemoSceneManager.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
@@ -97,9 +98,11 @@ void GameResultUI::showHeroOrOffer() {
                   offers->GetPushMessage(ModelLevelManager::instance()->curLevelID, position);
   setShown(objPreView, hasOffer);
   setShown(pushPanel, hasOffer);
+  setShown(RolePos->parent(), !hasOffer);
   if (!hasOffer) return putHeroOnStage(RolePos, Pose::ShowsHimself);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UIDemo1SceneMgr::show(true);
+  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // only what is offered is wanted, over the run
   pushPanel->Init(position);
 }
 std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type) {

@@ -16,6 +16,7 @@ REGISTER(MonthGiftPackPanel)
 
 // ---- The pack ------------------------------------------------------------------------------------
 void GiftPack::buy(CallBack_Void_B onResult) const {
+  if (isPaying()) return;
   if (isTaken && isTaken()) return showTip(taken);
   if (page) LogSender::Press(page, button);
   LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, -1, -1, pos);

@@ -4,6 +4,7 @@
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemID.h"
 #include "game/progression/purchase/PayTools.h"
+#include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
@@ -42,6 +43,7 @@ void RobotGiftPanel::showStage() {
 
 // ---- Bought --------------------------------------------------------------------------------------
 void RobotGiftPanel::OnBuy() {
+  if (isPaying()) return;
   // The stage would shine through what the payment opens.
   if (auto box = previewBox()) box->HideRobotGiftCamera();
   PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
@@ -72,10 +74,7 @@ Routine RobotGiftPanel::countDown() {
   countDownSlider->high = durationTime - 1;
   while (durationTime > 1) {
     co_await nextFrame();
-    if (isPause) continue;
-    durationTime = std::max(durationTime - Time::realDelta, 1.f);  // a run below it may stand
-    countDownText->text = "00:0" + std::to_string(int(durationTime));
-    countDownSlider->value = durationTime - 1;
+    if (!isPause) runDown(durationTime, *countDownText, *countDownSlider);
   }
   showFree(false);
 }

@@ -60,8 +60,7 @@ void StoreItem::buyGift() {
   PaymentManager::instance->StartPayByTag(PayCodes::None, m_GiftTag, 1,
                                           [goods, tip, entry = Ref(this)](bool isBought, int, int) {
                                             if (!isBought) return;
-                                            for (auto& item : goods)
-                                              ItemManager::instance->AddItem(item->itemId, item->Count());
+                                            give(goods);
                                             showTip(tip);
                                             setShown(entry, false);
                                           });

@@ -41,12 +41,12 @@ void zhuanshulibao::initPage() {
 void zhuanshulibao::OnBuy() {
   constexpr int suit = 1050;
   constexpr PayPos pos{64};
-  if (!curInfo) return;
+  if (!curInfo || isPaying()) return;
   LogSender::Press("专属礼包界面", "购买按钮");
   setShown(xuanwoEffect, false);
   PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {
     if (isBought) {
-      for (auto& gift : gifts) ItemManager::instance->AddItem(gift->itemId, gift->Count());
+      give(gifts);
       showTip("获得专属套装");
     }
     if (screen) screen->buyResult(isBought);

@@ -1,16 +1,12 @@
 // A hero's own suit: hero, pet, weapon and device at once.
 #pragma once
-#include <memory>
-
 #include "engine/core/Names.h"
 #include "game/screens/common/Screens.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace game {
 
-class Item;
 class PriceItem;
-using ItemList = std::vector<std::shared_ptr<Item>>;
 
 struct SuitGiftsInfo {
   RECORD(SuitGiftsInfo, roleId, priceId, models, giftsIds)

@@ -67,8 +67,11 @@ bool DataController::IsPromotion() { return IsIos && owned(int(ItemID::GameLevel
 // ---- Purchases -----------------------------------------------------------------------------------------
 static Ref<PravikSDK> centre() { return PravikManager::instance ? PravikManager::instance->pravikSDK : nullptr; }
 
+static bool hasOwnLayouts() {
+  return Program::platform == Platform::Desktop && DataController::instance && DataController::instance->Is_TestGift;
+}
 bool DataController::UseValidateUI(bool isGift) {
-  if (Is_TestGift) return Is_Standard;
+  if (hasOwnLayouts()) return instance->Is_Standard;
   return !centre() || centre()->UseValidateUI(isGift);
 }
 bool DataController::IsOperator() { return centre() && centre()->isOperators(); }
@@ -76,7 +79,9 @@ bool DataController::IsTelecom() {
   auto payments = PaymentManager::instance;
   return (payments && payments->paymentSdk && payments->paymentSdk->isCTCard()) || (centre() && centre()->IsCX());
 }
-bool DataController::IsSmallBtnUI() { return Is_TestGift ? Is_Standard : ServerData::GetIntParam("SmallBtUI", 0) == 0; }
+bool DataController::IsSmallBtnUI() {
+  return hasOwnLayouts() ? instance->Is_Standard : ServerData::GetIntParam("SmallBtUI", 0) == 0;
+}
 std::string DataController::GetButtonWord(bool isGift) {
   return LanguageManager::GetString(UseValidateUI(isGift) ? "购 买" : "获 取");
 }

@@ -27,8 +27,8 @@ class DataController final : public Component {
   static void ShowCommentView() {}
 
   // ---- Purchases; those of gifts may be worded otherwise ----
-  // For trying out the layouts of gift packs, which else the operator chooses.
-  static inline bool Is_TestGift = false, Is_Standard = true;
+  // The desktop has no operator who chooses the layouts: then these do. With the standard one, offers are only told of.
+  bool Is_TestGift = false, Is_Standard = true;
   static bool UseValidateUI(bool isGift);  // do prices say that they are paid?
   static bool OperatorParamBool(bool isGift) { return UseValidateUI(isGift); }
   static bool IsOperator();  // is the channel a phone company's?

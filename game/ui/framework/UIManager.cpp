@@ -156,6 +156,7 @@ void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time
                   std::erase(self->showing, done);
                   if (!isHalf) destroy(refTo(&done->object()));
                 });
+  item->goBelow(showing);
 }
 void UIManager::destroyTip(Ref<SceneObject> tip) {
   std::erase_if(showing, [&](auto& item) { return !item || tip == &item->object(); });

@@ -60,6 +60,8 @@ TEST_F(Heroes, AreBoughtAndRaisedForTheirPrices) {
   tap(hub, "Info/Buy");
   EXPECT_TRUE(pays(8000));
   EXPECT_EQ(item(101, "Count"), 1);
+  step(1);
+  tap("PushOneKeyPanel", "Close", 1);  // which would raise him at once
   tap(hub, "Info/Upgrade", 0.5);
   EXPECT_TRUE(pays(0)) << "the first press only tells what a level changes";
   for (int price : {300, 900, 4000, 10000}) {
@@ -100,6 +102,7 @@ TEST_F(Heroes, GoToTheMapWithWhatTheyHave) {
 TEST_F(Heroes, WhoIsNotOwnedStartsNothing) {
   show(104);
   tap(hub, "Bottom/Start/Play", 1);
+  tap("UnlockItemPanel", "Frame/Close", 1);
   EXPECT_EQ(number("RolesPanel.roleId"), 100) << "the only one there is";
   EXPECT_NE(slot("Role_Id"), 104);
 }

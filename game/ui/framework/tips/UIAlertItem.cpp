@@ -38,6 +38,19 @@ void UIAlertItem::showText() {
   constexpr float lineHeight = 1.25f;  // in letters
   if (ground && ground->size.y > 0) ground->size.y += lineHeight * float(tipLabel->fontSize * furtherLines);
 }
+void UIAlertItem::goBelow(const std::vector<Ref<UIAlertItem>>& others) {
+  constexpr float gap = 6;
+  auto half = [](const UIAlertItem& tip) {
+    auto ground = tip.get<Box>();
+    return ground ? ground->size.y / 2 : 0;
+  };
+  float covered = 0;
+  for (auto& other : others)
+    if (other && other != this)
+      covered = std::max(covered, fromPos.y + half(*this) + gap - (other->object().localPosition().y - half(*other)));
+  for (auto place : {&fromPos, &toPos, &endPos}) place->y -= covered;
+  object().setLocalPosition(fromPos);
+}
 void UIAlertItem::replay() {
   object().setActive(true);
   stopRoutine("rise");

@@ -21,7 +21,8 @@ class UIAlertItem final : public Component {
   void onCreate() override;
 
   void showTip(std::string tips, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos, OnAlertTipFinish);
-  void showTip(std::string tips);  // the same way as always, from where it is
+  void showTip(std::string tips);                             // the same way as always, from where it is
+  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // so that each can be read
 
  private:
   void showText();  // a line each makes it higher

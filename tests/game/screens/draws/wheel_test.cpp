@@ -41,7 +41,7 @@ TEST_F(Wheel, StopsAtThePrizeThatWasDrawn) {
     wheel->OnClose();
     play(3.5, rate);
     EXPECT_TRUE(wheel->isRotating);
-    for (int i = 0; i < 400 && wheel->isRotating; ++i) world.frame(1 / rate);
+    play(3, rate);  // as long at any rate
     ASSERT_FALSE(wheel->isRotating);
     float angle = repeat(-wheel->objNeedle->localEulerAngles().z, 360);  // clockwise
     EXPECT_EQ(int(angle / 30) + 1, sector) << angle;

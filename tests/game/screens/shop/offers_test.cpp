@@ -99,7 +99,9 @@ TEST_F(Offers, AreTheTablesUnlessThePlayerHasThemAlready) {
 }
 
 TEST_F(Offers, EvolveAWeaponForThePriceThatIsShown) {
-  DataController::Is_TestGift = true, DataController::Is_Standard = false;  // else prices are only told
+  auto data = make<DataController>();
+  data->setEnabled(false);                              // it would start the whole game
+  data->Is_TestGift = true, data->Is_Standard = false;  // else prices are only told
   make<ModelLevelManager>()->Initialize();
   ModelLevelManager::instance()->curLevelID = 1;
   ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
@@ -119,7 +121,6 @@ TEST_F(Offers, EvolveAWeaponForThePriceThatIsShown) {
   EXPECT_EQ(count(2), 500);
   EXPECT_EQ(EquipManagerV2::instance->GetEquipAttribute(850)->m_EvoLevel, 2);
   EXPECT_FALSE(offer->buyButton->isActive());
-  DataController::Is_TestGift = false, DataController::Is_Standard = true;
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
 

@@ -130,6 +130,7 @@ TEST_F(Packs, TheOfferInARunEndsByItselfButWaitsForAPayment) {
   auto offer = GameGiftsPanel::instance;
   EXPECT_EQ(offer->TimeLbl->text, "00:02");
   offer->OnBuy();
+  offer->OnBuy();  // a refused press is no answer
   play(9);
   EXPECT_EQ(told, "");
   pay(false);
@@ -188,9 +189,10 @@ TEST_F(Packs, TheUnlockDialogAnswersOnce) {
   play(0.1);
   EXPECT_FALSE(dialog);
 
-  give(2, 100000);
   UnLockItemUI::Show(852, note(), PayPos::武器界面);
-  UnLockItemUI::instance->OnConfirm();
+  for (int press = 0; press < 2; ++press) UnLockItemUI::instance->OnConfirm();
+  EXPECT_EQ(told, "") << "the coins are still being paid";
+  pay();
   EXPECT_EQ(told, "yes ");
   EXPECT_EQ(count(852), 1);
 }

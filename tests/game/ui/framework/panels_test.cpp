@@ -121,7 +121,7 @@ TEST_F(Panels, AreMadeReadyWithoutRunning) {
   EXPECT_EQ(events, 1);
 }
 
-TEST(PanelNames, FollowTheEdition) {
+TEST_F(Panels, AreNamedAfterTheEdition) {
   auto expect = [](std::string run, std::string store, std::string gift) {
     EXPECT_EQ(PanelNames::GameRun(), run);
     EXPECT_EQ(PanelNames::StorePanel(), store);
@@ -130,11 +130,11 @@ TEST(PanelNames, FollowTheEdition) {
   expect("GameRunPanel", "StorePanel", "chongwulibao1");
   DataController::IsIPTV = true;
   expect("IPTV/GameRunPanel", "IPTV/StorePanel", "IPTV/chongwulibao1");
-  DataController::IsIos = DataController::Is_TestGift = true;
-  DataController::Is_Standard = false;
+  auto data = make<DataController>();
+  data->Is_TestGift = true, data->Is_Standard = false;
+  DataController::IsIPTV = DataController::IsIos = true;
   expect("IPTV/GameRunPanel", "StorePanel_ios", "IPTV/chongwulibao1_NotStandard");
-  DataController::IsIPTV = DataController::IsIos = DataController::Is_TestGift = false;
-  DataController::Is_Standard = true;
+  DataController::IsIPTV = DataController::IsIos = false;
 }
 
 }  // namespace game

@@ -28,21 +28,24 @@ struct Tips : Game {
   }
 };
 
-TEST_F(Tips, StartOneAfterAnother) {
+TEST_F(Tips, StartOneAfterAnotherAndCoverNone) {
   for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
-  EXPECT_EQ(heights(), (std::vector<float>{100, 100, 100}));
+  auto first = heights();
+  EXPECT_EQ(first[0], 100);
   std::vector<double> starts(3);
   for (double t = 0; t < 0.8; t += 0.01) {
     auto now = heights();
     for (size_t i = 0; i < 3; ++i)
-      if (now[i] == 100) starts[i] = t;
+      if (now[i] == first[i]) starts[i] = t;
+    for (size_t i = 0; i < 2; ++i) EXPECT_GE(now[i] - now[i + 1], 60);
     play(0.01);
   }
   for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(starts[i], 0.2 * double(i + 1), 0.03);
   play(1.2);  // the first two are past their middle
   ui->showAlertTip("text");
+  float start = heights().back();
   play(0.5);
-  EXPECT_GT(heights().back(), 100);
+  EXPECT_GT(heights().back(), start);
   play(2.5);
   EXPECT_EQ(layer->childCount(), 0);
 }
@@ -59,6 +62,7 @@ TEST_F(Tips, AToastClearsTheOthersAndPassesWhileTimeStands) {
   for (int i = 0; i < 3; ++i) ui->showAlertTip("text");
   UIManagerExtension::showMyTips(ui, "alone", true);
   ui->showAlertTip("next");
+  EXPECT_EQ(heights().back(), 100) << "it makes room for tips that are gone";
   Time::scale = 0;
   play(0.3);
   EXPECT_EQ(layer->childCount(), 2);
