@@ -19,6 +19,7 @@
 #include "game/screens/shop/PushOneKeyPanel.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
+#include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -52,7 +53,7 @@ void RolesPanel::Show(int roleId, bool) {
   if (!UIManager::instance->get<UIInputManager>()) VelkarLog::Error("UIInputManager为空");
   if (!instance) return tellWhatIsThere();
   instance->initPage(roleId);
-  askForAdvert(3);
+  QBZSDKAssist::AndroidPlayVideo(3, 0, 0, nullptr);
 }
 void RolesPanel::onCreate() {
   BrowseScreen::onCreate();
@@ -193,11 +194,12 @@ void RolesPanel::ShowMidBtnDelay() {
 // ---- Paying --------------------------------------------------------------------------------------
 static void wasBought(int role, bool isBought) {
   if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
+  auto& screen = RolesPanel::instance;
   if (DataController::OperatorParamBool(false))
     showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
-  else
+  else if (screen && screen->object().isActive())  // else the player is elsewhere, maybe in a run
     PushOneKeyPanel::Show(role, 500);
-  if (auto& screen = RolesPanel::instance) screen->CheckIsShowRoleGift();
+  if (screen) screen->CheckIsShowRoleGift();
   if (role == 101) LightVRNPanel::CurrentUnlockRoleCount = 0;
 }
 void RolesPanel::OnBuyRole() {

@@ -77,21 +77,23 @@ void GameLevelsPanel::onFrame() {
 }
 void GameLevelsPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (!object().isActive()) return;
-  refreshGiftMark();
+  refreshGifts();
   auto item = static_cast<const ItemCountChangeEvent&>(event).itemId;
   if (item == ItemID::Diamond || item == ItemID::Coin) showPurse(coinText, diamondText);
 }
-void GameLevelsPanel::refreshGiftMark() { setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif); }
+void GameLevelsPanel::refreshGifts() {
+  setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif);
+  setShown(RobotGiftIcon, !isOwned(mech));
+}
 
 // ---- Levels --------------------------------------------------------------------------------------
 void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   isFirstIn = true;
-  refreshGiftMark();
+  refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
   constexpr int levelsOnPage = 10;
   pagePanel->SetPageId(std::clamp((lastLevel - 1) / levelsOnPage + 1, 1, pagePanel->maxPage));
   TrueRefresh();
-  setShown(RobotGiftIcon, !isOwned(mech));
   setShown(getFreeVideoAwardBtn, DataController::IsIos);
 }
 void GameLevelsPanel::TrueRefresh() {

@@ -74,7 +74,7 @@ class GameLevelsPanel final : public IptvPanel {
   void showAllOpen();
   void SetCurPage(int pageIndex);
   void OnItemCountChange(Ref<Object>, const GameEvent&);
-  void refreshGiftMark();
+  void refreshGifts();
   void openRolePack();
   void ShowPet();
   Ref<ModelLevelManager> levelManager;

@@ -1,7 +1,6 @@
 #include "game/screens/menu/KVAdButton.h"
 
 #include "engine/core/Program.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/log/VelkarLog.h"
@@ -34,7 +33,6 @@ void KVAdButton::onCreate() {
   btnObj->setActive(false);
   img = btnObj->get<Image>();
   txt = btnObj->childCount() > 0 ? btnObj->child(0)->get<Label>() : nullptr;
-  if (auto button = btnObj->get<Button>()) button->onClick = {.target = this, .operation = "OnClick"};
 }
 void KVAdButton::onEnable() {
   if (!btnObj) return;

@@ -1,11 +1,13 @@
 #include "game/screens/menu/ServicePanels.h"
 
+#include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
 #include "engine/platform/Device.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/menu/MainUI.h"
 #include "game/services/centre/Pravi_CN.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/SDKManager.h"
@@ -83,6 +85,7 @@ void CUUserPanel::OnClose() { hidePanel(PanelNames::CUUserPanel(), true); }
 void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), 1000); }
 void UserPrivacyUI::OnclickAgreement() {
   hasAgreed = true;
+  if (auto& menu = MainUI::instance) menu->_toggle->isOn = true;  // it asks for the same
   hidePanel(PanelNames::userPrivacyPanel());
 }
 void UserPrivacyUI::OnclickExit() { SDKInstance::ExitGame(); }

@@ -37,7 +37,8 @@ void IptvManager::outPanel(Ref<IptvPanel> pe) {
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
   curButtonID = CurrentPanel->defaultButtonIndex;
-  if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
+  awaitsFirst_ = !CurrentPanel->CheckButtonEnable(curButtonID);
+  if (!awaitsFirst_) return;
   int count = int(CurrentPanel->buttonList.size());
   for (curButtonID = 0; curButtonID < count; ++curButtonID)
     if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
@@ -80,7 +81,7 @@ void IptvManager::followFinger() {
   auto& buttons = CurrentPanel->buttonList;
   bool isThere = curButtonID >= 0 && curButtonID < int(buttons.size()) && buttons[size_t(curButtonID)] &&
                  buttons[size_t(curButtonID)]->object().isActive();
-  if (!isThere)
+  if (!isThere || (awaitsFirst_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex)))
     chooseAnew();
   else if (finger)
     finger->setLocalPosition(placeOf(curButtonID));
@@ -118,6 +119,7 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
     (panel.get()->*hold)();
     return false;
   }
+  awaitsFirst_ = false;
   return !(panel.get()->*press)() && CurrentPanel && CurrentPanel->CheckButtonEnable(curButtonID);
 }
 void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),

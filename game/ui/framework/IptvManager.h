@@ -74,6 +74,7 @@ class IptvManager final : public Component {
   void moveInRow(float side);
   void moveToRow(float side);
 
+  bool awaitsFirst_ = false;         // the screen's first choice may still slide in; a key ends that
   std::vector<PanelInfo> panelList;  // in the order in which they came
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;  // down since an earlier frame

@@ -61,6 +61,16 @@ class Game {
     if (!button.isNull()) ask("press " + button.text());
     return true;
   }
+  bool pressWhenDead(const std::string& button) {  // a new player is led to his first upgrade before
+    if (press("GameResurrectPanel", button)) return true;
+    if (!press("GameResurrectPanel", "Upgrade")) return false;
+    for (const char* next : {"Frame/Up/Upgrade", "Frame/Close"}) {
+      (*this)("step 0.3");
+      press("RoleUpgradePanel", next);
+    }
+    (*this)("step 0.3");
+    return press("GameResurrectPanel", button);
+  }
 
   // A press on whatever leads from the menu towards a run of the highest open level; false if nothing does now.
   bool pressOn() {

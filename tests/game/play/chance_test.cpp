@@ -144,7 +144,7 @@ TEST_P(AnyRun, GoesOnAndEnds) {
     auto isFree = [&] { return isOn() && holds().find("[]") != std::string::npos; };
     game("call KVUIInterface.ResumeGame []");
     for (int i = 0; i < 40 && !isFree(); ++i) {  // the road may have a slow moment of its own
-      game.press("GameResurrectPanel", "Revive");
+      game.pressWhenDead("Revive");
       game.followGuide();
       game(std::vector<std::string>{"swipe up", "swipe down", "swipe left", "swipe right"}[size_t(i) % 4]);
       step("0.5");  // that revived him, or was asked for

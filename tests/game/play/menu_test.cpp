@@ -25,7 +25,10 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   EXPECT_TRUE(isAsked()) << "nobody has agreed yet";
   EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
   game("step 0.1");
+  EXPECT_TRUE(game.is("MainUI._toggle.isOn")) << "he isn't asked twice";
 
+  EXPECT_TRUE(game.press("MainPanel", "Terms/Agree"));
+  game("step 0.1");
   for (auto* button : {"Start", "Settings", "Left/Sign", "Left/Newbie", "Right/Mail", "Bar/Vip"}) {
     EXPECT_TRUE(game.press("MainPanel", button)) << button;
     game("step 0.1");

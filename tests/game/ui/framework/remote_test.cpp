@@ -113,4 +113,16 @@ TEST_F(Remote, WorksOnTheScreenOpenedLast) {
   EXPECT_FALSE(hasLogged("onDisable"));
 }
 
+TEST_F(Remote, GoesToTheFirstChoiceOnceItHasSlidIn) {
+  for (bool hasMoved : {false, true}) {
+    auto screen = open("Sliding", {{0, -9000}, {0, 0}, {100, 0}});
+    EXPECT_EQ(remote->curButtonID, 1);
+    if (hasMoved) press(Key::Right);
+    screen->buttonList[0]->object().setLocalPosition({0, -100, 0});
+    for (int i = 0; i < 3; ++i) world.frame(0.01);
+    EXPECT_EQ(remote->curButtonID, hasMoved ? 2 : 0);
+    destroyNow(refTo(&screen->object()));
+  }
+}
+
 }  // namespace game
