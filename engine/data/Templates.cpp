@@ -24,6 +24,7 @@ bool hasTemplate(std::string_view path) {
   auto i = templates().find(path);
   return (i != templates().end() && i->second.root) || !Resources::file(fileOf(path)).empty();
 }
+Ref<SceneObject> findTemplate(std::string_view path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
 bool isBeingRead(std::string_view path) {
   auto i = templates().find(path);
   return i != templates().end() && i->second.reader;

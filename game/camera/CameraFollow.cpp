@@ -238,6 +238,17 @@ void CameraFollow::ChanageCameraAttri(const ChangeCameraAttri& cameraAttri) {
   aniSpeed = cameraAttri.aniSpeed;
 }
 
+ChangeCameraAttri CameraFollow::presentAttri() const {
+  ChangeCameraAttri present(targetparam);
+  if (cam) present.size = cam->orthographicSize;
+  present.aniSpeed = aniSpeed;
+  return present;
+}
+void CameraFollow::goBackTo(const ChangeCameraAttri& kept) {
+  ChanageCameraAttri(kept);
+  aniSpeed = kept.aniSpeed;
+}
+
 void CameraFollow::RefreshAttris(const CameraParam& param) {
   distance = param.distance;
   height = param.height;

@@ -37,6 +37,8 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
+  ChangeCameraAttri presentAttri() const;  // to keep, and go back to
+  void goBackTo(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // to the set that the scene began with
   bool CameraWillStopMove() const { return isWithin(1); }

@@ -10,7 +10,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"

@@ -10,7 +10,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/rewards/OpenEggManager.h"
 #include "game/services/centre/PravikManager.h"

@@ -31,11 +31,7 @@ template <class T> static T at(const std::vector<T>& list, size_t i) { return i 
 void VRNShow::onEnable() {
   RunKeeper::hold(&object(), RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
   playerModelCtrlList.clear();
-  if (auto rig = CameraFollow::Instance) {
-    preCameraAttri = ChangeCameraAttri(rig->targetparam);
-    if (rig->cam) preCameraAttri.size = rig->cam->orthographicSize;
-    preCameraAttri.aniSpeed = rig->aniSpeed;
-  }
+  if (auto rig = CameraFollow::Instance) preCameraAttri = rig->presentAttri();
   if (cameraObj) cameraAnimator_ = cameraObj->getInChildren<Animator>(true);
   if (vrnPoses.size() < heroes || vrnShowPoses.size() < heroes - 1)
     Log::warning(object().name + " lacks places for all heroes");
@@ -107,10 +103,7 @@ void VRNShow::DoAfterChoose(bool bought) {
 }
 
 void VRNShow::restoreCamera() {
-  auto rig = CameraFollow::Instance;
-  if (!rig) return;
-  rig->ChanageCameraAttri(preCameraAttri);
-  rig->aniSpeed = preCameraAttri.aniSpeed;
+  if (auto rig = CameraFollow::Instance) rig->goBackTo(preCameraAttri);
 }
 
 void VRNShow::DoDontBuy() { finish(); }

@@ -219,8 +219,7 @@ void BulletEmitter::turnWrist(SceneObject& arm) {
   Vec3 up = helper(wristUpHelpTrans, *wristTrans, "Up辅助点", {0, -1, 0})->position() - wrist;
   Vec3 wanted = Quat::around(cross(way, up), 60) * way;
   turnBy(*wristTrans, Quat::between(fingerTrans->position() - wrist, wanted));
-  auto road = GroundManager::Instance();
-  if (Master::gameMode == GameMode::Defense || (road && road->isReverse))
+  if (Master::gameMode == GameMode::Defense || GroundManager::isRoadReversed())
     wristTrans->setLocalEulerAngles(wristTrans->localEulerAngles() + fixWristEuler);
 }
 

@@ -52,9 +52,7 @@ struct CameraChange : Action {
   void change() {
     auto rig = CameraFollow::Instance;
     if (!rig) return end();
-    before = ChangeCameraAttri(rig->targetparam);
-    before.size = rig->cam ? rig->cam->orthographicSize : 0;
-    before.aniSpeed = rig->aniSpeed;
+    before = rig->presentAttri();
     rig->ChanageCameraAttri(wanted());
     if (lookAtObj)
       rig->StartForceLookAt(lookAtObj);

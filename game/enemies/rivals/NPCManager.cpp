@@ -25,7 +25,7 @@ void NPCManager::Init() {
   npcID = std::max(npcID, 0);
   if (score > 0) npcScore = float(score);
   std::string path = NPC_PREFAB_PATH + std::to_string(npcID + 1);
-  NPCPrefab = hasTemplate(path) ? loadTemplate(path) : nullptr;
+  NPCPrefab = findTemplate(path);
 }
 
 void NPCManager::ActivityLogic() {

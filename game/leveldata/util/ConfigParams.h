@@ -1,7 +1,7 @@
 // The client's own settings. The game reads the two separators; the rest is kept for the level tools.
 #pragma once
 #include "game/common/Common.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

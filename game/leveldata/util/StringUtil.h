@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/common/Common.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

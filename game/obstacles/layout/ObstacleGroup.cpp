@@ -112,8 +112,7 @@ void ObstacleGroup::ShowObstacles() {
 void ObstacleGroup::sortObstacles() {
   if (!parentGround && object().parent()) parentGround = object().parent()->get<Ground>();
   auto start = parentGround ? parentGround->StartPoint() : nullptr;
-  auto road = GroundManager::Instance();
-  bool isReverse = road && road->isReverse;
+  bool isReverse = GroundManager::isRoadReversed();
   if (!start || (isSorted && sortOrder == isReverse)) return;
   auto way = [&, from = start->position()](const std::shared_ptr<ObstacleComponentFieldInfo>& info) {
     return info ? (object().toWorld(info->localPosition) - from).lengthSquared() : 0;

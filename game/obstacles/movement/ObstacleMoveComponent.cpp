@@ -100,8 +100,7 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
 }
 
 bool ObstacleMoveComponent::isHeroNear(const PathMoveAttribute& path) const {
-  auto road = GroundManager::Instance();
-  bool isReverse = road && road->isReverse;
+  bool isReverse = GroundManager::isRoadReversed();
   Vec3 way = movableTrans->position() - playerTrans->position();
   float along = dot(way, playerTrans->forward()), limit = path.ActiveDistance;
   if (!path.useRealDistance) return isReverse ? along > limit : along < limit;

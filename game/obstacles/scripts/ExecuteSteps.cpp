@@ -199,16 +199,12 @@ void ObstacleTrigger::standStill() {
   auto hero = PlayerControl::Instance();
   if (hero && hero->playerAnimCtrl) hero->playerAnimCtrl->playIdle(1);
 }
-static bool isReversed() {
-  auto road = GroundManager::Instance();
-  return road && road->isReverse;
-}
 // On a reversed road he stands on the platform that carries him. One who has died meanwhile is told, too: it is what he
 // does once he is revived.
 void ObstacleTrigger::runOn() {
   auto hero = PlayerControl::Instance();
   if (!hero || !hero->playerModelCtrl) return;
-  if (isReversed())
+  if (GroundManager::isRoadReversed())
     hero->playerModelCtrl->playIdleAni(1);
   else
     hero->playerModelCtrl->PlayRunAni();

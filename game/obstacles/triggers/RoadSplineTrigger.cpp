@@ -79,8 +79,7 @@ void RoadSplineTrigger::onDisable() {
 
 void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   auto hero = PlayerControl::Instance();
-  auto road = GroundManager::Instance();
-  bool isRunBack = road && road->isReverse;  // it would take him back to where he came from
+  bool isRunBack = GroundManager::isRoadReversed();  // it would take him back to where he came from
   if (!hero || !isHero(*other) || isCarrying || isRunBack) return;
   begin();  // its piece has been laid elsewhere since it was enabled
   if (!mSplineInterp || !mSplineInterp->IsReady()) return;

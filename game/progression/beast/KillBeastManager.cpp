@@ -1,9 +1,9 @@
 #include "game/progression/beast/KillBeastManager.h"
 
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/Item.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 
 namespace game {
 

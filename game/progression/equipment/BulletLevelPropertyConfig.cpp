@@ -1,6 +1,6 @@
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 
-#include "game/progression/TableRows.h"
+#include "game/common/config/TableRows.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/progression/equipment/DeviceManager.h"
 
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include "game/progression/equipment/EquipManagerV2.h"
 
 #include "engine/data/Templates.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/purchase/PayTools.h"
 
@@ -102,9 +102,7 @@ std::shared_ptr<EquipLevel> EquipManagerV2::GetEquipLevel(int levelId) const {
   return rowOf(levelList, &EquipLevel::levelId, levelId);
 }
 static std::string modelOf(int equipId) { return "Players/Equip/Equip_" + std::to_string(equipId - 849); }
-Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const {
-  return hasTemplate(modelOf(equipId)) ? loadTemplate(modelOf(equipId)) : nullptr;
-}
+Ref<SceneObject> EquipManagerV2::GetEquipPrefab(int equipId) const { return findTemplate(modelOf(equipId)); }
 Ref<SceneObject> EquipManagerV2::GetEquipModel(int equipId, Ref<SceneObject> parent) const {
   return newModel(modelOf(equipId), parent);
 }

@@ -1,8 +1,8 @@
 #include "game/progression/equipment/Equipment.h"
 
 #include "engine/data/Templates.h"
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/ConfigAnalyse.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/progression/equipment/Growth.h"
 
 #include "engine/core/Text.h"
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/ConfigAnalyse.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/purchase/PayTools.h"
 

@@ -1,12 +1,12 @@
 #include "game/progression/equipment/UIArmorManager.h"
 
 #include "engine/data/Templates.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/purchase/PayTools.h"
 
@@ -171,19 +171,18 @@ void UIArmorManager::AddEvoLevel(int weaponId) {
 
 // ---- Models --------------------------------------------------------------------------------------
 static std::string modelOf(int weaponId) { return "Players/Weapon/Weapon" + std::to_string(weaponId - 1099); }
-static Ref<SceneObject> templateAt(const std::string& path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
 
 std::string UIArmorManager::modelOfStage(int armorId, int stage) const {
   auto armour = GetArmorConfig(armorId);
   return armour ? atLevel(armour->weaponModels, stage) : "";
 }
 Ref<SceneObject> UIArmorManager::GetArmorModel(int weaponId) const { return newModel(modelOf(weaponId), nullptr); }
-Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return templateAt(modelOf(weaponId)); }
+Ref<SceneObject> UIArmorManager::GetArmorPrefab(int weaponId) const { return findTemplate(modelOf(weaponId)); }
 Ref<SceneObject> UIArmorManager::GetLevelModel(int armorId, int level) const {
   return newModel(modelOfStage(armorId, level), nullptr);
 }
 Ref<SceneObject> UIArmorManager::GetLevelPrefab(int armorId, int level) const {
-  return templateAt(modelOfStage(armorId, level));
+  return findTemplate(modelOfStage(armorId, level));
 }
 std::string UIArmorManager::GetQualitySprite(int level) {
   return level == 0 ? "pt_bji" : level == 1 ? "pt_aji" : "pt_sji";

@@ -1,7 +1,7 @@
 #include "game/progression/equipment/UISkillManager.h"
 
+#include "game/common/config/TableRows.h"
 #include "game/common/utility/StartUp.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 
 namespace game {

@@ -144,7 +144,7 @@ Ref<SceneObject> RoleManager::GetRoleModelWithWeapon(int roleId) const {
   roleId = itemId(roleId);
   if (roleId >= firstRole + GetRoleCount()) VelkarLog::Error("try to get modelid " + std::to_string(roleId));
   auto path = "Players/PlayerModel/PlayerPrefab" + std::to_string(roleId - 99);
-  return hasTemplate(path) ? loadTemplate(path) : nullptr;
+  return findTemplate(path);
 }
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #include "game/progression/heroes/RolePropertyManager.h"
 
 #include "engine/core/Text.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/purchase/PayTools.h"
 

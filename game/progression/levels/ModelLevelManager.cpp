@@ -1,13 +1,13 @@
 #include "game/progression/levels/ModelLevelManager.h"
 
 #include "engine/data/Templates.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
 #include "game/common/utility/VelkarInstance.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
 #include "game/progression/stamina/PhysicalSystem.h"
 #include "game/progression/vip/VipManager.h"
@@ -169,9 +169,8 @@ std::string ModelLevelManager::GetTypeNmae(int type) const {
   static constexpr const char* names[] = {"防守关", "守护关", "特殊关", "领主关", "坚持关"};
   return type >= 1 && type <= 5 ? names[type - 1] : "普通关";
 }
-static Ref<SceneObject> templateOrNone(const char* path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
-Ref<SceneObject> ModelLevelManager::GetCardPrefab() const { return templateOrNone("UI/PushCardPrefab"); }
-Ref<SceneObject> ModelLevelManager::GetRolePropertyEffect() const { return templateOrNone("UI/RolePropertyEffect"); }
+Ref<SceneObject> ModelLevelManager::GetCardPrefab() const { return findTemplate("UI/PushCardPrefab"); }
+Ref<SceneObject> ModelLevelManager::GetRolePropertyEffect() const { return findTemplate("UI/RolePropertyEffect"); }
 
 static constexpr const char *mapSeenKey = "IsFirstEnterGameLevelPanel", *specialKey = "UILastSpecialIndex",
                             *touchesKey = "UIRolePropertyTouchCount";

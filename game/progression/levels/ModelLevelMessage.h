@@ -1,6 +1,6 @@
 // A campaign level, as its row of the table "ModelLevelData" has it, and what the row's texts mean.
 #pragma once
-#include "game/progression/ConfigAnalyse.h"
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/progression/levels/LevelType.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/progression/ConfigAnalyse.h"
+#include "game/common/config/ConfigAnalyse.h"
 
 namespace game {
 

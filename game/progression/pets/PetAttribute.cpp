@@ -1,8 +1,8 @@
 #include "game/progression/pets/PetAttribute.h"
 
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/progression/ConfigAnalyse.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/pets/PetEvents.h"
 #include "game/progression/pets/PetManager.h"

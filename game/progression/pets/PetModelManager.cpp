@@ -16,7 +16,6 @@ REGISTER(PetModelManager)
 
 static int indexOf(int petId) { return PetManager::GetPetIndex(petId); }
 static std::string number(int index) { return std::to_string(index + 1); }
-static Ref<SceneObject> known(const std::string& path) { return hasTemplate(path) ? loadTemplate(path) : nullptr; }
 
 // ---- Tables --------------------------------------------------------------------------------------
 void PetModelManager::onStart() { object().keepOnLoad(); }
@@ -166,14 +165,14 @@ static Ref<SceneObject> named(const char* name, Ref<SceneObject> original) {
   return made;
 }
 Ref<SceneObject> PetModelManager::spawnEgg(Ref<SceneObject>& kept, const char* path) {
-  if (!kept) kept = known(path);
+  if (!kept) kept = findTemplate(path);
   return named("PetEgg", kept);
 }
 Ref<SceneObject> PetModelManager::GetPetEggModel(int) { return spawnEgg(m_EggPrefab, "Pets/PetEgg"); }
 Ref<SceneObject> PetModelManager::GetSuperPetEggModel(int) { return spawnEgg(m_SuperEggPrefab, "Pets/SuperEgg"); }
 Ref<SceneObject> PetModelManager::GetPetEggShadowModel(int) { return spawnEgg(m_EggShadowPrefab, "Pets/PetEggShadow"); }
 static Ref<SceneObject> ownEgg(const std::string& path, const char* common) {
-  return named("PetEgg", known(hasTemplate(path) ? path : common));
+  return named("PetEgg", findTemplate(hasTemplate(path) ? path : common));
 }
 Ref<SceneObject> PetModelManager::GetPetShadowModel(int petId) {
   return ownEgg("Pets/PetEgg" + number(indexOf(petId)), "Pets/PetEgg");
@@ -187,7 +186,7 @@ Ref<SceneObject> PetModelManager::getPetTavin(int petId) {
     return named("PetTavin", m_PetTavins[size_t(index) - 1]);
   std::string path = PetTavin_PATH + ("pet" + number(index));
   if (!hasTemplate(path)) engine::Log::error(path + " does not exist.");
-  return named("PetTavin", known(path));
+  return named("PetTavin", findTemplate(path));
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/core/Text.h"
-#include "game/progression/ConfigAnalyse.h"
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/pets/PetManager.h"
 

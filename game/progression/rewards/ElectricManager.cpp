@@ -1,12 +1,12 @@
 #include "game/progression/rewards/ElectricManager.h"
 
 #include "engine/core/Random.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/common/utility/StartUp.h"
-#include "game/leveldata/util/DateUtil.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/progression/rewards/OnlineRewards.h"
 
 #include "engine/core/Text.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/TableRows.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 // The points lie in the inventory, the clock here.
 #pragma once
 #include "game/common/Common.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

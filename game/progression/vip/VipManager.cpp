@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/framework/UIManager.h"

@@ -4,7 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/picture/Immediate.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Master.h"

@@ -226,8 +226,7 @@ void AnimatorControl::PlayHunkerAnim() {
   trigger("HunkerTrigger");
 }
 void AnimatorControl::PlayFireAni() {
-  auto road = GroundManager::Instance();
-  PlayFireAni(Master::gameMode == GameMode::Defense || (road && road->isReverse) ? 2 : 1);
+  PlayFireAni(Master::gameMode == GameMode::Defense || GroundManager::isRoadReversed() ? 2 : 1);
 }
 void AnimatorControl::PlayFireAni(int aniId) {
   trigger("ShootTrigger");

@@ -1,6 +1,6 @@
 // The cut-scene of a role's skill, over when its skill state has played.
 #pragma once
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 
 namespace engine {
 class Clip;

@@ -2,7 +2,7 @@
 // it is, its health and its chest are KillBeastManager's, so that all goes on where it was left.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/progression/beast/KillBeastManager.h"
 #include "game/ui/framework/IptvPanel.h"
 

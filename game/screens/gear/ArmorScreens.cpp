@@ -16,9 +16,9 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/gear/GearScreen.h"
+#include "game/screens/shop/GiftPack.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/screens/showroom/UIArmorModelController.h"
-#include "game/services/centre/ServerData.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -251,11 +251,8 @@ void CallArmorPanel::OnEventOver() {
 // ---- All of them ---------------------------------------------------------------------------------
 void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
-  enum { PriceHidden = 2 };
-  int wording = ServerData::GetIntParam("packagePayConfig", 0);
   priceItem->Refresh(priceId, "");
-  setShown(priceItem, wording != PriceHidden);
-  buyBtn->caption = wording == 1 || wording == PriceHidden ? "立即领取" : "立即购买";
+  buyBtn->caption = wordPack(priceItem);
 }
 void ArmorGiftPanel::OnBuyClick() {
   constexpr double pressesApart = 0.2;

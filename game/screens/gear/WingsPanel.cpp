@@ -14,8 +14,6 @@ namespace game {
 
 REGISTER(WingsPanel)
 
-static int wingsOf(int role) { return role + 400; }
-
 void WingsPanel::onCreate() {
   instance = this;
   RaiseScreen::onCreate();
@@ -39,10 +37,10 @@ void WingsPanel::ShowWingsGift() {
 
 // ---- The page ------------------------------------------------------------------------------------
 GearScreen::Pages WingsPanel::pages() const { return {100, RoleManager::instance().GetRoleCount()}; }
-bool WingsPanel::hasPage(int role) const { return isOwned(wingsOf(role)); }
+bool WingsPanel::hasPage(int role) const { return isOwned(WingsManager::GetWingsIdByRole(role)); }
 void WingsPanel::turnTo(int role) {
   roleId = role;
-  wingsId = wingsOf(role);
+  wingsId = WingsManager::GetWingsIdByRole(role);
   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceRole(roleId, true);
   waitForModel();
   RefreshPage();

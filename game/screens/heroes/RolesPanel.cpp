@@ -6,6 +6,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/WingsManager.h"
 #include "game/progression/heroes/RoleManager.h"
@@ -119,8 +120,8 @@ void RolesPanel::RefreshPage() {
   showLevel();
   showPrices();
   RefreshNodels();
-  ImageUtil::SetSprite(DeviceImg, ItemManager::instance->GetItem(roleId + 200)->spriteName);
-  ImageUtil::SetSprite(WeaponImg, ItemManager::instance->GetItem(roleId + 750)->spriteName);
+  ImageUtil::SetSprite(DeviceImg, ItemManager::instance->GetItem(DeviceManager::GetDeviceIdByRole(roleId))->spriteName);
+  ImageUtil::SetSprite(WeaponImg, ItemManager::instance->GetItem(EquipManagerV2::GetEquipidByRole(roleId))->spriteName);
 }
 void RolesPanel::showLevel() {
   HeroLevels hero{roleId};

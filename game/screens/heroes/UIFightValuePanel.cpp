@@ -9,6 +9,7 @@
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/ShowroomModels.h"
+#include "game/progression/equipment/WingsManager.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/heroes/RolePropertyManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
@@ -66,7 +67,7 @@ void UIFightValuePanel::initPage() {
   RefreshPage();
   stopRoutine("bringButtons");
   startRoutine(bringButtons());
-  setShown(BtnRotate, isOwned(roleId + 400));  // who turns shows his wings
+  setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // who turns shows his wings
   setShown(objIosPromotion, DataController::IsIos);
   askForAdvert(6);
 }
@@ -78,6 +79,9 @@ Routine UIFightValuePanel::bringButtons() {
 }
 
 // ---- What he has, and what that adds -------------------------------------------------------------
+int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
+int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
+
 static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown, int priceId) {
   setShown(button, isShown);
   if (isShown) price->Refresh(priceId, DataController::AddButtonWord(false));

@@ -95,8 +95,8 @@ class UIFightValuePanel final : public IptvPanel {
   using OpenPack = void (*)(int depth);
   static std::vector<OpenPack> packs();  // those that still have something to give
 
-  int weaponId() const { return roleId + 750; }
-  int deviceId() const { return roleId + 200; }
+  int weaponId() const;
+  int deviceId() const;
 
   void OnItemCount(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);

@@ -1,7 +1,7 @@
 // Seven gifts, one a day. Days may be missed; after the seventh there are no more.
 #pragma once
 #include "game/common/settings/StoredValues.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/common/utility/StartUp.h"
-#include "game/leveldata/util/DateUtil.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/screens/offers/GiftManager.h"
 
 #include "engine/core/Text.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/StartUp.h"
-#include "game/progression/ConfigAnalyse.h"
-#include "game/progression/TableRows.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/StartUp.h"
-#include "game/progression/ConfigAnalyse.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/offers/PayDialogs.h"

@@ -8,6 +8,7 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/PauseUI.h"
@@ -74,7 +75,7 @@ void GameRunUI::Flush() {
   ShowCollectCoinAni();
   showKills();
   roleId = GameDataManager::getCurrentRoleId();
-  weaponId = roleId + 750;
+  weaponId = EquipManagerV2::GetEquipidByRole(roleId);
   roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
   auto& roles = RoleManager::instance();
   if (auto attributes = roles.getRoleLevelAttr(roleId, roles.GetRoleLevel(roleId))) curHealth = int(attributes->blood);

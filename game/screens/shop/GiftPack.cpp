@@ -4,6 +4,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftMgr.h"
+#include "game/services/centre/ServerData.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
@@ -28,6 +29,13 @@ void GiftPack::buy(CallBack_Void_B onResult) const {
                                             }
                                             onResult(isBought);
                                           });
+}
+
+std::string wordPack(const Ref<PriceItem>& price) {
+  enum { ToBuy, ToTake, ToTakeWithoutPrice };
+  int wording = ServerData::GetIntParam("packagePayConfig", ToBuy);
+  setShown(price, wording != ToTakeWithoutPrice);
+  return wording == ToTake || wording == ToTakeWithoutPrice ? "立即领取" : "立即购买";
 }
 
 // ---- Its screen ----------------------------------------------------------------------------------

@@ -54,6 +54,8 @@ class GiftPackPanel : public IptvPanel {
   void tellResult(bool isBought);  // failures, too; success hides it before
   void tellLast(bool isBought);    // nothing more is told
 };
+// What a pack's button says. The server may offer it as a gift, and hide the price.
+std::string wordPack(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);
   if (!panel) return callback ? callback(false) : void();  // who waits for an answer goes on

@@ -8,7 +8,6 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/showroom/PreviewBox.h"
-#include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
@@ -122,9 +121,7 @@ void WeaponGiftPanel::OnBuyClick() {
 void WeaponGiftPanel::OnClose() {
   clickSound();
   hideScreen(this);
-  int wording = ServerData::GetIntParam("packagePayConfig", 0);  // how the next opening words it
-  btnText->text = wording == 1 || wording == 2 ? "立即领取" : "立即购买";
-  setShown(priceItem, wording != 2);
+  btnText->text = wordPack(priceItem);  // for the next opening
 }
 
 // ---- For newcomers, and for next to nothing ------------------------------------------------------

@@ -9,11 +9,11 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/screens/shop/RobotGiftPanel.h"
 #include "game/screens/shop/SuitGift.h"
 #include "game/services/centre/ServerData.h"
-#include "game/services/payment/MonthGiftManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
@@ -46,8 +46,7 @@ bool GiftsPushManager::CheckGiftIsBuy(PushGiftType type) const {
     case PushGiftType::PetGift: return PetManager::SharedPetManager()->IsAllPetGot();
     case PushGiftType::超惠礼包:
       return !DataController::IsShowSuperPrivilegeGift() || DataController::IsSuperPrivilegeBought();
-    case PushGiftType::联通包月礼包:
-      return DataController::IsIos || !MonthGiftManager::GetHasMonthGift() || MonthGiftManager::GetIsMonthGiftHasBuy();
+    case PushGiftType::联通包月礼包: return DataController::IsIos || !GiftCMPayMonthlyUI::IsCanShow();
     case PushGiftType::FreeDiamondGift: return !DataController::IsIos;
     default: return reportUnknown(type), true;
   }

@@ -1,9 +1,9 @@
 #include "game/screens/shop/SuitGift.h"
 
+#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/progression/ConfigAnalyse.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"

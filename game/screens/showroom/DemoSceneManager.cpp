@@ -8,6 +8,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/ShowroomModels.h"
+#include "game/progression/equipment/WingsManager.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
@@ -26,7 +27,6 @@ REGISTER(DemoSceneManager)
 
 constexpr Vec3 facingUs{0, 180, 0};
 static int animationOf(int role) { return role - 100; }
-static int wingsOf(int role) { return role + 400; }
 
 // ---- What is looked at ---------------------------------------------------------------------------
 void DemoSceneManager::SetChoiceRole(int role, bool isWithWings) {
@@ -116,7 +116,8 @@ bool DemoSceneManager::addPlayer(int role) {
 void DemoSceneManager::enter() {
   int animation = animationOf(roleId);
   auto& role = *lastPlayerAni;
-  bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId)), hasWings = isOwned(wingsOf(roleId));
+  bool hasWeapon = isOwned(EquipManagerV2::GetEquipidByRole(roleId)),
+       hasWings = isOwned(WingsManager::GetWingsIdByRole(roleId));
   if (showWingsUI) role.HideOpenParticle();
   if (showWingsUI || (hasWings && !hasWeapon)) return role.PlayWingSelect(animation, true, true);
   if (!hasWeapon) return role.PlaySelect(animation, isNextModel, true, true);

@@ -126,7 +126,7 @@ void UIAnimatorControl::ShowRoleEffect() {
   if (!showEffect) return;
   auto path = "Players/UISelectRoleEffect/RoleEffect" + std::to_string(roleIndex + 1);
   clearEffect();
-  if (auto made = hasTemplate(path) ? loadTemplate(path) : nullptr) {
+  if (auto made = findTemplate(path)) {
     effect = UI_TransformExtension::AddChild(&object(), made);
     UI_TransformExtension::SetRecursivelyLayer(effect, object().layer);
     attachToBones();

@@ -6,7 +6,7 @@
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

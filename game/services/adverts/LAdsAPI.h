@@ -1,7 +1,7 @@
 // Adverts. Below 0 a position in the game asks for a rewarded video, from 0 on for an interstitial. Screens ask by
 // QBZSDKAssist; this is what the channel's SDK calls.
 #pragma once
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/AdDetail.h"
 
 namespace game {

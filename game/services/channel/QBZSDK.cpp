@@ -3,7 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/LAdsAPI.h"
 #include "game/services/centre/SDKUtils.h"
 #include "game/services/channel/QBZControl.h"

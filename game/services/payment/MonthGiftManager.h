@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/Names.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/payment/ChargeTables.h"
 
 namespace engine {

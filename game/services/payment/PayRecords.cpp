@@ -6,7 +6,7 @@
 #include "game/common/log/Log.h"
 #include "game/common/settings/MD5Code.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@
 #include "game/common/log/Log.h"
 #include "game/common/settings/MD5Code.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/SDKManager.h"

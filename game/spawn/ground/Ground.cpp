@@ -17,13 +17,8 @@ namespace game {
 
 REGISTER(Ground)
 
-static bool isRoadReversed() {
-  auto road = GroundManager::Instance();
-  return road && road->isReverse;
-}
-
 // ---- Where it begins and ends -----------------------------------------------------------------------
-Ref<SceneObject> Ground::EntryPoint() const { return isRoadReversed() ? EndPoint() : StartPoint(); }
+Ref<SceneObject> Ground::EntryPoint() const { return GroundManager::isRoadReversed() ? EndPoint() : StartPoint(); }
 void Ground::SetStartPoint(Ref<SceneObject> point) { replaceNode(0, point); }
 void Ground::SetEndPoint(Ref<SceneObject> point) { replaceNode(trackNode.size() - 1, point); }
 
@@ -103,7 +98,9 @@ void Ground::usePath(int path) {
     roadBreakPoint[k] = IsBreakPoint(nodeAt(int(k)), nodeAt(int(k) + 1), nodeAt(int(k) + 2));
 }
 
-void Ground::ResetStartNodeId() { startNodeId = isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0; }
+void Ground::ResetStartNodeId() {
+  startNodeId = GroundManager::isRoadReversed() ? std::max(int(trackNode.size()) - 1, 0) : 0;
+}
 
 bool Ground::IsBreakPoint(Vec3 A, Vec3 B, Vec3 C) {
   if (A == B || B == C || B.y - A.y >= 1 || C.y - B.y >= 1) return false;
@@ -126,7 +123,7 @@ bool Ground::isInMiddleSegment(int i, Vec3 pos) const {
 bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   if (waypoints.empty()) return false;
   int start = searchStart(characterCtrl);
-  int found = isRoadReversed() ? findSegmentBack(pos, start) : findSegment(pos, start);
+  int found = GroundManager::isRoadReversed() ? findSegmentBack(pos, start) : findSegment(pos, start);
   if (found < 0) return false;
   SetTrackInfo(found, pos, trackInfo, characterCtrl);
   return true;
@@ -137,7 +134,7 @@ int Ground::searchStart(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
   if (runner->lastGround == this) return clamp(runner->lastNode, 0, std::max(last, 0));
-  return isRoadReversed() ? last : 0;
+  return GroundManager::isRoadReversed() ? last : 0;
 }
 
 int Ground::findSegment(Vec3 pos, int start) const {
@@ -187,7 +184,7 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
 
 std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
   constexpr int enough = 5;
-  int step = isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
+  int step = GroundManager::isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
   auto place = RoadPlace::nearest(trackNode, hole, step);
   Vec3 at = hole - place.off;
   int found = 0;
@@ -206,7 +203,7 @@ std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
   // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
-  int searchStep = isRoadReversed() ? -1 : 1;
+  int searchStep = GroundManager::isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
   int from = step == searchStep ? id : id + searchStep, to = from + step;
   int count = int(trackNode.size());
@@ -234,7 +231,8 @@ int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
   auto player = PlayerControl::Instance();
   float laneHalfWidth = (player ? player->roadWidth : 3) * 0.5f;
   if (laneHalfWidth <= 0) return 0;
-  Vec3 way = pos - trackInfo.start, direct = trackInfo.direct * (isRoadReversed() ? -1.f : 1.f);  // as he faces
+  Vec3 way = pos - trackInfo.start,
+       direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);  // as he faces
   way.y = 0;
   float side = cross(way, direct).y > 0 ? -1.f : 1.f;
   float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);
@@ -251,7 +249,7 @@ void Ground::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
 const Ground::SplineSection* Ground::GetSplineNodesInfo(int waypointIndex) const {
   auto sections = splineSegmentInfo.find(roadID);
   if (sections == splineSegmentInfo.end()) return nullptr;
-  int isBack = isRoadReversed();  // then the first segment is the one at which the run is over
+  int isBack = GroundManager::isRoadReversed();  // then the first segment is the one at which the run is over
   for (auto& section : sections->second)
     if (section[0] + isBack <= waypointIndex && waypointIndex < section[1] - 1 + isBack) return &section;
   return nullptr;

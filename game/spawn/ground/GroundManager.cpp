@@ -43,6 +43,10 @@ Ref<GroundManager> GroundManager::Instance() {
   if (!instance) instance = world.findFirst<GroundManager>();
   return instance;
 }
+bool GroundManager::isRoadReversed() {
+  auto road = Instance();
+  return road && road->isReverse;
+}
 
 void GroundManager::onCreate() {
   if (auto player = PlayerControl::Instance()) playerTrans = &player->object();
@@ -591,7 +595,7 @@ void GroundManager::GetSceneAssetInfo() {
 static bool countObstacles(int scene, const MapContent& entry, std::map<int, int>& counts) {
   std::string theme = std::to_string(scene),
               path = "Scene" + theme + "/Road_" + theme + "_" + std::to_string(entry.mapID);
-  auto piece = hasTemplate(path) ? loadTemplate(path) : nullptr;
+  auto piece = findTemplate(path);
   auto schemes = piece ? piece->get<Obstacles>() : nullptr;
   if (!schemes) return false;
   if (entry.obstacleID < 1 || entry.obstacleID > int(schemes->obstacle.size())) return true;

@@ -26,6 +26,7 @@ class GroundManager final : public Component {
             MoveToRoadStart, MoveToCurGroundStart, CreateTheChooseRoad, EnterRainbowRoad, SetDifficultyLevel,
             IsBuildStatic, GetSceneAssetInfo)
   static Ref<GroundManager> Instance();  // the scene's, or none
+  static bool isRoadReversed();          // false without one
   GroundManager();
   ~GroundManager() override;
   void onCreate() override;

@@ -7,6 +7,7 @@
 #include "game/progression/levels/LevelType.h"
 #include "game/ui/bridge/OldOffers.h"
 #include "game/ui/bridge/PushShowPage.h"
+#include "game/ui/bridge/UnshownReports.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ enum class ItemID : int;
 enum class PropType : int;
 struct BossHurtInfo;
 
-class KVUIInterface final : public Component, public OldOffers {
+class KVUIInterface final : public Component, public OldOffers, public UnshownReports {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, defenceLevels, CurLevelType,
             CurChallengeId, GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect,
@@ -140,31 +141,6 @@ class KVUIInterface final : public Component, public OldOffers {
   void PlayPlayerAni();
   void PlayPetAnim(int petId);
   void PlayNeedPetAnim();
-
-  // ---- Told by the run, shown nowhere ----
-  void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
-  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
-  Vec3 GetEnemyPosition() const { return {}; }
-  void SetIsShowEnemy(bool /*isShow*/) {}
-  void PlayBossAttact() {}
-  void TapClickItem(int /*hand*/) {}
-  void ShowBlankView(float /*time*/) {}
-  void ShowWaterView(float /*time*/) {}
-  void Showssss() {}
-  void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
-  void ShowTowerAlertTest(int /*wave*/, int /*monsters*/, int /*waves*/) {}
-  void ShowTowerTutorial() {}
-  void ChangeTowerUIModel() {}
-  void ShowDriverButton() {}
-  void CallAssitById(int /*callId*/) {}
-  void ChangeTarget() {}
-  void ShowBossModelTarget() {}
-  void HideSkillBtn() {}
-  void ShowBossGuidUI() {}
-  void CloseBossGuidUI() {}
-  void ShowSenvenDay() {}
-  void showsenvenday() {}
-  bool ShowTipUI(bool /*IsWin*/) { return false; }
 
   // ---- What it asks; a role id below 100 is an index ----
   int GetRoleLevel(int roleId) const;  // at least 1

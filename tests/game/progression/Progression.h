@@ -3,7 +3,7 @@
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/payment/IPay.h"
 #include "game/services/payment/PaymentManager.h"
 #include "tests/game/common/Fixture.h"

@@ -1,6 +1,6 @@
 // The brute's defeat: the hero lands, finishes it off, and cheers. What is seen when is timed by both animations.
 #pragma once
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 
 namespace game {
 

@@ -103,20 +103,13 @@ void PetBossCtrl::giveReward() {
 void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
-  if (!hasCall("RestoreCamera")) {  // else it would keep the change itself
-    preCameraAttri = ChangeCameraAttri(rig->targetparam);
-    if (rig->cam) preCameraAttri.size = rig->cam->orthographicSize;
-    preCameraAttri.aniSpeed = rig->aniSpeed;
-  }
+  if (!hasCall("RestoreCamera")) preCameraAttri = rig->presentAttri();  // else it would keep the change itself
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
   callLater("RestoreCamera", 1);
 }
 void PetBossCtrl::RestoreCamera() {
-  auto rig = CameraFollow::Instance;
-  if (!rig) return;
-  rig->ChanageCameraAttri(preCameraAttri);
-  rig->aniSpeed = preCameraAttri.aniSpeed;
+  if (auto rig = CameraFollow::Instance) rig->goBackTo(preCameraAttri);
 }
 
 // ---- Slow motion ------------------------------------------------------------------------------------

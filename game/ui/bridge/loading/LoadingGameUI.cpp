@@ -9,7 +9,7 @@
 #include "engine/interface/Slider.h"
 #include "game/common/settings/MD5Code.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/screens/menu/ServicePanels.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"

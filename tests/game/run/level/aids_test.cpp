@@ -1,10 +1,10 @@
 // What stands beside the run: older tables, notes and the keys for trying out levels.
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
+#include "game/common/config/ParserUtil.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/enemies/LevelCGCtrl.h"
 #include "game/run/level/GameTest.h"
-#include "game/run/level/ParserUtil.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/level/PlayerFlags.h"
 #include "game/run/level/RoleTransformer.h"
 #include "game/run/movement/Master.h"

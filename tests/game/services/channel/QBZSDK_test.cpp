@@ -3,7 +3,7 @@
 #include "engine/core/Program.h"
 #include "engine/platform/JavaBridge.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/channel/QBZControl.h"
 #include "game/services/channel/ResultReceivers.h"
 #include "game/services/channel/SDKCallbackInf.h"

@@ -4,7 +4,7 @@
 #include "engine/core/Text.h"
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/ItemManager.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/payment/IPay.h"

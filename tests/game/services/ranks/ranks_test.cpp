@@ -1,5 +1,5 @@
 #include "game/common/gamedata/DynamicData.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/ranks/CompetitionManager.h"
 #include "game/services/ranks/RankManager.h"
 #include "tests/game/common/Fixture.h"

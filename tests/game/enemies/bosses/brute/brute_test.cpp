@@ -1,11 +1,11 @@
 // The brute of the content, before a hero who stands.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/LevelCGCtrl.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
 #include "game/enemies/bosses/brute/BossBrumaxMoveCtrl.h"
 #include "game/enemies/bosses/brute/BossBrumaxStoneCtrl.h"
 #include "game/enemies/monster/AttackPointCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "tests/game/run/player/Hero.h"
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "game/ui/bridge/activity/CardManager.h"
-#include "game/ui/bridge/activity/UIActivityManager.h"
+#include "game/ui/bridge/arena/CardManager.h"
+#include "game/ui/bridge/arena/UIActivityManager.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {

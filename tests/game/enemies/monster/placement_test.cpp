@@ -1,4 +1,4 @@
-#include "game/enemies/MonsterPosFixManager.h"
+#include "game/enemies/monster/MonsterPosFixManager.h"
 #include "tests/game/enemies/waves/Fight.h"
 
 namespace game {

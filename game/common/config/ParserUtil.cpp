@@ -1,4 +1,4 @@
-#include "game/run/level/ParserUtil.h"
+#include "game/common/config/ParserUtil.h"
 
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"

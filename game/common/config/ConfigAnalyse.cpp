@@ -1,4 +1,4 @@
-#include "game/progression/ConfigAnalyse.h"
+#include "game/common/config/ConfigAnalyse.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "game/ui/bridge/activity/CardManager.h"
+#include "game/ui/bridge/arena/CardManager.h"
 
 #include <algorithm>
 

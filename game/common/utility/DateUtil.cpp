@@ -1,4 +1,4 @@
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 #include <cstdio>
 #include <ctime>

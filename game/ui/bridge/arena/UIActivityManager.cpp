@@ -1,4 +1,4 @@
-#include "game/ui/bridge/activity/UIActivityManager.h"
+#include "game/ui/bridge/arena/UIActivityManager.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -8,12 +8,12 @@
 #include "engine/data/Json.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/payment/PaymentSDK.h"
-#include "game/ui/bridge/activity/UIAvatarManager.h"
+#include "game/ui/bridge/arena/UIAvatarManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 

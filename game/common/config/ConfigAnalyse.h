@@ -8,7 +8,7 @@
 
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
-#include "game/leveldata/util/DateUtil.h"
+#include "game/common/utility/DateUtil.h"
 
 namespace game {
 

@@ -1,15 +1,20 @@
-#include "game/progression/ConfigAnalyse.h"
-#include "tests/game/progression/Progression.h"
+#include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/FileUtil.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "tests/game/common/Fixture.h"
 
 namespace game {
 
-TEST_F(Progression, ReadsTheListsOfTables) {
+TEST_F(Game, ReadsTheListsOfTables) {
+  Files::contentFolder = content;  // the game's own items
+  make<FileUtil>();
+  make<ItemManager>();
   auto lists = ConfigAnalyse::ChangeStringToItemListArray("2_1000,1_20#3_1");
   ASSERT_EQ(lists.size(), 2u);
   EXPECT_EQ(lists[0][0]->itemId, 2);
   EXPECT_EQ(lists[0][0]->Count(), 1000);
   EXPECT_EQ(lists[0][0]->name, ItemManager::instance->GetItem(2)->name);
-  EXPECT_EQ(count(ItemID::Coin), 0) << "it is only shown";
+  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Coin)->Count(), 0) << "it is only shown";
   EXPECT_TRUE(ConfigAnalyse::ChangeStringToItems("").empty());
   for (auto damaged : {"2_1000,", "2", "2_x", "_"})
     EXPECT_THROW(ConfigAnalyse::ChangeStringToItems(damaged), std::invalid_argument) << damaged;

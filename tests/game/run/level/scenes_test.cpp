@@ -1,7 +1,7 @@
 // When a cut-scene shows its effects, and when it is over.
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/ui/bridge/activity/UIAvatarManager.h"
+#include "game/ui/bridge/arena/UIAvatarManager.h"
 
 #include <algorithm>
 

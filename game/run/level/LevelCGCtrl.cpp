@@ -1,4 +1,4 @@
-#include "game/enemies/LevelCGCtrl.h"
+#include "game/run/level/LevelCGCtrl.h"
 
 #include "engine/motion/Animator.h"
 

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/common/Common.h"
+
+namespace game {
+
+class UnshownReports {  // what a run tells of itself, and no screen shows
+ public:
+  void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
+  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
+  Vec3 GetEnemyPosition() const { return {}; }
+  void SetIsShowEnemy(bool /*isShow*/) {}
+  void PlayBossAttact() {}
+  void TapClickItem(int /*hand*/) {}
+  void ShowBlankView(float /*time*/) {}
+  void ShowWaterView(float /*time*/) {}
+  void Showssss() {}
+  void ShowTowerAlert(int /*wave*/, int /*monsters*/, int /*waves*/) {}
+  void ShowTowerAlertTest(int /*wave*/, int /*monsters*/, int /*waves*/) {}
+  void ShowTowerTutorial() {}
+  void ChangeTowerUIModel() {}
+  void ShowDriverButton() {}
+  void CallAssitById(int /*callId*/) {}
+  void ChangeTarget() {}
+  void ShowBossModelTarget() {}
+  void HideSkillBtn() {}
+  void ShowBossGuidUI() {}
+  void CloseBossGuidUI() {}
+  void ShowSenvenDay() {}
+  void showsenvenday() {}
+  bool ShowTipUI(bool /*IsWin*/) { return false; }
+};
+
+}  // namespace game
