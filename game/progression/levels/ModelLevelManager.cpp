@@ -1,5 +1,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 
+#include <algorithm>
+
 #include "engine/data/Templates.h"
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -17,7 +19,13 @@ namespace game {
 REGISTER(ModelLevelManager)
 
 static StartUp start(StartStep::ModelLevelManager, [] {
-  if (auto levels = ModelLevelManager::instance()) levels->Initialize();
+  auto levels = ModelLevelManager::instance();
+  if (!levels) return;
+  levels->Initialize();
+  if (levels->curLevelID > 0) return;
+  // A run may begin without the map.
+  levels->curLevelID = std::min(levels->lastLevelIndex(), levels->getLevelNumber());
+  levels->enterGame();
 });
 
 static ModelLevelCompleteManager& progress() { return ModelLevelCompleteManager::instance(); }
@@ -82,6 +90,15 @@ EnterGameResult ModelLevelManager::enterGame() const {
     return EnterGameResult::Last_Level_Not_Complete;
   GameDataManager::setVal(G_DataType::Game_Level, curLevelID);
   return EnterGameResult::Success;
+}
+void ModelLevelManager::enterNext() {
+  if (!getModelLevelMessage(curLevelID + 1)) return;
+  ++curLevelID;
+  enterGame();
+}
+int ModelLevelManager::defenceNumber() const {
+  auto found = std::ranges::find(defenceLevels, curLevelID);
+  return found == defenceLevels.end() ? 0 : int(found - defenceLevels.begin()) + 1;
 }
 
 // ---- For the screens -----------------------------------------------------------------------------

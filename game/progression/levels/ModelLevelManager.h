@@ -16,7 +16,7 @@ namespace game {
 
 class ModelLevelManager final : public Component {
  public:
-  COMPONENT(ModelLevelManager, Component, curLevelID, uiShowLevelId, isDebug, isLevelNew, isLevelListNew,
+  COMPONENT(ModelLevelManager, Component, curLevelID, uiShowLevelId, defenceLevels, isDebug, isLevelNew, isLevelListNew,
             OPEN_MORE_LEVEL, m_SetUnlockLevel, Initialize, GameFinish, GameDead, getLevelNumber, getLevelIds,
             getLevelStarNumer, getAllStarNumbers, lastLevelIndex, enterGame, gameOverAndGetReward, challengeFailed,
             getAllLevelMessage, getModelLevelSimpleMessage, getLevelShowMessage, getModelLevelGameMessage,
@@ -52,6 +52,9 @@ class ModelLevelManager final : public Component {
   int getNextChanllegeLevel() const { return lastLevelIndex(); }
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // may the current level be played? Then the run will play it
+  void enterNext();                   // if there is one
+  std::vector<int> defenceLevels;     // played on the stage of the scene "Defence"
+  int defenceNumber() const;          // the current one's among these, from 1; 0: it is played on the road
 
   // ---- For the screens ----
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;  // also some that are closed yet

@@ -3,7 +3,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
@@ -61,7 +60,6 @@ void ChallengePanel::StartChallenge() {
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;
-  GameDataManager::setVal(G_DataType::Game_Level, sLevelCfg.LevelId);
   Hide();
   if (openPos == 0) {
     GameLevelsPanel::Hide();

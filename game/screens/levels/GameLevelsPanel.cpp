@@ -91,8 +91,7 @@ void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   isFirstIn = true;
   refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
-  constexpr int levelsOnPage = 10;
-  pagePanel->SetPageId(std::clamp((lastLevel - 1) / levelsOnPage + 1, 1, pagePanel->maxPage));
+  pagePanel->SetPageId(pageOf(lastLevel));
   TrueRefresh();
   setShown(getFreeVideoAwardBtn, DataController::IsIos);
 }
@@ -103,8 +102,11 @@ void GameLevelsPanel::TrueRefresh() {
   if (shown) {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
     RefreshLevelButton(lastLevel);  // a new map knows no levels yet
-    shown->PlayNextLevelTween([self = Ref(this)] {
-      if (self) self->showAllOpen();
+    shown->PlayNextLevelTween([self = Ref(this), page = pageOf(lastLevel)] {
+      if (!self) return;
+      self->showAllOpen();
+      bool isStillThere = self->pagePanel->pageId == page;
+      if (isStillThere) self->pagePanel->SetPageId(self->pageOf(self->lastLevel));
     });
     lastLevel = levelManager->uiShowLevelId = highest;
   } else {
@@ -150,6 +152,10 @@ bool GameLevelsPanel::ShowBossAni() {
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
+int GameLevelsPanel::pageOf(int level) const {
+  constexpr int levelsOnPage = 10;
+  return std::clamp((level - 1) / levelsOnPage + 1, 1, pagePanel->maxPage);
+}
 void GameLevelsPanel::SetCurPage(int pageIndex) {
   curPageIndex = pageIndex;
   nameText->text = "地图" + std::to_string(pageIndex);

@@ -3,7 +3,6 @@
 #include "engine/data/Templates.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
@@ -40,7 +39,10 @@ void LevelItem::showHighest(bool isHighest) {
   levelStatus->sprite = isHighest ? "xuanguan_dizuo2" : "xuanguan_dizuo";
   levelNumSelect->object().setActive(isHighest);
   levelNumUnselect->object().setActive(!isHighest);
-  if (isHighest && !newLevelEffect) newLevelEffect = UI_TransformExtension::AddChild(&object(), newLevelEffectPrefab);
+  if (isHighest && !newLevelEffect) {
+    newLevelEffect = UI_TransformExtension::AddChild(&object(), newLevelEffectPrefab);
+    newLevelEffect->setSiblingIndex(levelIdLabel->object().siblingIndex());  // behind the number
+  }
   if (newLevelEffect) newLevelEffect->setActive(isHighest);
   if (isHighest && !rotBac) {
     rotBac = UI_TransformExtension::AddChild(&levelStatus->object(), rotateBacPrefab);
@@ -86,7 +88,7 @@ void LevelItem::RefreshLine(const LevelItem& next) {
 }
 
 void LevelItem::PlayNextLevelTween(CallBack_Void onOpened) {
-  VelkarLog::Log("Play New Level ani");
+  VelkarLog::Log("Play new Level ani");
   callBack = std::move(onOpened);
   openLine1 = startGrowing(*line);
   openLine2 = startGrowing(*line2);
@@ -128,7 +130,6 @@ void LevelItem::StartGame() {
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType(levels->getModelLevelMessage(levelId)->levelType);
   screens.CurChallengeId = -1;
-  GameDataManager::setVal(G_DataType::Game_Level, levelId);
   constexpr int aboveMap = 150;
   showPanel(PanelNames::DemoStartPanel(), aboveMap);
 }

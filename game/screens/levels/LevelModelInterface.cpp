@@ -6,7 +6,6 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/heroes/RoleManager.h"
-#include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/StoryPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
@@ -23,26 +22,8 @@ namespace game {
 
 REGISTER(LevelModelInit)
 
-static StartUp start(StartStep::ModelLevelInterface, [] {
-  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
-  auto levels = ModelLevelManager::instance();
-  if (levels && levels->curLevelID <= 0)
-    LevelModelInterface::Choose(std::min(levels->lastLevelIndex(), levels->getLevelNumber()));
-});
-
-// ---- What is played next -------------------------------------------------------------------------
-void LevelModelInterface::Choose(int level) {
-  auto levels = ModelLevelManager::instance();
-  levels->curLevelID = level;
-  levels->enterGame();
-}
-void LevelModelInterface::ChooseNext() {
-  auto levels = ModelLevelManager::instance();
-  if (levels && levels->getModelLevelMessage(levels->curLevelID + 1)) Choose(levels->curLevelID + 1);
-}
-bool LevelModelInterface::isNewPlayer() {
-  return GameDataManager::getCurrentRoleId() == 100 && RoleManager::instance().GetRoleLevel(100) == 1;
-}
+static StartUp start(StartStep::ModelLevelInterface,
+                     [] { ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>(); });
 
 // ---- What the levels ask -------------------------------------------------------------------------
 void LevelModelInterface::GameFinish(float point) {
@@ -51,6 +32,9 @@ void LevelModelInterface::GameFinish(float point) {
     ChallengeResultPanel::Show(point >= 0, 0);
   else
     GameResultUI::Show(int(point));
+}
+bool LevelModelInterface::shouldShowHelp() {
+  return GameDataManager::getCurrentRoleId() == 100 && RoleManager::instance().GetRoleLevel(100) == 1;
 }
 void LevelModelInterface::EnterModelLevel() { KVUIInterface::instance->GoToLevelModelScene(); }
 void LevelModelInterface::ContinueGame() { KVUIInterface::instance->PayResurrect(); }

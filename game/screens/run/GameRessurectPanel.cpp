@@ -6,13 +6,13 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/heroes/RoleManager.h"
+#include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/heroes/RoleUpgradePanel.h"
-#include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/offers/FilmGifts.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/ChallengeResultPanel.h"
@@ -84,7 +84,8 @@ Routine GameRessurectPanel::pointToUpgrade() {
   show(BlackMask, false);
   show(fingerObj, false);
   bool hasParts = BlackMask && fingerObj && UpLevelBtn && UpLevelBtn->isActiveSelf();
-  if (!hasParts || !LevelModelInterface::isNewPlayer()) co_return;
+  auto& levels = ModelLevelUIController::ModelLevelImpl;
+  if (!hasParts || !levels || !levels->shouldShowHelp()) co_return;
   co_await nextFrame();  // now the buttons have their places
   show(BlackMask, true);
   lift(*BlackMask);

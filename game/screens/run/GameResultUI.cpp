@@ -12,7 +12,6 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/screens/shop/CommonPushPanel.h"
@@ -153,7 +152,7 @@ void GameResultUI::OnClose() {
 void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // a second finger
   clickSound();
-  if (isWon()) LevelModelInterface::ChooseNext();
+  if (auto levels = ModelLevelManager::instance(); levels && isWon()) levels->enterNext();
   LoadGameSceneUI::Show(false, 1);
 }
 

@@ -21,13 +21,12 @@ struct BossHurtInfo;
 
 class KVUIInterface final : public Component, public OldOffers, public UnshownReports {
  public:
-  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, defenceLevels, CurLevelType,
-            CurChallengeId, GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect,
-            ShowResurrect, OnPlayerHurt, OnGameEnd, ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts,
-            IsPointOnUI, SetIsShowCross, ShowTestPetPanl, ResumeGame, SaveGameStateAndPause, ReverseGameState,
-            PlayerResurrection, SendGameOverLog, SetCrossPosition, ShowMonsterWorld, ShowMonsterWorldTest,
-            ShowBossWarning, SetBossHealth, ShowBossHurtInfo, ShowBulletDamage, DeleteAllLabel, textureLabel,
-            critTextureLabel)
+  COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, CurLevelType, CurChallengeId,
+            GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect, ShowResurrect,
+            OnPlayerHurt, OnGameEnd, ShowFragGifPanel, GetRoleLevel, GetWeaponPos, HasGotGameGifts, IsPointOnUI,
+            SetIsShowCross, ShowTestPetPanl, ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection,
+            SendGameOverLog, SetCrossPosition, ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth,
+            ShowBossHurtInfo, ShowBulletDamage, DeleteAllLabel, textureLabel, critTextureLabel)
   static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
   std::shared_ptr<UIInterface> mInf;          // never none
   bool isTestPet = false, isUseMissile = false;
@@ -64,8 +63,6 @@ class KVUIInterface final : public Component, public OldOffers, public UnshownRe
   GameModel gameModel{};
   LevelType CurLevelType = LevelType::KillEnemy;
   int CurChallengeId = -1;
-  std::vector<int> defenceLevels;  // played on the stage of the scene "Defence"
-  bool isDefence(int level) const;
 
   // ---- What was chosen on the screens of heroes and weapons ----
   int SelectRoleId = 0, EquipID = 850;

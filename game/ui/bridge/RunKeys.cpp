@@ -1,6 +1,7 @@
 #include "game/ui/bridge/RunKeys.h"
 
 #include "engine/input/Input.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
@@ -14,9 +15,9 @@ REGISTER(RunKeys)
 
 void ChosenLevel::onCreate() {
   auto levels = ModelLevelManager::instance();
-  auto& screens = KVUIInterface::instance;
-  bool isChosen = levels && screens && screens->isDefence(levels->curLevelID);
-  if (levels && !isChosen) levels->curLevelID = level;
+  if (!levels) return;
+  if (!levels->defenceNumber()) levels->curLevelID = level;
+  if (auto stages = DefenseLevelConfigManager::Instance()) stages->InitLevelConfig(levels->defenceNumber());
 }
 
 // A key is for the panel on top; those of the run cover nothing.

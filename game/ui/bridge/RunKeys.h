@@ -5,7 +5,7 @@
 
 namespace game {
 
-class ChosenLevel final : public Component {  // what a scene of some levels plays if it is loaded without one of them
+class ChosenLevel final : public Component {  // what the defences' scene plays if it is loaded without one of them
  public:
   COMPONENT(ChosenLevel, Component, level)
   int level = 0;

@@ -57,8 +57,11 @@ TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
 }
 
 TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
+  bool isFirst = GetParam() == 30;
+  game(std::string("set ModelLevelManager.curLevelID ") + (isFirst ? "22" : "28"));
   game("scene Defence");
-  const std::string stage = "Level_1/MonsterCreater:", ally = "DefenseProtectObj.";
+  const std::string stage = isFirst ? "Level_1/MonsterCreater:" : "Level_2/MonsterCreater:",
+                    ally = "DefenseProtectObj.";
   ASSERT_TRUE(waitFor([&] { return game("find DefenseProtectObj").size() > 0 && fights(); }, 15));
   ASSERT_TRUE(waitFor([&] { return game.is(ally + "isDead"); }, 60));  // nobody helps it
   step(1);
@@ -72,7 +75,7 @@ TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
   EXPECT_TRUE(waitFor([&] { return game.text("Master.GameState") == "Pause"; }, 5));
   step(12);
   EXPECT_FALSE(game.is(ally + "isShowCG"));  // the scene has been played to its end
-  EXPECT_GT(game.number("GameResultUI.overMessage.starNumber"), 0);
+  EXPECT_EQ(game.number("GameResultUI.overMessage.starNumber"), 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(Rates, Stand, testing::Values(30, 144));

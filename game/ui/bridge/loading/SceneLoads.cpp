@@ -1,6 +1,4 @@
 // How KVUIInterface brings the player from scene to scene.
-#include <algorithm>
-
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/RunKeeper.h"
@@ -22,10 +20,6 @@ float KVUIInterface::GetLevelLoadProgress() const {
   return async ? async->progress : 0;
 }
 
-bool KVUIInterface::isDefence(int level) const {
-  return std::ranges::find(defenceLevels, level) != defenceLevels.end();
-}
-
 // ---- Into the run ----------------------------------------------------------------------------------------
 void KVUIInterface::GoToLevelModelScene() {
   if (isLoading()) return;  // a second finger
@@ -45,7 +39,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   auto door = LoadGameSceneUI::instance;
   co_await seconds(door ? 2 * door->shutDuration() : 0);
   auto levels = ModelLevelManager::instance();
-  async = levels && isDefence(levels->curLevelID) ? Scenes::start("Defence") : Scenes::start(runScene);
+  async = levels && levels->defenceNumber() ? Scenes::start("Defence") : Scenes::start(runScene);
   async->allowsEntry = mayEnter || !door;
   isOnItsWay = false;
 }

@@ -82,6 +82,7 @@ TEST_F(LevelScreens, AWayGrowsToTheLevelThatHasOpened) {
   EXPECT_EQ(ten->line2->sprite, "xuanguan_huajiantou");
   EXPECT_EQ(eleven->levelStatus->sprite, "xuanguan_dizuo2");
   EXPECT_TRUE(eleven->levelNumSelect->object().isActiveSelf());
+  EXPECT_EQ(map().pagePanel->pageId, 2) << "it lies on the next page";
 
   GameLevelsPanel::Show();
   EXPECT_FALSE(ten->openLine2) << "it is seen once";
@@ -141,16 +142,17 @@ TEST_F(LevelScreens, BossesWalkOnceToWhereTheyAreMet) {
 }
 TEST_F(LevelScreens, BossesStandOnTheMap) {
   make<UIBossActionManager>()->Initialize();
+  openLevels(6);
   GameLevelsPanel::Show();
   play(1);  // the title has grown
   auto bosses = map().bossTrans;
   ASSERT_EQ(bosses->childCount(), 1);
-  EXPECT_EQ(bosses->child(0)->name, "boss1");
-  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(3)->object().localPosition());
-  openLevels(3);
+  EXPECT_EQ(bosses->child(0)->name, "boss2");
+  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(8)->object().localPosition());
+  openLevels(8);
   EXPECT_TRUE(map().ShowBossAni());
   play(3);
-  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(5)->object().localPosition());
+  EXPECT_EQ(bosses->child(0)->localPosition(), map().GetLvelItem(10)->object().localPosition());
 }
 
 // ---- Challenges ----------------------------------------------------------------------------------
