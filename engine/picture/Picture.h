@@ -18,7 +18,7 @@ struct DrawStatistics {  // of the last frame drawn
 
 class Picture {
  public:
-  RECORD(Picture, mode, drawsFrames, statistics, size, shot)
+  RECORD(Picture, mode, drawsFrames, statistics, resize, size, shot)
   ENUM_INSIDE(Mode, None, OffScreen, Window)
   static Mode mode;
   // False if there is no way to draw: then the mode is None, and a log line says why.

@@ -89,6 +89,7 @@ class MonsterControl : public MovementBehaviour {
   void SetFsmSceneObject(HashedName name, Ref<SceneObject> value);
   void SetFsmObject(HashedName name, Ref<Object> value);
   void SetFsmFloat(HashedName name, float value);
+  void ShowFromAfar() { SetFsmFloat("出场距离", 1000); }  // it doesn't wait for its target to come near
   void SetFsmBool(HashedName name, bool value);
   void SetFsmVector3(HashedName name, Vec3 value);
   void ResetAiFSMsEnable();

@@ -275,6 +275,23 @@ void ObstacleGroup::ShowMonsterByInfo(size_t i) {
   if (MonsterManager::Instance) MonsterManager::Instance->AddMonsterInGround(monster);
 }
 
+int ObstacleGroup::CallMonsters(const std::vector<int>& ids, int most) {
+  auto isOne = [&](int id) { return std::ranges::find(ids, id) != ids.end(); };
+  if (std::ranges::none_of(monsterInfoList, [&](auto& info) { return info && isOne(info->monsterID); })) return most;
+  std::vector<Ref<MonsterControl>> here;
+  for (auto& monster : object().getAllInChildren<MonsterControl>())
+    if (isOne(monster->monsterID)) here.push_back(monster);
+  for (size_t i = 0; i < monsterInfoList.size() && int(here.size()) < most; ++i) {
+    auto& info = monsterInfoList[i];
+    if (!info || info->isSpawned || !isOne(info->monsterID)) continue;
+    ShowMonsterByInfo(i);
+    if (auto monster = monsterObjs[i] ? monsterObjs[i]->get<MonsterControl>() : nullptr) here.push_back(monster);
+  }
+  if (int(here.size()) > most) here.resize(size_t(std::max(most, 0)));
+  for (auto& monster : here) monster->ShowFromAfar();
+  return int(here.size());
+}
+
 // One a frame, whatever its distance.
 void ObstacleGroup::showNextTrigger() {
   if (!startShow || curObstacleTriggerIndex >= int(obstacleTriggerInfoList.size())) return;

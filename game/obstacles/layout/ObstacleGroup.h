@@ -31,7 +31,10 @@ class ObstacleGroup final : public Component {
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
   void StopCheckShow() { startShow = false; }  // what is out stays
-  void PutbackObstacles();                     // at once; then the piece is told so
+  // The hero is about to stand until `most` monsters of these kinds have fallen: those that he wouldn't get near to come
+  // at once. Tells how many there are to wait for, `most` if the layout has none of them.
+  int CallMonsters(const std::vector<int>& ids, int most);
+  void PutbackObstacles();  // at once; then the piece is told so
   // What its obstacles and triggers hang below; none for an unknown id.
   Ref<SceneObject> GetObstacleContainerTrans(int id, bool isPlaying) const;
 

@@ -17,6 +17,7 @@
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/enemies/waves/SimpleCreateMonster.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
+#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/obstacles/scripts/OtherAniEvent.h"
 #include "game/obstacles/triggers/RoadChooser.h"
@@ -229,11 +230,13 @@ static std::vector<int> readIds(const std::string& text) {
   return ids;
 }
 void ObstacleTrigger::stopAndKill(const ExecuteConfig& step) {
-  standStill();
-  PlayerControl::Instance()->ResetFireWave();
+  TargetIds = readIds(step.TargetIDs);
   TargetNum = step.TargetNum;
   curKillNum = 0;
-  TargetIds = readIds(step.TargetIDs);
+  if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->CallMonsters(TargetIds, TargetNum);
+  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has felled them all before
+  standStill();
+  PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)
     timeline->plan(wakeMonsterTime, Ref<ObstacleTrigger>(this), &ObstacleTrigger::AwakeMonsters);
   else

@@ -1,11 +1,13 @@
 #include "game/obstacles/triggers/RoadChooser.h"
 
+#include "engine/input/Input.h"
 #include "engine/picture/Immediate.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
+#include "game/ui/bridge/DataController.h"
 
 namespace game {
 
@@ -50,12 +52,13 @@ void RoadChooser::onImmediateDraw() {
   Vec2 screen = Immediate::screenSize();
   float unit = std::min(screen.x / 720, screen.y / 1280);  // for a thumb, on any screen
   float width = 180 * unit, height = 110 * unit, edge = 5 * unit, right = screen.x;
-  auto isPressed = [&](float x, const char* caption) {
-    return Immediate::button({x, (screen.y - height) / 2, width, height}, caption);
+  auto isPressed = [&](float x, const char* caption, Key remote) {
+    bool isTouched = Immediate::button({x, (screen.y - height) / 2, width, height}, caption);
+    return isTouched || (DataController::IsIPTV && Input::wasPressed(remote));
   };
-  if (useCurRoad && isPressed(right / 2 - width / 2, "^")) return stay();
-  if (useLeftRoad && isPressed(edge, "<--")) return choose(true);
-  if (useRightRoad && isPressed(right - width - edge, "-->")) return choose(false);
+  if (useCurRoad && isPressed(right / 2 - width / 2, "^", Key::Up)) return stay();
+  if (useLeftRoad && isPressed(edge, "<--", Key::Left)) return choose(true);
+  if (useRightRoad && isPressed(right - width - edge, "-->", Key::Right)) return choose(false);
 }
 
 void RoadChooser::stay() {

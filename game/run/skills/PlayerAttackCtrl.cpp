@@ -81,10 +81,14 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
 }
 
 void PlayerAttackCtrl::updateTvAttack() {
-  if (!Input::isDown(Key::Up) && !Input::isDown(Key::Down) && !Input::isDown(Key::Left) && !Input::isDown(Key::Right))
-    return;
-  IptvClearAroundMonster();
-  if (!MonsterManager::Instance) return;
+  constexpr Key arrows[] = {Key::Up, Key::Down, Key::Left, Key::Right};
+  if (std::ranges::none_of(arrows, &Input::isDown)) return;
+  bool hasMonsters = MonsterManager::Instance && !MonsterManager::Instance->monsters.empty();
+  if (hasMonsters && std::ranges::any_of(arrows, &Input::wasPressed))
+    IptvClearAroundMonster();
+  else
+    ClearAroundMonster(IptvClearRange);  // unseen: a blast in each frame would hide the road
+  if (!hasMonsters) return;
   auto all = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
   for (auto& monster : all) {
     if (!monster || !monster->isBoss) continue;

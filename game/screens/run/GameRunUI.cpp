@@ -19,6 +19,7 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -38,7 +39,7 @@ void GameRunUI::onCreate() {
 }
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
-  IptvPanel::onEnable();
+  if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);  // its keys steer the run
   BossWarningObj->setActive(false);
 }
 

@@ -12,8 +12,7 @@ namespace game {
 
 REGISTER(TutorialUI)
 
-void TutorialUI::onEnable() {
-  IptvPanel::onEnable();
+void TutorialUI::onEnable() {  // a remote's keys stay with the run
   mainCamera = Camera::main();
   showClick = canTouch = false;
   Hide();

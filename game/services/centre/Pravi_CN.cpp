@@ -27,8 +27,15 @@ void UserJumpAPI::jumpUserServerPage() { openPage("jumpUserServerPage"); }
 
 namespace ServerLib_PRAVI {
 
+// Screens ask on their way: a service that fails must not keep them from opening, selling and closing.
+static Json ask(const std::string& javaClass, const std::string& method, JavaBridge::Arguments arguments) {
+  try {
+    return JavaBridge::callStatic(javaClass, method, std::move(arguments));
+  } catch (const std::exception&) { engine::Log::exception("the game centre"); }
+  return {};
+}
 Json Pravi_CN::call(const std::string& method, JavaBridge::Arguments arguments) const {
-  return mJavaClass.empty() ? Json() : JavaBridge::callStatic(mJavaClass, method, std::move(arguments));
+  return mJavaClass.empty() ? Json() : ask(mJavaClass, method, std::move(arguments));
 }
 
 void Pravi_CN::doInitPravi(int appId) {
@@ -37,7 +44,7 @@ void Pravi_CN::doInitPravi(int appId) {
   mJavaClass = javaClass;
   Log::d("mJavaClass:" + mJavaClass);
   Log::d("initAPIT start--V2");
-  call("initAPIT", {JavaBridge::activity(), appId, ""});
+  JavaBridge::callStatic(mJavaClass, "initAPIT", {JavaBridge::activity(), appId, ""});  // its failure ends the start
   Log::d("InitSDK Successed-V2");
   QBZSDK::Init();
 }
@@ -54,10 +61,10 @@ bool Pravi_CN::UpdateNickName(const std::string& nickName, const std::string& ph
 }
 
 void Pravi_CN::shareWeiXin(int score, CallBack_Void_S) {
-  JavaBridge::callStatic(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
+  ask(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
 }
 bool Pravi_CN::IsCanShareWX() {
-  return !mJavaClass.empty() && JavaBridge::callStatic(shareClass, "checkWXShare", {JavaBridge::activity()}).truth();
+  return !mJavaClass.empty() && ask(shareClass, "checkWXShare", {JavaBridge::activity()}).truth();
 }
 
 static bool isIdentifier(const std::string& s) {

@@ -63,7 +63,10 @@ void KVUIInterface::ShowResurrect() {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
 }
 void KVUIInterface::PlayerResurrection() {
-  if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
+  if (auto& ui = UIManager::instance) {
+    ui->HideAbove(PanelNames::GameResurrectPanel());  // he may have looked at others until a payment or film was over
+    ui->HidePanel(PanelNames::GameResurrectPanel());
+  }
   if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
   mInf->Resurrection();
 }

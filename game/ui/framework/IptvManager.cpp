@@ -18,6 +18,7 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
   std::erase_if(panelList, [](auto& p) { return !p.CurrentPanel; });
   for (auto& known : panelList)
     if (known.CurrentPanel->objectName() == panel->objectName()) return;
+  panel->FindOtherButtons();
   panelList.push_back({panel, showFinger});
   CurrentPanel = panel;
   if (!panel->fingerContainer) panel->fingerContainer = SceneObject::create("FingerContainer", &panel->object());
@@ -73,15 +74,21 @@ void IptvManager::ReSetFingerTip() {
   if (finger && CurrentPanel && !CurrentPanel->buttonList.empty()) setFingerTip();
 }
 void IptvManager::chooseAnew() {
+  int before = curButtonID;
+  bool awaited = awaitsFirst_;
   RefreshButtonID();
+  if (curButtonID < 0 && isShown(before)) curButtonID = before, awaitsFirst_ = awaited;  // all are covered for a while
   if (curButtonID >= 0 && showsFinger()) setFingerTip();
+}
+bool IptvManager::isShown(int index) const {
+  auto& buttons = CurrentPanel->buttonList;
+  return index >= 0 && index < int(buttons.size()) && buttons[size_t(index)] &&
+         buttons[size_t(index)]->object().isActive();
 }
 void IptvManager::followFinger() {
   if (!CurrentPanel || CurrentPanel->buttonList.empty()) return;
-  auto& buttons = CurrentPanel->buttonList;
-  bool isThere = curButtonID >= 0 && curButtonID < int(buttons.size()) && buttons[size_t(curButtonID)] &&
-                 buttons[size_t(curButtonID)]->object().isActive();
-  if (!isThere || (awaitsFirst_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex)))
+  bool hasFirstCome = awaitsFirst_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
+  if (hasFirstCome || !CurrentPanel->CheckButtonEnable(curButtonID))  // it may have slid away
     chooseAnew();
   else if (finger)
     finger->setLocalPosition(placeOf(curButtonID));

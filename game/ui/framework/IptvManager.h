@@ -68,6 +68,7 @@ class IptvManager final : public Component {
   void startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(), void (IptvManager::*move)());
   void followFinger();
   void chooseAnew();
+  bool isShown(int index) const;
   bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
   Vec3 placeOf(int index) const;  // in the screen's space
   std::vector<Place> others() const;

@@ -15,14 +15,21 @@ void IptvPanel::onDisable() {
 }
 
 void IptvPanel::FindAllButtons() {
-  buttonList = object().getAllInChildren<Control>(true);
-  std::erase_if(buttonList, [](auto& c) { return !cast<Button>(c.get()) && !cast<Toggle>(c.get()); });
+  buttonList.clear();
+  FindOtherButtons();
+}
+void IptvPanel::FindOtherButtons() {
+  for (auto& control : object().getAllInChildren<Control>(true)) {
+    bool isForRemote = cast<Button>(control.get()) || cast<Toggle>(control.get());
+    if (isForRemote && std::ranges::find(buttonList, control) == buttonList.end()) buttonList.push_back(control);
+  }
 }
 bool IptvPanel::CheckButtonEnable(int index) const {
   if (index < 0 || index >= int(buttonList.size())) return false;
   auto& control = buttonList[size_t(index)];
-  return control && control->object().isActive() && IptvManager::Instance &&
-         IptvManager::Instance->CheckUIComponentVisible(control->object().position());
+  if (!control || !control->object().isActive() || !IptvManager::Instance) return false;
+  if (!IptvManager::Instance->CheckUIComponentVisible(control->object().position())) return false;
+  return std::ranges::find(buttonList, Pointers::under(*control)) != buttonList.end();  // neighbours may overlap
 }
 
 }  // namespace game

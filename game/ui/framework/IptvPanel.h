@@ -20,7 +20,8 @@ class IptvPanel : public Component {
   void onDisable() override;
 
   void FindAllButtons();                    // in the order of the tree, also hidden ones
-  bool CheckButtonEnable(int index) const;  // it is there, shown, and on the screen
+  void FindOtherButtons();                  // adds those that its template doesn't list
+  bool CheckButtonEnable(int index) const;  // it is there, shown, on the screen, and neither covered nor clipped
 
   // ---- Keys: a press that is used up here (true) does nothing else; a hold comes with each later frame ----
   virtual bool OnPressedLeft() { return false; }

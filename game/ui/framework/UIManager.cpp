@@ -93,6 +93,15 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   if (auto top = GetTopPanel(); top && top != before && top->isActiveSelf()) top->send("GainFocus", Need::None);
 }
 
+void UIManager::HideAbove(std::string panelName) {
+  dropDead();
+  auto panel = std::ranges::find(showUIList, GetPanel(panelName));
+  if (panel == showUIList.end()) return;
+  for (auto& above : Panels(panel + 1, showUIList.end()))
+    for (auto& name : GetPanelNames())
+      if (GetPanel(name) == above) HidePanel(name);
+}
+
 void UIManager::MovePanel(std::string panelName, float x) {
   auto panel = GetPanel(panelName);
   if (panel) std::erase(showUIList, panel);

@@ -39,6 +39,7 @@ class UIManager final : public Component {
   void ShowPanel(const std::string& panelName, bool isEnable, int priority);  // not enabled: only made ready
   void PrefarePanel(std::string panelName) { ShowPanel(panelName, false, -1); }
   void HidePanel(std::string panelName, bool isDestroy = false);
+  void HideAbove(std::string panelName);             // those that were opened since
   void MovePanel(std::string panelName, float x);    // also takes it off the open ones
   Ref<SceneObject> GetPanel(std::string panelName);  // one that was made before, or none
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }

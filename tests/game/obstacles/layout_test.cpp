@@ -168,6 +168,32 @@ TEST_F(Layout, GoesByOtherDistancesOnAReversedRoad) {
   EXPECT_EQ(layout->obstacleInfoList[0]->localPosition.z, 20);
 }
 
+TEST_F(Layout, AStopWaitsForNobodyWhoCannotCome) {
+  constexpr int walker = 2;
+  GameDataManager::Initialize();
+  SceneObject::create("Monsters")->add<MonsterManager>();
+  for (float near : {80.f, 80.f, 10.f})
+    addTo(data.monsterInfoList, {0, 0, 50}, &MonsterFieldInfoData::monsterID, walker)->showDistance = near;
+  addTo(data.obstacleTriggerInfoList, {0, 0, 500}, &ObstacleTriggerInfoData::ObstacleID, int(Moment));
+  show();
+  look({});
+  EXPECT_FALSE(layout->monsterObjs[2]);
+  EXPECT_EQ(layout->CallMonsters({walker}, 3), 3);
+  for (int i = 0; i < 5; ++i) world.frame(0.02);
+  for (auto& monster : layout->monsterObjs) EXPECT_TRUE(monster->get<MonsterControl>()->monsterTrans->isActive());
+  EXPECT_EQ(layout->CallMonsters({99}, 3), 3) << "they come from elsewhere";
+
+  layout->monsterObjs[0]->get<MonsterControl>()->RecycleAsset();
+  EXPECT_EQ(layout->CallMonsters({walker}, 3), 2);
+  for (int i : {1, 2}) layout->monsterObjs[size_t(i)]->get<MonsterControl>()->RecycleAsset();
+  ExecuteConfig stop;
+  stop.executeType = ObstacleExecuteType::停下来消灭特定怪物;
+  stop.TargetIDs = "2";
+  stop.TargetNum = 3;
+  layout->obstacleTriggerList[0]->Execute(stop);
+  EXPECT_EQ(Master::gameMode, GameMode::NormalRun) << "a skill has felled them before";
+}
+
 TEST_F(Layout, ShowsAndHidesOneAtATime) {
   for (int i = 0; i < 3; ++i) addObstacle(Hurdle, {0, 0, float(i)});
   show();

@@ -122,6 +122,17 @@ static void noteRevive(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   if (change.itemId == ItemID::Resurrect && change.nums > 0) revivesBought += change.nums;
 }
+TEST_F(RunsEnd, ARevivalComesThroughWhateverLiesAbove) {
+  facade->ShowResurrect();
+  auto& ui = *UIManager::instance;
+  ui.ShowPanel("AboutPanel", 500);
+  ui.ShowPanel("HelpPanel", 600);
+  play(0.1);
+  int before = run->revived;
+  facade->PlayerResurrection();  // a film has ended
+  EXPECT_EQ(run->revived, before + 1);
+  for (auto* panel : {"AboutPanel", "HelpPanel"}) EXPECT_FALSE(ui.GetPanel(panel)->isActive()) << panel;
+}
 TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
   auto revive = [&](const char* caption) {

@@ -44,6 +44,18 @@ TEST_F(CentreStart, AFailureEndsItAndTheGameGoesOn) {
   EXPECT_TRUE(ServerData::GetBoolParam("ShowBtUI", true));
 }
 
+TEST_F(CentreStart, LaterFailuresKeepNobodyFromGoingOn) {
+  ScriptedPeer::start();
+  Program::platform = Platform::Android;
+  begin();
+  for (auto* method : {"getUid", "getCDKeyT", "getActivityPage"}) JavaBridge::addRule({java, method, "", "gone", {}});
+  auto& centre = ServerLibControl::getPravi();
+  EXPECT_EQ(centre.getUid(), "");
+  EXPECT_FALSE(centre.showActivityPage());
+  centre.getCDKeyData("RUN2026", nullptr);
+  EXPECT_TRUE(hasLogged("gone"));
+}
+
 TEST_F(CentreStart, WaitsForThePaymentsRecords) {
   ScriptedPeer::start();
   Program::platform = Platform::Android;

@@ -40,7 +40,7 @@ struct Remote : Game {
               " 0'><Image size='80 80'/><Button onClick='/:Click'/></object>";
     auto screen = copy(readTree(text + "</object>", name), &remote->object())->get<RemoteScreen>();
     screen->FindAllButtons();
-    world.frame(0.01);
+    for (int i = 0; i < 2; ++i) world.frame(0.01);  // what hasn't been laid out can't be pressed yet
     return screen;
   }
   void press(Key key, int frames = 1) {
@@ -123,6 +123,29 @@ TEST_F(Remote, GoesToTheFirstChoiceOnceItHasSlidIn) {
     EXPECT_EQ(remote->curButtonID, hasMoved ? 2 : 0);
     destroyNow(refTo(&screen->object()));
   }
+}
+
+TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
+  auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen buttonList='Second'/>
+      <object name='First' position='-300 0 0'><Image size='80 80'/><Button/></object>
+      <object name='Second'><Image size='80 80'/><Button/></object>
+      <object name='View' position='300 0 0'><Box size='100 100' clips='true'/>
+        <object name='Clipped' position='90 0 0'><Image size='80 80'/><Button/></object></object>
+      <object name='Cover' position='-300 0 0' active='false'><Image size='100 100'/><Shield/></object></object>)",
+                              "Screen"),
+                     &remote->object());
+  for (int i = 0; i < 3; ++i) world.frame(0.01);
+  auto chosen = [&] { return remote->CurrentPanel->buttonList[size_t(remote->curButtonID)]->object().name; };
+  EXPECT_EQ(chosen(), "Second") << "the first of the list";
+  press(Key::Right);
+  EXPECT_EQ(chosen(), "Second");
+  press(Key::Left);
+  EXPECT_EQ(chosen(), "First") << "which the list leaves out";
+  screen->find("Cover")->setActive(true);
+  for (int i = 0; i < 3; ++i) world.frame(0.01);
+  EXPECT_EQ(chosen(), "Second");
+  press(Key::Left);
+  EXPECT_EQ(chosen(), "Second");
 }
 
 }  // namespace game

@@ -1,0 +1,85 @@
+// The TV-box edition, by the arrows and the confirm key alone.
+#include <random>
+
+#include "tests/game/play/Game.h"
+
+namespace game {
+
+struct Tv : Game, testing::Test {
+  Tv() : Game("none", "tvbox") { (*this)("call Picture.resize [1280,720]"); }
+  void key(const std::string& name, double seconds = 0.5) {
+    (*this)("key " + name + " down");
+    (*this)("step 0.05");
+    (*this)("key " + name + " up");
+    (*this)("step " + std::to_string(seconds) + " 30");
+  }
+  std::string chosen() {  // the control that the finger is on
+    int index = int(number("IptvManager.curButtonID"));
+    return index < 0 ? "" : text("IptvManager.CurrentPanel.buttonList." + std::to_string(index));
+  }
+  bool goTo(const std::string& button) {  // strolls about until it is there
+    std::minstd_rand chance;
+    for (int i = 0; i < 400 && !chosen().ends_with(button); ++i)
+      key(std::array{"Up", "Down", "Left", "Right"}[chance() / 7 % 4], 0.05);
+    return chosen().ends_with(button);
+  }
+  std::string top() {
+    Json open = (*this)("get UIManager.showUIList");
+    return open.size() ? open[open.size() - 1].text() : "";
+  }
+  int lane() { return int(number("PlayerControl.character.trackId")); }
+  void run(int level) {
+    (*this)("scene Game");
+    (*this)("set TutorialManager.skipTotorial true");
+    (*this)("set ModelLevelManager.curLevelID " + std::to_string(level));
+    while (text("Master.GameState") != "Running") (*this)("step 0.5 30");
+  }
+};
+
+TEST_F(Tv, ConfirmingLeadsFromTheFirstStartIntoARun) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  auto isRunning = [&] { return (*this)("find PlayerControl").size() && text("Master.GameState") == "Running"; };
+  for (int i = 0; i < 60 && !isRunning(); ++i) key("Space", 1);
+  EXPECT_TRUE(isRunning()) << top() << ": " << chosen();
+}
+
+TEST_F(Tv, TheStoreSellsItsWaresOnBothPages) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  key("Space");
+  ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
+  key("Space", 1);
+  EXPECT_TRUE(chosen().ends_with("Diamonds1/Buy")) << chosen();
+  EXPECT_FALSE(goTo("Page2/Pets/Buy")) << "it is on the other page";
+  ASSERT_TRUE(goTo("StorePanel(Clone)/Right"));
+  key("Space", 1);
+  ASSERT_TRUE(goTo("Page2/Pets/Buy"));
+  key("Space", 1);
+  EXPECT_NE(top().find("chongwulibao1"), std::string::npos) << top();
+  ASSERT_TRUE(goTo("Close"));
+  key("Space", 1);
+  EXPECT_TRUE(top().ends_with("StorePanel(Clone)")) << top();
+}
+
+TEST_F(Tv, TheHeroObeysBeneathAWarning) {
+  run(1);
+  (*this)("call UIManager.ShowPanel [\"" + std::string("IPTV/TutorialPanel") + "\", 500]");
+  (*this)("step 0.1");
+  int before = lane();
+  key("Left");
+  EXPECT_EQ(lane(), before - 1);
+}
+
+TEST_F(Tv, AForkIsChosenByAnArrow) {
+  run(21);
+  (*this)("call GroundManager.ChangeCurGroundByConfig [1, 6, false]");
+  for (int i = 0; i < 120 && text("Master.gameMode") != "PassCGing"; ++i) (*this)("step 0.1");
+  ASSERT_EQ(text("Master.gameMode"), "PassCGing");
+  key("Right");
+  for (int i = 0; i < 120 && text("Master.gameMode") == "PassCGing"; ++i) (*this)("step 0.1");
+  EXPECT_EQ(text("Master.gameMode"), "NormalRun");
+  EXPECT_NE(text("GroundManager.curGround").find("Road_2_"), std::string::npos);
+}
+
+}  // namespace game
