@@ -1,5 +1,5 @@
 // A thrown stone: it flies before the hero, hangs there with a cross on it, then rushes at him. It can be shot down.
-// It flies on while the run stands.
+// It flies on while the run stands for a show, and rests when the player has paused.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -176,6 +176,7 @@ void BrumaxBoss::CreateLaser() {
   if (laserPrefab && laserTR) {
     auto laser = copy(laserPrefab, laserTR);
     laser->setLocalPosition({});
+    if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());  // on a bend it would miss him
     destroy(laser, laserTime);
   }
   if (castSkillEffectObj) destroy(castSkillEffectObj);

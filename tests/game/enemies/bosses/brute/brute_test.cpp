@@ -39,6 +39,13 @@ struct Brute : Hero {
     boss->stats = state;
     boss->OnAttackAnimStart(attack);
   }
+  std::vector<Ref<BossBrumaxStoneCtrl>> sendStones() {  // they rush at him
+    attack(BrumaxBoss::Stones, 投掷石块);
+    auto stones = boss->stoneCtrls;
+    play(1.5f);
+    for (auto& stone : stones) stone->AttackPlayer(1);
+    return stones;
+  }
   std::vector<Ref<AttackPointCtrl>> crosses() { return boss->object().getAllInChildren<AttackPointCtrl>(); }
   bool hasBody() { return boss->get<SphereCollider>()->isEnabled(); }
 };
@@ -121,12 +128,31 @@ TEST_F(Brute, ThrowEndsWithItsLastStone) {
   EXPECT_EQ(hurts, 3);
 }
 
+TEST_F(Brute, ItsStonesRestWhileThePlayerHasPaused) {
+  meet();
+  sendStones();
+  ASSERT_TRUE(RunKeeper::pause());
+  play(3);
+  EXPECT_EQ(hurts, 0);
+  RunKeeper::resume();
+  play(1);
+  EXPECT_EQ(hurts, 3);
+}
+
+TEST_F(Brute, ItsBeamGoesThroughTheHeroOnABend) {
+  meet();
+  boss->object().setRotation(Quat::euler(0, 25, 0));
+  attack(BrumaxBoss::Skill, 释放技能);
+  boss->CreateLaser();
+  ASSERT_EQ(boss->laserTR->childCount(), 1);
+  SceneObject& beam = *boss->laserTR->child(0);
+  Vec3 way = at() + Vec3::up - beam.position();
+  EXPECT_GT(dot(beam.forward(), way.normalized()), 0.999f);
+}
+
 TEST_F(Brute, ItsStonesFallWithIt) {
   meet();
-  attack(BrumaxBoss::Stones, 投掷石块);
-  auto stones = boss->stoneCtrls;
-  play(1.5f);
-  for (auto& stone : stones) stone->AttackPlayer(1);
+  auto stones = sendStones();
   boss->OnHurt(1e6f);
   play(0.05f);
   ASSERT_EQ(boss->stats, 死亡);
