@@ -8,6 +8,7 @@
 #include "engine/data/Xml.h"
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/Equipment.h"
 #include "game/progression/pets/PetModelManager.h"
@@ -41,6 +42,8 @@ void PetManager::onStart() {
   object().keepOnLoad();
   m_SelectedPetId = SelesctedPetId;
   GameDataManager::setVal(G_DataType::Pet_ID, m_SelectedPetId);
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &PetManager::takeFirstAlong});
 }
 
 void PetManager::Initialize(std::shared_ptr<PetInf> inf) {
@@ -105,6 +108,12 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 }
 
 // ---- The one who runs with the player ------------------------------------------------------------
+void PetManager::takeFirstAlong(Ref<Object>, const GameEvent& event) {
+  auto& change = static_cast<const ItemCountChangeEvent&>(event);
+  int pet = int(change.itemId), count = GetPetCount();
+  bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
+  if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
+}
 void PetManager::SetSelectedPetId(int petId) {
   m_SelectedPetId = petId;
   GameDataManager::setVal(G_DataType::Pet_ID, petId);

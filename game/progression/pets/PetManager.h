@@ -9,6 +9,8 @@
 
 namespace game {
 
+struct GameEvent;
+
 ENUM(PetItemID, PetPemmo = 30, Pet1, Pet2, Pet3, PetMax = 49, PetNet = 70, Fish1, Fish2, Fish3, Fish4, Fish5, Fish6)
 ENUM(FeedResult, InsufficientFood, ReachToMaxLevel, EvoLimited, Success)
 ENUM(EvoResult, InsufficientPet, NonQualified, Success)
@@ -111,6 +113,7 @@ class PetManager final : public Component {
 
  private:
   Routine Load();
+  void takeFirstAlong(Ref<Object>, const GameEvent&);  // nobody has to find out how
   void loadPets();
   void loadSkills();
   void loadLevels();

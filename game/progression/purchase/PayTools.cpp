@@ -16,6 +16,11 @@ REGISTER(PayTools)
 // ---- Prices --------------------------------------------------------------------------------------
 PayPrice::PayPrice(const Item& count)
     : payType(PayType::Currency), itemId(count.itemId), payNum(float(count.Count())), lessBuyNum(count.Count()) {}
+PayPrice PayPrice::free() {
+  PayPrice price;
+  price.payNum = 0;
+  return price;
+}
 
 PayPrice PayTools::GetPrice(int priceId) {
   PayPrice price;
@@ -141,8 +146,7 @@ void raiseAtOnce(const Upgrade& upgrade, const PayPrice& price, int missing, con
 void PayTools::UpgradeItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, level, -1, pos);
   Upgrade upgrade{itemId, level, callback};
-  bool isPresent = itemId == int(ItemID::Role1) && level == 2;
-  if (isPresent) return upgrade.finish(-1, level);
+  if (IsPresent(itemId, level)) return upgrade.finish(-1, level);
   PayPrice price = GetPrice(priceId);
   if (price.payType == PayType::Money) {
     PaymentManager::instance->StartUpgrade(PayCodes::None, level, itemId, upgrade.whenPaid());

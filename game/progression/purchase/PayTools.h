@@ -6,6 +6,7 @@
 // way at once: each keeps its own item, price and callback until it is answered.
 #pragma once
 #include "game/common/Common.h"
+#include "game/common/gamedata/ItemID.h"
 #include "game/services/logs/LogSender.h"
 
 namespace game {
@@ -18,6 +19,7 @@ struct PayPrice {
   RECORD(PayPrice, payType, itemId, payNum, canUseFrag, fragId, fragCount, lessBuyNum, payTag)
   PayPrice() = default;                  // there is no such price: it can't be paid
   explicit PayPrice(const Item& count);  // so many coins or diamonds
+  static PayPrice free();
 
   PayType payType = PayType::none;
   int itemId = 0;           // the currency
@@ -46,6 +48,8 @@ class PayTools {
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
+  // The first hero's first upgrade costs nothing, whatever its price says.
+  static bool IsPresent(int itemId, int level) { return itemId == int(ItemID::Role1) && level == 2; }
   // From no screen.
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }

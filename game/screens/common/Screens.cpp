@@ -53,6 +53,11 @@ std::string translated(const std::string& text) {
   auto found = texts.find(text);
   return found == texts.end() ? text : found->second;
 }
+std::string written(const std::vector<std::shared_ptr<Item>>& items) {
+  std::string text;
+  for (auto& item : items) text += (text.empty() ? "" : "  ") + std::to_string(item->Count()) + item->name;
+  return text;
+}
 void showTip(const std::string& text) { showWrittenTip(translated(text)); }
 void showWrittenTip(const std::string& text) {
   if (UIManager::instance) UIManager::instance->showAlertTip(text);

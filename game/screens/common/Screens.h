@@ -44,10 +44,11 @@ void replay(const Ref<SceneObject>& effect);  // hidden and shown again
 
 // ---- Sound and words ----
 void clickSound();
-std::string translated(const std::string& text);  // as it is, if the table of texts doesn't have it
-void showTip(const std::string& text);            // translated
-void showWrittenTip(const std::string& text);     // as it stands: with names and amounts
-void showSingleTip(const std::string& text);      // in place of those before
+std::string translated(const std::string& text);                 // as it is, if the table of texts doesn't have it
+std::string written(const std::vector<std::shared_ptr<Item>>&);  // how many of what
+void showTip(const std::string& text);                           // translated
+void showWrittenTip(const std::string& text);                    // as it stands: with names and amounts
+void showSingleTip(const std::string& text);                     // in place of those before
 
 // ---- What is owned ----
 bool isOwned(int itemId);

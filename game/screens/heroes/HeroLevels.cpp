@@ -15,6 +15,9 @@ int HeroLevels::nextPrice() const {
   auto row = RoleManager::instance().getRoleLevelAttr(role, level());
   return row ? row->upgradePayConfigId : 0;
 }
+PayPrice HeroLevels::nextToPay() const {
+  return PayTools::IsPresent(role, level() + 1) ? PayPrice::free() : PayTools::GetPrice(nextPrice());
+}
 int HeroLevels::bestPrice() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->oneKeyUpgradePrice : 0;

@@ -1,5 +1,6 @@
 // A hero's levels and what they cost, for the screens that raise him.
 #pragma once
+#include "game/progression/purchase/PayTools.h"
 
 namespace game {
 
@@ -10,7 +11,8 @@ struct HeroLevels {
   bool canRise() const { return level() < best; }
   int unlockPrice() const;  // ids of prices; 0 for someone unknown
   int nextPrice() const;    // of the next level
-  int bestPrice() const;    // of all that are left
+  PayPrice nextToPay() const;
+  int bestPrice() const;  // of all that are left
 };
 
 }  // namespace game

@@ -57,7 +57,7 @@ void RoleUpgradePanel::RefrePage() {
   if (!hero.canRise()) return;
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
-  upgradePrice->Refresh(hero.nextPrice(), "");
+  upgradePrice->Refresh(hero.nextToPay(), "");
   oneKeyPeice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
 }
 
@@ -82,6 +82,7 @@ void RoleUpgradePanel::OnMaxUpgrade() {
 void RoleUpgradePanel::OnClose() {
   clickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
+  pointToRevive();  // also whoever would rather not
 }
 void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;

@@ -141,7 +141,7 @@ void RolesPanel::showPrices() {
   setShown(UpBtn, hasHim);
   setShown(UpPrice, canPay);
   if (hero.canRise()) OneKeyUpPrice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
-  if (canPay) UpPrice->Refresh(hero.nextPrice(), "");
+  if (canPay) UpPrice->Refresh(hero.nextToPay(), "");
   if (hasHim) return;
   BuyPrice->Refresh(hero.unlockPrice(), "");
   textBuyBtn->text = DataController::GetButtonWord(false);
@@ -216,7 +216,7 @@ void RolesPanel::OnUpgrade() {
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
   press("升级人物按钮" + std::to_string(next));
-  if (roleId == firstRole && next == 2) return KVUIInterface::instance->UpgradeRole(roleId);  // a present
+  if (PayTools::IsPresent(roleId, next)) return KVUIInterface::instance->UpgradeRole(roleId);
   if (hero.canRise()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {

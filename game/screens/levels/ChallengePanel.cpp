@@ -56,7 +56,8 @@ void ChallengePanel::StartChallenge() {
   clickSound();
   if (levels().SpecialLvChCount() <= 0) return showTip("今日挑战次数已用完");
   levels().curLevelID = sLevelCfg.LevelId;
-  if (levels().enterGame() != EnterGameResult::Success) return;
+  if (levels().enterGame() != EnterGameResult::Success)
+    return showWrittenTip("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！");
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;

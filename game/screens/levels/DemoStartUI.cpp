@@ -57,10 +57,8 @@ std::string DemoStartUI::targetOfLevel() const {
 }
 void DemoStartUI::showStars() {
   for (size_t i = 0; i < stars.size(); ++i) {
-    std::string rewards;
-    if (i < showMessage.Star_Reward.size())
-      for (auto& item : showMessage.Star_Reward[i]) rewards += std::to_string(item->Count()) + item->name + "  ";
-    StarRewards.at(i)->find("RewardsInfo")->get<Label>()->text = rewards;
+    StarRewards.at(i)->find("RewardsInfo")->get<Label>()->text =
+        i < showMessage.Star_Reward.size() ? written(showMessage.Star_Reward[i]) : "";
     bool isEarned = int(i) < showMessage.starNumber;
     setShown(stars[i], isEarned);
     setShown(duigou.at(i), isEarned);

@@ -71,6 +71,7 @@ void GameResultUI::takeResult() {
     overMessage = levels->gameOverAndGetReward(finalPoint);
   else  // a road without a level of its own
     overMessage.starNumber = finalPoint < 0 ? 0 : 3;
+  toldStars_ = overMessage.bestStarNum;
   KVUIInterface::instance->SendGameOverLog(isWon());
 }
 
@@ -118,7 +119,13 @@ Routine GameResultUI::ShowStarAni() {
     starIndex = i;
     co_await realSeconds(0.7);
     stars[size_t(i)]->object().setActive(true);
+    tellReward(i);
   }
+}
+void GameResultUI::tellReward(int star) {  // of one that was never reached before
+  if (star < toldStars_ || size_t(star) >= overMessage.Star_Reward.size()) return;
+  toldStars_ = star + 1;
+  showWrittenTip(translated("恭喜你获得") + written(overMessage.Star_Reward[size_t(star)]));
 }
 void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);

@@ -48,7 +48,9 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void takeVipReward();
   void showHeroOrOffer();
   Routine ShowStarAni();
+  void tellReward(int star);
   void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
+  int toldStars_ = 0;
 };
 
 }  // namespace game

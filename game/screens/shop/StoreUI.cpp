@@ -26,6 +26,7 @@ void StoreUI::Show(int depth) {
 }
 void StoreUI::initPage() {
   stopRoutine("hideLater");  // it was about to close
+  turnTo(0);                 // whoever comes lacks a currency
   if (OpenWithAni) OpenAni->PlayForward();
 }
 void StoreUI::onEnable() {

@@ -8,6 +8,7 @@
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/UServerTest.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game::ServerLib_PRAVI {
 
@@ -49,7 +50,14 @@ bool Pravi_Editor::UpdateNickName(const std::string& nickName, const std::string
   server->getFromServer("user/updateUser", {{"nickname", nickName}, {"phone", phoneNum}}, std::move(callback));
   return true;
 }
-void Pravi_Editor::showMailDialogT() { engine::Log::info("显示邮箱"); }
+static void tellMissing() {
+  if (UIManager::instance) UIManager::instance->showAlertTip("电脑版暂不支持此功能");
+}
+void Pravi_Editor::showMailDialogT() {
+  engine::Log::info("显示邮箱");
+  tellMissing();
+}
+void Pravi_Editor::openOldRank(const std::string&, const std::string&, const std::string&) { tellMissing(); }
 
 static Routine download(std::string address, CallBack_Void_S gotPath) {
   auto answer = Http::get(address);

@@ -19,6 +19,7 @@ class Pravi_Editor final : public IPravi {
   void getCDKeyData(const std::string& cdKey, CallBack_Void_S) override;
   int getUnReadMailNum() override { return 1; }
   void showMailDialogT() override;
+  void openOldRank(const std::string&, const std::string&, const std::string&) override;
   // Saves the activity's picture of the test game where the device would.
   void TestActivityIconPath(CallBack_Void_S gotPath);
 

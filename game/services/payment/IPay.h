@@ -73,8 +73,6 @@ class PAY_Editor final : public ServerLib_PAY::IPay {
   bool startPayment(int _chargeIndex) override;
   bool StartLargePayment(int chargeId, const std::string& channel) override;
   bool HasLargeCharge() override { return true; }
-  std::string getAbout() override { return "关于文本--PC"; }
-  std::string getHelp() override { return "帮助文本--PC"; }
 };
 
 }  // namespace game

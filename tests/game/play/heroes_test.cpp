@@ -86,15 +86,9 @@ TEST_F(Heroes, GoToTheMapWithWhatTheyHave) {
   tap(hub, "Bottom/Start/Play", 1);
   EXPECT_EQ(slot("Role_Id"), 103);
   EXPECT_EQ(slot("Weapon_Id"), 303);
-  EXPECT_EQ(slot("Pet_ID"), -1);
-  EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220);
-
-  tap(fight, "Close", 1);
-  (*this)("call PetManager.SetSelectedPetId [31]");
-  own(1, 1000);
-  tap(hub, "Bottom/Start/Play", 1);
   EXPECT_EQ(slot("Pet_ID"), 31);
   EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 40);
+  own(1, 1000);
   tap(fight, "Gear/Pet/OneKey", 1);
   EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 90) << "the pet is at its second stage";
 }

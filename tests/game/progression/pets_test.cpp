@@ -139,11 +139,10 @@ TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
 }
 
 TEST_F(Pets, TheSelectedOneAddsToTheRun) {
-  own(31);
   GameDataManager::setVal(G_DataType::Role_Id, 100);
   auto score = [] { return AdditionManager::instance().GetScorePercentAddition(); };
   EXPECT_EQ(score(), 0);
-  pets->SetSelectedPetId(31);
+  own(31);  // the first one comes along by itself
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);
   EXPECT_FLOAT_EQ(score(), 0.05f);
   pets->GetPetAttribute(31)->OneKeyUpgradePet(PayPos::宠物界面);
@@ -154,6 +153,8 @@ TEST_F(Pets, TheSelectedOneAddsToTheRun) {
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);
   EXPECT_FLOAT_EQ(score(), 0.1f);
   pets->SetSelectedPetId(-1);
+  own(32);
+  EXPECT_EQ(pets->GetSelectedPetId(), -1);
   EXPECT_EQ(score(), 0);
 }
 
