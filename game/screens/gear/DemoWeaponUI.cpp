@@ -223,14 +223,14 @@ void DemoWeaponUI::OnBuyClick() {
 void DemoWeaponUI::OnUpgradeClick() {
   clickSound();
   log("升级按钮", "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr) return;
+  if (isStarAni || !equipAttr || !isOwned(weaponId)) return;
   int level = levelOf(weaponId);
   auto page = PayPos(LogPageManager::Instance()->TopPageId());
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, weaponId, level + 1, level, page);
   equipAttr->OnBuyUpgradeCount();
 }
 void DemoWeaponUI::OnEvoEquip() {
-  if (!isStarAni && equipAttr) equipAttr->AddEvoLevel(PayPos::武器界面);
+  if (!isStarAni && equipAttr && isOwned(weaponId)) equipAttr->AddEvoLevel(PayPos::武器界面);
 }
 void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
   log("一键满级按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
@@ -242,14 +242,14 @@ void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
 }
 void DemoWeaponUI::OnImbueClick() {
   log("附魔按钮");
-  if (isStarAni || !equipAttr) return;
+  if (isStarAni || !isShowImbueInfo) return;
   if (weapons().IsImbueMax(weaponId)) return showSingleTip("已附魔至满级");
   isOneKeyImbue = false;
   weapons().BuyImbueLevel(weaponId);
 }
 void DemoWeaponUI::OneKeyImbue(std::string pos) {
   log("一键附魔按钮", "位置：" + pos + "武器ID" + std::to_string(weaponId));
-  if (isStarAni || !equipAttr) return;
+  if (isStarAni || !isShowImbueInfo) return;
   isOneKeyImbue = true;
   weapons().OneKeyImbue(weaponId);
 }

@@ -225,14 +225,14 @@ void PetChooseUI::OnBuyPetClick(std::string pos) {
 void PetChooseUI::OnUpgradeClick() {
   clickSound();
   log("升级按钮", "宠物ID" + std::to_string(petId));
-  if (isStarAni || !petAttribute || pets().IsPetMaxLevel(petId)) return;
+  if (isStarAni || !petAttribute || !isOwned(petId) || pets().IsPetMaxLevel(petId)) return;
   int level = petAttribute->Level();
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, petId, level + 1, level, PayPos::宠物界面);
   petAttribute->OnBuyUpgradeCount();
 }
 void PetChooseUI::OnEvoPet() {
   clickSound();
-  if (!isStarAni && petAttribute) petAttribute->AddEvoLevel(PayPos::宠物界面);
+  if (!isStarAni && petAttribute && isOwned(petId)) petAttribute->AddEvoLevel(PayPos::宠物界面);
 }
 void PetChooseUI::OneKeyUpgrade(std::string pos) {
   if (!isOwned(petId)) return isStarAni ? void() : OnBuyPetClick(pos);
