@@ -20,7 +20,7 @@ static const char usage[] =
     "roadpack text ROAD.bytes              prints a road file as a description\n"
     "roadpack base64 ROAD                  prints either of them as a template's `encodedData` holds it\n"
     "roadpack check FILE...                checks descriptions and road files\n"
-    "roadpack fuzz SECONDS SEED FILE...    reads damaged copies: errors are right, crashes and hunger are not\n";
+    "roadpack fuzz COUNT SEED FILE...      reads damaged copies: errors are right, crashes and hunger are not\n";
 
 static std::string readFile(const std::string& path) {
   auto bytes = Files::read(path);
@@ -135,7 +135,7 @@ static long mostMemory() {  // in kilobytes
   getrusage(RUSAGE_SELF, &use);
   return use.ru_maxrss;
 }
-static int fuzz(double seconds, unsigned seed, const std::vector<std::string>& paths) {
+static int fuzz(long count, unsigned seed, const std::vector<std::string>& paths) {
   std::vector<std::string> good;
   for (auto& path : paths) {
     good.push_back(readRoad(path));
@@ -143,19 +143,19 @@ static int fuzz(double seconds, unsigned seed, const std::vector<std::string>& p
   }
   Log::toStandardError(LogLevel(3));  // repeated keys and the like, by the thousand
   std::mt19937 random(seed);
-  long before = mostMemory(), rounds = 0, errors = 0;
-  for (auto end = clock() + seconds * CLOCKS_PER_SEC; clock() < end; ++rounds) {
+  long before = mostMemory(), errors = 0;
+  for (long i = 0; i < count; ++i) {
     auto& whole = good[random() % good.size()];
     auto bytes = whole;
     damage(bytes, random);
     try {
       DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
     } catch (const DataError&) { ++errors; }
-    if (rounds % 100 == 0 && DataSerializer::Serialize(*unpack(whole), SegmentFactory::Instance()) != whole)
+    if (i % 100 == 0 && DataSerializer::Serialize(*unpack(whole), SegmentFactory::Instance()) != whole)
       throw DataError("a good file reads otherwise after a damaged one");
   }
   long grown = (mostMemory() - before) / 1024;
-  std::printf("%ld files read, %ld refused, %ld MB more at most\n", rounds, errors, grown);
+  std::printf("%ld files read, %ld refused, %ld MB more at most\n", count, errors, grown);
 #ifndef __SANITIZE_ADDRESS__  // which keeps what is freed
   if (grown > 64) throw DataError("damaged files take too much memory");
 #endif
@@ -179,7 +179,7 @@ static int run(const std::vector<std::string>& arguments) {
   if (command == "text" && count == 2) return std::fputs(print(readFile(arguments[1])).c_str(), stdout) < 0;
   if (command == "base64" && count == 2) return std::puts(engine::toBase64(readRoad(arguments[1])).c_str()) < 0;
   if (command == "fuzz" && count > 3)
-    return fuzz(std::atof(arguments[1].c_str()), std::atoi(arguments[2].c_str()),
+    return fuzz(std::atol(arguments[1].c_str()), std::atoi(arguments[2].c_str()),
                 {arguments.begin() + 3, arguments.end()});
   if (command != "check" || count < 2) return std::fputs(usage, stderr), 2;
   return std::count_if(arguments.begin() + 1, arguments.end(), passes) < std::ptrdiff_t(count) - 1;

@@ -371,6 +371,25 @@ TEST_F(Drawn, EveryShaderWorksWithBothKindsOfContext) {
   }
 }
 
+TEST_F(Drawn, ACameraThatIsPaintedOverDrawsNothing) {
+  auto covered = camera(), later = camera({0, 0, -10});
+  later->depth = 1;
+  shape("Quad", {0, 0, 0}, Colour::red);
+  auto expectDraws = [&](int count) {
+    take();
+    EXPECT_EQ(Picture::statistics.drawCalls, count);
+    EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::red));
+  };
+  expectDraws(1);
+  covered->depth = 2;  // now it is the later one
+  expectDraws(1);
+  covered->clearFlags = ClearFlags::Depth;
+  expectDraws(2);
+  covered->clearFlags = ClearFlags::Colour;
+  covered->viewport = {0.25f, 0.25f, 0.5f, 0.5f};
+  expectDraws(2);
+}
+
 TEST_F(Drawn, EqualThingsAreDrawnTogether) {
   camera({0, 0, -20});
   auto red = Material::create("Lit"), blue = Material::create("Lit");

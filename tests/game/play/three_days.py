@@ -31,7 +31,8 @@ class Player:
         self.start(1)
 
     def start(self, day):
-        self.game = play_levels.Game(self.options.program, self.data, "offscreen" if self.options.pictures else "none")
+        self.game = play_levels.Game(self.options.program, self.data,
+                                     *(["--draw", "offscreen"] if self.options.pictures else []))
         for command in (f"seed {day}", f"set DateUtil.standsAt {START + day * DAY}", "scene 0", "step 3"):
             self.game(command)
 

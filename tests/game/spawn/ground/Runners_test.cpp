@@ -6,6 +6,7 @@
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/road/maps/MapRandom.h"
+#include "game/run/level/TutorialManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "tests/game/run/movement/Track.h"
 
@@ -19,6 +20,7 @@ struct Runners : Track {
     GameDataManager::Initialize();
     spawn("Road/TrackMaterials");
     SceneObject::create("Assets")->add<AssetManager>();
+    SceneObject::create("Lessons")->add<TutorialManager>();  // else it would be searched for in each frame
     plan = road->mapRandom = road->object().add<MapRandom>();
     plan->useLoop = true;
   }
@@ -52,8 +54,14 @@ struct Runners : Track {
     road->ReverseMoveDirection(true);
     character->isRunBack = true;
   }
+  static std::vector<Ref<Ground>> laid() {  // a search through all that lies on them would take the test's time
+    std::vector<Ref<Ground>> pieces;
+    for (auto& o : world.roots())
+      if (auto piece = o->get<Ground>(); piece && o->isActive()) pieces.push_back(piece);
+    return pieces;
+  }
   void fillPits() {
-    for (auto& piece : world.findAll<Ground>()) {
+    for (auto& piece : laid()) {
       if (piece->object().find("Fill")) continue;
       auto fill = SceneObject::create("Fill", &piece->object());
       auto& nodes = piece->trackNodes[0].nodes;
@@ -68,7 +76,7 @@ struct Runners : Track {
   }
   float fromRoad() const {  // the hero, to the nearest point of its middle
     float least = 1e9f;
-    for (auto& piece : world.findAll<Ground>())
+    for (auto& piece : laid())
       for (size_t i = 0; i + 1 < piece->trackNode.size(); ++i) {
         Vec3 from = piece->trackNode[i]->position(), way = piece->trackNode[i + 1]->position() - from;
         float along = way == Vec3::zero ? 0 : clamp01(dot(at() - from, way) / way.lengthSquared());
@@ -78,7 +86,7 @@ struct Runners : Track {
   }
   void clear() {
     destroyNow(Ref<SceneObject>(&player->object()));
-    for (auto& piece : world.findAll<Ground>()) destroyNow(Ref<SceneObject>(&piece->object()));
+    for (auto& piece : laid()) destroyNow(Ref<SceneObject>(&piece->object()));
     road->isReverse = false;
     road->curGround = road->endGround = road->newMapGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
