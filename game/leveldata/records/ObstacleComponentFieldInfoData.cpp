@@ -4,6 +4,8 @@
 
 namespace game {
 
+REGISTER(ObstacleComponentFieldInfoData)
+
 RECORD_KEYS(TriggerTargetData, localPosition, localRotation, localScale, center, size)
 
 RECORD_KEYS(ObstacleAnimClipData, name, speed, wrapMode)

@@ -1,5 +1,6 @@
 // An obstacle as a layout places it, and what belongs to it.
 #pragma once
+#include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
 
@@ -32,6 +33,9 @@ struct ChangePointExMotionData : IDataSerializable {
 using ChangePointExMotionDataFactory = DefaultDataSerializableFactory<ChangePointExMotionData>;
 
 struct ObstacleComponentFieldInfoData : IDataSerializable {
+  RECORD(ObstacleComponentFieldInfoData, containerId, obstacleID, localPosition, localRotation, localScale,
+         triggerResult, showRate, useOwnHideDistance, OwnHideDistance, useOwnShowDistance, showDistance, isSpawned,
+         isHide)
   bool isSpawned = false, isHide = false;
   int containerId = 0, obstacleID = 0;
   float moveSpeed = 0, activeDistance = 0;

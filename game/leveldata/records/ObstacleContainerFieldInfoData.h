@@ -1,11 +1,13 @@
 // A trigger box with a movement of its own, which obstacles join by its id.
 #pragma once
+#include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
 
 namespace game {
 
 struct ObstacleContainerFieldInfoData : IDataSerializable {
+  RECORD(ObstacleContainerFieldInfoData, containerId, type, localPosition, localRotation, localScale)
   int containerId = 0, type = 0;
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};

@@ -27,12 +27,12 @@ void ObstacleAIComponent::Serialized(ObstacleComponentFieldInfo& info) const {
   info.down = down;
   info.left = left;
   info.right = right;
-  info.aiType = aiType;
+  info.aiType = int(aiType);
 }
 void ObstacleAIComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
   if (!own_) own_ = {aiType, up, down, left, right};
-  bool isSilent = info.aiType == AIType::忽略 && !info.up && !info.down && !info.left && !info.right;
-  Own use = isSilent ? *own_ : Own{info.aiType, info.up, info.down, info.left, info.right};
+  bool isSilent = info.aiType == int(AIType::忽略) && !info.up && !info.down && !info.left && !info.right;
+  Own use = isSilent ? *own_ : Own{AIType(info.aiType), info.up, info.down, info.left, info.right};
   aiType = use.aiType;
   up = use.up;
   down = use.down;

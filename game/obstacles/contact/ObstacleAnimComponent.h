@@ -10,6 +10,8 @@ class ClipPlayer;
 
 namespace game {
 
+enum class ActiveType : int;
+
 ENUM(AnimState, Hide, Show, Idle, Active, Actived)
 
 class ObstacleAnimComponent final : public Component {

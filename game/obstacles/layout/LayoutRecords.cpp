@@ -142,7 +142,7 @@ std::shared_ptr<ObstacleContainerFieldInfo> ObstacleContainerFieldInfo::CreateOb
 }
 void ObstacleContainerFieldInfo::SetStaticObstacleInfo(const ObstacleContainer& container) {
   containerId = container.containerId;
-  type = container.type;
+  type = int(container.type);
   localPosition = container.object().localPosition();
   localRotation = container.object().localRotation();
   localScale = container.object().localScale();
@@ -153,18 +153,18 @@ void ObstacleContainerFieldInfo::SetStaticObstacleInfo(const ObstacleContainer& 
   needDestroyWhenMoveEnd = container.needDestroyWhenMoveEnd;
 }
 void ObstacleContainerFieldInfo::SetObstacleAttribute(ObstacleContainer& container) {
-  if (type == ObstacleContainerType::两点移动)
+  if (type == int(ObstacleContainerType::两点移动))
     SetMoveObstacleInfo(*container.moveObstacleAttribute);
-  else if (type == ObstacleContainerType::曲线移动)
+  else if (type == int(ObstacleContainerType::曲线移动))
     SetSplineObstacleInfo(*container.splineObstacleAttribute);
 }
 void ObstacleContainerFieldInfo::SetMoveObstacleInfo(const MoveObstacleAttribute& move) {
   storeMove(*this, move);
-  activeType = move.activeType;
+  activeType = int(move.activeType);
 }
 void ObstacleContainerFieldInfo::SetSplineObstacleInfo(const SplineObstacleAttribute& spline) {
   RotType = int(spline.rotType);
-  activeType = spline.activeType;
+  activeType = int(spline.activeType);
   if (!storeSpline(*this, spline))
     VelkarLog::Log("移动障碍容器没有设置引导点，containerID = " + std::to_string(containerId));
 }

@@ -23,7 +23,7 @@ PathMoveAttribute& ObstacleContainer::attribute() const {
 // ---- Its record -------------------------------------------------------------------------------------
 void ObstacleContainer::Deserialize(const ObstacleContainerFieldInfo& info) {
   containerId = info.containerId;
-  type = info.type;
+  type = ObstacleContainerType(info.type);
   needDestroyWhenMoveEnd = info.needDestroyWhenMoveEnd;
   object().setLocalPosition(info.localPosition);
   object().setLocalRotation(info.localRotation);

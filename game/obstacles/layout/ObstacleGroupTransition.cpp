@@ -82,15 +82,7 @@ constexpr auto writeTriggerPath = [](BaseMovePathInfoData& to, const BaseMovePat
 
 // ---- Obstacles --------------------------------------------------------------------------------------
 template <class To, class From> static void takeObstacle(To& to, const From& from) {
-  TAKE(to, from, isSpawned, isHide, containerId, obstacleID, moveSpeed, activeDistance, localPosition, localRotation,
-       localScale, moveType, moveActiveType, needDestroyWhenMoveEnd, loopTime, moveStart, moveEnd, PointA, PointB,
-       rotationSmooth, useParaCurveMove, paraCurveMoveTime, upspeed, paraTargetName, paraCurveMove_localPosition,
-       paraCurveMove_localRotation, isLoop, isLocal, localMoveType, AutoClose, splineNodePos, splineNodeRot, durations,
-       startSpeed, RotType, bounceTarget, bounceStart, newObjPos, newObjRot, triggerResult, isCanShift, newObjTime,
-       flyTime, shiftAngle, upSpeed, flySpeed, gravity, accTime, awardPoses, awardTimes, delyTime);
-  TAKE(to, from, activeType, showAnimDis, activeAnimDis, up, down, left, right, aiType, random, showRate, MO_health,
-       MO_flyToPlayer, MO_flySpeed, MO_StayPosID, useOwnHideDistance, OwnHideDistance, useOwnShowDistance, showDistance,
-       useShakeScreen, shakeTime, shakeIntensity, useRealDistance, changePoints, cannotBeHitFly);
+  static_cast<ObstacleComponentFieldInfoData&>(to) = from;
   takeOne(to.triggerTargetInfo, from.triggerTargetInfo,
           [](auto& to, auto& from) { TAKE(to, from, localPosition, localRotation, localScale, center, size); });
 }
@@ -114,18 +106,13 @@ void ObstacleGroupTransition::TransObstacleComponentFiledInfoData(ObstacleCompon
   takeEach(data.changePointExMotions, info.cpexMotions, takeExtraMotion);
 }
 
-template <class To, class From> static void takeContainer(To& to, const From& from) {
-  TAKE(to, from, containerId, type, localPosition, localRotation, localScale, openDistanceMode, center, size,
-       activeType, activeDistance, moveSpeed, moveStart, moveEnd, PointB, rotationSmooth, isLoop, AutoClose,
-       splineNodePos, splineNodeRot, RotType, needDestroyWhenMoveEnd);
-}
 void ObstacleGroupTransition::TransObstacleContainerFieldInfo(ObstacleContainerFieldInfo& info,
                                                               const ObstacleContainerFieldInfoData& data) {
-  takeContainer(info, data);
+  static_cast<ObstacleContainerFieldInfoData&>(info) = data;
 }
 void ObstacleGroupTransition::TransObstacleContainerFieldInfoData(ObstacleContainerFieldInfoData& data,
                                                                   const ObstacleContainerFieldInfo& info) {
-  takeContainer(data, info);
+  data = info;
 }
 
 // ---- Props and pickups ------------------------------------------------------------------------------

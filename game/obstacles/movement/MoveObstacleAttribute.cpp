@@ -137,7 +137,7 @@ void MoveObstacleAttribute::Deserialize(const ObstacleContainerFieldInfo& info) 
   RoationSmooth = info.rotationSmooth;
   ActiveDistance = info.activeDistance;
   isLoop = info.isLoop;
-  activeType = info.activeType;
+  activeType = ActiveType(info.activeType);
 }
 void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfo& info, Ref<SceneObject> owner) {
   pointA = info.pointA;

@@ -155,13 +155,13 @@ void PathMoveAttribute::readSettings(const ObstacleComponentFieldInfo& info) {
   useRealDistance = info.useRealDistance;
 }
 void PathMoveAttribute::storeStops(ObstacleComponentFieldInfo& info) const {
-  info.localMoveType = localMoveType;
+  info.localMoveType = int(localMoveType);
   info.loopTime = loopTime;
   if (!changePoints.empty()) info.changePoints = changePoints;
   if (!cpexMotions.empty()) info.cpexMotions = cpexMotions;
 }
 void PathMoveAttribute::readStops(const ObstacleComponentFieldInfo& info, SceneObject& owner) {
-  localMoveType = info.localMoveType;
+  localMoveType = LocalMoveType(info.localMoveType);
   loopTime = info.loopTime;
   changePoints = info.changePoints;
   cpexMotions = info.cpexMotions;

@@ -8,41 +8,12 @@ class DravoUIGameInterface final : public UIInterface {
  public:
   // ---- Fixed answers ----
   int getPlayerItemDropAdd() override { return 1; }
-  bool getIsDravo() override { return true; }
-  void setPemmoDistance(int) override {}
-  std::string getStartTime() override { return "0"; }
-  void addPet() override {}
   int getDistance() override { return 1111; }
-  bool isDoubleCoin() override { return false; }
-  bool isPowerUpShark() override { return false; }
-  bool isPowerUpDophin() override { return false; }
-  int getPowerUpItemNum() override { return 0; }
-  int getRideSharkPropNum() override { return 0; }
-  int getRideDolphinPropNum() override { return 0; }
-  std::string getObstacleName() override { return "ObstacleName"; }
   std::string getPlayerRunTime() override { return ""; }
   int getPlayerScore() override { return 2000; }
   bool isAssetLoading() override { return false; }
-  void PlayHumanAnima(Ref<SceneObject>) override {}
-  void playHumanHello(Ref<SceneObject>) override {}
-  int getSingleRoundCoin() override { return 100; }
-  int getPlayerSingleRoundCurrencyWithoutEncode() override { return 100; }
-  void addCoin(int) override {}
-  void setDoubleCoin(bool) override {}
   int acquiredToyCardDistance() override { return 100; }
   void acquiredToyCardDistance(int) override {}
-  const std::map<int, ItemPtr>* costItem() override { return nullptr; }
-  void acquiredToyCard(ItemPtr) override {}
-  ItemPtr acquiredToyCard() override { return nullptr; }
-  int disCheck() override { return 1000; }
-  void disCheck(int) override {}
-  void isPre1000(bool) override {}
-  bool isPre1000() override { return false; }
-  void OnRide() override {}
-  void UpGradeWeapon(int) override {}
-  void CallMechNPC(int) override {}
-  void CallFenloNPC(int) override {}
-  void HideBossHealth() override {}
 
   // ---- The run's state ----
   bool isTutorial() override;

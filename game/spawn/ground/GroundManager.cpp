@@ -104,9 +104,7 @@ void GroundManager::Initialize() {
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
   curGround = endGround = newMapGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
   if (curGround) curGround->isInScene = true;
-  auto startRoad = startRoadDict.find(levelID);
-  if (startRoad != startRoadDict.end() && StartCGCtrl::Instance)
-    StartCGCtrl::Instance->CreateStartRoadModel(startRoad->second);
+  if (mapRandom && StartCGCtrl::Instance) StartCGCtrl::Instance->CreateStartRoadModel(mapRandom->GetFirstSceneID());
   AddNextRoad();
   if (!curGround || newMapGround == curGround) return;
   curGround->sceneID = newMapGround->sceneID;  // the scene's own piece is of any theme

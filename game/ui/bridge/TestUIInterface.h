@@ -9,20 +9,9 @@ class TestUIInterface : public UIInterface {
   int cardDistance = 100;
 
   int getPlayerItemDropAdd() override { return 0; }
-  bool getIsDravo() override { return true; }
-  void setPemmoDistance(int) override {}
-  std::string getStartTime() override { return "0"; }
   bool isTutorial() override { return false; }
-  void addPet() override {}
   int getDistance() override;
-  bool isDoubleCoin() override { return false; }
-  bool isPowerUpShark() override { return false; }
-  bool isPowerUpDophin() override { return false; }
-  int getPowerUpItemNum() override { return 0; }
-  int getRideSharkPropNum() override { return 0; }
-  int getRideDolphinPropNum() override { return 0; }
   void overCg() override;
-  std::string getObstacleName() override { return "ObstacleName"; }
   std::string getPlayerRunTime() override { return {}; }
   int getPlayerScore() override;
   void createRoadAndRole(bool) override {}
@@ -30,22 +19,8 @@ class TestUIInterface : public UIInterface {
   float getLoadAssetPercent() override { return 0.6f; }
   void ResetLoadPercent() override {}
   bool isAssetLoading() override { return true; }
-  void PlayHumanAnima(Ref<SceneObject>) override {}
-  void playHumanHello(Ref<SceneObject>) override {}
-  int getSingleRoundCoin() override { return 100; }
-  int getPlayerSingleRoundCurrencyWithoutEncode() override { return 100; }
-  void addCoin(int) override {}
-  void setDoubleCoin(bool) override {}
   int acquiredToyCardDistance() override { return cardDistance; }
   void acquiredToyCardDistance(int value) override { cardDistance = value; }
-  const std::map<int, ItemPtr>* costItem() override { return nullptr; }
-  void acquiredToyCard(ItemPtr) override {}
-  ItemPtr acquiredToyCard() override { return nullptr; }
-  int disCheck() override { return 1000; }
-  void disCheck(int) override {}
-  void isPre1000(bool) override {}
-  bool isPre1000() override { return false; }
-  void OnRide() override {}
   bool PauseGame() override { return true; }
   void ReverseGameState() override {}
   void SaveGameStateAndPause() override {}
@@ -70,10 +45,7 @@ class TestUIInterface : public UIInterface {
   void UseSuperShield() override;
   void UseMissile(Vec3) override;
   void UseSuperBomp() override;
-  void UpGradeWeapon(int) override {}
   void UseFrozenBomb() override {}
-  void CallMechNPC(int) override {}
-  void CallFenloNPC(int) override {}
   void UseMechSkill(int) override {}
   void UseRoleSkill(int) override {}
   void DoLevelComplete() override {}
@@ -85,7 +57,6 @@ class TestUIInterface : public UIInterface {
   void PutDownWeapon() override {}
   void ReloadPet() override {}
   bool IsShootMode() override { return false; }
-  void HideBossHealth() override {}
   void HandleSwipe(int) override {}
   void DoubleDamageHurt() override {}
   void CloseDoubleDamageHurt() override {}

@@ -21,20 +21,20 @@ class UIInterface {
   virtual ~UIInterface() = default;
 
   virtual int getPlayerItemDropAdd() = 0;
-  virtual bool getIsDravo() = 0;
-  virtual void setPemmoDistance(int distance) = 0;
-  virtual std::string getStartTime() = 0;
+  virtual bool getIsDravo() { return true; }
+  virtual void setPemmoDistance(int /*distance*/) {}
+  virtual std::string getStartTime() { return "0"; }
   virtual bool isTutorial() = 0;
-  virtual void addPet() = 0;
+  virtual void addPet() {}
   virtual int getDistance() = 0;
-  virtual bool isDoubleCoin() = 0;
-  virtual bool isPowerUpShark() = 0;
-  virtual bool isPowerUpDophin() = 0;
-  virtual int getPowerUpItemNum() = 0;
-  virtual int getRideSharkPropNum() = 0;
-  virtual int getRideDolphinPropNum() = 0;
+  virtual bool isDoubleCoin() { return false; }
+  virtual bool isPowerUpShark() { return false; }
+  virtual bool isPowerUpDophin() { return false; }
+  virtual int getPowerUpItemNum() { return 0; }
+  virtual int getRideSharkPropNum() { return 0; }
+  virtual int getRideDolphinPropNum() { return 0; }
   virtual void overCg() = 0;
-  virtual std::string getObstacleName() = 0;
+  virtual std::string getObstacleName() { return "ObstacleName"; }
   virtual std::string getPlayerRunTime() = 0;
   virtual int getPlayerScore() = 0;
   virtual void createRoadAndRole(bool bl) = 0;  // the role's level changed: recompute the hero's health
@@ -42,22 +42,22 @@ class UIInterface {
   virtual float getLoadAssetPercent() = 0;  // 0 to 1
   virtual void ResetLoadPercent() = 0;
   virtual bool isAssetLoading() = 0;
-  virtual void PlayHumanAnima(Ref<SceneObject> player) = 0;
-  virtual void playHumanHello(Ref<SceneObject> player) = 0;
-  virtual int getSingleRoundCoin() = 0;
-  virtual int getPlayerSingleRoundCurrencyWithoutEncode() = 0;
-  virtual void addCoin(int num) = 0;
-  virtual void setDoubleCoin(bool bl) = 0;
+  virtual void PlayHumanAnima(Ref<SceneObject> /*player*/) {}
+  virtual void playHumanHello(Ref<SceneObject> /*player*/) {}
+  virtual int getSingleRoundCoin() { return 100; }
+  virtual int getPlayerSingleRoundCurrencyWithoutEncode() { return 100; }
+  virtual void addCoin(int /*num*/) {}
+  virtual void setDoubleCoin(bool /*bl*/) {}
   virtual int acquiredToyCardDistance() = 0;
   virtual void acquiredToyCardDistance(int value) = 0;
-  virtual const std::map<int, ItemPtr>* costItem() = 0;  // null: none
-  virtual void acquiredToyCard(ItemPtr value) = 0;
-  virtual ItemPtr acquiredToyCard() = 0;
-  virtual int disCheck() = 0;
-  virtual void disCheck(int value) = 0;
-  virtual void isPre1000(bool value) = 0;
-  virtual bool isPre1000() = 0;
-  virtual void OnRide() = 0;
+  virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }  // null: none
+  virtual void acquiredToyCard(ItemPtr /*value*/) {}
+  virtual ItemPtr acquiredToyCard() { return nullptr; }
+  virtual int disCheck() { return 1000; }
+  virtual void disCheck(int /*value*/) {}
+  virtual void isPre1000(bool /*value*/) {}
+  virtual bool isPre1000() { return false; }
+  virtual void OnRide() {}
   virtual bool PauseGame() = 0;  // true only if this call paused a running run
   virtual void ReverseGameState() = 0;
   virtual void SaveGameStateAndPause() = 0;
@@ -83,10 +83,10 @@ class UIInterface {
   virtual void UseSuperShield() = 0;
   virtual void UseMissile(Vec3 screenPosition) = 0;
   virtual void UseSuperBomp() = 0;
-  virtual void UpGradeWeapon(int level) = 0;
+  virtual void UpGradeWeapon(int /*level*/) {}
   virtual void UseFrozenBomb() = 0;
-  virtual void CallMechNPC(int index) = 0;
-  virtual void CallFenloNPC(int index) = 0;
+  virtual void CallMechNPC(int /*index*/) {}
+  virtual void CallFenloNPC(int /*index*/) {}
   virtual void UseMechSkill(int damage) = 0;
   virtual void UseRoleSkill(int damage) = 0;
   virtual void DoLevelComplete() = 0;
@@ -98,7 +98,7 @@ class UIInterface {
   virtual void PutDownWeapon() = 0;
   virtual void ReloadPet() = 0;
   virtual bool IsShootMode() = 0;
-  virtual void HideBossHealth() = 0;
+  virtual void HideBossHealth() {}
   virtual void HandleSwipe(int _swiperDir) = 0;  // 0 up, 1 down, 2 left, 3 right
   virtual void DoubleDamageHurt() = 0;
   virtual void CloseDoubleDamageHurt() = 0;

@@ -58,6 +58,9 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
 }
 Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
   std::string path = UIPrefabPath + panelName;
+  constexpr std::string_view television = "IPTV/";  // whose layout is the common one, unless it has its own
+  if (!hasTemplate(path) && panelName.starts_with(television))
+    path = UIPrefabPath + panelName.substr(television.size());
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
   if (!source) return nullptr;
   // What is made hidden must not run before it is shown.

@@ -2,6 +2,7 @@
 
 #include <signal.h>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -88,6 +89,26 @@ TEST(Settings, ADamagedFileIsPutAside) {
   EXPECT_TRUE(Files::exists(folder.path + "/settings.db.damaged"));
   Settings::open(folder.path);
   EXPECT_EQ(Settings::getInt("a"), 1);
+  Settings::close();
+}
+
+TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
+  TemporaryFolder folder;
+  Settings::open(folder.path);
+  Errors errors;
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  auto heard = signal(SIGXFSZ, SIG_IGN);
+  rlimit none{0, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  Settings::setInt("coins", 5);
+  Settings::flush();
+  EXPECT_EQ(errors.lines.size(), 1u);
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, heard);
+  Settings::close();
+  Settings::open(folder.path);
+  EXPECT_EQ(Settings::getInt("coins"), 5);
   Settings::close();
 }
 

@@ -50,6 +50,10 @@ TEST_F(Touch, AStripServesRivalsAgainAndThePlayerOnce) {
   obstacle->GetObstacle(player);
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT CHARACTER_ACC_EVT CHARACTER_ACC_EVT ");
+  heard = "";
+  obstacle->Init(nullptr);  // on another piece of the road
+  obstacle->GetObstacle(player);
+  EXPECT_EQ(heard, "CHARACTER_ACC_EVT ");
 }
 
 TEST_F(Touch, APadThrowsTheRunnerToItsTarget) {

@@ -117,6 +117,14 @@ class Player:
             self.goes_back()
             if "GamePausePanel" in self.panels():
                 break
+        assert self.press("GamePausePanel/Frame/Continue")
+        seen = set()
+        for _ in range(60):  # he is counted in again
+            self.wait(0.1)
+            seen.add(self.game("get Master.GameState"))
+            if "Running" in seen: break
+        assert "Running" in seen, (seen, self.panels())
+        self.goes_back()
         for button in ("GamePausePanel/Frame/Back", "BackMainPanel/Frame/Leave"):
             assert self.press(button), self.panels()
             self.wait(0.5)

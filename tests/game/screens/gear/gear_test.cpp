@@ -316,6 +316,10 @@ TEST_F(Gear, ABoughtPetComesAlongAndStays) {
   give(ItemID(32), 1);
   EXPECT_EQ(pets.GetSelectedPetId(), 32);
   PetChooseUI::Show(32, OpenUIFrom::UISelectRole, 0);
+  own(33);
+  PetChooseUI::Show(33, OpenUIFrom::UISelectRole, 0);
+  screen.OnBoatClick();
+  EXPECT_EQ(pets.GetSelectedPetId(), 33) << "another one takes his place";
   screen.OnBoatClick();
   EXPECT_EQ(pets.GetSelectedPetId(), -1);
   EXPECT_EQ(GameDataManager::getCurrentPetId(), -1);

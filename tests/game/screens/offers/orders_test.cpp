@@ -77,12 +77,13 @@ TEST_F(Orders, ComeOnceAStartAndNoneIsLost) {
 TEST_F(Orders, WaitForTheMainMenu) {
   startServices();
   tell(R"({"8": 1, "2": 1})");
+  tell(R"({"2": 2})");  // one more of the same
   EXPECT_EQ(heroes(), "000000");
   restart();  // the program ended before it was there
   EXPECT_EQ(heroes(), "000000");
   openMenu();
   EXPECT_EQ(heroes(), "111111");
-  EXPECT_EQ(count(ItemID::Coin), 50000);
+  EXPECT_EQ(count(ItemID::Coin), 2 * 50000);
 }
 
 struct KilledWhileGranting : Orders {

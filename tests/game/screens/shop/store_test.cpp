@@ -52,6 +52,27 @@ TEST_F(Store, SellsCurrencyPacksAndProps) {
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
 }
 
+TEST_F(Store, EachWareBringsWhatItsChargeSays) {
+  StoreUI::Show(0);
+  auto& payment = *PaymentManager::instance;
+  for (int currency : {1, 2}) {
+    std::set<int> sold, charged;
+    for (auto& ware : StoreUI::instance->storeItems) {
+      if (!ware || ware->Is_Gift || ware->m_isSpecialGift || ware->ItemId != currency) continue;
+      int before = count(currency);
+      ware->OnClick();
+      pay();
+      EXPECT_EQ(count(currency) - before, ware->buyCount);
+      sold.insert(ware->buyCount);
+    }
+    for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {
+      charged.insert(entry.nums);
+      EXPECT_EQ(payment.getChargeItem(entry.chargeId)->count, entry.nums) << "as a lost order would bring";
+    }
+    EXPECT_EQ(sold, charged);
+  }
+}
+
 TEST_F(Store, TurnsItsPages) {
   StoreUI::Show(0);
   auto& store = *StoreUI::instance;

@@ -383,6 +383,10 @@ TEST_F(Road, AForkLeadsOnByTheChosenBranch) {
   EXPECT_EQ(forked->nextGround, road->endGround);
   expectJoined(branchStart, road->endGround->StartPoint());
 
+  road->CreateTheChooseRoad(branchStart, {}, 1);  // met again: it begins anew
+  EXPECT_EQ(road->endGround->object().name, "Road_1_7");
+  EXPECT_EQ(forked->nextGround, road->endGround);
+
   road->mapRandom = plan;
   road->CreateTheChooseRoad(branchStart, {}, 2);  // the fork has two: the road goes on by the same plan
   EXPECT_EQ(road->mapRandom, plan);
