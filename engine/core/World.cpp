@@ -271,6 +271,7 @@ void World::frame(double real) {
       call();
     } catch (...) { Log::exception("after a frame"); }
   }
+  run(End);
 }
 void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
 

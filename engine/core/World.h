@@ -32,8 +32,9 @@ class World {
 
   // ---- For the engine's other parts ----
   // Within a frame, in this order: Begin (before anything else), FixedStep (after each step's onFixedStep), Animate
-  // (before onLateFrame), Draw (after the destroyed are gone), DrawOver (after onImmediateDraw).
-  enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, StageCount };
+  // (before onLateFrame), Draw (after the destroyed are gone), DrawOver (after onImmediateDraw),
+  // End (after all else, also what was put off until the frame is over).
+  enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
   void at(Stage, std::function<void()>, int order = 0);
   enum class Contact { Enter, Stay, Exit };
   void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);  // calls the receiver's object's components

@@ -196,6 +196,8 @@ std::vector<std::string> Settings::keys() {
   return all;
 }
 
+[[maybe_unused]] static const bool isAttached = (world.at(World::End, Settings::flush), true);
+
 static std::string idPath() { return store.folder + "/installation"; }
 std::string Settings::installationId() {
   if (store.id.empty() && !store.folder.empty()) store.id = Files::read(idPath()).value_or("");

@@ -1,4 +1,6 @@
-// The stored settings: typed values by key, in one SQLite file of the data folder.
+// The stored settings: typed values by key, in one SQLite file of the data folder. What a frame sets is durable together
+// when it is over, in one write; so what belongs together is set in one frame. Only what others outside are about to hear
+// of is flushed before.
 #pragma once
 #include <string>
 #include <string_view>

@@ -27,7 +27,6 @@ void PlayerUtils::CheckImei() {
 
 void PlayerUtils::Save(const std::string& key, const std::string& value) {
   Settings::setText(GetKey(key), MD5Code::Encode(value));
-  Settings::flush();
 }
 void PlayerUtils::Save(const std::string& key, int value) { Save(key, engine::writeText(value)); }
 void PlayerUtils::Save(const std::string& key, float value) { Save(key, engine::writeText(value)); }

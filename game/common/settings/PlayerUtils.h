@@ -1,5 +1,5 @@
-// The stored settings as the game uses them: keys and values are scrambled, and every save is on disk at once; where a
-// `Settings::Together` lives, all of them are at its end.
+// The stored settings as the game uses them: keys and values are scrambled, and what a frame saves is on disk together
+// when it is over.
 #pragma once
 #include <string>
 

@@ -138,6 +138,7 @@ struct InventoryProcess : testing::Test {
 TEST_F(InventoryProcess, DISABLED_EarnAndDie) {
   ItemManager::instance->AddItem(2, 54321);
   ItemManager::instance->UpgradeItem(100, 6);
+  world.frame(0);  // what it saves is durable at its end
   ::raise(SIGKILL);
 }
 TEST_F(InventoryProcess, DISABLED_Recount) {
