@@ -1,12 +1,11 @@
 #include "game/effects/TapAttack.h"
 
-#include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/Taps.h"
 #include "game/effects/Poses.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/player/PlayerControl.h"
@@ -32,10 +31,8 @@ void TapTarget::onDisable() {
 }
 
 TapTarget::Tap TapTarget::findTap(float reach) const {
-  if (!Cam || (!Input::wasPointerPressed() && Input::touchCount() < 2)) return Tap::None;
-  constexpr uint32_t seen = Layer::seenByRays & ~(1u << Layer::Trigger);  // the road is full of unseen gates
-  Ray sight = Cam->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
-  auto hit = Physics::ray(sight.origin, sight.direction, reach, seen);
+  if (!Cam || !Taps::isTap()) return Tap::None;
+  auto hit = Taps::underPointer(Cam, reach);
   return !hit ? Tap::Missed : &hit->object() == &object() ? Tap::Hit : Tap::Elsewhere;
 }
 void TapTarget::knockAway() {

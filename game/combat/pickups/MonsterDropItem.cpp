@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/Taps.h"
 #include "game/run/movement/Master.h"
 
 namespace game {
@@ -26,10 +26,7 @@ void MonsterDropItem::onFrame() {
 }
 
 bool MonsterDropItem::isTouched() const {
-  auto camera = Camera::main();
-  if (!camera) return false;
-  auto ray = camera->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
-  auto hit = Physics::ray(ray.origin, ray.direction, 200, 1u << Layer::Item);
+  auto hit = Taps::underPointer(Camera::main(), 200, 1u << Layer::Item);
   return hit && &hit->object() == &object();
 }
 

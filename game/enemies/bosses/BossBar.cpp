@@ -2,13 +2,10 @@
 
 #include "engine/sound/AudioSource.h"
 #include "game/run/level/RunKeeper.h"
-#include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
-
-static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress : nullptr; }
 
 static void playMusic() {
   constexpr float asLoudAsTheRun = 0.3f;
@@ -22,8 +19,7 @@ void BossBar::take(float health, BossType type) {
   set(health, health, type);
   if (std::exchange(isTaken_, true)) return;
   playMusic();
-  needResumeTargetProgress = goal() && goal()->isActiveSelf();
-  if (needResumeTargetProgress) goal()->setActive(false);
+  needResumeTargetProgress = KVUIInterface::HideGoal();
 }
 void BossBar::set(float health, float full, BossType type) const {
   // A last hit may take more than there was.
@@ -32,7 +28,7 @@ void BossBar::set(float health, float full, BossType type) const {
 void BossBar::giveBack() {
   if (!std::exchange(isTaken_, false)) return;
   if (KVUIInterface::instance) KVUIInterface::instance->HideBossHealth();
-  if (needResumeTargetProgress && goal()) goal()->setActive(true);
+  if (needResumeTargetProgress) KVUIInterface::ShowGoal();
   if (MusicManager::instance && !RunKeeper::hasEnded()) MusicManager::instance->PlayBGM();
 }
 

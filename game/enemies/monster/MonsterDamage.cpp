@@ -2,7 +2,6 @@
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Random.h"
 #include "engine/data/Settings.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Outline.h"
 #include "game/camera/CameraFollow.h"
 #include "game/enemies/monster/AttackPointCtrl.h"
@@ -10,7 +9,6 @@
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
-#include "game/screens/run/GuidUI.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
 
@@ -153,12 +151,10 @@ void MonsterControl::OnOneWeakPointDestroy() {
 }
 
 void MonsterControl::ShowWeakPointTutotial() {
-  if (!GuidUI::Instance || weakPointObjs.empty() || !weakPointObjs[0]) return;
-  auto seen = [me = Ref<MonsterControl>(this)] {
+  if (weakPointObjs.empty()) return;
+  KVUIInterface::GuideToWeakPoint(weakPointObjs[0], [me = Ref<MonsterControl>(this)] {
     if (me) me->WeakPointTutotialEnd();
-  };
-  GuidUI::Instance->ShowTimes = int(GuidUI::Instance->ShowMessage.size());  // its message is the last
-  GuidUI::Instance->Show(UITutorialType::Enengy, weakPointObjs[0], {}, Camera::main(), seen);
+  });
 }
 void MonsterControl::WeakPointTutotialEnd() { Settings::setInt("TutorialStep_WeakPoint", 1); }
 

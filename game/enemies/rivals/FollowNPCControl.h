@@ -1,7 +1,7 @@
 // A chaser: it comes closer as the road tells it, falls back while the hero rushes, and hurts him when it gets him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
-#include "game/enemies/rivals/CommonMoveCtrl.h"
+#include "game/run/movement/CommonMoveCtrl.h"
 
 namespace game {
 

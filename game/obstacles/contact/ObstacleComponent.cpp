@@ -3,13 +3,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
-#include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/camera/CameraParameterRecorder.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/Taps.h"
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/enemies/monster/MonsterControl.h"
@@ -371,11 +370,8 @@ void ObstacleComponent::OnTapAttack() {
 }
 
 bool ObstacleComponent::isTapped() const {
-  if (!Input::wasPointerPressed() && Input::touchCount() <= 1) return false;
-  auto camera = Camera::main();
-  if (!camera) return false;
-  Ray sight = camera->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
-  auto hit = Physics::ray(sight.origin, sight.direction, 100);
+  if (!Taps::isTap()) return false;
+  auto hit = Taps::underPointer(Camera::main(), 100);
   return hit && &hit->object() == &object();
 }
 

@@ -4,7 +4,6 @@
 #include "engine/data/Settings.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clocks.h"
-#include "engine/picture/Camera.h"
 #include "game/camera/CameraEffects.h"
 #include "game/camera/CameraFadeControl.h"
 #include "game/camera/CameraFollow.h"
@@ -29,7 +28,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/SkillManager.h"
-#include "game/screens/run/GuidUI.h"
 #include "game/services/logs/LogSender.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -305,16 +303,12 @@ void ObstacleTrigger::offerGifts() {
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
 void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {
-  auto guide = GuidUI::Instance;
-  if (!guide || size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;
-  guide->ShowTimes = int(stage);  // what was shown in earlier runs counts: its messages go by it
-  if (stage == ShootTutorialStep::点击屏幕射击)
-    return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), ShootTutorial_TouchFire_End);
-  PlayerControl::Instance()->EnableBulletEmitter(false);
-  if (stage == ShootTutorialStep::使用耀晶杖技能)
-    return guide->Show(UITutorialType::Skill, guide->SkillBtn, {}, Camera::main(), ShootTutorial_Skill_End);
-  if (auto skills = SkillManager::Instance()) skills->needShowWeapon = true;
-  guide->Show(UITutorialType::Skill, guide->WeaponBtn, {}, Camera::main(), ShootTutorial_Weapon_End);
+  static constexpr void (*ends[])() = {ShootTutorial_TouchFire_End, ShootTutorial_Skill_End, ShootTutorial_Weapon_End};
+  if (size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;
+  if (!KVUIInterface::GuideShooting(stage, ends[size_t(stage)])) return;
+  if (stage != ShootTutorialStep::点击屏幕射击) PlayerControl::Instance()->EnableBulletEmitter(false);
+  if (auto skills = SkillManager::Instance(); skills && stage == ShootTutorialStep::使用武器技能)
+    skills->needShowWeapon = true;
 }
 
 static void endStage(ShootTutorialStep stage) {

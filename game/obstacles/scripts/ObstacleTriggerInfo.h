@@ -2,8 +2,8 @@
 #pragma once
 #include "game/camera/CameraParam.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
+#include "game/run/level/Gesture.h"
 #include "game/run/movement/AnimatorEvent.h"
-#include "game/screens/run/TutorialUI.h"
 
 namespace game {
 

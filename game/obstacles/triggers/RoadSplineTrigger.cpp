@@ -86,6 +86,7 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   updateTime = 0;  // one who was revived before it comes again
   isCarrying = hero->isRoadSpline = true;
   jumpTime_ = hero->character->jumpTime;
+  side_ = dot(hero->object().position() - getPointAtTime(0), hero->object().right());
 }
 
 void RoadSplineTrigger::onFrame() {
@@ -97,7 +98,8 @@ void RoadSplineTrigger::onFrame() {
     return;
   }
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
-  hero->object().setPosition(getPointAtTime(updateTime));
+  float side = side_ * (1 - updateTime / Duration);  // who comes by a side lane is led over to the curve on the way
+  hero->object().setPosition(getPointAtTime(updateTime) + hero->object().right() * side);
   updateTime += Time::delta * speed;
   if (updateTime >= Duration) {
     hero->character->trackId = trackId;

@@ -36,6 +36,7 @@ class RoadSplineTrigger final : public Component {
   void begin();
   void letGo(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
+  float side_ = 0;  // how far to the right of the curve he entered it
   float jumpTime_ = 0;
 };
 

@@ -1,7 +1,7 @@
 #include "game/run/level/DravoUIGameInterface.h"
 
-#include "game/combat/companions/MechPreViewController.h"
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/MechPreViewController.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
@@ -17,7 +17,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
-#include "game/run/skills/FireRayLine.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"

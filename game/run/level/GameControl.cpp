@@ -14,7 +14,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillManager.h"
-#include "game/screens/run/GameRunUI.h"
 #include "game/services/logs/StepLogs.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
@@ -88,7 +87,7 @@ void GameControl::HideLoading() {
   if (!UIManager::instance) return;
   if (LoadGameSceneUI::instance) return LoadGameSceneUI::Hide();
   UIDemo1SceneMgr::show(false);  // a scene that was loaded without the door
-  GameRunUI::Show();
+  KVUIInterface::ShowGameRun();
 }
 void GameControl::StartGame() {
   Master::SetState(GameState::Running);

@@ -3,8 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Clip.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "game/common/utility/Taps.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Master.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -60,11 +60,8 @@ void LevelRewardBoxControl::waitForTap() {
   if (isTapped()) open();
 }
 bool LevelRewardBoxControl::isTapped() const {
-  auto camera = Camera::main();
-  if (!camera || !Input::isPointerDown()) return false;
-  Vec2 p = Input::pointer();
-  Ray ray = camera->screenPointToRay({p.x, p.y, 0});
-  auto hit = Physics::ray(ray.origin, ray.direction, 200, itemLayer);
+  if (!Input::isPointerDown()) return false;
+  auto hit = Taps::underPointer(Camera::main(), 200, itemLayer);
   return hit && &hit->object() == &object();
 }
 void LevelRewardBoxControl::open() {

@@ -8,6 +8,7 @@
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -55,18 +56,14 @@ void TutorialManager::HandelInput(SwipeDir& swipe) {
     InputCorrect();
 }
 void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget) {
-  auto panel = findPanel();
-  if (!panel) return;
+  if (!KVUIInterface::ShowGesture(gesture, clickTarget, 2)) return;
   const char* voices[] = {"教学左滑", "教学右滑", "教学上滑", "教学下滑"};
   if (gesture <= Gesture::Down) MusicManager::PlayOneShotUI(voices[int(gesture)], false, 0);
   showGesture = gesture;
-  panel->ShowWithDuration(gesture, clickTarget, 2);
   isShowUI = isEnableInput = true;
   RunKeeper::slowTime(this, pace_ = 1);
 }
-void TutorialManager::ShowTutorialTip(std::string text, float seconds) {
-  if (auto panel = findPanel()) panel->ShowTip(text, seconds);
-}
+void TutorialManager::ShowTutorialTip(std::string text, float seconds) { KVUIInterface::ShowRunTip(text, seconds); }
 bool TutorialManager::canBeAnswered() const {
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return false;
   auto player = PlayerControl::Instance();
@@ -80,7 +77,7 @@ void TutorialManager::onFrame() {
 }
 void TutorialManager::InputCorrect() {
   isShowUI = false;
-  if (tutorialUI) tutorialUI->Hide();
+  KVUIInterface::HideGesture();
   isEnableInput = false;
   RunKeeper::slowTime(this, 1);
 }
@@ -95,21 +92,6 @@ void TutorialManager::EndTutorial() {
   auto level = LevelModelManager::Instance();
   if (game && game->isLevelMode && level) level->StartLevelAfterTutorial();
   VelkarLog::Log("EndTutorial");
-}
-
-Ref<TutorialUI> TutorialManager::findPanel() {
-  const std::string name = PanelNames::TutorialPanel();
-  // Level scripts speak where nothing is taught, too.
-  if (UIManager::instance && !(tutorialUI && tutorialUI->object().isActive())) UIManager::instance->ShowPanel(name);
-  if (tutorialUI) return tutorialUI;
-  auto panel = UIManager::instance ? UIManager::instance->GetPanel(name) : nullptr;
-  if (!UIManager::instance)
-    VelkarLog::Log("UIManger instance is null!");
-  else if (!panel)
-    VelkarLog::Log("Can't Find Panel : " + name);
-  else if (!(tutorialUI = panel->get<TutorialUI>()))
-    VelkarLog::Log(name + " don't have component 'TutorialUI'");
-  return tutorialUI;
 }
 
 // ---- On the road ---------------------------------------------------------------------------------

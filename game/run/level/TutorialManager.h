@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/run/level/Gesture.h"
 #include "game/run/movement/SwipeDir.h"
-#include "game/screens/run/TutorialUI.h"
 
 namespace game {
 
@@ -28,11 +28,9 @@ class TutorialManager final : public Component {
   bool isEnableInput = false;  // the asked gesture is awaited
   bool IsTutorial = false;
   bool isShowUI = false;
-  Ref<TutorialUI> tutorialUI;
   Gesture showGesture = Gesture::Left;
 
  private:
-  Ref<TutorialUI> findPanel();
   bool canBeAnswered() const;
   float pace_ = 1;  // of time, while a gesture is asked for
 };

@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/interface/Control.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/common/utility/Taps.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/AnimatorEvent.h"
@@ -85,9 +85,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
 void PlayerInput::readTap() {
   if ((Input::touchCount() == 0 && !Input::isPointerDown()) || Pointers::areOverInterface()) return;
   if (!Cam) Cam = Camera::main();
-  if (!Cam) return;
-  Ray ray = Cam->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
-  auto hit = Physics::ray(ray.origin, ray.direction, laserLength * 1.5f);
+  auto hit = Taps::underPointer(Cam, laserLength * 1.5f);
   if (!hit) return;
   auto obstacle = hit->object().get<ObstacleComponent>();
   if (!obstacle && hit->object().parent()) obstacle = hit->object().parent()->get<ObstacleComponent>();

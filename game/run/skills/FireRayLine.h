@@ -2,14 +2,8 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
 
 namespace game {
-
-struct FirePointUpdateEvent : GameEvent {  // emitters look for their fire points again
-  static constexpr const char* Name = "FirePoint_Update_EVT";
-  FirePointUpdateEvent() : GameEvent(Name) {}
-};
 
 class FireRayLine final : public Component {
  public:

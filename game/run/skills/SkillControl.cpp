@@ -322,7 +322,8 @@ void SkillControl::EndFly() {
   character->isJump = true;
   character->isInvicinble = false;
   protect(2);
-  if (Master::gameMode != GameMode::Defense) Master::SetGameMode(GameMode::NormalRun);  // a stand isn't over by that
+  bool isHalted = Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing;
+  if (!isHalted) Master::SetGameMode(GameMode::NormalRun);  // a stand, a show or a fork's choice isn't over by that
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }

@@ -46,7 +46,7 @@ void GuidUI::onEnable() {
 }
 
 // ---- Beginning -----------------------------------------------------------------------------------
-void GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
+bool GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
                   CallBack_Void callback) {
   if (isGuiding_) EndTowerTutorial();
   tutorialType = type;
@@ -58,12 +58,13 @@ void GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPos
     tutorialType = UITutorialType::None;
     curObject = nullptr;
     endCallback = nullptr;
-    return;
+    return false;
   }
   isGuiding_ = true;
   if (!ShowMessage.empty()) ShowTip(ShowMessage[size_t(std::min(ShowTimes, int(ShowMessage.size()) - 1))]);
   ++ShowTimes;
   startRoutine(SlowDown());
+  return true;
 }
 bool GuidUI::begin(Vec3 fingerOffset) {
   switch (tutorialType) {

@@ -27,7 +27,8 @@ class GuidUI final : public Component {  // a part of the run's screen
 
   // A skill is shown by its button, a weak point by the thing itself and the camera that sees it. Time slows down until
   // it stands, and goes on when the player has done it; then `callback` is called.
-  void Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
+  // False, logged: there is nothing to show.
+  bool Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
             CallBack_Void callback);
   void EndTowerTutorial();
   UITutorialType tutorialType = UITutorialType::None;  // `Skill` stays until the skill is used

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/run/level/Gesture.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -7,8 +8,6 @@ class Label;
 }  // namespace engine
 
 namespace game {
-
-ENUM(Gesture, Left, Right, Up, Down, Click, ShowTip, None)
 
 class TutorialUI final : public IptvPanel {  // shows how to swipe, and tips; the panel PanelNames::TutorialPanel
  public:

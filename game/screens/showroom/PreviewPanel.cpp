@@ -13,7 +13,6 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/gear/PetChooseUI.h"
-#include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/DataController.h"
@@ -32,10 +31,6 @@ constexpr PayPos payPos{60};
 static PetManager& pets() { return *PetManager::SharedPetManager(); }
 static EquipManagerV2& weapons() { return *EquipManagerV2::instance; }
 static DeviceManager& devices() { return *DeviceManager::instance; }
-static PreviewBox* box() {  // none in a scene without a showroom
-  auto& stage = DemoSceneManager::instance;
-  return stage ? stage->PrevBox.get() : nullptr;
-}
 
 void PreviewPanel::onCreate() {
   instance = this;
@@ -161,7 +156,7 @@ Routine PreviewPanel::open() {
     for (auto& way : OpenAnis) way->PlayForward();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  if (auto* shown = box()) startShow(*shown);
+  if (auto box = previewBox()) startShow(*box);
   co_await endOfFrame();
   PreWindow->setActive(true);
 }
@@ -193,7 +188,7 @@ void PreviewPanel::OnClose() {
 }
 Routine PreviewPanel::close() {
   PreWindow->setActive(false);
-  if (auto* shown = box()) shown->Reset();
+  if (auto box = previewBox()) box->Reset();
   if (UseAni && !OpenAnis.empty()) {
     for (auto& way : OpenAnis) way->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);

@@ -1,14 +1,11 @@
 #include "game/spawn/ground/GroundManager.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
-#include "engine/data/Templates.h"
 #include "engine/physics/Physics.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/road/splines/Spline.h"
 #include "game/run/level/GameControl.h"
@@ -22,13 +19,10 @@
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/LevelConfigManager.h"
-#include "game/spawn/ground/MapRandomManager.h"
-#include "game/spawn/ground/RainbowManger.h"
+#include "game/spawn/ground/ObstacleDemand.h"
 #include "game/spawn/ground/RoadPlace.h"
+#include "game/spawn/ground/SplineStretch.h"
 #include "game/spawn/pieces/AssetManager.h"
-#include "game/spawn/pieces/Obstacles.h"
-#include "game/spawn/pieces/RoadModelGenerator.h"
-#include "game/spawn/pool/SpawnManager.h"
 
 namespace game {
 
@@ -49,12 +43,11 @@ bool GroundManager::isRoadReversed() {
 }
 
 void GroundManager::onCreate() {
+  RoadSupply::onCreate();
   if (auto player = PlayerControl::Instance()) playerTrans = &player->object();
-  mapRandom = get<MapRandom>();
   if (auto grounds = world.find("Grounds"))
     if (auto first = grounds->getInChildren<Ground>()) FirstGround = &first->object();
   groundLayer = 1u << (Layer::find("Ground") & 31);
-  mapRandomManager = get<MapRandomManager>();
   for (auto& config : StartRoadConfigs) startRoadDict.try_emplace(config.levelID, config.startRoadId);
 }
 
@@ -89,16 +82,6 @@ float GroundManager::lengthAhead() const {
 }
 
 // ---- The run's start --------------------------------------------------------------------------------
-void GroundManager::InitLevelModel(int levelID) {
-  if (levelID < 0) return;
-  this->levelID = levelID;
-  auto level = object().find("Level" + std::to_string(levelID));
-  auto plan = level ? level->get<MapRandom>() : nullptr;
-  if (!plan) return;
-  mapRandom = plan;
-  mapRandom->ResetMapRandom();  // under an inactive level it never starts by itself
-}
-
 void GroundManager::Initialize() {
   isTutorial = TutorialManager::Instance() && TutorialManager::Instance()->IsTutorialByStoredSetting();
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
@@ -154,113 +137,6 @@ int GroundManager::pathOfNewPiece() const {
   int path = endGround->curRoadID;
   auto& leadsTo = endGround->keepRoadIDs;
   return path >= 1 && path <= int(leadsTo.size()) && leadsTo[size_t(path) - 1] > 0 ? leadsTo[size_t(path) - 1] : path;
-}
-
-bool GroundManager::fetchPiece() {
-  switch (groundType) {
-    case GroundType::Rainbow: {
-      auto gold = RainbowManger::instance && mapConfig
-                      ? RainbowManger::instance->GetGoldLevelMapConfig(mapConfig->sceneID)
-                      : std::nullopt;
-      if (!gold) return fetchPlanned();  // a road without gold is better than none
-      MapConfig piece = *mapConfig;
-      piece.sceneID = gold->sceneID;
-      piece.mapID = gold->mapID;
-      piece.obstacleID = gold->obstacleID;
-      return fetch(piece);
-    }
-    case GroundType::Tutorial: return fetchTutorial();
-    case GroundType::IsLoading: return false;
-    default: return fetchPlanned();
-  }
-}
-
-bool GroundManager::fetchTutorial() {
-  auto pools = AssetManager::Instance();
-  bool isOver = !pools || pools->IsTutorialEnd() || pools->tutorialId >= int(pools->TutorialRoads.size());
-  newMap = isOver ? nullptr : pools->GetTutorialRoad();
-  if (isOver) groundType = GroundType::Normal;
-  auto piece = newMap ? newMap->get<Ground>() : nullptr;
-  if (!piece) return false;
-  InitMapData(newMap, piece->sceneID, piece->obstacleID, piece->buildID, piece->moveSpeed, piece->defaultRoadID,
-              piece->key, piece->dontDestroy);
-  return true;
-}
-
-bool GroundManager::fetchPlanned() {
-  if ((RoadLoop || groundType == GroundType::Boss) && premapConfig) {
-    mapConfig = premapConfig;
-  } else {
-    auto next = mapRandom ? mapRandom->GetNextMapContent() : std::nullopt;
-    if (!next) return false;
-    mapConfig = next;
-  }
-  if (mapConfig->type == MapType::特殊) return !AddSpecialRoad();
-  if (mapConfig->type == MapType::分叉路) {
-    curforkMapConfig = mapConfig;
-    return false;
-  }
-  premapConfig = mapConfig;
-  return fetch(*mapConfig);
-}
-
-bool GroundManager::AddSpecialRoad() {
-  if (mapConfig->mapID != Special_Type_Tutorial) return true;
-  if (isTutorial) {
-    // A plan that starts over may hold nothing but such entries.
-    constexpr int most = 100;
-    if (++passedSpecials_ <= most) AddNextRoad();
-    --passedSpecials_;
-    isTutorial = false;
-    return true;
-  }
-  auto next = mapRandom ? mapRandom->SkipMap(int(mapConfig->speed)) : std::nullopt;
-  if (!next) return true;
-  mapConfig = next;
-  if (next->type == MapType::分叉路) curforkMapConfig = next;
-  if (next->type != MapType::指定) return true;
-  premapConfig = next;
-  return !fetch(*next);
-}
-
-bool GroundManager::fetch(const MapConfig& entry) {
-  auto pools = AssetManager::Instance();
-  auto piece = pools ? pools->GetRoad(entry.sceneID, entry.mapID) : nullptr;
-  if (!piece) return false;
-  newMap = piece;
-  InitMapData(piece, entry.sceneID, entry.obstacleID, entry.decorationID, entry.speed, entry.pathID, "",
-              entry.dontDestroy);
-  if (piece->get<Ground>()) return true;
-  Log::error("road piece " + piece->name + " has no Ground");
-  pools->addObject(piece, true);
-  return false;
-}
-
-void GroundManager::InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
-                                const std::string& key, bool dontDestroy) {
-  if (!map) return;
-  if (!map->isActiveSelf()) map->setActive(true);
-  if (auto generator = map->get<RoadModelGenerator>(); generator && !generator->isCreated) generator->CreateRoadModel();
-
-  bool isEndless = !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
-  if (isEndless || GameDataManager::getVali(G_DataType::Game_Level) == -1) {
-    maxSpeed = std::max(maxSpeed, speed);
-    if (changeSpeedInEndlessLevel) speed = maxSpeed;
-  }
-  auto ground = map->get<Ground>();
-  if (!ground) return;
-  ground->moveSpeed = speed;
-  ground->sceneID = sceneId;
-  ground->obstacleID = obstacleID;
-  ground->buildID = buildId;
-  if (mapRandom) {
-    ground->SceneID = mapRandom->SceneID;
-    ground->SceneMapId = mapRandom->SceneMapId;
-  }
-  ground->SetDefaultTrackNode(pathId);
-  ground->key = key;
-  ground->dontDestroy = dontDestroy;
-  if (auto schemes = map->get<Obstacles>()) schemes->SetObstacleID(obstacleID, buildId, ground->buildLoadType);
 }
 
 // ---- Changing the road ahead ------------------------------------------------------------------------
@@ -339,24 +215,8 @@ void GroundManager::ChangeCurGroundByConfig(int sceneId, int mapId, bool changeC
   AddNextRoad();
 }
 
-Ref<MapRandom> GroundManager::planOfBranch(int roadid) const {
-  if (!curforkMapConfig || !mapRandomManager) return nullptr;
-  auto branches = splitText(curforkMapConfig->info, ',');
-  int plan = -1;
-  if (roadid < 0 || roadid >= int(branches.size()) || !readText(plan, branches[size_t(roadid)])) return nullptr;
-  auto& plans = mapRandomManager->mapRandomList;
-  return plan >= 0 && plan < int(plans.size()) ? plans[size_t(plan)] : nullptr;
-}
-
 void GroundManager::CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 /*dir*/, int roadid) {
-  if (auto branch = planOfBranch(roadid)) {
-    mapRandom = branch;
-    mapRandom->ResetMapRandom();  // a fork may be met again
-  } else {
-    Log::error("branch " + std::to_string(roadid) + " of the fork '" +
-               (curforkMapConfig ? curforkMapConfig->info : "") +
-               "' has no map plan: the road goes on by the present one");
-  }
+  takeBranch(roadid);
   // The plan may have gone on behind the fork before the choice.
   auto fork = nextRoadStartTrans ? nextRoadStartTrans->getInParents<Ground>() : nullptr;
   for (auto piece = curGround; piece; piece = piece->nextGround)
@@ -415,28 +275,12 @@ void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
     ground->ResetTrackID(runner->object().position(), *trackInfo);
 }
 
-// After a jump, a long frame or a step off the road: the nearest segment, from the current piece on in both
-// directions until there is road at that place.
 void GroundManager::findAgain(Vec3 position, Ref<CharacterControl> runner) {
-  if (!curGround) return;
   int step = isReverse ? -1 : 1;
-  RoadPlace place;
-  Ref<Ground> found;
-  auto holds = [&](Ref<Ground> piece) {
-    auto there = piece ? RoadPlace::nearest(piece->trackNode, position, step) : RoadPlace();
-    if (there.segment < 0 || (found && there.distance() >= place.distance())) return false;
-    place = there;
-    found = piece;
-    return there.isOnRoad() && !there.isBeyond;
-  };
-  for (auto ahead = curGround, behind = curGround->preGround; ahead || behind;) {
-    if (holds(ahead) || holds(behind)) break;
-    if (ahead) ahead = ahead->nextGround;
-    if (behind) behind = behind->preGround;
-  }
-  if (!found) return;
-  found->SetTrackInfo(place.node(step), position, *trackInfo, runner);
-  if (found != curGround) arrive(found, runner);
+  auto place = RoadPlace::nearestOnRoad(curGround, position, step);
+  if (!place.piece) return;
+  place.piece->SetTrackInfo(place.node(step), position, *trackInfo, runner);
+  if (place.piece != curGround) arrive(place.piece, runner);
 }
 
 bool GroundManager::InGround(Ref<Ground> /*ground*/, Vec3 position) const {
@@ -472,15 +316,14 @@ void GroundManager::leave(Ref<Ground> to) {
   runAtSpeedOf(*to);
 }
 
-static void checkPath(Ref<CharacterControl> runner) {
+void GroundManager::enter(Ref<Ground> piece, Ref<CharacterControl> runner) {
+  leave(piece);
+  VelkarLog::Log("进入新路段：" + piece->object().name);
   if (runner && runner->characterState) runner->characterState->CheckGroundPath(runner, true);
 }
 
 void GroundManager::ChangeCurGround(Ref<Ground> ground, bool changeCurGround) {
-  if (!changeCurGround) return;
-  leave(ground);
-  VelkarLog::Log("进入新路段：" + ground->object().name);
-  checkPath(characterCtrl);
+  if (changeCurGround) enter(ground, characterCtrl);
 }
 
 void GroundManager::EnterNewGround(Ref<Ground> ground, bool changeCurGround) {
@@ -491,68 +334,34 @@ void GroundManager::EnterNewGround(Ref<Ground> ground, bool changeCurGround) {
   if (!changeCurGround) return;
   leave(ground);
   VelkarLog::Log("reset distance");
-  if (ground->isSpline) spline = road, splineStart = 0;
-  runAsSpline(ground->isSpline);
+  run(ground->isSpline ? std::optional(SplineStretch{road}) : std::nullopt);
 }
 
 // ---- Lanes or splines -------------------------------------------------------------------------------
-void GroundManager::runAsSpline(bool isSpline) {
-  CharacterStateChangeEvent event(isSpline ? CharacterStateType::SplineRun : CharacterStateType::Running,
+void GroundManager::run(const std::optional<SplineStretch>& section) {
+  if (section) spline = section->spline, splineStart = section->start;
+  CharacterStateChangeEvent event(section ? CharacterStateType::SplineRun : CharacterStateType::Running,
                                   PlayerControl::Instance());
   GameEventDispatcher::dispatcherEvent(this, event);
 }
 
-void GroundManager::enterSection(const Ground::SplineSection& section) {
-  spline = curGround->object().getOrAdd<Spline>();
-  auto& nodes = curGround->trackNodes.at(size_t(curGround->roadID) - 1).nodes;
-  auto from = std::min(size_t(std::max(section[0], 0)), nodes.size()),
-       to = std::min(size_t(section[1]) + 1, nodes.size());
-  spline->nodes.assign(nodes.begin() + long(from), nodes.begin() + long(to));
-  splineStart = int(from);
-  runAsSpline(true);
-}
-
 void GroundManager::CheckSplineState(int waypointIndex) {
-  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr) enterSection(*section);
+  if (auto section = SplineStretch::at(curGround, waypointIndex)) run(section);
 }
-
-void GroundManager::ChangeCharaterState(int waypointIndex) {
-  if (auto* section = curGround ? curGround->GetSplineNodesInfo(waypointIndex) : nullptr)
-    enterSection(*section);
-  else
-    runAsSpline(false);
-}
-
-// Seen from above a loop's end lies on its beginning: who stands at the section's last node is at its end.
-bool GroundManager::isAtNode(int node, Vec3 position) const {
-  auto& nodes = curGround->trackNode;
-  if (node < 0 || node >= int(nodes.size())) return false;
-  Vec3 off = position - nodes[size_t(node)]->position();
-  return std::hypot(off.x, off.z) < Ground::RoadWidth;
-}
+void GroundManager::ChangeCharaterState(int waypointIndex) { run(SplineStretch::at(curGround, waypointIndex)); }
 
 void GroundManager::ChangeCurGroundFromSpline() {
   VelkarLog::Log("reset distance");
   auto player = PlayerControl::Instance();
   if (!curGround || !player) return;
-  Vec3 position = player->object().position();
-  int sectionEnd = isReverse ? splineStart : splineStart + (spline ? int(spline->nodes.size()) : 0) - 1;
-  int at = curGround->GetWaypointIndex(position);
-  if (isAtNode(sectionEnd, position)) {
-    at = isReverse ? sectionEnd : sectionEnd - 1;
-    curGround->startNodeId = at;
-  }
+  int at = SplineStretch{spline, splineStart}.segmentAtEnd(*curGround, player->object().position());
   if (isReverse && at == 0 && curGround->nextGround) {
-    leave(curGround->nextGround);
-    VelkarLog::Log("进入新路段：" + curGround->object().name);
-    checkPath(player);
+    enter(curGround->nextGround, player);
     at = int(curGround->trackNode.size());  // its sections count from its end
   }
   int next = isReverse ? at - 2 : at + 2;
-  if (at >= 0 && next > 0 && next < int(curGround->trackNode.size()))
-    ChangeCharaterState(next);
-  else
-    runAsSpline(false);
+  bool isOnPiece = at >= 0 && next > 0 && next < int(curGround->trackNode.size());
+  run(isOnPiece ? SplineStretch::at(curGround, next) : std::nullopt);
 }
 
 // ---- Settings ---------------------------------------------------------------------------------------
@@ -572,11 +381,6 @@ bool GroundManager::IsBuildStatic() const {
   return isBuildStatic || !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
 }
 
-std::map<int, Ref<MapRandom>> GroundManager::GetMapRandomDict() const {
-  if (mapRandomManager) return mapRandomManager->GetMapRandomDict();
-  return {};
-}
-
 // ---- Obstacles needed -------------------------------------------------------------------------------
 void GroundManager::GetSceneAssetInfo() {
   if (GameControl::Instance() && GameControl::Instance()->isLevelMode) {
@@ -588,50 +392,9 @@ void GroundManager::GetSceneAssetInfo() {
   mapRandom->ResetMapRandom();
   GetMapAssetInfo(mapRandom, spawnObstacleNum);
 }
-
-// The obstacles that a fixed entry's piece shows, by template; false if the piece lacks what it takes.
-static bool countObstacles(int scene, const MapContent& entry, std::map<int, int>& counts) {
-  std::string theme = std::to_string(scene),
-              path = "Scene" + theme + "/Road_" + theme + "_" + std::to_string(entry.mapID);
-  auto piece = findTemplate(path);
-  auto schemes = piece ? piece->get<Obstacles>() : nullptr;
-  if (!schemes) return false;
-  if (entry.obstacleID < 1 || entry.obstacleID > int(schemes->obstacle.size())) return true;
-  auto scheme = schemes->obstacle[size_t(entry.obstacleID) - 1];
-  if (!scheme) return true;
-  auto group = scheme->get<ObstacleGroup>();
-  if (!group) return false;
-  for (auto& obstacle : group->obstacleInfoList)
-    if (obstacle) ++counts[obstacle->obstacleID];
-  return true;
-}
-
 void GroundManager::GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum) {
-  MaxObstacleNum.clear();
-  auto number = [](int n) { return std::to_string(n); };
-  for (auto& list : mapRandom->mapContentArrList) {
-    for (auto& entry : list.mapContents) {
-      std::map<int, int> counts;
-      if (entry.type == MapType::指定 && !countObstacles(list.SceneID, entry, counts)) continue;
-      VelkarLog::Log("Road_" + number(list.SceneID) + "_" + number(entry.mapID) + " 障碍方案：" +
-                     number(entry.obstacleID));
-      for (auto [id, count] : counts) {
-        VelkarLog::Log("Obstacle ID : " + number(id) + " Num : " + number(count));
-        int& most = MaxObstacleNum[id];
-        most = std::max(most, count);
-      }
-    }
-  }
-  VelkarLog::Log("-------------------障碍最大数量-----------------------------");
-  auto registry = SpawnManager::Instance();
-  size_t templates = registry ? registry->prefabs.size() : 0;
-  spawnObstacleNum.assign(templates, 0);
-  for (auto [id, most] : MaxObstacleNum) {
-    auto known = id >= 1 && size_t(id) <= templates ? registry->prefabs[size_t(id) - 1] : nullptr;
-    if (known) spawnObstacleNum[size_t(id) - 1] = most;
-    VelkarLog::Log("Obstacle ID : " + number(id) + " 名称：" + (known ? known->name : "未知") +
-                   " Num : " + number(most));
-  }
+  MaxObstacleNum = mostObstacles(*mapRandom);
+  spawnObstacleNum = obstacleNumbers(MaxObstacleNum);
 }
 
 }  // namespace game

@@ -34,4 +34,22 @@ RoadPlace RoadPlace::nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 po
   return found;
 }
 
+// After a jump, a long frame or a step off the road it may be any piece, ahead or behind.
+RoadPlace RoadPlace::nearestOnRoad(Ref<Ground> from, Vec3 position, int step) {
+  RoadPlace found;
+  auto holds = [&](Ref<Ground> piece) {
+    auto place = piece ? nearest(piece->trackNode, position, step) : RoadPlace();
+    if (place.segment < 0 || (found.piece && place.distance() >= found.distance())) return false;
+    found = place;
+    found.piece = piece;
+    return place.isOnRoad() && !place.isBeyond;
+  };
+  for (auto ahead = from, behind = from ? from->preGround : nullptr; ahead || behind;) {
+    if (holds(ahead) || holds(behind)) break;
+    if (ahead) ahead = ahead->nextGround;
+    if (behind) behind = behind->preGround;
+  }
+  return found;
+}
+
 }  // namespace game

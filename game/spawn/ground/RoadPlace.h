@@ -9,9 +9,13 @@
 
 namespace game {
 
+class Ground;
+
 struct RoadPlace {
   // At a corner two segments are equally near: the answer is the one that comes later for who runs by `step`, 1 or -1.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
+  // On the piece or one of its neighbours, next door or further on: the first that has road at that place.
+  static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
   int node(int step) const { return step > 0 ? segment : segment + 1; }  // from which such a runner comes
@@ -24,6 +28,7 @@ struct RoadPlace {
   Vec3 off;               // from the segment's nearest point
   float share = 0;        // of the segment that lies behind, by the numbers; it may be below 0 or above 1
   bool isBeyond = false;  // before the path's first node or behind its last
+  Ref<Ground> piece;      // if it was looked for along the road
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "game/progression/beast/KillBeastManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/purchase/PayTools.h"
-#include "game/screens/draws/KillBeastPanel.h"
+#include "game/screens/beast/KillBeastPanel.h"
 
 namespace game {
 

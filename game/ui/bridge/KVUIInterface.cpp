@@ -53,6 +53,7 @@ void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
 void KVUIInterface::ReverseGameState() { mInf->ReverseGameState(); }
 bool KVUIInterface::IsGameRunState() const { return mInf->IsGameRunState(); }
 bool KVUIInterface::IsDravo() { return Scenes::currentName != "Menu"; }
+void KVUIInterface::ShowGameRun() { GameRunUI::Show(); }
 
 void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir); }
 
@@ -147,6 +148,15 @@ void KVUIInterface::UpdateBossBlood(float current, float full) {
 }
 void KVUIInterface::HideBossHealth() {
   if (GameRunUI::instance) GameRunUI::instance->HideBossHealth();
+}
+static Ref<SceneObject> goal() { return GameRunUI::instance ? GameRunUI::instance->TargetProgress : nullptr; }
+bool KVUIInterface::HideGoal() {
+  if (!goal() || !goal()->isActiveSelf()) return false;
+  goal()->setActive(false);
+  return true;
+}
+void KVUIInterface::ShowGoal() {
+  if (goal()) goal()->setActive(true);
 }
 void KVUIInterface::ShowBossWarning() {
   if (GameRunUI::instance) GameRunUI::instance->ShowBossWarningAni();

@@ -7,6 +7,7 @@
 #include "game/progression/levels/LevelType.h"
 #include "game/ui/bridge/OldOffers.h"
 #include "game/ui/bridge/PushShowPage.h"
+#include "game/ui/bridge/RunGuides.h"
 #include "game/ui/bridge/UnshownReports.h"
 
 namespace game {
@@ -19,7 +20,7 @@ enum class ItemID : int;
 enum class PropType : int;
 struct BossHurtInfo;
 
-class KVUIInterface final : public Component, public OldOffers, public UnshownReports {
+class KVUIInterface final : public Component, public RunGuides, public OldOffers, public UnshownReports {
  public:
   COMPONENT(KVUIInterface, Component, isTestPet, isUseMissile, isSkillAvailable, CurLevelType, CurChallengeId,
             GoToLevelModelScene, (GotoMenuScene, overload<void()>), ShowRandomRolePanel, PayResurrect, ShowResurrect,
@@ -44,7 +45,8 @@ class KVUIInterface final : public Component, public OldOffers, public UnshownRe
   void SaveGameStateAndPause();
   void ReverseGameState();
   bool IsGameRunState() const;
-  static bool IsDravo();  // in a run's scene, not the menu's
+  static bool IsDravo();      // in a run's scene, not the menu's
+  static void ShowGameRun();  // the run's screen takes the place of the menu's
   void HandleSwipe(int _swiperDir);
 
   // ---- From scene to scene (LoadGameSceneUI has the door) ----
@@ -105,6 +107,8 @@ class KVUIInterface final : public Component, public OldOffers, public UnshownRe
   // ---- Bosses and other monsters ----
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();
+  static bool HideGoal();  // which stands where the boss's health does; false: it wasn't shown
+  static void ShowGoal();
   void UpdateBossBlood(float current, float full);  // of a boss that is no monster; 0 of 0: it is gone
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);

@@ -191,9 +191,9 @@ TEST_F(ClipScripts, DustWhereItMeetsTheGround) {
   EXPECT_EQ(made->position(), (Vec3{1, 0.5f, 2}));
 }
 
-struct Taps : ClipScripts {
+struct TapTargets : ClipScripts {
   Ref<Camera> camera;
-  Taps() {
+  TapTargets() {
     Picture::start(Picture::Mode::None);
     auto eye = SceneObject::create("Eye");
     eye->tag = "MainCamera";
@@ -211,7 +211,7 @@ struct Taps : ClipScripts {
   }
 };
 
-TEST_F(Taps, OnlyWhoHasJumpedFalls) {
+TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
   auto enemy = object->add<TapAttack>();
   enemy->ani = player, enemy->JumpFromWater = player->clips[0], enemy->gap = 30, enemy->Cam = camera;
   enemy->child = SceneObject::create("Body", object);
@@ -250,7 +250,7 @@ TEST_F(Taps, OnlyWhoHasJumpedFalls) {
   EXPECT_LT(ends[0].z, -30);
 }
 
-TEST_F(Taps, TheLessonsOneWaitsFromTheStart) {
+TEST_F(TapTargets, TheLessonsOneWaitsFromTheStart) {
   auto enemy = object->add<TapAttackLocal>();
   enemy->ani = player;
   DynamicData::SetRunScore(0);

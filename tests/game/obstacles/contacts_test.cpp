@@ -1,6 +1,9 @@
 // What an obstacle does to the runner who touches it.
+#include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Picture.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/enemies/monster/MonsterObstacleControl.h"
 #include "game/obstacles/contact/ObstacleAIComponent.h"
@@ -54,6 +57,38 @@ TEST_F(Touch, AStripServesRivalsAgainAndThePlayerOnce) {
   obstacle->Init(nullptr);  // on another piece of the road
   obstacle->GetObstacle(player);
   EXPECT_EQ(heard, "CHARACTER_ACC_EVT ");
+}
+
+TEST_F(Touch, ATapMeetsWhatIsSeen) {
+  Picture::start(Picture::Mode::None);
+  auto eye = SceneObject::create("Eye");
+  eye->tag = "MainCamera";
+  eye->setPosition({0, 1, 3});  // before the hero
+  auto camera = eye->add<Camera>();
+  auto put = [](Ref<SceneObject> object, int layer, float z) {
+    object->layer = layer;
+    object->setPosition({0, 1, z});
+    object->add<BoxCollider>()->isTrigger = true;
+  };
+  player->setEnabled(false);
+  put(Ref(&obstacle->object()), Layer::Obstacle, 30);
+  obstacle->triggerResult = TriggerResult::点击击飞;
+  obstacle->Init(nullptr);
+  put(SceneObject::create("Gate"), Layer::Trigger, 10);
+  auto wall = SceneObject::create("Wall");
+  put(wall, Layer::Default, 20);
+  auto tap = [&] {
+    Vec3 at = camera->worldToScreen({0, 1, 30});
+    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) {
+      Input::touch(1, phase, {at.x, at.y});
+      play(1 / 60.f);
+    }
+  };
+  tap();
+  EXPECT_FALSE(obstacle->isTriggered) << "behind a wall";
+  destroyNow(wall);
+  tap();
+  EXPECT_TRUE(obstacle->isTriggered) << "behind an unseen gate";
 }
 
 TEST_F(Touch, APadThrowsTheRunnerToItsTarget) {

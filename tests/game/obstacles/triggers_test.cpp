@@ -41,23 +41,27 @@ TEST_F(Track, AForkWaitsAndLeadsOntoTheChosenRoad) {
   }
 }
 
+static Ref<RoadSplineTrigger> addCurve(Ref<Ground> piece, const std::vector<Vec3>& nodes) {
+  RoadSplineData data;
+  data.localRotation = {};
+  data.localScale = Vec3::one;
+  data.localPosition = {0, 0, 10};
+  data.colliderSize = {10, 10, 1};
+  data.splineNodesPos = nodes;
+  data.splineNodesRot.resize(nodes.size());
+  data.speed = 5;
+  auto curve = SceneObject::create("道路引导")->add<RoadSplineTrigger>();
+  curve->Deserialize(data, &piece->object());
+  return curve;
+}
+
 // Ten of the curve's seconds at speed 5: two seconds, round a bend of 6 to the side.
 TEST_F(Track, ACurveCarriesTheHeroWhoMayJump) {
   for (float rate : {30.f, 60.f, 144.f}) {
     SCOPED_TRACE(rate);
     auto piece = addPiece({straight(0, 200)});
     addPlayer();
-    RoadSplineData data;
-    data.localRotation = {};
-    data.localScale = Vec3::one;
-    data.localPosition = {0, 0, 10};
-    data.colliderSize = {10, 10, 1};
-    data.splineNodesPos = {{0, 0, 0}, {3, 0, 12}, {3, 0, 28}, {0, 0, 40}};
-    data.splineNodesRot = {{}, {}, {}, {}};
-    data.speed = 5;
-    data.trackId = 0;
-    auto curve = SceneObject::create("道路引导")->add<RoadSplineTrigger>();
-    curve->Deserialize(data, &piece->object());
+    auto curve = addCurve(piece, {{0, 0, 0}, {3, 0, 12}, {3, 0, 28}, {0, 0, 40}});
     curve->onEnable();
     play(1, rate, [&] { return curve->isCarrying; });
     ASSERT_TRUE(curve->isCarrying);
@@ -88,6 +92,22 @@ TEST_F(Track, ACurveCarriesTheHeroWhoMayJump) {
     reset();
     destroyNow(Ref<SceneObject>(&piece->object()));
   }
+}
+
+TEST_F(Track, ACurveLeadsWhoComesByASideLaneOverToIt) {
+  auto piece = addPiece({straight(0, 200)});
+  addPlayer({-3, 0.02f, 1});
+  character->trackId = -1;
+  auto curve = addCurve(piece, {{0, 0, 0}, {0, 0, 12}, {0, 0, 28}, {0, 0, 40}});
+  float most = 0, before = at().x;
+  play(4, 60, [&] {
+    most = std::max(most, std::abs(at().x - before));
+    before = at().x;
+    return curve->updateTime > curve->Duration;
+  });
+  EXPECT_GT(at().z, 48);
+  EXPECT_NEAR(at().x, 0, 0.1f);
+  EXPECT_LT(most, 0.5f) << "he leaps";  // a step aside is 0.33
 }
 
 }  // namespace game

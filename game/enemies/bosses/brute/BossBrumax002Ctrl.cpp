@@ -2,8 +2,8 @@
 
 #include "engine/motion/Animator.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/enemies/rivals/CommonMoveCtrl.h"
 #include "game/run/movement/CharacterState.h"
+#include "game/run/movement/CommonMoveCtrl.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {

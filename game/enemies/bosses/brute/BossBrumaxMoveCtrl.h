@@ -1,5 +1,5 @@
 #pragma once
-#include "game/enemies/rivals/CommonMoveCtrl.h"
+#include "game/run/movement/CommonMoveCtrl.h"
 
 namespace game {
 

@@ -5,9 +5,9 @@
 #include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
-#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/Taps.h"
 #include "game/enemies/bosses/Thrown.h"
 #include "game/enemies/bosses/robot/BossCtrl.h"
 #include "game/enemies/bosses/robot/ChildRobotCtrl.h"
@@ -171,10 +171,8 @@ void RobotBossCtrl::waitForTaps() {
 }
 
 Ref<SceneObject> RobotBossCtrl::tapped() const {
-  auto camera = Camera::main();
-  if (!camera || (!Input::wasPointerPressed() && Input::touchCount() == 0)) return nullptr;
-  Ray sight = camera->screenPointToRay({Input::pointer().x, Input::pointer().y, 0});
-  auto hit = Physics::ray(sight.origin, sight.direction, 100, 1u << Layer::Item);
+  if (!Input::wasPointerPressed() && Input::touchCount() == 0) return nullptr;
+  auto hit = Taps::underPointer(Camera::main(), 100, 1u << Layer::Item);
   return hit ? Ref<SceneObject>(&hit->object()) : nullptr;
 }
 void RobotBossCtrl::tapChild() {

@@ -1,7 +1,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Camera.h"
 #include "game/combat/companions/HelpNPCController.h"
-#include "game/combat/companions/MechPreViewController.h"
 #include "game/combat/companions/ModelScaler.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/companions/VRNShow.h"
@@ -164,22 +163,6 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     EXPECT_TRUE(model->object().isActive());
   }
   destroyNow(screens);  // it would outlive the scene
-}
-
-TEST_F(Companions, TheStageShowsOneMechOrTwo) {
-  auto shot = SceneObject::create("Shot");
-  shot->add<Bullet>();
-  auto stage = spawn("Showroom/MechStage")->get<MechPreViewController>();
-  play(0.1f);
-  EXPECT_FALSE(shot);
-  auto mechs = [](Ref<SceneObject> container) { return container->getAllInChildren<PlayerModelController>().size(); };
-  stage->ShowMechPreView(4, 1);
-  EXPECT_FALSE(stage->MechContainerCenter->isActive() || stage->MechContainerLeft->isActive());
-  stage->ShowMechPreView(2, 1);
-  EXPECT_EQ(mechs(stage->MechContainerLeft) + mechs(stage->MechContainerRight), 2u);
-  stage->ShowMechPreView(3, 1);
-  EXPECT_EQ(mechs(stage->MechContainerCenter), 1u);
-  EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
 }
 
 TEST_F(Companions, AModelGrowsAlongItsCurve) {

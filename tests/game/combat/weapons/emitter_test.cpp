@@ -1,5 +1,5 @@
-#include "game/combat/companions/MechPreViewController.h"
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/MechPreViewController.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
@@ -156,6 +156,22 @@ TEST_F(Weapon, ALevelBeyondItsListsHasTheLastEntry) {
   EXPECT_TRUE(config.firePoint()->isActive());
   config.Upgrade(1);
   EXPECT_EQ(config.curLevel, 9);
+}
+
+TEST_F(Weapon, TheMechsStageShowsOneMechOrTwo) {
+  auto shot = SceneObject::create("Shot");
+  shot->add<Bullet>();
+  auto stage = spawn("Showroom/MechStage")->get<MechPreViewController>();
+  play(0.1f);
+  EXPECT_FALSE(shot);
+  auto mechs = [](Ref<SceneObject> container) { return container->getAllInChildren<PlayerModelController>().size(); };
+  stage->ShowMechPreView(4, 1);
+  EXPECT_FALSE(stage->MechContainerCenter->isActive() || stage->MechContainerLeft->isActive());
+  stage->ShowMechPreView(2, 1);
+  EXPECT_EQ(mechs(stage->MechContainerLeft) + mechs(stage->MechContainerRight), 2u);
+  stage->ShowMechPreView(3, 1);
+  EXPECT_EQ(mechs(stage->MechContainerCenter), 1u);
+  EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
 }
 
 TEST_F(Weapon, TheMechsStageKeepsItsOwnShots) {

@@ -1,4 +1,4 @@
-// Runners that keep their distance to the hero, and a rival who looks out for obstacles.
+// Those who chase the hero, and a rival who looks out for obstacles.
 #include "engine/core/Random.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/enemies/monster/MonsterEvents.h"
@@ -18,47 +18,10 @@ struct Runners : Track {
     addPlayer({0, 0.02f, 10});
     player->currentSpeed = running->speed = 30;
   }
-  template <class T> Ref<T> addRunner(Vec3 place) {
-    auto o = SceneObject::create("Runner");
-    o->setPosition(place);
-    auto capsule = o->add<CapsuleMover>();
-    capsule->center = {0, 1, 0};
-    capsule->radius = 0.4f;
-    auto flags = o->add<Character>();
-    o->add<Running>();
-    auto runner = o->add<T>();
-    flags->playerCtrl = runner;
-    runner->Init();
-    return runner;
-  }
 };
 
-TEST_F(Runners, KeepTheirDistance) {
-  auto runner = addRunner<CommonMoveCtrl>({0, 0.02f, at().z + 15});
-  runner->UpdateMove(20, 1);
-  EXPECT_NEAR(runner->currentSpeed, 35, 0.1f);
-  runner->object().setPosition({0, 0.02f, at().z + 15});
-  runner->character->isReverse = true;  // it runs towards him
-  runner->UpdateMove(20, 1);
-  EXPECT_NEAR(runner->currentSpeed, 25, 0.1f);
-}
-
-TEST_F(Runners, FollowTheirCurveByTheTimeOfTheRun) {
-  auto runner = addRunner<CommonMoveCtrl>({0, 0.02f, 20});
-  runner->distanceCurve = Curve::linear(0, 10, 2, 30);
-  runner->disTime = 0;
-  play(1);
-  EXPECT_NEAR(runner->normalDistance, 20, 0.5f);
-  Master::GameState = GameState::Pause;
-  play(1);
-  EXPECT_NEAR(runner->normalDistance, 20, 0.5f);
-  Master::GameState = GameState::Running;
-  play(5);
-  EXPECT_NEAR(CommonMoveCtrl::AxesDistance(player->object(), runner->object()), 30, 1);
-}
-
 TEST_F(Runners, ChasersAreToldToComeCloser) {
-  auto chaser = addRunner<FollowNPCControl>({0, 0.02f, 2});
+  auto chaser = addRival<FollowNPCControl>({0, 0.02f, 2});
   chaser->accDistance = -12;
   auto trigger = SceneObject::create("Closer")->add<DecreaseNPCDistance>();
   auto touch = player->object().get<Collider>();
@@ -82,7 +45,7 @@ TEST_F(Runners, ChasersAreToldToComeCloser) {
 }
 
 struct Watcher : Runners {
-  Ref<NPCControl> rival = addRunner<NPCControl>({0, 0.02f, 30});
+  Ref<NPCControl> rival = addRival<NPCControl>({0, 0.02f, 30});
   Ref<NPCRoadChecker> eyes = rival->object().add<NPCRoadChecker>();
   Watcher() {
     rival->Init();

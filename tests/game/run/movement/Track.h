@@ -106,15 +106,15 @@ struct Track : testing::Test {
     road->curGround = road->endGround = nullptr;
     Master::gameMode = GameMode::NormalRun;
   }
-  // Another runner, who moves only when the test lets him.
-  static Ref<CharacterControl> addRival(Vec3 at) {
+  // Another runner. A plain one moves only when the test lets him.
+  template <class T = CharacterControl> static Ref<T> addRival(Vec3 at) {
     auto o = SceneObject::create("Rival");
     o->setPosition(at);
     o->add<CapsuleMover>()->center = {0, 1, 0};
     auto flags = o->add<Character>();
     o->add<Running>();
     o->add<CharacterEventReceiver>();
-    auto rival = o->add<CharacterControl>();
+    auto rival = o->add<T>();
     flags->playerCtrl = rival;
     rival->Init();
     rival->currentSpeed = rival->running->speed = 20;

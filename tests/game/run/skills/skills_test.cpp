@@ -279,6 +279,17 @@ TEST_F(Buffs, AFlightEndsAFightOnTheRunButNoStand) {
   }
 }
 
+TEST_F(Buffs, AFlightsEndLetsNobodyRunOnWhoIsToWait) {
+  for (auto [mode, then] : {std::pair{GameMode::SplineRun, GameMode::NormalRun},
+                            {GameMode::Defense, GameMode::Defense},
+                            {GameMode::PassCGing, GameMode::PassCGing}}) {  // as at a fork
+    buffs->StartFly(1, 2);
+    Master::SetGameMode(mode);
+    buffs->EndFly();
+    EXPECT_EQ(Master::gameMode, then);
+  }
+}
+
 TEST_F(Skills, LeaveAFlightItsProtection) {
   buffs->StartFly(20, 2);
   skills->UseWeaponSkill();

@@ -1,4 +1,4 @@
-#include "game/enemies/rivals/CommonMoveCtrl.h"
+#include "game/run/movement/CommonMoveCtrl.h"
 
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"

@@ -1,4 +1,4 @@
-#include "game/screens/draws/KillBeastPanel.h"
+#include "game/screens/beast/KillBeastPanel.h"
 
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
@@ -12,8 +12,8 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/beast/BeastCoins.h"
 #include "game/progression/beast/RotateNumAniV2.h"
+#include "game/screens/beast/BeastRewardPanel.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/draws/BeastRewardPanel.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"

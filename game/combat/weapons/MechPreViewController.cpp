@@ -1,4 +1,4 @@
-#include "game/combat/companions/MechPreViewController.h"
+#include "game/combat/weapons/MechPreViewController.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/screens/draws/BeastRewardPanel.h"
+#include "game/screens/beast/BeastRewardPanel.h"
 
 #include "engine/interface/Grid.h"
 #include "engine/interface/Label.h"

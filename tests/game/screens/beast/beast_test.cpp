@@ -3,8 +3,8 @@
 #include "game/progression/beast/BeastCoins.h"
 #include "game/progression/beast/RotateNumAniV2.h"
 #include "game/progression/pets/PetManager.h"
-#include "game/screens/draws/BeastRewardPanel.h"
-#include "game/screens/draws/KillBeastPanel.h"
+#include "game/screens/beast/BeastRewardPanel.h"
+#include "game/screens/beast/KillBeastPanel.h"
 #include "tests/game/screens/draws/Screens.h"
 
 namespace game {
