@@ -1,5 +1,7 @@
 #include "game/common/gamedata/ItemManager.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -85,7 +87,8 @@ void ItemManager::DealAddItem(int id, int num, bool sendLog) {
 void ItemManager::UpgradeItem(int id, int levels) {
   auto item = find(id);
   if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
-  item->SetLevel(sum(item->Level(), levels));
+  int before = item->Level(), highest = HighestLevel(*item), level = sum(before, levels);
+  item->SetLevel(highest && levels > 0 ? std::min(level, std::max(highest, before)) : level);
   item->Save();
   mItemUpgradeEvent.itemId = ItemID(id);
   GameEventDispatcher::dispatcherEvent(nullptr, mItemUpgradeEvent);

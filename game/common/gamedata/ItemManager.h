@@ -32,10 +32,14 @@ class ItemManager final : public Component {
   bool UseItemWithoutLog(ItemID id, int num) { return UseItemWithoutLog(int(id), num); }
   bool UseItems(const std::vector<ItemPtr>& items);  // their counts are the amounts; all of them or nothing
   void DealAddItem(int id, int num, bool sendLog);
-  void UpgradeItem(int id, int levels);
+  void UpgradeItem(int id, int levels);  // not above its highest one
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
+
+  // Heroes, companions and what they wear have one, and nobody needs two of them. 0: all else.
+  static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
+  static inline int (*highestLevel)(const Item&) = nullptr;  // known to the game's progress
 
   // For lists of rewards and the like: never saved.
   ItemPtr CloneItem(int id, int level, int count) const;

@@ -171,8 +171,10 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
 }
 void EquipManagerV2::BuyImbueLevel(int equipId) {
   if (IsImbueMax(equipId)) return;
-  auto again = [self = Ref(this), equipId] { self->BuyImbueLevel(equipId); };
-  if (PayTools::SpendOrOffer(PayTools::GetPrice(GetImbueUpPrice(equipId)), again)) AddImbueLevel(equipId, 1);
+  PayTools::Sell({.type = ChargeType::NONE,
+                  .itemId = equipId,
+                  .price = PayTools::GetPrice(GetImbueUpPrice(equipId)),
+                  .give = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); }});
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
   if (IsImbueMax(equipId)) return;

@@ -48,10 +48,10 @@ void Growth::OnBuyUpgradeCount() {
   auto price = stepPrice();
   if (!price || IsEvolvable() || IsMaxLevel()) return;
   if (ownedCount(price->itemId) < price->Count()) nameForSpecialUsers();
-  bool isPaid = PayTools::SpendOrOffer(PayPrice(*price), [self = shared_from_this()] {
-    if (auto now = self->present()) now->OnBuyUpgradeCount();
-  });
-  if (isPaid) AddUpgradeCount();
+  auto give = [self = shared_from_this()] {
+    if (auto now = self->present()) now->AddUpgradeCount();
+  };
+  PayTools::Sell({.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .give = give});
 }
 void Growth::AddUpgradeCount() {
   auto row = rowOfLevel(Level());
@@ -67,8 +67,9 @@ void Growth::AddEvoLevel(PayPos pos) {
   if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, onEvolution());
 }
 void Growth::buyStage(PayPos pos) {
-  if (m_EvoLevel < GetMaxEvoLevel())
-    PayTools::UpgradeMaxLevel(itemId(), GetEvoTargetLevel(m_EvoLevel) + 1, GetOneKeyEvoPrice(), pos, onEvolution());
+  if (m_EvoLevel >= GetMaxEvoLevel()) return;
+  int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;  // a gift may have raised it beyond its stage
+  PayTools::UpgradeMaxLevel(itemId(), level, GetOneKeyEvoPrice(), pos, onEvolution());
 }
 CallBack_Void_B Growth::onEvolution() {
   return [self = shared_from_this()](bool isPaid) {

@@ -17,7 +17,7 @@ REGISTER(UIArmorLevelConfig)
 REGISTER(UIArmorManager)
 
 static constexpr const char *armourTable = "UIArmorConfig", *levelTable = "UIArmorLevelConfig";
-static constexpr int firstArmour = 1100, topStage = 3;
+static constexpr int firstArmour = 1100;
 static constexpr ItemRange allArmour{firstArmour, UIArmorManager::GetArmorCount};
 
 // ---- Tables --------------------------------------------------------------------------------------
@@ -27,9 +27,11 @@ void UIArmorConfig::BindData() {
   ConfigAnalyse::StrToIntArry(oneKeyPrice, oneKeyPrices);
   ConfigAnalyse::StrToStringArry(weaponModel, weaponModels);
 }
-int UIArmorConfig::GetEvoPriceId(int evoLevel) const { return evoLevel >= topStage ? 0 : atLevel(evoPrices, evoLevel); }
+int UIArmorConfig::GetEvoPriceId(int evoLevel) const {
+  return evoLevel >= UIArmorManager::lastStage ? 0 : atLevel(evoPrices, evoLevel);
+}
 int UIArmorConfig::GetOneKeyEvoPrice(int evoLevel) const {
-  return evoLevel >= topStage ? 0 : atLevel(oneKeyPrices, evoLevel);
+  return evoLevel >= UIArmorManager::lastStage ? 0 : atLevel(oneKeyPrices, evoLevel);
 }
 int UIArmorConfig::GetMaxLevelCurEvo(int evoLevel) const { return atLevel(levelInfos, evoLevel); }
 
@@ -97,7 +99,7 @@ bool UIArmorManager::GetCanEvolve(int weaponId) const {
   return GetEvoLevel(weaponId) < GetArmorMaxEvoLevel(firstArmour);
 }
 bool UIArmorManager::CanWeaponUpgrade(int weaponId) const {
-  return GetArmorLevel(weaponId) < GetArmorMaxLevel(topStage);
+  return GetArmorLevel(weaponId) < GetArmorMaxLevel(lastStage);
 }
 bool UIArmorManager::IsCurWeaponMaxLevel() const { return CanWeaponUpgrade(GetCurWeaponId()); }
 bool UIArmorManager::IsCurWeaponMaxEvoLevel() const { return !GetCanEvolve(GetCurWeaponId()); }
@@ -116,10 +118,13 @@ void UIArmorManager::saveIntent(int weaponId, PayPos pos) const {
                                pos, "");
 }
 void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
-  saveIntent(weaponId, pos);
   auto price = GetLevelUpgradeItem(weaponId, GetArmorLevel(weaponId));
-  auto again = [self = Ref(this), weaponId, pos] { self->OnBuyUpgradeCount(weaponId, pos); };
-  if (price && PayTools::SpendOrOffer(PayPrice(*price), again)) AddUpgradeCount(weaponId);
+  if (!price || !hasItem(weaponId)) return;
+  PayTools::Sell({.type = ChargeType::NONE,
+                  .itemId = weaponId,
+                  .price = PayPrice(*price),
+                  .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
+                  .give = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); }});
 }
 void UIArmorManager::AddUpgradeCount(int weaponId) {
   int steps = GetUpgradeCount(weaponId) + 1, level = GetArmorLevel(weaponId);
@@ -149,17 +154,25 @@ PayPrice UIArmorManager::GetBuyEvolevelPrice(int weaponId) const {
   return PayTools::GetPrice(GetWeaponEvoPriceId(weaponId, GetEvoLevel(weaponId)));
 }
 void UIArmorManager::OnBuyEvoLevel(int weaponId, PayPos pos) {
-  saveIntent(weaponId, pos);
-  auto again = [self = Ref(this), weaponId, pos] { self->OnBuyEvoLevel(weaponId, pos); };
-  if (PayTools::SpendOrOffer(GetBuyEvolevelPrice(weaponId), again)) AddEvoLevel(weaponId);
+  PayPrice price = GetBuyEvolevelPrice(weaponId);
+  if (!price.isInCurrency() || !hasItem(weaponId)) return;
+  PayTools::Sell({.type = ChargeType::UPGRADE,
+                  .itemId = weaponId,
+                  .number = GetEvoLevel(weaponId) + 1,
+                  .price = price,
+                  .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
+                  .give = [=, self = Ref(this)] { self->AddEvoLevel(weaponId); }});
 }
 void UIArmorManager::OnBuyOneKeyEvole(int armorId) {
-  int stage = GetEvoLevel(armorId), price = GetWeaponOneKeyEvoPrice(armorId, stage);
-  if (!price || !GetCanEvolve(armorId)) return;
-  // The purchase leaves the item at its stage: the evolution itself raises that, with the armour's level.
-  PayTools::UpgradeMaxItem(armorId, price, stage, PayPos::武器界面, [self = Ref(this), armorId](bool isPaid) {
-    if (isPaid) self->AddEvoLevel(armorId);
-  });
+  int next = GetEvoLevel(armorId) + 1, price = GetWeaponOneKeyEvoPrice(armorId, next - 1);
+  if (!price || !GetCanEvolve(armorId) || !hasItem(armorId)) return;
+  auto log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, armorId, next, -1, PayPos::武器界面); };
+  PayTools::Sell({.type = ChargeType::ONEKEY_UPGRADE,
+                  .itemId = armorId,
+                  .number = next,
+                  .price = PayTools::GetPrice(price),
+                  .log = log,
+                  .give = [=, self = Ref(this)] { self->AddEvoLevel(armorId); }});
 }
 void UIArmorManager::AddEvoLevel(int weaponId) {
   if (!GetCanEvolve(weaponId)) return;

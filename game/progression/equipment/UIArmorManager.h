@@ -54,7 +54,7 @@ class UIArmorManager final : public Component {
   COMPONENT(UIArmorManager, Component, GetArmorLevel, GetEvoLevel, GetUpgradeCount, GetArmorMaxLevel, OnBuyUpgradeCount,
             AddUpgradeCount, OnBuyEvoLevel, AddEvoLevel, OnBuyOneKeyEvole, IsEvolve, GetLevelCD)
   static inline Ref<UIArmorManager> instance;
-  static constexpr int GetArmorCount = 5;
+  static constexpr int GetArmorCount = 5, lastStage = 3;
   std::vector<std::shared_ptr<UIArmorConfig>> armorConfigs;
   std::vector<std::shared_ptr<UIArmorLevelConfig>> levelConfigs;
   void onCreate() override;
@@ -89,7 +89,7 @@ class UIArmorManager final : public Component {
   bool IsCurWeaponMaxLevel() const;  // the opposite: can the current role's still be upgraded?
   bool IsCurWeaponMaxEvoLevel() const;
 
-  // ---- A step: below the stage's highest level ----
+  // ---- A step, for whoever has the armour: below the stage's highest level ----
   std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // its price; may be none
   int GetUpgradeCount(int weaponId) const;                                   // steps paid at this level
   void SetUpgradeCount(int weapond, int upgradeCount);

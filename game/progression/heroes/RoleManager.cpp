@@ -84,7 +84,8 @@ std::vector<int> RoleManager::GetLockedRoleIds() const {
   return locked;
 }
 int RoleManager::GetRoleLevel(int roleId) const {
-  return ItemManager::instance ? std::max(ItemManager::instance->GetItem(itemId(roleId))->Level(), 1) : 1;
+  int level = ItemManager::instance ? ItemManager::instance->GetItem(itemId(roleId))->Level() : 1;
+  return std::clamp(level, 1, GetRoleMaxLevel());  // gifts of earlier versions went beyond
 }
 bool RoleManager::IsCruRoleMaxLevel() const {
   return GetRoleLevel(GameDataManager::getCurrentRoleId()) < GetRoleMaxLevel();

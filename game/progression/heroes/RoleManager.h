@@ -50,7 +50,7 @@ class RoleManager {
   bool IsRoleUnlock(int roleId) const;
   bool IsAllRoleUnlock() const { return GetLockedRoleIds().empty(); }
   std::vector<int> GetLockedRoleIds() const;
-  int GetRoleLevel(int roleId) const;  // at least 1
+  int GetRoleLevel(int roleId) const;  // 1 to the highest
   int GetRoleMaxLevel() const { return 5; }
   bool IsCruRoleMaxLevel() const;  // the opposite: can the current role still be upgraded?
   bool IsAllRoleUpgradeToMax() const;

@@ -155,13 +155,17 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, intentItem, GetRoleLevel(), role, pos, "");
   int fullPrice = GetOneKeyUpgradePrice(), price = int(float(fullPrice) * GetOneKeyDisCount());
   if (price < 1) return false;
-  auto again = [=, own = roleId] {
-    if (auto hero = RolePropertyManager::instance->GetRoleProperty(own)) hero->OnekeyUpgradeProperty(role, pos);
+  auto give = [=, own = roleId] {
+    auto hero = RolePropertyManager::instance->GetRoleProperty(own);
+    if (!hero) return;
+    hero->AddFightValue(fullPrice);
+    for (int id : hero->GetUnMaxProperty()) hero->SetPropertyLevel(id, hero->GetRoleLevel());
   };
-  PayPrice coins(*ItemManager::instance->CloneItem(int(ItemID::Coin), price));
-  if (!PayTools::SpendOrOffer(coins, again, std::min(price, mostCoinsAtOnce))) return true;
-  AddFightValue(fullPrice);
-  for (int id : GetUnMaxProperty()) SetPropertyLevel(id, GetRoleLevel());
+  PayTools::Sell({.type = ChargeType::NONE,
+                  .itemId = intentItem,
+                  .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Coin), price)),
+                  .topUp = std::min(price, mostCoinsAtOnce),
+                  .give = give});
   return true;
 }
 

@@ -1,5 +1,9 @@
 #include "game/progression/purchase/PayTools.h"
 
+#include <algorithm>
+#include <map>
+#include <optional>
+
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
@@ -22,153 +26,186 @@ PayPrice PayPrice::free() {
   return price;
 }
 
-PayPrice PayTools::GetPrice(int priceId) {
+PayPrice PayPrice::money(float yuan) {
   PayPrice price;
-  const PayConfigItem* config = PayConfigManager::getPayConfig(priceId);
-  if (!config) {
-    VelkarLog::Error("there is no price " + std::to_string(priceId));
-    return price;
-  }
-  price.canUseFrag = config->priceInFragment > 0;
-  if (price.canUseFrag) price.fragId = config->buyInFragmentId, price.fragCount = config->priceInFragment;
-  if (config->priceInCoin > 0 || config->priceInDiamond > 0) {
-    price.payType = PayType::Currency;
-    price.itemId = int(config->priceInCoin > 0 ? ItemID::Coin : ItemID::Diamond);
-    price.payNum = float(config->priceInCoin > 0 ? config->priceInCoin : config->priceInDiamond);
-    price.lessBuyNum = config->priceInLess;
-  } else {
-    price.payNum = std::max(config->priceInMoney, 0.f);
-    if (price.payNum > 0) price.payType = PayType::Money;
-  }
+  if (yuan < 0) return price;
+  price.payNum = yuan;
+  if (yuan > 0) price.payType = PayType::Money;
   return price;
 }
-
-// ---- Paying --------------------------------------------------------------------------------------
-static bool spendFragments(const PayPrice& price) {
-  return price.canUseFrag && ItemManager::instance->UseItem(price.fragId, price.fragCount);
+PayPrice::PayPrice(const PayConfigItem& config) : PayPrice(money(config.priceInMoney)) {
+  canUseFrag = config.priceInFragment > 0;
+  if (canUseFrag) fragId = config.buyInFragmentId, fragCount = config.priceInFragment;
+  if (config.priceInCoin <= 0 && config.priceInDiamond <= 0) return;
+  payType = PayType::Currency;
+  itemId = int(config.priceInCoin > 0 ? ItemID::Coin : ItemID::Diamond);
+  payNum = float(config.priceInCoin > 0 ? config.priceInCoin : config.priceInDiamond);
+  lessBuyNum = config.priceInLess;
 }
-bool PayTools::Spend(const PayPrice& price) {
-  if (price.payType == PayType::none) return price.canUseFrag ? spendFragments(price) : price.isKnown();
-  return price.isInCurrency() && ItemManager::instance->UseItem(price.itemId, int(price.payNum));
-}
-
-// Offers `amount` of the currency for money. False, and there is no answer, when fragments alone would pay.
-static bool buyMissing(const PayPrice& price, int amount, const CallBack_Void_B& answer) {
-  if (price.payType == PayType::none && price.canUseFrag) {
-    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
-    return false;
-  }
-  if (!price.isInCurrency() || !PaymentManager::instance) return answer(false), true;
-  if (amount <= 0) amount = int(price.payNum) - ItemManager::instance->GetItem(price.itemId)->Count();
-  PaymentManager::instance->StartBuyItem(PayCodes::None, price.itemId, amount,
-                                         [answer](bool isBought, int, int num) { answer(isBought && num > 0); });
-  return true;
+PayPrice PayTools::GetPrice(int priceId) {
+  if (auto config = PayConfigManager::getPayConfig(priceId)) return PayPrice(*config);
+  VelkarLog::Error("there is no price " + std::to_string(priceId));
+  return {};
 }
 
-bool PayTools::SpendOrOffer(const PayPrice& price, const CallBack_Void& tryAgain, int amount) {
-  if (Spend(price)) return true;
-  buyMissing(price, amount > 0 ? amount : int(price.payNum), [=](bool isBought) {
-    if (isBought) tryAgain();
-  });
-  return false;
-}
+// ---- One sale ------------------------------------------------------------------------------------
+class Deals final : public Component {  // the last one of each thing, as long as there is an inventory
+ public:
+  COMPONENT(Deals, Component)
+  struct Deal {
+    double soldAt = -1;
+    ChargeType type = ChargeType::NONE;
+    std::optional<double> askedAt;  // for money, which it waits for
 
-static void tell(const CallBack_Void_B& callback, bool result, int chargeId, int num) {
-  Log::d(std::string("result is ") + (result ? "True" : "False") + "  cid is " + std::to_string(chargeId) +
-         "  num is " + std::to_string(num));
-  if (callback) callback(result);
-}
+    // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Steps and
+    // things that are used up are bought by quick taps on purpose.
+    bool isSecondTap(const Sale& next) const {
+      constexpr double tapsApart = 0.4;
+      double passed = Time::realNow - soldAt;
+      bool isMeant = next.type == type && (type == ChargeType::NONE || type == ChargeType::ITEM);
+      return passed > 0 && passed < tapsApart && !isMeant;
+    }
+    bool isPaying() const {
+      constexpr double longest = 30;  // then the answer is lost
+      return askedAt && Time::realNow - *askedAt < longest;
+    }
+  };
+  static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 
-// ---- Buying --------------------------------------------------------------------------------------
-static bool buy(int itemId, int priceId, int num, const CallBack_Void_B& callback, const CallBack_Void& tryAgain) {
-  PayPrice price = PayTools::GetPrice(priceId);
-  if (spendFragments(price) || PayTools::Spend(price)) {
-    ItemManager::instance->AddItem(itemId, num);
-    tell(callback, true, -1, num);
-    return true;
-  }
-  if (price.payType == PayType::Money) {  // the payment brings the item
-    PaymentManager::instance->StartBuyItem(
-        PayCodes::None, itemId, num,
-        [callback](bool isBought, int chargeId, int count) { tell(callback, isBought, chargeId, count); });
-    return true;
-  }
-  if (price.isInCurrency()) PayTools::SetShowSpecialUserBuyItem(itemId, PayReason::Buy);
-  return buyMissing(price, price.lessBuyNum,
-                    [=](bool isBought) { isBought ? tryAgain() : tell(callback, false, -1, num); });
-}
-void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
-  LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos);
-  buy(itemId, priceId, num, callback, [=] { BuyItem(itemId, priceId, num, pos, callback); });
-}
-void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
-  if (!buy(itemId, priceId, num, callback, [=] { Buy(itemId, priceId, num, callback); })) callback(false);
-}
+ private:
+  std::map<int, Deal> deals;
+};
+REGISTER(Deals)
 
-// ---- Raising -------------------------------------------------------------------------------------
 namespace {
 
-struct Upgrade {
-  int itemId, level;
-  CallBack_Void_B callback;
+bool spend(const PayPrice& price) {
+  auto& items = *ItemManager::instance;
+  if (price.canUseFrag && items.UseItem(price.fragId, price.fragCount)) return true;
+  if (price.payType == PayType::none) return !price.canUseFrag && price.isKnown();
+  return price.isInCurrency() && items.UseItem(price.itemId, int(price.payNum));
+}
 
-  void finish(int chargeId, int num) const {
-    auto& items = *ItemManager::instance;
-    if (items.GetItem(itemId)->Count() == 0) items.AddItem(itemId, 1);
-    items.UpgradeItemTo(itemId, level);
-    tell(callback, true, chargeId, num);
-  }
-  CallBack_Void_BII whenPaid() const {
-    return [self = *this](bool isPaid, int chargeId, int num) {
-      if (isPaid) self.finish(chargeId, num);
-    };
-  }
-  // Tries again with the currency that was missing, unless a second press has raised the item meanwhile.
-  CallBack_Void_B whenBought(const CallBack_Void& tryAgain) const {
-    auto item = ItemManager::instance->GetItem(itemId);
-    return [=, level = item->Level()](bool isBought) {
-      if (isBought && item->Level() == level) tryAgain();
-    };
-  }
-};
+bool isRaise(const Sale& sale) { return sale.type == ChargeType::UPGRADE || sale.type == ChargeType::ONEKEY_UPGRADE; }
+bool isThere(const Sale& sale) {
+  auto item = ItemManager::instance->GetItem(sale.itemId);
+  if (isRaise(sale)) return item->Level() >= sale.number;
+  return sale.type == ChargeType::ITEM && item->Count() > 0 && ItemManager::HighestLevel(*item) > 0;
+}
+void answer(const Sale& sale, bool isSold) {
+  if (sale.answer) sale.answer(isSold);
+}
 
-void raiseAtOnce(const Upgrade& upgrade, const PayPrice& price, int missing, const CallBack_Void& tryAgain) {
-  if (price.payType == PayType::Money)
-    PaymentManager::instance->StartOneUpgrade(PayCodes::None, upgrade.itemId, upgrade.whenPaid());
-  else if (PayTools::Spend(price))
-    upgrade.finish(-1, upgrade.level);
+void raise(int itemId, int level) {
+  auto& items = *ItemManager::instance;
+  auto item = items.GetItem(itemId);
+  if (item->Count() == 0) items.AddItem(itemId, 1);
+  items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have come while it was paid
+}
+void finish(const Sale& sale, int chargeId, int num) {
+  Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type};
+  bool isBrought = chargeId != -1;  // with the payment
+  if (sale.give)
+    sale.give();
+  else if (isRaise(sale))
+    raise(sale.itemId, sale.number);
+  else if (!isBrought)
+    ItemManager::instance->AddItem(sale.itemId, sale.number);
+  Log::d("result is True  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
+  answer(sale, true);
+}
+
+// ---- For money -----------------------------------------------------------------------------------
+void charge(const Sale& sale) {
+  auto& payment = *PaymentManager::instance;
+  auto paid = [sale](bool isPaid, int chargeId, int num) {
+    Deals::of(sale.itemId).askedAt = {};
+    if (isPaid) return finish(sale, chargeId, num);
+    Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
+    answer(sale, false);
+  };
+  if (sale.type == ChargeType::UPGRADE)
+    payment.StartUpgrade(sale.request, sale.number, sale.itemId, paid);
+  else if (sale.type == ChargeType::ONEKEY_UPGRADE)
+    payment.StartOneUpgrade(sale.request, sale.itemId, paid);
+  else if (sale.type == ChargeType::MULTIPLE)
+    payment.StartPayByTag(sale.request, sale.tag, 1, paid);
   else
-    buyMissing(price, missing, upgrade.whenBought(tryAgain));
+    payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
+}
+void offerCurrency(const Sale& sale) {
+  if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
+  if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
+  auto item = ItemManager::instance->GetItem(sale.itemId);
+  auto bought = [sale, item, level = item->Level()](bool isBought, int, int num) {
+    bool isSold = !std::exchange(Deals::of(sale.itemId).askedAt, std::nullopt);  // by another press
+    bool isRaised = sale.type != ChargeType::ITEM && item->Level() != level;
+    if (!isBought || num <= 0 || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
+  };
+  int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
+  PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
 }  // namespace
 
-void PayTools::UpgradeItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, level, -1, pos);
-  Upgrade upgrade{itemId, level, callback};
-  if (IsPresent(itemId, level)) return upgrade.finish(-1, level);
-  PayPrice price = GetPrice(priceId);
-  if (price.payType == PayType::Money) {
-    PaymentManager::instance->StartUpgrade(PayCodes::None, level, itemId, upgrade.whenPaid());
-    return;
-  }
-  if (Spend(price)) return upgrade.finish(-1, level);
-  if (price.isInCurrency()) SetShowSpecialUserBuyItem(itemId, PayReason::Upgrade_Role);
-  buyMissing(price, int(price.payNum), upgrade.whenBought([=] { UpgradeItem(itemId, priceId, level, pos, callback); }));
+bool PayTools::Sell(const Sale& sale) {
+  if (Deals::of(sale.itemId).isSecondTap(sale)) return false;
+  if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
+  if (sale.log) sale.log();
+  if (spend(sale.price)) return finish(sale, -1, sale.number), true;
+  if (Deals::of(sale.itemId).isPaying()) return false;
+  bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
+  if (isForFragments && UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
+  if (isForFragments) return false;
+  bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
+  if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
+  Deals::of(sale.itemId).askedAt = Time::realNow;
+  isForMoney ? charge(sale) : offerCurrency(sale);
+  return true;
 }
 
+// ---- Things and their levels ---------------------------------------------------------------------
+static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
+  PayPrice price = PayTools::GetPrice(priceId);
+  return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
+}
+void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
+  Sale sale = saleOf(itemId, priceId, num, callback);
+  sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
+  Sell(sale);
+}
+void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
+  if (!Sell(saleOf(itemId, priceId, num, callback))) callback(false);
+}
+
+static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
+                      const CallBack_Void_B& callback) {
+  if (price.payType != PayType::none) price.canUseFrag = false;  // they pay for the thing itself
+  PayTools::Sell({
+      .type = type,
+      .itemId = itemId,
+      .number = level,
+      .price = price,
+      .topUp = topUp,
+      .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, loggedLevel, -1, pos); },
+      .answer =
+          [=](bool isSold) {
+            if (isSold && callback) callback(true);
+          },
+  });
+}
+void PayTools::UpgradeItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
+  PayPrice price = IsPresent(itemId, level) ? PayPrice::free() : GetPrice(priceId);
+  sellLevel(ChargeType::UPGRADE, itemId, level, price, 0, level, pos, callback);
+}
 void PayTools::UpgradeMaxItem(int itemId, int priceId, int level, PayPos pos, const CallBack_Void_B& callback) {
   bool isArmour = itemId >= 1100 && itemId <= 1106;
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, isArmour ? level + 1 : level, -1, pos);
-  PayPrice price = GetPrice(priceId);
-  raiseAtOnce({itemId, level, callback}, price, int(price.payNum),
-              [=] { UpgradeMaxItem(itemId, priceId, level, pos, callback); });
+  sellLevel(ChargeType::ONEKEY_UPGRADE, itemId, level, GetPrice(priceId), 0, isArmour ? level + 1 : level, pos,
+            callback);
 }
 void PayTools::UpgradeMaxLevel(int itemId, int maxLevel, int priceId, PayPos pos, const CallBack_Void_B& callback) {
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, maxLevel, -1, pos);
   PayPrice price = GetPrice(priceId);
-  raiseAtOnce({itemId, maxLevel, callback}, price, price.lessBuyNum,
-              [=] { UpgradeMaxLevel(itemId, maxLevel, priceId, pos, callback); });
+  sellLevel(ChargeType::ONEKEY_UPGRADE, itemId, maxLevel, price, price.lessBuyNum, maxLevel, pos, callback);
 }
 
 // ---- Others --------------------------------------------------------------------------------------

@@ -1,13 +1,16 @@
-// The one way in which progress and the shop's goods are paid: an item's price, its next level, or its highest at once.
+// The one way in which anything is sold: things, their levels, packs, steps of progress.
 //
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
-// Whoever has too few coins or diamonds is offered some for money, after which the purchase goes on. Several may be under
-// way at once: each keeps its own item, price and callback until it is answered.
+// The price goes and the thing comes in the same frame. Whoever has too few coins or diamonds is offered some for money,
+// after which the purchase goes on, unless the thing has come from elsewhere by then. Screens may take every press here:
+// a second one while a payment for the same thing runs, or right after it was sold, buys nothing and isn't answered.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
 #include "game/services/logs/LogSender.h"
+#include "game/services/payment/ChargeTables.h"
+#include "game/services/payment/PayCodes.h"
 
 namespace game {
 
@@ -15,11 +18,15 @@ class Item;
 
 ENUM(PayType, Currency, Money = 2, none)  // coins or diamonds; yuan; free
 
+struct PayConfigItem;
+
 struct PayPrice {
   RECORD(PayPrice, payType, itemId, payNum, canUseFrag, fragId, fragCount, lessBuyNum, payTag)
   PayPrice() = default;                  // there is no such price: it can't be paid
   explicit PayPrice(const Item& count);  // so many coins or diamonds
+  explicit PayPrice(const PayConfigItem&);
   static PayPrice free();
+  static PayPrice money(float yuan = 1);  // its charge knows how much it is
 
   PayType payType = PayType::none;
   int itemId = 0;           // the currency
@@ -31,6 +38,21 @@ struct PayPrice {
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
   bool isKnown() const { return payType != PayType::none || payNum <= 0; }
+};
+
+struct Sale {  // what one press asks for
+  // What money buys: so many of the item; a level, or at once the highest; a pack by its tag. NONE: a small step that
+  // only coins and diamonds pay, and that quick presses buy again and again.
+  ChargeType type = ChargeType::ITEM;
+  int itemId = 0;
+  int number = 1;  // or the level
+  std::string tag;
+  PayPrice price;
+  int topUp = 0;           // of the currency for whoever lacks it; 0: as much as the price
+  CallBack_Void log;       // tells what it is for, before each try
+  CallBack_Void give;      // what is neither the item's count nor its level
+  CallBack_Void_B answer;  // afterwards
+  int request = PayCodes::None;
 };
 
 class PayTools {
@@ -54,11 +76,8 @@ class PayTools {
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
-  // ---- For what is neither an item's count nor its level ----
-  static bool Spend(const PayPrice&);  // from what the player has; false, and nothing happens, if it isn't enough
-  // If it isn't, offers the coins or diamonds for money, `amount` of them or as many as the price. Once they are there,
-  // it is for the caller to try again.
-  static bool SpendOrOffer(const PayPrice&, const CallBack_Void& tryAgain, int amount = 0);
+  // For all else that is sold. False: the press buys nothing, and there will be no answer.
+  static bool Sell(const Sale&);
 
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // and tells of them in a tip
 

@@ -9,7 +9,7 @@
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/equipment/EquipManagerV2.h"
-#include "game/services/payment/PaymentManager.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -94,10 +94,10 @@ static std::string claimKey() {
 
 // ---- Becoming one --------------------------------------------------------------------------------
 void VipManager::OnUpgradeVip() {
-  auto answered = [self = Ref<VipManager>(this)](bool isBought, int, int) {
-    if (isBought && self) self->levelUp();
-  };
-  PaymentManager::instance->StartBuyItem(-1, int(ItemID::VIP), getVipLevel() + 1, answered);
+  PayTools::Sell(
+      {.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money(), .give = [self = Ref(this)] {
+         self->levelUp();
+       }});
 }
 bool VipManager::levelUp() {
   auto& items = *ItemManager::instance;

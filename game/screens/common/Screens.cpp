@@ -1,12 +1,13 @@
 #include "game/screens/common/Screens.h"
 
+#include <algorithm>
+
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
-#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -72,6 +73,11 @@ bool ownsAll(int firstItem, int count) {
     if (!isOwned(id)) return false;
   return true;
 }
+bool hasAll(const ItemList& things) {
+  return std::ranges::all_of(things, [](auto& thing) {
+    return isOwned(thing->itemId) && ItemManager::HighestLevel(*ItemManager::instance->GetItem(thing->itemId)) > 0;
+  });
+}
 void giveMissing(int firstItem, int count) {
   for (int id = firstItem; id < firstItem + count; ++id)
     if (!isOwned(id)) ItemManager::instance->AddItem(id, 1);
@@ -79,7 +85,6 @@ void giveMissing(int firstItem, int count) {
 void give(const ItemList& things) {
   for (auto& thing : things) ItemManager::instance->AddItem(thing->itemId, thing->Count());
 }
-bool isPaying() { return PaymentManager::instance && !PaymentManager::instance->CheckCanPay(); }
 void showPurse(Ref<Label> coins, Ref<Label> diamonds) {
   auto owned = [](ItemID id) { return std::to_string(ItemManager::instance->GetItem(id)->Count()); };
   if (coins) coins->text = owned(ItemID::Coin);

@@ -53,9 +53,9 @@ void showSingleTip(const std::string& text);                     // in place of 
 // ---- What is owned ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
+bool hasAll(const ItemList&);                // so that nobody needs more of them
 void giveMissing(int firstItem, int count);  // one of each that isn't owned
 void give(const ItemList&);
-bool isPaying();  // a further press would be refused, which a screen must not take for the first one's answer
 void showPurse(Ref<Label> coins, Ref<Label> diamonds);
 
 // Opening a screen may bring an advert, which gives nothing.

@@ -18,9 +18,9 @@
 #include "game/screens/gear/GearScreen.h"
 #include "game/screens/shop/GiftPack.h"
 #include "game/screens/shop/StoreUI.h"
+#include "game/screens/shop/UnLockItemUI.h"
 #include "game/screens/showroom/UIArmorModelController.h"
 #include "game/services/logs/LogSender.h"
-#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/ImageUtil.h"
@@ -38,7 +38,7 @@ REGISTER(ArmorGiftPanel)
 REGISTER(ArmorUI)
 
 constexpr int firstArmour = 1100;
-constexpr int lastStage = 3;
+constexpr int lastStage = UIArmorManager::lastStage;
 
 static UIArmorManager& armours() { return *UIArmorManager::instance; }
 static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
@@ -55,7 +55,14 @@ static void stand(const Ref<SceneObject>& place, int armour, int stage, bool isA
   control->ShowWeapon(isArmed);
   control->PlaySelect(armour - firstArmour, true, true);
 }
+// What isn't there can't be raised: it is offered first.
+static bool offerMissing(int armour) {
+  if (isOwned(armour)) return false;
+  UnLockItemUI::Show(armour, nullptr, PayPos::武器界面);
+  return true;
+}
 static void evolveAtOnce(int armour) {
+  if (offerMissing(armour)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
                                PayPos::武器界面);
   armours().OnBuyOneKeyEvole(armour);
@@ -66,6 +73,8 @@ void ArmorUpgradePanel::onCreate() {
   instance = this;
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorUpgradePanel::OnItemUpgrade});
   GameEventDispatcher::addListener(OnArmorUpgradeEvent::Tag, {this, &ArmorUpgradePanel::OnEquipmentUpgrade});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &ArmorUpgradePanel::OnItemCountChange});
 }
 void ArmorUpgradePanel::Show(int armorId) {
   auto screen = showScreen<ArmorUpgradePanel>(PanelNames::ArmorUpgradePanel, 0);
@@ -82,8 +91,9 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   setShown(upgradeObj, !isTop);
   setShown(normalUpgradeObj, canRise);
   setShown(evoUpgradeObj, !canRise);
-  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, armours().GetCanEvolve(armorId));
-  upgradeBtn->caption = isTop ? "已满级" : canRise ? "升级" : "进化";
+  bool has = isOwned(armorId);
+  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, has && armours().GetCanEvolve(armorId));
+  upgradeBtn->caption = !has ? "购买" : isTop ? "已满级" : canRise ? "升级" : "进化";
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
@@ -115,6 +125,7 @@ void ArmorUpgradePanel::CreateArmor() { stand(armorPos, armorId, stageOf(armorId
 
 void ArmorUpgradePanel::BuyUpgradeCount() {
   clickSound();
+  if (offerMissing(armorId)) return;
   int level = armours().GetArmorLevel(armorId);
   if (level >= armours().GetArmorMaxLevel(lastStage)) return;
   bool canRise = level < armours().GetArmorMaxLevel(armours().GetEvoLevel(armorId));
@@ -124,7 +135,9 @@ void ArmorUpgradePanel::OnKeyEvoWeapon() {
   clickSound();
   evolveAtOnce(armorId);
 }
-void ArmorUpgradePanel::BuyEvoLevel() { armours().OnBuyOneKeyEvole(armorId); }
+void ArmorUpgradePanel::BuyEvoLevel() {
+  if (!offerMissing(armorId)) armours().OnBuyOneKeyEvole(armorId);
+}
 void ArmorUpgradePanel::ShowPreview() {
   clickSound();
   ArmorInfoPanel::Show(armorId);
@@ -141,6 +154,9 @@ void ArmorUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (!object().isActive()) return;
   RefreshPage(false);
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) CreateArmor();  // it has evolved
+}
+void ArmorUpgradePanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
+  if (object().isActive() && int(static_cast<const ItemCountChangeEvent&>(event).itemId) == armorId) RefreshPage(false);
 }
 void ArmorUpgradePanel::OnEquipmentUpgrade(Ref<Object>, const GameEvent& event) {
   if (object().isActive() && static_cast<const OnArmorUpgradeEvent&>(event).EquipId == armorId) RefreshPage(false);
@@ -249,23 +265,26 @@ void CallArmorPanel::OnEventOver() {
 }
 
 // ---- All of them ---------------------------------------------------------------------------------
+static constinit const GiftPack allArmour{
+    .itemId = 1018,
+    .pos = PayPos(56),
+    .tag = "armorGift",
+    .give = [] { giveMissing(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .given = "恭喜你获得机甲礼包",
+    .isTaken = [] { return ownsAll(firstArmour, RoleManager::instance().GetRoleCount()); },
+    .taken = "机甲已全部解锁",
+    .page = "机甲礼包界面",
+    .button = "购买机甲礼包按钮",
+};
 void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
   priceItem->Refresh(priceId, "");
   buyBtn->caption = wordPack(priceItem);
 }
 void ArmorGiftPanel::OnBuyClick() {
-  constexpr double pressesApart = 0.2;
-  if (Time::realNow - lastClick < pressesApart) return;
-  lastClick = Time::realNow;
   clickSound();
-  LogSender::Press("机甲礼包界面", "购买机甲礼包按钮");
-  LogSender::SaveIntentPayInfo(PayReason::Buy, 1018, -1, -1, PayPos(56));
-  PaymentManager::instance->StartPayByTag(-1, "armorGift", 1, [](bool isPaid, int, int) {
-    if (!isPaid) return;
-    giveMissing(firstArmour, RoleManager::instance().GetRoleCount());
-    showTip("恭喜你获得机甲礼包");
-    hidePanel(PanelNames::ArmorGiftPanel);
+  allArmour.buy([](bool isBought) {
+    if (isBought) hidePanel(PanelNames::ArmorGiftPanel);
   });
 }
 void ArmorGiftPanel::OnClose() {

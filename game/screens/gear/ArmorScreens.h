@@ -49,6 +49,7 @@ class ArmorUpgradePanel final : public Component {
   void RefreshAttr(bool isFirst);
   void CreateArmor();
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  void OnItemCountChange(Ref<Object>, const GameEvent&);
   void OnEquipmentUpgrade(Ref<Object>, const GameEvent&);
 };
 
@@ -117,9 +118,6 @@ class ArmorGiftPanel final : public Component {
   Ref<Button> buyBtn;
   void OnBuyClick();
   void OnClose();
-
- private:
-  double lastClick = -1;
 };
 
 class ArmorUI final : public Component {  // a mark

@@ -1,12 +1,10 @@
 #include "game/screens/heroes/HeroLevels.h"
 
-#include <algorithm>
-
 #include "game/progression/heroes/RoleManager.h"
 
 namespace game {
 
-int HeroLevels::level() const { return std::min(RoleManager::instance().GetRoleLevel(role), best); }
+int HeroLevels::level() const { return RoleManager::instance().GetRoleLevel(role); }
 int HeroLevels::unlockPrice() const {
   auto row = RoleManager::instance().getRoleAttr(role);
   return row ? row->unlockPayConfigId : 0;

@@ -23,7 +23,6 @@
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/centre/ServerData.h"
 #include "game/ui/bridge/DataController.h"
-#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -216,7 +215,6 @@ void RolesPanel::OnUpgrade() {
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
   press("升级人物按钮" + std::to_string(next));
-  if (PayTools::IsPresent(roleId, next)) return KVUIInterface::instance->UpgradeRole(roleId);
   if (hero.canRise()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {

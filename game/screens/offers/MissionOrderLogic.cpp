@@ -5,7 +5,6 @@
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
-#include "engine/data/Settings.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -88,8 +87,9 @@ void privilege(int) {
 
 // The items that were to be raised are those of which the player asked it last.
 void raise(const char* listOfItems, int count) {
+  auto& items = *ItemManager::instance;
   for (int item : DataController::GetUpgradeItemId(listOfItems, count))
-    ItemManager::instance->UpgradeItemTo(item, KVUIInterface::GetRoleMaxLevel());
+    items.UpgradeItemTo(item, std::max(items.GetItem(item)->Level(), KVUIInterface::GetRoleMaxLevel()));
 }
 void raiseHeroes(int count) { raise("QUICKUPGRADE_ROLES", count); }
 void evolve(int count) { raise("OnKeyEvolution", count); }
@@ -155,9 +155,8 @@ void MissionOrderLogic::InitMissionOrders() {
   auto orders = readOrders(OrderBolbData);
   if (orders.empty()) return;
   if (!areManagersThere()) return Log::e("不能补单");
-  while (!orders.empty()) {
+  while (!orders.empty()) {  // each is granted and forgotten in the same frame
     auto [code, count] = *orders.begin();
-    Settings::Together stored;  // it is granted and forgotten, or neither
     orders.erase(orders.begin());
     store(orders);
     grants[code](count);

@@ -14,13 +14,12 @@
 #include "game/progression/pets/PetAnimsCtrl.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/services/logs/LogSender.h"
-#include "game/services/payment/PayConfig.h"
-#include "game/services/payment/PaymentManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
@@ -134,29 +133,7 @@ void VipShowPanel::onFrame() {
 
 // ---- Buying --------------------------------------------------------------------------------------
 // What is paid arrives whether the screen is still there or not.
-struct VipPurchase {
-  int modelId;  // what comes with it
-  Ref<VipShowPanel> screen;
-
-  void start() const;
-  void spendCoins(int price) const;
-  void finish(bool isBought) const;
-};
-void VipPurchase::start() const {
-  auto price = PayConfigManager::getPayConfig(vip().GetVipUpgradePrice());
-  if (!price) return;
-  if (price->priceInMoney <= 0) return spendCoins(price->priceInCoin);
-  PaymentManager::instance->StartBuyItem(PayCodes::None, int(ItemID::VIP), vip().getVipLevel() + 1,
-                                         [=, *this](bool isBought, int, int) { finish(isBought); });
-}
-void VipPurchase::spendCoins(int price) const {
-  if (ItemManager::instance->UseItem(ItemID::Coin, price)) return finish(true);
-  PaymentManager::instance->StartBuyItem(PayCodes::None, int(ItemID::Coin), price, [=, *this](bool isBought, int, int) {
-    if (isBought && vip().hasNextLevel()) start();
-  });
-}
-void VipPurchase::finish(bool isBought) const {
-  if (!isBought) return showTip("购买VIP失败！");
+static void become(const Ref<VipShowPanel>& screen, int modelId) {
   vip().levelUp();
   if (screen) screen->Flush(vip().getVipLevel());
   vip().OnVIPLevelUp();
@@ -169,10 +146,19 @@ void VipShowPanel::OnGetRewardButton() {
   if (rewardAniFlag) return;
   int level = vip().getVipLevel();
   if (level > 0 && vip().isTodayCanGetDailyReward()) return getTodayVIPReward();
-  if (!vip().hasNextLevel() || isPaying()) return;
+  if (!vip().hasNextLevel()) return;
   LogSender::Press("VIP展示页面", "购买vip按钮", fromPageName);
-  LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面);
-  VipPurchase{curModelId, this}.start();
+  PayTools::Sell({
+      .itemId = int(ItemID::VIP),
+      .number = level + 1,
+      .price = PayTools::GetPrice(vip().GetVipUpgradePrice()),
+      .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面); },
+      .give = [screen = Ref(this), model = curModelId] { become(screen, model); },
+      .answer =
+          [](bool isBought) {
+            if (!isBought) showTip("购买VIP失败！");
+          },
+  });
 }
 
 // ---- Each day ------------------------------------------------------------------------------------

@@ -35,7 +35,6 @@ void GameGiftsPanel::OnBuy() {
   heroes.pos = PayPos(63);
   heroes.given = "已获得人物大礼包";
   heroes.page = nullptr;
-  if (isPaying()) return;
   if (heroes.isTaken()) return showTip(heroes.taken);
   isBuyingFlag = true;
   buy(heroes);

@@ -1,6 +1,7 @@
 #include "game/screens/shop/GiftPack.h"
 
 #include "engine/interface/Label.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftMgr.h"
@@ -17,18 +18,21 @@ REGISTER(MonthGiftPackPanel)
 
 // ---- The pack ------------------------------------------------------------------------------------
 void GiftPack::buy(CallBack_Void_B onResult) const {
-  if (isPaying()) return;
   if (isTaken && isTaken()) return showTip(taken);
   if (page) LogSender::Press(page, button);
-  LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, -1, -1, pos);
-  PaymentManager::instance->StartPayByTag(PayCodes::None, tag, 1,
-                                          [pack = *this, onResult = std::move(onResult)](bool isBought, int, int) {
-                                            if (isBought) {
-                                              pack.give();
-                                              pack.tip(pack.given);
-                                            }
-                                            onResult(isBought);
-                                          });
+  PayTools::Sell({
+      .type = ChargeType::MULTIPLE,
+      .itemId = itemId,
+      .tag = tag,
+      .price = PayPrice::money(),
+      .log = [pack = *this] { LogSender::SaveIntentPayInfo(PayReason::Buy, pack.itemId, -1, -1, pack.pos); },
+      .give =
+          [pack = *this] {
+            pack.give();
+            pack.tip(pack.given);
+          },
+      .answer = std::move(onResult),
+  });
 }
 
 std::string wordPack(const Ref<PriceItem>& price) {

@@ -102,6 +102,8 @@ static constinit const GiftPack offeredWeapons{
     .tag = "weaponGift",
     .give = giveWeapons,
     .given = "恭喜你获得武器大礼包",
+    .isTaken = [] { return EquipManagerV2::instance->IsAllWeaponGot(); },
+    .taken = "武器已全部解锁",
     .page = "武器礼包界面",
     .button = "购买武器礼包按钮",
 };

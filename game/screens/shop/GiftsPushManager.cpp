@@ -33,10 +33,7 @@ static void reportUnknown(PushGiftType type) { VelkarLog::Error("没有发现该
 // ---- What the player has already -----------------------------------------------------------------
 static std::string boughtKey(PushGiftType type) { return "giftIsbuyed" + std::to_string(int(type)); }
 bool GiftsPushManager::giftIsbuyed(PushGiftType type) { return Settings::getInt(boughtKey(type)) == 1; }
-void GiftsPushManager::SetGiftBuyed(PushGiftType type) {
-  Settings::setInt(boughtKey(type), 1);
-  Settings::flush();
-}
+void GiftsPushManager::SetGiftBuyed(PushGiftType type) { Settings::setInt(boughtKey(type), 1); }
 bool GiftsPushManager::CheckGiftIsBuy(PushGiftType type) const {
   switch (type) {
     case PushGiftType::RoleGift: return RoleManager::instance().IsAllRoleUnlock();

@@ -43,7 +43,6 @@ void RobotGiftPanel::showStage() {
 
 // ---- Bought --------------------------------------------------------------------------------------
 void RobotGiftPanel::OnBuy() {
-  if (isPaying()) return;
   // The stage would shine through what the payment opens.
   if (auto box = previewBox()) box->HideRobotGiftCamera();
   PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {

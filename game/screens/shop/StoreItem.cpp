@@ -55,24 +55,36 @@ void StoreItem::buyGift() {
     goods = {ItemManager::instance->CloneItem(ItemId, buyCount)};
   }
   for (auto& item : goods) tip += "\n" + amount(item->itemId, item->Count());
+  if (hasAll(goods)) return showTip("已拥有专属套装");
 
-  LogSender::SaveIntentPayInfo(PayReason::Buy, m_GiftID, -1, -1, PayPos::商店界面);
-  PaymentManager::instance->StartPayByTag(PayCodes::None, m_GiftTag, 1,
-                                          [goods, tip, entry = Ref(this)](bool isBought, int, int) {
-                                            if (!isBought) return;
-                                            give(goods);
-                                            showTip(tip);
-                                            setShown(entry, false);
-                                          });
+  PayTools::Sell({
+      .type = ChargeType::MULTIPLE,
+      .itemId = m_GiftID,
+      .tag = m_GiftTag,
+      .price = PayPrice::money(),
+      .log = [id = m_GiftID] { LogSender::SaveIntentPayInfo(PayReason::Buy, id, -1, -1, PayPos::商店界面); },
+      .give =
+          [goods, tip, entry = Ref(this)] {
+            give(goods);
+            showTip(tip);
+            setShown(entry, false);
+          },
+  });
 }
 void StoreItem::buyCurrency() {
   std::string count = std::to_string(buyCount);
   LogSender::Press("商店界面", "购买按钮", "ItemId = " + std::to_string(ItemId) + "buyCount = " + count);
-  LogSender::SaveIntentPayInfo(PayReason::Buy, ItemId, 1, buyCount, PayPos::商店界面);
-  PaymentManager::instance->StartBuyItem(PayCodes::Store, ItemId, buyCount,
-                                         [tip = amount(ItemId, buyCount)](bool isBought, int, int) {
-                                           if (isBought) showTip(tip);
-                                         });
+  PayTools::Sell({
+      .itemId = ItemId,
+      .number = buyCount,
+      .price = PayPrice::money(),
+      .log = [id = ItemId, n = buyCount] { LogSender::SaveIntentPayInfo(PayReason::Buy, id, 1, n, PayPos::商店界面); },
+      .answer =
+          [tip = amount(ItemId, buyCount)](bool isBought) {
+            if (isBought) showTip(tip);
+          },
+      .request = PayCodes::Store,
+  });
 }
 void StoreItem::OnPropClick() {
   clickSound();

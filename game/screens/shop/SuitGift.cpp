@@ -29,7 +29,7 @@ void zhuanshulibao::initPage() {
   if (own != GiftsInfos.end()) curInfo = &*own;
   if (!curInfo) return;
   gifts = curInfo->GetGifts();
-  if (std::ranges::all_of(gifts, [](auto& gift) { return isOwned(gift->itemId); })) {
+  if (hasAll(gifts)) {
     if (!gifts.empty()) showTip("已拥有专属套装");
     return Hide();
   }
@@ -41,7 +41,8 @@ void zhuanshulibao::initPage() {
 void zhuanshulibao::OnBuy() {
   constexpr int suit = 1050;
   constexpr PayPos pos{64};
-  if (!curInfo || isPaying()) return;
+  if (!curInfo) return;
+  if (hasAll(gifts)) return showTip("已拥有专属套装");
   LogSender::Press("专属礼包界面", "购买按钮");
   setShown(xuanwoEffect, false);
   PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {

@@ -39,7 +39,6 @@ void UnLockItemUI::ShowPage(int itemId) {
 }
 
 void UnLockItemUI::OnConfirm() {
-  if (std::exchange(isAsked, true)) return;  // a second purchase would be refused, and that taken for the answer
   PayTools::BuyItem(itemID, priceId, 1, paypos, [screen = Ref(this)](bool isBought) {
     if (screen) screen->BuyResult(isBought);
   });

@@ -32,7 +32,6 @@ class UnLockItemUI final : public IptvPanel {
 
  private:
   void end(bool isBought);
-  bool isAsked = false;  // to pay
 };
 
 }  // namespace game

@@ -18,7 +18,6 @@
 #include "game/screens/shop/GameGiftsPanel.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/logs/LogSender.h"
-#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
@@ -96,12 +95,12 @@ static bool isRevivalOffered() {
 }
 // What is bought is used up at once. If he has given up before the answer, he keeps it for the next time.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
-  PaymentManager::instance->StartBuyItem(requestCode, id, num,
-                                         [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid, int, int) {
-                                           if (isPaid && wasOffered && !isRevivalOffered()) return;
-                                           if (isPaid) ItemManager::instance->UseItem(id, num);
-                                           if (self) self->OnResurrectResult(isPaid);
-                                         });
+  auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
+    if (isPaid && wasOffered && !isRevivalOffered()) return;
+    if (isPaid) ItemManager::instance->UseItem(id, num);
+    if (self) self->OnResurrectResult(isPaid);
+  };
+  PayTools::Sell({.itemId = id, .number = num, .price = PayPrice::money(), .answer = answered, .request = requestCode});
 }
 void KVUIInterface::OnResurrectResult(bool isPaid) {
   if (isPaid) {

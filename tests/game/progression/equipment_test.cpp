@@ -119,6 +119,7 @@ TEST_F(Equipment, ArmourHasStagesAsItsItemsLevel) {
   EXPECT_EQ(armour->GetUpgradeCount(1100), 2);
 
   armour->OnBuyEvoLevel(1100, PayPos::武器界面);
+  world.frame(1);
   EXPECT_EQ(count(ItemID::Coin), 10000 - 620 - 1000);
   EXPECT_EQ(armour->GetArmorLevel(1100), 6);
   EXPECT_EQ(armour->GetEvoLevel(1100), 2);

@@ -3,6 +3,8 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/services/payment/IPay.h"
@@ -13,7 +15,7 @@ namespace game {
 
 // Prices of the game's own table.
 constexpr int diamonds10 = 57, coins2000OrFragments10 = 3100, none = 999999;
-constexpr int pet = 31, fragment = 1040, weapon = 850;
+constexpr int pet = 31, prop = 20, fragment = 1040, weapon = 850;
 
 struct Impatient : Component {  // does something else as soon as a count changes
   COMPONENT(Impatient, Component)
@@ -30,19 +32,26 @@ struct Purchase : Progression {
   using Progression::count;
   static int level(int id) { return ItemManager::instance->GetItem(id)->Level(); }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
+  static void wait(double seconds = 1) { world.frame(seconds); }
+  static bool pays(const PayPrice& price) {
+    bool isPaid = false;
+    PayTools::Sell({.type = ChargeType::NONE, .itemId = weapon, .price = price, .give = [&] { isPaid = true; }});
+    return isPaid;
+  }
   void buy(int id, int price, int num = 1) { PayTools::BuyItem(id, price, num, PayPos::商店界面, answer); }
 };
 
 TEST_F(Purchase, TakesFragmentsBeforeCoins) {
   give(ItemID::Coin, 5000);
   give(ItemID(fragment), 15);
-  buy(pet, coins2000OrFragments10);
+  buy(prop, coins2000OrFragments10);
   EXPECT_EQ(count(fragment), 5);
   EXPECT_EQ(count(ItemID::Coin), 5000);
-  buy(pet, coins2000OrFragments10);
+  wait();
+  buy(prop, coins2000OrFragments10);
   EXPECT_EQ(count(fragment), 5);
   EXPECT_EQ(count(ItemID::Coin), 3000);
-  EXPECT_EQ(count(pet), 2);
+  EXPECT_EQ(count(prop), 2);
   EXPECT_EQ(answers, "++");
 }
 
@@ -68,20 +77,20 @@ TEST_F(Purchase, RefusesWhatHasNoPrice) {
   EXPECT_EQ(answers, "-");
   EXPECT_EQ(count(pet), 0);
   EXPECT_EQ(level(weapon), before);
-  EXPECT_FALSE(PayTools::Spend(PayPrice()));
+  EXPECT_FALSE(pays(PayPrice()));
 }
 
 TEST_F(Purchase, IsNotFreeWhereFragmentsAlonePay) {
   PayPrice price;
   price.payNum = 0;
-  EXPECT_TRUE(PayTools::Spend(price));
+  EXPECT_TRUE(pays(price));
   price.canUseFrag = true;
   price.fragId = fragment;
   price.fragCount = 10;
   give(ItemID(fragment), 9);
-  EXPECT_FALSE(PayTools::Spend(price));
+  EXPECT_FALSE(pays(price));
   give(ItemID(fragment), 2);
-  EXPECT_TRUE(PayTools::Spend(price));
+  EXPECT_TRUE(pays(price));
   EXPECT_EQ(count(fragment), 1);
 }
 
@@ -99,8 +108,10 @@ TEST_F(Purchase, RaisesNothingWithoutTheFragments) {
   int before = level(weapon);
   auto raise = [&] {
     PayTools::UpgradeItem(weapon, fragments10, before + 1, PayPos::None, answer);
-    PayTools::UpgradeMaxItem(weapon, fragments10, before + 1, PayPos::None, answer);
-    PayTools::UpgradeMaxLevel(weapon, before + 1, fragments10, PayPos::None, answer);
+    wait();
+    PayTools::UpgradeMaxItem(weapon, fragments10, before + 2, PayPos::None, answer);
+    wait();
+    PayTools::UpgradeMaxLevel(weapon, before + 3, fragments10, PayPos::None, answer);
     buy(pet, fragments10);
   };
   give(ItemID(fragment), 3);
@@ -129,8 +140,8 @@ TEST_F(Overlapping, PurchasesAreKeptApart) {
   meanwhile([&] {
     PayTools::BuyItem(weapon, diamonds10, 1, PayPos::None, [this](bool isBought) { answers += isBought ? "2" : "?"; });
   });
-  buy(pet, coins2000OrFragments10, 3);
-  EXPECT_EQ(count(pet), 3);
+  buy(prop, coins2000OrFragments10, 3);
+  EXPECT_EQ(count(prop), 3);
   EXPECT_EQ(count(weapon), 1);
   EXPECT_EQ(answers, "2+");
 }
@@ -139,14 +150,14 @@ TEST_F(Overlapping, PaymentsBringWhatEachWasFor) {
   auto play = [](int seconds) {
     for (int i = 0; i < seconds * 10; ++i) world.frame(0.1);
   };
-  buy(pet, coins2000OrFragments10, 2);
+  buy(prop, coins2000OrFragments10, 2);
   play(4);  // the service takes the next one
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
-  buy(pet + 1, coins2000OrFragments10);
+  buy(pet, coins2000OrFragments10);
   EXPECT_EQ(answers, "-") << "one at a time";
   play(6);
-  EXPECT_EQ(count(pet), 2);
-  EXPECT_EQ(count(pet + 1), 0);
+  EXPECT_EQ(count(prop), 2);
+  EXPECT_EQ(count(pet), 0);
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "-++");
 }
@@ -156,6 +167,51 @@ TEST_F(Overlapping, PressesPayOneLevelOnce) {
   press();
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "+");
+}
+
+TEST_F(Overlapping, OnlyWhatIsStillMissingIsPaidWhenTheCoinsCome) {
+  PAY_Editor::answers.after = 5;
+  auto play = [](double seconds) {
+    for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
+  };
+  buy(pet, coins2000OrFragments10);
+  PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);  // refused: a payment begins
+  play(4);
+  PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
+  give(ItemID(pet), 1);  // gifts
+  ItemManager::instance->UpgradeItemTo(weapon, 3);
+  play(6);
+  EXPECT_EQ(count(ItemID::Coin), 2 * 10000);
+  EXPECT_EQ(count(pet), 1);
+  EXPECT_EQ(level(weapon), 3);
+  EXPECT_EQ(answers, "+") << "he has the pet";
+}
+TEST_F(Overlapping, ALostAnswerKeepsNobodyFromBuying) {
+  PAY_Editor::answers = {.after = 1, .times = 0};
+  buy(prop, coins2000OrFragments10);
+  wait(20);
+  buy(prop, coins2000OrFragments10);
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
+  give(ItemID::Coin, 2000);
+  buy(prop, coins2000OrFragments10);
+  EXPECT_EQ(count(prop), 1) << "for coins that he has got meanwhile";
+  wait(31);
+  buy(prop, coins2000OrFragments10);
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 2);
+  PAY_Editor::answers = {};
+}
+
+// ---- Levels --------------------------------------------------------------------------------------
+TEST_F(Purchase, NothingRaisesAThingAboveItsHighestLevel) {
+  make<EquipManagerV2>()->LoadData();
+  make<PetManager>()->Initialize(std::make_shared<DefaultPetInfImpl>());
+  auto& items = *ItemManager::instance;
+  for (auto [id, highest] : {std::pair{100, 5}, {300, 5}, {500, 5}, {1100, 3}, {850, 15}, {31, 15}}) {
+    items.UpgradeItem(id, 100);
+    EXPECT_EQ(level(id), highest) << id;
+    items.UpgradeItemTo(id, 2);
+    EXPECT_EQ(level(id), 2) << id;
+  }
 }
 
 // ---- Shown ---------------------------------------------------------------------------------------

@@ -1,4 +1,4 @@
-#include "game/services/payment/PayLogicManager.h"
+#include "game/progression/purchase/PayLogicManager.h"
 #include "game/services/payment/StoreCharges.h"
 #include "tests/game/services/payment/Shop.h"
 

@@ -1,10 +1,14 @@
-#include "game/services/payment/PayLogicManager.h"
+#include "game/progression/purchase/PayLogicManager.h"
 
 #include "game/common/gamedata/ItemManager.h"
 #include "game/services/payment/PaymentManager.h"
 
 namespace game {
 
+static int requestCode(bool isAskedAgain) { return isAskedAgain ? PayCodes::None : PayCodes::NoConfirm; }
+static void sell(const Sale& sale) {
+  if (!PayTools::Sell(sale)) sale.answer(false);
+}
 static bool isBusy(const CallBack_Void_B& callback) {
   bool isFree = PaymentManager::instance && PaymentManager::instance->CheckCanPay();
   if (!isFree) callback(false);
@@ -49,50 +53,38 @@ void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos 
                                bool needCheckSecondSure) {
   if (isBusy(callback)) return;
   LogSender::SaveIntentPayInfo(PayReason::Buy, uniqueId, 1, -1, pos);
-  PaymentManager::instance->StartPayByTag(needCheckSecondSure ? PayCodes::None : PayCodes::NoConfirm, giftTag, 1,
-                                          [callback](bool isPaid, int, int) { callback(isPaid); });
+  sell({.type = ChargeType::MULTIPLE,
+        .itemId = uniqueId,
+        .tag = giftTag,
+        .price = PayPrice::money(),
+        .answer = callback,
+        .request = requestCode(needCheckSecondSure)});
 }
 
-static void apply(int itemId, int toLevel, int buyCount, DealPayReason reason, bool isGranted) {
-  auto items = ItemManager::instance;
-  auto item = items->GetItem(itemId);
-  if (reason == DealPayReason::购买物品) {
-    if (!isGranted) items->AddItem(itemId, buyCount);
-    return;
-  }
-  if (reason == DealPayReason::解锁 && item->Count() <= 0) items->AddItem(itemId, 1);
-  if (reason == DealPayReason::一键满级 || item->Level() < toLevel) items->UpgradeItemTo(itemId, toLevel);
+// Whoever lacks the coins or diamonds pays money for the thing itself, where it has such a price.
+static PayPrice priceOf(PayConfigItem config) {
+  PayPrice price(config);
+  bool isShort = price.isInCurrency() && ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);
+  if (!isShort || config.priceInMoney <= 0) return price;
+  config.priceInCoin = config.priceInDiamond = 0;
+  return PayPrice(config);
 }
-
+static void unlock(int itemId, int level) {
+  auto& items = *ItemManager::instance;
+  auto item = items.GetItem(itemId);
+  if (item->Count() <= 0) items.AddItem(itemId, 1);
+  if (item->Level() < level) items.UpgradeItemTo(itemId, level);
+}
 void PayLogicManager::dealPay(const PayConfigItem& price, int itemId, int toLevel, int buyCount, DealPayReason reason,
                               const CallBack_Void_B& callback, bool force, bool needCheckSecondSure) {
-  auto items = ItemManager::instance;
-  auto paid = [&](bool isGranted) {
-    apply(itemId, toLevel, buyCount, reason, isGranted);
-    callback(true);
-  };
-  if (price.buyInFragmentId > 0 && items->UseItem(price.buyInFragmentId, price.priceInFragment)) return paid(false);
-  int currency = int(price.priceInCoin > 0 ? ItemID::Coin : price.priceInDiamond > 0 ? ItemID::Diamond : ItemID::None);
-  int amount = price.priceInCoin > 0 ? price.priceInCoin : price.priceInDiamond;
-  if (currency && items->UseItem(currency, amount)) return paid(false);
-
-  auto payment = PaymentManager::instance;
-  int request = needCheckSecondSure ? PayCodes::None : PayCodes::NoConfirm;
-  auto goOn = [=](bool isPaid, int, int) {
-    isPaid ? dealPay(price, itemId, toLevel, buyCount, reason, callback, true, true) : callback(false);
-  };
-  if (price.priceInMoney <= 0) {
-    bool isFree = !currency && price.priceInMoney == 0 && price.priceInFragment <= 0;
-    if (isFree) return paid(false);
-    return currency ? payment->StartBuyItem(request, currency, price.priceInLess, goOn) : callback(false);
-  }
-  if (force) return paid(true);
-  if (reason == DealPayReason::升级)
-    payment->StartUpgrade(request, toLevel, itemId, goOn);
-  else if (reason == DealPayReason::一键满级)
-    payment->StartOneUpgrade(request, itemId, goOn);
-  else
-    payment->StartBuyItem(request, itemId, buyCount, goOn);
+  Sale sale{.itemId = itemId, .price = priceOf(price), .topUp = price.priceInLess, .answer = callback};
+  sale.request = requestCode(needCheckSecondSure);
+  bool isThing = reason == DealPayReason::解锁 || reason == DealPayReason::购买物品;
+  if (!isThing) sale.type = reason == DealPayReason::升级 ? ChargeType::UPGRADE : ChargeType::ONEKEY_UPGRADE;
+  sale.number = isThing ? buyCount : toLevel;
+  if (reason == DealPayReason::解锁) sale.give = [=] { unlock(itemId, toLevel); };
+  if (force) sale.price = PayPrice::free();
+  sell(sale);
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
-// Purchases in one call, over a price record: fragments pay first, then coins or diamonds, then money. Whoever lacks the
-// currency buys some. What was paid is then applied to the inventory.
+// Purchases in one call, over a price record: fragments pay first, then coins or diamonds, then money. Whoever lacks a
+// currency that alone would pay buys some.
 #pragma once
-#include "game/services/logs/LogSender.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/services/payment/PayConfig.h"
 
 namespace game {
