@@ -65,8 +65,12 @@ void World::enlist(Component* c, bool on) {
 template <auto Call> void World::callAll(int which, const char* name) {
   startNew();
   auto& lists = callLists_[size_t(which)];
-  for (size_t k = 0; k < lists.size(); ++k) {
-    CallList& l = *lists[k];
+  // By order, not by place: a class that is first met within a call may put its list before this one.
+  for (int64_t done = INT64_MIN;;) {
+    auto next = std::ranges::upper_bound(lists, done, {}, &CallList::order);
+    if (next == lists.end()) break;
+    CallList& l = **next;
+    done = l.order;
     if (l.holes) {
       size_t to = 0;
       for (auto* c : l.components)

@@ -28,7 +28,8 @@ bool Picture::drawsFrames = true;
 DrawStatistics Picture::statistics;
 
 static int screenWidth = 720, screenHeight = 1280;
-static Target screen;  // off screen it is a picture of our own, made with the first frame that is drawn
+static size_t shadersLeft = 0;  // to be compiled ahead
+static Target screen;           // off screen it is a picture of our own, made with the first frame that is drawn
 
 void takePartInFrames() {
   static bool does = false;
@@ -39,6 +40,7 @@ void takePartInFrames() {
     bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
     if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)
       screen = Graphics::makeTarget(screenWidth, screenHeight);
+    if (draws && shadersLeft) drawing.graphics.program(Shader::all()[--shadersLeft]);
     drawing.frame(draws, screen);
     drawing.clearOver();
   });
@@ -75,6 +77,9 @@ void Picture::stop() {
   if (mode == Mode::OffScreen) OffScreen::close();
   screen = {};
   mode = Mode::None;
+}
+void Picture::prepareShaders() {
+  world.afterFrame([] { shadersLeft = Shader::all().size(); });  // this frame's picture comes first
 }
 void Picture::resize(int width, int height) {
   screenWidth = std::clamp(width, 1, 16384), screenHeight = std::clamp(height, 1, 16384);

@@ -24,6 +24,8 @@ class Picture {
   // False if there is no way to draw: then the mode is None, and a log line says why.
   static bool start(Mode, int width = 720, int height = 1280);
   static void stop();  // while the window's context is still current
+  // From the next frame on a shader is compiled in each, until all are; else it is when first drawn, which would be felt.
+  static void prepareShaders();
   static void resize(int width, int height);
   static Vec2 size();  // of the screen in pixels
 

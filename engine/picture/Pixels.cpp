@@ -1,6 +1,7 @@
 #include "engine/picture/Pixels.h"
 
 #include <algorithm>
+#include <fstream>
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
@@ -17,12 +18,24 @@ namespace engine {
 
 static int lengthOf(std::string_view file) { return int(std::min<size_t>(file.size(), INT32_MAX)); }
 
-bool Pixels::readSize(std::string_view file, int& width, int& height) {
+static bool isSound(int width, int height) {
   constexpr int most = 4096 * 4096;  // pixels: files come from outside, too, and small ones may claim to be huge
+  return width > 0 && height > 0 && height <= most / width;
+}
+bool Pixels::readSize(std::string_view file, int& width, int& height) {
   int channels = 0;
   return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
                                &channels) &&
-         width > 0 && height > 0 && height <= most / width;
+         isSound(width, height);
+}
+bool Pixels::readSizeOf(const std::string& path, int& width, int& height) {
+  std::ifstream file(path, std::ios::binary);
+  static constexpr auto in = [](void* f) -> std::ifstream& { return *static_cast<std::ifstream*>(f); };
+  static constexpr stbi_io_callbacks calls = {
+      [](void* f, char* to, int count) { return int(in(f).read(to, count).gcount()); },
+      [](void* f, int count) { in(f).seekg(count, std::ios::cur); }, [](void* f) { return int(!in(f)); }};
+  int channels = 0;
+  return stbi_info_from_callbacks(&calls, &file, &width, &height, &channels) && isSound(width, height);
 }
 Pixels Pixels::decode(std::string_view file) {
   int width = 0, height = 0, channels = 0;

@@ -1,5 +1,6 @@
 // A picture as it comes out of a file, with ever smaller copies for when it is far away.
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -14,8 +15,10 @@ struct Pixels {
   };
   std::vector<Level> levels;  // the picture itself first; none if the file is no PNG or JPEG, or far too large
 
-  static bool readSize(std::string_view file, int& width, int& height);  // false for such a file
-  static Pixels decode(std::string_view file);                           // without copies
+  // False for such a file. Of one on the disk only the beginning is read.
+  static bool readSize(std::string_view file, int& width, int& height);
+  static bool readSizeOf(const std::string& path, int& width, int& height);
+  static Pixels decode(std::string_view file);  // without copies
   void addCopies();
 };
 

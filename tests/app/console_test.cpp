@@ -81,6 +81,7 @@ TEST_F(Console, SaysWhatIsWrong) {
       {"call ParticleSystem.emit []", "takes 1 arguments"},
       {"call ParticleSystem.emitt [1]", "did you mean 'emit'?"},
       {"call Road/Piece1:SceneObject.parent.setActiv [true]", "did you mean 'setActive'?"},
+      {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // static, and there are no levels yet
       {"spawn Nothing", "there is no template 'Nothing'"},
       {"send Fountain emit many", "'many' is no whole number"},
       {"step soon", "'soon' is no number"},

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "engine/core/Log.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
@@ -47,6 +48,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
     isDeleted = true;
   }
   auto bytes = Resources::text("data/" + name);
+  if (!bytes) engine::Log::warning("there is no table 'data/" + name + "'");
   if (bytes && !bytes->empty()) KVool::parse(textOfResource(name, *bytes), type, result, "data/" + name);
   return isDeleted;
 }

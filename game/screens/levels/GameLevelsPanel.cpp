@@ -48,6 +48,7 @@ static constexpr int aboveMap = 300, mech = 21;
 void GameLevelsPanel::onCreate() {
   levelManager = ModelLevelManager::instance();
   instance = this;
+  if (newLevels.empty()) newLevels = object().getAllInChildren<LevelItem>(true);
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                    {this, &GameLevelsPanel::OnItemCountChange});
   if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };

@@ -53,7 +53,7 @@ class GameLevelsPanel final : public IptvPanel {
   void ShowPkPanel() {}
 
   // ---- Its parts ----
-  std::vector<Ref<LevelItem>> newLevels;  // as the levels follow each other
+  std::vector<Ref<LevelItem>> newLevels;  // as the levels follow each other; by itself all that it holds
   std::vector<Ref<SpecialLevelItem>> specialLevels;
   Ref<SceneObject> bossAvatar, bossTrans;  // a template, and where its copies go
   Ref<DragPagePanel> pagePanel;

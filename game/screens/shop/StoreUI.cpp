@@ -18,6 +18,15 @@ REGISTER(StoreUI)
 
 static constexpr int diamondFilm = -2;
 
+void StoreUI::onCreate() {
+  instance = this;
+  auto last = std::exchange(storeItems, object().getAllInChildren<StoreItem>(true));
+  for (auto& entry : last) {
+    std::erase(storeItems, entry);
+    storeItems.push_back(entry);
+  }
+}
+
 // ---- Opened --------------------------------------------------------------------------------------
 void StoreUI::Show(int depth) {
   constexpr int least = 1200, usual = 1800;  // over whatever lacks the currency
@@ -64,17 +73,20 @@ void StoreUI::OnClickPrePageBtn() {
   clickSound();
   turnTo(cur_PageIndex - 1);
 }
+float StoreUI::pageWidth() const {
+  constexpr float gap = 40;
+  return std::max((m_WidthAdd + gap) * float(m_ColumnNum), 1.f);
+}
 void StoreUI::turnTo(int page) {
   if (page < 0 || page >= m_PageAllCount) return;
   cur_PageIndex = page;
-  constexpr float gap = 40;
-  m_EndItemFatherPos = -(m_WidthAdd + gap) * float(m_ColumnNum * page);
+  m_EndItemFatherPos = -pageWidth() * float(page);
   if (auto view = IOSTransItemFather->object().getInParents<ScrollView>()) view->scrollTo({m_EndItemFatherPos, 0});
   RefreshNodels();
 }
 void StoreUI::MoveGrid() {
-  bool isBeyond = contentPos->localPosition().x < middlePosX;
-  cur_PageIndex = std::clamp(cur_PageIndex + (isBeyond ? 1 : -1), 0, m_PageAllCount - 1);
+  float beyond = middlePosX - contentPos->localPosition().x;
+  cur_PageIndex = std::clamp(int(std::ceil(beyond / pageWidth())), 0, m_PageAllCount - 1);
   RefreshNodels();
 }
 void StoreUI::RefreshNodels() {

@@ -19,12 +19,12 @@ class StoreUI final : public IptvPanel {
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
             OnclickFreeDiamond, MoveGrid)
   static inline Ref<StoreUI> instance;
-  std::vector<Ref<StoreItem>> storeItems;  // the last one gives diamonds for a film
+  std::vector<Ref<StoreItem>> storeItems;  // all that it holds; last the one that content names: a film for diamonds
   Ref<SceneObject> contentPos;
   bool OpenWithAni = false;
   float AniTime = 0, tempTime = 0;  // seconds until it has closed, and this time
   Ref<SimpleTweenAni> OpenAni;
-  float middlePosX = 0;  // of the content: left of it a drag leads on, else back
+  float middlePosX = 0;  // of the content: left of it the second page begins, and each further one a page's width on
   Ref<SceneObject> getFreeDiamondBtn, objLeftBtn, objRightBtn;
   int m_PageCount = 6, cur_PageIndex = 0, m_PageAllCount = 2;  // entries a page; the page; pages
   Ref<Box> IOSTransItemFather;                                 // what the buttons move
@@ -32,20 +32,21 @@ class StoreUI final : public IptvPanel {
   int m_ColumnNum = 2;
   std::vector<Ref<Image>> nodes;
 
-  void onCreate() override { instance = this; }
+  void onCreate() override;
   void onEnable() override;
   static void Show(int depth);  // at 1800, or nearer
   void initPage();
   void OnClose();
   void OnClickNextPageBtn();
   void OnClickPrePageBtn();
-  void MoveGrid();  // a drag has ended
+  void MoveGrid();  // it has come to rest
   void OnclickFreeDiamond();
 
  private:
   int showEntries();
   Routine showFreeEntry();
   Routine hideLater();
+  float pageWidth() const;
   void turnTo(int page);
   void RefreshNodels();
 };

@@ -32,9 +32,16 @@ Ref<SpawnManager> SpawnManager::Instance() {
   return instance;
 }
 
+static void fillNames(std::vector<std::string>& names, const SpawnManager::Templates& table) {
+  if (!names.empty()) return;
+  for (auto& prefab : table) names.push_back(prefab ? prefab->name : "");
+}
 void SpawnManager::onCreate() {
   instance = this;
   self = &object();
+  fillNames(prefabNames, prefabs);
+  fillNames(monsterNames, monsterPrefabs);
+  fillNames(buildsName, builds);
 }
 
 const SpawnManager::Templates* SpawnManager::tableOf(SpawnType type) const {

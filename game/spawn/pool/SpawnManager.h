@@ -70,9 +70,9 @@ class SpawnManager final : public Component {
   static inline Ref<SpawnManager> instance;
 
   using Templates = std::vector<Ref<SceneObject>>;
-  Templates prefabs;  // obstacles; like `monsterPrefabs` and `builds` the level's own
-  std::vector<std::string> prefabNames;
-  Templates pickups;  // the first is the coin
+  Templates prefabs;                     // obstacles; like `monsterPrefabs` and `builds` the level's own
+  std::vector<std::string> prefabNames;  // these and the other names are the templates' own, unless content gives them
+  Templates pickups;                     // the first is the coin
   Templates props, bossPrefabs, monsterPrefabs;
   std::vector<std::string> monsterNames;
   Templates bulletPrefabs;

@@ -1,4 +1,4 @@
-// The names by which screens are opened: templates below "UI/".
+// The names by which several places open a screen: templates below "UI/".
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@ struct PanelNames {
   // May a server's page lead there? To screens of the menu that need nothing told and give nothing by being opened.
   static bool isOpenToPages(const std::string& name);
 
-  // ---- With a layout of their own on the TV-box edition, below "IPTV/" ----
+  // ---- Which may have a layout of their own on the TV-box edition, below "IPTV/"; else theirs is the common one ----
   static std::string NoticeUI() { return edition("NoticeUI"); }
   static std::string MainPanel() { return edition("MainPanel"); }
   static std::string GameRun() { return edition("GameRunPanel"); }

@@ -62,7 +62,7 @@ Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnabl
   if (!hasTemplate(path) && panelName.starts_with(television))
     path = UIPrefabPath + panelName.substr(television.size());
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
-  if (!source) return nullptr;
+  if (!source) return engine::Log::warning("there is no panel '" + path + "'"), nullptr;
   // What is made hidden must not run before it is shown.
   bool wasActive = source->isActiveSelf();
   if (source->isTemplate()) source->setActive(isEnable);

@@ -128,9 +128,14 @@ TEST_F(Interruptions, WhatEachEndBeginsAnewEndsToo) {
 TEST_F(Interruptions, AnEarlierClassMetInAFrameCallRepeatsNoOther) {
   auto o = SceneObject::create("o");
   o->add<Late>(), o->add<Late>();
-  inside = [&] { o->add<Early>(); };
+  Ref<Early> early;
+  inside = [&] {  // as a pool is filled: it is put away before its first frame
+    early = o->add<Early>();
+    early->setEnabled(false);
+  };
   world.frame(0.01);
   EXPECT_EQ(trace, "ll");
+  early->setEnabled(true);
   world.frame(0.01);
   EXPECT_EQ(trace, "llell");
 }

@@ -3,6 +3,7 @@
 #include "Support.h"
 #include "engine/core/Curve.h"
 #include "engine/core/Mesh.h"
+#include "engine/core/Text.h"
 
 namespace {
 using namespace engine;
@@ -80,6 +81,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   EXPECT_EQ(p->home, loadTemplate("Props/Lock"));
   EXPECT_EQ(p->next, gate->find("Bolt")->get<Probe>());
   EXPECT_EQ(p->flags, (std::vector<bool>{true, false}));
+  EXPECT_EQ(writeText(p->flags), "true false");
   ASSERT_EQ(p->drops.size(), 2u);
   EXPECT_EQ(p->drops[1].kind, 种类::珠宝);
   EXPECT_EQ(p->drops[1].share, 1);

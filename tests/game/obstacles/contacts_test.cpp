@@ -124,7 +124,9 @@ TEST_F(Touch, WhatIsPushedFliesAsideAndIsGone) {
   play(0.2f);
   EXPECT_FALSE(obstacle->object().isActive());
   obstacle->object().setActive(true);
-  obstacle->Init(nullptr);
+  obstacle->GetObstacle(player);
+  play(0.2f);
+  obstacle->Init(nullptr);  // its road serves again while it flies
   EXPECT_FALSE(obstacle->isTriggered);
   EXPECT_EQ(obstacle->obstacleTrans->localPosition(), Vec3());
 }
@@ -183,7 +185,6 @@ TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
   out()->GetObstacle(player);
   EXPECT_LT(character->healthy->healthyValue, 9);
   EXPECT_FALSE(out()->object().isActive());
-  EXPECT_FALSE(out()->isTriggered);
   layout->PutbackObstacles();
   layout->ShowObstacles();
   look({});

@@ -7,6 +7,7 @@
 #include "engine/interface/Box.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
+#include "engine/picture/Picture.h"
 #include "game/common/settings/MD5Code.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/common/utility/DateUtil.h"
@@ -27,6 +28,7 @@ REGISTER(LoadingSliderItem)
 
 void LoadingGameUI::onStart() {
   object().keepOnLoad();
+  Picture::prepareShaders();
   DevieceLogManager::SendEnterGameStep();
   startRoutine(load());
 }

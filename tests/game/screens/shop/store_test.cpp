@@ -33,6 +33,18 @@ TEST_F(Store, ShowsWhatItHasForThisPlayer) {
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
 }
 
+TEST_F(Store, KnowsThePageOnWhichItRests) {
+  StoreUI::Show(0);
+  auto& store = *StoreUI::instance;
+  store.m_PageAllCount = 3;
+  Vec3 first = store.contentPos->localPosition();
+  for (int page : {2, 0, 1, 2}) {
+    store.contentPos->setLocalPosition(first - Vec3{628.f * float(page), 0, 0});
+    store.MoveGrid();
+    EXPECT_EQ(store.cur_PageIndex, page);
+  }
+}
+
 TEST_F(Store, SellsCurrencyPacksAndProps) {
   StoreUI::Show(0);
   entry(coins).OnClick();

@@ -135,9 +135,9 @@ TEST_F(Downloads, KeepNothingThatIsNoPicture) {
   EXPECT_EQ(server.asked("page"), 2);
 }
 
-TEST(ImageCache, NamesFilesByTheAddress) {
+TEST(ImageCache, NamesFilesByTheAddress) {  // as they lie on the devices already
   EXPECT_EQ(TextureTool::hashOf("abc"), 1099313834);
-  EXPECT_EQ(TextureTool::hashOf(""), int(5381 + 5381 * 1566083941u));
+  EXPECT_EQ(TextureTool::hashOf(""), 371857150);
   EXPECT_NE(TextureTool::hashOf("图"), TextureTool::hashOf("片"));
 }
 
