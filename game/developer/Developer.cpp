@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/picture/DebugScreen.h"
 #include "engine/picture/Immediate.h"
-#include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"

@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/movement/Master.h"
@@ -12,7 +11,6 @@
 namespace game {
 
 REGISTER(AduioWithAnimation)
-REGISTER(AirShipCtrl)
 REGISTER(AnimationActiveObject)
 REGISTER(OnAnimationEnd)
 REGISTER(OnHitGround)
@@ -43,14 +41,6 @@ void AduioWithAnimation::onFrame() {
   if (!hasSounded_ || !isPast(playing_, 1)) return;
   playing_->setNormalizedTime(std::fmod(playing_->normalizedTime(), 1.f));
   hasSounded_ = false;
-}
-
-// ---- The air ship -----------------------------------------------------------------------------------
-void AirShipCtrl::arm(bool isReady) {
-  for (size_t i = 0; i < weapons.size(); ++i) {
-    if (auto shown = weapons[i] ? weapons[i]->get<Renderer>() : nullptr) shown->setEnabled(!isReady);
-    if (i < firePoints.size() && firePoints[i]) firePoints[i]->setActive(isReady);
-  }
 }
 
 // ---- An object, particles ---------------------------------------------------------------------------

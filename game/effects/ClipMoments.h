@@ -30,18 +30,6 @@ class AduioWithAnimation final : public Component {  // a sound once a round, wh
   bool hasSounded_ = false;  // in this round
 };
 
-class AirShipCtrl final : public Component {  // its weapons become fire points once it has come
- public:
-  COMPONENT(AirShipCtrl, Component, firePoints, weapons, aniSpeed, OnStartAnimOver)
-  void onEnable() override { arm(false); }
-  void OnStartAnimOver() { arm(true); }  // by its clip
-  std::vector<Ref<SceneObject>> firePoints, weapons;
-  float aniSpeed = 2;  // carried
-
- private:
-  void arm(bool isReady);
-};
-
 class AnimationActiveObject final : public Component {  // shows an object
  public:
   COMPONENT(AnimationActiveObject, Component, obj, animClip, time)

@@ -3,16 +3,13 @@
 #include <numeric>
 
 #include "engine/core/Random.h"
-#include "engine/core/Text.h"
 #include "engine/motion/ClipPlayer.h"
-#include "game/common/log/VelkarLog.h"
 #include "game/effects/Poses.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {
 
 REGISTER(AnimationByDistance)
-REGISTER(AnimationOrderPlay)
 REGISTER(RandomAnimation)
 
 // ---- Once the hero comes near -----------------------------------------------------------------------
@@ -28,22 +25,6 @@ void AnimationByDistance::onFrame() {
   if ((hero_->position() - object().position()).lengthSquared() >= activeDistance * activeDistance) return;
   isArmed_ = false;
   get<ClipPlayer>()->play(animClip->name);
-}
-
-// ---- One after another ------------------------------------------------------------------------------
-void AnimationOrderPlay::onEnable() { begin(0); }
-void AnimationOrderPlay::begin(size_t index) {
-  index_ = index;
-  playing_ = nullptr;
-  if (!anim || index >= animClips.size() || !animClips[index]) return setEnabled(false);
-  anim->stop();
-  anim->play(animClips[index]->name);
-  playing_ = anim->state(animClips[index]->name);
-}
-void AnimationOrderPlay::onFrame() {
-  if (!playing_) return;
-  if (VelkarLog::isOpen) VelkarLog::Log(writeText(playing_->time) + "/" + writeText(playing_->length()));
-  if (playing_->time >= playing_->length()) begin(index_ + 1);
 }
 
 // ---- Any of them ------------------------------------------------------------------------------------

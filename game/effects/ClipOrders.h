@@ -6,7 +6,6 @@
 namespace engine {
 class Clip;
 class ClipPlayer;
-class ClipState;
 }  // namespace engine
 
 namespace game {
@@ -24,20 +23,6 @@ class AnimationByDistance final : public Component {  // once the hero comes nea
  private:
   Ref<SceneObject> hero_;
   bool isArmed_ = false;
-};
-
-class AnimationOrderPlay final : public Component {  // one after another, then it switches itself off
- public:
-  COMPONENT(AnimationOrderPlay, Component, animClips, anim)
-  void onEnable() override;
-  void onFrame() override;
-  std::vector<Ref<Clip>> animClips;
-  Ref<ClipPlayer> anim;
-
- private:
-  void begin(size_t index);
-  size_t index_ = 0;
-  Ref<ClipState> playing_;
 };
 
 class RandomAnimation final : public Component {  // any of them, by weight, for ever

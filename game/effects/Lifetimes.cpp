@@ -7,7 +7,6 @@ namespace game {
 REGISTER(DestroyObject)
 REGISTER(EffectScript)
 REGISTER(Delay)
-REGISTER(AutoHideTool)
 
 void DestroyObject::onEnable() {
   dTime = 0;
@@ -34,13 +33,6 @@ void Delay::onDisable() {
 void Delay::DelayFunc() {
   object().setActive(true);
   start = object().isActive();  // hidden with a parent meanwhile: it is late again when that one shows
-}
-
-void AutoHideTool::onFrame() {
-  Timer += Time::delta;
-  if (Timer < autoHideDelayTime) return;
-  Timer = 0;
-  self->setActive(false);
 }
 
 }  // namespace game

@@ -31,14 +31,4 @@ class Delay final : public Component {  // each time its object is shown, it app
   bool start = false;  // the waiting has begun: the next showing counts
 };
 
-class AutoHideTool final : public Component {  // hides its object after it was seen for so long
- public:
-  COMPONENT(AutoHideTool, Component, autoHideDelayTime, self, Timer)
-  void onCreate() override { self = &object(); }
-  void onFrame() override;
-  float autoHideDelayTime = 0.5f;
-  Ref<SceneObject> self;
-  float Timer = 0;  // goes on where it was if others hide the object before
-};
-
 }  // namespace game

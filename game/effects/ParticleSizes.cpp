@@ -5,11 +5,9 @@
 namespace game {
 
 REGISTER(ParticleFixScale)
-REGISTER(ParticleScaleAni)
 
 static Between operator*(Between b, float by) { return {b.low * by, b.high * by}; }
 
-// ---- As large as its carrier ------------------------------------------------------------------------
 void ParticleFixScale::onCreate() {
   oriScale = lastScale = {oriScaleValue, oriScaleValue, oriScaleValue};
   for (auto& particles : object().getAllInChildren<ParticleSystem>())
@@ -36,23 +34,6 @@ void ParticleFixScale::onFrame() {
   }
   object().setActive(false);  // the particles start over
   object().setActive(true);
-}
-
-// ---- A pulse ----------------------------------------------------------------------------------------
-void ParticleScaleAni::onEnable() {
-  timer_ = 0;
-  if (!parTrans) return;
-  for (auto& particles : parTrans->getAllInChildren<ParticleSystem>(true))
-    if (std::ranges::find(recorded_, particles, &Authored::particles) == recorded_.end())
-      recorded_.push_back({particles, particles->startSize});
-}
-
-void ParticleScaleAni::onFrame() {
-  timer_ += Time::delta;
-  if (timer_ >= 2 * duration) return object().setActive(false);
-  float way = timer_ / duration, size = lerp(startSize, endSize, way <= 1 ? way : 2 - way);
-  for (auto& [particles, authored] : recorded_)
-    if (particles) particles->startSize = authored * size;
 }
 
 }  // namespace game

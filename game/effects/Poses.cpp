@@ -5,7 +5,6 @@
 namespace game {
 
 REGISTER(SimpleRotation)
-REGISTER(StartWithFirstFrame)
 
 void showFirstPose(ClipPlayer& player, const Clip& clip) {
   player.stop();
@@ -22,11 +21,6 @@ void SimpleRotation::onFrame() {
   auto angle = [&](float axis) { return float(std::fmod(Time::now * velocity * axis, 360)); };
   Quat turned = Quat::euler({angle(rotationVector.x), angle(rotationVector.y), angle(rotationVector.z)});
   trans->setLocalRotation(mantainOriginalRotation ? originalRotation * turned : turned);
-}
-
-void StartWithFirstFrame::onCreate() { anim = get<ClipPlayer>(); }
-void StartWithFirstFrame::onEnable() {
-  if (anim && aniClip) showFirstPose(*anim, *aniClip);
 }
 
 }  // namespace game

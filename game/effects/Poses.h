@@ -24,13 +24,4 @@ class SimpleRotation final : public Component {  // turns by the game's time: al
   Quat originalRotation;
 };
 
-class StartWithFirstFrame final : public Component {  // stands as the clip begins
- public:
-  COMPONENT(StartWithFirstFrame, Component, anim, aniClip)
-  void onCreate() override;
-  void onEnable() override;
-  Ref<ClipPlayer> anim;
-  Ref<Clip> aniClip;
-};
-
 }  // namespace game

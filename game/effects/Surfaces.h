@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
-#include "game/common/utility/RenderQueue.h"
+#include "game/common/Common.h"
 
 namespace engine {
 class Renderer;
@@ -21,17 +21,6 @@ class CadrelMaterial final : public Component {  // tints its renderer's materia
   Curve alphaCurve = Curve::linear(0, 1, 2, 1);  // a factor, over the game's time: all pulse together
   Vec2 UVTile{1, 1}, UVSpeed;
   Ref<Renderer> myRender;
-};
-
-class RenderQueueSetter final : public RenderQ {
- public:
-  COMPONENT(RenderQueueSetter, RenderQ)
-};
-
-class RenderBeyondParent final : public Component {  // drawn after its parent
- public:
-  COMPONENT(RenderBeyondParent, Component)
-  void onStart() override;
 };
 
 }  // namespace game

@@ -22,7 +22,6 @@ namespace game {
 
 REGISTER(PetParticleConfig)
 REGISTER(PetModelController)
-REGISTER(PetModelController1)
 REGISTER(PetAnimReceiver)
 
 // ---- Set-up -----------------------------------------------------------------------------------------
@@ -171,34 +170,6 @@ void PetModelController::onSkillEndAniOver() { VelkarLog::Log("onSkillEndAniOver
 void PetModelController::stopAllParticle() {
   VelkarLog::Log("stopAllParticle");
   showTrails(false, false);
-}
-
-// ---- The older kind ---------------------------------------------------------------------------------
-void PetModelController1::init(Ref<CharacterControl> runner) {
-  charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
-  showTrails(true, false);
-  takeContainerScale();
-  updatePetDress();
-}
-void PetModelController1::AutoFit() {
-  if (auto model = object().child(0)) {
-    normalParticle = model->findDeep("lizi_pettrail");
-    skillParticle = model->findDeep("trail_pet2");
-  }
-  if (aniControl) aniControl->Init();
-  isFitted_ = true;
-}
-void PetModelController1::onFrame() {
-  if (isFitted_ && aniControl) aniControl->varyRunAni(sinceDraw_, changeRunAniTime, changeRunAniProb);
-}
-void PetModelController1::PlayPetSkillAni(OnLevelCGEnd onEnd) {
-  OnCGEnd = std::move(onEnd);
-  if (auto graph = aniControl ? aniControl->animator : nullptr) {
-    graph->setTrigger("PetSkillTrigger");
-    graph->setInt("PetID", GameDataManager::getCurrentPetIndex() + 1);
-  }
-  if (PetSkillCamAni) PetSkillCamAni->play();
-  if (PetSkillCloseUpCamera) PetSkillCloseUpCamera->setEnabled(true);
 }
 
 // ---- Beside the animator ----------------------------------------------------------------------------

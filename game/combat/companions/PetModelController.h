@@ -7,7 +7,6 @@
 
 namespace engine {
 class Camera;
-class ClipPlayer;
 }  // namespace engine
 
 namespace game {
@@ -85,24 +84,6 @@ class PetModelController : public Component {
   Routine playEntrance();
   Routine playPetSkill();
   void finish();
-};
-
-class PetModelController1 final : public PetModelController {  // an older kind: its skill is a show of its own
- public:
-  COMPONENT(PetModelController1, PetModelController, changeRunAniTime, changeRunAniProb, PetSkillCamAni)
-  void onCreate() override { listen(); }
-  void onFrame() override;
-  void init(Ref<CharacterControl> runner) override;
-  void AutoFit() override;
-  void updatePetDress() override {}
-  void PlayPetSkillAni(OnLevelCGEnd onEnd);
-  float changeRunAniTime = 3;  // seconds from draw to draw
-  int changeRunAniProb = 60;   // percent, about: the chance of another way to run
-  Ref<ClipPlayer> PetSkillCamAni;
-
- private:
-  bool isFitted_ = false;
-  float sinceDraw_ = 0;
 };
 
 class PetAnimReceiver final : public Component {  // stands beside the animator and passes its clips' calls on

@@ -7,7 +7,6 @@
 
 namespace game {
 
-REGISTER(BuffPropConfig)
 REGISTER(BaseBuffProp)
 
 void BaseBuffProp::activeThis(bool isActive, bool isRewardItem) {

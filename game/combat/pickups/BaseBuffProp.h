@@ -21,13 +21,6 @@ struct BuffPropInfo {  // as a layout places it
   Ref<CharacterControl> buffCatser, buffReciever;
 };
 
-struct BuffPropConfig {
-  RECORD(BuffPropConfig, type, buffKeepDuration, autoDestroyTime, UI_Sprite_Name)
-  int type = 0;
-  float buffKeepDuration = 0, autoDestroyTime = 0;
-  std::string UI_Sprite_Name;
-};
-
 class BaseBuffProp final : public Component {
  public:
   COMPONENT(BaseBuffProp, Component, type, spawnID, buffKeepDuration, showRate, isShow, needhideModel, rewardItem,

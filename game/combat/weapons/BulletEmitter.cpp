@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/sound/AudioSource.h"
+#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -15,7 +16,6 @@
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
-#include "game/run/skills/FireRayLine.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {

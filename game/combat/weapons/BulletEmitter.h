@@ -28,11 +28,6 @@ ENUM(BulletEmitterType,
 ENUM(ShootBulletType, 传统, 跟踪, 点击)
 ENUM(ShooterType, 普通, 主角, 机甲)
 
-struct FirePointUpdateEvent : GameEvent {  // to all of them: look for your fire points again
-  static constexpr const char* Name = "FirePoint_Update_EVT";
-  FirePointUpdateEvent() : GameEvent(Name) {}
-};
-
 class BulletEmitter final : public Component {
  public:
   COMPONENT(BulletEmitter, Component, type, pretype, shooterType, shootBulletType, emitterConfigs, magazine,

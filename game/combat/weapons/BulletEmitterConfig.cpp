@@ -6,7 +6,6 @@ namespace game {
 
 REGISTER(BulletEmitterConfig)
 REGISTER(TempBulletEmitterConfigData)
-REGISTER(BulletEmitterConfigBehavior)
 
 void BulletEmitterConfig::Init(int level) {
   curLevel = level;

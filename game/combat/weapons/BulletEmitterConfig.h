@@ -51,11 +51,4 @@ struct TempBulletEmitterConfigData {
   Vec3 firepos;  // in this frame
 };
 
-class BulletEmitterConfigBehavior final : public Component {
- public:
-  COMPONENT(BulletEmitterConfigBehavior, Component, emitterConfig)
-  BulletEmitterConfig emitterConfig;
-  void SetData(const BulletEmitterConfig& config) { emitterConfig = config; }
-};
-
 }  // namespace game

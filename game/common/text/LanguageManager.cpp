@@ -6,8 +6,6 @@
 namespace game {
 
 REGISTER(LanguageManager)
-REGISTER(LanguageConfigItem)
-REGISTER(LanguageConfigData)
 
 static std::string trimmed(std::string_view s) {
   for (size_t before = s.npos; s.size() != before;) {

@@ -31,14 +31,4 @@ class LanguageManager {
   static inline std::map<std::string, std::string> lanDic;
 };
 
-struct LanguageConfigItem {
-  RECORD(LanguageConfigItem, tag, path)
-  std::string tag, path;
-};
-struct LanguageConfigData {  // the languages there are
-  RECORD(LanguageConfigData, usedIndex, languageConfigs)
-  int usedIndex = 0;
-  std::vector<LanguageConfigItem> languageConfigs;
-};
-
 }  // namespace game

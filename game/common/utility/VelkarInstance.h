@@ -4,21 +4,6 @@
 
 namespace game {
 
-template <class T> class VelkarInstanceEasy {
- public:
-  static T& Instance() {
-    if (m_instance) return *m_instance;
-    m_instance = std::make_unique<T>();
-    m_instance->OnInstance();
-    return *m_instance;
-  }
-  virtual ~VelkarInstanceEasy() = default;
-  virtual void OnInstance() {}
-
- protected:
-  static inline std::unique_ptr<T> m_instance;
-};
-
 template <class T> class VelkarInstanceMono : public Component {
  public:
   static Ref<T> instance() {

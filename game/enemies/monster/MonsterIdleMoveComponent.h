@@ -9,12 +9,4 @@ class MonsterIdleMoveComponent final : public ObstacleMoveComponent {
   COMPONENT(MonsterIdleMoveComponent, ObstacleMoveComponent)
 };
 
-class MonsterAttackMoveComponent final : public ObstacleMoveComponent {  // waits for nobody
- public:
-  COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)
-
- protected:
-  void Inited() override;
-};
-
 }  // namespace game

@@ -8,14 +8,8 @@
 namespace game {
 
 REGISTER(MonsterIdleMoveComponent)
-REGISTER(MonsterAttackMoveComponent)
 REGISTER(MonsterMovePathController::PathConfig)
 REGISTER(MonsterMovePathController)
-
-void MonsterAttackMoveComponent::Inited() {
-  if (moveObstacleAttribute) moveObstacleAttribute->needActive = false;
-  if (splineObstacleAttribute) splineObstacleAttribute->needActive = false;
-}
 
 void MonsterMovePathController::onCreate() {
   allweight = 0;

@@ -2,7 +2,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
-#include "game/common/log/VelkarLog.h"
 #include "game/enemies/rivals/NPCControl.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -12,7 +11,6 @@
 namespace game {
 
 REGISTER(NPCRoadChecker)
-REGISTER(NPCTrigger)
 
 void NPCRoadChecker::Init() {
   for (int i = 0; i < 3; ++i) roadObsInfo[size_t(i)] = {.trackId = i - 1};
@@ -83,24 +81,6 @@ Routine NPCRoadChecker::waitShortly() {
   isMoving = true;
   co_await seconds(0.1);
   isMoving = false;
-}
-
-// ---- The simpler eyes -------------------------------------------------------------------------------
-void NPCTrigger::onFrame() {
-  if (isShift) return;
-  Vec3 from = object().position() + Vec3::up, way = object().forward() * (curSpeed * hideObsPerFrame);
-  SceneView::Line(from, from + way, Colour::yellow);
-  auto hit = Physics::ray(from, way.normalized(), way.length(), 1u << Layer::Obstacle);
-  if (!hit) return;
-  VelkarLog::Log("Raycast ", hit->object().name);
-  if (auto obstacle = hit->object().getInParents<ObstacleComponent>()) startRoutine(dodge(obstacle));
-}
-Routine NPCTrigger::dodge(Ref<ObstacleComponent> obstacle) {
-  isShift = true;
-  VelkarLog::Log("NPC Trigger: ", obstacle->object().name);
-  if (npcControl) npcControl->HandleControl(SwipeDir(obstacle->GetMoveDir()));
-  co_await seconds(0.7);
-  isShift = false;
 }
 
 }  // namespace game

@@ -25,18 +25,4 @@ void MoveComponentFieldInfo::SetFieldInfoData(ObstacleMoveComponent& to, Ref<Sce
   if (to.type == ObstacleMoveType::向目标移动 && moveToTargetInfo) moveToTargetInfo->SetData(*to.move2TargetAttribute);
 }
 
-MoveAttributeFactory& MoveAttributeFactory::Instance() {
-  static MoveAttributeFactory factory;
-  return factory;
-}
-std::shared_ptr<BaseObstacleMoveAttribute> MoveAttributeFactory::GetInstance(ObstacleMoveType type) const {
-  switch (type) {
-    case ObstacleMoveType::两点移动: return std::make_shared<MoveObstacleAttribute>();
-    case ObstacleMoveType::原地漂浮: return std::make_shared<WaveObstacleAttribute>();
-    case ObstacleMoveType::曲线移动: return std::make_shared<SplineObstacleAttribute>();
-    case ObstacleMoveType::向目标移动: return std::make_shared<MoveToTargetAttribute>();
-    default: return nullptr;
-  }
-}
-
 }  // namespace game

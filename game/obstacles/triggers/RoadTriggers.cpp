@@ -1,14 +1,12 @@
 #include "game/obstacles/triggers/RoadTriggers.h"
 
 #include "engine/physics/Collider.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {
 
 REGISTER(RoadChangeTrigger)
-REGISTER(GrowupTest)
 
 bool isHero(const Collider& touching) {
   return touching.object().tag == "Player" && touching.object().name == "Player";
@@ -17,11 +15,6 @@ bool isHero(const Collider& touching) {
 void RoadChangeTrigger::onTriggerEnter(Ref<Collider> other) {
   auto hero = PlayerControl::Instance();
   if (hero && isHero(*other)) hero->HandleSwipe(swipeDir);
-}
-
-void GrowupTest::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag != "Player" || std::exchange(isTriggered_, true)) return;
-  GameEventDispatcher::dispatcherEvent(this, CharacterGrowUpEvent(duration));
 }
 
 }  // namespace game

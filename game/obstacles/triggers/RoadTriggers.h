@@ -16,15 +16,4 @@ class RoadChangeTrigger final : public Component {  // makes him change lanes, a
   void onTriggerEnter(Ref<Collider>) override;
 };
 
-class GrowupTest final : public Component {  // for trying out how he grows
- public:
-  COMPONENT(GrowupTest, Component, duration)
-  float duration = 3;
-  void onEnable() override { isTriggered_ = false; }
-  void onTriggerEnter(Ref<Collider>) override;
-
- private:
-  bool isTriggered_ = false;
-};
-
 }  // namespace game

@@ -11,7 +11,6 @@ namespace game {
 
 REGISTER(PetUIEffect)
 REGISTER(PetAnimsCtrl)
-REGISTER(PetTalkText)
 
 // ---- What appears with a pet ---------------------------------------------------------------------
 void PetUIEffect::ShowEffect() {

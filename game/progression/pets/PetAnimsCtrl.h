@@ -87,10 +87,4 @@ class PetAnimsCtrl final : public Component {  // on the holder that PetModelMan
   CallBack_Void OnCGEnd;
 };
 
-struct PetTalkText {
-  RECORD(PetTalkText, hungry, idle, feed, levelup, growup, getOnBoat, getOutBoat, feed2, tap2, hungry2, idle2)
-  std::vector<std::string> hungry{"1", "2"}, idle, feed, levelup, growup, getOnBoat, getOutBoat, feed2, tap2, hungry2,
-      idle2;
-};
-
 }  // namespace game

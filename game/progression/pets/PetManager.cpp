@@ -35,7 +35,6 @@ template <class D> void PetManager::reflect(D&& d) {
   d("SerializerPetConfigs", &PetManager::SerializerPetConfigs);
 }
 REGISTER(PetManager)
-REGISTER(PetConfigDebug)
 
 // ---- Tables --------------------------------------------------------------------------------------
 void PetManager::onStart() {
@@ -95,11 +94,6 @@ void PetManager::OnLevelConfigUpdate(const std::string& cfgName) {
 }
 void PetManager::SerializerPetConfigs() const {
   Files::write(Files::dataFolder + "/petConfig.xml", writeXml(m_PetConfigs));
-}
-
-void PetConfigDebug::CreateDefaultPetFood() {
-  if (auto pets = PetManager::SharedPetManager())
-    FileUtil::writeConfigToFile("tmp_pet_config", pets->m_PetConfigs.m_PetFoodArr, false);
 }
 
 void PetManager::SetIsPetAtlasLoad(bool is) {

@@ -121,11 +121,4 @@ class PetManager final : public Component {
   bool isPetAtlasLoaded = false;
 };
 
-class PetConfigDebug final : public Component {  // for developers
- public:
-  COMPONENT(PetConfigDebug, Component, CreateDeafultPetConfig, CreateDefaultPetFood)
-  void CreateDeafultPetConfig() {}
-  void CreateDefaultPetFood();  // writes the loaded foods as the table "tmp_pet_config"
-};
-
 }  // namespace game

@@ -12,7 +12,6 @@ namespace game {
 REGISTER(OpenEggItem)
 REGISTER(OpenEggPriceCfg)
 REGISTER(OpenEggManager)
-REGISTER(LotteryManager)
 
 static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
 

@@ -72,9 +72,4 @@ class OpenEggManager {
   std::shared_ptr<OpenEggInf> mInf;
 };
 
-class LotteryManager final : public Component {
- public:
-  COMPONENT(LotteryManager, Component)
-};
-
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/run/level/DravoUIGameInterface.h"
 
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/combat/weapons/MechPreViewController.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"

@@ -18,8 +18,4 @@ class QualityManager final : public Component {
   Ref<Material> crystalMat, redCrystalMat, riverMat;
 };
 
-struct GameData {
-  static inline Ref<SceneObject> playerTrans;
-};
-
 }  // namespace game

@@ -20,7 +20,6 @@ namespace game {
 
 REGISTER(StartCGCtrl)
 REGISTER(StartRoadConfig)
-REGISTER(CGAnimationEventReceiver)
 
 static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // from 1; 0: none
   for (size_t i = 0; i < all.size(); ++i)

@@ -45,9 +45,4 @@ class StartCGCtrl final : public Component {
   void glide();
 };
 
-class CGAnimationEventReceiver final : public Component {
- public:
-  COMPONENT(CGAnimationEventReceiver, Component)
-};
-
 }  // namespace game

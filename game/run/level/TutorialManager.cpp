@@ -17,7 +17,6 @@ namespace game {
 
 REGISTER(TutorialManager)
 REGISTER(TutorialShow)
-REGISTER(TutorialShowTip)
 REGISTER(TutorialEnd)
 
 static constexpr const char* setting = "IsTutorial";  // 1, or nothing: still to be played
@@ -98,10 +97,6 @@ void TutorialManager::EndTutorial() {
 void TutorialShow::onTriggerEnter(Ref<Collider>) {
   if (std::exchange(isTriggered, true)) return;
   if (auto tutorial = TutorialManager::Instance()) tutorial->ShowTutorial(gesture, clickTarget);
-}
-void TutorialShowTip::onTriggerEnter(Ref<Collider>) {
-  if (std::exchange(isTriggered, true)) return;
-  if (auto tutorial = TutorialManager::Instance()) tutorial->ShowTutorialTip(textString, 2);
 }
 void TutorialEnd::onTriggerEnter(Ref<Collider>) {
   if (std::exchange(isTriggered, true)) return;

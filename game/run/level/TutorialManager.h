@@ -45,15 +45,6 @@ class TutorialShow final : public Component {
   Ref<SceneObject> clickTarget;
   bool isTriggered = false;
 };
-class TutorialShowTip final : public Component {
- public:
-  COMPONENT(TutorialShowTip, Component, textString, showTime, isTriggered)
-  void onEnable() override { isTriggered = false; }
-  void onTriggerEnter(Ref<Collider>) override;
-  std::string textString;
-  float showTime = 2;
-  bool isTriggered = false;
-};
 class TutorialEnd final : public Component {
  public:
   COMPONENT(TutorialEnd, Component, isTriggered)

@@ -1,6 +1,6 @@
 // Runners that don't ask the road where they are, but look for the piece below them.
 #include "game/common/log/VelkarLog.h"
-#include "game/common/utility/VelkarObjectUtil.h"
+#include "game/common/utility/VelkarMathUtil.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/Running.h"

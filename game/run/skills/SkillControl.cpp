@@ -31,7 +31,6 @@
 namespace game {
 
 REGISTER(SkillControl)
-REGISTER(PowerUp)
 
 static constexpr Vec3 noPlace{0, 100, 0};
 static constexpr double longestShow = 5;  // seconds
@@ -370,9 +369,5 @@ void SkillControl::FlyByItemStart() {
   flyerItem->setLocalEulerAngles({1.784793f, -92.84464f, 4.055311f});
 }
 void SkillControl::FlyByItemEnd() { discard(flyerItem); }
-
-void PowerUp::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag == "Player") object().setActive(false);
-}
 
 }  // namespace game

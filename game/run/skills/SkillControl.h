@@ -103,10 +103,4 @@ class SkillControl final : public Component {
   void putGunAway();
 };
 
-class PowerUp final : public Component {  // disappears when the player touches it
- public:
-  COMPONENT(PowerUp, Component)
-  void onTriggerEnter(Ref<Collider>) override;
-};
-
 }  // namespace game

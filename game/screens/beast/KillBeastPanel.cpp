@@ -18,7 +18,7 @@
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
-#include "game/ui/framework/images/SpriteAnimations.h"
+#include "game/ui/framework/images/ToggleSpriteAni.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 
 namespace game {

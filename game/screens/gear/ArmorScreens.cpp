@@ -35,7 +35,6 @@ REGISTER(ArmorUpgradePanel)
 REGISTER(ArmorInfoPanel)
 REGISTER(CallArmorPanel)
 REGISTER(ArmorGiftPanel)
-REGISTER(ArmorUI)
 
 constexpr int firstArmour = 1100;
 constexpr int lastStage = UIArmorManager::lastStage;

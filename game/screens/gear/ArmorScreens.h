@@ -120,9 +120,4 @@ class ArmorGiftPanel final : public Component {
   void OnClose();
 };
 
-class ArmorUI final : public Component {  // a mark
- public:
-  COMPONENT(ArmorUI, Component)
-};
-
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "engine/core/Text.h"
 #include "engine/interface/Image.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/showroom/DemoSceneManager.h"
 #include "game/ui/framework/ImageUtil.h"
 
 namespace game {
@@ -11,7 +10,6 @@ namespace game {
 REGISTER(Hearts)
 REGISTER(SkillDisplayItem)
 REGISTER(CustomBtnItem)
-REGISTER(DragModelRotateItem)
 
 // ---- Hearts --------------------------------------------------------------------------------------
 void Hearts::UpdateHearts(int life) {
@@ -63,32 +61,6 @@ void CustomBtnItem::release(const Pointer&) {
 void CustomBtnItem::onDisable() {
   Control::onDisable();
   if (std::exchange(isHeld_, false)) callAll(OnBtnUp);  // nothing turns on behind a closed screen
-}
-
-// ---- Turned by a drag ----------------------------------------------------------------------------
-static DemoSceneManager* turnable() {  // none while the hero shows himself
-  auto& stage = DemoSceneManager::instance;
-  return stage && stage->canRotateModel() ? stage.get() : nullptr;
-}
-void DragModelRotateItem::startDrag(const Pointer& p) {
-  auto* stage = turnable();
-  if (!stage) return;
-  rotateModel = stage->playerPos;
-  stage->isRotate = false;
-  isDragged_ = true;
-  orginPos = p.screen;
-  orginEuler = rotateModel->localEulerAngles();
-}
-void DragModelRotateItem::drag(const Pointer& p) {
-  if (!isDragged_ || !turnable() || !rotateModel) return;
-  deltaEuler = orginPos.x - p.screen.x;
-  rotateModel->setLocalEulerAngles(orginEuler + Vec3{0, deltaEuler, 0});
-}
-void DragModelRotateItem::endDrag(const Pointer& p) {
-  auto* stage = turnable();
-  if (!std::exchange(isDragged_, false) || !stage) return;
-  stage->rotateModelAuto(p.screen.x < orginPos.x, std::fabs(p.screen.x - orginPos.x) / 10);
-  deltaEuler = 0;
 }
 
 }  // namespace game

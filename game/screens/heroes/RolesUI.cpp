@@ -36,7 +36,6 @@ REGISTER(RolesBottomArea)
 REGISTER(RolesButtonArea)
 REGISTER(RolesUIPayArea)
 REGISTER(RideChooseUI)
-REGISTER(ModellevelShowUI)
 
 constexpr int firstRole = 100;
 static bool isPlainEdition() { return GameDataManager::getCurrentChannel() == GameChannel::纯净包; }

@@ -141,9 +141,5 @@ class RideChooseUI final : public Component {  // the rides, of which there are 
   COMPONENT(RideChooseUI, Component, OnClose)
   void OnClose();
 };
-class ModellevelShowUI final : public Component {  // a mark
- public:
-  COMPONENT(ModellevelShowUI, Component)
-};
 
 }  // namespace game

@@ -20,8 +20,6 @@
 
 namespace game {
 
-REGISTER(LevelModelInit)
-
 static StartUp start(StartStep::ModelLevelInterface,
                      [] { ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>(); });
 

@@ -27,9 +27,4 @@ class LevelModelInterface : public ModelLevelInterface {
   void ShowSpecialPage(int /*page*/) {}
 };
 
-class LevelModelInit final : public Component {  // marks the levels' place in a scene
- public:
-  COMPONENT(LevelModelInit, Component)
-};
-
 }  // namespace game

@@ -24,7 +24,6 @@
 namespace game {
 
 REGISTER(StoryItem)
-REGISTER(StorySound)
 REGISTER(StoryPanel)
 
 // ---- A speaker -----------------------------------------------------------------------------------

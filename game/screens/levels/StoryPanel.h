@@ -8,7 +8,6 @@
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
-class AudioClip;
 class Label;
 }  // namespace engine
 
@@ -34,12 +33,6 @@ class StoryItem final : public Component {  // a speaker, on his side
   void showModel(int modelId);
   void showHero(int role);
   Routine rest(Ref<UIAnimatorControl> hero, int role);
-};
-
-struct StorySound {
-  RECORD(StorySound, soundId, sound)
-  int soundId = 0;
-  Ref<AudioClip> sound;
 };
 
 class StoryPanel final : public IptvPanel {

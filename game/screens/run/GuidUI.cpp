@@ -23,8 +23,6 @@
 namespace game {
 
 REGISTER(GuidUI)
-REGISTER(TutorialContentClass)
-REGISTER(TutorialInfoClass)
 
 static void hide(const Ref<SceneObject>& part) {
   if (part) part->setActive(false);

@@ -75,19 +75,4 @@ class GuidUI final : public Component {  // a part of the run's screen
   bool isGuiding_ = false, hasPaused_ = false;
 };
 
-struct TutorialContentClass {
-  RECORD(TutorialContentClass, tutorialType, showObj, panelPos, objScale, showContent)
-  UITutorialType tutorialType = UITutorialType::None;
-  Ref<SceneObject> showObj;
-  Vec3 panelPos{10, -12, 0};
-  float objScale = 1;
-  std::string showContent;
-};
-struct TutorialInfoClass {
-  RECORD(TutorialInfoClass, levelId, waveId, tutorialType, waveTime)
-  int levelId = 0, waveId = 0;
-  UITutorialType tutorialType = UITutorialType::None;
-  float waveTime = 0;
-};
-
 }  // namespace game

@@ -13,9 +13,7 @@ namespace game {
 
 REGISTER(BossHurtTipsEls)
 REGISTER(MonsterWorldItem)
-REGISTER(CrossItem)
 REGISTER(GameSkillPanel)
-REGISTER(GameRunLevelUI)
 
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition) {
   auto camera = Camera::main();
@@ -57,15 +55,6 @@ void MonsterWorldItem::Init(Vec3 worldPosition, std::string content, float destr
   else
     object().setActive(false);
   destroy(refTo(&object()), destroyTime);
-}
-
-// ---- The aim -------------------------------------------------------------------------------------
-void CrossItem::SetColor(bool fresh) {
-  for (auto& image : crosses) image->colour = fresh ? freshColor : normalColor;
-}
-void CrossItem::onFrame() {
-  for (size_t i = 0; i < std::min(crossPart.size(), targetPosiTion.size()); ++i)
-    crossPart[i]->setLocalPosition(targetPosiTion[i] * (disPercent * float(disScale)));
 }
 
 // ---- A skill's name ------------------------------------------------------------------------------

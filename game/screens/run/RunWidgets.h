@@ -6,7 +6,6 @@
 #include "game/common/Common.h"
 
 namespace engine {
-class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -43,20 +42,6 @@ class MonsterWorldItem final : public Component {  // what somebody in the run s
   void Init(Vec3 worldPosition, std::string content, float destroyTime, Vec3 scale, int talkType);  // 0: it explodes
 };
 
-class CrossItem final : public Component {  // an aim of parts that move apart
- public:
-  COMPONENT(CrossItem, Component, crossPart, crosses, targetPosiTion, disPercent, disScale, freshColor, normalColor,
-            SetColor)
-  std::vector<Ref<SceneObject>> crossPart;
-  std::vector<Ref<Image>> crosses;
-  std::vector<Vec3> targetPosiTion;  // of each part
-  float disPercent = 0;
-  int disScale = 10;
-  Colour freshColor{1, 0, 0, 1}, normalColor{0, 1, 0, 1};
-  void SetColor(bool fresh);
-  void onFrame() override;
-};
-
 class GameSkillPanel final : public Component {  // names a skill; then the run goes on
  public:
   COMPONENT(GameSkillPanel, Component, desTime, roleIms, armorIms, skillTextImage, Init, Close)
@@ -66,13 +51,6 @@ class GameSkillPanel final : public Component {  // names a skill; then the run 
   void Init(int itemId);
   void onEnable() override { callLater("Close", desTime); }
   void Close();
-};
-
-class GameRunLevelUI final : public Component {  // the parts of a plainer layout
- public:
-  COMPONENT(GameRunLevelUI, Component, pauseBtn, shieldBtn, magnetBtn, equipSkillBtn, CoinLabel)
-  Ref<Button> pauseBtn, shieldBtn, magnetBtn, equipSkillBtn;
-  Ref<Label> CoinLabel;
 };
 
 }  // namespace game

@@ -10,7 +10,6 @@
 namespace game {
 
 REGISTER(PlayerModelAniListener)
-REGISTER(UIDriverControl)
 
 void listenTo(Animator& animator) { animator.object().getOrAdd<PlayerModelAniListener>(); }
 void playSelect(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
@@ -50,13 +49,6 @@ void PlayerModelAniListener::ShakeCamera() {
   Ref<SceneObject> camera = &stage->scCamera->object();
   for (auto& shake : Tweening::of(camera)) shake->complete();  // else it would go on from where that one has it now
   tween::shake(camera, 1, 5, 10);
-}
-
-void UIDriverControl::OnGunUpgradeHalf() {
-  if (isWork) return;
-  isWork = true;
-  if (auto& driver = WeaponDriver::instance) driver->OnGunUpgradeHalf();
-  isWork = false;
 }
 
 }  // namespace game

@@ -29,11 +29,4 @@ class PlayerModelAniListener final : public Component {  // beside a hero's anim
   void ShakeCamera();  // the showroom's
 };
 
-class UIDriverControl final : public Component {  // beside the animator of an armour's driver
- public:
-  COMPONENT(UIDriverControl, Component, isWork, OnGunUpgradeHalf)
-  bool isWork = false;
-  void OnGunUpgradeHalf();
-};
-
 }  // namespace game

@@ -16,8 +16,6 @@
 namespace game {
 
 REGISTER(StartSceneCtrl)
-REGISTER(CgStartRole)
-REGISTER(NyxorCgClass)
 
 constexpr int roles = 5;
 
@@ -157,11 +155,6 @@ void StartSceneCtrl::dressPet() {
   if (!Pet) return;
   Pet->send("setPetId", petId_, Need::None);
   Pet->send("updatePetDress", Need::None);
-}
-
-// ---- The opening ---------------------------------------------------------------------------------
-void CgStartRole::CameraStartMove() {
-  if (cameraAnimator) cameraAnimator->setEnabled(true);
 }
 
 }  // namespace game

@@ -4,10 +4,6 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
-namespace engine {
-class ClipPlayer;
-}
-
 namespace game {
 
 class UIAnimatorControl;
@@ -88,19 +84,6 @@ class StartSceneCtrl final : public Component {
   Routine openChooser();
   Routine openMenu();
   int petId_ = 0;
-};
-
-// ---- In the opening ----
-class CgStartRole final : public Component {
- public:
-  COMPONENT(CgStartRole, Component, cameraAnimator, CameraStartMove)
-  Ref<ClipPlayer> cameraAnimator;
-  void CameraStartMove();
-};
-class NyxorCgClass final : public Component {
- public:
-  COMPONENT(NyxorCgClass, Component, NyxorCG)
-  void NyxorCG() {}
 };
 
 }  // namespace game

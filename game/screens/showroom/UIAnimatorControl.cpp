@@ -14,6 +14,7 @@
 namespace game {
 
 REGISTER(BiaoJiConfig)
+REGISTER(RoleParticleConfig)
 REGISTER(UIAnimatorControl)
 
 void UIAnimatorControl::onCreate() { findParts(); }

@@ -6,7 +6,6 @@
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 #include "game/progression/pets/SkillShow.h"
-#include "game/ui/framework/widgets/Records.h"
 
 namespace engine {
 class Animator;
@@ -26,6 +25,14 @@ struct BiaoJiConfig {  // a device that marks its targets, then strikes them all
   Ref<SceneObject> laserPrefab;  // with a UILaserCtr
   Ref<SceneObject> HitStartPos;
   std::vector<Ref<SceneObject>> HitTargetTrans;  // where there are no dummies
+};
+
+struct RoleParticleConfig {  // an effect of a hero in the showroom
+  RECORD(RoleParticleConfig, effect_p, parent_t, time, isFollow, scale)
+  Ref<SceneObject> effect_p, parent_t;
+  float time = 0;
+  bool isFollow = false;
+  float scale = 1;
 };
 
 class UIAnimatorControl final : public Component {

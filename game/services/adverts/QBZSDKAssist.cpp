@@ -4,14 +4,12 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/services/channel/QBZSDK.h"
-#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
 
 REGISTER(QBZSDKAssist)
 REGISTER(IosFreeVideoManager)
-REGISTER(AndroidShowFree)
 
 static void give(int itemId, int count) {
   if (itemId <= 0 || count == 0) return;
@@ -48,11 +46,6 @@ void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, Cal
 
 void IosFreeVideoManager::PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
   QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
-}
-
-Routine AndroidShowFree::WaitShowFree() {
-  co_await seconds(0.5f);
-  if (ShowObj) ShowObj->setActive(!DataController::IsIos && QBZSDKAssist::isAdsOpen(int(videoPos)));
 }
 
 }  // namespace game

@@ -28,13 +28,4 @@ struct IosFreeVideoManager {  // the same for iPhones
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);
 };
 
-class AndroidShowFree final : public Component {  // shows a button only where there is a film for it
- public:
-  COMPONENT(AndroidShowFree, Component, videoPos, ShowObj, WaitShowFree)
-  IosVideoType videoPos = IosVideoType::死亡复活;
-  Ref<SceneObject> ShowObj;
-  void onEnable() override { startRoutine(WaitShowFree()); }
-  Routine WaitShowFree();
-};
-
 }  // namespace game

@@ -2,27 +2,13 @@
 
 #include <utility>
 
-#include "engine/core/Text.h"
 #include "engine/data/Json.h"
-#include "game/common/log/Log.h"
 #include "game/services/channel/SDKLinkUI.h"
 
 namespace game {
 
-REGISTER(R3DAdResultCallback)
 REGISTER(OnShareResult)
 REGISTER(OnStringResult)
-
-void R3DAdResultCallback::tell(const char* message, const std::string& data, bool success, AdPlayResultCode code) {
-  Log::e(message + data);
-  auto fields = splitText(data, '_');
-  fields.resize(2);
-  if (OnResultEvt) OnResultEvt(success, PushType(Json(fields[0]).whole()), code, float(Json(fields[1]).real()));
-}
-std::string R3DAdResultCallback::toString() {
-  Log::e("toString");
-  return "[R3DAdResultCallback]";
-}
 
 void OnShareResult::OnResult(std::string data) {
   if (callback) callback(Json(data).whole() == 1);

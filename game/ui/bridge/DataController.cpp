@@ -24,7 +24,6 @@
 namespace game {
 
 REGISTER(DataController)
-REGISTER(DontDestroy)
 REGISTER(TestIOS)
 
 static StartUp multiTouch(StartStep::MultiTouch, [] { Input::isMultiTouch = false; });
@@ -51,14 +50,6 @@ void DataController::onFrame() {
 void TestIOS::onCreate() {
   instance = this;
   if (isTestIOS) DataController::IsIos = true;
-}
-
-bool ConfigTools::StrToIntArry(const std::string& data, std::vector<int>& res) {
-  auto parts = splitText(data, ',');
-  res.assign(parts.size(), 0);
-  for (size_t i = 0; i < parts.size(); ++i)
-    if (!readText(res[i], parts[i])) return false;
-  return true;
 }
 
 static int owned(int itemId) { return ItemManager::instance ? ItemManager::instance->GetItem(itemId)->Count() : 0; }

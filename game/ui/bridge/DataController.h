@@ -66,16 +66,6 @@ class DataController final : public Component {
   static void OnLogin(bool isSuccess);
 };
 
-class DontDestroy final : public Component {  // its object stays when scenes change
- public:
-  COMPONENT(DontDestroy, Component)
-  void onStart() override { object().keepOnLoad(); }
-};
-
-struct ConfigTools {
-  static bool StrToIntArry(const std::string& data, std::vector<int>& res);  // "1,2"; false if one is no number
-};
-
 // For trying out what only an iPhone shows.
 class TestIOS final : public Component {
  public:

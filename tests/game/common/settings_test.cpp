@@ -1,6 +1,5 @@
 #include "game/common/settings/MD5Code.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/common/settings/VelkarEncryptSettings.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
@@ -56,14 +55,6 @@ TEST_F(StoredSettings, AreReadableAfterAWipe) {
     EXPECT_EQ(PlayerUtils::imei, id);
     EXPECT_EQ(Settings::getText("imei"), id);
   }
-}
-
-TEST_F(StoredSettings, KeepDefaultsOfListElementsThatWereNotStored) {
-  VelkarEncryptSettings::Save("volume", {0.25f, 1});
-  std::vector<float> volume{9, 9, 9};
-  VelkarEncryptSettings::Load("volume", volume);
-  EXPECT_EQ(volume, (std::vector<float>{0.25f, 1, 9}));
-  EXPECT_NE(Settings::getFloat("volume_0"), 0.25f);
 }
 
 }  // namespace game

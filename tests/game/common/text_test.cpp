@@ -5,19 +5,10 @@
 #include "game/common/log/UILogCollect.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/common/text/LanguageItem.h"
 #include "game/common/text/LanguageManager.h"
-#include "game/common/text/LocalizeManager.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
-
-class Caption final : public Component {
- public:
-  COMPONENT(Caption, Component, text)
-  std::string text = "unset";
-};
-REGISTER(Caption)
 
 struct Texts : Game {
   void SetUp() override {
@@ -42,32 +33,6 @@ TEST_F(Texts, AreReadByKey) {
   EXPECT_EQ(LanguageManager::GetCount(), 4);
   EXPECT_EQ(LanguageManager::GetString("absent"), "");
   EXPECT_TRUE(hasLogged("语言包中不包含字段:absent"));
-}
-
-TEST_F(Texts, FillCaptions) {
-  auto object = SceneObject::create("Button");
-  auto caption = SceneObject::create("Label", object)->add<Caption>();
-  auto item = object->add<LanguageItem>();
-  world.frame(0.01);
-  EXPECT_EQ(caption->text, "unset");  // without a key
-  item->key = "lines";
-  item->SetValue();
-  EXPECT_EQ(caption->text, "one\ntwo");
-}
-
-TEST_F(Texts, FallBackToTheDefaultChannel) {
-  writeContent("data/localize.xml", R"(<ArrayOfLocalize>
-    <Localize><channel>42</channel><items><LocalizeItem><key>a</key><value>mine</value></LocalizeItem>
-      <LocalizeItem><key>b</key><value></value></LocalizeItem></items></Localize>
-    <Localize><channel>9999999</channel><items><LocalizeItem><key>a</key><value>all</value></LocalizeItem>
-      <LocalizeItem><key>b</key><value>all</value></LocalizeItem></items></Localize>
-    <Localize><channel>43</channel><items><LocalizeItem><key>c</key><value>other</value></LocalizeItem></items></Localize>
-  </ArrayOfLocalize>)");
-  GameDataManager::setVal(G_DataType::Channel_ID, "42");
-  EXPECT_EQ(LocalizeManager::GetString("a", ""), "mine");
-  EXPECT_EQ(LocalizeManager::GetString("b", ""), "all");
-  EXPECT_EQ(LocalizeManager::GetString("c", "own"), "own");
-  GameDataManager::setVal(G_DataType::Channel_ID, "");
 }
 
 // ---- Logs ----------------------------------------------------------------------------------------

@@ -6,7 +6,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/effects/ClipMoments.h"
@@ -130,19 +129,8 @@ TEST_F(ClipScripts, StartOnceTheHeroIsNear) {
   EXPECT_FALSE(script->isEnabled());
 }
 
-TEST_F(ClipScripts, PlayInOrderOrByChance) {
+TEST_F(ClipScripts, PlayByChance) {
   auto a = clip("A", 0.5f, 0), b = clip("B", 0.5f, 10);
-  auto order = object->add<AnimationOrderPlay>();
-  order->anim = player, order->animClips = {a, b};
-  object->setActive(true);
-  play(0.4);
-  EXPECT_TRUE(player->isPlaying("A"));
-  play(0.4);
-  EXPECT_TRUE(player->isPlaying("B"));
-  play(0.5);
-  EXPECT_FALSE(order->isEnabled());
-  destroyNow(order);
-
   auto chance = object->add<RandomAnimation>();
   chance->anims = {a, b}, chance->p = {50, 50};
   again();
@@ -155,21 +143,6 @@ TEST_F(ClipScripts, PlayInOrderOrByChance) {
   again();
   EXPECT_EQ(chance->Draw(0), 0);
   EXPECT_EQ(chance->Draw(1), 1);
-}
-
-TEST_F(ClipScripts, AnAirShipIsArmedAfterItsEntrance) {
-  auto gun = SceneObject::create("Gun", object), muzzle = SceneObject::create("Muzzle", object);
-  auto shown = gun->add<MeshRenderer>();
-  auto ship = object->add<AirShipCtrl>();
-  ship->weapons = {gun, nullptr}, ship->firePoints = {muzzle};
-  for (int round = 0; round < 2; ++round) {
-    again();
-    EXPECT_TRUE(shown->isEnabled());
-    EXPECT_FALSE(muzzle->isActive());
-    object->send("OnStartAnimOver");
-    EXPECT_FALSE(shown->isEnabled());
-    EXPECT_TRUE(muzzle->isActive());
-  }
 }
 
 TEST_F(ClipScripts, DustWhereItMeetsTheGround) {

@@ -80,17 +80,6 @@ TEST_F(Effects, ShowLateEachTime) {
   EXPECT_TRUE(object->isActive());
 }
 
-TEST_F(Effects, HideByThemselves) {
-  object->add<AutoHideTool>();
-  for (int i = 0; i < 2; ++i) {
-    play(0.4);
-    EXPECT_TRUE(object->isActive());
-    play(0.2);
-    EXPECT_FALSE(object->isActive());
-    object->setActive(true);
-  }
-}
-
 TEST_F(Effects, ParticlesAreAsLargeAsTheirMonster) {
   auto monster = SceneObject::create("Monster"), model = SceneObject::create("Model", monster);
   monster->setActive(false);  // it needs no life for this
@@ -119,30 +108,6 @@ TEST_F(Effects, ParticlesAreAsLargeAsTheirMonster) {
   }
 }
 
-TEST_F(Effects, ParticlesSwellAndShrink) {
-  auto particles = object->add<ParticleSystem>();
-  particles->startSize = {2, 2};
-  auto host = SceneObject::create("Pulse");
-  host->setActive(false);
-  auto pulse = host->add<ParticleScaleAni>();
-  pulse->parTrans = object;
-  pulse->endSize = 2;
-  pulse->duration = 0.5f;
-  for (int i = 0; i < 2; ++i) {  // the second time from the same size
-    host->setActive(true);
-    for (float size : {3.f, 4.f, 3.f}) {
-      play(0.25, 100);
-      EXPECT_NEAR(particles->startSize.low, size, 0.1f);
-    }
-    play(0.3);
-    EXPECT_FALSE(host->isActive());
-  }
-  pulse->duration = 0;
-  host->setActive(true);
-  world.frame(0);
-  EXPECT_FALSE(host->isActive());
-}
-
 TEST_F(Effects, TheRainbowComesAndGoes) {
   object->setActive(false);
   auto rainbow = SceneObject::create("Rainbow", object);
@@ -159,7 +124,7 @@ TEST_F(Effects, TheRainbowComesAndGoes) {
   }
 }
 
-TEST_F(Effects, SurfacesFlowPulseAndKeepTheirOrder) {
+TEST_F(Effects, SurfacesFlowAndPulse) {
   auto shown = object->add<MeshRenderer>();
   auto shared = shown->material = Material::create("Particles/Blend");
   auto flow = object->add<CadrelMaterial>();
@@ -169,17 +134,7 @@ TEST_F(Effects, SurfacesFlowPulseAndKeepTheirOrder) {
   EXPECT_FLOAT_EQ(shown->material->getColour("_TintColor").a, 0.5f);
   EXPECT_NEAR(shown->material->offset.x, 0.5f, 0.02f);
   EXPECT_EQ(shared->offset.x, 0);  // others keep theirs
-
-  auto above = SceneObject::create("Above", object)->add<MeshRenderer>();
-  above->material = shared;
-  above->object().add<RenderBeyondParent>();
-  play(0.1);
-  EXPECT_EQ(above->material->renderQueue, 3100);  // the shader's own, and 100
-  auto setter = above->object().add<RenderQueueSetter>();
-  setter->renderQueue = 3200;
-  play(0.1);
-  EXPECT_EQ(above->material->renderQueue, 3200);
-  play(0.5);
+  play(0.6);
   EXPECT_FALSE(object);
 }
 

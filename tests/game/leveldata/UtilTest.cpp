@@ -1,21 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/Log.h"
 #include "engine/data/Files.h"
 #include "engine/platform/Device.h"
-#include "game/leveldata/util/ComponentSingleton.h"
 #include "game/leveldata/util/ConfigParams.h"
 #include "game/leveldata/util/SettingsStoreWrapper.h"
 #include "game/leveldata/util/XMLReader.h"
 
 namespace game {
-
-struct Referee final : ComponentSingleton<Referee> {
-  COMPONENT(Referee, Component)
-  int initialized = 0;
-  void Initialize() override { ++initialized; }
-};
-REGISTER(Referee)
 
 struct Preloading {
   RECORD(Preloading, count)
@@ -82,23 +73,6 @@ TEST(ConfigParams, CountsStartsAndKeepsSettings) {
   SettingsStoreWrapper::SetByteArray("bytes", std::string("\0\xff", 2));
   EXPECT_EQ(SettingsStoreWrapper::GetByteArray("bytes"), std::string("\0\xff", 2));
   EXPECT_EQ(SettingsStoreWrapper::GetByteArray("none", "x"), "x");
-}
-
-TEST(ComponentSingleton, IsInitializedOnceUntilItIsDestroyed) {
-  EXPECT_FALSE(Referee::Instance());
-  EXPECT_EQ(Log::last(1)[0].text, "Missing Singleton 'Referee'");
-  auto first = SceneObject::create("First")->add<Referee>();
-  auto second = SceneObject::create("Second")->add<Referee>();
-  EXPECT_EQ(Log::last(1)[0].text, "Two instances of the same singleton 'Second'");
-  EXPECT_EQ(Referee::Instance(), first);
-  EXPECT_EQ(first->initialized + second->initialized, 1);
-  destroyNow(Ref<SceneObject>(&second->object()));
-  EXPECT_TRUE(Referee::Destroyed());
-  EXPECT_EQ(Referee::Instance(), first);
-  EXPECT_EQ(first->initialized, 2);
-  Referee::Dispose();
-  EXPECT_FALSE(Referee::IsInitialized());
-  world.clear();
 }
 
 TEST(XMLReader, KeepsARecordInAFile) {

@@ -239,17 +239,6 @@ TEST_F(Equipment, ModelsStandInTheShowroom) {
     EXPECT_TRUE(UIArmorManager::instance->GetArmorModel(id)) << id;
     for (int stage = 1; stage <= 3; ++stage) EXPECT_TRUE(UIArmorManager::instance->GetLevelPrefab(id, stage)) << id;
   }
-  auto driver = make<WeaponDriver>();
-  driver->gunPos1 = SceneObject::create("Left");
-  driver->PlayAni(1100);
-  auto before = driver->gunPos1->child(0);
-  ItemManager::instance->UpgradeItemTo(1100, 2);
-  driver->PlayUpgeade();
-  driver->OnGunUpgradeHalf();
-  world.frame(0.02);
-  EXPECT_FALSE(before);
-  ASSERT_EQ(driver->gunPos1->childCount(), 1u);
-  EXPECT_NE(driver->gunPos1->child(0)->name, "Weapon1");
 
   auto effect = SceneObject::create("Effect");
   effect->add<ParticleToBone>();

@@ -1,5 +1,4 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/progression/levels/LevelMap.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -209,20 +208,6 @@ TEST_F(Levels, HaveATryAtChallengesEachDay) {
   EXPECT_EQ(levels->SpecialLvChCount(), 1);
   levels->SetIsFirstEnterGameLevelPanel(true);
   EXPECT_FALSE(levels->IsFirstEnterGameLevelPanel());
-}
-
-TEST_F(Levels, AreJoinedByLinesOnTheirMap) {
-  auto map = make<ModelLevelPosition>();
-  map->lparent = SceneObject::create("Nodes");
-  map->levelNodesPos = {{0, 0}, {10, 10}, {10, 20}, {0, 10}, {10, 0}};
-  for (size_t i = 0; i < map->levelNodesPos.size(); ++i)
-    SceneObject::create("Sprite", SceneObject::create("Node", map->lparent));
-  map->refreshLine();
-  std::vector<float> expected{-135, -90, 45, 135, 0};
-  for (int i = 0; i < 5; ++i) {
-    Quat turned = map->lparent->child(i)->child(0)->localRotation();
-    EXPECT_LT(angle(turned, Quat::euler({0, 0, expected[size_t(i)]})), 0.1f) << i;
-  }
 }
 
 }  // namespace game

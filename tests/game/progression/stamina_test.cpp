@@ -1,6 +1,4 @@
-#include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/stamina/PhysicalSystem.h"
-#include "game/progression/stamina/StaminaWidgets.h"
 #include "tests/game/progression/Progression.h"
 
 namespace game {
@@ -49,20 +47,6 @@ TEST_F(Stamina, NeverEndsWithThePass) {
   EXPECT_TRUE(stamina.costPhysicalPoint(70));
   EXPECT_EQ(stamina.getPhysicalPoint(), 100);
   EXPECT_FALSE(stamina.buyPhysicalByPoint(5));
-}
-
-TEST_F(Stamina, GrowsWhileItIsShown) {
-  make<ModelLevelManager>();
-  auto shown = make<UI_Physical>();
-  shown->button = SceneObject::create("Buy");
-  stamina.costPhysicalPoint(50);
-  pass(300);
-  for (int i = 0; i < 30; ++i) world.frame(1 / 60.);
-  EXPECT_EQ(count(ItemID::Physical), 51);
-  EXPECT_TRUE(shown->button->isActive());
-  stamina.buyPermanent();
-  for (int i = 0; i < 30; ++i) world.frame(1 / 60.);
-  EXPECT_FALSE(shown->button->isActive());
 }
 
 TEST_F(Stamina, StartsAnewFromADamagedClock) {

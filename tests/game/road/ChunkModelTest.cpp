@@ -6,7 +6,6 @@
 #include "engine/picture/Renderer.h"
 #include "game/road/baking/GroundWave.h"
 #include "game/road/baking/RoadBakingTools.h"
-#include "game/road/baking/TrackGenerator.h"
 #include "game/road/mesh/RoadShoulder.h"
 #include "game/road/mesh/Sidewall.h"
 #include "game/road/mesh/TrackFloor.h"
@@ -187,34 +186,6 @@ TEST_F(ChunkModel, TracksJoinTheirChunks) {
 
   RoadBakingTools::CreateSegments(segmentOf({{chunkOf({waypoint({})})}}), root);  // told, nothing built
   EXPECT_EQ(root->child(2)->childCount(), 0);
-}
-
-struct EndlessRoad final : TrackGenerator {
-  COMPONENT(EndlessRoad, TrackGenerator)
-  std::shared_ptr<Segment> SelectSegmentGenerator() override {
-    auto segment =
-        segmentOf({{chunkOf({waypoint({}), waypoint({0, 0, 30})}), chunkOf({waypoint({}), waypoint({0, 0, 12})})}});
-    segment->id = "Road_9_9";
-    return segment;
-  }
-};
-REGISTER(EndlessRoad)
-
-TEST_F(ChunkModel, EndlessRoadsReuseTheOldestModel) {
-  auto generator = SceneObject::create("Generator")->add<EndlessRoad>();
-  generator->Reset(100);
-  auto a = generator->GetNextChunk(nullptr, 0), b = generator->GetNextChunk(a, 0);
-  EXPECT_EQ(a->object().name, "100-Road_9_9");
-  EXPECT_EQ(b->object().name, "101-Road_9_9");
-  EXPECT_EQ(generator->DistanceCounter(), 42);
-  expectNear(b->object().position(), {0, 0, 30});
-  auto pool = TrackChunkBehaviorPool::Instance();
-  pool->ReturnInstance(a);
-  EXPECT_FALSE(a->object().isActive());
-  auto c = generator->GetNextChunk(b, 0);
-  EXPECT_EQ(c, a);
-  expectNear(c->object().position(), {0, 0, 42});
-  EXPECT_FALSE(SceneObject::create("Plain")->add<TrackGenerator>()->GetNextChunk(nullptr, 0));
 }
 
 }  // namespace game

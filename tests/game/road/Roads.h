@@ -35,4 +35,13 @@ inline void expectNear(Vec3 a, Vec3 b, float tolerance = 1e-3f) {
                                        << b.z;
 }
 
+inline std::vector<Ref<SceneObject>> nodesAt(std::initializer_list<Vec3> places) {
+  std::vector<Ref<SceneObject>> nodes;
+  for (Vec3 p : places) {
+    nodes.push_back(SceneObject::create("pivot"));
+    nodes.back()->setPosition(p);
+  }
+  return nodes;
+}
+
 }  // namespace game

@@ -1,17 +1,7 @@
-#include "game/road/splines/SRSplineRail.h"
 #include "game/road/splines/Spline.h"
 #include "tests/game/road/Roads.h"
 
 namespace game {
-
-static std::vector<Ref<SceneObject>> nodesAt(std::initializer_list<Vec3> places) {
-  std::vector<Ref<SceneObject>> nodes;
-  for (Vec3 p : places) {
-    nodes.push_back(SceneObject::create("pivot"));
-    nodes.back()->setPosition(p);
-  }
-  return nodes;
-}
 
 TEST(Spline, LeadsAlongItsNodes) {
   auto spline = SceneObject::create("Road")->add<Spline>();
@@ -30,36 +20,6 @@ TEST(Spline, LeadsAlongItsNodes) {
     EXPECT_NEAR(spline->GetQuaternionAtDistance(distance).toEuler().y, yaw, 0.01) << distance;
   expectNear(spline->GetForward(5, 20), Vec3::forward);
   expectNear(spline->GetForward(20, 20), {});
-  world.clear();
-}
-
-TEST(Rail, FollowsFourPointsWithABeam) {
-  auto rail = SceneObject::create("Rail")->add<SRSplineRail>();
-  rail->points = nodesAt({{}, {0, 0, 10}, {0, 0, 20}, {0, 0, 30}});
-  rail->InitRail();
-  EXPECT_NEAR(rail->spline->TotalLength(), 10, 1e-3);
-  Vec3 p;
-  Quat q;
-  const std::pair<float, float> places[]{{-1, 10}, {0, 10}, {5, 15}, {10, 20}, {99, 20}};
-  for (auto [distance, z] : places) {
-    rail->GetPositionAtDistance(distance, p, q);
-    expectNear(p, {0, 0, z});
-  }
-  Ref<Mesh> mesh;
-  rail->GetMesh(20, mesh);
-  EXPECT_EQ(mesh->vertices.size(), 84u);
-  EXPECT_EQ(mesh->triangles.size(), 3u * (2 + 20 * 8 + 2));
-  EXPECT_EQ(mesh->uv.back(), Vec2{});
-  rail->InitRail();
-  EXPECT_EQ(rail->object().getAll<Component>().size(), 4u);  // still one renderer, filter and collider
-
-  SRHermiteSpline curve;
-  curve.UpdatePoints(nodesAt({{}, {0, 0, 10}}));
-  EXPECT_NEAR(curve.TotalLength(), 10, 1e-3);
-  SRCubicBSpline stacked;  // coincident points give no wild numbers
-  stacked.UpdatePoints(nodesAt({{}, {}, {}, {}}));
-  stacked.GetPointAtDistance(0, p, q);
-  expectNear(p, {});
   world.clear();
 }
 

@@ -9,7 +9,6 @@
 namespace game {
 
 REGISTER(BossManager)
-REGISTER(RoadBossInfo)
 REGISTER(BossSpawn)
 
 Ref<SceneObject> BossManager::CreateBoss(int id) {

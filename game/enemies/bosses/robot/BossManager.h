@@ -19,12 +19,6 @@ class BossManager final : public Component {
   float endBossTime = 0;  // when the last one was beaten
 };
 
-struct RoadBossInfo {
-  RECORD(RoadBossInfo, petId, createDis)
-  int petId = 0;
-  float createDis = 0;
-};
-
 class BossSpawn final : public Component {  // brings a boss to its own place on the road
  public:
   COMPONENT(BossSpawn, Component, ID, bornAfterMonsterKilledNum, isCreated)

@@ -4,7 +4,6 @@
 #include "game/common/Common.h"
 
 namespace engine {
-class Box;
 class Label;
 class Slider;
 }  // namespace engine
@@ -28,29 +27,6 @@ class LoadingGameUI final : public Component {
   void LoadInitPanel();
   void OnGameLoaded();
   std::shared_ptr<Scenes::Loading> async;
-};
-
-// A bar that eases to its value, with something that runs ahead of it.
-class LoadingSliderItem final : public Component {
- public:
-  COMPONENT(LoadingSliderItem, Component, value, ForeParts, MaskHide, MoveTras, speed, Init, InitSlider, SetSliderValue,
-            moveF, moveB)
-  float value = 0;
-  Ref<Box> ForeParts;
-  Ref<Box> MaskHide;          // clips the bar
-  Ref<SceneObject> MoveTras;  // runs ahead
-  float speed = 1;
-  void onFrame() override;
-
-  void Init();
-  void InitSlider();
-  void SetSliderValue(float _value);
-  void moveF() { moveBy(1); }  // ForeParts among its siblings
-  void moveB() { moveBy(-1); }
-
- private:
-  void moveBy(int places);
-  float maxWidth = 0, moveTrasLeftPos = 0, fromValue = 0, toValue = 0;
 };
 
 }  // namespace game

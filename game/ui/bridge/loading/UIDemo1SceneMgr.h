@@ -20,13 +20,4 @@ class UIDemo1SceneMgr final : public Component {
   static void show(bool isShow);  // if there is one, and it isn't so already
 };
 
-// In the opening scene, which it ends: at its last moment, or by the key O.
-class UI_CGStart final : public Component {
- public:
-  COMPONENT(UI_CGStart, Component, CGEnd, ShowSevenDay)
-  void onFrame() override;
-  void CGEnd();
-  void ShowSevenDay() {}
-};
-
 }  // namespace game

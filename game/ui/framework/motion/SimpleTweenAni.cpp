@@ -5,7 +5,6 @@
 namespace game {
 
 REGISTER(SimpleTweenAni)
-REGISTER(SimpleTweenAni_Curve)
 
 void SimpleTweenAni::onDisable() {
   bool isEndless = loopTime < 0;
@@ -75,13 +74,6 @@ Ref<Tweening> SimpleTweenAni::recolour() {
   };
   if (setFrom) image->colour = changed(from);
   return tween::colour(image, &Image::colour, changed(to), duration);
-}
-
-Ref<Tweening> SimpleTweenAni_Curve::makeTween() {
-  aniCurve = curve;
-  if (aniType != StaType::旋转) return SimpleTweenAni::makeTween();
-  if (setFrom) object().setLocalEulerAngles(from);
-  return tween::rotation(&object(), to, duration, rotateModel);
 }
 
 }  // namespace game

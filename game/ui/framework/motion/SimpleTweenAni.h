@@ -43,15 +43,4 @@ class SimpleTweenAni : public Component {
   Ref<Tweening> recolour();
 };
 
-// Goes by a curve unless told otherwise, and turns in the world.
-class SimpleTweenAni_Curve final : public SimpleTweenAni {
- public:
-  COMPONENT(SimpleTweenAni_Curve, SimpleTweenAni, curve)
-  SimpleTweenAni_Curve() { isUseCurve = true; }
-  Curve curve;
-
- private:
-  Ref<Tweening> makeTween() override;
-};
-
 }  // namespace game

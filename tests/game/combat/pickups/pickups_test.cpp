@@ -1,17 +1,13 @@
-#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/pickups/BaseBuffProp.h"
 #include "game/combat/pickups/CoinWaterFall.h"
 #include "game/combat/pickups/DropItems.h"
 #include "game/combat/pickups/EnemyLostItemGroup.h"
-#include "game/combat/pickups/MonsterDropItem.h"
 #include "game/combat/pickups/MonsterDropSpawn.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/combat/pickups/PropSpawn.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/common/gamedata/ItemManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/skills/SkillControl.h"
@@ -279,37 +275,6 @@ TEST_F(Pickups, ABuffBoxMarksARunnerAndComesBack) {
   player->isBuffProp = true;
   box->onTriggerEnter(player->object().get<Collider>());  // he has one
   EXPECT_FALSE(box->isTriggerd);
-}
-
-TEST_F(Pickups, ADropIsPickedByItsTouchAlone) {
-  SceneObject::create("Items")->add<ItemManager>();
-  auto eyes = SceneObject::create("Eyes");
-  eyes->tag = "MainCamera";
-  eyes->setPosition({0, 50, 0});
-  auto camera = eyes->add<Camera>();
-  auto drop = SceneObject::create("Drop");
-  drop->layer = Layer::Item;
-  drop->setPosition({0, 50, 10});
-  drop->add<SphereCollider>();
-  auto item = drop->add<MonsterDropItem>();
-  item->itemId = ItemID::Diamond;
-  item->getItemNum = 3;
-  int before = ItemManager::instance->GetItem(1)->Count();
-  auto touch = [&](Vec3 place) {
-    Vec3 on = camera->worldToScreen(place);
-    Input::touch(1, TouchPhase::Began, {on.x, on.y});
-    play(0.1f);
-    Input::touch(1, TouchPhase::Ended, {on.x, on.y});
-    play(0.1f);
-  };
-  touch({2, 50, 10});
-  Master::GameState = GameState::Pause;
-  touch(drop->position());
-  EXPECT_TRUE(drop);
-  Master::GameState = GameState::Running;
-  touch(drop->position());
-  EXPECT_FALSE(drop);
-  EXPECT_EQ(ItemManager::instance->GetItem(1)->Count(), before + 3);
 }
 
 }  // namespace game

@@ -3,9 +3,7 @@
 #include "game/common/gamedata/DynamicData.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/ActivityManager.h"
-#include "game/run/level/HostageControl.h"
 #include "game/run/level/LevelModelManager.h"
-#include "game/run/level/LevelRewardBoxControl.h"
 #include "game/run/skills/SkillControl.h"
 #include "tests/game/common/Fixture.h"
 #include "tests/game/run/player/Hero.h"
@@ -174,32 +172,6 @@ TEST_F(Ending, BringsAFlyingHeroDown) {
   EXPECT_TRUE(character->isInvicinble);
 }
 
-TEST_F(Ending, TheProtectedOneComesBackWithTheHero) {
-  auto object = SceneObject::create("Hostage");
-  auto bar = SceneObject::create("Bar", object);
-  bar->setLocalScale({2, 1, 1});
-  object->setActive(false);
-  auto hostage = object->add<HostageControl>();
-  hostage->hpBar = bar;
-  object->setActive(true);
-
-  object->send("OnHurt", 2.5f);
-  play(2);
-  EXPECT_NEAR(bar->localScale().x, 1, 0.01f);
-  object->send("OnHurt", 2.5f);
-  EXPECT_EQ(Master::GameState, GameState::Die);
-  Master::GameState = GameState::Running;
-  object->send("OnHurt", 1.f);
-  EXPECT_EQ(Master::GameState, GameState::Running);
-  Master::GameState = GameState::Die;
-  play(2);
-  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive is offered
-  player->Resurrection();
-  EXPECT_EQ(hostage->health, 5);
-  object->send("OnHurt", 5.f);
-  EXPECT_EQ(Master::GameState, GameState::Die);
-}
-
 TEST_F(Ending, AnActivityEndsWithTheRival) {
   auto activity = SceneObject::create("Activity")->add<ActivityManager>();
   GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::NormalType));
@@ -216,28 +188,6 @@ TEST_F(Ending, AnActivityEndsWithTheRival) {
   EXPECT_EQ(Master::GameState, GameState::Pause);
   EXPECT_LT(running->speed, 15);
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
-}
-
-TEST_F(Ending, AChestWaitsForATap) {
-  struct Case {
-    int levelID;
-    LevelRewardBoxControl::State waiting;
-    bool isOver;
-  };
-  using State = LevelRewardBoxControl::State;
-  for (Case c : {Case{1, State::新手引导, false}, {2, State::等待点击, true}}) {
-    auto chest = SceneObject::create("Chest")->add<LevelRewardBoxControl>();
-    level->levelID = c.levelID;
-    chest->MoveTime = 0.5f;
-    chest->leftTime = 1;
-    chest->Init(level);
-    play(0.7f);
-    EXPECT_EQ(chest->object().position(), (Vec3{0, 0, 7}));
-    EXPECT_EQ(chest->state, c.waiting);
-    play(1.5f);
-    EXPECT_EQ(!chest, c.isOver);
-    EXPECT_EQ(level->isComplete, c.isOver);
-  }
 }
 
 }  // namespace game

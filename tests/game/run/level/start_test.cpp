@@ -13,7 +13,6 @@
 #include "game/run/level/StartCGCtrl.h"
 #include "game/run/level/StartEffects.h"
 #include "game/run/level/TutorialManager.h"
-#include "game/run/level/VelkarTimeScaleTrigger.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -163,26 +162,6 @@ TEST_F(LevelStart, AFallSlowsAndRushes) {
     fall->isFalloff = false;
     fall->onTriggerEnter(nullptr);
   }
-}
-
-TEST_F(LevelStart, VolumesChangeTheSpeedOfTime) {
-  auto volume = [](float pace, float z) {
-    auto trigger = SceneObject::create("Trigger")->add<VelkarTimeScaleTrigger>();
-    trigger->timeCurr = pace;
-    trigger->object().setPosition({0, 0, z});
-    return trigger;
-  };
-  volume(0.5f, 0), volume(1, 10);
-  auto last = volume(2, 20);
-  auto ball = SceneObject::create("Ball")->add<SphereCollider>();
-  for (auto [z, pace] : {std::pair{5.f, 1.f}, {0.f, 0.5f}, {5.f, 0.5f}, {10.f, 1.f}, {20.f, 2.f}}) {
-    ball->object().setPosition({0, 0, z});
-    world.frame(0.1);
-    EXPECT_EQ(Time::scale, pace) << z;
-  }
-  last->object().setActive(false);  // as the road behind him is
-  world.frame(0.1);
-  EXPECT_EQ(Time::scale, 1);
 }
 
 TEST_F(LevelStart, TheDeviceDecidesTheQuality) {

@@ -1,6 +1,5 @@
 // Places on the road, and the small tools beside the runners.
 #include "engine/core/Log.h"
-#include "game/run/movement/GoldMathUtils.h"
 #include "game/run/movement/MovementBehaviour.h"
 #include "tests/game/run/movement/Track.h"
 
@@ -98,21 +97,6 @@ TEST(RunState, LogsTheStateThatIsPutAside) {
   EXPECT_EQ(lines([] { Master::PreGameState(GameState::Die); }), 1u);
   EXPECT_EQ(lines([] { Master::SetPreState(GameState::Pause); }), 0u);
   EXPECT_EQ(lines([] { EXPECT_EQ(Master::PreGameState(), GameState::Pause); }), 1u);
-}
-
-TEST(RotationPaths, GoThroughTheirEnds) {
-  Quat a = Quat::euler(0, 20, 0), b = Quat::euler(30, 80, 10);
-  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0), a);
-  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 1), b);
-  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0.3f), slerp(a, b, 0.3f));
-  EXPECT_EQ(GoldMathUtils::GetQuatExp(GoldMathUtils::GetQuatLog(b)), b);
-  EXPECT_EQ(GoldMathUtils::GetQuatSquad(1, a, b, a, a), b);
-  EXPECT_EQ(GoldMathUtils::GetSquadIntermediate(a, a, a), a);
-  for (auto [k1, k2] : {std::pair{0.2f, 0.7f}, {0.5f, 0.5f}, {0.f, 1.f}}) {
-    EXPECT_NEAR(GoldMathUtils::Ease(0, k1, k2), 0, 1e-6f);
-    EXPECT_NEAR(GoldMathUtils::Ease(1, k1, k2), 1, 1e-6f);
-    EXPECT_LT(GoldMathUtils::Ease(0.4f, k1, k2), GoldMathUtils::Ease(0.5f, k1, k2));
-  }
 }
 
 }  // namespace game

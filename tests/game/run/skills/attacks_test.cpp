@@ -2,7 +2,6 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/defence/Defense.h"
-#include "game/run/skills/PlayerIKController.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
 #include "game/ui/bridge/DataController.h"
 #include "tests/game/run/skills/Skills.h"
@@ -261,23 +260,6 @@ TEST_F(Beams, ALaserSweepsOverItsTargets) {
   play(0.3f);
   EXPECT_FALSE(laser);
   EXPECT_EQ(fire()->init(std::vector<Ref<SceneObject>>{}), 0);
-}
-
-TEST_F(Beams, AHandIsLedHalfWay) {
-  auto hand = graph->object().find("Lean/Body/ArmL/Fore/Hand");
-  auto ik = graph->object().add<PlayerIKController>();
-  ik->leftHand = hand;
-  play(0.1f);
-  EXPECT_EQ(graph->leftHand.positionWeight, 0);
-  Vec3 target = hand->position() + Vec3{0, 0.6f, 0.3f};
-  float before = distance(hand->position(), target);
-  ik->SetIKState(target, Quat());
-  play(1 / 60.f);
-  EXPECT_EQ(graph->leftHand.positionWeight, 0.5f);
-  EXPECT_LT(distance(hand->position(), target), before * 0.8f);
-  ik->CloseIK();
-  play(1 / 60.f);
-  EXPECT_EQ(graph->leftHand.rotationWeight, 0);
 }
 
 }  // namespace game

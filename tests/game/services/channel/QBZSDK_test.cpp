@@ -129,16 +129,6 @@ TEST_F(Channel, ReadsWhatTheServiceSends) {
 
 TEST_F(Channel, ResultsReachWhoeverWaits) {
   std::string heard;
-  auto advert = make<R3DAdResultCallback>("advert");
-  advert->OnResultEvt = [&](bool success, PushType type, AdPlayResultCode code, float value) {
-    heard = std::to_string(success) + std::to_string(int(type)) + std::to_string(int(code)) + ":" +
-            std::to_string(int(value));
-  };
-  advert->object().send("OnCD", std::string("1_30"));
-  EXPECT_EQ(heard, "012:30");
-  advert->object().send("OnQBZWallReward", std::string("3_5"));
-  EXPECT_EQ(heard, "130:5");
-
   auto answer = OnStringResult::createCallback("Share", [&](auto& data) { heard = data; });
   JavaBridge::deliver(std::string(answer->objectName()), OnStringResult::METHOD, "done");
   world.frame(0.02);

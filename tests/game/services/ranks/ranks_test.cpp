@@ -1,6 +1,5 @@
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/utility/DateUtil.h"
-#include "game/services/ranks/CompetitionManager.h"
 #include "game/services/ranks/RankManager.h"
 #include "tests/game/common/Fixture.h"
 
@@ -65,17 +64,6 @@ TEST_F(Ranks, ReadsLists) {
   EXPECT_EQ(ranks->mUserInfo.rank, 4);
   ASSERT_EQ(ranks->rankUsersInfo.size(), 1u);
   EXPECT_EQ(ranks->rankUsersInfo[0].nickName, "Ann");
-
-  auto contest = make<CompetitionManager>();
-  std::string heard;
-  auto note = [&](const CompetitionData* event) {
-    heard += event ? event->title + std::to_string(event->otherRankInfos.size()) + event->mRankInfo->score + " " : "- ";
-  };
-  contest->parseCompetitionData(answer, note, false);
-  contest->parseCompetitionData(answer, note, true);
-  for (auto* bad : {"", "[]", R"({"status":0,"data":{"id":1}})", R"({"status":1,"data":{}})"})
-    contest->parseCompetitionData(bad, note, false);
-  EXPECT_EQ(heard, "Cup170 170 - - - - ");
 }
 
 }  // namespace game

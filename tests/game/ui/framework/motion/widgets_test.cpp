@@ -2,8 +2,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Slider.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
-#include "game/ui/framework/motion/KVRotateGUI.h"
-#include "game/ui/framework/motion/KVTextSlideIn.h"
 #include "game/ui/framework/motion/SimpleThrowItem.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 #include "game/ui/framework/motion/SliderAniItem.h"
@@ -148,44 +146,6 @@ TEST_F(MotionWidgets, ThrownThingsBounceRestAndTell) {
   }
 }
 
-TEST_F(MotionWidgets, WheelsStopAtTheirAngle) {
-  auto a = make<KVRotateGUI>();
-  a->RotateTo(90);
-  play(0.5);
-  EXPECT_NEAR(a->angle, 50, 0.1);
-  play(1);
-  EXPECT_EQ(a->angle, 90);
-  EXPECT_EQ(a->object().localRotation(), Quat::euler(0, 0, 90));
-  EXPECT_EQ(a->RotateToAtLeastRound(30, 400), 390);
-  play(2);
-  EXPECT_LT(angle(a->object().localRotation(), Quat::euler(0, 0, 30)), 0.1f);
-  a->RotateFree();
-  play(0.5);
-  EXPECT_EQ(a->Speed, 100);
-}
-
-TEST_F(MotionWidgets, TextsSlideInAlikeAtAnyFrameRate) {
-  auto run = [](KVTextSlideIn::SLIDEMODE mode, int rate) {
-    auto o = SceneObject::create("Text");
-    o->setActive(false);
-    auto picture = o->add<Image>();
-    auto a = o->add<KVTextSlideIn>();
-    a->mSlideMode = mode;
-    a->endPos = {100, 0, 0}, a->startOnEnable = true;
-    a->timeCount = 1, a->startSpeed = 0.2f, a->maxSpeed = 0.22f;
-    o->setActive(true);
-    play(0.5, rate);
-    float half = o->localPosition().x;
-    EXPECT_NEAR(picture->renderAlpha, half / 100, 1e-4);
-    play(3, rate);
-    EXPECT_EQ(o->localPosition(), a->endPos);
-    EXPECT_FALSE(a->isEnabled());
-    return half;
-  };
-  for (auto mode : {KVTextSlideIn::SLIDEMODE::TIME, KVTextSlideIn::SLIDEMODE::DISTANCE})
-    EXPECT_NEAR(run(mode, 30), run(mode, 144), 1);
-}
-
 TEST_F(MotionWidgets, ElementsTweenFromTheirAnchorAndBack) {
   auto o = SceneObject::create("Panel", SceneObject::create("Parent"));
   auto box = o->add<Image>();
@@ -221,19 +181,6 @@ TEST_F(MotionWidgets, ElementsTweenFromTheirAnchorAndBack) {
   bare->aniType = StaType::颜色;
   bare->PlayForward();
   EXPECT_FALSE(bare->tween);
-}
-
-TEST_F(MotionWidgets, CurveTweensTurnInTheWorld) {
-  auto parent = SceneObject::create("Parent");
-  parent->setEulerAngles({0, 0, 90});
-  auto o = SceneObject::create("Hand", parent);
-  o->setActive(false);
-  auto a = o->add<SimpleTweenAni_Curve>();
-  a->aniType = StaType::旋转, a->to = {0, 0, 180}, a->duration = 0.5f;
-  a->curve = Curve::constant(0.5f);
-  o->setActive(true);
-  play(0.2);
-  EXPECT_EQ(o->rotation(), Quat::euler(0, 0, 135));
 }
 
 }  // namespace game

@@ -1,7 +1,0 @@
-#include "game/run/movement/RunAndScroll.h"
-
-namespace game {
-
-REGISTER(RunAndScroll)
-
-}  // namespace game

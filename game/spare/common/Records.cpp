@@ -1,0 +1,8 @@
+#include "game/spare/common/Records.h"
+
+namespace game {
+
+REGISTER(LanguageConfigItem)
+REGISTER(LanguageConfigData)
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/spare/common/VelkarCameraFade.h"
+
+#include "engine/picture/Immediate.h"
+
+namespace game {
+
+REGISTER(VelkarCameraFade)
+
+// ---- The action ----------------------------------------------------------------------------------
+void VelkarCameraFadeAction::Fade(VelkarCameraFadeType type, float seconds, VelkarCameraFadeDelegate callback) {
+  fadeType = type;
+  duration = seconds;
+  fadeDelegate = std::move(callback);
+  progress = timeCurr = 0;
+  enabled = true;
+  OnFade();
+}
+
+void VelkarCameraFadeAction::step(float delta) {
+  if (progress >= 1) return;  // holds its end
+  timeCurr += delta;
+  progress = duration > 0 ? clamp01(timeCurr / duration) : 1;
+  switch (fadeType) {
+    case VelkarCameraFadeType::In: OnUpdate(progress); break;
+    case VelkarCameraFadeType::Out: OnUpdate(1 - progress); break;
+    case VelkarCameraFadeType::InOut: OnUpdate(progress <= 0.5f ? 2 * progress : 2 - 2 * progress); break;
+  }
+  if (progress < 1 || !fadeDelegate) return;
+  if (fadeType != VelkarCameraFadeType::In) enabled = false;
+  auto callback = fadeDelegate;  // it may start the next fade, with a callback of its own
+  callback(fadeType);
+  if (!enabled) fadeDelegate = nullptr;
+}
+
+void VelkarCameraFadeAlpha::OnFade() { to = 1, from = 0; }
+void VelkarCameraFadeAlpha::OnUpdate(float value) { alpha = lerp(from, to, value); }
+
+// ---- The component -------------------------------------------------------------------------------
+void VelkarCameraFade::FadeIn(float duration, VelkarCameraFadeDelegate callback) {
+  instance()->Fade(VelkarCameraFadeType::In, duration, std::move(callback));
+}
+void VelkarCameraFade::FadeOut(float duration, VelkarCameraFadeDelegate callback) {
+  instance()->Fade(VelkarCameraFadeType::Out, duration, std::move(callback));
+}
+void VelkarCameraFade::FadeInOut(float duration, VelkarCameraFadeDelegate callback) {
+  instance()->Fade(VelkarCameraFadeType::InOut, duration, std::move(callback));
+}
+void VelkarCameraFade::Fade(VelkarCameraFadeType type, float duration, VelkarCameraFadeDelegate callback) {
+  fadeAction->Fade(type, duration, std::move(callback));
+  setEnabled(true);
+}
+
+void VelkarCameraFade::OnInstance() { Init(); }
+void VelkarCameraFade::Init() {
+  object().keepOnLoad();
+  SetAction();
+  SetTexture();
+  SetRect();
+  setEnabled(false);
+}
+void VelkarCameraFade::SetAction() { fadeAction = std::make_unique<VelkarCameraFadeAlpha>(); }
+void VelkarCameraFade::SetTexture(Colour colour) {
+  auto texture = Texture::create(1, 1, {Colour8(colour)});
+  SetTexture(texture);
+  own_ = texture;
+}
+void VelkarCameraFade::SetTexture(Ref<Texture> texture) {
+  dropOwnTexture();
+  fadeAction->texture = texture;
+}
+void VelkarCameraFade::SetRect() {
+  Vec2 size = Immediate::screenSize();
+  SetRect(size.x, size.y);
+  isWholeScreen_ = true;
+}
+void VelkarCameraFade::SetRect(float width, float height) {
+  guiRect.width = width, guiRect.height = height;
+  isWholeScreen_ = false;
+}
+
+void VelkarCameraFade::onFrame() {
+  if (fadeAction && fadeAction->enabled)
+    fadeAction->step(Time::delta);
+  else
+    setEnabled(false);
+}
+void VelkarCameraFade::onImmediateDraw() {
+  if (!fadeAction) return;
+  if (isWholeScreen_) SetRect();
+  guiColor.a = fadeAction->alpha;
+  Immediate::image(guiRect, fadeAction->texture, guiColor);
+}
+void VelkarCameraFade::onDestroy() { dropOwnTexture(); }
+void VelkarCameraFade::dropOwnTexture() {
+  if (own_) destroy(own_);
+  own_ = nullptr;
+}
+
+}  // namespace game

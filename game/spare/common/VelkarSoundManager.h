@@ -1,0 +1,130 @@
+// Sounds in groups, each with a fixed number of channels: a new sound takes a free channel of its group, or
+// that of a sound that is no more important. Groups and sounds come from two tables; a group's volume is remembered.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/utility/VelkarInstance.h"
+#include "game/spare/common/VelkarXMLLoader.h"
+
+namespace engine {
+class AudioClip;
+class AudioSource;
+}  // namespace engine
+
+namespace game {
+
+struct VelkarSoundGroupVO : VelkarXMLItemInfo {
+  RECORD_OF(VelkarSoundGroupVO, VelkarXMLItemInfo, (id, "attribute"), (count, "attribute"), (name, "attribute"))
+  int id = 0;
+  int count = 0;  // channels
+  std::string name;
+};
+
+struct VelkarSoundPropVO : VelkarXMLItemInfo {
+  RECORD_OF(VelkarSoundPropVO, VelkarXMLItemInfo, (id, "attribute"), (path, "attribute"), (loop, "attribute"),
+            (priority, "attribute"), (volume, "attribute"), (minDistance, "attribute"), (maxDistance, "attribute"),
+            (duration, "attribute"), (preload, "attribute"))
+  int id = 0;
+  std::string path;
+  bool loop = false;
+  int priority = 0;  // larger is more important
+  int volume = 0;    // percent of the group's
+  float minDistance = 0, maxDistance = 0, duration = 0;
+  bool preload = false;
+  Ref<AudioClip> GetAudioClip();
+
+ private:
+  Ref<AudioClip> audioClip;
+};
+using SoundProp = std::shared_ptr<VelkarSoundPropVO>;
+using SoundManagerCallback = std::function<void()>;
+
+ENUM(SoundChannelMode, Idle, Playing, Paused, FadingOut, FadingIn)
+
+class VelkarSoundChannel {  // one voice
+ public:
+  explicit VelkarSoundChannel(Ref<AudioSource>);
+  void SetVolume(float);
+  bool Available() const { return mode == SoundChannelMode::Idle; }
+  bool CanBeReused() const;
+  const SoundProp& PlayingSoundProp() const { return playingSoundProp; }
+  void Play(const SoundProp& intro, const SoundProp& loop, float introOffset, SoundManagerCallback introFinished,
+            Vec3 position, Ref<SceneObject> transformToFollow, bool followCamera);
+  void Stop();
+  void Pause();
+  void Resume();
+  SoundChannelMode mode = SoundChannelMode::Idle;
+
+ private:
+  void start(const SoundProp&, float offset);
+  SoundChannelMode modePrevPause = SoundChannelMode::Idle;
+  SoundProp intro, loop, playingSoundProp;
+  SoundManagerCallback introFinishedCallback, fadeCompleteCallback;
+  bool introPlayed = false;
+  float volume = 0;  // the group's
+  Ref<AudioSource> audio;
+  Ref<SceneObject> transformToFollow;
+};
+
+class VelkarSoundGroup {
+ public:
+  VelkarSoundGroup(Ref<SceneObject> parent, int channels);
+  void SetVolume(float);
+  // The channel taken; null while paused, or when every channel plays something more important. It belongs to
+  // the group: not to be kept.
+  VelkarSoundChannel* Play(const SoundProp&);  // where the camera is
+  VelkarSoundChannel* Play(const SoundProp&, Vec3 position);
+  VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);
+  void Stop(const SoundProp&);
+  void StopAll();
+  void Clear() { StopAll(); }
+  void PauseAll();
+  void ResumeAll();
+  bool IsPlaying() const;
+  bool IsPlayingSound(const SoundProp&) const;
+
+ private:
+  VelkarSoundChannel* play(const SoundProp&, Vec3 position, Ref<SceneObject> transform, bool followCamera);
+  VelkarSoundChannel* GetFreeChannel(const SoundProp&);
+  std::vector<VelkarSoundChannel> _channels;
+  float volume = 1;
+  bool paused = false;
+};
+
+class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
+ public:
+  COMPONENT(VelkarSoundManager, Component, LoadConfig, InitVolume, GetVolume, (SetVolume, overload<void(int, float)>))
+  static constexpr const char* VOLUME_KEY = "VelkarVolume";
+
+  void LoadConfig(const std::string& groupPath, const std::string& soundPath);
+  void CreatSoundGroup(const std::vector<VelkarSoundGroupVO>&);
+  void CreatSoundProp(const std::vector<VelkarSoundPropVO>&);
+  void InitVolume();
+  float GetVolume(int i = 0) const;  // past the end: the first one's
+  void SetVolume(float v) { SetVolume(0, v); }
+  void SetVolume(int i, float v);               // taken up at the next InitVolume
+  VelkarSoundGroup& GetGroup(int group) const;  // an id that is not in the tables: throws std::out_of_range
+  const SoundProp& GetSoundProp(int sound) const;
+
+  VelkarSoundChannel* Play(int group, int sound);
+  VelkarSoundChannel* Play(int group, int sound, Vec3 position);
+  VelkarSoundChannel* Play(int group, int sound, Ref<SceneObject> transformToFollow);
+  VelkarSoundChannel* PlayRandom(int group, const std::vector<int>& sounds);
+  VelkarSoundChannel* PlayRandom(int group, const std::vector<int>& sounds, Vec3 position);
+  bool IsPlaying(int group) const { return GetGroup(group).IsPlaying(); }
+  bool IsPlaying(int group, int sound) const { return GetGroup(group).IsPlayingSound(GetSoundProp(sound)); }
+  void Pause();
+  void Resume();
+  void Stop();
+  void Pause(int group) { GetGroup(group).PauseAll(); }
+  void Resume(int group) { GetGroup(group).ResumeAll(); }
+  void Stop(int group) { GetGroup(group).StopAll(); }
+  void Stop(int group, int sound) { GetGroup(group).Stop(GetSoundProp(sound)); }
+  void OnDestroyMono() override;
+
+ private:
+  std::vector<std::unique_ptr<VelkarSoundGroup>> groupList;  // by id, with gaps
+  std::vector<SoundProp> propList;
+  std::vector<float> volumeList;
+};
+
+}  // namespace game

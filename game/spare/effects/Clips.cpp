@@ -1,0 +1,46 @@
+#include "game/spare/effects/Clips.h"
+
+#include "engine/core/Text.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/picture/Renderer.h"
+#include "game/common/log/VelkarLog.h"
+#include "game/effects/Poses.h"
+
+namespace game {
+
+REGISTER(AirShipCtrl)
+
+// ---- The air ship -----------------------------------------------------------------------------------
+void AirShipCtrl::arm(bool isReady) {
+  for (size_t i = 0; i < weapons.size(); ++i) {
+    if (auto shown = weapons[i] ? weapons[i]->get<Renderer>() : nullptr) shown->setEnabled(!isReady);
+    if (i < firePoints.size() && firePoints[i]) firePoints[i]->setActive(isReady);
+  }
+}
+
+REGISTER(AnimationOrderPlay)
+
+// ---- One after another ------------------------------------------------------------------------------
+void AnimationOrderPlay::onEnable() { begin(0); }
+void AnimationOrderPlay::begin(size_t index) {
+  index_ = index;
+  playing_ = nullptr;
+  if (!anim || index >= animClips.size() || !animClips[index]) return setEnabled(false);
+  anim->stop();
+  anim->play(animClips[index]->name);
+  playing_ = anim->state(animClips[index]->name);
+}
+void AnimationOrderPlay::onFrame() {
+  if (!playing_) return;
+  if (VelkarLog::isOpen) VelkarLog::Log(writeText(playing_->time) + "/" + writeText(playing_->length()));
+  if (playing_->time >= playing_->length()) begin(index_ + 1);
+}
+
+REGISTER(StartWithFirstFrame)
+
+void StartWithFirstFrame::onCreate() { anim = get<ClipPlayer>(); }
+void StartWithFirstFrame::onEnable() {
+  if (anim && aniClip) showFirstPose(*anim, *aniClip);
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/spare/enemies/RoadBossInfo.h"
+
+namespace game {
+
+REGISTER(RoadBossInfo)
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class GrowupTest final : public Component {  // for trying out how he grows
+ public:
+  COMPONENT(GrowupTest, Component, duration)
+  float duration = 3;
+  void onEnable() override { isTriggered_ = false; }
+  void onTriggerEnter(Ref<Collider>) override;
+
+ private:
+  bool isTriggered_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+// Records and tools of the pets.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+struct PetTalkText {
+  RECORD(PetTalkText, hungry, idle, feed, levelup, growup, getOnBoat, getOutBoat, feed2, tap2, hungry2, idle2)
+  std::vector<std::string> hungry{"1", "2"}, idle, feed, levelup, growup, getOnBoat, getOutBoat, feed2, tap2, hungry2,
+      idle2;
+};
+
+class PetConfigDebug final : public Component {  // for developers
+ public:
+  COMPONENT(PetConfigDebug, Component, CreateDeafultPetConfig, CreateDefaultPetFood)
+  void CreateDeafultPetConfig() {}
+  void CreateDefaultPetFood();  // writes the loaded foods as the table "tmp_pet_config"
+};
+
+}  // namespace game

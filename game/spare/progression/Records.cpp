@@ -1,0 +1,7 @@
+#include "game/spare/progression/Records.h"
+
+namespace game {
+
+REGISTER(LotteryManager)
+
+}  // namespace game

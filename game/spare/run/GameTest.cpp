@@ -1,0 +1,55 @@
+#include "game/spare/run/GameTest.h"
+
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Immediate.h"
+#include "game/common/gamedata/DynamicData.h"
+#include "game/run/level/LevelCGCtrl.h"
+#include "game/run/level/LevelEnding.h"
+#include "game/run/movement/AnimatorEvent.h"
+#include "game/run/movement/Master.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pieces/Obstacles.h"
+
+namespace game {
+
+REGISTER(GameTest)
+REGISTER(DebugLog)
+
+void GameTest::onFrame() {
+  if (Input::wasPressed(Key::V)) playCutScene();
+  if (Input::wasPressed(Key::B)) startRoutine(end(AnimatorEventType::Mission_Failed));
+}
+void GameTest::playCutScene() {
+  auto cutScene = CGEndPrefab ? copy(CGEndPrefab) : nullptr;
+  cgCtrl = cutScene ? cutScene->get<LevelCGCtrl>() : nullptr;
+  if (!cgCtrl) return;
+  RunKeeper::hold(cgCtrl);
+  Ref<GameTest> self = this;
+  cgCtrl->Play([self] { self->succeed(); });
+}
+void GameTest::succeed() {
+  RunKeeper::release(cgCtrl);
+  destroy(refTo(&cgCtrl->object()));
+  startRoutine(end(AnimatorEventType::Mission_Success));
+}
+Routine GameTest::end(AnimatorEventType result) {
+  ending::protectHero();
+  Master::SetState(GameState::LevelComplete);
+  co_await seconds(1);
+  ending::slowHero();
+  ending::turnCamera();
+  co_await seconds(2);
+  Master::SetState(GameState::Pause);
+  ending::askHero(result);
+}
+
+void DebugLog::onImmediateDraw() {
+  constexpr int size = 32;
+  auto road = GroundManager::Instance();
+  if (auto piece = road ? road->curGround : nullptr; piece && piece->obstacles)
+    Immediate::text({0, 0, 800, 100}, piece->obstacles->GetObstacleName() + "_" + writeText(piece->Speed()), {}, size);
+  Immediate::text({0, 50, 900, 100}, writeText(DynamicData::RunDistance()), {}, size);
+}
+
+}  // namespace game

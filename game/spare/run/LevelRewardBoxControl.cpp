@@ -1,0 +1,83 @@
+#include "game/spare/run/LevelRewardBoxControl.h"
+
+#include "engine/input/Input.h"
+#include "engine/motion/Clip.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/picture/Camera.h"
+#include "game/common/utility/Taps.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Master.h"
+#include "game/ui/bridge/KVUIInterface.h"
+
+namespace game {
+
+REGISTER(LevelRewardBoxControl)
+
+void LevelRewardBoxControl::onCreate() {
+  itemLayer = 1u << Layer::Item;
+  state = State::移动;
+}
+void LevelRewardBoxControl::Init(Ref<LevelModelManager> level) {
+  levelModelMgr = level;
+  state = State::移动;
+  Ref<LevelRewardBoxControl> self = this;
+  tween::position(&object(), targetPos, MoveTime)->setEase(ease)->onEnd([self] { self->StartToWait(); });
+}
+void LevelRewardBoxControl::StartToWait() {
+  if (levelModelMgr && levelModelMgr->levelID == 1) {
+    state = State::新手引导;
+    return;
+  }
+  state = State::等待点击;
+  if (!timeLeftAnim) return;
+  timeLeftAnim->play();
+  if (!timeLeftAnim->states().empty()) leftTime = timeLeftAnim->states()[0]->length();
+}
+void LevelRewardBoxControl::onFrame() {
+  if (state == State::新手引导) return;
+  bool isRunning = Master::IsGameRun();
+  followCountDown(isRunning);
+  if (!isRunning) return;
+  if (state == State::等待点击) waitForTap();
+  if (state != State::打开中 || !selfanim || !openAni) return;
+  auto opening = selfanim->state(openAni->name);
+  if (!opening || opening->normalizedTime() > 0.95f) finish();
+}
+void LevelRewardBoxControl::followCountDown(bool isRunning) {
+  curAnimClipName.clear();
+  if (!timeLeftAnim) return;
+  for (auto& s : timeLeftAnim->states()) {
+    if (!s || !timeLeftAnim->isPlaying(s->name)) continue;
+    curAnimClipName = s->name;
+    if (isRunning && s->speed < 0.01f) s->speed = 1;
+    if (!isRunning && s->speed > 0.98f) s->speed = 0;
+    return;
+  }
+}
+void LevelRewardBoxControl::waitForTap() {
+  if (leftTime <= 0) return DoUnClick();
+  leftTime -= Time::delta;
+  if (isTapped()) open();
+}
+bool LevelRewardBoxControl::isTapped() const {
+  if (!Input::isPointerDown()) return false;
+  auto hit = Taps::underPointer(Camera::main(), 200, itemLayer);
+  return hit && &hit->object() == &object();
+}
+void LevelRewardBoxControl::open() {
+  if (!selfanim || !openAni) return finish();
+  selfanim->play(openAni->name);
+  state = State::打开中;
+}
+void LevelRewardBoxControl::DoUnClick() {
+  state = State::结束;
+  if (levelModelMgr) levelModelMgr->GotoSucessResult();
+  destroy(refTo(&object()));
+}
+void LevelRewardBoxControl::finish() {
+  state = State::结束;
+  if (KVUIInterface::instance) KVUIInterface::instance->ShowFragGifPanel();
+  destroy(refTo(&object()));
+}
+
+}  // namespace game

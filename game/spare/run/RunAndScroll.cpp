@@ -1,0 +1,7 @@
+#include "game/spare/run/RunAndScroll.h"
+
+namespace game {
+
+REGISTER(RunAndScroll)
+
+}  // namespace game

@@ -1,0 +1,42 @@
+// Volumes on the road, marks and names.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+class TutorialShowTip final : public Component {
+ public:
+  COMPONENT(TutorialShowTip, Component, textString, showTime, isTriggered)
+  void onEnable() override { isTriggered = false; }
+  void onTriggerEnter(Ref<Collider>) override;
+  std::string textString;
+  float showTime = 2;
+  bool isTriggered = false;
+};
+
+class PowerUp final : public Component {  // disappears when the player touches it
+ public:
+  COMPONENT(PowerUp, Component)
+  void onTriggerEnter(Ref<Collider>) override;
+};
+
+class CGAnimationEventReceiver final : public Component {
+ public:
+  COMPONENT(CGAnimationEventReceiver, Component)
+};
+
+struct GameData {
+  static inline Ref<SceneObject> playerTrans;
+};
+
+struct RunPathConfig {  // where the run's templates lie, and a few texts
+  static constexpr const char *PLAYER = "Players/Player_", *MECH = "Mechs/", *PET = "Players/Pets/Pet_",
+                              *SKATEBOARD = "Players/Skateboard/Skateboard_", *DRIVER = "Players/Driver/Driver_",
+                              *NPC = "Npc/Npc_";
+  static constexpr const char *BINGGAN = "binggan", *HANBAO = "hanbao", *XUEGAO = "xuegao";  // sprites
+  static constexpr const char* RESURRECTUI_UPGRADE_TIP = "人家需要更厉害的船啦！";
+  static constexpr const char* RESURRECTUI_RESURRECT_TIP = "英雄还没有倒下，快来复活他吧！";
+};
+
+}  // namespace game

@@ -1,0 +1,1 @@
+#include "game/spare/ui/Impy_QBZSSDK.h"

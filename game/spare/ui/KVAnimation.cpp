@@ -1,0 +1,88 @@
+#include "game/spare/ui/KVAnimation.h"
+
+namespace game {
+
+REGISTER(KVAnimation)
+
+void KVAnimation::onCreate() {
+  mType = getAnimaType();
+  target = &object();
+  mStartTime = timeToShow;
+  onAwake();
+}
+void KVAnimation::onEnable() {
+  if (!startOnEnable || !autoEnabled) return;
+  reset();
+  startIntro(false);
+}
+void KVAnimation::onDisable() {
+  if (startOnDisable && autoEnabled) startOutro();
+  // Hidden half-way with its panel: shown again, it begins anew.
+  if (startOnEnable && !object().isActive()) autoEnabled = true;
+}
+
+// ---- Phases --------------------------------------------------------------------------------------
+void KVAnimation::armEndTimer() {
+  mEndTime = timerToEnd;
+  stopAtEnd = timerToEnd > 0;
+}
+void KVAnimation::reset() {
+  armEndTimer();
+  mStartTime = timeToShow;
+}
+void KVAnimation::fillTarget() {
+  if (!target) target = &object();
+}
+void KVAnimation::startIntro(bool force) {
+  callback.tell(this, true, false);
+  armEndTimer();
+  fillTarget();
+  if (!target->isActiveSelf()) target->setActive(true);
+  mStatus = AnimaStatus::INTRO;
+  onAnimaStart();
+  if (force || !isEnabled()) setEnabled(true);
+}
+void KVAnimation::startOutro() {
+  callback.tell(this, false, false);
+  fillTarget();
+  mStatus = AnimaStatus::OUTRO;
+  onAnimaStart();
+  if (!isEnabled()) setEnabled(true);
+}
+void KVAnimation::stop() {
+  if (isRunning()) mStatus = isIntro() ? AnimaStatus::SHOW : AnimaStatus::HIDE;
+  onAnimationEnd();
+  if (removeAnimaAfterFinished && !isRunning()) destroy(Ref<KVAnimation>(this));
+}
+
+// ---- Steps ---------------------------------------------------------------------------------------
+static bool countDown(float& left) {  // true while it was above 0
+  if (left <= 0) return false;
+  left = std::max(0.f, left - Time::delta);
+  return true;
+}
+void KVAnimation::onFixedStep() {
+  if (countDown(mStartTime)) return;
+  if (mStartTime == 0 && timeToShow > 0) {
+    onTimeReach.tell(this, true);
+    mStartTime = -1;
+  }
+  if (isRunning()) return onUpdate(Time::delta);
+  if (countDown(mEndTime)) return;
+  if (mEndTime == 0 && timerToEnd > 0) {
+    onTimeReach.tell(this, false);
+    mEndTime = -1;
+  }
+  finish();
+}
+void KVAnimation::finish() {  // in every step while it stays enabled
+  bool isShown = mStatus == AnimaStatus::SHOW;
+  callback.tell(this, isShown, true);
+  if (isShown && stopAtEnd) return startOutro();
+  if (isShown ? hideAfterIntro : hideAfterFinish) object().setActive(false);
+  if (isShown && disableAfterIntro) setEnabled(false);
+  if (isEnabled() && disableAfterOutro) setEnabled(false);
+  autoEnabled = true;
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Names.h"
+#include "engine/motion/Tween.h"
+#include "game/common/Common.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+
+namespace game {
+
+// Goes by a curve unless told otherwise, and turns in the world.
+class SimpleTweenAni_Curve final : public SimpleTweenAni {
+ public:
+  COMPONENT(SimpleTweenAni_Curve, SimpleTweenAni, curve)
+  SimpleTweenAni_Curve() { isUseCurve = true; }
+  Curve curve;
+
+ private:
+  Ref<Tweening> makeTween() override;
+};
+
+}  // namespace game

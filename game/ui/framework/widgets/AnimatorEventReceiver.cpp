@@ -1,0 +1,7 @@
+#include "game/ui/framework/widgets/AnimatorEventReceiver.h"
+
+namespace game {
+
+REGISTER(AnimatorEventReceiver)
+
+}  // namespace game

@@ -1,0 +1,158 @@
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "game/common/gamedata/ItemManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/run/level/LevelModelManager.h"
+#include "game/spare/combat/MonsterDropItem.h"
+#include "game/spare/run/GoldMathUtils.h"
+#include "game/spare/run/HostageControl.h"
+#include "game/spare/run/LevelRewardBoxControl.h"
+#include "game/spare/run/PlayerIKController.h"
+#include "game/spare/run/VelkarTimeScaleTrigger.h"
+#include "tests/game/run/player/Hero.h"
+
+namespace game {
+
+using SpareRun = Hero;
+
+TEST_F(SpareRun, AHandIsLedHalfWay) {
+  auto hand = graph->object().find("Lean/Body/ArmL/Fore/Hand");
+  auto ik = graph->object().add<PlayerIKController>();
+  ik->leftHand = hand;
+  play(0.1f);
+  EXPECT_EQ(graph->leftHand.positionWeight, 0);
+  Vec3 target = hand->position() + Vec3{0, 0.6f, 0.3f};
+  float before = distance(hand->position(), target);
+  ik->SetIKState(target, Quat());
+  play(1 / 60.f);
+  EXPECT_EQ(graph->leftHand.positionWeight, 0.5f);
+  EXPECT_LT(distance(hand->position(), target), before * 0.8f);
+  ik->CloseIK();
+  play(1 / 60.f);
+  EXPECT_EQ(graph->leftHand.rotationWeight, 0);
+}
+
+TEST_F(SpareRun, TheProtectedOneComesBackWithTheHero) {
+  auto object = SceneObject::create("Hostage");
+  auto bar = SceneObject::create("Bar", object);
+  bar->setLocalScale({2, 1, 1});
+  object->setActive(false);
+  auto hostage = object->add<HostageControl>();
+  hostage->hpBar = bar;
+  object->setActive(true);
+
+  object->send("OnHurt", 2.5f);
+  play(2);
+  EXPECT_NEAR(bar->localScale().x, 1, 0.01f);
+  object->send("OnHurt", 2.5f);
+  EXPECT_EQ(Master::GameState, GameState::Die);
+  Master::GameState = GameState::Running;
+  object->send("OnHurt", 1.f);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  Master::GameState = GameState::Die;
+  play(2);
+  ASSERT_EQ(Master::GameState, GameState::Pause);  // the revive is offered
+  player->Resurrection();
+  EXPECT_EQ(hostage->health, 5);
+  object->send("OnHurt", 5.f);
+  EXPECT_EQ(Master::GameState, GameState::Die);
+}
+
+TEST_F(SpareRun, AChestWaitsForATap) {
+  struct Case {
+    int levelID;
+    LevelRewardBoxControl::State waiting;
+    bool isOver;
+  };
+  auto levels = SceneObject::create("Levels")->getOrAdd<ModelLevelManager>();
+  levels->Initialize();
+  levels->curLevelID = 1;
+  auto level = SceneObject::create("Level")->add<LevelModelManager>();
+  level->Initialize();
+  level->type = LevelType::KillEnemy;
+  using State = LevelRewardBoxControl::State;
+  for (Case c : {Case{1, State::新手引导, false}, {2, State::等待点击, true}}) {
+    auto chest = SceneObject::create("Chest")->add<LevelRewardBoxControl>();
+    level->levelID = c.levelID;
+    chest->MoveTime = 0.5f;
+    chest->leftTime = 1;
+    chest->Init(level);
+    play(0.7f);
+    EXPECT_EQ(chest->object().position(), (Vec3{0, 0, 7}));
+    EXPECT_EQ(chest->state, c.waiting);
+    play(1.5f);
+    EXPECT_EQ(!chest, c.isOver);
+    EXPECT_EQ(level->isComplete, c.isOver);
+  }
+}
+
+TEST_F(SpareRun, ADropIsPickedByItsTouchAlone) {
+  SceneObject::create("Items")->add<ItemManager>();
+  auto eyes = SceneObject::create("Eyes");
+  eyes->tag = "MainCamera";
+  eyes->setPosition({0, 50, 0});
+  auto camera = eyes->add<Camera>();
+  auto drop = SceneObject::create("Drop");
+  drop->layer = Layer::Item;
+  drop->setPosition({0, 50, 10});
+  drop->add<SphereCollider>();
+  auto item = drop->add<MonsterDropItem>();
+  item->itemId = ItemID::Diamond;
+  item->getItemNum = 3;
+  int before = ItemManager::instance->GetItem(1)->Count();
+  auto touch = [&](Vec3 place) {
+    Vec3 on = camera->worldToScreen(place);
+    Input::touch(1, TouchPhase::Began, {on.x, on.y});
+    play(0.1f);
+    Input::touch(1, TouchPhase::Ended, {on.x, on.y});
+    play(0.1f);
+  };
+  touch({2, 50, 10});
+  Master::GameState = GameState::Pause;
+  touch(drop->position());
+  EXPECT_TRUE(drop);
+  Master::GameState = GameState::Running;
+  touch(drop->position());
+  EXPECT_FALSE(drop);
+  EXPECT_EQ(ItemManager::instance->GetItem(1)->Count(), before + 3);
+}
+
+TEST(TimeScaleTrigger, VolumesChangeTheSpeedOfTime) {
+  auto volume = [](float pace, float z) {
+    auto trigger = SceneObject::create("Trigger")->add<VelkarTimeScaleTrigger>();
+    trigger->timeCurr = pace;
+    trigger->object().setPosition({0, 0, z});
+    return trigger;
+  };
+  volume(0.5f, 0), volume(1, 10);
+  auto last = volume(2, 20);
+  auto ball = SceneObject::create("Ball")->add<SphereCollider>();
+  for (auto [z, pace] : {std::pair{5.f, 1.f}, {0.f, 0.5f}, {5.f, 0.5f}, {10.f, 1.f}, {20.f, 2.f}}) {
+    ball->object().setPosition({0, 0, z});
+    world.frame(0.1);
+    EXPECT_EQ(Time::scale, pace) << z;
+  }
+  last->object().setActive(false);  // as the road behind him is
+  world.frame(0.1);
+  EXPECT_EQ(Time::scale, 1);
+  world.clear();
+}
+
+TEST(RotationPaths, GoThroughTheirEnds) {
+  Quat a = Quat::euler(0, 20, 0), b = Quat::euler(30, 80, 10);
+  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0), a);
+  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 1), b);
+  EXPECT_EQ(GoldMathUtils::Slerp(a, b, 0.3f), slerp(a, b, 0.3f));
+  EXPECT_EQ(GoldMathUtils::GetQuatExp(GoldMathUtils::GetQuatLog(b)), b);
+  EXPECT_EQ(GoldMathUtils::GetQuatSquad(1, a, b, a, a), b);
+  EXPECT_EQ(GoldMathUtils::GetSquadIntermediate(a, a, a), a);
+  for (auto [k1, k2] : {std::pair{0.2f, 0.7f}, {0.5f, 0.5f}, {0.f, 1.f}}) {
+    EXPECT_NEAR(GoldMathUtils::Ease(0, k1, k2), 0, 1e-6f);
+    EXPECT_NEAR(GoldMathUtils::Ease(1, k1, k2), 1, 1e-6f);
+    EXPECT_LT(GoldMathUtils::Ease(0.4f, k1, k2), GoldMathUtils::Ease(0.5f, k1, k2));
+  }
+}
+
+}  // namespace game

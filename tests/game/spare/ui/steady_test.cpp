@@ -1,0 +1,60 @@
+// Elements on their way must not allocate.
+#include <cstdlib>
+#include <new>
+
+#include "engine/interface/Image.h"
+#include "game/spare/ui/FadeAnimations.h"
+#include "game/spare/ui/ScaleAnimations.h"
+#include "game/spare/ui/SlideAnimations.h"
+#include "game/spare/ui/TurnAnimations.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
+#include "game/ui/framework/motion/SplineMoveAni.h"
+#include "tests/game/common/Fixture.h"
+
+#pragma GCC diagnostic ignored "-Wmismatched-new-delete"  // it sees only one of the pair inlined
+static size_t allocations = 0;
+#ifndef __SANITIZE_ADDRESS__  // which has these operators itself
+void* operator new(size_t n) {
+  ++allocations;
+  if (void* p = std::malloc(n ? n : 1)) return p;
+  throw std::bad_alloc();
+}
+void operator delete(void* p) noexcept { std::free(p); }
+void operator delete(void* p, size_t) noexcept { std::free(p); }
+#endif
+
+namespace game {
+
+struct SteadyMotion : Game {
+  static Ref<SceneObject> element() {
+    auto o = SceneObject::create("Element", SceneObject::create("Parent"));
+    o->add<Image>();
+    return o;
+  }
+};
+
+TEST_F(SteadyMotion, AllocatesNothing) {
+  auto slide = element()->add<KVSlideBoundAnima>();
+  slide->endPos = {1e6f, 0, 0};
+  auto fade = element()->add<KVAlphaAnima>();
+  fade->endAlpha = 1, fade->startSpeed = 2, fade->revert = true;
+  auto scale = element()->add<KVScaleBoundAnima>();
+  scale->endScale = {1, 1, 1}, scale->startSpeed = 1e-4f, scale->accelerate = 0;
+  auto shake = element()->add<KVShakeAnima>();
+  for (Ref<KVAnimation> a : std::initializer_list<Ref<KVAnimation>>{slide, fade, scale, shake}) a->startIntro(false);
+  auto tween = element()->add<SimpleTweenAni>();
+  tween->loopTime = -1, tween->to = {100, 0, 0};
+  tween->PlayForward();
+  auto star = element()->add<SplineMoveAni>();
+  star->MoveTrans = element();
+  star->mTransforms = {&slide->object(), &fade->object()};
+  star->isLoop = true;
+  star->Play();
+  for (int i = 0; i < 10; ++i) world.frame(0.02);
+  size_t before = allocations;
+  for (int i = 0; i < 200; ++i) world.frame(0.02);
+  EXPECT_EQ(allocations, before);
+  EXPECT_TRUE(shake->isEnabled() && fade->isEnabled() && scale->isEnabled());
+}
+
+}  // namespace game
