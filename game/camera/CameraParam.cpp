@@ -6,39 +6,7 @@
 
 namespace game {
 
-REGISTER(CameraParam)
-REGISTER(CameraChangeValues)
-REGISTER(ChangeCameraAttriInfo)
 REGISTER(ChangeCameraAttri)
-
-namespace {
-
-template <class From, class To> void copySet(const From& from, To& to) {  // what sets and changes have in common
-  to.distance = from.distance;
-  to.height = from.height;
-  to.shiftAngle = from.shiftAngle;
-  to.XShiftAngle = from.XShiftAngle;
-  to.distanceDamping = from.distanceDamping;
-  to.shiftDamping = from.shiftDamping;
-  to.heightDamping = from.heightDamping;
-  to.isFollowTarget = from.isFollowTarget;
-  to.isAutoRotate = from.isAutoRotate;
-  to.fieldOfView = from.fieldOfView;
-  to.farClipPlane = from.farClipPlane;
-  to.targetPos = from.targetPos;
-  to.targetRot = from.targetRot;
-  to.targetPosDamping = from.targetPosDamping;
-  to.targetRotDamping = from.targetRotDamping;
-  to.fieldOfViewDamping = from.fieldOfViewDamping;
-  to.farDamping = from.farDamping;
-  to.useOrthographic = from.useOrthographic;
-}
-
-}  // namespace
-
-void CameraParam::Clone(const ChangeCameraAttri& param) { copySet(param, *this); }
-
-void ChangeCameraAttriInfo::DeSerialize(const ChangeCameraAttri& info) { CameraChangeValues::operator=(info); }
 
 ChangeCameraAttri::ChangeCameraAttri() {
   distance = 3;
@@ -55,11 +23,8 @@ ChangeCameraAttri::ChangeCameraAttri() {
 }
 ChangeCameraAttri::ChangeCameraAttri(const CameraParam& param) {
   aniSpeed = 5;
-  copySet(param, *this);
+  Clone(param);
 }
-ChangeCameraAttri::ChangeCameraAttri(const ChangeCameraAttriInfo& info) { DeSerialize(info); }
-
-void ChangeCameraAttri::DeSerialize(const ChangeCameraAttriInfo& info) { CameraChangeValues::operator=(info); }
 
 void ChangeCameraAttri::StartUpdate(float oriScale) {
   if (auto player = PlayerControl::Instance(); player && player->playerModelCtrl)

@@ -176,6 +176,7 @@ class Reader : public DataFieldVisitor {
     auto list = element.child(name.c_str());
     if (list && !isTextList(t)) Fail("its '" + name + "' is an attribute, not an element");
     if (list) {
+      CheckList(list);
       auto& texts = *static_cast<std::vector<std::string>*>(field);
       texts.clear();
       for (auto item : list.children())
@@ -199,12 +200,15 @@ class Reader : public DataFieldVisitor {
       rows = {{Read(child, field.factory, text)}};
     else if (field.type == DataType::ObjectArray)
       rows = {ReadRow(child, field.factory)};
-    else
+    else {
+      CheckList(child);
       for (auto row : child.children())
         if (engine::isElement(row)) rows.push_back(ReadRow(row, field.factory));
+    }
     field.set(rows);
   }
   DataRecordField::Row ReadRow(pugi::xml_node list, const IDataSerializableFactory& factory) {
+    CheckList(list);
     DataRecordField::Row row;
     for (auto item : list.children())
       if (engine::isElement(item)) row.push_back(Read(item, factory, text));
@@ -226,9 +230,13 @@ class Reader : public DataFieldVisitor {
     if (std::find(known.begin(), known.end(), name) != known.end()) return;
     Fail("it has no '" + std::string(name) + "'" + engine::didYouMean(name, {known.begin(), known.end()}));
   }
-  [[noreturn]] void Fail(const std::string& what) {
-    auto line = std::to_string(engine::lineAt(text, element.offset_debug()));
-    throw DataError("line " + line + ", <" + element.name() + ">: " + what);
+  void CheckList(pugi::xml_node list) {
+    if (auto a = list.first_attribute()) Fail(list, "it is a list, which has no '" + std::string(a.name()) + "'");
+  }
+  [[noreturn]] void Fail(const std::string& what) { Fail(element, what); }
+  [[noreturn]] void Fail(pugi::xml_node where, const std::string& what) {
+    auto line = std::to_string(engine::lineAt(text, where.offset_debug()));
+    throw DataError("line " + line + ", <" + where.name() + ">: " + what);
   }
 
   pugi::xml_node element;

@@ -238,12 +238,4 @@ int ConfigUpdateManager::getCurVersion(const std::string& tag) const {
   return version;
 }
 
-void ConfigUpdateManager::CreateDefaultConfig() {
-  UpdateInfo sample;
-  sample.version = 1;
-  sample.items.resize(2);
-  sample.groups = {{1, {1}}, {2, {1, 2}}};
-  FileUtil::writeConfigToFile("updateConfigV", sample, false);
-}
-
 }  // namespace game

@@ -39,8 +39,9 @@ template <class Info, class Monster, class F> static void eachPair(Info& info, M
 }
 
 void MonsterFieldInfo::GetData(const MonsterControl& monster) {
-  idleMoveInfo = std::make_shared<BaseMovePathInfo>();
-  if (monster.idleMoveComponent) idleMoveInfo->Serialize(*monster.idleMoveComponent);
+  auto path = std::make_shared<BaseMovePathInfo>();
+  if (monster.idleMoveComponent) path->Serialize(*monster.idleMoveComponent);
+  idleMoveInfo = path;
   auto& object = monster.object();
   localPosition = object.localPosition();
   localRotation = object.localRotation();

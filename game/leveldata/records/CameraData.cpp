@@ -4,6 +4,17 @@
 
 namespace game {
 
+REGISTER(CameraParam)
+REGISTER(ChangeCameraAttriInfoData)
+
+ChangeCameraAttriInfoData::ChangeCameraAttriInfoData() {
+  distance = 10;
+  height = 5;
+  targetPosDamping = fieldOfViewDamping = farDamping = distanceDamping = 10;
+  heightDamping = 1;
+  targetRotDamping = shiftDamping = 3;
+}
+
 RECORD_KEYS(ChangeCameraAttriInfoData, ConfigId, distance, height, shiftAngle, XShiftAngle, lookHeight,
             followTargetFix_Z, fieldOfView, farClipPlane, useOrthographic, size, aniSpeed, fixPlayerModelScale,
             targetPos, targetRot, targetPosDamping, targetRotDamping, fieldOfViewDamping, farDamping, distanceDamping,

@@ -4,13 +4,14 @@
 
 namespace game {
 
+REGISTER(ChangePointExMotion)
 REGISTER(ObstacleComponentFieldInfoData)
 
 RECORD_KEYS(TriggerTargetData, localPosition, localRotation, localScale, center, size)
 
 RECORD_KEYS(ObstacleAnimClipData, name, speed, wrapMode)
 
-RECORD_KEYS(ChangePointExMotionData, cpexMotionType, waitWime)
+RECORD_KEYS(ChangePointExMotion, (cpexMotionType, asNumber), waitWime)
 
 RECORD_KEYS(ObstacleComponentFieldInfoData, isSpawned, isHide, containerId, obstacleID, moveSpeed, activeDistance,
             localPosition, localRotation, localScale, triggerTargetInfo, moveType, moveActiveType,

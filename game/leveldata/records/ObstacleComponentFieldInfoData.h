@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct TriggerTargetData : IDataSerializable {
+struct TriggerTargetData : IDataSerializable {  // a box that starts a movement when the hero enters it
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale, center, size;
@@ -24,13 +24,17 @@ struct ObstacleAnimClipData : IDataSerializable {
 };
 using ObstacleAnimClipFactory = DefaultDataSerializableFactory<ObstacleAnimClipData>;
 
-struct ChangePointExMotionData : IDataSerializable {
-  int cpexMotionType = 0;
-  float waitWime = 0;
+ENUM(CPExMotionType, 无, 等待)
+struct ChangePointExMotion final : IDataSerializable {  // what happens at a change point of a path
+  RECORD(ChangePointExMotion, cpexMotionType, waitWime)
+  ChangePointExMotion() = default;
+  ChangePointExMotion(CPExMotionType type, float seconds) : cpexMotionType(type), waitWime(seconds) {}
+  CPExMotionType cpexMotionType = CPExMotionType::无;
+  float waitWime = 0;  // seconds to stand still
 
   void Serialize(DataSerializer&) override;
 };
-using ChangePointExMotionDataFactory = DefaultDataSerializableFactory<ChangePointExMotionData>;
+using ChangePointExMotionDataFactory = DefaultDataSerializableFactory<ChangePointExMotion>;
 
 struct ObstacleComponentFieldInfoData : IDataSerializable {
   RECORD(ObstacleComponentFieldInfoData, containerId, obstacleID, localPosition, localRotation, localScale,
@@ -82,7 +86,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   float showDistance = 0;
   int RotType = 0;
   bool useRealDistance = false;
-  DataRecords<ChangePointExMotionData> changePointExMotions;
+  DataRecords<ChangePointExMotion> changePointExMotions;
   DataList<float> changePoints;
   bool useShakeScreen = false;
   float shakeTime = 0, shakeIntensity = 0;

@@ -15,10 +15,10 @@ RECORD_KEYS(MonsterGeneratorInfoData, createPointName, MonsterID, duration, crea
 RECORD_KEYS(MonsterGeneratorConfigInfoData, interval, changeCamera, changeCameraId, changeToMech, mechId, useFirstView,
             isBossFight, (generators, hidden))
 
-RECORD_KEYS(ExecuteConfigInfoData, ExecuteID, WaveID, startTime, executeType, aniType, aniparam, aniSecondParam, ID,
-            aniname, TargetIDs, TargetNum, pathID, fixPlayerSpeed, timeScale, timeScaleTime, cameraName, obstacleID,
-            durationTime, shakeIntensity, shakeTime, color, tutorialTextString, tutorialShowTime, gesture,
-            shootTutorialStep)
+RECORD_KEYS(ExecuteConfigInfoData, ExecuteID, WaveID, startTime, (executeType, asNumber), (aniType, asNumber), aniparam,
+            aniSecondParam, ID, aniname, TargetIDs, TargetNum, pathID, fixPlayerSpeed, timeScale, timeScaleTime,
+            cameraName, obstacleID, durationTime, shakeIntensity, shakeTime, color, tutorialTextString,
+            tutorialShowTime, (gesture, asNumber), (shootTutorialStep, asNumber))
 
 RECORD_KEYS(ObstacleTriggerInfoData, (movePathInfoDatas, hidden), camPathNames, localPosition, localRotation,
             localScale, ObstacleID, (smgInfoDatas, hidden), (changeCameraData, hidden), useSimpleMonsterGenerator,

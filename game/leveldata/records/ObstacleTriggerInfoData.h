@@ -7,6 +7,10 @@
 
 namespace game {
 
+enum class AnimatorEventType : int;
+enum class Gesture : int;
+enum class ShootTutorialStep : int;
+
 // What a step does; its number is stored.
 ENUM(ObstacleExecuteType, 发送人物动画事件, 发送其他动画事件, 镜头切换, 射击参数变化, 简单出怪, 复杂出怪, 分叉路选择,
      显示坦克, 结束后是否用坦克, 停下来消灭特定怪物, 修改人物移动速度, 启动摄像机展示, 结束后是否允许开火, 允许开火,
@@ -68,55 +72,72 @@ struct MonsterGeneratorConfigInfoData : IDataSerializable {
 };
 using MonsterGeneratorConfigInfoFactory = DefaultDataSerializableFactory<MonsterGeneratorConfigInfoData>;
 
-struct ExecuteConfigInfoData : IDataSerializable {
-  int ExecuteID = 0, WaveID = 0;
-  float startTime = 0;
-  int executeType = 0, aniType = 0, aniparam = 0;
+struct ExecuteConfigInfoData : IDataSerializable {  // a step
+  int ExecuteID = 0;
+  int WaveID = 0;       // the wave behind which it runs, from 1
+  float startTime = 0;  // since its list began
+  ObstacleExecuteType executeType{};
+  AnimatorEventType aniType{};
+  int aniparam = 0;
   float aniSecondParam = 0;
   int ID = 0;
-  DataText aniname, TargetIDs;
-  int TargetNum = 0, pathID = 0;
+  DataText aniname;
+  DataText TargetIDs;  // "3,4"
+  int TargetNum = 0;
+  int pathID = 0;  // of a camera show, from 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;
   DataText cameraName;
-  int obstacleID = 0;
+  int obstacleID = 0;  // a layout of the road piece, from 1
   float durationTime = 0, shakeIntensity = 0, shakeTime = 0;
   Colour color{0, 0, 0, 0};
   DataText tutorialTextString;
   float tutorialShowTime = 2;
-  int gesture = 0, shootTutorialStep = 0;
+  Gesture gesture{};
+  ShootTutorialStep shootTutorialStep{};
 
   void Serialize(DataSerializer&) override;
 };
 using ExecuteConfigInfoFactory = DefaultDataSerializableFactory<ExecuteConfigInfoData>;
 
-struct ObstacleTriggerInfoData : IDataSerializable {
-  DataRecords<BaseMovePathInfoData> movePathInfoDatas = emptyValue;
-  DataList<std::string> camPathNames = emptyValue;
-  Vec3 localPosition;
-  Quat localRotation{0, 0, 0, 0};
-  Vec3 localScale;
-  int ObstacleID = 0;
-  DataRecords<SimpleMonsterGeneratorInfoData> smgInfoDatas = emptyValue;
-  DataRecords<ChangeCameraAttriInfoData> changeCameraData = emptyValue;
-  bool useSimpleMonsterGenerator = false, useChangeCameraAttri = false, useChangeShootAttri = false,
-       changeShootType = false;
-  int shootType = 0, BulletID = 0;
+struct RoadChoiceData {  // of a RoadChooser
+  Vec3 RC_EndLocalPos, RC_LeftLocalPos, RC_RightLocalPos, RC_LeftLocalRot, RC_RightLocalRot;
+  DataText RC_EndName, RC_LeftName, RC_RightName;
+  bool useCurRoad = false, useLeftRoad = false, useRightRoad = false;
+};
+struct ShootChangeData {  // of a ChangeShootAttri
+  bool changeShootType = false;
+  int shootType = 0;
+  int BulletID = 0;  // in the spawn registry, from 1
   bool useTempBullet = false;
   float bulletBombDamage = 0, bulletBombRange = 0, bulletDamage = 0;
   int bulletNumber = 0;
   DataText bulletOffsets;
   float cdTime = 0, minCdTime = 0, countChance = 0, countDamage = 0, critChance = 0, moveSpeed = 0, passChance = 0,
         shootRate = 0, slowPercent = 0, slowTime = 0, stunChance = 0;
-  int containerId = 0;
-  bool useMonsterGeneratorManager = false;
+};
+
+struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeData {
+  int containerId = 0;  // the carrier that it rides on; 0: none
+  int ObstacleID = 0;   // in the spawn registry, from 1
+  Vec3 localPosition;
+  Quat localRotation{0, 0, 0, 0};
+  Vec3 localScale;
+
+  // ---- Its companions: what belongs to one counts only when its flag is set ----
+  bool useSimpleMonsterGenerator = false, useChangeCameraAttri = false, useChangeShootAttri = false,
+       useMonsterGeneratorManager = false, useRoadChooser = false;
+  DataRecords<SimpleMonsterGeneratorInfoData> smgInfoDatas = emptyValue;
+  DataRecords<ChangeCameraAttriInfoData> changeCameraData = emptyValue;
   DataRecords<MonsterGeneratorConfigInfoData> mgCfgs = emptyValue;
+  float finishDelyTime = 0;
+
+  // ---- What it plays: at once, after all waves, and after single ones ----
   DataRecords<ExecuteConfigInfoData> ecfgs = emptyValue, afterDefenseEcfgs = emptyValue,
                                      afterWaveDefenseEcfgs = emptyValue;
-  bool useRoadChooser = false;
-  Vec3 RC_EndLocalPos, RC_LeftLocalPos, RC_RightLocalPos, RC_LeftLocalRot, RC_RightLocalRot;
-  DataText RC_EndName, RC_LeftName, RC_RightName;
-  bool useCurRoad = false, useLeftRoad = false, useRightRoad = false, useTankAfterAll = false, useFireAfterAll = false;
-  float wakeMonsterTime = 0, finishDelyTime = 0;
+  DataRecords<BaseMovePathInfoData> movePathInfoDatas = emptyValue;
+  DataList<std::string> camPathNames = emptyValue;  // of those paths, by a step's `pathID`
+  bool useFireAfterAll = false, useTankAfterAll = false;
+  float wakeMonsterTime = 0;
   bool DontShowFinishCG = false;
 
   void Serialize(DataSerializer&) override;

@@ -37,11 +37,12 @@ struct PropSpawnInfoData : IDataSerializable {
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  int spawnID = 0;
+  int spawnID = 0;  // among the registry's props, from 1
   float duration = 0, colliderRadius = 1, showRate = 1;
 
   void Serialize(DataSerializer&) override;
 };
+using PropSpawnInfo = PropSpawnInfoData;  // is stored as it is used
 using PropSpawnInfoFactory = DefaultDataSerializableFactory<PropSpawnInfoData>;
 
 struct BuffPropInfoData : IDataSerializable {

@@ -4,7 +4,8 @@
 #include "game/leveldata/format/DataSerializer.h"
 
 // The keys of a record in the order of its files: the name of a field, (field, "key") where the two differ,
-// or (field, hidden) for a list that has a place in the level editor but is not shown there.
+// (field, hidden) for a list that has a place in the level editor but is not shown there, or (field, asNumber) for an
+// enumeration that isn't stored by its member's name.
 #define RECORD_KEYS(Self, ...) \
   void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }
 #define RECORD_KEY(x) ENGINE_CAT(RECORD_KEY_, ENGINE_IN_PARENS(x))(x)
@@ -15,6 +16,8 @@
 namespace game {
 
 inline constexpr DataFieldMarker hidden{true, false};
+inline constexpr struct AsNumber {
+} asNumber;
 
 template <HoldsDataRecords F>
 void serializeKey(DataSerializer& s, std::string_view key, F& field, DataFieldMarker marker) {
@@ -28,6 +31,12 @@ template <class F> void serializeKey(DataSerializer& s, std::string_view name, F
 }
 template <class F> void serializeKey(DataSerializer& s, std::string_view, F& field, const char* key) {
   serializeKey(s, key, field);
+}
+
+template <class E> void serializeKey(DataSerializer& s, std::string_view key, E& field, AsNumber) {
+  int number = int(field);
+  s.Serialize(key, number);
+  field = E(number);
 }
 
 // New records with the values of the others.

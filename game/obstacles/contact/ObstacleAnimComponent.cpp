@@ -19,14 +19,14 @@ static const ObstacleAnimClip* drawOne(const ObstacleAnimComponent::Clips& clips
 static std::string nameOf(const ObstacleAnimClip* clip) { return clip ? clip->clip : std::string(); }
 
 // ---- Its record: one that tells of no clips leaves the template's ----------------------------------------
-static void readClips(ObstacleAnimComponent::Clips& to, const DataRecords<ObstacleAnimClip>& from) {
+static void readClips(ObstacleAnimComponent::Clips& to, const DataRecords<ObstacleAnimClipData>& from) {
   to.clear();
   for (auto& clip : from)
-    if (clip) to.push_back(*clip);
+    if (clip) to.emplace_back(*clip);
 }
-static void writeClips(DataRecords<ObstacleAnimClip>& to, const ObstacleAnimComponent::Clips& from) {
+static void writeClips(DataRecords<ObstacleAnimClipData>& to, const ObstacleAnimComponent::Clips& from) {
   to = emptyValue;
-  for (auto& clip : from) to.push_back(std::make_shared<ObstacleAnimClip>(clip));
+  for (auto& clip : from) to.push_back(clip.record());
 }
 
 void ObstacleAnimComponent::Deserialize(const ObstacleComponentFieldInfo& info) {

@@ -12,37 +12,27 @@ class MoveObstacleAttribute;
 class ObstacleComponent;
 class ObstacleContainer;
 class SplineObstacleAttribute;
-struct ChangePointExMotion;
 
 struct ObstacleAnimClip {
   RECORD(ObstacleAnimClip, clip, speed, wrapMode)
+  ObstacleAnimClip() = default;
+  explicit ObstacleAnimClip(const ObstacleAnimClipData&);
+  std::shared_ptr<ObstacleAnimClipData> record() const;
+
   std::string clip;
   float speed = 1;  // carried: clips play as they were made
   WrapMode wrapMode = WrapMode::ClampForever;
 };
 
-// Records hold a clip's wrap mode as a number of their own.
-WrapMode wrapModeOf(int number);
-int numberOf(WrapMode);
-
-struct TriggerTargetInfo {  // a box that starts a movement when the hero enters it
-  Vec3 localPosition;
-  Quat localRotation{0, 0, 0, 0};
-  Vec3 localScale, center, size;
-};
-
 struct ObstacleComponentFieldInfo : ObstacleComponentFieldInfoData {
   RECORD_OF(ObstacleComponentFieldInfo, ObstacleComponentFieldInfoData)
+  // ---- For the level editor: what it is ----
   static std::shared_ptr<ObstacleComponentFieldInfo> CreateObstacleComponentInfo(const ObstacleComponent&);
   void SetStaticObstacleInfo(const ObstacleComponent&);
   void SetTriggerResultData(const ObstacleComponent&);
   void SetObstacleAttribute(const ObstacleComponent&);
   void SetMoveObstacleInfo(const MoveObstacleAttribute&);
   void SetSplineObstacleInfo(const SplineObstacleAttribute&);
-
-  std::shared_ptr<TriggerTargetInfo> triggerTargetInfo;
-  DataRecords<ChangePointExMotion> cpexMotions;
-  DataRecords<ObstacleAnimClip> showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
 };
 
 ENUM(ObstacleContainerType, 两点移动, 曲线移动)  // moves between two points, or a child of it along a spline
@@ -50,6 +40,7 @@ ENUM(ObstacleContainerType, 两点移动, 曲线移动)  // moves between two po
 struct ObstacleContainerFieldInfo : ObstacleContainerFieldInfoData {
   RECORD_OF(ObstacleContainerFieldInfo, ObstacleContainerFieldInfoData)
   ObstacleContainerFieldInfo() { AutoClose = true; }
+  // ---- For the level editor: what it is ----
   static std::shared_ptr<ObstacleContainerFieldInfo> CreateObstacleContainerInfo(ObstacleContainer&);
   void SetStaticObstacleInfo(const ObstacleContainer&);
   void SetObstacleAttribute(ObstacleContainer&);

@@ -25,8 +25,8 @@ REGISTER(ObstacleGroup)
 using Transition = ObstacleGroupTransition;
 
 // ---- Building ---------------------------------------------------------------------------------------
-template <class Info, class Data, class Read>
-static std::vector<std::shared_ptr<Info>> readEach(const DataRecords<Data>& records, Read read) {
+template <class Info, class Data>
+static std::vector<std::shared_ptr<Info>> readEach(const DataRecords<Data>& records, void (*read)(Data&, const Data&)) {
   std::vector<std::shared_ptr<Info>> made;
   made.reserve(records.size());
   for (auto& data : records) {
@@ -45,7 +45,7 @@ void ObstacleGroup::CreateObstacleGroup(const ObstacleGroupData& data, bool isPl
       readEach<ObstacleContainerFieldInfo>(data.obstacleContainerList, Transition::TransObstacleContainerFieldInfo);
   obstacleContainers.assign(obstacleContainerList.size(), nullptr);
   for (size_t i = 0; i < obstacleContainers.size(); ++i) obstacleContainers[i] = createContainer(i);
-  propSpawnInfos = readEach<PropSpawnInfo>(data.propSpawnInfos, Transition::TransPropSpawnInfo);
+  propSpawnInfos = readEach<PropSpawnInfoData>(data.propSpawnInfos, Transition::TransPropSpawnInfo);
   createPickups(data, isPlaying);
   monsterInfoList = readEach<MonsterFieldInfo>(data.monsterInfoList, Transition::TransMonsterFieldInfo);
   obstacleTriggerInfoList =

@@ -15,7 +15,7 @@ class PickupSpawnGroup;
 struct MonsterFieldInfo;
 struct ObstacleGroupData;
 struct ObstacleTriggerInfo;
-struct PropSpawnInfo;
+struct PropSpawnInfoData;
 
 class ObstacleGroup final : public Component {
  public:
@@ -57,7 +57,7 @@ class ObstacleGroup final : public Component {
 
   std::vector<std::shared_ptr<ObstacleComponentFieldInfo>> obstacleInfoList;  // along the road, once shown
   std::vector<std::shared_ptr<ObstacleContainerFieldInfo>> obstacleContainerList;
-  std::vector<std::shared_ptr<PropSpawnInfo>> propSpawnInfos;
+  std::vector<std::shared_ptr<PropSpawnInfoData>> propSpawnInfos;
   std::vector<std::shared_ptr<MonsterFieldInfo>> monsterInfoList;
   std::vector<std::shared_ptr<ObstacleTriggerInfo>> obstacleTriggerInfoList;
   std::vector<Ref<PickupSpawnGroup>> pickupGroups;

@@ -9,7 +9,7 @@ namespace game {
 
 REGISTER(ActiveTrigger)
 
-Ref<SceneObject> ActiveTrigger::build(SceneObject& owner, const TriggerTargetInfo& info) {
+Ref<SceneObject> ActiveTrigger::build(SceneObject& owner, const TriggerTargetData& info) {
   auto box = childNamed(owner, boxName);
   box->layer = Layer::Obstacle;
   box->setLocalPosition(info.localPosition);
@@ -24,8 +24,8 @@ Ref<SceneObject> ActiveTrigger::build(SceneObject& owner, const TriggerTargetInf
   box->setActive(true);
   return box;
 }
-std::shared_ptr<TriggerTargetInfo> ActiveTrigger::store(const SceneObject& box) {
-  auto info = std::make_shared<TriggerTargetInfo>();
+std::shared_ptr<TriggerTargetData> ActiveTrigger::store(const SceneObject& box) {
+  auto info = std::make_shared<TriggerTargetData>();
   info->localPosition = box.localPosition();
   info->localRotation = box.localRotation();
   info->localScale = box.localScale();

@@ -5,15 +5,15 @@
 
 namespace game {
 
-struct TriggerTargetInfo;
+struct TriggerTargetData;
 
 class ActiveTrigger final : public Component {
  public:
   COMPONENT(ActiveTrigger, Component)
   static constexpr const char* boxName = "Trigger_Box";
   // The box below `owner`, made when there is none.
-  static Ref<SceneObject> build(SceneObject& owner, const TriggerTargetInfo&);
-  static std::shared_ptr<TriggerTargetInfo> store(const SceneObject& box);
+  static Ref<SceneObject> build(SceneObject& owner, const TriggerTargetData&);
+  static std::shared_ptr<TriggerTargetData> store(const SceneObject& box);
   void onEnable() override;
   void onTriggerEnter(Ref<Collider>) override;
 };

@@ -11,22 +11,15 @@
 
 namespace game {
 
-void BaseMovePathInfo::setChangePoints(const std::vector<float>& points) {
-  if (points.empty())
-    _changePoints.Remove();
-  else
-    _changePoints = points;
-}
-
 void BaseMovePathInfo::Serialize(const ObstacleMoveComponent& from) {
   MoveType = int(from.type);
-  activeType = int(from.activeType);
+  ActiveType = int(from.activeType);
   takeAttribute(from);
 }
 void BaseMovePathInfo::Serialize(const MonsterMovePathConfig& from) {
   takeAttribute(from);
   if (from.type == ObstacleMoveType::两点移动 && from.moveObstacleAttribute)
-    cpexMotions = from.moveObstacleAttribute->cpexMotions;
+    changePointExMotions = from.moveObstacleAttribute->cpexMotions;
 }
 void BaseMovePathInfo::takeAttribute(const MovePath& from) {
   needDestroyWhenMoveEnd = from.needDestroyWhenMoveEnd;
@@ -54,7 +47,7 @@ void BaseMovePathInfo::Serialize(const MoveObstacleAttribute& from, const Compon
   RoationSmooth = from.RoationSmooth;
   ActiveDistance = from.ActiveDistance;
   isLoop = from.isLoop;
-  setChangePoints(from.changePoints);
+  if (!from.changePoints.empty()) changePoints = from.changePoints;
   loopTime = from.loopTime;
   useParaCurveMove = from.useParaCurveMove;
   if (!useParaCurveMove) return;
@@ -69,13 +62,13 @@ void BaseMovePathInfo::Serialize(const SplineObstacleAttribute& from) {
   LineMove_isLoop = from.isLoop;
   LineMove_AutoClose = from.AutoClose;
   LineMove_speed = from.speed;
-  setChangePoints(from.changePoints);
+  if (!from.changePoints.empty()) changePoints = from.changePoints;
   ActiveDistance = from.ActiveDistance;
   isLocal = from.isLocal;
   loopTime = from.loopTime;
   RotType = int(from.rotType);
   storeNodes(from.mTransforms, splineNodePos, splineNodeRot);
-  cpexMotions = from.cpexMotions;
+  changePointExMotions = from.cpexMotions;
 }
 void BaseMovePathInfo::Serialize(const LineMoveObstacleAttribute& from) {
   LineMove_isLoop = from.isLoop;

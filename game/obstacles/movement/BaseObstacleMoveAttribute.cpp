@@ -4,7 +4,6 @@
 
 namespace game {
 
-REGISTER(ChangePointExMotion)
 REGISTER(BaseObstacleMoveAttribute)
 
 void BaseObstacleMoveAttribute::UpdateMove(float speedPercent, bool isMoveBack) {

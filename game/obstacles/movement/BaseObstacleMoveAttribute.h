@@ -12,13 +12,6 @@ namespace game {
 ENUM(ObstacleMoveType, 静态障碍, 两点移动, 原地漂浮, 曲线移动, 向目标移动, 圆形移动, 折线移动, 主相机曲线移动)
 ENUM(ActiveType, 无, 主角距离, 主角碰撞, 障碍碰撞)  // what starts a move that is held back
 ENUM(LocalMoveType, 相对主角移动, 相对父对象移动)   // a local move rides with the hero, or stays below its parent
-ENUM(CPExMotionType, 无, 等待)
-
-struct ChangePointExMotion {  // what happens at a change point of a path
-  RECORD(ChangePointExMotion, cpexMotionType, waitWime)
-  CPExMotionType cpexMotionType = CPExMotionType::无;
-  float waitWime = 0;  // seconds to stand still
-};
 
 class BaseObstacleMoveAttribute {
  public:

@@ -1,8 +1,8 @@
 #include "game/obstacles/movement/LineMoveObstacleAttribute.h"
 
 #include "game/leveldata/editor/SceneView.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
-#include "game/obstacles/movement/BaseMovePathInfo.h"
 
 namespace game {
 
@@ -77,7 +77,7 @@ void LineMoveObstacleAttribute::Deserialize(const ObstacleComponentFieldInfo& in
   speed = info.moveSpeed;
   mTransforms = buildNodes(*owner, info.splineNodePos, info.splineNodeRot);
 }
-void LineMoveObstacleAttribute::DeSerialize(const BaseMovePathInfo& info, Ref<SceneObject> owner) {
+void LineMoveObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<SceneObject> owner) {
   isLoop = info.LineMove_isLoop;
   AutoClose = info.LineMove_AutoClose;
   speed = info.LineMove_speed;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-struct BaseMovePathInfo;
+struct BaseMovePathInfoData;
 struct ObstacleComponentFieldInfo;
 
 class LineMoveObstacleAttribute final : public PathMoveAttribute {
@@ -23,7 +23,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
 
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
-  void DeSerialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void DeSerialize(const BaseMovePathInfoData&, Ref<SceneObject> owner);
   void SetData(const LineMoveObstacleAttribute&);
   void DrawGizmos();
   void RenameChildren() { renameNodes(mTransforms); }

@@ -1,12 +1,12 @@
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
 
-#include "game/obstacles/movement/BaseMovePathInfo.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 
 namespace game {
 
 REGISTER(MonsterMovePathConfig)
 
-void MonsterMovePathConfig::DeSerialize(const BaseMovePathInfo& info) {
+void MonsterMovePathConfig::DeSerialize(const BaseMovePathInfoData& info) {
   needDestroyWhenMoveEnd = info.needDestroyWhenMoveEnd;
   isLocal = info.isLocal;
   buildAttribute(info);

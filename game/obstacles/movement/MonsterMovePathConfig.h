@@ -7,7 +7,7 @@ namespace game {
 class MonsterMovePathConfig final : public MovePath {
  public:
   COMPONENT(MonsterMovePathConfig, MovePath)
-  void DeSerialize(const BaseMovePathInfo&);  // `type` is set before
+  void DeSerialize(const BaseMovePathInfoData&);  // `type` is set before
 };
 
 }  // namespace game

@@ -2,8 +2,8 @@
 
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/SceneView.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
-#include "game/obstacles/movement/BaseMovePathInfo.h"
 #include "game/obstacles/movement/PathNodes.h"
 
 namespace game {
@@ -139,7 +139,7 @@ void MoveObstacleAttribute::Deserialize(const ObstacleContainerFieldInfo& info) 
   isLoop = info.isLoop;
   activeType = ActiveType(info.activeType);
 }
-void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfo& info, Ref<SceneObject> owner) {
+void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<SceneObject> owner) {
   pointA = info.pointA;
   pointB = info.pointB;
   PointA = info.PointA;
@@ -149,10 +149,10 @@ void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfo& info, Ref<SceneO
   isLocal = info.isLocal;
   RoationSmooth = info.RoationSmooth;
   ActiveDistance = info.ActiveDistance;
-  activeType = ActiveType(info.activeType);
-  changePoints = info.changePoints();
+  activeType = ActiveType(info.ActiveType);
+  changePoints = info.changePoints;
   loopTime = info.loopTime;
-  cpexMotions = info.cpexMotions;
+  cpexMotions = info.changePointExMotions;
   useParaCurveMove = info.useParaCurveMove;
   if (!useParaCurveMove) return;
   paraTargetPos = info.paraTarget;

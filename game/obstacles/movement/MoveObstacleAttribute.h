@@ -4,7 +4,7 @@
 
 namespace game {
 
-struct BaseMovePathInfo;
+struct BaseMovePathInfoData;
 struct ObstacleComponentFieldInfo;
 struct ObstacleContainerFieldInfo;
 
@@ -21,7 +21,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
   void Deserialize(const ObstacleContainerFieldInfo&);
-  void DeSerialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void DeSerialize(const BaseMovePathInfoData&, Ref<SceneObject> owner);
   void SetData(const MoveObstacleAttribute&);
   void DrawGizmos(Ref<SceneObject> moved);
 

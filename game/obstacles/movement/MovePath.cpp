@@ -1,6 +1,6 @@
 #include "game/obstacles/movement/MovePath.h"
 
-#include "game/obstacles/movement/BaseMovePathInfo.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/movement/FreeMoves.h"
 #include "game/obstacles/movement/LineMoveObstacleAttribute.h"
 #include "game/obstacles/movement/MoveObstacleAttribute.h"
@@ -48,7 +48,7 @@ void MovePath::keepAttribute() {
 
 template <class T> static T& renew(std::shared_ptr<T>& attribute) { return *(attribute = std::make_shared<T>()); }
 
-void MovePath::buildAttribute(const BaseMovePathInfo& info) {
+void MovePath::buildAttribute(const BaseMovePathInfoData& info) {
   keepAttribute();
   switch (type) {
     case ObstacleMoveType::两点移动: return renew(moveObstacleAttribute).DeSerialize(info, &object());

@@ -12,7 +12,7 @@ class PathMoveAttribute;
 class SplineCameraAttribute;
 class SplineObstacleAttribute;
 class WaveObstacleAttribute;
-struct BaseMovePathInfo;
+struct BaseMovePathInfoData;
 
 class MovePath : public Component {
  public:
@@ -40,8 +40,8 @@ class MovePath : public Component {
   void DrawPath() const;  // into the scene view
 
  protected:
-  void keepAttribute();                          // the one of `type` only
-  void buildAttribute(const BaseMovePathInfo&);  // of `type`; its nodes and targets hang below this object
+  void keepAttribute();                              // the one of `type` only
+  void buildAttribute(const BaseMovePathInfoData&);  // of `type`; its nodes and targets hang below this object
 };
 
 }  // namespace game

@@ -4,10 +4,10 @@
 #include "engine/motion/Clocks.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/monster/MonsterControl.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/obstacles/layout/LayoutRecords.h"
 #include "game/obstacles/movement/ActiveTrigger.h"
-#include "game/obstacles/movement/BaseMovePathInfo.h"
 #include "game/obstacles/movement/LineMoveObstacleAttribute.h"
 #include "game/obstacles/movement/MoveComponentFieldInfo.h"
 #include "game/obstacles/movement/SplineCameraAttribute.h"
@@ -163,10 +163,10 @@ void ObstacleMoveComponent::SetFinishCallBack(CallBack_Void f) {
 }
 
 // ---- Records ------------------------------------------------------------------------------------------
-void ObstacleMoveComponent::DeSerialize(const BaseMovePathInfo& info) {
+void ObstacleMoveComponent::DeSerialize(const BaseMovePathInfoData& info) {
   needDestroyWhenMoveEnd = info.needDestroyWhenMoveEnd;
   type = ObstacleMoveType(info.MoveType);
-  activeType = ActiveType(info.activeType);
+  activeType = ActiveType(info.ActiveType);
   isLocal = info.isLocal;
   buildAttribute(info);
 }

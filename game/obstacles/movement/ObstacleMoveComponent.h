@@ -33,7 +33,7 @@ class ObstacleMoveComponent : public MovePath {
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }  // of one that stands: each step
 
   // ---- Records ----
-  void DeSerialize(const BaseMovePathInfo&);
+  void DeSerialize(const BaseMovePathInfoData&);
   void Serialized(ObstacleComponentFieldInfo&);
   void Deserialize(const ObstacleComponentFieldInfo&);
   std::shared_ptr<MoveComponentFieldInfo> Serialized() const;

@@ -158,13 +158,13 @@ void PathMoveAttribute::storeStops(ObstacleComponentFieldInfo& info) const {
   info.localMoveType = int(localMoveType);
   info.loopTime = loopTime;
   if (!changePoints.empty()) info.changePoints = changePoints;
-  if (!cpexMotions.empty()) info.cpexMotions = cpexMotions;
+  if (!cpexMotions.empty()) info.changePointExMotions = cpexMotions;
 }
 void PathMoveAttribute::readStops(const ObstacleComponentFieldInfo& info, SceneObject& owner) {
   localMoveType = LocalMoveType(info.localMoveType);
   loopTime = info.loopTime;
   changePoints = info.changePoints;
-  cpexMotions = info.cpexMotions;
+  cpexMotions = info.changePointExMotions;
   activeType = ActiveType(info.moveActiveType);
   if (activeType == ActiveType::主角碰撞 && info.triggerTargetInfo)
     triggerTarget = ActiveTrigger::build(owner, *info.triggerTargetInfo);

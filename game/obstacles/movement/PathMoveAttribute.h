@@ -3,6 +3,7 @@
 // A step walks all that its time allows, event by event. So the place on a path depends on the time since its
 // reset alone, whatever the frame rate, and no change point is missed or told twice.
 #pragma once
+#include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/leveldata/editor/SceneView.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
-#include "game/obstacles/movement/BaseMovePathInfo.h"
 
 namespace game {
 
@@ -79,7 +79,7 @@ template <class Info> void SplineCameraAttribute::read(const Info& info, bool is
 void SplineCameraAttribute::Deserialize(const ObstacleComponentFieldInfo& info, Ref<SceneObject> owner) {
   read(info, info.AutoClose, *owner);
 }
-void SplineCameraAttribute::Deserialize(const BaseMovePathInfo& info, Ref<SceneObject> owner) {
+void SplineCameraAttribute::Deserialize(const BaseMovePathInfoData& info, Ref<SceneObject> owner) {
   read(info, info.LineMove_AutoClose, *owner);
 }
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct BaseMovePathInfo;
+struct BaseMovePathInfoData;
 struct ObstacleComponentFieldInfo;
 
 class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
@@ -23,7 +23,7 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
   void SetData(const SplineCameraAttribute&);
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
-  void Deserialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void Deserialize(const BaseMovePathInfoData&, Ref<SceneObject> owner);
   void OnDrawGizmos(Ref<SceneObject> carrier);
 
   MoveType moveType = MoveType::跟随主角移动;

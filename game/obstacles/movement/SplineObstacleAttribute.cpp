@@ -2,8 +2,8 @@
 
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/SceneView.h"
+#include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
-#include "game/obstacles/movement/BaseMovePathInfo.h"
 
 namespace game {
 
@@ -101,17 +101,17 @@ void SplineObstacleAttribute::Deserialize(const ObstacleContainerFieldInfo& info
   rotType = RotType(info.RotType);
   mTransforms = buildNodes(*owner, info.splineNodePos, info.splineNodeRot);
 }
-void SplineObstacleAttribute::DeSerialize(const BaseMovePathInfo& info, Ref<SceneObject> owner) {
+void SplineObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<SceneObject> owner) {
   isLoop = info.LineMove_isLoop;
   isLocal = info.isLocal;
   AutoClose = info.LineMove_AutoClose;
   speed = info.LineMove_speed;
-  changePoints = info.changePoints();
+  changePoints = info.changePoints;
   ActiveDistance = info.ActiveDistance;
   loopTime = info.loopTime;
   rotType = RotType(info.RotType);
   mTransforms = buildNodes(*owner, info.splineNodePos, info.splineNodeRot);
-  cpexMotions = info.cpexMotions;
+  cpexMotions = info.changePointExMotions;
 }
 void SplineObstacleAttribute::SetData(const SplineObstacleAttribute& from) {
   takeSettings(from);

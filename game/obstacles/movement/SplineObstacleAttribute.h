@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct BaseMovePathInfo;
+struct BaseMovePathInfoData;
 struct ObstacleComponentFieldInfo;
 struct ObstacleContainerFieldInfo;
 
@@ -28,7 +28,7 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&, Ref<SceneObject> owner);
   void Deserialize(const ObstacleContainerFieldInfo&, Ref<SceneObject> owner);
-  void DeSerialize(const BaseMovePathInfo&, Ref<SceneObject> owner);
+  void DeSerialize(const BaseMovePathInfoData&, Ref<SceneObject> owner);
   void SetData(const SplineObstacleAttribute&);
   void DrawGizmos(Ref<SceneObject> carrier);
   void RenameChildren() { renameNodes(mTransforms); }

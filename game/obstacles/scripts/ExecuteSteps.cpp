@@ -50,13 +50,13 @@ static void changePath(int id) {
   road->curGround->SetTrackNode(id);
   road->curGround->ResetStartNodeId();
 }
-static void teach(const ExecuteConfig& step) {
+static void teach(const ExecuteConfigInfoData& step) {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial) return;
   if (step.gesture != Gesture::ShowTip && step.gesture != Gesture::None) tutorial->ShowTutorial(step.gesture, nullptr);
   tutorial->ShowTutorialTip(LanguageManager::GetString(step.tutorialTextString), step.tutorialShowTime);
 }
-static void sendLog(const ExecuteConfig& step) {
+static void sendLog(const ExecuteConfigInfoData& step) {
   if (auto level = LevelModelManager::Instance())
     LogSender::Press("第" + std::to_string(level->levelID) + "关:" + step.aniname, step.cameraName);
 }
@@ -67,7 +67,7 @@ static void sendToMonsters(int id, const std::string& event) {
     if (monster && monster->monsterID == id) monster->SendEventByName(event);
 }
 
-void ObstacleTrigger::Execute(const ExecuteConfig& step) {
+void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
   VelkarLog::Log("执行:" + writeText(step.executeType));
   auto found = PlayerControl::Instance();
   auto rig = CameraFollow::Instance;
@@ -144,7 +144,7 @@ void ObstacleTrigger::Execute(const ExecuteConfig& step) {
     case 恢复摄像机参数:
       if (rig) rig->RestoreCameraAttri();
       return;
-    case 启动摄像机展示: return showCamera(step.pathId);
+    case 启动摄像机展示: return showCamera(step.pathID);
     case 慢镜头:
       timeScaleTimer = step.timeScaleTime;
       stopRoutine("StartSlowMotion");
@@ -227,7 +227,7 @@ static std::vector<int> readIds(const std::string& text) {
   }
   return ids;
 }
-void ObstacleTrigger::stopAndKill(const ExecuteConfig& step) {
+void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetIds = readIds(step.TargetIDs);
   TargetNum = step.TargetNum;
   curKillNum = 0;
@@ -278,7 +278,7 @@ void ObstacleTrigger::changeCamera(const std::string& name) {
   for (auto& camera : changeCameraAttris)
     if (camera.configName == name) camera.StartUpdate(hero->playerModelCtrl->GetOriHeroScale());
 }
-void ObstacleTrigger::fade(const ExecuteConfig& step, bool isFadeIn) {
+void ObstacleTrigger::fade(const ExecuteConfigInfoData& step, bool isFadeIn) {
   auto fader = SceneObject::create("CameraFade")->add<CameraFadeControl>();
   fader->Init(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
 }

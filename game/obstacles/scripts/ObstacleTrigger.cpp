@@ -57,9 +57,9 @@ void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> info) {
   useFireAfterAll = info->useFireAfterAll;
   wakeMonsterTime = info->wakeMonsterTime;
   DontShowFinishCG = info->DontShowFinishCG;
-  executeQuene = info->executeQuene;
-  afterDefenseExecuteQuene = info->afterDefenseExecuteQuene;
-  afterWavaExecuteQuene = info->afterWaveDefenseExecuteQuene;
+  executeQuene = info->ecfgs;
+  afterDefenseExecuteQuene = info->afterDefenseEcfgs;
+  afterWavaExecuteQuene = info->afterWaveDefenseEcfgs;
   buildPaths(*info);
 
   keepCompanion(simpleCreaterMonster, info->useSimpleMonsterGenerator);
@@ -68,10 +68,10 @@ void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> info) {
   keepCompanion(roadChooser, info->useRoadChooser);
   changeCameraAttris.clear();
   if (info->useChangeCameraAttri)
-    for (auto& camera : info->changeCameraAttris)
+    for (auto& camera : info->changeCameraData)
       if (camera) changeCameraAttris.emplace_back(*camera);
 
-  if (simpleCreaterMonster) simpleCreaterMonster->DeSerialize(info->smgInfos);
+  if (simpleCreaterMonster) simpleCreaterMonster->DeSerialize(info->smgInfoDatas);
   if (changeShootAttir) changeShootAttir->DeSerialize(*info);
   if (monsterGeneratorManager) {
     monsterGeneratorManager->finishDelyTime = info->finishDelyTime;
@@ -83,7 +83,7 @@ void ObstacleTrigger::DeSerialize(std::shared_ptr<ObstacleTriggerInfo> info) {
 void ObstacleTrigger::buildPaths(const ObstacleTriggerInfo& info) {
   for (auto& [name, start] : std::exchange(movePathTransList, {}))
     if (start) destroyNow(start);
-  for (auto& record : info.movePathInfos) {
+  for (auto& record : info.movePathInfoDatas) {
     if (!record) continue;
     auto start = SceneObject::create(record->createPointName, &object());
     start->setLocalPosition(record->localCreatePos);
@@ -167,7 +167,7 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
   if (waveQuene_) return false;
   Steps curWaveExecute;
   for (auto& step : afterWavaExecuteQuene) {
-    if (!step || step->waveId != wave) continue;
+    if (!step || step->WaveID != wave) continue;
     VelkarLog::Log("wave FINNISH" + std::to_string(wave));
     curWaveExecute.push_back(step);
   }
@@ -198,15 +198,16 @@ void ObstacleTrigger::SortExecuteQuene() {
   auto sort = [](Steps& steps, auto key) {
     std::stable_sort(steps.begin(), steps.end(), [key](auto& a, auto& b) { return (*a).*key < (*b).*key; });
   };
-  sort(executeQuene, &ExecuteConfig::startTime);
-  sort(afterDefenseExecuteQuene, &ExecuteConfig::startTime);
-  sort(afterWavaExecuteQuene, &ExecuteConfig::ExecuteId);
+  sort(executeQuene, &ExecuteConfigInfoData::startTime);
+  sort(afterDefenseExecuteQuene, &ExecuteConfigInfoData::startTime);
+  sort(afterWavaExecuteQuene, &ExecuteConfigInfoData::ExecuteID);
 }
 
-DataRecords<BaseMovePathInfo> ObstacleTrigger::GetAllMovePathInfos() const {
-  DataRecords<BaseMovePathInfo> infos;
+DataRecords<BaseMovePathInfoData> ObstacleTrigger::GetAllMovePathInfos() const {
+  DataRecords<BaseMovePathInfoData> infos;
   for (auto& path : object().getAllInChildren<MonsterMovePathConfig>()) {
-    auto info = infos.emplace_back(std::make_shared<BaseMovePathInfo>());
+    auto info = std::make_shared<BaseMovePathInfo>();
+    infos.push_back(info);
     info->createPointName = path->object().name;
     info->localCreatePos = path->object().localPosition();
     info->localCreateRot = path->object().localEulerAngles();

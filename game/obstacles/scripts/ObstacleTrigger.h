@@ -8,6 +8,7 @@
 #include <map>
 
 #include "engine/core/Names.h"
+#include "game/camera/CameraParam.h"
 #include "game/common/Common.h"
 #include "game/common/gamedata/GameEvent.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
@@ -35,7 +36,7 @@ class ObstacleTrigger final : public Component {
             DontShowFinishCG, TargetNum, curKillNum, TargetIds, wakeMonsterTime, NextCameraChangeNeedStop,
             timeScaleTimer, timePass, wasDriveOnTank, useTankAfterAll, needUsetankAfterAll, needConfigFireEnable,
             useFireAfterAll, Init, AwakeMonsters, DoPreGameMode, RoleStandStop, SortExecuteQuene)
-  using Steps = DataRecords<ExecuteConfig>;
+  using Steps = DataRecords<ExecuteConfigInfoData>;
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
@@ -43,7 +44,7 @@ class ObstacleTrigger final : public Component {
 
   void DeSerialize(std::shared_ptr<ObstacleTriggerInfo>);
   void Init();
-  void Execute(const ExecuteConfig&);
+  void Execute(const ExecuteConfigInfoData&);
 
   // ---- What its waves tell ----
   bool AfterWaveFinish(int wave);  // from 1; true: the next one may come
@@ -54,7 +55,7 @@ class ObstacleTrigger final : public Component {
   // ---- For the level editor ----
   void OnDrawGizmos() const;
   void SortExecuteQuene();
-  DataRecords<BaseMovePathInfo> GetAllMovePathInfos() const;
+  DataRecords<BaseMovePathInfoData> GetAllMovePathInfos() const;
 
   int containerId = 0;
   int ObstacleID = 0;  // in the spawn registry, from 1
@@ -66,7 +67,7 @@ class ObstacleTrigger final : public Component {
   Ref<MonsterGeneratorManager> monsterGeneratorManager;
   Ref<RoadChooser> roadChooser;
   std::map<std::string, Ref<SceneObject>> movePathTransList;
-  std::vector<Ref<SceneObject>> cameraShowPathes;  // by a step's `pathId`
+  std::vector<Ref<SceneObject>> cameraShowPathes;  // by a step's `pathID`
 
   // ---- What it plays: the steps are the record's ----
   Steps executeQuene, afterDefenseExecuteQuene, afterWavaExecuteQuene;
@@ -103,13 +104,13 @@ class ObstacleTrigger final : public Component {
   void RoleStandStop();
   void DoPreGameMode();
   void runOn();
-  void stopAndKill(const ExecuteConfig&);
+  void stopAndKill(const ExecuteConfigInfoData&);
   void OnTargetDie(Ref<Object> sender, const GameEvent&);
   void ChangeToFreeModel();
   void ChangeToPlayerReverse();
   void startWaves();
   void changeCamera(const std::string& name);
-  void fade(const ExecuteConfig&, bool isFadeIn);
+  void fade(const ExecuteConfigInfoData&, bool isFadeIn);
   void offerGifts();
   void DoShootTutorial(ShootTutorialStep);
   static void ShootTutorial_TouchFire_End();  // these come even if the trigger has gone

@@ -11,7 +11,6 @@ REGISTER(KillBeastConfig)
 REGISTER(KillBeastManager)
 
 // ---- The table -----------------------------------------------------------------------------------
-static constexpr const char* table = "KillBeastConfig";
 
 void KillBeastConfig::ParseData() { rewardsList = ConfigAnalyse::ChangeStringToItems(KillReward); }
 ItemList KillBeastConfig::GetBeastRewards() const { return ConfigAnalyse::ChangeStringToItems(KillReward); }
@@ -88,13 +87,6 @@ DateTime KillBeastManager::LastEnterBeastGame() const {
 }
 void KillBeastManager::SetLastEnterBeastGame(DateTime day) {
   PlayerUtils::Save(visitKey, DateUtil::ConvertToString(day));
-}
-
-void KillBeastManager::CreateCfg() {
-  std::vector<KillBeastConfig> rows;
-  for (int id = 1; id <= 5; ++id)
-    rows.push_back({id, "怪物名称" + std::to_string(id), "怪物图片", "怪物受伤图片", 20, "S", "1_60,2_500,20_2", {}});
-  FileUtil::writeConfigToFile(table, rows, false);
 }
 
 }  // namespace game

@@ -67,6 +67,7 @@ class KillBeastManager final : public Component {
   bool ShowEnterTips() const;  // it is still to be shown
   void EndEnterTips();
 
+  static constexpr const char* table = "KillBeastConfig";
   static void CreateCfg();
 
  private:

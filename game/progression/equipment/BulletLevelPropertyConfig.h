@@ -33,6 +33,7 @@ struct MechPropertyConfig : MechLevelPropertyConfig {
 class RoleBulletPropertyManager final : public Component {
  public:
   COMPONENT(RoleBulletPropertyManager, Component, bulletProConfigs)
+  static constexpr const char* table = "RoleBulletPropertysConfig";
   static inline Ref<RoleBulletPropertyManager> instance;
   std::vector<RoleBulletPropertyConfig> bulletProConfigs;
   void onCreate() override;
@@ -46,6 +47,7 @@ class RoleBulletPropertyManager final : public Component {
 class MechPropertyManager final : public Component {
  public:
   COMPONENT(MechPropertyManager, Component, mechProConfigs)
+  static constexpr const char* table = "MechPropertysConfig";
   static inline Ref<MechPropertyManager> instance;
   std::vector<MechPropertyConfig> mechProConfigs;
   void onCreate() override;

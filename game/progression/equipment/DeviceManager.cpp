@@ -11,8 +11,6 @@ namespace game {
 REGISTER(DeviceConfig)
 REGISTER(DeviceManager)
 
-static constexpr const char* table = "DeviceConfig";
-
 void DeviceConfig::InitData() {
   ConfigAnalyse::StrToIntArry(LevelUpPrices, upgradePrices);
   ConfigAnalyse::StrToIntArry(LevelCDs, levelCD);
@@ -55,24 +53,6 @@ bool DeviceManager::IsCurDeviceMaxLevel(int deviceId) const {
 int DeviceManager::GetCurDeviceCD() const {
   auto device = GetDeviceConfig(GetCurrentDeviceId());
   return device ? device->GetCurLevelCD() : 0;
-}
-
-void DeviceManager::CreateDeviceConfigs() {
-  std::vector<DeviceConfig> rows(7);
-  for (int id = DeviceStartId; auto& row : rows) {
-    row.m_DeviceId = id;
-    row.m_Name = "名称" + std::to_string(id - 299);
-    row.payConfigId = id++ - 255;
-    row.QualityImg = "xuanren_s";
-    row.m_DeviceDescription = "耀晶杖描述信息";
-    row.OneKeyPriceID = 35;
-    row.SkillName = "耀晶杖技能";
-    row.SkillIcon = "技能图标";
-    row.SkillDescription = "耀晶杖技能描述";
-    row.LevelUpPrices = "31,32,33,34";
-    row.LevelCDs = "60,45,30,20,15";
-  }
-  FileUtil::writeConfigToFile(table, rows, false);
 }
 
 }  // namespace game

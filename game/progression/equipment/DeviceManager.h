@@ -64,6 +64,7 @@ class DeviceManager final : public Component {
   bool IsCurDeviceMaxLevel(int deviceId) const;  // -1: the current role's
   int GetCurDeviceCD() const;                    // seconds
 
+  static constexpr const char* table = "DeviceConfig";
   static void CreateDeviceConfigs();  // a sample, for authors of tables
 
  private:

@@ -19,8 +19,6 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-static constexpr const char *weaponTable = "EquipConfigV2", *levelTable = "EquipLevel", *skillTable = "EquipSkill",
-                            *buffTable = "EquipBuff";
 static constexpr int oneKeyImbue = 1680;  // the item that stands for it
 
 // ---- Tables --------------------------------------------------------------------------------------
@@ -182,44 +180,6 @@ void EquipManagerV2::OneKeyImbue(int equipId) {
                     [self = Ref(this), equipId](bool isBought) {
                       if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
                     });
-}
-
-// ---- Samples -------------------------------------------------------------------------------------
-void EquipManagerV2::CreateEquipConfigs() {
-  std::vector<EquipConfigV2> rows(7);
-  for (int i = 0; auto& row : rows) {
-    row.m_EquipId = EquipStartId + i;
-    row.m_Name = "武器名称";
-    row.m_SkillId = i + 1;
-    row.payConfigId = 45 + i;
-    row.m_EvolutionByLevel = "5,10";
-    row.m_StrEvolutionLevelPrice = "21,21";
-    row.m_StrEvolutionPrice = "51,51";
-    row.targetRoleId = 101 + i++;
-  }
-  FileUtil::writeConfigToFile(weaponTable, rows, false);
-}
-void EquipManagerV2::CreateEquipLevelCfg() {
-  std::vector<EquipLevel> rows;
-  for (int id = 1; id <= 16; ++id) rows.push_back({{id, 1, "2_" + std::to_string(100 * id), 2.f * float(id - 1)}});
-  FileUtil::writeConfigToFile(levelTable, rows, false);
-}
-void EquipManagerV2::CreateEquipSkillCfg() {
-  std::vector<EquipSkill> rows;
-  for (int id = 1; id <= 20; ++id)
-    rows.push_back({id, "技能名称" + std::to_string(id), "技能描述" + std::to_string(id), 20, 3, 5, "技能图片"});
-  FileUtil::writeConfigToFile(skillTable, rows, false);
-}
-void EquipManagerV2::CreateEquipBuffCfg() {
-  std::vector<EquipBuff> rows(7);
-  for (int id = EquipStartId; auto& row : rows) {
-    row.EquipId = id++;
-    row.OneKeyPriceId = 35;
-    row.ExpOfLevel = "1,1,1,1";
-    row.Damage = "200,220,240,260,280";
-    row.LevelPriceId = "31,31,31,31";
-  }
-  FileUtil::writeConfigToFile(buffTable, rows, false);
 }
 
 }  // namespace game

@@ -162,6 +162,8 @@ class EquipManagerV2 final : public Component {
   void OneKeyImbue(int equipId);  // up to the last level
 
   // ---- Samples, for authors of tables ----
+  static constexpr const char *weaponTable = "EquipConfigV2", *levelTable = "EquipLevel", *skillTable = "EquipSkill",
+                              *buffTable = "EquipBuff";
   static void CreateEquipConfigs();
   static void CreateEquipLevelCfg();
   static void CreateEquipSkillCfg();

@@ -16,7 +16,6 @@ REGISTER(UIArmorConfig)
 REGISTER(UIArmorLevelConfig)
 REGISTER(UIArmorManager)
 
-static constexpr const char *armourTable = "UIArmorConfig", *levelTable = "UIArmorLevelConfig";
 static constexpr int firstArmour = 1100;
 static constexpr ItemRange allArmour{firstArmour, UIArmorManager::GetArmorCount};
 
@@ -199,38 +198,6 @@ Ref<SceneObject> UIArmorManager::GetLevelPrefab(int armorId, int level) const {
 }
 std::string UIArmorManager::GetQualitySprite(int level) {
   return level == 0 ? "pt_bji" : level == 1 ? "pt_aji" : "pt_sji";
-}
-
-// ---- Samples -------------------------------------------------------------------------------------
-static UIArmorConfig sample() {
-  UIArmorConfig armour;
-  armour.armorId = 850;
-  armour.levelCount = 3;
-  armour.weaponDes = "这是装备的描述";
-  armour.levelInfo = "5,10,15";
-  armour.evoPrice = "15,15,15";
-  armour.weaponModel = "Players/Weapon/Gun_1,Players/Weapon/Gun_2,Players/Weapon/Gun_3";
-  return armour;
-}
-void UIArmorManager::CreateWeaponConfig() { FileUtil::writeConfigToFile("UIWeaponConfig", sample(), false); }
-void UIArmorManager::CreateLevelConfig() {
-  std::vector<UIArmorLevelConfig> rows;
-  for (auto& row : levelConfigs) {
-    int i = int(rows.size());
-    rows.push_back(*row);
-    rows.back().crit = 5 * i;
-    rows.back().penetration = 2 * i;
-  }
-  FileUtil::writeConfigToFile("UIWeaponLevelConfig", rows, false);
-}
-void UIArmorManager::ChangeWeaponConfig() {
-  std::vector<UIArmorConfig> rows(7, sample());
-  for (int i = 0; auto& row : rows) {
-    row.mainSkillId = i;
-    row.viceSkillId = i++ + 7;
-    row.mainSkillUnlockLevel = 2;
-  }
-  FileUtil::writeConfigToFile(armourTable, rows, false);
 }
 
 }  // namespace game

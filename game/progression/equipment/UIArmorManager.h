@@ -113,6 +113,7 @@ class UIArmorManager final : public Component {
   static std::string GetQualitySprite(int level);
 
   // ---- Samples, for authors of tables ----
+  static constexpr const char *armourTable = "UIArmorConfig", *levelTable = "UIArmorLevelConfig";
   static void CreateWeaponConfig();
   void CreateLevelConfig();
   static void ChangeWeaponConfig();

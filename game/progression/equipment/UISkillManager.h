@@ -24,7 +24,8 @@ class UISkillManager final : public Component {
   void onCreate() override { instance = this; }
   void Iniatialize();
   std::shared_ptr<UISkillConfig> GetSkillConfig(int skillId) const;  // none if there is no such skill
-  void WriteConfig();                                                // a sample, for authors of tables
+  static constexpr const char* table = "UISkillConfigs";
+  void WriteConfig();  // a sample, for authors of tables
 
  private:
   void OnCFGUpdate(const std::string& fileName);

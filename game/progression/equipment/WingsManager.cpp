@@ -11,8 +11,6 @@ namespace game {
 REGISTER(WingsConfig)
 REGISTER(WingsManager)
 
-static constexpr const char* table = "WingsConfig";
-
 void WingsConfig::InitData() {
   ConfigAnalyse::StrToIntArry(LevelUpPrices, upgradePrices);
   ConfigAnalyse::StrToIntArry(LevelValues, levelValues);
@@ -44,17 +42,5 @@ std::vector<int> WingsManager::GetLockedWingsId() const { return ItemRange{Wings
 int WingsManager::GetCurrentWingsId() { return GetWingsIdByRole(GameDataManager::getCurrentRoleId()); }
 bool WingsManager::IsGetCurrentWings() const { return hasItem(GetCurrentWingsId()); }
 bool WingsManager::IsCurWingsMaxLevel() const { return IsWingsMaxLevel(GetCurrentWingsId()); }
-
-void WingsManager::CreateWingsConfigs() {
-  std::vector<WingsConfig> rows(7);
-  for (int id = WingsStartId; auto& row : rows) {
-    row.m_WingsId = id;
-    row.m_Name = "翅膀" + std::to_string(id - 499);
-    row.payConfigId = id - 455;
-    row.targetRoleId = id++ - 399;
-    row.QualityImg = "jl_S";
-  }
-  FileUtil::writeConfigToFile(table, rows, false);
-}
 
 }  // namespace game

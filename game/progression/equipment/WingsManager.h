@@ -54,6 +54,7 @@ class WingsManager final : public Component {
   bool IsGetCurrentWings() const;
   bool IsCurWingsMaxLevel() const;
 
+  static constexpr const char* table = "WingsConfig";
   static void CreateWingsConfigs();  // a sample, for authors of tables
 
  private:

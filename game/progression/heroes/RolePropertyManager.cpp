@@ -18,9 +18,6 @@ REGISTER(RolePropertyConfig)
 REGISTER(FightValueConfig)
 REGISTER(RolePropertyManager)
 
-static constexpr const char *propertyTable = "RolePropertysConfig", *fightTable = "FightValueConfig";
-static constexpr int firstRole = 100;
-
 namespace {
 
 struct Column {  // where the tables hold a property
@@ -265,23 +262,6 @@ std::vector<int> RolePropertyManager::GetUnmaxProperty(int roleId) const {
 }
 Ref<SceneObject> RolePropertyManager::GetRolePropertyPrefab(Ref<SceneObject> parent) const {
   return newModel("UI/RolePropertyPrefab", parent);
-}
-
-void RolePropertyManager::CreateRolePropertyConfig() {
-  std::vector<LevelPropertyConfig> levels;
-  for (int i = 0; i < 30; ++i) {
-    float n = float(i);
-    std::string price = "2_" + std::to_string(100 * (i + 1));
-    levels.push_back({i + 1, 1000 + 100 * i, i / 10 + 1, 100 + n, price, 0.07f + 0.005f * n, price, 2 + 0.01f * n,
-                      price, 0.08f + 0.002f * n, price, 0.1f + 0.005f * n, price});
-  }
-  std::vector<RolePropertyConfig> rows(6);
-  for (int role = firstRole; auto& row : rows) {
-    row.roleId = role++;
-    row.pConfigs = levels;
-    row.unLevel = {0, 5, 5, 20, 10};
-  }
-  FileUtil::writeConfigToFile(propertyTable, rows, false);
 }
 
 }  // namespace game

@@ -136,6 +136,8 @@ class RolePropertyManager final : public Component {
   Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;  // a new one
   void UpgradeProperty(int /*roleId*/, int /*propertyId*/, PayPos) {}
   void OnLackOfCurrency(bool /*result*/, int /*cid*/, int /*num*/) {}
+  static constexpr int firstRole = 100;
+  static constexpr const char *propertyTable = "RolePropertysConfig", *fightTable = "FightValueConfig";
   static void CreateRolePropertyConfig();  // a sample, for authors of tables
 
  private:

@@ -168,19 +168,6 @@ void ModelLevelManager::SetSpeLvCompCount(int chId, int count) { PlayerUtils::Sa
 bool ModelLevelManager::GetSpeLvState(int chId) const { return PlayerUtils::GetInt(stateKey(chId), 0) == 1; }
 void ModelLevelManager::SetSpeLvState(int chId) { PlayerUtils::Save(stateKey(chId), 1); }
 
-void ModelLevelManager::CreateSpecialLevelConfig() {
-  std::vector<SpecialLevelConfig> rows(5);
-  for (int i = 0; i < 5; ++i) {
-    auto& row = rows[size_t(i)];
-    row.ChId = i + 1;
-    row.LevelId = 1;
-    row.ChCount = 2;
-    row.MainRewardId = 853;
-    row.ExtraRewards = "2_100,1_10,2_200";
-  }
-  FileUtil::writeConfigToFile(SPECIAL_FILE_NAME, rows, false);
-}
-
 // ---- What the map of levels shows ----------------------------------------------------------------
 std::string ModelLevelManager::GetTypeNmae(int type) const {
   static constexpr const char* names[] = {"防守关", "守护关", "特殊关", "领主关", "坚持关"};

@@ -19,6 +19,5 @@ void ModelLevelConfig::load(ModelLevelConfig& config) { FileUtil::loadConfig(FIL
 void ModelLevelConfig::OnCfgUpdateResult(const std::string& name) {
   if (name == FILE_NAME) load(getInstance());
 }
-void ModelLevelConfig::CreateDefaultConfig() { FileUtil::writeConfigToFile(FILE_NAME, ModelLevelConfig(), false); }
 
 }  // namespace game

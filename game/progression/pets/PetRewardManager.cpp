@@ -70,13 +70,6 @@ void PetRewardManager::Initialize() {
                    ParseOpenEggInfo(config.superEggPrice, config.superEggItems),
                    ParseOpenEggInfo(config.evolveEggPrice, config.evolveEggItems)};
 }
-void PetRewardManager::CreateDefaultEggRewardPack() {
-  EggRewardPack pack;
-  pack.id = 1;
-  pack.content = "1_20_1,2_1000_1,1040_1_1,4_1_1,20_1_1,3_1_1,21_1_1,800_1_1,1150_1_1,51_1_1";
-  FileUtil::writeConfigToFile("petEggRewardPackConfig", std::vector{pack}, false);
-  FileUtil::writeConfigToFile("openEggConfig", OpenEggConfig(), false);
-}
 
 // ---- Opening -------------------------------------------------------------------------------------
 bool PetRewardManager::OpenEgg(int petIndex, OpenEggCallback callback) {

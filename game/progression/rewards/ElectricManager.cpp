@@ -19,7 +19,6 @@ static StartUp start(StartStep::ElectricManager, [] {
 });
 
 // ---- Tables --------------------------------------------------------------------------------------
-static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
 
 void ElectricLotteryConfig::Parse() {
   auto items = ConfigAnalyse::ChangeStringToItems(reward);
@@ -112,18 +111,6 @@ void ElectricManager::AddTodayGetCount(int itemId, int count) {
 }
 void ElectricManager::ResetTodayCount() {
   for (int id = firstComponent; id <= chip; ++id) PlayerUtils::Save(todayKey(id), 0);
-}
-
-// ---- For who makes the tables --------------------------------------------------------------------
-void ElectricManager::WriteElectlotteryConfig() {
-  auto rows = instance->lotteryItems;
-  for (auto& row : rows) row.showProablity = row.probality;
-  FileUtil::writeConfigToFile(prizes, rows, false);
-}
-void ElectricManager::WriteElectDropConfig() {
-  auto rows = instance->dropItems;
-  rows.push_back({1, 25, 1});
-  FileUtil::writeConfigToFile(drops, rows, false);
 }
 
 }  // namespace game

@@ -59,6 +59,7 @@ class ElectricManager final : public Component {
   static void AddTodayGetCount(int itemId, int count);
   static void ResetTodayCount();
 
+  static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
   static void WriteElectlotteryConfig();
   static void WriteElectDropConfig();
 };

@@ -13,8 +13,6 @@ REGISTER(OpenEggItem)
 REGISTER(OpenEggPriceCfg)
 REGISTER(OpenEggManager)
 
-static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
-
 // ---- Rows ----------------------------------------------------------------------------------------
 static int numberAt(const std::vector<std::string>& parts, size_t i) {  // 0 for what is none
   int number = 0;
@@ -104,11 +102,6 @@ std::shared_ptr<Item> OpenEggManager::GetSingleItem(OpenEggFrom from) const {
   std::vector<int> weights;
   for (auto& reward : rewards) weights.push_back(reward->Level());
   return rewards[size_t(GameUtil::GetIDByRateArray(weights, Random::range(0, 100)))];
-}
-
-void OpenEggManager::CreateDefaultCfg() {
-  FileUtil::writeConfigToFile(prices, std::vector<OpenEggPriceCfg>(2), false);
-  FileUtil::writeConfigToFile(contents, std::vector<OpenEggItem>(4), false);
 }
 
 }  // namespace game

@@ -62,6 +62,7 @@ class OpenEggManager {
   void AddCursor(OpenEggFrom, int itemId);
   std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // by chance; none if there is nothing to draw
 
+  static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
   static void CreateDefaultCfg();
 
  private:

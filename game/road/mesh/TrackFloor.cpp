@@ -104,6 +104,7 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
                                                                                       const TrackMaterial& m,
                                                                                       Colour8 colour, float uvY) {
   const std::array<Vec3, 4> profile{p.right, p.rightSegment, p.leftSegment, p.left};  // walked from the right
+  constexpr float mostCells = 10000;
   float whole = 0, cell = std::max(m.RIVER_MESH_WIDTH, 0.01f), u = 0;
   for (size_t i = 0; i < 3; ++i) whole += distance(profile[i], profile[i + 1]);
 
@@ -111,7 +112,8 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
   row.add(p.right, colour, {0, uvY});
   for (size_t i = 0; i < 3; ++i) {
     Vec3 now = profile[i], step = (profile[i + 1] - profile[i]).normalized() * cell;
-    row.counts[i] = int(std::ceil(distance(profile[i], profile[i + 1]) / cell));
+    float cells = std::ceil(distance(profile[i], profile[i + 1]) / cell);
+    row.counts[i] = cells > 0 ? int(std::min(cells, mostCells)) : 0;  // a place may be no number
     for (int left = row.counts[i]; left > 0; --left) {
       Vec3 next = left == 1 ? profile[i + 1] : now + step;
       u += distance(now, next) / whole;

@@ -34,6 +34,9 @@ struct TrackWaypoint {
   Vec3 positionSegmentLeft() const { return position + normal() * leftSegment.y + tangent() * leftSegment.x; }
   Vec3 positionSegmentRight() const { return position + normal() * rightSegment.y + tangent() * rightSegment.x; }
   Vec3 positionMiddle() const { return GetTrackPosition(0); }
+  // Within the road piece, once its model is placed.
+  Vec3 positionInPiece() const { return modelRotation * position + modelPosition; }
+  Quat rotationInPiece() const { return modelRotation * rotation; }
 
   // The floor's profile at a distance sideways from the centre, positive to the right.
   Vec3 GetTrackPosition(float tangentDistance) const;

@@ -16,8 +16,6 @@ REGISTER(UIBossAction)
 REGISTER(UIBossActionManager)
 REGISTER(UIBossAvatarItem)
 
-static constexpr const char* table = "BossActionConfig";
-
 static StartUp start(StartStep::UIBossActionManager, [] {
   if (auto& bosses = UIBossActionManager::instance) bosses->Initialize();
 });
@@ -80,16 +78,6 @@ std::vector<levelActionConfig> UIBossActionManager::GetBossActions(int levelId) 
 UIBossAction* UIBossActionManager::GetBossAction(int booID) {
   auto found = std::ranges::find(bossConfigs, booID, &UIBossAction::boosId);
   return found == bossConfigs.end() ? nullptr : &*found;
-}
-
-void UIBossActionManager::CreateBossActionConfig() {
-  for (auto& boss : bossConfigs) boss.actionsId = "1,2,3";
-  FileUtil::writeConfigToFile(table, bossConfigs, false);
-}
-void UIBossActionManager::CreateLevelConfig() {
-  std::vector<levelActionConfig> stops;
-  for (int id = 1; id <= 4; ++id) stops.push_back({.actionId = id, .levelId = id, .positionId = id});
-  FileUtil::writeConfigToFile("BossActionLevelConfig", stops, false);
 }
 
 // ---- On the map ----------------------------------------------------------------------------------

@@ -48,6 +48,7 @@ class UIBossActionManager final : public Component {
   UIBossAction* GetBossAction(int booID);                      // or null
 
   // ---- Samples, for authors ----
+  static constexpr const char* table = "BossActionConfig";
   void CreateBossActionConfig();
   void CreateLevelConfig();
 };

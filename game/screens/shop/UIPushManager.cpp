@@ -19,7 +19,6 @@ REGISTER(UIPushManager)
 REGISTER(PushItemUI)
 REGISTER(PushConfirmUI)
 
-static constexpr const char* table = "PushItemConfig";
 static StartUp offers(StartStep::UIPushManager, [] {
   if (UIPushManager::instance) UIPushManager::instance->Initialize();
 });
@@ -125,31 +124,6 @@ int UIPushManager::GetPushType(int kind) const {
   auto offers = eligible(-1);
   bool isEligible = std::ranges::find(offers, Kind(kind), &Offer::kind) != offers.end();
   return isEligible ? kind : kind == -1 && !offers.empty() ? 0 : GetRandomType();
-}
-
-void UIPushManager::CreatePushConfig() {
-  std::vector<PushItem> rows(10);
-  for (int level = 1; auto& row : rows) {
-    row.levelId = level;
-    row.beforePushType = Random::range(0, 6);
-    row.successPushType = Random::range(101, 103);
-    row.failPushType = Random::range(201, 206);
-    row.roleId = Random::range(101, 106);
-    row.levelDegree = 2;
-    std::string name = "这是第" + std::to_string(level++) + "关的";
-    row.befroeDes = name + "关前推送";
-    row.successDes = name + "胜利推送";
-    row.failDes = name + "失败推送";
-  }
-  FileUtil::writeConfigToFile(table, rows, false);
-}
-void UIPushManager::CreateConfigBy() {
-  for (auto& row : pItems) {
-    row.isRandom = false;
-    row.cardDes = "关卡难度降低";
-    row.priceId = 15;
-  }
-  FileUtil::writeConfigToFile(table, pItems, false);
 }
 
 // ---- Cards ---------------------------------------------------------------------------------------

@@ -40,6 +40,7 @@ class UIPushManager final : public Component {
   int GetPushType(int kind) const;  // the same, but that one if it can be
 
   // ---- Samples, for authors of tables ----
+  static constexpr const char* table = "PushItemConfig";
   static void CreatePushConfig();
   void CreateConfigBy();
 };

@@ -179,11 +179,4 @@ float ChargeTables::FindGiftMoney(const std::string& giftTag) {
   return payment ? moneyOf(payment->FindChargeConfig(ChargeType::MULTIPLE, 0, 0, giftTag)) : -1;
 }
 
-void ChargeTables::CreateDefaultChargeItemsCfg() {
-  FileUtil::writeConfigToFile("chargeItems", std::vector<chargeConfig>(), false);
-}
-void ChargeTables::CreateDefaultItemChargeCfg() {
-  FileUtil::writeConfigToFile("item_charge", std::vector<ChargeItemTmp>(), false);
-}
-
 }  // namespace game

@@ -48,19 +48,4 @@ const PayConfigItem* PayConfigManager::getPayConfig(int configId) {
   return found == configs.end() ? nullptr : &found->second;
 }
 
-void PayConfigManager::CreateDefaultPayConfig() {
-  constexpr int fragment = 1040;
-  const std::vector<PayConfigItem> samples{
-      {1, "免费"},
-      {2, "1000金币", 1000, 0, 0, 0, 0, 10000},
-      {3, "20钻石", 0, 20, 0, 0, 0, 70},
-      {4, "6元", 0, 0, 6},
-      {5, "1040碎片", 0, 0, 0, fragment, 10},
-      {6, "50钻石 或者 8元", 0, 50, 8, 0, 0, 70},
-      {7, "50000 或者 8元", 50000, 0, 8, 0, 0, 60000},
-      {8, "50钻石 或者 碎片", 0, 50, 0, fragment, 10, 70},
-  };
-  FileUtil::writeConfigToFile(Pay_Config_File_Name, samples, false);
-}
-
 }  // namespace game

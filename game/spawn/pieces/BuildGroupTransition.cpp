@@ -14,9 +14,8 @@ BuildInfo BuildGroupTransition::TransBuildInfo(const BuildInfoData& data) {
   BuildInfo info{data.buildName, data.localPosition, data.localRotation, data.localScale,
                  std::make_shared<BuildComponentInfo>()};
   if (auto& motion = data.buildCompInfo) {
-    auto clip = std::make_shared<ObstacleAnimClip>();
-    if (motion->animClip)
-      *clip = {motion->animClip->name, motion->animClip->speed, wrapModeOf(motion->animClip->wrapMode)};
+    auto clip =
+        motion->animClip ? std::make_shared<ObstacleAnimClip>(*motion->animClip) : std::make_shared<ObstacleAnimClip>();
     *info.buildCompInfo = {motion->moveType,
                            motion->rotateType,
                            motion->target,
@@ -43,11 +42,7 @@ std::shared_ptr<BuildInfoData> BuildGroupTransition::TransBuildInfoData(const Bu
   stored->speed = motion->speed;
   stored->acceration = motion->acceration;
   stored->activeDis = motion->activeDis;
-  if (!motion->animClip) return data;
-  auto clip = stored->animClip = std::make_shared<ObstacleAnimClipData>();
-  clip->name = motion->animClip->clip;
-  clip->speed = motion->animClip->speed;
-  clip->wrapMode = numberOf(motion->animClip->wrapMode);
+  if (motion->animClip) stored->animClip = motion->animClip->record();
   return data;
 }
 

@@ -68,10 +68,8 @@ Ref<SceneObject> RoadModelConfig::CreateModelObject(Ref<SceneObject> parent, int
   return createAt("model" + std::to_string(id), parent, position, rotation);
 }
 
-Vec3 RoadModelConfig::GetWaypointPosition(const TrackWaypoint& w) {
-  return w.modelRotation * w.position + w.modelPosition;
-}
-Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rotation * w.modelRotation; }
+Vec3 RoadModelConfig::GetWaypointPosition(const TrackWaypoint& w) { return w.positionInPiece(); }
+Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rotationInPiece(); }
 
 // Beside the models, where `model` itself may be moved and turned.
 static Quat rotationBeside(const SceneObject& model, const TrackWaypoint& waypoint) {

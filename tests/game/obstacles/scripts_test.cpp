@@ -44,8 +44,8 @@ struct Script : Hero {
     made->executeType = type;
     return made;
   }
-  std::shared_ptr<ExecuteConfig> add(float time, ObstacleExecuteType type) {
-    return info->executeQuene.emplace_back(step(time, type));
+  std::shared_ptr<ExecuteConfigInfoData> add(float time, ObstacleExecuteType type) {
+    return info->ecfgs.emplace_back(step(time, type));
   }
   void build() {
     trigger = spawn("障碍物/跑酷/Moment")->get<ObstacleTrigger>();
@@ -57,8 +57,8 @@ struct Script : Hero {
     trigger->onTriggerEnter(player->object().get<Collider>());
   }
   // In a new run of the same hero, with only this step.
-  ExecuteConfig& alone(ObstacleExecuteType type) {
-    info->executeQuene.clear();
+  ExecuteConfigInfoData& alone(ObstacleExecuteType type) {
+    info->ecfgs.clear();
     return *add(0, type);
   }
   std::string running(float seconds) {  // the mode after so long
@@ -102,12 +102,12 @@ TEST_F(Script, StartsByThePlayerAloneAndOnceInItsLife) {
 TEST_F(Script, WavesAreFollowedByTheirOwnSteps) {
   info->useMonsterGeneratorManager = true;
   auto after = [&](int wave, float time) {
-    auto one = info->afterWaveDefenseExecuteQuene.emplace_back(step(time, 发送人物动画事件));
-    one->waveId = wave;
+    auto one = info->afterWaveDefenseEcfgs.emplace_back(step(time, 发送人物动画事件));
+    one->WaveID = wave;
     one->aniType = wave == 2 ? AnimatorEventType::HitEnemy : AnimatorEventType::HighJump;
   };
   after(2, 1), after(3, 0), after(2, 0);
-  info->afterDefenseExecuteQuene.push_back(step(0, 射击不检测无UV路段));
+  info->afterDefenseEcfgs.push_back(step(0, 射击不检测无UV路段));
   add(5, 人物反向);  // comes no more once the waves are over
   enter();
   EXPECT_EQ(running(0.1f), "Defense");
@@ -135,7 +135,7 @@ TEST_F(Script, CompanionsAreThoseOfTheRecord) {
   info->useRoadChooser = false;
   trigger->DeSerialize(info);
   EXPECT_FALSE(trigger->object().get<RoadChooser>());
-  alone(启动摄像机展示).pathId = 1;
+  alone(启动摄像机展示).pathID = 1;
   enter();  // a path that isn't there
   EXPECT_TRUE(rig->Enable);
 }
@@ -221,7 +221,7 @@ TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
   path->localCreatePos = {0, 12, 0};
   path->MoveType = int(ObstacleMoveType::两点移动);
   path->PointA = {0, 12, 0}, path->PointB = {0, 12, 30};
-  info->movePathInfos = {path};
+  info->movePathInfoDatas = {path};
   info->camPathNames = {"View"};
   info->useRoadChooser = true;
   struct Cut {
@@ -237,7 +237,7 @@ TEST_F(Script, NothingStaysOfOneThatIsCutOff) {
       Master::SetState(GameState::Running);
       Master::SetGameMode(GameMode::NormalRun);
       auto& only = alone(type);
-      only.pathId = 1;
+      only.pathID = 1;
       only.durationTime = 100;
       enter();
       play(0.7f);
@@ -260,9 +260,9 @@ TEST_F(Script, TheCameraFliesAlongAPathAndComesBack) {
   path->pointB = path->PointB = {0, 0, 6};
   path->PointA = {};
   path->Speed = 6;
-  info->movePathInfos = {path};
+  info->movePathInfoDatas = {path};
   info->camPathNames = {"View"};
-  alone(启动摄像机展示).pathId = 1;
+  alone(启动摄像机展示).pathID = 1;
   for (float rate : {10.f, 60.f, 144.f}) {
     play(0.5f);
     Vec3 home = rig->tr->position();
@@ -310,7 +310,7 @@ TEST_F(Script, AnOfferThatIsNotMadeSkipsTheNextCameraChange) {
   player->CallAllVrnPrefab = SceneObject::create("Show");
   info->useChangeCameraAttri = true;
   for (float height : {3.f, 7.f}) {
-    auto camera = info->changeCameraAttris.emplace_back(std::make_shared<ChangeCameraAttriInfo>());
+    auto camera = info->changeCameraData.emplace_back(std::make_shared<ChangeCameraAttriInfo>());
     camera->configName = "high";
     camera->height = height;
   }

@@ -116,6 +116,16 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
   EXPECT_EQ(floorAt(0, 20), -99);
 }
 
+TEST_F(ChunkModel, ARiverKeepsItsMeshWholeWhereARowLiesNowhere) {
+  auto river = chunk(TrackMaterialType::River, std::make_shared<TrackMeshGeneratorDefault>());
+  river->interpolatedWaypoints[0].rotation.x = std::nanf("");
+  auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+  init(model, river);
+  auto mesh = shown(model->trackObj);
+  ASSERT_GT(mesh->triangles.size(), 0u);
+  for (int corner : mesh->triangles) EXPECT_TRUE(corner >= 0 && corner < int(mesh->vertices.size()));
+}
+
 TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   auto curve = SceneObject::create("Waves")->add<WaveCurve>();
   curve->Curve1 = curve->Curve_H = Curve::constant(0.5f);

@@ -159,7 +159,7 @@ TEST_F(Waves, EndOnceAlthoughAStepEndsThemEarly) {
   addWave(1, 2);
   for (auto& spawner : records[0]->generators) spawner->createPointName = "";
   info->mgCfgs = records;
-  auto after = info->afterDefenseExecuteQuene.emplace_back(std::make_shared<ExecuteConfig>());
+  auto after = info->afterDefenseEcfgs.emplace_back(std::make_shared<ExecuteConfig>());
   after->executeType = ExecuteType::发送其他动画事件;
   auto trigger = SceneObject::create("Script")->add<ObstacleTrigger>();
   trigger->DeSerialize(info);

@@ -160,8 +160,11 @@ TEST_F(Movement, ALayoutsRecordGivesTheSameMovementBack) {
   movement->activeType = ActiveType::主角碰撞;
   ObstacleComponentFieldInfo info;
   movement->Serialized(info);
-  info.triggerTargetInfo =
-      std::make_shared<TriggerTargetInfo>(TriggerTargetInfo{{0, 1, 0}, {}, {1, 1, 1}, {}, {4, 4, 4}});
+  info.triggerTargetInfo = std::make_shared<TriggerTargetData>();
+  info.triggerTargetInfo->localPosition = {0, 1, 0};
+  info.triggerTargetInfo->localRotation = {};
+  info.triggerTargetInfo->localScale = {1, 1, 1};
+  info.triggerTargetInfo->size = {4, 4, 4};
   auto other = make();
   for (int i = 0; i < 3; ++i) other->Deserialize(info);
   EXPECT_EQ(other->object().childCount(), 6);  // its body, four nodes and one box

@@ -77,7 +77,9 @@ TEST_F(Assembly, AWaypointTurnsWithinItsModelFirst) {
   w.modelPosition = {1, 2, 3};
   w.modelRotation = Quat::euler(0, 90, 0);
   EXPECT_LT(distance(RoadModelConfig::GetWaypointPosition(w), {6, 2, 3}), 1e-4f);
-  EXPECT_EQ(RoadModelConfig::GetWaypointRotation(w), w.rotation * w.modelRotation);
+  Quat turned = RoadModelConfig::GetWaypointRotation(w);  // a hill after a turn is climbed: it doesn't roll
+  EXPECT_LT(distance(turned.toEuler(), {340, 90, 0}), 1e-3f);
+  EXPECT_LT(distance(turned * Vec3::forward, {std::cos(20 * toRadians), std::sin(20 * toRadians), 0}), 1e-4f);
 }
 
 TEST_F(Assembly, OnlyTheFirstPathHasEndMarkersAndLayoutsStayOff) {

@@ -1,5 +1,5 @@
 // The counts of a level's preloading table.
-#include "game/spawn/pool/PreloadingResources.h"
+#include "game/making/PreloadingResources.h"
 
 #include "game/leveldata/util/XMLReader.h"
 #include "game/road/maps/MapRandom.h"
@@ -92,7 +92,7 @@ TEST_F(Exporter, FollowsScriptsOnce) {
   auto trigger = std::make_shared<ObstacleTriggerInfoData>();
   for (int shown : {1, 2, 9}) {
     auto step = trigger->ecfgs.emplace_back(std::make_shared<ExecuteConfigInfoData>());
-    step->executeType = int(ObstacleExecuteType::显示障碍方案);
+    step->executeType = ObstacleExecuteType::显示障碍方案;
     step->obstacleID = shown;
   }
   auto wave = trigger->mgCfgs.emplace_back(std::make_shared<MonsterGeneratorConfigInfoData>());

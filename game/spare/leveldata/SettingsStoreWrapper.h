@@ -1,7 +1,7 @@
 // The stored settings as they stand, unscrambled; bytes are kept as Base64 text.
 #pragma once
 #include "engine/data/Settings.h"
-#include "game/leveldata/util/StringUtil.h"
+#include "game/spare/leveldata/StringUtil.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
-#include "game/leveldata/util/StringUtil.h"
+#include "game/spare/leveldata/StringUtil.h"
 
 #include <algorithm>
 #include <charconv>
 #include <cstdio>
 
 #include "engine/data/Base64.h"
-#include "game/leveldata/util/ConfigParams.h"
+#include "game/spare/leveldata/ConfigParams.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
-#include "game/leveldata/util/ConfigParams.h"
+#include "game/spare/leveldata/ConfigParams.h"
 
 #include "engine/core/Program.h"
 #include "engine/platform/Device.h"
-#include "game/leveldata/util/SettingsStoreWrapper.h"
+#include "game/spare/leveldata/SettingsStoreWrapper.h"
 
 namespace game {
 

@@ -7,11 +7,11 @@
 #include "game/enemies/monster/MonsterFieldInfo.h"
 #include "game/leveldata/editor/DataSerializableProxyBehavior.h"
 #include "game/leveldata/records/ObstacleGroupData.h"
+#include "game/making/SpawnCreater.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/obstacles/layout/ObstacleContainer.h"
 #include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/obstacles/layout/ObstacleGroupTransition.h"
-#include "game/obstacles/layout/SpawnCreater.h"
 #include "game/obstacles/scripts/ObstacleTrigger.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/spawn/pool/SpawnManager.h"
@@ -76,14 +76,14 @@ void ObstacleGroup::WriteObstacleGroup(ObstacleGroupData& data) const {
   data.canUseDriver = canUseDriver;
   data.ShowDistance = ShowDistance;
   data.obstacleInfoList =
-      writeEach<ObstacleComponentFieldInfoData>(obstacleInfoList, Transition::TransObstacleComponentFiledInfoData);
+      writeEach<ObstacleComponentFieldInfoData>(obstacleInfoList, Transition::TransObstacleComponentFiledInfo);
   data.obstacleContainerList =
-      writeEach<ObstacleContainerFieldInfoData>(obstacleContainerList, Transition::TransObstacleContainerFieldInfoData);
-  data.propSpawnInfos = writeEach<PropSpawnInfoData>(propSpawnInfos, Transition::TransPropSpawnInfoData);
+      writeEach<ObstacleContainerFieldInfoData>(obstacleContainerList, Transition::TransObstacleContainerFieldInfo);
+  data.propSpawnInfos = writeEach<PropSpawnInfoData>(propSpawnInfos, Transition::TransPropSpawnInfo);
   data.pickupGroups = writeEach<PickupSpawnGroupData>(pickupGroups, Transition::TransPickupGroupData);
-  data.monsterInfoList = writeEach<MonsterFieldInfoData>(monsterInfoList, Transition::TransMonsterFieldInfoData);
+  data.monsterInfoList = writeEach<MonsterFieldInfoData>(monsterInfoList, Transition::TransMonsterFieldInfo);
   data.obstacleTriggerInfoList =
-      writeEach<ObstacleTriggerInfoData>(obstacleTriggerInfoList, Transition::TransObstacleTriggerData);
+      writeEach<ObstacleTriggerInfoData>(obstacleTriggerInfoList, Transition::TransObstacleTrigger);
 }
 
 static std::shared_ptr<ObstacleGroupData> editedRecord(const SceneObject& layout) {

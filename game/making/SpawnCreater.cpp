@@ -1,4 +1,4 @@
-#include "game/obstacles/layout/SpawnCreater.h"
+#include "game/making/SpawnCreater.h"
 
 #include "engine/core/Program.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
