@@ -12,8 +12,10 @@ class Settings {
  public:
   static void open(const std::string& folder);  // without it they live in memory only
   static void close();                          // flushes
-  // What was set since the last flush is durable after it, all or nothing. It costs one write.
-  static void flush();
+  // What was set since the last flush is durable after it, all or nothing, which costs one write; or the disk refuses
+  // it, and it is tried again, now and then, until the disk takes it.
+  static bool flush();
+  static bool isRefused();  // since the last flush
   // While one of these lives, flushes wait for its end: what is set meanwhile is durable together.
   class Together {
    public:

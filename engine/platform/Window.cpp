@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/core/World.h"
+#include "engine/data/Settings.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Picture.h"
 #include "engine/platform/Device.h"
@@ -124,6 +125,7 @@ void setPaused(bool paused) {
   isPaused = paused;
   if (paused) Input::releaseAll();
   world.tellPause(paused);
+  if (paused) Settings::flush();  // the system may end a program in the background without a word
 }
 void windowChanged(const SDL_WindowEvent& e) {
   if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) setPaused(true);

@@ -28,9 +28,15 @@ static int unmasked(const std::string& text) {
   return readText(v, MD5Code::Decode(text)) ? v : 0;
 }
 
+// What can't be, of a damaged value, counts as not stored.
+static std::string possible(const std::string& text, int most, int otherwise) {
+  int v = -1;
+  return readText(v, MD5Code::Decode(text)) && v >= 0 && v <= most ? text : masked(otherwise);
+}
 void Item::Init() {
-  CountStr = PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), masked(0));
-  LevelStr = PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), masked(1));
+  constexpr int highest = 1000;
+  CountStr = possible(PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), ""), INT32_MAX, 0);
+  LevelStr = possible(PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), ""), highest, 1);
 }
 void Item::InitOld() {
   CountStr = Settings::getText(KEY_COUNT + std::to_string(itemId), masked(0));

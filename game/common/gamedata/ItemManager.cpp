@@ -27,6 +27,8 @@ void ItemManager::onCreate() {
 void ItemManager::loadCatalogue() {
   std::vector<Item> table;
   FileUtil::loadConfig("items", table);
+  bool isOwnTable = true;
+  if (table.empty()) FileUtil::loadConfig("items", table, {}, isOwnTable);  // an update without rows would take all
   ItemDic.reserve(table.size());
   for (auto& record : table) {
     auto item = std::make_shared<Item>(record);

@@ -1,6 +1,7 @@
 #include "game/common/settings/FirstStart.h"
 
 #include "engine/data/Settings.h"
+#include "game/common/settings/PlayerUtils.h"
 
 namespace game {
 
@@ -9,10 +10,11 @@ REGISTER(FirstStart)
 void FirstStart::onCreate() {
   constexpr const char* key = "JiJiaVortanFirstPlay";
   if (Settings::getInt(key) != 0) return;
-  Settings::clear();
-  Settings::setInt("IsTutorial", 1);
+  if (!PlayerUtils::HasSaved()) {  // else only the mark is lost
+    Settings::clear();
+    Settings::setInt("IsTutorial", 1);
+  }
   Settings::setInt(key, 1);
-  Settings::flush();
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/common/settings/PlayerUtils.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
 #include "game/common/settings/MD5Code.h"
@@ -11,14 +13,21 @@ using engine::Settings;
 REGISTER(PlayerUtils)
 std::string PlayerUtils::imei;
 
+static int savedWith(const std::string& id) {  // how many values
+  if (id.empty()) return -1;
+  return int(std::ranges::count_if(Settings::keys(), [&](auto& key) { return MD5Code::Decode(key).ends_with(id); }));
+}
+// Three places know the id, and any of them may be damaged: the player's values tell which one they were saved with.
+static std::string storedId() {
+  std::string ids[] = {Settings::getText("imei"), Settings::getText("old_imei"), Settings::installationId()};
+  return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, savedWith);
+}
+bool PlayerUtils::HasSaved() { return savedWith(storedId()) > 0; }
+
 void PlayerUtils::CheckImei() {
   if (!imei.empty()) return;
-  imei = Settings::getText("imei");
-  if (imei.empty()) {
-    imei = Settings::installationId();
-    Settings::setText("imei", imei);
-    Settings::flush();
-  }
+  imei = storedId();
+  Settings::setText("imei", imei);
   // All keys hang on it: whoever clears the settings and goes on must find the same one at the next start.
   if (imei != Settings::installationId()) Settings::keepInstallationId(imei);
   Settings::setText("old_imei", imei);

@@ -23,6 +23,7 @@ class PlayerUtils {
   static std::string GetString(const std::string& key, const std::string& defaultValue);
   static int GetInt(const std::string& key, int defaultValue);
   static float GetFloat(const std::string& key, float defaultValue);
+  static bool HasSaved();  // whether anything was, ever
   static bool HasKey(const std::string& key);
   static std::string GetKey(const std::string& key);                                     // the scrambled one
   static std::string _GetString(const std::string& key, const std::string& defaultVal);  // still scrambled

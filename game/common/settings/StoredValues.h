@@ -25,12 +25,12 @@ class StoredFlag {
   const char* key_;
 };
 
-// Whether something has happened, or hasn't yet. Setting it, to whatever value, tells that it has, for good.
-template <bool isSetAtFirst> class StoredEvent {
+// Whether something has happened, or hasn't yet. It happens once, for good.
+template <bool isTrueAtFirst> class StoredEvent {
  public:
   explicit constexpr StoredEvent(const char* key) : key_(key) {}
-  operator bool() const { return (PlayerUtils::GetInt(key_, 0) == 0) == isSetAtFirst; }
-  const StoredEvent& operator=(bool) const { return PlayerUtils::Save(key_, 1), *this; }
+  operator bool() const { return (PlayerUtils::GetInt(key_, 0) == 0) == isTrueAtFirst; }
+  void happens() const { PlayerUtils::Save(key_, 1); }
 
  private:
   const char* key_;

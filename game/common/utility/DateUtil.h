@@ -36,6 +36,8 @@ class DateUtil {
   static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that hold for a day
   static int DayOfMonth();
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
+  // Whether what is counted by the day still counts. A clock that was wrong may have left a day to come.
+  static bool IsToday(DateTime date) { return std::chrono::floor<std::chrono::days>(date) == Today(); }
   static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);  // one to seven days later
 
  private:

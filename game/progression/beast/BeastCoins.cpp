@@ -18,28 +18,28 @@ REGISTER(BeastRewardItem)
 
 // ---- A coin --------------------------------------------------------------------------------------
 void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
+  land();
   aniEndCallback = std::move(callback);
-  isOwed = true;
+  worth_ = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
+  inFlight += worth_;
+  if (ItemManager::instance) ItemManager::instance->AddItem(ItemID::Coin, worth_);
   if (TrCurve) TrCurve->setEnabled(false);
   if (coinParticle) coinParticle->setActive(false);
   FromPos = toLeft ? FromPosL : FromPosR;
   SimpleThrowItem::ResetAni(toLeft);
 }
-int ThrowItem::pay() {
-  int worth = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
-  isOwed = false;
-  ItemManager::instance->AddItem(ItemID::Coin, worth);
-  return worth;
+int ThrowItem::land() {
+  inFlight -= worth_;
+  return std::exchange(worth_, 0);
 }
 void ThrowItem::onDisable() {
   SimpleThrowItem::onDisable();
-  if (!isOwed || !ItemManager::instance) return;
-  pay();
+  land();
   if (auto tell = std::exchange(aniEndCallback, nullptr)) tell();
 }
 void ThrowItem::onBounceAniEnd() {
   Vec3 place = object().localPosition();
-  int worth = pay();
+  int worth = land();
   constexpr float rightmost = 300;  // the tip has to fit on the screen
   if (KillBeastManager::instance)
     KillBeastManager::instance->ShowCoinNumTips(worth, {std::min(place.x, rightmost), place.y, place.z});

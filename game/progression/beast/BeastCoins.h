@@ -15,7 +15,7 @@ class Item;
 class SimpleTweenAni;
 
 class ThrowItem final
-    : public SimpleThrowItem {  // a coin: when it has lain, or is touched, it flies to the purse and counts
+    : public SimpleThrowItem {  // a coin: it counts at once; when it has lain, or is touched, it flies to the purse
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }
@@ -28,12 +28,13 @@ class ThrowItem final
   void ResetAni(bool toLeft, CallBack_Void callback);  // told when it has arrived
   void OnClickItem() { endStay(); }
   void onBounceAniEnd() override;
-  void onDisable() override;  // whoever leaves doesn't lose it
+  void onDisable() override;
+  static inline int inFlight = 0;  // what the purse doesn't show yet, of all coins
 
  private:
-  int pay();
+  int land();
   CallBack_Void aniEndCallback;
-  bool isOwed = false;
+  int worth_ = 0;
 };
 
 class BeastDropItem final : public Component {  // throws its coin to either side, and is gone with it

@@ -42,11 +42,7 @@ int KillBeastManager::GetRefreshCycleTime() const {
   int i = std::min(CycleTimeIndex(), int(RefreshTimeHour.size()) - 1);
   return i < 0 ? 0 : int(RefreshTimeHour[size_t(i)] * 60 * 60 * 1000);
 }
-bool KillBeastManager::IsFirstEnterBeastToday() const {
-  std::chrono::year_month_day last(std::chrono::floor<std::chrono::days>(LastEnterBeastGame())),
-      today(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
-  return last.year() < today.year() || last.month() < today.month() || last.day() < today.day();
-}
+bool KillBeastManager::IsFirstEnterBeastToday() const { return !DateUtil::IsToday(LastEnterBeastGame()); }
 
 // ---- Stored --------------------------------------------------------------------------------------
 static constexpr const char *indexKey = "CurBeastIndex", *healthKey = "CurBeastHealth", *claimedKey = "HasGotCurReward",

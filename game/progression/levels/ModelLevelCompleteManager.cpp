@@ -28,6 +28,9 @@ std::optional<ModelLevelCompleteMessage> ModelLevelCompleteMessage::read(const s
   if (!readText(level._levelID, fields[0]) || !readText(level._starNum, fields[2]) ||
       !readText(level._bestScore, fields[3]))
     return std::nullopt;
+  constexpr int mostStars = 3;
+  if (level._starNum < 0 || level._starNum > mostStars) level._starNum = 0;
+  level._bestScore = std::max(level._bestScore, 0);
   return level;
 }
 

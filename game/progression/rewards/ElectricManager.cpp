@@ -5,6 +5,7 @@
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/StoredTime.h"
 #include "game/common/utility/DateUtil.h"
 #include "game/common/utility/StartUp.h"
 
@@ -79,11 +80,9 @@ void ElectricManager::SpendComponents() {
 }
 
 // ---- Components on the road ----------------------------------------------------------------------
-static constexpr const char* lastDropKey = "UIElectricLastGetTime";
+static constexpr StoredTime lastDrop{"UIElectricLastGetTime"};
 static std::string todayKey(int itemId) { return "UIGetTodayElectricCount" + std::to_string(itemId); }
-static bool isCountOfToday() {
-  return DateUtil::FromTicks(PlayerUtils::GetString(lastDropKey, "0")) >= DateUtil::Today();
-}
+static bool isCountOfToday() { return DateUtil::IsToday(lastDrop); }
 
 int ElectricManager::GetTotalProperty(const std::vector<DropElectricItemConfig>& rows) {
   return sum(rows, &DropElectricItemConfig::prablity);
@@ -105,7 +104,7 @@ int ElectricManager::GetTodayElectricCount(int itemId) {
 void ElectricManager::AddTodayGetCount(int itemId, int count) {
   if (!isCountOfToday()) {
     ResetTodayCount();
-    PlayerUtils::Save(lastDropKey, std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+    lastDrop = DateUtil::Now();
   }
   PlayerUtils::Save(todayKey(itemId), GetTodayElectricCount(itemId) + count);
 }

@@ -48,8 +48,7 @@ std::string Online_Reward_Mananger::getToday() {
 }
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(LastGetTime(), ""));
-  bool isToday = std::chrono::floor<std::chrono::days>(last) == DateUtil::Today();  // 1-11 and 11-1 share their keys
-  return isToday ? std::optional(last) : std::nullopt;
+  return DateUtil::IsToday(last) ? std::optional(last) : std::nullopt;  // 1-11 and 11-1 share their keys
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {

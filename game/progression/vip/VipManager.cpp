@@ -7,6 +7,7 @@
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/StoredTime.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/purchase/PayTools.h"
@@ -136,7 +137,10 @@ void VipManager::modifyVipLevel() {
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {
-  create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""), DateUtil::At(2014, 1, 1));
+  create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""));
+  if (create_vip > DateUtil::At(2014, 1, 1)) return;
+  create_vip = DateUtil::Today();  // a damaged day ends nothing that was paid for
+  Save();
 }
 
 // ---- Each day ------------------------------------------------------------------------------------
@@ -151,20 +155,19 @@ ItemList VipManager::getDailyReward() {
   return rewards;
 }
 
-static constexpr const char *revivesKey = "UITodayFreeResurrectCount", *lastReviveKey = "UILastFreeResurrectTime";
+static constexpr const char* revivesKey = "UITodayFreeResurrectCount";
+static constexpr StoredTime lastRevive{"UILastFreeResurrectTime"};
 int VipManager::GetVipRessurectCount(int level) const {
   auto asked = row(level == -1 ? getVipLevel() : level);
   return asked ? asked->dailyResurrectCount : 0;
 }
-DateTime VipManager::LastFreeResurrectTime() const {
-  return DateUtil::FromTicks(PlayerUtils::GetString(lastReviveKey, ""));
-}
+DateTime VipManager::LastFreeResurrectTime() const { return lastRevive; }
 int VipManager::TodayFreeResurrectCount() const {
-  return LastFreeResurrectTime() < DateUtil::Today() ? 0 : PlayerUtils::GetInt(revivesKey, 0);
+  return DateUtil::IsToday(LastFreeResurrectTime()) ? std::max(PlayerUtils::GetInt(revivesKey, 0), 0) : 0;
 }
 void VipManager::UseFreeResurrect() {
   PlayerUtils::Save(revivesKey, TodayFreeResurrectCount() + 1);
-  PlayerUtils::Save(lastReviveKey, std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+  lastRevive = DateUtil::Now();
 }
 
 // ---- What a run brings on top --------------------------------------------------------------------

@@ -28,10 +28,7 @@ bool TutorialManager::IsTutorialByStoredSetting() const {
   auto level = LevelModelManager::Instance();
   return level && level->levelID == 1;
 }
-void TutorialManager::IsTutorialByStoredSetting(bool isTutorial) {
-  Settings::setInt(setting, isTutorial);
-  Settings::flush();
-}
+void TutorialManager::IsTutorialByStoredSetting(bool isTutorial) { Settings::setInt(setting, isTutorial); }
 void TutorialManager::Initialize() {
   IsTutorial = IsTutorialByStoredSetting();
   if (IsTutorial && UIManager::instance) UIManager::instance->ShowPanel(PanelNames::TutorialPanel());

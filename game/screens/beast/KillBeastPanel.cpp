@@ -38,7 +38,7 @@ int millisecondsSince(DateTime time) {
   auto passed = std::chrono::milliseconds(DateUtil::Now() - time).count();
   return int(clamp<int64_t>(passed, INT32_MIN, INT32_MAX));
 }
-int ownedCoins() { return ItemManager::instance->GetItem(ItemID::Coin)->Count(); }
+int coinsInPurse() { return ItemManager::instance->GetItem(ItemID::Coin)->Count() - ThrowItem::inFlight; }
 
 }  // namespace
 
@@ -385,7 +385,7 @@ static int digitOf(int coins, size_t place) {
   return coins % 10;
 }
 void KillBeastPanel::InitCoinsNum() {
-  lastCoinNum = curCoinNum = ownedCoins();
+  lastCoinNum = curCoinNum = coinsInPurse();
   for (size_t i = 0; i < RotateAnis.size(); ++i) {
     RotateAnis[i]->curNum = digitOf(lastCoinNum, i);
     RotateAnis[i]->MoveToNum(RotateAnis[i]->curNum);
@@ -400,9 +400,10 @@ void KillBeastPanel::rollCoins() {
 }
 void KillBeastPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   bool isCoins = static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::Coin;
-  if (isCoins && !beasts().HasGotCurReward()) curCoinNum = ownedCoins();
+  if (isCoins && !beasts().HasGotCurReward()) curCoinNum = coinsInPurse();
 }
 void KillBeastPanel::ShowCoinNumTips(int num, Vec3 fromPos) {
+  if (!beasts().HasGotCurReward()) curCoinNum = coinsInPurse();
   auto free = std::ranges::find_if(coinTipsLit, [](auto& tip) { return tip->Available; });
   if (free == coinTipsLit.end()) {
     auto made = UI_TransformExtension::AddChild(CoinTipsContainer, BeastCoinPrefab)->get<BeastCoinTips>();

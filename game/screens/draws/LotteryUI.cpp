@@ -38,7 +38,7 @@ void LotteryUI::onEnable() {
 }
 void LotteryUI::onDisable() {
   IptvPanel::onDisable();
-  if (isRotating && ItemManager::instance) finish();  // the ticket is spent
+  if (isRotating) finish();
 }
 void LotteryUI::OnClose() {
   clickSound();
@@ -50,7 +50,8 @@ void LotteryUI::showTickets() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
 void LotteryUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
-  if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) == ticket) showTickets();
+  bool isTicket = int(static_cast<const ItemCountChangeEvent&>(event).itemId) == ticket;
+  if (isTicket && !isRotating) showTickets();  // else it may be the prize
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {
   for (auto& button : iosButtons)
@@ -81,6 +82,7 @@ void LotteryUI::OnStart() {
 }
 void LotteryUI::StartLottery() {
   GetTargetAwardIndex();
+  IOSGetAward(targetAward - 1);  // the ticket is spent
   SetIOSButtonEnable(false);
   rotTime = 0;
   startRot = true;
@@ -126,7 +128,8 @@ Routine LotteryUI::adjust() {
 void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
-  IOSGetAward(targetAward - 1);
+  if (ItemManager::instance) showTickets();
+  if (!prizeTip_.empty()) showWrittenTip(std::exchange(prizeTip_, ""));
 }
 
 // ---- The prize -----------------------------------------------------------------------------------
@@ -155,10 +158,11 @@ void LotteryUI::IOSGetAward(int index) {
   if (kinds && (id == 0 || isOwned(id))) {
     items.AddItem(ItemID::Coin, 1000);
     items.AddItem(ItemID::Diamond, 20);
-    return showWrittenTip("您已拥有该物品，自动转为: 金币x1000   钻石x20");
+    prizeTip_ = "您已拥有该物品，自动转为: 金币x1000   钻石x20";
+    return;
   }
   items.AddItem(id, award->Count());
-  showWrittenTip("恭喜获得:" + items.GetItem(id)->name + "x" + std::to_string(award->Count()));
+  prizeTip_ = "恭喜获得:" + items.GetItem(id)->name + "x" + std::to_string(award->Count());
 }
 
 // ---- Tickets -------------------------------------------------------------------------------------

@@ -32,7 +32,7 @@ class LotteryUI final : public IptvPanel {
   std::vector<float> iosProbabilities = {5, 20, 10, 5, 0.1f, 10, 5.9f, 6, 6, 6, 6, 20};
   int GetTargetAwardIndex();       // draws one
   int sectorOf(float roll) const;  // from 1; a roll is 0 to 99
-  void IOSGetAward(int index);     // from 0
+  void IOSGetAward(int index);     // from 0; it is told of when the needle has stopped
 
   // ---- A turn ----
   Ref<SceneObject> objNeedle;  // over sector k at 15 - 30 k degrees
@@ -65,6 +65,7 @@ class LotteryUI final : public IptvPanel {
   void finish();
   void showTickets();
   void OnItemCountChange(Ref<Object>, const GameEvent&);
+  std::string prizeTip_;
 };
 
 class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket, or gives it for a film

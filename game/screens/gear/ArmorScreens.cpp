@@ -212,7 +212,7 @@ void CallArmorPanel::Show(bool canBuy) {
 void CallArmorPanel::RefreshPage() {
   auto& isNew = KVUIInterface::IsCallArmorTutorial;
   setShown(guideObj, isNew);
-  isNew = false;
+  isNew.happens();
   armorId = firstArmour + GameDataManager::getCurrentRoleIndex();
   auto item = ItemManager::instance->GetItem(armorId);
   armorName->text = item->name;

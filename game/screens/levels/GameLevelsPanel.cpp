@@ -121,6 +121,9 @@ void GameLevelsPanel::showAllOpen() {
 }
 void GameLevelsPanel::RefreshLevelButton(int highest) {
   for (size_t i = 0; i < newLevels.size(); ++i) {
+    bool isThere = levelManager->getModelLevelMessage(newLevels[i]->levelId) != nullptr;
+    newLevels[i]->object().setActive(isThere);
+    if (!isThere) continue;
     newLevels[i]->RefreshLevel(highest);
     if (i + 1 < newLevels.size()) newLevels[i]->RefreshLine(*newLevels[i + 1]);
   }

@@ -4,6 +4,7 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/StoredTime.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
@@ -28,10 +29,10 @@ REGISTER(UILoginRewardConfig)
 REGISTER(UILoginRewardItem)
 REGISTER(DailyLoginPanel)
 
-static constexpr const char* lastGift = "UILastDailyRewardTime";
+static constexpr StoredTime lastGift{"UILastDailyRewardTime"};
 
 // ---- What is due ---------------------------------------------------------------------------------
-DateTime DailyLoginPanel::LastDailyRewardTime() { return DateUtil::FromTicks(PlayerUtils::GetString(lastGift, "")); }
+DateTime DailyLoginPanel::LastDailyRewardTime() { return lastGift; }
 bool DailyLoginPanel::CanGetRewardToday() { return !hasAll() && LastDailyRewardTime() < DateUtil::Today(); }
 
 // ---- The panel -----------------------------------------------------------------------------------
@@ -69,7 +70,7 @@ void DailyLoginPanel::OnGetRewardClick() {
                      LanguageManager::GetString("个") + items.GetItem(gift.itemId)->name;
   UIManagerExtension::showMyTips(UIManager::instance, text, true);
   DailyRewardIndex = taken + 1;
-  PlayerUtils::Save(lastGift, std::to_string(DateUtil::ToTicks(DateUtil::Now())));
+  lastGift = DateUtil::Now();
   RefreshPage();
 }
 void DailyLoginPanel::InitSDK() {

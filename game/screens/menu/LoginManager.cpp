@@ -41,7 +41,6 @@ void LoginManager::Initialize() {
   m_LogInDay = isNewDay ? 0 : 1;
   Settings::setText(lastDay, dayText(today) + "_" + std::to_string(m_LogInDay));
   FirstStartGame();
-  Settings::flush();
 }
 void LoginManager::OnNewDay() {
   for (auto* count : {"TODAY_POUND_TIMES", "IOS_FREEVIDEO_DAILY", "_currentOpenWingsGiftUICount",

@@ -66,7 +66,7 @@ void vip(int) {
 }
 void newcomer(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
-  KVUIInterface::UINewPlayerGifFirst = true;
+  KVUIInterface::UINewPlayerGifFirst.happens();
   UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
   giveIfMissing(306);
   ItemManager::instance->AddItem(ItemID::Diamond, 20);
@@ -100,6 +100,7 @@ constexpr Grant grants[] = {nothing,       coins<10000>, coins<50000>, diamonds<
                             newcomer,      raiseHeroes,  evolve,       nothing,      privilege,    suit,
                             one<500>,      weapons,      armour,       devices};  // by the charge's id
 
+bool isSold(int code) { return code > 0 && code < int(std::size(grants)); }
 bool areManagersThere() {
   return ItemManager::instance && UIManager::instance && GiftsPushManager::instance && KVUIInterface::instance;
 }
@@ -114,7 +115,8 @@ static std::map<int, int> readOrders(const std::string& data) {
   Json all = Json::parse(data);
   if (!all.isObject()) return orders;
   for (auto& key : all.keys())
-    if (int code = 0, count = 0; readText(code, key) && readText(count, all[key].text())) orders[code] = count;
+    if (int code = 0, count = 0; readText(code, key) && readText(count, all[key].text()) && count > 0)
+      orders[code] = count;
   return orders;
 }
 void MissionOrderLogic::store(const std::map<int, int>& orders) {
@@ -139,7 +141,7 @@ void MissionOrderLogic::MissionOrders(std::string data) {
   if (PaymentManager::instance) PaymentManager::instance->SettleOrders(data);
 }
 bool MissionOrderLogic::keep(int code, int count) {
-  if (code < 1 || code >= int(std::size(grants))) return false;
+  if (!isSold(code)) return false;
   auto orders = readOrders(OrderBolbData);
   orders[code] += count;
   store(orders);
@@ -159,7 +161,7 @@ void MissionOrderLogic::InitMissionOrders() {
     auto [code, count] = *orders.begin();
     orders.erase(orders.begin());
     store(orders);
-    grants[code](count);
+    if (isSold(code)) grants[code](count);
   }
   isOrder = true;
 }

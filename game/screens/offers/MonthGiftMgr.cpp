@@ -1,7 +1,6 @@
 #include "game/screens/offers/MonthGiftMgr.h"
 
 #include "engine/core/Text.h"
-#include "engine/data/Settings.h"
 #include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
@@ -110,7 +109,6 @@ void MonthGiftMgr::GetReward(const GiftAttr& gift, bool isFirstBuy) const {
   auto goods = ConfigAnalyse::ChangeStringToItems(isFirstBuy ? gift.GiftFirstBuy : gift.GiftContent);
   if (goods.empty()) return;
   std::string tip = "恭喜获得：";
-  Settings::Together stored;
   for (auto& thing : goods) {
     ItemManager::instance->AddItem(thing->itemId, thing->Count());
     tip += "\n" + thing->name + "x" + std::to_string(thing->Count());

@@ -66,11 +66,12 @@ void GameResultUI::CheckIosHandle() {
 void GameResultUI::takeResult() {
   auto levels = ModelLevelManager::instance();
   overMessage = {};
-  isGetVipReward = false;
+  isGetVipReward = isVipRewardGiven_ = false;
   if (levels && levels->getModelLevelMessage())
     overMessage = levels->gameOverAndGetReward(finalPoint);
   else  // a road without a level of its own
     overMessage.starNumber = finalPoint < 0 ? 0 : 3;
+  giveVipReward();
   toldStars_ = overMessage.bestStarNum;
   KVUIInterface::instance->SendGameOverLog(isWon());
 }
@@ -138,22 +139,23 @@ void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
 }
 
 // ---- Pressed -------------------------------------------------------------------------------------
-void GameResultUI::takeVipReward() {
-  if (std::exchange(isGetVipReward, true)) return;
-  LogSender::Press(page, "领取vip奖励按钮");
-  ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
+static bool isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
+void GameResultUI::giveVipReward() {  // with the result; or later, to who becomes one meanwhile
+  if (isWon() && isVip() && !std::exchange(isVipRewardGiven_, true))
+    ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
 void GameResultUI::ShowVip() {
   clickSound();
-  if (!VipManager::instance || VipManager::instance->getVipLevel() == 0) {
+  if (!isVip()) {
     LogSender::Press(page, "显示vip界面按钮");
     return VipShowPanel::Show(page);
   }
-  if (isWon()) return takeVipReward();
-  showTip("胜利后即可领取额外奖励！");
+  if (!isWon()) return showTip("胜利后即可领取额外奖励！");
+  if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
+  giveVipReward();
 }
 void GameResultUI::OnClose() {
-  if (isWon() && VipManager::instance && VipManager::instance->getVipLevel() > 0) takeVipReward();
+  giveVipReward();
   OnMenu();
 }
 void GameResultUI::OnMenu() {

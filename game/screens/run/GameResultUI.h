@@ -28,8 +28,8 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   Ref<SceneObject> objPreView;         // shown with it
   GameOverMessage overMessage;
   int finalPoint = 0;
-  bool isGetVipReward = false;
-  int starIndex = 0;  // the last one shown
+  bool isGetVipReward = false;  // he has asked for it
+  int starIndex = 0;            // the last one shown
   void onCreate() override;
 
   static void Show(int point);  // once a run: pays its coins and rewards. Below 0 it was lost
@@ -45,12 +45,13 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void AddCoin();
   void CheckIosHandle();  // asks for a comment
   void takeResult();
-  void takeVipReward();
+  void giveVipReward();
   void showHeroOrOffer();
   Routine ShowStarAni();
   void tellReward(int star);
   void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
   int toldStars_ = 0;
+  bool isVipRewardGiven_ = false;
 };
 
 }  // namespace game

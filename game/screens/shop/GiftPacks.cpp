@@ -133,7 +133,7 @@ static constinit const GiftPack newcomers{
     .tag = "newPlayerGifts",
     .give =
         [] {
-          KVUIInterface::UINewPlayerGifFirst = false;
+          KVUIInterface::UINewPlayerGifFirst.happens();
           giveMissing(306, 1);
           ItemManager::instance->AddItem(ItemID::Diamond, 20);
           ItemManager::instance->AddItem(ItemID::Coin, 3888);

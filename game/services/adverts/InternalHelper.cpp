@@ -20,10 +20,7 @@ REGISTER(__InternalHelper)
 // ---- The start -----------------------------------------------------------------------------------
 static constexpr const char* vipSetting = "__ad_vip__";
 bool __InternalHelper::VIP() { return Settings::getInt(vipSetting) == 1; }
-void __InternalHelper::setVIP(bool isVip) {
-  Settings::setInt(vipSetting, isVip);
-  Settings::flush();
-}
+void __InternalHelper::setVIP(bool isVip) { Settings::setInt(vipSetting, isVip); }
 void __InternalHelper::init() {
   // Before the loader's listeners: callers hear of a film before it is counted.
   LoadEvents::PlayResultEvent.subscribe([](bool wasSeen, int, const EventData& e) { onPlayResult(wasSeen, e); });

@@ -98,7 +98,6 @@ float RankManager::getBeatInfo(int score) {
 void RankManager::setBeatInfo(int percent, int leaveScore) {
   Settings::setInt(percentKey, percent);
   Settings::setInt(leaveKey, leaveScore);
-  Settings::flush();
 }
 void RankManager::onGotBeatOver(std::string info) {
   Log::d("onGotBeatOver.");

@@ -40,7 +40,6 @@ ConfigParams::ConfigParams() {
   rateAsked = Store::GetInt("AskRate") == 1;
   neverAskForRate = Store::GetInt("NeverAskForRate") == 1;
   isCharacterShown = Store::GetInt("CharacterShown") == 1;
-  Store::Save();
 }
 
 void ConfigParams::SaveSettings() {
@@ -49,7 +48,6 @@ void ConfigParams::SaveSettings() {
   Store::SetInt("UseGameCenter", useGameCenter);
   Store::SetInt("UseCloud", useCloud);
   Store::SetInt("UseIpodMusic", useIpodMusic);
-  Store::Save();
 }
 void ConfigParams::LoadSettings() {
   musicVolume = Store::GetFloat("MusicVol", musicVolume);
@@ -61,28 +59,19 @@ void ConfigParams::LoadSettings() {
 void ConfigParams::RateGame() {
   alreadyRated = true;
   Store::SetInt("Rated", 1);
-  Store::Save();
 }
 void ConfigParams::RateQuestionAsked() {
   daysFromLastRateQuestion = 0;
   rateAsked = true;
   Store::SetString("LastRateQuestion", today());
   Store::SetInt("AskRate", 1);
-  Store::Save();
 }
 void ConfigParams::NeverAskForRate() {
   neverAskForRate = true;
   Store::SetInt("NeverAskForRate", 1);
-  Store::Save();
 }
-void ConfigParams::IncrementPlaysCount() {
-  Store::SetInt("PlaysCount", ++PlaysCount);
-  Store::Save();
-}
-void ConfigParams::IncrementDeathsCount() {
-  Store::SetInt("DeathsCount", ++DeathsCount);
-  Store::Save();
-}
+void ConfigParams::IncrementPlaysCount() { Store::SetInt("PlaysCount", ++PlaysCount); }
+void ConfigParams::IncrementDeathsCount() { Store::SetInt("DeathsCount", ++DeathsCount); }
 void ConfigParams::SetCharacterShown() {
   isCharacterShown = true;
   Store::SetInt("CharacterShown", 1);
@@ -91,7 +80,6 @@ void ConfigParams::ResetProgress() {
   PlaysCount = DeathsCount = 0;
   isCharacterShown = false;
   for (auto key : {"PlaysCount", "DeathsCount", "CharacterShown"}) Store::SetInt(key, 0);
-  Store::Save();
 }
 
 Quality ConfigParams::GetDefaultSettingsByDevice() {

@@ -42,9 +42,6 @@ void PlayerFlags::AddCostItem(int itemID, int num) {
 }
 
 int PlayerFlags::PlayGameNum() { return Settings::getInt(setting); }
-void PlayerFlags::SetPlayGameNum(int num) {
-  Settings::setInt(setting, num);
-  Settings::flush();
-}
+void PlayerFlags::SetPlayGameNum(int num) { Settings::setInt(setting, num); }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
+#include "engine/data/Settings.h"
 #include "engine/input/Input.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -43,7 +44,14 @@ void DataController::onStart() {
   StartUp::run();
   Is_ShowCommentView = true;
 }
+// Once each time it begins: nothing is lost as long as the game goes on.
+static void tellOfFullStorage() {
+  static bool isTold = false;
+  if (std::exchange(isTold, Settings::isRefused() && UIManager::instance) || !isTold) return;
+  UIManager::instance->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
+}
 void DataController::onFrame() {
+  tellOfFullStorage();
   if (!Input::wasReleased(Key::M)) return;
   if (auto screens = KVUIInterface::instance) screens->IsMute = !screens->IsMute;
 }

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <cmath>
+#include <map>
 
 #include "Support.h"
 
@@ -86,15 +87,100 @@ TEST(Settings, ADamagedFileIsPutAside) {
   EXPECT_EQ(errors.lines.size(), 1u);
   Settings::setInt("a", 1);
   Settings::close();
-  EXPECT_TRUE(Files::exists(folder.path + "/settings.db.damaged"));
+  std::string path = folder.path + "/settings.db";
+  EXPECT_TRUE(Files::exists(path + ".damaged"));
+  Files::move(path, path + ".new");  // the program was killed before it was in its place
+  Files::write(path, "xyz");
   Settings::open(folder.path);
   EXPECT_EQ(Settings::getInt("a"), 1);
+  Settings::close();
+}
+
+// Values of all kinds and lengths, many pages of them; a third of them was written last, and lies in the log.
+static std::map<std::string, std::string> fill(const std::string& folder) {
+  std::map<std::string, std::string> all;
+  Settings::open(folder);
+  for (int i = 0; i < 300; ++i) {
+    std::string key = "key" + std::to_string(i * 7919 % 1000);
+    Settings::setText(key, all[key] = std::string(size_t(i % 50 ? i : 9000), char('a' + i % 26)));
+    if (i == 200) Settings::flush();
+  }
+  for (int i : {0, 1, -5, 300, -70000, INT32_MAX}) Settings::setInt("whole" + std::to_string(i), i);
+  Settings::setFloat("real", 0.1f);
+  Settings::flush();
+  return all;
+}
+static int missing(const std::map<std::string, std::string>& all) {
+  int count = 0;
+  for (auto& [key, text] : all) count += Settings::getText(key) != text;
+  for (int i : {0, 1, -5, 300, -70000, INT32_MAX}) count += Settings::getInt("whole" + std::to_string(i), 7) != i;
+  return count + (Settings::getFloat("real") != 0.1f);
+}
+
+TEST(Settings, ADamagedPageCostsItsOwnRows) {
+  TemporaryFolder folder;
+  std::string copy = folder.path + "/copy";
+  auto all = fill(folder.path);
+  std::string path = copy + "/settings.db", log = Files::read(folder.path + "/settings.db-wal").value_or("");
+  ASSERT_GT(log.size(), 4096u);
+  for (bool isClosed : {false, true}) {  // killed, and ended
+    if (isClosed) Settings::open(folder.path), Settings::close(), log.clear();
+    std::string whole = Files::read(folder.path + "/settings.db").value_or("");
+    Errors errors;
+    int lost = 0;
+    for (size_t at = 0; at < whole.size(); at += 4096) {
+      SCOPED_TRACE(at);
+      std::string damaged = whole;
+      damaged.replace(at, 300, 300, char(0xff));
+      Files::write(path, damaged);
+      log.empty() ? void(Files::remove(path + "-wal")) : void(Files::write(path + "-wal", log));
+      Files::remove(path + "-shm");
+      Settings::open(copy);
+      int now = missing(all);
+      EXPECT_LT(now, 60);
+      EXPECT_TRUE(at > 0 || now == 0) << "the first page holds none";
+      lost += now;
+      Settings::setInt("later", 1);
+      Settings::close();
+      Settings::open(copy);
+      EXPECT_EQ(missing(all), now);
+      EXPECT_EQ(Settings::getInt("later"), 1);
+      Settings::close();
+    }
+    constexpr int besides = 7 + 6 * 2;  // numbers, and the further pages of long texts
+    EXPECT_LE(lost, int(all.size()) + besides) << "each lies in one place";
+  }
+}
+
+TEST(Settings, AreReadWhileTheFileIsLocked) {
+  TemporaryFolder folder;
+  auto all = fill(folder.path);
+  Settings::close();
+  sqlite3* other = nullptr;
+  ASSERT_EQ(sqlite3_open((folder.path + "/settings.db").c_str(), &other), SQLITE_OK);
+  for (auto* text : {"PRAGMA locking_mode = EXCLUSIVE", "BEGIN IMMEDIATE"})
+    ASSERT_EQ(sqlite3_exec(other, text, nullptr, nullptr, nullptr), SQLITE_OK);
+  Errors errors;
+  Settings::open(folder.path);
+  EXPECT_EQ(missing(all), 0);
+  Settings::setInt("whole1", 8);
+  EXPECT_FALSE(Settings::flush());
+  EXPECT_TRUE(Settings::isRefused());
+  sqlite3_close(other);
+  EXPECT_TRUE(Settings::flush());
+  EXPECT_FALSE(Settings::isRefused());
+  Settings::open(folder.path);
+  EXPECT_EQ(Settings::getInt("whole1"), 8);
+  Settings::setInt("whole1", 1);
+  EXPECT_EQ(missing(all), 0);
   Settings::close();
 }
 
 TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
   TemporaryFolder folder;
   Settings::open(folder.path);
+  Settings::setInt("coins", 4);
+  EXPECT_TRUE(Settings::flush());
   Errors errors;
   rlimit before;
   getrlimit(RLIMIT_FSIZE, &before);
@@ -102,7 +188,7 @@ TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
   rlimit none{0, before.rlim_max};
   setrlimit(RLIMIT_FSIZE, &none);
   Settings::setInt("coins", 5);
-  Settings::flush();
+  EXPECT_FALSE(Settings::flush());
   EXPECT_EQ(errors.lines.size(), 1u);
   setrlimit(RLIMIT_FSIZE, &before);
   signal(SIGXFSZ, heard);

@@ -5,8 +5,11 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/Templates.h"
+#include "game/common/config/PathConfig.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/settings/MD5Code.h"
+#include "game/common/settings/PlayerUtils.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
@@ -98,6 +101,25 @@ TEST_F(Inventory, KeepsTheFirstOfTwoEqualIds) {
   EXPECT_EQ(items().getItems().size(), 2u);
   EXPECT_EQ(items().GetItem(1)->name, "a");
   EXPECT_EQ(items().GetItem(2)->name, "c");
+}
+
+TEST_F(Inventory, LosesNothingToAnUpdateWithoutRowsOrADamagedValue) {
+  auto restart = [&] {
+    clearWorld();
+    make<ItemManager>();
+  };
+  items().AddItem(2, 5);
+  items().UpgradeItemTo(100, 3);
+  ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "items", true), "<ArrayOfItem></ArrayOfItem>"));
+  restart();
+  EXPECT_EQ(count(2), 5);
+  for (auto* damaged : {"", "x", "-7", "99999999999"}) {
+    PlayerUtils::Save("itemNum1", MD5Code::Encode(damaged));
+    PlayerUtils::Save("itemLevel1", MD5Code::Encode(damaged));
+    restart();
+    EXPECT_EQ(count(1) * 10 + items().GetItem(1)->Level(), 1) << damaged;
+    EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53) << damaged;
+  }
 }
 
 TEST_F(Inventory, ComesWithTheCommonServices) {

@@ -73,15 +73,17 @@ TEST_F(Beast, LosesCoinsThatCountOnce) {
     thrown->FromPosL.x = thrown->FromPosR.x = 900;
     int before = count(ItemID::Coin);
     coin->get<BeastDropItem>()->Show();
+    EXPECT_EQ(count(ItemID::Coin), before + 5) << "whatever becomes of the game meanwhile";
     play(0.3, rate);
     thrown->OnClickItem();  // too early
     play(2.1, rate);
-    EXPECT_EQ(count(ItemID::Coin), before) << "it lies";
+    EXPECT_EQ(ThrowItem::inFlight, 5) << "it lies";
     thrown->OnClickItem();
     play(0.1, rate);
     thrown->OnClickItem();
-    EXPECT_EQ(count(ItemID::Coin), before + 5);
+    EXPECT_EQ(ThrowItem::inFlight, 0);
     play(0.6, rate);
+    EXPECT_EQ(count(ItemID::Coin), before + 5);
     EXPECT_FALSE(coin);
   }
   ASSERT_EQ(tips->places.size(), 2u);

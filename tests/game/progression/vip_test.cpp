@@ -51,6 +51,24 @@ TEST_F(Vip, IsRewardedOnceADay) {
   }
 }
 
+TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
+  vip->levelUp();
+  pass(365);  // the clock is ahead
+  vip->UseFreeResurrect();
+  pass(-365);
+  EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
+  pass(1);
+  EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);
+  for (auto* damaged : {"", "x", "-1", "2147483647", "9223372036854775807"}) {
+    PlayerUtils::Save(VipManager::CREATE_VIP_TIME, damaged);
+    restart();
+    EXPECT_EQ(vip->getVipRemainTime(), 30) << damaged;
+    pass(1);
+    restart();
+    EXPECT_EQ(vip->getVipRemainTime(), 29) << "it goes on from there";
+  }
+}
+
 TEST_F(Vip, RevivesFreeThreeTimesADay) {
   vip->levelUp();
   for (int i = 0; i < 3; ++i) {

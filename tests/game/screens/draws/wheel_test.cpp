@@ -36,7 +36,7 @@ TEST_F(Wheel, StopsAtThePrizeThatWasDrawn) {
     nextRoll(roll);
     wheel->OnClickStartBtn();
     wheel->OnClickStartBtn();
-    EXPECT_EQ(count(LotteryUI::ticket), 0);
+    EXPECT_EQ(wheel->textLotteryTicket->text, "0");
     EXPECT_EQ(wheel->targetAward, sector);
     wheel->OnClose();
     play(3.5, rate);
@@ -90,6 +90,7 @@ TEST_F(Wheel, PaysAlsoWhenItIsTakenAwayWhileItTurns) {
   give(LotteryUI::ticket, 1);
   nextRoll(99);
   wheel->OnClickStartBtn();
+  EXPECT_EQ(count(ItemID::Diamond), 1000) << "whatever becomes of the game meanwhile";
   play(1);
   UIManager::instance->HidePanel("LotteryUI_IOS");
   EXPECT_EQ(count(ItemID::Diamond), 1000);

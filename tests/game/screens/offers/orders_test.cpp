@@ -86,6 +86,13 @@ TEST_F(Orders, WaitForTheMainMenu) {
   EXPECT_EQ(count(ItemID::Coin), 2 * 50000);
 }
 
+TEST_F(Orders, LoseOnlyTheOnesThatCannotBe) {
+  PlayerUtils::Save("MissionOrders", R"({"22": 1, "-1": 1, "2": -1, "0": 1, "1": 1})");
+  restart();
+  openMenu();
+  EXPECT_EQ(count(ItemID::Coin), 10000);
+}
+
 struct KilledWhileGranting : Orders {
   int moments = 0;
   std::string disk;  // as the kill left it

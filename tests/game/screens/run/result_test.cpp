@@ -80,6 +80,22 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(count(ItemID::Diamond), diamonds);
 }
+TEST_F(RunsEnd, PaysAVipWithTheResult) {
+  levels->gameOverAndGetReward(130);  // the stars' rewards have come before
+  give(ItemID::VIP, 1);
+  auto rewards = levels->getModelLevelMessage()->getVIPRewardByVIPLevel(1);
+  ASSERT_FALSE(rewards.empty());
+  std::vector<int> before;
+  for (auto& reward : rewards) before.push_back(count(ItemID(reward->itemId)));
+  GameResultUI::Show(130);
+  for (size_t i = 0; i < rewards.size(); ++i)
+    EXPECT_GE(count(ItemID(rewards[i]->itemId)), before[i] + rewards[i]->Count());
+  int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
+  GameResultUI::instance->ShowVip();
+  GameResultUI::instance->OnClose();
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  EXPECT_EQ(count(ItemID::Diamond), diamonds);
+}
 TEST_F(RunsEnd, LetsStarsFallOneByOne) {
   GameResultUI::Show(200);
   play(0.6);

@@ -43,12 +43,10 @@ TEST_F(Start, BringsEverythingUpInItsOrder) {
 TEST_F(Start, FlagsRememberThatSomethingHasHappened) {
   auto facade = make<KVUIInterface>();
   EXPECT_TRUE(facade->UINewPlayerGifFirst);
-  facade->UINewPlayerGifFirst = false;
-  EXPECT_FALSE(facade->UINewPlayerGifFirst);
-  facade->UINewPlayerGifFirst = true;
+  facade->UINewPlayerGifFirst.happens();
   EXPECT_FALSE(facade->UINewPlayerGifFirst);
   EXPECT_FALSE(facade->HasChooseDifficult);
-  facade->HasChooseDifficult = false;
+  facade->HasChooseDifficult.happens();
   EXPECT_TRUE(facade->HasChooseDifficult);
   EXPECT_EQ(facade->UIGameDifficulty, 2);
   facade->IsMute = true;

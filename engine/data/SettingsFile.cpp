@@ -1,0 +1,188 @@
+#include "engine/data/SettingsFile.h"
+
+#include <sqlite3.h>
+
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/data/Files.h"
+
+namespace engine {
+
+namespace {
+
+class Statement {
+ public:
+  Statement(sqlite3* database, const char* text) {
+    code_ = sqlite3_prepare_v2(database, text, -1, &statement_, nullptr);
+  }
+  Statement(const Statement&) = delete;
+  ~Statement() { sqlite3_finalize(statement_); }
+  bool hasRow() { return statement_ && (code_ = sqlite3_step(statement_)) == SQLITE_ROW; }
+  int run() {
+    hasRow();
+    if (statement_) sqlite3_reset(statement_);
+    return code_ == SQLITE_DONE || code_ == SQLITE_ROW ? SQLITE_OK : code_;
+  }
+  int code() const { return code_; }
+
+  void bindText(int i, std::string_view s) {
+    sqlite3_bind_text(statement_, i, s.data(), int(s.size()), SQLITE_TRANSIENT);
+  }
+  void bind(int i, const SettingsValue& v) {
+    if (auto* whole = std::get_if<int>(&v))
+      sqlite3_bind_int(statement_, i, *whole);
+    else if (auto* real = std::get_if<float>(&v))
+      sqlite3_bind_double(statement_, i, double(*real));
+    else
+      bindText(i, std::get<std::string>(v));
+  }
+  std::string text(int i) {
+    auto* s = reinterpret_cast<const char*>(sqlite3_column_text(statement_, i));
+    return s ? std::string(s, size_t(sqlite3_column_bytes(statement_, i))) : std::string();
+  }
+  SettingsValue value(int i) {
+    switch (sqlite3_column_type(statement_, i)) {
+      case SQLITE_INTEGER: return sqlite3_column_int(statement_, i);
+      case SQLITE_FLOAT: return float(sqlite3_column_double(statement_, i));
+      case SQLITE_NULL: return NAN;  // the file knows no such number
+      default: return text(i);
+    }
+  }
+
+ private:
+  sqlite3_stmt* statement_ = nullptr;
+  int code_ = SQLITE_OK;
+};
+
+int run(sqlite3* database, const char* text) { return Statement(database, text).run(); }
+
+constexpr const char *create = "CREATE TABLE settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID",
+                     *put = "INSERT OR REPLACE INTO settings VALUES (?, ?)";
+
+bool isDamage(int code) { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_MISMATCH; }
+
+int readRows(sqlite3* database, SettingsRows& rows) {  // SQLITE_MISMATCH: of a table that isn't ours
+  Statement all(database, "SELECT key, value FROM settings");
+  bool isSorted = true;
+  while (all.hasRow()) {
+    isSorted &= rows.empty() || rows.rbegin()->first < all.text(0);
+    rows[all.text(0)] = all.value(1);
+  }
+  Statement table(database, "SELECT sql FROM sqlite_master WHERE name = 'settings'");
+  if (!table.hasRow()) return isDamage(table.code()) ? table.code() : SQLITE_MISMATCH;
+  if (table.text(0) != create) return SQLITE_MISMATCH;
+  if (all.code() != SQLITE_DONE) return all.code();
+  return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // a search would miss rows
+}
+
+// A whole file as bytes: a new one costs one write.
+std::string fileOf(const SettingsRows& rows) {
+  sqlite3* database = nullptr;
+  sqlite3_open(":memory:", &database);
+  run(database, create);
+  run(database, "BEGIN");
+  {
+    Statement row(database, put);
+    for (auto& [key, value] : rows) {
+      row.bindText(1, key);
+      row.bind(2, value);
+      row.run();
+    }
+  }
+  run(database, "COMMIT");
+  sqlite3_int64 size = 0;
+  auto* bytes = sqlite3_serialize(database, "main", &size, 0);
+  std::string file(reinterpret_cast<char*>(bytes), bytes ? size_t(size) : 0);
+  sqlite3_free(bytes);
+  sqlite3_close(database);
+  constexpr size_t formats = 18;
+  if (file.size() > formats + 1) file[formats] = file[formats + 1] = 2;  // it has a log beside it
+  return file;
+}
+
+}  // namespace
+
+// ---- Opening -------------------------------------------------------------------------------------
+SettingsRows SettingsFile::open(const std::string& path) {
+  close();
+  path_ = path;
+  finishReplacing();
+  isToBeReplaced_ = !Files::exists(path);
+  if (isToBeReplaced_) return {};
+  SettingsRows rows;
+  int code = connect(rows);
+  if (code == SQLITE_OK) return rows;
+  isToBeReplaced_ = isDamage(code);
+  if (code != SQLITE_MISMATCH || rows.empty())
+    rows = readPages(Files::read(path).value_or(""), Files::read(path + "-wal").value_or(""));
+  Log::error(path + (isToBeReplaced_ ? " is damaged and will be put aside (" : " cannot be opened (") +
+             sqlite3_errstr(code) + "): the settings go on with the " + std::to_string(rows.size()) +
+             " that can be read");
+  return rows;
+}
+
+int SettingsFile::connect(SettingsRows& rows) {
+  int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
+  if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
+  sqlite3_busy_timeout(database_, 500);
+  // With a log beside the file a flush is one write and one sync, and a cut-off one is as if it had not begun.
+  for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL", "SELECT name FROM sqlite_master"})
+    if (code == SQLITE_OK) code = run(database_, text);
+  if (code == SQLITE_OK) code = readRows(database_, rows);
+  if (code != SQLITE_OK) close();
+  return code;
+}
+void SettingsFile::close() {
+  sqlite3_close(database_);
+  database_ = nullptr;
+}
+
+// ---- Writing -------------------------------------------------------------------------------------
+bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
+  if (isToBeReplaced_) return replace(all);
+  int code = SQLITE_OK;
+  if (!database_) {
+    SettingsRows known;
+    code = connect(known);
+  }
+  if (code == SQLITE_OK) code = update(all, changed);
+  if (code == SQLITE_OK) return true;
+  close();  // what is wrong with it shows when it is opened anew
+  if (isDamage(code)) return replace(all);
+  Log::error("cannot write " + path_ + ": " + sqlite3_errstr(code));
+  return false;
+}
+
+int SettingsFile::update(const SettingsRows& all, const SettingsKeys& changed) {
+  if (int code = run(database_, "BEGIN IMMEDIATE")) return code;
+  Statement set(database_, put), drop(database_, "DELETE FROM settings WHERE key = ?");
+  for (auto& key : changed) {
+    auto row = all.find(key);
+    Statement& change = row == all.end() ? drop : set;
+    change.bindText(1, key);
+    if (row != all.end()) change.bind(2, row->second);
+    if (int code = change.run()) return code;
+  }
+  return run(database_, "COMMIT");
+}
+
+// ---- Replacing -----------------------------------------------------------------------------------
+static constexpr const char *replacement = ".new", *damaged = ".damaged";
+
+bool SettingsFile::replace(const SettingsRows& all) {
+  bool isFirst = !Files::exists(path_) && !Files::exists(path_ + "-wal");
+  if (!Files::write(isFirst ? path_ : path_ + replacement, fileOf(all))) return false;
+  finishReplacing();
+  isToBeReplaced_ = false;
+  return true;
+}
+// Where the program ended within it, it goes on at the next start: the new file is whole.
+void SettingsFile::finishReplacing() {
+  if (!Files::exists(path_ + replacement)) return;
+  for (std::string part : {"-wal", "-shm", ""})
+    if (Files::exists(path_ + part)) Files::move(path_ + part, path_ + damaged + part);
+  Files::move(path_ + replacement, path_);
+}
+
+}  // namespace engine

@@ -1,0 +1,182 @@
+// Reads the format of https://www.sqlite.org/fileformat2.html, as far as a table of keys and values needs it.
+#include <cmath>
+#include <cstdint>
+#include <cstring>
+#include <optional>
+#include <vector>
+
+#include "engine/data/SettingsRows.h"
+
+namespace engine {
+
+namespace {
+
+using Bytes = std::string_view;
+
+uint64_t number(Bytes bytes, size_t at, size_t size = 4) {  // most significant byte first; 0 beyond the end
+  if (at > bytes.size() || size > bytes.size() - at) return 0;
+  uint64_t v = 0;
+  for (char c : bytes.substr(at, size)) v = v << 8 | uint8_t(c);
+  return v;
+}
+uint64_t takeVarint(Bytes& from) {
+  uint64_t v = 0;
+  for (int i = 0; i < 9 && !from.empty(); ++i) {
+    auto byte = uint8_t(from[0]);
+    from.remove_prefix(1);
+    if (i == 8) return v << 8 | byte;
+    v = v << 7 | (byte & 127);
+    if (byte < 128) break;
+  }
+  return v;
+}
+
+// ---- What was written last, and isn't in the file itself yet -------------------------------------
+constexpr size_t logHeader = 32, frameHeader = 24;
+
+struct Checksum {
+  bool isBigEndian;
+  uint32_t a = 0, b = 0;
+  void add(Bytes bytes) {
+    for (size_t i = 0; i + 8 <= bytes.size(); i += 8) {
+      a += word(bytes, i) + b;
+      b += word(bytes, i + 4) + a;
+    }
+  }
+  uint32_t word(Bytes bytes, size_t at) const {
+    auto v = uint32_t(number(bytes, at));
+    return isBigEndian ? v : __builtin_bswap32(v);
+  }
+  bool isAt(Bytes bytes, size_t at) const { return number(bytes, at) == a && number(bytes, at + 4) == b; }
+};
+
+void applyLog(std::string& file, Bytes log) {
+  constexpr uint64_t magic = 0x377f0682, mostPages = 1 << 16;
+  size_t pageSize = number(log, 8);
+  if ((number(log, 0) & ~uint64_t(1)) != magic || pageSize < 512 || pageSize > 65536) return;
+  Checksum sum{bool(number(log, 0) & 1)};
+  sum.add(log.substr(0, 24));
+  if (!sum.isAt(log, 24)) return;
+  std::vector<Bytes> frames;  // of a change that isn't complete yet
+  for (size_t at = logHeader; at + frameHeader + pageSize <= log.size(); at += frameHeader + pageSize) {
+    Bytes frame = log.substr(at, frameHeader + pageSize);
+    sum.add(frame.substr(0, 8));
+    sum.add(frame.substr(frameHeader));
+    if (frame.substr(8, 8) != log.substr(16, 8) || !sum.isAt(frame, 16)) return;
+    frames.push_back(frame);
+    if (!number(frame, 4)) continue;
+    for (Bytes done : frames) {
+      uint64_t page = number(done, 0);
+      if (page < 1 || page > mostPages) return;
+      file.resize(std::max(file.size(), size_t(page) * pageSize));
+      std::memcpy(file.data() + (page - 1) * pageSize, done.data() + frameHeader, pageSize);
+    }
+    frames.clear();
+  }
+}
+
+// ---- Pages ---------------------------------------------------------------------------------------
+class Pages {
+ public:
+  explicit Pages(Bytes file) : file_(file) {
+    size_t size = number(file, 16, 2);
+    if (size == 1) size = 65536;
+    bool isHeaderWhole = file.starts_with("SQLite format 3") && size >= 512 && !(size & (size - 1));
+    if (isHeaderWhole) {
+      size_ = size;
+      usable_ = size - number(file, 20, 1);
+    }
+    isSeen_.resize(file.size() / size_ + 1);
+  }
+  SettingsRows rows() {
+    constexpr uint32_t root = 2;  // ours is the only table
+    readTree(root);
+    // What a damaged page led to. Free pages hold rows of old.
+    markFree();
+    for (uint32_t n = root; n < isSeen_.size(); ++n) readTree(n);
+    return std::move(rows_);
+  }
+
+ private:
+  Bytes page(uint64_t n) const { return n >= 1 && n < isSeen_.size() ? file_.substr((n - 1) * size_, size_) : Bytes(); }
+  void markFree() {
+    for (uint64_t trunk = number(file_, 32); trunk && trunk < isSeen_.size() && !isSeen_[trunk];) {
+      isSeen_[trunk] = true;
+      Bytes list = page(trunk);
+      for (uint64_t i = 0, count = std::min<uint64_t>(number(list, 4), size_ / 4); i < count; ++i)
+        if (uint64_t leaf = number(list, 8 + i * 4); leaf < isSeen_.size()) isSeen_[leaf] = true;
+      trunk = number(list, 0);
+    }
+  }
+  void readTree(uint64_t n) {
+    constexpr char inner = 2, leaf = 10;
+    Bytes p = page(n);
+    if (p.empty() || isSeen_[n] || (p[0] != inner && p[0] != leaf)) return;
+    isSeen_[n] = true;
+    size_t cells = p[0] == inner ? 12 : 8;
+    for (size_t i = 0; i < number(p, 3, 2) && cells + i * 2 + 2 <= p.size(); ++i) {
+      size_t at = number(p, cells + i * 2, 2);
+      if (at >= p.size()) continue;
+      Bytes cell = p.substr(at);
+      if (p[0] == inner) {
+        readTree(number(cell, 0));
+        cell.remove_prefix(std::min<size_t>(4, cell.size()));
+      }
+      if (auto record = payload(cell)) readRow(*record);
+    }
+    if (p[0] == inner) readTree(number(p, 8));
+  }
+  std::optional<std::string> payload(Bytes cell) const {  // a long one goes on in other pages
+    uint64_t size = takeVarint(cell);
+    if (size > file_.size()) return std::nullopt;
+    size_t most = (usable_ - 12) * 64 / 255 - 23, least = (usable_ - 12) * 32 / 255 - 23, here = size;
+    if (size > most) {
+      here = least + (size - least) % (usable_ - 4);
+      if (here > most) here = least;
+    }
+    std::string record(cell.substr(0, here));
+    uint64_t next = size > most ? number(cell, here) : 0;
+    while (record.size() < size) {
+      Bytes more = page(next);
+      if (more.empty()) return std::nullopt;
+      record += more.substr(4, std::min(usable_ - 4, size - record.size()));
+      next = number(more, 0);
+    }
+    return record;
+  }
+  void readRow(Bytes record) {
+    Bytes all = record;
+    size_t header = takeVarint(record);
+    uint64_t keyKind = takeVarint(record), valueKind = takeVarint(record);
+    bool isText = keyKind >= 13 && keyKind % 2 == 1;
+    if (!isText || header > all.size() || size_t(record.data() - all.data()) != header) return;
+    size_t keySize = (keyKind - 13) / 2;
+    if (keySize > record.size()) return;
+    if (auto v = value(valueKind, record.substr(keySize))) rows_.emplace(record.substr(0, keySize), *v);
+  }
+  static std::optional<SettingsValue> value(uint64_t kind, Bytes bytes) {
+    constexpr size_t sizes[] = {0, 1, 2, 3, 4, 6, 8, 8, 0, 0};
+    bool isNumber = kind < std::size(sizes);
+    if (bytes.size() != (isNumber ? sizes[kind] : (kind - 12) / 2)) return std::nullopt;
+    if (kind == 0) return NAN;
+    if (kind == 7) return float(std::bit_cast<double>(number(bytes, 0, 8)));
+    if (kind >= 8 && isNumber) return int(kind - 8);
+    if (!isNumber) return std::string(bytes);
+    size_t unused = 64 - bytes.size() * 8;
+    return int(int64_t(number(bytes, 0, bytes.size()) << unused) >> unused);
+  }
+
+  Bytes file_;
+  size_t size_ = 4096, usable_ = size_;
+  std::vector<bool> isSeen_;  // by page number, from 1
+  SettingsRows rows_;
+};
+
+}  // namespace
+
+SettingsRows readPages(std::string file, const std::string& log) {
+  applyLog(file, log);
+  return Pages(file).rows();
+}
+
+}  // namespace engine
