@@ -85,7 +85,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       Component* c = nullptr;
       try {
         for (; i < n; ++i)
-          if ((c = l.components[i])) (c->*Call)();
+          if ((c = l.components[i]) && (which == DrawCalls || !rests(*c))) (c->*Call)();
       } catch (...) {
         Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + name);
         ++i;
@@ -227,6 +227,21 @@ void World::shutDown() {
   afterFrame_.clear();
 }
 
+// ---- The scene's rest ----------------------------------------------------------------------------
+bool World::goesWithScene(Object& object) {
+  auto* part = cast<Component>(&object);
+  auto* o = part ? part->object_ : cast<SceneObject>(&object);
+  return o && !o->root()->isKept_;
+}
+void World::postpone(double seconds) {
+  for (auto& d : doomed_)  // what is due already goes
+    if (auto* o = objectOf(d.object); o && d.at > Time::now - seconds && rests(*o)) d.at += seconds;
+  for (auto& d : delayed_)
+    if (rests(*d.owner)) d.at += seconds;
+  for (auto* r : routines_)
+    if (!r->isStopped_ && r->wait_.kind == Wait::Scaled && rests(*r->owner_)) r->wait_.time += seconds;
+}
+
 // ---- The frame -----------------------------------------------------------------------------------
 void World::at(Stage stage, std::function<void()> call, int order) {
   auto& calls = stages_[stage];
@@ -249,6 +264,7 @@ void World::frame(double real) {
   Time::now += delta;
   owed_ += delta;
   Time::delta = float(delta);
+  if (sceneRests_) postpone(delta);
   run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
@@ -362,7 +378,7 @@ void World::end(RunningRoutine* r) {  // its locals go at once, the record at th
 void World::resumeRoutines(Wait::Kind now) {
   for (size_t i = 0, n = routines_.size(); i < n; ++i) {
     RunningRoutine* r = routines_[i];
-    if (r->isStopped_ || r->isBusy_) continue;
+    if (r->isStopped_ || r->isBusy_ || rests(*r->owner_)) continue;
     const Wait& w = r->wait_;
     bool isLater = r->since_ != Time::frames;
     bool isDue = false;

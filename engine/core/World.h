@@ -26,6 +26,11 @@ class World {
   }
   std::vector<Ref<SceneObject>> roots() const { return {roots_.begin(), roots_.end()}; }
 
+  // ---- The scene's rest: whatever a scene load would end stands still until this is taken back. It is drawn, and calls
+  // from outside still reach it; its frame calls, clips, routines, delayed calls and ends wait.
+  void letSceneRest(bool rests) { sceneRests_ = rests; }
+  bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }
+
   // ---- Copying a template or a live object; named like it, with "(Clone)" ----
   Ref<SceneObject> copy(Ref<SceneObject>, Ref<SceneObject> parent = nullptr);
   Ref<SceneObject> copy(Ref<SceneObject>, Vec3 position, Quat rotation, Ref<SceneObject> parent = nullptr);
@@ -77,6 +82,8 @@ class World {
   void learn(Type*, const Component*);
   void follow(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
+  static bool goesWithScene(Object&);
+  void postpone(double seconds);  // what the resting scene has planned
   void startNew();
   void empty(bool keptToo);
   void run(Stage);
@@ -97,7 +104,7 @@ class World {
   std::vector<Object*> grave_;  // destroyed; memory lives on until no call can be inside
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
-  bool isInFrame_ = false;
+  bool isInFrame_ = false, sceneRests_ = false;
   double owed_ = 0;  // time for fixed steps not yet taken
 };
 extern World world;

@@ -17,7 +17,7 @@ static Roster<Clock> live;
 static const bool isCalled = [] {
   world.at(World::Begin, [] {
     float seconds = std::min(Time::realDelta, Time::longestDelta);
-    live.each([&](Clock& c) { c.advance(seconds); });
+    live.each([&](Clock& c) { c.advance(world.rests(c) ? 0 : seconds); });
   });
   return true;
 }();

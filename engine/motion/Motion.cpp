@@ -24,6 +24,7 @@ void Motion::updateAll() {
   float real = std::min(Time::realDelta, Time::longestDelta);
   live.each([real](Motion& m) {
     if (m.isUnscaled) return m.update(real);
+    if (world.rests(m)) return;
     m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1));
   });
 }

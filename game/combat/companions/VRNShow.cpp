@@ -29,7 +29,7 @@ template <class T> static T at(const std::vector<T>& list, size_t i) { return i 
 
 // ---- Before the offer -------------------------------------------------------------------------------
 void VRNShow::onEnable() {
-  RunKeeper::hold(&object(), RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
+  RunKeeper::hold(&object(), RunKeeper::Play | RunKeeper::PauseButton);
   playerModelCtrlList.clear();
   if (auto rig = CameraFollow::Instance) preCameraAttri = rig->presentAttri();
   if (cameraObj) cameraAnimator_ = cameraObj->getInChildren<Animator>(true);

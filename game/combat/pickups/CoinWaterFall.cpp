@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "game/combat/pickups/PickupSpawn.h"
 #include "game/common/log/VelkarLog.h"
-#include "game/run/level/RunKeeper.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pool/SpawnManager.h"
@@ -44,7 +43,6 @@ void CoinWaterFall::CreateCoinPrefab() {
 }
 
 void CoinWaterFall::onFrame() {
-  if (RunKeeper::isPaused()) return;
   if (createTimer == 0)
     lastTime = 0;
   else if (createTimer >= lifeTime)

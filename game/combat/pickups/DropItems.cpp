@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "game/combat/pickups/PickupData.h"
-#include "game/run/level/RunKeeper.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -52,7 +51,6 @@ void DropItemFlyToPlayer::Init(float delayTime, float bounceLength, bool special
 }
 
 void DropItemFlyToPlayer::onFixedStep() {
-  if (RunKeeper::isPaused()) return;
   switch (state) {
     case State::无: return;
     case State::等待: return wait();

@@ -1,7 +1,6 @@
 #include "game/combat/pickups/MonsterDropSpawn.h"
 
 #include "engine/core/Random.h"
-#include "game/run/level/RunKeeper.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -26,7 +25,7 @@ void MonsterDropSpawn::onEnable() {
 }
 
 void MonsterDropSpawn::onFrame() {
-  if (HasHit || RunKeeper::isPaused()) return;
+  if (HasHit) return;
   if (!playerTransform) playerTransform = Taking::Centre();
   if (playerTransform) startMagnet ? fly() : start();
 }

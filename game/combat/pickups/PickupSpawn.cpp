@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
-#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
 
@@ -57,7 +56,7 @@ void PickupSpawn::SetParabolaAttribute(SpawnGroupEffectType type, float startSpe
 
 // ---- The magnet -------------------------------------------------------------------------------------
 void PickupSpawn::onFrame() {
-  if (RunKeeper::isPaused() || coinShapeEffect.Logic()) return;
+  if (coinShapeEffect.Logic()) return;
   startMagnet ? flyToHero() : lookForMagnet();
 }
 

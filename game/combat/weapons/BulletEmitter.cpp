@@ -22,6 +22,11 @@ namespace game {
 
 REGISTER(BulletEmitter)
 
+static int heroLevel() {
+  if (!ItemManager::instance) return 1;
+  return std::max(1, ItemManager::instance->GetItem(GameDataManager::getCurrentRoleIndex() + 100)->Level());
+}
+
 // ---- Life -------------------------------------------------------------------------------------------
 void BulletEmitter::onCreate() {
   lookForCamera();
@@ -37,6 +42,7 @@ void BulletEmitter::onEnable() {
   if (useTempBullet) tempBulletPrefab = levelsOwn;
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
+  if (shooterType == ShooterType::主角 && level != heroLevel()) InitRoleFirePoint();  // he was raised meanwhile
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
@@ -80,10 +86,6 @@ static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
   auto tables = MechPropertyManager::instance;
   if (!tables) return plainShots<MechLevelPropertyConfig>();
   return orPlain(tables->GetMechPropertyConfig(id, level), "MechPropertysConfig", id, level);
-}
-static int heroLevel() {
-  if (!ItemManager::instance) return 1;
-  return std::max(1, ItemManager::instance->GetItem(GameDataManager::getCurrentRoleIndex() + 100)->Level());
 }
 static int armourLevel() {
   auto armour = UIArmorManager::instance;

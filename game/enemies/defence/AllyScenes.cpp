@@ -21,8 +21,6 @@
 
 namespace game {
 
-static constexpr unsigned held = RunKeeper::Play | RunKeeper::Monster;  // or monsters would go on striking
-
 // ---- The camera -------------------------------------------------------------------------------------
 static void showFrom(Vec3 place, bool isBack, float speed) {
   if (CameraFollow::Instance) CameraFollow::Instance->SetSpecialShow(place, isBack, speed, 3);
@@ -44,7 +42,7 @@ void DefenseProtectObj::ShowHintArrow(bool isShow) {
 // ---- The call for help ------------------------------------------------------------------------------
 Routine DefenseProtectObj::PlayHelpCG(OnCGEnded onEnded) {
   isShowCG = true;
-  RunKeeper::hold(this, held);
+  RunKeeper::hold(this);
   noteCamera();
   co_await seconds(0.5);
   showFrom(helpTextShowCameraPos);
@@ -97,7 +95,7 @@ Routine DefenseProtectObj::setFree(Ref<NPCCGController> rescuer, float way) {
 
 Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
   isShowCG = true;
-  RunKeeper::hold(this, held);
+  RunKeeper::hold(this);
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
   if (uiCamera) uiCamera->setEnabled(false);
   showBar(false);

@@ -250,6 +250,12 @@ void ObstacleComponent::attack(CharacterControl& runner) {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->DoCameraChange();
 }
 
+bool ObstacleComponent::CanBeHitFly() const {
+  using enum TriggerResult;
+  return !cannotBeHitFly && triggerResult != 加速 && triggerResult != 弹跳 && triggerResult != 主角跟随 &&
+         triggerResult != 加速攻击;
+}
+
 void ObstacleComponent::ExitObstacle(Ref<CharacterControl> runner) {
   VelkarLog::Log("ObstacleComponent ExitObstacle: ");
   if (triggerResult == TriggerResult::加速)

@@ -68,7 +68,7 @@ class ObstacleComponent : public Component {
   // ---- Runners and skills ----
   void GetObstacle(Ref<CharacterControl> runner);  // the runner touched it
   void ExitObstacle(Ref<CharacterControl> runner);
-  bool CanBeHitFly() const { return !cannotBeHitFly; }
+  bool CanBeHitFly() const;  // by a rider or a skill: what helps runners on stays
   bool CheckHitFly() const { return isHitFly; }
   void OnHitFly() { isHitFly = true; }  // a riding hero ran into it
   void OnHitBySkill();

@@ -296,7 +296,7 @@ void ObstacleTrigger::offerGifts() {
   auto show = copy(hero->CallAllVrnPrefab);
   show->setPosition(model.position());
   show->setForward(model.forward());
-  RunKeeper::hold(show, RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
+  RunKeeper::hold(show, RunKeeper::Play | RunKeeper::PauseButton);
 }
 
 // ---- The shooting tutorial: each stage once for all ---------------------------------------------------

@@ -33,11 +33,13 @@ bool LevelCGCtrl::CreateNextParticle(const std::vector<VRNParticleConfig>& steps
 }
 void LevelCGCtrl::CreateParticle(const VRNParticleConfig& step) {
   if (!step.effect_p || !step.parent_t) return;
-  auto effect = world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation());
+  auto effect = CreateParticle(step.parent_t->position(), step.effect_p);
   if (step.isFollow) effect->setParent(step.parent_t);
 }
-void LevelCGCtrl::CreateParticle(Vec3 position, Ref<SceneObject> effect) {
-  world.copy(effect, position, effect->rotation());
+Ref<SceneObject> LevelCGCtrl::CreateParticle(Vec3 position, Ref<SceneObject> effect) {
+  auto made = world.copy(effect, position, effect->rotation());
+  destroy(made, effectTime);
+  return made;
 }
 
 }  // namespace game

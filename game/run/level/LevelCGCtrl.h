@@ -30,7 +30,8 @@ class LevelCGCtrl : public Component {
 
   void Play(OnLevelCGEnd callBack);
   static void CreateParticle(const VRNParticleConfig& step);
-  static void CreateParticle(Vec3 position, Ref<SceneObject> effect);
+  static Ref<SceneObject> CreateParticle(Vec3 position, Ref<SceneObject> effect);
+  static constexpr double effectTime = 5;  // seconds that an effect of a show is left
 
  protected:
   void end();  // tells it, once

@@ -16,40 +16,18 @@ const bool RunKeeper::isCalled = [] {
   return true;
 }();
 
-static bool isLiving(Ref<Object> holder) {
-  if (auto component = as<Component>(holder)) return component->isLive();
-  if (auto object = as<SceneObject>(holder)) return object->isActive();
-  return bool(holder);
-}
-static std::string nameOfHolder(Ref<Object> holder) {
-  auto component = as<Component>(holder);
-  auto object = component ? Ref<SceneObject>(&component->object()) : as<SceneObject>(holder);
-  std::string name = object ? object->path() : "";
-  if (component) name += ":" + std::string(component->classType()->name);
-  return name;
-}
-template <class List> static auto entryOf(List& list, Ref<Object> holder) {
-  return std::find_if(list.begin(), list.end(), [&](auto& entry) { return entry.holder == holder; });
-}
-
 // ---- Holds and wishes ----------------------------------------------------------------------------
 void RunKeeper::hold(Ref<Object> holder, unsigned what) {
-  if (!holder) return;
-  auto entry = entryOf(holds_, holder);
-  if (entry == holds_.end()) entry = holds_.insert(entry, {holder, 0, nameOfHolder(holder)});
-  entry->what |= what;
+  holds_.hold(holder, what);
   settle();
 }
 void RunKeeper::release(Ref<Object> holder, unsigned what) {
-  auto entry = entryOf(holds_, holder);
-  if (!holder || entry == holds_.end()) return;
-  entry->what &= ~what;
-  if (!entry->what) holds_.erase(entry);
+  holds_.release(holder, what);
   settle();
 }
 void RunKeeper::slowTime(Ref<Object> holder, float scale) {
   if (!holder || !std::isfinite(scale)) return;
-  auto entry = entryOf(wishes_, holder);
+  auto entry = Holds::entryOf(wishes_, holder);
   if (scale == 1) {
     if (entry != wishes_.end()) wishes_.erase(entry);
   } else if (entry == wishes_.end()) {
@@ -61,22 +39,23 @@ void RunKeeper::slowTime(Ref<Object> holder, float scale) {
 }
 
 void RunKeeper::check() {
-  bool hasGone = std::erase_if(wishes_, [](Wish& wish) { return !isLiving(wish.holder); }) > 0;
-  hasGone |= std::erase_if(holds_, [](Hold& hold) {
-               if (isLiving(hold.holder)) return false;
-               Log::info("RunKeeper: " + hold.name + " has gone and holds the run no more");
-               return true;
-             }) > 0;
-  if (isNamed_ && !isLiving(screen_)) return resume();
+  bool hasGone = std::erase_if(wishes_, [](Wish& wish) { return !Holds::isLiving(wish.holder); }) > 0;
+  for (auto& hold : holds_.takeGone()) {
+    Log::info("RunKeeper: " + hold.name + " has gone and holds the run no more");
+    hasGone = true;
+  }
+  if (isNamed_ && !Holds::isLiving(screen_)) return resume();
   if (hasGone) settle();
 }
 
 void RunKeeper::settle() {
-  held_ = byHand_;
-  for (auto& hold : holds_) held_ |= hold.what;
+  unsigned byName = 0;
+  for (auto& hold : holds_.all()) byName |= hold.what;
+  held_ = byHand_ | byName;
   shown_ = held_ & (Play | Saved) ? GameState::Pause : course_;
   keepClock(root_, "Root", held_ & Root);
-  keepClock(monster_, "Monster", held_ & Monster);
+  keepClock(monster_, "Monster", byName & Play || byHand_ & Saved);  // a bare state stops no clock
+  world.letSceneRest(isPaused());
   Time::scale = wishes_.empty() ? 1 : std::max(wishes_.back().scale, 0.f);
 }
 void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
@@ -154,7 +133,6 @@ std::vector<std::string> RunKeeper::holders() {
   static constexpr std::pair<unsigned, const char*> parts[] = {{Play, " the run"},
                                                                {Saved, " the run, as a screen saved it"},
                                                                {Root, " the clock Root"},
-                                                               {Monster, " the clock Monster"},
                                                                {PauseButton, " the pause button"}};
   std::vector<std::string> all;
   auto tell = [&](std::string name, unsigned what) {
@@ -163,9 +141,9 @@ std::vector<std::string> RunKeeper::holders() {
       if (what & part) name += (name.ends_with("holds") ? "" : ",") + std::string(text);
     all.push_back(std::move(name));
   };
-  if (byHand_) tell(isNamed_ ? nameOfHolder(screen_) : "a screen", byHand_);
-  for (auto& hold : holds_) tell(hold.name, hold.what);
-  for (auto& wish : wishes_) all.push_back(nameOfHolder(wish.holder) + " lets time go at " + writeText(wish.scale));
+  if (byHand_) tell(isNamed_ ? Holds::nameOf(screen_) : "a screen", byHand_);
+  for (auto& hold : holds_.all()) tell(hold.name, hold.what);
+  for (auto& wish : wishes_) all.push_back(Holds::nameOf(wish.holder) + " lets time go at " + writeText(wish.scale));
   return all;
 }
 

@@ -1,12 +1,14 @@
 // May the run go on, and how fast? Whoever wants it to rest says so here:
 //
-//   RunKeeper::hold(this);                                            // the run stands: state `Pause`
-//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Monster);      // and the clock "Monster" with it
+//   RunKeeper::hold(this);                                      // the run stands: state `Pause`, the clock "Monster"
+//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // and all that moves by clocks
 //   RunKeeper::release(this);
-//   RunKeeper::slowTime(this, 0.2f);                                  // for everything; 1 ends it
+//   RunKeeper::slowTime(this, 0.2f);                            // for everything; 1 ends it
 //
 // The rules:
 // - The run stands while anyone holds it. Who lets go frees only what he held himself.
+// - Whatever fights goes by the clock "Monster", which stands with the run: clips that strike need a Timeline on it.
+// - When the player pauses, the whole scene rests (`World::letSceneRest`): nobody in it need ask whether he has.
 // - A hold or a wish ends by itself when its holder dies, is disabled or hidden.
 // - Time goes as the newest living wish says, and at 1 without any.
 // - What the screens pause (`Master::SetState`, too, which names nobody) goes on when they resume. That wakes neither
@@ -17,7 +19,7 @@
 // `call RunKeeper.holders` tells in the console who holds the run now.
 #pragma once
 #include "engine/core/Names.h"
-#include "game/common/Common.h"
+#include "game/common/utility/Holds.h"
 
 namespace engine {
 class GlobalClock;
@@ -31,11 +33,10 @@ class RunKeeper {
  public:
   RECORD(RunKeeper, holders, hasEnded)
   enum What : unsigned {  // to be combined
-    Play = 1,             // the state
+    Play = 1,             // the state, and the clock "Monster": enemies and level scripts
     Root = 2,             // the clock "Root": all that moves by clocks
-    Monster = 4,          // the clock "Monster": enemies and level scripts
-    PauseButton = 8,      // the player may not pause
-    Everything = 15
+    PauseButton = 4,      // the player may not pause
+    Everything = 7
   };
 
   // ---- For whatever plays in a run: a component or scene object that lives while it wants this ----
@@ -63,11 +64,6 @@ class RunKeeper {
   static std::vector<std::string> holders();
 
  private:
-  struct Hold {
-    Ref<Object> holder;
-    unsigned what;
-    std::string name;  // for the log, when it has died
-  };
   struct Wish {
     Ref<Object> holder;
     float scale;
@@ -76,13 +72,13 @@ class RunKeeper {
   static void settle();  // brings state, clocks and time in line
   static void keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
-  static constexpr unsigned Saved = 16, handPlay = Play | Root | Saved;
+  static constexpr unsigned Saved = 8, handPlay = Play | Root | Saved;
   static inline GameState course_{}, shown_{};  // beneath the holds, and as everyone sees it
   static inline bool hasEnded_ = false;
   static inline unsigned byHand_ = 0, held_ = 0;  // in nobody's name; by anyone
   static inline Ref<Object> screen_;              // who has `byHand_`, if it told
   static inline bool isNamed_ = false;
-  static inline std::vector<Hold> holds_;
+  static inline Holds holds_;
   static inline std::vector<Wish> wishes_;         // the newest last
   static inline Ref<GlobalClock> root_, monster_;  // while they are held
   static const bool isCalled;

@@ -8,6 +8,18 @@
 
 namespace game {
 
+template <class D> void Character::reflect(D&& d) {
+  d.template property<&Character::is<&Character::isInvicinble>, &Character::put<&Character::isInvicinble>>(
+      "isInvicinble");
+  d.template property<&Character::is<&Character::isShootDoubleDamage>,
+                      &Character::put<&Character::isShootDoubleDamage>>("isShootDoubleDamage");
+  ENGINE_EACH(ENGINE_MEMBER, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove, trackId, isGrowUp,
+              isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide, isRideStop, isClimp, isSpeedUp, isJump,
+              isRoll, isFly, isInArir, isFall, isBounce, isShiftMove, isShipEat, isShipFire, isAcc, isAccUp, isCanShift,
+              isCanControl, isShot, isSnowing, isDriverTiger, rollTime, MaxRollTime, acceleratorTime, MaxAccTime,
+              flyHeight, flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack, isReverse, isDieByTrigger,
+              isRollLoop, isDead, InvicinbleTime, ChangeTrack)
+}
 REGISTER(Character)
 
 void Character::onStart() {

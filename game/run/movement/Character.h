@@ -1,7 +1,7 @@
 // What a runner is doing, as all of its parts and its opponents see it.
 #pragma once
 #include "engine/core/Names.h"
-#include "game/common/Common.h"
+#include "game/common/utility/Holds.h"
 #include "game/run/movement/SwipeDir.h"
 
 namespace engine {
@@ -20,12 +20,10 @@ ENUM(TurnDir, None, Left, Right)
 class Character final : public Component {
  public:
   ENUM_INSIDE(Position, Middle, Left, Right)
-  COMPONENT(Character, Component, playerCtrl, positionStand, directInput, turnInput, healthy, isAutoMove, trackId,
-            isInvicinble, isGrowUp, isRideShark, isShield, isMagnet, isMusic, isSkillEquip, isRide, isRideStop, isClimp,
-            isSpeedUp, isJump, isRoll, isFly, isInArir, isFall, isBounce, isShiftMove, isShipEat, isShipFire, isAcc,
-            isAccUp, isCanShift, isCanControl, isShot, isSnowing, isDriverTiger, rollTime, MaxRollTime, acceleratorTime,
-            MaxAccTime, isShootDoubleDamage, flyHeight, flySpeedMultiplier, flySpeed, magnetDis, jumpTime, isRunBack,
-            isReverse, isDieByTrigger, isRollLoop, isDead, InvicinbleTime, ChangeTrack)
+  REFLECTED(Character)
+  using Super = Component;
+  Type* classType() const override { return &reflectedType; }
+  template <class D> static void reflect(D&& d);
   Ref<CharacterControl> playerCtrl;  // from the template
   Ref<CapsuleMover> characterController;
   Ref<SkillControl> skillCtrl;
@@ -36,7 +34,7 @@ class Character final : public Component {
   Ref<Healthy> healthy;     // from the template
   bool isAutoMove = false;  // an obstacle carries the runner
   int trackId = 0;          // the lane: -1 left, 0 middle, 1 right
-  bool isInvicinble = false;
+  Held isInvicinble;        // nothing takes his health
   bool isGrowUp = false, isRideShark = false;
   bool isShield = false, isMagnet = false;
   bool isMusic = false, isSkillEquip = false;
@@ -57,7 +55,7 @@ class Character final : public Component {
   float rollTime = 0, MaxRollTime = 1;           // left, and of a whole roll
   float acceleratorTime = 0, MaxAccTime = 0.6f;  // past, and of the whole acceleration
   float warpTime = 0;
-  bool isShootDoubleDamage = false;
+  Held isShootDoubleDamage;
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
   float jumpTime = 0;  // since the take-off
@@ -78,6 +76,10 @@ class Character final : public Component {
   void JumpSeccond();
   int GetCurrrentTrackIdByPos() const { return 0; }
   void CheckTrack();
+
+ private:
+  template <Held Character::*flag> bool is() const { return this->*flag; }
+  template <Held Character::*flag> void put(bool on) { this->*flag = on; }
 };
 
 }  // namespace game

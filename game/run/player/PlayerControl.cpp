@@ -25,6 +25,7 @@
 #include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
+#include "game/run/skills/FireRayLine.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -120,8 +121,11 @@ void PlayerControl::UpdateAirWalls() {
 void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunTime(DynamicData::RunTime() + Time::delta);
   Vec3 position = object().position();
-  bool hasMoved = (position - prePosition).lengthSquared() > 0.001f;
-  runDis = hasMoved ? float(int(Time::delta * characterState->speed * 100)) / 100 : 0;
+  float step = std::min(Time::delta * 60, 1.f);  // as slow a hero stands at any frame rate
+  if ((position - prePosition).lengthSquared() > 0.001f * step * step)
+    uncountedWay_ += Time::delta * characterState->speed;
+  runDis = std::trunc(uncountedWay_ * 100) / 100;  // the rest counts with the next frames
+  uncountedWay_ -= runDis;
   prePosition = position;
   if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->IsTutorial) return;
   DynamicData::SetRunDistance(DynamicData::RunDistance() + runDis);
@@ -251,6 +255,7 @@ void PlayerControl::Resurrection() {
     DefenseProtectObj::instance->OnResurrect();
   }
   GameEventDispatcher::dispatcherEvent(this, CharacterResurrectionEvent());
+  GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());  // he may have been raised while he lay
   character->isDead = false;
   deadTime = 0;
   RunKeeper::release(this);

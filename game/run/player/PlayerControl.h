@@ -113,6 +113,7 @@ class PlayerControl final : public CharacterControl {
   void ShowGameOverUI();
   void ShowHurtEffect();
   void RaiseAnimator(AnimatorEventType type, int param = 0);
+  float uncountedWay_ = 0;  // less than a hundredth
 };
 
 }  // namespace game

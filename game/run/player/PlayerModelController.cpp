@@ -5,6 +5,7 @@
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/equipment/WingsManager.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -172,7 +173,9 @@ void PlayerModelController::OnAccHitEvent(Ref<Object>, const GameEvent& event) {
 void PlayerModelController::OnHitPetBoss(Ref<Object>, const GameEvent& event) {
   auto& evt = static_cast<const CharacterHitPetBossEvent&>(event);
   if (!evt.characterCtrl || evt.characterCtrl != charactorCtrl || !HitPetBossPar) return;
-  copy(HitPetBossPar, HitPetBossTran)->setLocalPosition(Vec3::zero);
+  auto effect = copy(HitPetBossPar, HitPetBossTran);
+  effect->setLocalPosition(Vec3::zero);
+  destroy(effect, LevelCGCtrl::effectTime);
 }
 
 Routine PlayerModelController::DoUpAxisRot(float angle) {

@@ -4,6 +4,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameDataManager.h"
+#include "game/run/level/LevelCGCtrl.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
@@ -65,6 +66,7 @@ void PlayerModelController::CreateParticle(const VRNParticleConfig& step) {
   auto model = player && player->playerModelCtrl ? player->playerModelCtrl->trans : trans;
   auto effect =
       world.copy(step.effect_p, step.parent_t->position(), step.effect_p->rotation() * model->localRotation());
+  destroy(effect, LevelCGCtrl::effectTime);
   if (!step.isFollow) return;
   effect->setParent(step.parent_t);
   effect->setLocalScale(Vec3::one * step.scale);

@@ -107,7 +107,7 @@ void CleanObstacleItem::holdHero() {
   holdsHero_ = true;
   player->currentSpeed = 0;
   if (player->characterState) player->characterState->speed = 0;
-  player->character->isInvicinble = true;
+  player->character->isInvicinble.hold(this);
 }
 void CleanObstacleItem::endCameraView() {
   if (!holdsHero_) return;
@@ -116,11 +116,10 @@ void CleanObstacleItem::endCameraView() {
   if (auto player = PlayerControl::Instance(); player && player->attackCtrl) player->attackCtrl->ClearAroundMonster();
 }
 void CleanObstacleItem::releaseHero() {
-  if (!std::exchange(holdsHero_, false) || --heldBy_ > 0) return;
+  if (!std::exchange(holdsHero_, false)) return;
   auto player = PlayerControl::Instance();
-  if (!player) return;
-  player->currentSpeed = prePlayerSpeed;
-  player->character->isInvicinble = false;
+  if (player) player->character->isInvicinble.release(this);
+  if (--heldBy_ == 0 && player) player->currentSpeed = prePlayerSpeed;
 }
 void CleanObstacleItem::onDestroy() { releaseHero(); }
 

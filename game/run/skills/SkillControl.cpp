@@ -79,6 +79,8 @@ void SkillControl::onFrame() {
     putGunAway();
     countPropTime();
     if (isOver(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
+  } else {
+    character->isInvicinble.release(this);  // a spline's ground ends flights, too
   }
   if (character->isMagnet) {
     countPropTime();
@@ -90,7 +92,7 @@ void SkillControl::onFrame() {
   }
   if (doubleDamageLeft > 0) {
     doubleDamageLeft -= Time::delta;
-    if (doubleDamageLeft <= 0) character->isShootDoubleDamage = false;
+    if (doubleDamageLeft <= 0) character->isShootDoubleDamage.release(this);
   }
   if (character->isRide && isOver(rideTime, rideDuration)) EndRideDriver();
   if (character->isSpeedUp) {
@@ -240,8 +242,9 @@ void SkillControl::putGunAway() {
 
 void SkillControl::StartFly(float duration, int) {
   if (!character->isFly) raiseUseSkill(SkillType::FLY_BY_ITEM);
-  character->isInvicinble = true;
+  character->isInvicinble.hold(this);
   character->isFly = true;
+  character->isRoll = false;  // or he would stay on the ground
   character->flyHeight = flyHeight;
   character->flySpeedMultiplier = flySpeedMultiplier;
   character->flySpeed = flySpeed;
@@ -266,7 +269,7 @@ void SkillControl::EquipShield(float duration) {
 }
 
 void SkillControl::DoubleDamage(float duration) {
-  character->isShootDoubleDamage = true;
+  character->isShootDoubleDamage.hold(this);
   doubleDamageLeft = duration;
 }
 
@@ -319,7 +322,7 @@ void SkillControl::EndFly() {
   if (!character->isFly) return;
   character->isFly = false;
   character->isJump = true;
-  character->isInvicinble = false;
+  character->isInvicinble.release(this);
   protect(2);
   bool isHalted = Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing;
   if (!isHalted) Master::SetGameMode(GameMode::NormalRun);  // a stand, a show or a fork's choice isn't over by that
@@ -329,7 +332,6 @@ void SkillControl::EndFly() {
 void SkillControl::EndGrowUp() {
   if (!character->isGrowUp) return;
   character->isGrowUp = false;
-  character->isInvicinble = false;
   protect(1.5f);
   ModelScaler::instance().ScaleMode(playerContainer->PlayerContainer, Vec3::one * 1.1f, &growAnim);
 }

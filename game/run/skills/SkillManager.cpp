@@ -62,14 +62,15 @@ void SkillManager::holdRun(unsigned what) {
   RunKeeper::hold(show_, what);
   auto player = PlayerControl::Instance();
   player->HideShadow();
-  player->character->isInvicinble = true;
+  player->character->isInvicinble.hold(show_);
 }
 void SkillManager::letGo() {
-  RunKeeper::release(std::exchange(show_, nullptr), RunKeeper::Play | RunKeeper::Root);
+  auto show = std::exchange(show_, nullptr);
+  RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
   player->ShowShadow();
-  if (!RunKeeper::hasEnded()) player->character->isInvicinble = player->character->isFly;
+  player->character->isInvicinble.release(show);
 }
 CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
   return [self = Ref<SkillManager>(this), end] {

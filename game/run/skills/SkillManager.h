@@ -70,7 +70,7 @@ class SkillManager final : public Component {
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
   void holdRun(unsigned what);  // as long as the hero's model is there to show the skill; protects him
-  void letGo();                 // a flight, and the end of the level, protect him on
+  void letGo();
   void raisePetSkill(SkillType);
   CallBack_Void whenOver(void (SkillManager::*end)());
   static void destroyWeakPoints();

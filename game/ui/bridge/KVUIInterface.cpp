@@ -181,13 +181,13 @@ void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<Sc
   if (free == labels.end()) {
     auto& original = isCrit ? critTextureLabel : textureLabel;
     if (!original) return;
-    auto made = copy(original, parent);
-    made->setPosition(place);
-    if (auto camera = Camera::main()) made->lookAt(camera->object().position());
-    free = labels.insert(free, made->get<TextureLabel>());
+    free = labels.insert(free, copy(original, parent)->get<TextureLabel>());
   }
-  (*free)->object().setActive(true);
-  (*free)->object().setPosition(place);
+  SceneObject& shown = (*free)->object();
+  shown.setActive(true);
+  shown.setPosition(place);
+  if (auto camera = Camera::main())
+    shown.lookAt(camera->object().position());  // the road has turned since the last time
   (*free)->ShowContent(std::to_string(damage));
 }
 void KVUIInterface::DeleteAllLabel() {

@@ -350,6 +350,40 @@ TEST_F(WorldTest, ClearingSparesWhatSurvivesLoads) {
   EXPECT_FALSE(kept);
 }
 
+TEST_F(WorldTest, ARestingSceneLosesNoTime) {
+  auto kept = SceneObject::create("kept"), o = SceneObject::create("o"), doomed = SceneObject::create("doomed");
+  kept->keepOnLoad();
+  auto clock = kept->add<Ticker>(), t = o->add<Ticker>();
+  auto coin = o->add<Coin>();
+  world.frame(0.1);
+  t->letter = "";
+  clock->letter = "k";
+  trace.clear();
+  coin->startRoutine(coin->lasting());
+  coin->callLater("hit", 0.25);
+  destroy(doomed, 0.25);
+  world.frame(0.1);
+  int frames = t->frames;
+  world.letSceneRest(true);
+  for (int i = 0; i < 9; ++i) world.frame(0.1);
+  EXPECT_EQ(trace, "pkkkkkkkkkk");
+  EXPECT_EQ(t->frames, frames);
+  EXPECT_TRUE(coin->value == 1 && doomed);
+  destroy(doomed);  // by whoever goes on
+  world.frame(0.1);
+  EXPECT_FALSE(doomed);
+  world.letSceneRest(false);
+  world.frame(0.1);
+  EXPECT_EQ(coin->value, 1);
+  world.frame(0.1);
+  EXPECT_EQ(coin->value, 2);
+  for (int i = 0; i < 2; ++i) world.frame(0.1);
+  EXPECT_EQ(trace.back(), 'k');
+  world.frame(0.1);
+  EXPECT_EQ(trace.back(), 'q');
+  destroyNow(kept);
+}
+
 TEST(MathTest, TurnsAsTheWorldDoes) {
   EXPECT_EQ(Quat::euler(0, 90, 0) * Vec3::forward, Vec3::right);
   EXPECT_EQ(Quat::euler(90, 0, 0) * Vec3::forward, Vec3::down);

@@ -79,7 +79,7 @@ TEST_F(Script, StepsComeAtTheirTimesOnItsClock) {
   play(0.15f);
   EXPECT_EQ(hits(), 2);
   Time::scale = 1;
-  RunKeeper::hold(player, RunKeeper::Play | RunKeeper::Monster);
+  RunKeeper::hold(player);
   play(5);
   EXPECT_EQ(hits(), 2);
   RunKeeper::release(player);

@@ -222,6 +222,10 @@ TEST_F(Equipment, UpgradesReachARunsShots) {
   EXPECT_FLOAT_EQ(armoured, mechFirst * 2);
   ItemManager::instance->UpgradeItemTo(100, 5);
   EXPECT_GT(damages().first, imbued * 2);
+  hero->setEnabled(false);  // while he lies
+  ItemManager::instance->UpgradeItemTo(100, 7);
+  hero->setEnabled(true);
+  EXPECT_EQ(hero->level, 7);
 }
 
 TEST_F(Equipment, ModelsStandInTheShowroom) {

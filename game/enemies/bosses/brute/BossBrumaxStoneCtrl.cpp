@@ -3,7 +3,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Collider.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/PlayerControl.h"
 
@@ -27,7 +26,7 @@ void BossBrumaxStoneCtrl::Init(Vec3 offset, OnDestroy callback) {
 }
 
 void BossBrumaxStoneCtrl::onFrame() {
-  if (!playerTrans || RunKeeper::isPaused()) return;
+  if (!playerTrans) return;
   object().lookAt(playerTrans->position());  // so that he sees its cross
   switch (stats) {
     case StoneStats::待机:

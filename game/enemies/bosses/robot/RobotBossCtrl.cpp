@@ -44,7 +44,7 @@ void RobotBossCtrl::Init(Ref<BossCtrl> boss) {
   attackNum = 0;
   actionID = 0;
   attackTime = updateTime = 0;
-  upTime = Time::realNow;
+  stateTime = 0;
   MaxCD = attackCD = boss->Phase2MaxCD;
   MinCD = boss->Phase2MinCD;
   RecoverSpeed = boss->Phase2RecoverSpeed;
@@ -60,6 +60,7 @@ void RobotBossCtrl::onDestroy() { destroyAll(thrown); }
 void RobotBossCtrl::onFrame() {
   if (!Master::IsGameRun()) return;
   updateTime += Time::delta;
+  stateTime += std::min(Time::realDelta, Time::longestDelta);
   attack();
   act();
 }
@@ -78,7 +79,7 @@ void RobotBossCtrl::attack() {
   ++attackNum;
   attackCD = clamp(attackCD - RecoverSpeed, MinCD, MaxCD);
   isReady = false;
-  upTime = Time::realNow;
+  stateTime = 0;
   attackID = drawAttack();
   animator->setInt("attackID", attackID);
   animator->setTrigger("attackTrigger");
@@ -135,13 +136,13 @@ void RobotBossCtrl::keep(Ref<SceneObject> child) {
 
 // ---- States -----------------------------------------------------------------------------------------
 void RobotBossCtrl::act() {
-  constexpr double dying = 2.5;
+  constexpr float dying = 2.5;
   switch (state) {
     case MoveToPlayer: return slow();
     case WaitTap: return waitForTaps();
     case Recover: return recover();
     case Die:
-      if (Time::realNow <= upTime + dying) return;
+      if (stateTime <= dying) return;
       if (bossCtrl) bossCtrl->Die();
       return setEnabled(false);
     default: return;
@@ -149,21 +150,21 @@ void RobotBossCtrl::act() {
 }
 
 void RobotBossCtrl::slow() {
-  constexpr double slowing = 1.5;
+  constexpr float slowing = 1.5;
   if (Time::scale > 0) RunKeeper::slowTime(this, lerp(Time::scale, 0.1f, 0.05f));
-  if (Time::realNow <= upTime + slowing) return;
+  if (stateTime <= slowing) return;
   RunKeeper::slowTime(this, 0.01f);
   EnterWaitTapState();
 }
 void RobotBossCtrl::EnterWaitTapState() {
   state = WaitTap;
-  upTime = Time::realNow;
+  stateTime = 0;
   if (rightChildThrow)
     VelkarLog::Log("EnterWaitTapState  rightChild:" + writeText(rightChildThrow->object().position()));
   if (leftChildThrow) VelkarLog::Log("EnterWaitTapState leftChild:" + writeText(leftChildThrow->object().position()));
 }
 void RobotBossCtrl::waitForTaps() {
-  if (upTime + PlayerAttackTime < Time::realNow || enemyNum <= 0) {
+  if (stateTime > PlayerAttackTime || enemyNum <= 0) {
     RunKeeper::slowTime(this, 1);
     state = Attack;
   }
@@ -189,7 +190,7 @@ void RobotBossCtrl::tapChild() {
 }
 
 void RobotBossCtrl::recover() {
-  if (Time::realNow <= upTime + curAction.recoverTime) {
+  if (stateTime <= curAction.recoverTime) {
     if (tapped() == &object()) Hurt();
     return;
   }
@@ -210,7 +211,7 @@ void RobotBossCtrl::Hurt() {
     return animator->setTrigger("hurtTrigger");
   }
   if (animator) animator->setInt("health", Health);
-  upTime = Time::realNow;
+  stateTime = 0;
   state = Die;
 }
 

@@ -94,7 +94,7 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void keep(Ref<SceneObject> child);
-  double upTime = 0;  // real time at which the present state began
+  float stateTime = 0;  // real seconds of the run since the present state began: its time may be slowed
   size_t actionID = 0;
   BossAction curAction;
 };

@@ -24,11 +24,10 @@ struct Keeper : testing::Test {
 };
 
 TEST_F(Keeper, TheRunStandsWhileAnyoneHoldsIt) {
-  RunKeeper::hold(one, RunKeeper::Play | RunKeeper::Monster);
-  RunKeeper::hold(other, RunKeeper::Play | RunKeeper::Monster | RunKeeper::PauseButton);
+  RunKeeper::hold(one);
+  RunKeeper::hold(other, RunKeeper::Play | RunKeeper::PauseButton);
   EXPECT_EQ(RunKeeper::holders(),
-            (std::vector<std::string>{"One holds the run, the clock Monster",
-                                      "Other holds the run, the clock Monster, the pause button"}));
+            (std::vector<std::string>{"One holds the run", "Other holds the run, the pause button"}));
   EXPECT_TRUE(monster->paused && !root->paused);
   RunKeeper::release(one);
   EXPECT_EQ(Master::GameState, Pause);

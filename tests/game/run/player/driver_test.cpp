@@ -42,6 +42,16 @@ TEST_F(Driver, CountsWhatHeRuns) {
   EXPECT_NEAR(DynamicData::RunTime(), 2, 0.02f);
 }
 
+TEST_F(Driver, CountsTheSameWayAtAnyFrameRate) {
+  play(3);
+  for (int rate : {15, 60, 144, 1000}) {
+    player->ResetPosition({0, at().y, 1});
+    DynamicData::Clear();
+    play(1, float(rate));
+    EXPECT_NEAR(DynamicData::RunDistance() / (at().z - 1), 1, 0.02f) << rate;
+  }
+}
+
 TEST_F(Driver, ANodeWithoutANextOneKeepsTheWay) {
   player->object().setPosition({0, 0.02f, 399.9f});
   play(0.1f);

@@ -128,6 +128,25 @@ TEST_F(Buffs, AFlightEndsInAFall) {
   EXPECT_GT(count(AnimatorEventType::Rise_To_Air), 0);
 }
 
+TEST_F(Buffs, NobodyEndsWhatAnotherGave) {
+  character->isShootDoubleDamage = true;  // for a film
+  buffs->DoubleDamage(1);
+  play(1.1f);
+  EXPECT_TRUE(character->isShootDoubleDamage);
+  buffs->DoubleDamage(1);
+  character->isShootDoubleDamage = false;
+  EXPECT_TRUE(character->isShootDoubleDamage);
+  play(1.1f);
+  EXPECT_FALSE(character->isShootDoubleDamage);
+
+  character->isRoll = true;
+  buffs->StartFly(5, 2);
+  EXPECT_FALSE(character->isRoll) << "it would keep him on the ground of a spline";
+  character->isFly = false;  // which ends the flight
+  play(0.1f);
+  EXPECT_FALSE(character->isInvicinble);
+}
+
 TEST_F(Buffs, PropsOfTheScreens) {
   EXPECT_EQ(skills->UseProp(int(PropType::DoubleCoin), 7), 7);
   EXPECT_FALSE(character->isShield || character->isMagnet || character->isRide);
@@ -148,8 +167,12 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
   auto boss = addMonster({2, 1, 7});
   boss->isBoss = true;
   stuck->cannotBeHitFly = true;
+  std::vector<Ref<ObstacleComponent>> helps;
+  for (auto result : {TriggerResult::加速, TriggerResult::弹跳, TriggerResult::主角跟随})
+    (helps.emplace_back(addObstacle({0, 1, 4})))->triggerResult = result;
   play(0.1f);
   skills->UseWeaponSkill();
+  for (auto& one : helps) EXPECT_TRUE(one->object().isActive()) << int(one->triggerResult);
   EXPECT_FALSE(near->object().isActive());
   EXPECT_TRUE(stuck->object().isActive());
   EXPECT_TRUE(far->object().isActive());

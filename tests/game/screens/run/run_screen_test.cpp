@@ -297,8 +297,12 @@ TEST_F(RunScreen, ReusesNumbersOfDamage) {
   facade->textureLabel = loadTemplate("UI/Item/Damage");
   facade->critTextureLabel = loadTemplate("UI/Item/CriticalDamage");
   for (int round = 0; round < 2; ++round) {
+    Vec3 eye{float(round) * 40, 0, 0};  // a bend lies between them
+    Camera::main()->object().setPosition(eye);
     for (int i = 0; i < 5; ++i) facade->ShowBulletDamage(i, {0, 0, 9}, false, nullptr);
     EXPECT_EQ(all(false), 5u);
+    SceneObject& number = world.findFirst<TextureLabel>()->object();
+    EXPECT_GT(dot(number.forward(), (eye - number.position()).normalized()), 0.9f) << round;
     play(1);
     EXPECT_EQ(all(true), 5u);
   }

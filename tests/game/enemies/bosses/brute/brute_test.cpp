@@ -139,6 +139,25 @@ TEST_F(Brute, ItsStonesRestWhileThePlayerHasPaused) {
   EXPECT_EQ(hurts, 3);
 }
 
+TEST_F(Brute, ItsBlowWaitsWhileTheRunStands) {
+  meet();
+  boss->AttackDistance = 20;  // as far as it stands
+  boss->AttackConfigs = {"2"};
+  boss->HealthPercent = {0};
+  for (bool hasPaused : {true, false}) {
+    boss->StartAttackPrepare();
+    play(10, 60, [&] { return boss->isCastSkill; });
+    play(10, 60, [&] { return !boss->isCastSkill; });  // now it strikes
+    float before = hurts;
+    hasPaused ? void(RunKeeper::pause()) : RunKeeper::hold(health);
+    play(4);
+    EXPECT_EQ(hurts, before) << hasPaused;
+    hasPaused ? RunKeeper::resume() : RunKeeper::release(health);
+    play(4, 60, [&] { return boss->stats == 移动; });
+    EXPECT_GT(hurts, before) << hasPaused;
+  }
+}
+
 TEST_F(Brute, ItsBeamGoesThroughTheHeroOnABend) {
   meet();
   boss->object().setRotation(Quat::euler(0, 25, 0));
