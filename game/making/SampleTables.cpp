@@ -231,11 +231,6 @@ void PetRewardManager::CreateDefaultEggRewardPack() {
   FileUtil::writeConfigToFile("openEggConfig", OpenEggConfig(), false);
 }
 
-void PetConfigDebug::CreateDefaultPetFood() {
-  if (auto pets = PetManager::SharedPetManager())
-    FileUtil::writeConfigToFile("tmp_pet_config", pets->m_PetConfigs.m_PetFoodArr, false);
-}
-
 void ConfigUpdateManager::CreateDefaultConfig() {
   UpdateInfo sample;
   sample.version = 1;

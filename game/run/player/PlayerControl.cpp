@@ -25,7 +25,6 @@
 #include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
-#include "game/run/skills/FireRayLine.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/ui/bridge/KVUIInterface.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/Files.h"
+#include "game/common/Common.h"
 #include "game/leveldata/util/XMLReader.h"
 
 namespace game {
