@@ -58,7 +58,7 @@ void Settings::close() {
 
 bool Settings::flush() {
   if (store.folder.empty()) store.changed.clear();
-  if (Together::alive_ || store.changed.empty()) return store.changed.empty();
+  if (store.changed.empty()) return true;
   store.isRefused = !store.file.write(store.values, store.changed);
   if (store.isRefused) return store.refusedAt = Clock::now(), false;
   store.changed.clear();
@@ -71,11 +71,6 @@ static void flushFrame() {
   if (!store.isRefused || Clock::now() - store.refusedAt > patience) Settings::flush();
 }
 [[maybe_unused]] static const bool isAttached = (world.at(World::End, flushFrame), true);
-
-Settings::Together::~Together() {
-  --alive_;
-  flush();
-}
 
 int Settings::getInt(std::string_view key, int otherwise) { return get(key, otherwise); }
 float Settings::getFloat(std::string_view key, float otherwise) { return get(key, otherwise); }

@@ -16,17 +16,6 @@ class Settings {
   // it, and it is tried again, now and then, until the disk takes it.
   static bool flush();
   static bool isRefused();  // since the last flush
-  // While one of these lives, flushes wait for its end: what is set meanwhile is durable together.
-  class Together {
-   public:
-    Together() { ++alive_; }
-    ~Together();
-    Together(const Together&) = delete;
-
-   private:
-    friend class Settings;
-    static inline int alive_ = 0;
-  };
 
   static int getInt(std::string_view key, int otherwise = 0);
   static float getFloat(std::string_view key, float otherwise = 0);

@@ -5,10 +5,12 @@
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/run/movement/Master.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/PreviewBox.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
@@ -28,6 +30,20 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy) {
   auto panel = UIManager::instance->GetContainerPanel(&screen->object());
   for (auto& name : UIManager::instance->GetPanelNames())
     if (UIManager::instance->GetPanel(name) == panel) return hidePanel(name, isDestroy);
+}
+static bool doesRunGoOn() {
+  using enum GameState;
+  GameState state = Master::GameState;
+  return KVUIInterface::IsDravo() && (state == Start || state == Running || state == Resume);
+}
+static Routine waitForRun(CallBack_Void show) {
+  auto rests = [] { return !doesRunGoOn(); };
+  co_await until(rests);
+  show();
+}
+void whenNoRunGoesOn(const CallBack_Void& show) {
+  if (!doesRunGoOn()) return show();
+  if (UIManager::instance) UIManager::instance->startRoutine(waitForRun(show));
 }
 int depthAbove(int step) { return (UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0) + step; }
 bool isOnTop(const Component& screen) {

@@ -31,9 +31,11 @@ template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int
 }
 void hidePanel(const std::string& panelName, bool isDestroy = false);
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);  // whatever it was opened as; it may be none
-int depthAbove(int step);                                               // that much nearer than the top panel
-bool isOnTop(const Component& screen);                                  // does its panel get the keys and swipes?
-Ref<PreviewBox> previewBox();                                           // of the showroom, if there is one
+// At once, unless a run goes on: then when it stands or is over. Whoever hears late of something opens screens by this.
+void whenNoRunGoesOn(const CallBack_Void& show);
+int depthAbove(int step);               // that much nearer than the top panel
+bool isOnTop(const Component& screen);  // does its panel get the keys and swipes?
+Ref<PreviewBox> previewBox();           // of the showroom, if there is one
 
 // ---- Its parts; each may be none ----
 void setShown(const Ref<SceneObject>& part, bool isShown);

@@ -8,6 +8,7 @@
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -66,12 +67,16 @@ void LotteryResultPanel::Show(LotteryType type, OpenEggFrom from, const OpenEggP
   auto rewards = draw(type, from, param.itemId);
   if (rewards.empty()) VelkarLog::Error("nothing to draw", type, from, param.itemId);
   give(rewards);
+  whenNoRunGoesOn([=] { present(type, from, rewards); });
+}
+void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemList& rewards) {
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
   auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, 0);
   if (!screen) return;
+  RunKeeper::hold(screen);  // one that stands goes on when it has been seen
   screen->lotteryType = type;
   screen->from = from;
-  screen->startRoutine(screen->ShowRewardList(std::move(rewards)));
+  screen->startRoutine(screen->ShowRewardList(rewards));
 }
 Routine LotteryResultPanel::ShowRewardList(ItemList rewards) {
   bool isTen = lotteryType == LotteryType::十连抽;

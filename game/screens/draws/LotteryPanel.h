@@ -35,7 +35,7 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
   void onCreate() override { instance = this; }
   void onStart() override;
 
-  // Draws, adds what came to what the player has, and shows it.
+  // Draws, adds what came to what the player has, and shows it as soon as no run goes on.
   static void Show(LotteryType, OpenEggFrom, const OpenEggParam&);
   Vec3 GetTargetPos(int index) const;  // from the first one's place
   Ref<PriceItem> normalPrice, superPrice;
@@ -44,6 +44,7 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
   void OnClose();
 
  private:
+  static void present(LotteryType, OpenEggFrom, const ItemList& rewards);
   Routine ShowRewardList(ItemList rewards);
   void showReward(const Item&, Vec3 place);
   void buyNext(LotteryType);

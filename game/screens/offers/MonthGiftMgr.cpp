@@ -44,6 +44,9 @@ void MonthGiftMgr::Initialize() {
       [self = Ref(this)](const MonthGiftCallbackParam& param) {
         self ? self->offer(param) : param.doNotShowMonthUICallback();
       });
+  // Who says no to it buys nothing at all. The store never asked.
+  MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback(
+      [](const MonthGiftCallOriChargeParam& param) { param.OnPlayerCallback(param.reqCode == PayCodes::PAY_SHOP); });
 }
 
 // ---- Its look ------------------------------------------------------------------------------------

@@ -80,6 +80,7 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
   mGetCDKeyCallback = std::move(callback);
   ++redeeming;
+  lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(cdKey, [self = Ref<PravikSDK>(this)](const std::string& data) {
     if (self) self->onGotCDKeyData(data);
   });
@@ -87,8 +88,10 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
 void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
-  if (!redeeming) return engine::Log::warning("an answer to no code: it gives nothing");
+  // Earlier codes may still wait. But the same again, with no code since, is one answer that was told twice.
+  if (!redeeming || lastCodeAnswer == data) return engine::Log::warning("an answer to no code: it gives nothing");
   --redeeming;
+  lastCodeAnswer = data;
   if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Log::d("onGotCDKeyData:" + data);
   giveUserReward(std::move(data));

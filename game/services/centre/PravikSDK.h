@@ -129,9 +129,10 @@ class PravikSDK final : public Component {
   bool isOffline(NOTE_FROM wanted);  // then it says so
   Routine loadActLogo(std::string path);
   void showActLogo();
-  int reqCode = 0;         // of the last offer
-  std::string rewardItem;  // what it gives
-  int redeeming = 0;       // codes without an answer yet
+  int reqCode = 0;                            // of the last offer
+  std::string rewardItem;                     // what it gives
+  int redeeming = 0;                          // codes without an answer yet
+  std::optional<std::string> lastCodeAnswer;  // since the last code was sent
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;

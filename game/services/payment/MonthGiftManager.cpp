@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "engine/data/Settings.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/Log.h"
@@ -51,7 +50,6 @@ template <class T> void addTo(std::vector<Ref<T>>& widgets, const Ref<T>& widget
 }
 
 void takeTodays() {
-  Settings::Together stored;
   PlayerUtils::Save(key(takenKey), std::max(0, takenCount()) + 1);
   PlayerUtils::Save(key(lastDayKey), DateUtil::ConvertToString(DateUtil::Now()));
   PlayerUtils::Save(key(dayKey()), 1);
@@ -125,7 +123,6 @@ int MonthGiftManager::MonthGiftPriceUse() {
 }
 int MonthGiftManager::AlreadyBuyMontyGiftPriceType() { return PlayerUtils::GetInt(key(priceKey), -1); }
 void MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(int priceIndex) {
-  Settings::Together stored;
   PlayerUtils::Save(key(priceKey), priceIndex);
   if (priceIndex < 0) PlayerUtils::Save(key(takenKey), -1);
 }
@@ -160,7 +157,6 @@ static void answer(const MonthGiftResult& reward, const MonthGiftResult& callbac
 }
 
 void MonthGiftManager::Subscribe(const MonthGiftResult& callback) {
-  Settings::Together stored;
   auto reward = OnMonthGiftRewardCallback;
   SetAlreadyBuyMontyGiftPriceType(MonthGiftPriceUse());
   SetVIPStatusFromServer(1);
@@ -169,7 +165,7 @@ void MonthGiftManager::Subscribe(const MonthGiftResult& callback) {
   answer(reward, callback, true, true);
 }
 
-void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback) {
+void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback, const PayCharge* wanted) {
   auto reward = OnMonthGiftRewardCallback;
   auto status = MonthGiftStatus();
   if (status == Status::可领取) return answer(reward, callback, true, false);
@@ -182,9 +178,10 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
     return answer(reward, callback, false, true);
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);
-  PaymentManager::instance->StartPayment(chargeId, PayCodes::None, [=](bool isPaid, int, int) {
-    isPaid ? Subscribe(callback) : answer(reward, callback, false, true);
-  });
+  auto answered = [=](bool isPaid, int, int) { isPaid ? Subscribe(callback) : answer(reward, callback, false, true); };
+  auto& payment = *PaymentManager::instance;
+  wanted ? payment.StartInPlaceOf(*wanted, chargeId, answered)
+         : payment.StartPayment(chargeId, PayCodes::None, answered);
 }
 
 // ---- What shows it -------------------------------------------------------------------------------------

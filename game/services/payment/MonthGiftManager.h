@@ -17,6 +17,8 @@ class Label;
 
 namespace game {
 
+struct PayCharge;
+
 ENUM(MonthGiftTypeEnum, 无, 电信, 联通, 移动)  // the carrier
 ENUM(MonthGiftStatusType, 未订购, 可领取, 已领取)
 
@@ -63,8 +65,8 @@ class MonthGiftManager {
   static int GetMonthGiftChargeId(MonthGiftTypeEnum, int priceIndex);  // -1: none; below 0 means the price in use
   static bool IsMonthGiftCharge(int chargeId);
 
-  // Buys it, or takes the day's gift.
-  static void OnBuyMonthGiftButtonClick(const MonthGiftResult& callback = {});
+  // Buys it, perhaps in place of what was wanted, which it then brings as well; or takes the day's gift.
+  static void OnBuyMonthGiftButtonClick(const MonthGiftResult& callback = {}, const PayCharge* wanted = nullptr);
   static void Subscribe(const MonthGiftResult& callback = {});  // it was paid
 
   // ---- What shows it: buttons only while it can be offered, texts as its state is ----

@@ -18,7 +18,6 @@ static constexpr const char *totalKey = "___totalPay", *dayTotalKey = "___curDay
                             *isMigratedKey = "hasChangeToNewVer", *counterKey = "susuivalCount";
 
 void PayRecords::LoadPayLog() {
-  Settings::Together all;
   _totalPay = PlayerUtils::GetFloat(totalKey, 0);
   _curDayPayTotal = PlayerUtils::GetFloat(dayTotalKey, 0);
   _curDataStr = PlayerUtils::GetString(dateKey, "");
@@ -44,7 +43,6 @@ void PayRecords::checkCurDay() {
   keepTotals();
 }
 void PayRecords::keepTotals() {
-  Settings::Together all;
   PlayerUtils::Save(totalKey, _totalPay);
   PlayerUtils::Save(dayTotalKey, _curDayPayTotal);
   PlayerUtils::Save(dateKey, _curDataStr);
@@ -66,7 +64,6 @@ void PayRecords::addSuccesses(int chargeId, int count) {
 void PayRecords::addSusuivalCount() {
   std::string day = std::to_string(DateUtil::DayOfMonth());
   Settings::setText(counterKey, MD5Code::Encode(day + "_" + std::to_string(++susuivalCount)));
-  Settings::flush();
 }
 bool PayRecords::checkIsSusuivalFree() {
   auto stored = splitText(MD5Code::Decode(Settings::getText(counterKey, MD5Code::Encode("-1_0"))), '_');

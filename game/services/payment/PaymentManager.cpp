@@ -18,7 +18,6 @@
 
 namespace game {
 
-REGISTER(PayCharge)
 REGISTER(PaymentManager)
 
 void PaymentManager::onCreate() {
@@ -32,7 +31,7 @@ void PaymentManager::onCreate() {
   paymentSdk = object().getOrAdd<PaymentSDK>();
   paymentSdk->initPaymentSDK({});
   Initialize(paymentSdk->GetPhoneCardSymbol());
-  readCharges();
+  charges_.read();
   LoadPayLog();
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
   isInited = true;
@@ -123,6 +122,12 @@ void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_
   charge->offer = offer;
   start(charge);
 }
+void PaymentManager::StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
+  if (isStartPaying()) return void(answerBusy(callback));
+  auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
+  charge->inPlaceOf = {wanted};
+  start(charge);
+}
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
   if (isStartPaying()) return void(answerBusy(callback));
@@ -202,7 +207,7 @@ bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int
   running_ = charge;
   mCostCurrencyCallback->OnCost(charge->requestCode, itemId, nums, message, [self = Ref(this), charge](bool isWanted) {
     Log::d(std::string("OnCost:") + (isWanted ? "True" : "False"));
-    if (!self || charge->isSent || charge->isSettled) return;
+    if (!self || charge->state != ChargeState::Asked) return;
     if (!isWanted) return self->settle(charge, PaymentResultCode::PAYMENT_CANCEL);
     if (self->isStartPaying()) return self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
     self->start(charge);
@@ -234,7 +239,7 @@ bool PaymentManager::confirmSpecialUser(const ChargePtr& charge, const chargeCon
 
 void PaymentManager::OnCancel(int code) {
   Log::d("cancel payment");
-  if (running_ && !running_->isSent) settle(running_, code);
+  if (running_ && running_->state == ChargeState::Asked) settle(running_, code);
 }
 void PaymentManager::OnConfirm() {
   if (running_) send(running_);
@@ -288,11 +293,12 @@ void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigP
     if (!self || !isFirst()) return;
     if (!isTaken) return self->goOnWithoutMonthGift(charge, record);
     self->setStartPaying(false);
-    MonthGiftManager::OnBuyMonthGiftButtonClick([self, charge, record](bool isSuccess, bool isBought) {
+    auto answered = [self, charge, record](bool isSuccess, bool isBought) {
       if (!self) return;
       if (isSuccess && isBought) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
       self->goOnWithoutMonthGift(charge, record);
-    });
+    };
+    MonthGiftManager::OnBuyMonthGiftButtonClick(answered, &*charge);
   };
   MonthGiftManager::CallGameMonthUI(offer);
 }

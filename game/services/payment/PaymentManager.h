@@ -3,15 +3,12 @@
 //   PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 3000,
 //                                          [](bool isBought, int, int count) { … });      // 10000: the next larger pack
 //
-// The payment service answers with a bare code, so charges wait in a queue, and an answer belongs to the oldest. Each is
-// in the settings before the service hears of it. Its goods, the totals and what its callback makes of them are stored
-// together: a program that is killed has either all of it or still waits for the answer. What was paid and never
-// answered the service tells at a later start, as orders (`SettleOrders`).
+// What becomes of a charge, and whose an answer is, stands in Charges.h. Its goods, the totals and what its callback makes
+// of them are stored together: a program that is killed has either all of it or still waits for the answer. What was paid
+// and never answered the service tells at a later start, as orders (`SettleOrders`).
 #pragma once
-#include <deque>
-
 #include "game/common/utility/Listeners.h"
-#include "game/services/payment/PayCodes.h"
+#include "game/services/payment/Charges.h"
 #include "game/services/payment/PayRecords.h"
 #include "game/services/payment/PaymentListeners.h"
 #include "game/services/payment/PaymentSDK.h"
@@ -23,26 +20,10 @@ struct PaymentResultCode {
                        PAYMENT_CANCEL = -9;
 };
 
-// One purchase. What is listed outlives the process.
-struct PayCharge {
-  RECORD(PayCharge, chargeId, goods, raisedItem, level, offer, notedId, money)
-  int chargeId = -1;                     // what the service is asked for
-  std::vector<ChargeItemContent> goods;  // empty: whoever asked grants them
-  int raisedItem = 0, level = 0;         // which he raises to that level
-  std::string offer;                     // of the server: the rewards that he gives
-  int notedId = -1;                      // the charge as which it counts
-  float money = 0;
-
-  int requestCode = PayCodes::None, count = 0;
-  ChargeTables::ChargeItemPtr item;
-  CallBack_Void_BII callback;
-  bool isSent = false, isSettled = false;
-};
-
 class PaymentManager final : public PayRecords, public OnConfirmPaymentListener {
  public:
   COMPONENT(PaymentManager, PayRecords, (StartBuyItem, overload<bool(int, int, int)>), CheckCanPay, isStartPaying,
-            SettleOrders, keepSpecialFunc, outstanding, forgetAnswered)
+            SettleOrders, keepSpecialFunc, outstanding)
   static inline Ref<PaymentManager> instance;
   static inline bool isInited = false;         // the records are loaded
   static inline CallBack_Void onResult;        // told once when they are
@@ -50,6 +31,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   Ref<PaymentSDK> paymentSdk;                  // on the same object
   void onCreate() override;
   void onDestroy() override;
+  void onProgramPause(bool) override { charges_.passTime(); }
 
   // ---- Requests. The callback gets: was it bought, the charge's id, how many. Refused: (false, -1, -1) at once.
   //      Things are in the inventory by then; a level is raised by whoever asked. ----
@@ -62,6 +44,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
                     const std::string& offer = "");
   void StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel);
   void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
+  // The month gift, which brings what was wanted in its place as well.
+  void StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback);
   bool HasLargeCharge(const std::string& tag);
   bool CheckCanPay() { return !isStartPaying(); }
   bool isStartPaying();  // for three seconds at most, whether an answer has come or not
@@ -92,11 +76,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void OnCancel() override { OnCancel(PaymentResultCode::PAYMENT_NORESULT); }
   void OnCancel(int code);  // ends what was asked for last, unless the service has it already
   void OnConfirm() override;
-  int outstanding() const { return int(sent_.size() + kept_.size()); }
+  int outstanding() const { return charges_.waiting(); }  // for an answer
 
  private:
-  using ChargePtr = std::shared_ptr<PayCharge>;
-  using Charges = std::deque<ChargePtr>;
+  using ChargePtr = Charges::Ptr;
   // From the request to the service
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
   bool refuse(int requestCode, const CallBack_Void_BII&);
@@ -108,19 +91,16 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void offerMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
-  void sendWaiting();
+  void handOver();
   void setStartPaying(bool);
   // And back
-  void storeTogether(const std::function<void()>& change);
+  void settleTogether(const std::function<void()>& change);
   void settle(const ChargePtr&, int resultCode);
   bool SavePayRecord(const PayCharge&, bool isSuccess);
-  void settleOrder(int chargeId, int count);
+  void grantOrdered(int chargeId, const std::vector<PayCharge>&);
   void grantLost(const PayCharge&);            // whoever asked for it went with his process
   void grantByTable(int chargeId, int count);  // nothing is known but the charge's id
-  void noteAnswered(int chargeId, int count);
-  void forgetAnswered();
-  void readCharges();
-  void storeCharges();
+  Routine tellKnown();
 
   std::shared_ptr<OnPaymentCallBack> mPaymentCallBack;
   std::shared_ptr<OnCostCurrencyListener> mCostCurrencyCallback;
@@ -130,14 +110,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool _isPlaying = false;
   int resultHandler_ = 0;
 
-  ChargePtr running_;
-  Charges sent_;                      // by this process, oldest first
-  Charges kept_;                      // by earlier ones: only an order tells whether they were paid
-  std::deque<CallBack_Void> toSend_;  // once what is being settled is stored
-  int settling_ = 0;
-  std::map<int, int> told_;  // orders, to this process
-  // Charges of which the service may not know that the game has heard, by the last process and by this one.
-  std::map<int, int> answeredBefore_, answered_;
+  Charges charges_;
+  ChargePtr running_;  // what was last asked for or settled
+  ChargePtr asking_;   // the service is being asked for it, and may answer at once
+  bool isSettling_ = false;
 };
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "game/run/movement/Master.h"
 #include "game/screens/draws/LotteryPanel.h"
 #include "tests/game/screens/draws/Screens.h"
 
@@ -46,6 +47,27 @@ TEST_F(Trips, BringTenThingsOneByOne) {
   result().OnClose();
   play(0.1);
   EXPECT_FALSE(LotteryResultPanel::instance);
+}
+
+TEST_F(Trips, ShowWhatTheyBroughtWhenNoRunGoesOn) {
+  auto isShown = [] { return LotteryResultPanel::instance && result().object().isActive(); };
+  Master::GameState = GameState::Running;
+  int before = things();
+  entry().OnSuperLottery();
+  EXPECT_GT(things(), before);
+  play(1);
+  EXPECT_FALSE(isShown());
+  auto pause = SceneObject::create("Pause");
+  RunKeeper::hold(pause);
+  play(0.1);
+  ASSERT_TRUE(isShown());
+  RunKeeper::release(pause);
+  play(3);
+  EXPECT_EQ(Master::GameState, GameState::Pause) << "it is still being looked at";
+  result().OnClose();
+  play(0.1);
+  EXPECT_EQ(Master::GameState, GameState::Running);
+  Master::GameState = GameState::None;
 }
 
 TEST_F(Trips, BringWhatWasPaidForAlsoWhenTheScreenIsGone) {

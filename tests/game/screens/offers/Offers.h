@@ -21,7 +21,10 @@ struct Offers : Progression {
   static void play(double seconds, double rate = 60) {
     for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
   }
-  static void pay(bool isPaid = true) { PaymentManager::instance->OnPayHandleResult(isPaid ? 1 : 2, 0, 0); }
+  static void pay(bool isPaid = true) {
+    Time::realNow += 1;  // nobody pays twice in a moment
+    PaymentManager::instance->OnPayHandleResult(isPaid ? 1 : 2, 0, 0);
+  }
   static int count(int id) { return ItemManager::instance->GetItem(id)->Count(); }
   static int count(ItemID id) { return count(int(id)); }
   static void give(int id, int n = 1) { ItemManager::instance->AddItem(id, n); }

@@ -73,6 +73,20 @@ TEST_F(MonthGifts, AreNeverBoughtWithoutAQuestion) {
   EXPECT_EQ(answers, "unasked ") << "nobody may be left waiting";
 }
 
+TEST_F(MonthGifts, AreRefusedWithWhatTheyWouldReplace) {
+  auto buy = [this](int requestCode) {
+    PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
+                                           [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
+  };
+  buy(PayCodes::None);
+  ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
+  close("DialogUI_MonthGift");
+  EXPECT_EQ(answers, "no ");
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
+  buy(PayCodes::Store);  // where nobody is asked
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
+}
+
 TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
   int diamonds = count(ItemID::Diamond);
   GiftCUPayMonthlyUI::Show();

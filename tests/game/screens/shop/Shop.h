@@ -60,6 +60,7 @@ struct Shopping : Progression {
     return sum;
   }
   static void pay(bool isPaid = true) {
+    Time::realNow += 1;  // nobody pays twice in a moment
     JavaInterface::self->handleResult(isPaid ? "1" : "2");
     play(0.1);
   }

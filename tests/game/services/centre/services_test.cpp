@@ -105,6 +105,16 @@ TEST_F(CentreServices, RedeemEachCodeOnce) {
   EXPECT_EQ(answers, 3);
 }
 
+TEST_F(CentreServices, RedeemACodeOnceAfterOneWithoutAnAnswer) {
+  JavaBridge::addPeer(java, [](auto&, auto&) { return Json(); });
+  int coins = count(2);
+  for (auto* code : {"LOST", "GOOD"}) sdk->getCDKeyData(code, nullptr);
+  for (int i = 0; i < 2; ++i) send("onGotCDKeyData", reward("1_2_500"));
+  EXPECT_EQ(count(2), coins + 500);
+  send("onGotCDKeyData", reward("1_2_3"));  // the first one's, after all
+  EXPECT_EQ(count(2), coins + 503);
+}
+
 struct CentreOffers : Centre {};
 
 TEST_F(CentreOffers, GiveWhatWasPaidForAndTellWhoAsked) {

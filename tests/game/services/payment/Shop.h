@@ -34,6 +34,7 @@ struct Shop : Game {
     Game::TearDown();
     DateUtil::standsAt = 0;
     PAY_Editor::answers = {};
+    JavaBridge::clearRules();  // with the answers that the test didn't wait for
     ServerData::Dynamicparams.clear();
     PaymentManager::OnPayEvent = {};
     forget();
@@ -69,9 +70,58 @@ struct Shop : Game {
   static void wait(double seconds) {
     for (; seconds > 0; seconds -= 0.1) world.frame(0.1f);
   }
-  static void result(const char* code) { JavaInterface::self->handleResult(code); }
+  static void result(const char* code) {
+    Time::realNow += 1;  // nobody pays twice in a moment
+    JavaInterface::self->handleResult(code);
+  }
   CallBack_Void_BII note() {
     return [this](bool isBought, int charge, int n) { answers.emplace_back(isBought, charge, n); };
+  }
+};
+
+// Its program can be killed at any moment: from then on only what was on the disk counts.
+struct MortalShop : Shop {
+  int moments = -1;  // until the kill
+  std::string disk;  // as the kill left it; none while the program lives
+  int kills = 0;
+
+  void moment() {
+    if (moments-- == 0) kill();
+  }
+  void kill() {
+    if (isDead()) return;
+    disk = folder + "/disk" + std::to_string(++kills);
+    std::filesystem::copy(Files::dataFolder, disk, std::filesystem::copy_options::recursive);
+  }
+  bool isDead() const { return !disk.empty(); }
+  void startOnPhone() {
+    if (isDead()) {
+      Settings::close();
+      Files::dataFolder = std::exchange(disk, "");
+      Settings::open(Files::dataFolder);
+    }
+    start();
+    destroyNow(refTo(&payment().object()));
+    Program::platform = Platform::Android;
+    ServerLibControl::forget();
+  }
+  void sellOnPhone() {
+    make<PaymentManager>();
+    payment().onPayResult.subscribe([this](int, int, int, bool) { moment(); });
+  }
+  void buyAnything(unsigned choice) {
+    auto answered = [this](bool, int, int) { moment(); };
+    switch (choice % 4) {
+      case 0: return payment().StartBuyItem(PayCodes::None, 2, 1000, answered);
+      case 1: return payment().StartBuyItem(PayCodes::None, 2, 5000, answered);
+      case 2: return void(payment().StartPayByTag(PayCodes::None, "pack", 1, answered));
+      default:
+        return payment().StartPayment(9, PayCodes::None, [this](bool isPaid, int, int) {  // he grants it himself
+          moment();
+          if (isPaid) ItemManager::instance->AddItem(3, 1);
+          moment();
+        });
+    }
   }
 };
 

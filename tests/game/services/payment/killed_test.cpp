@@ -14,11 +14,7 @@ struct OrderReceiver final : Component {  // where the service sends old orders
 REGISTER(OrderReceiver)
 
 // A phone whose payment service keeps its own records in the same folder.
-struct KilledWhilePaying : Shop {
-  int moments = -1;  // until the kill
-  std::string disk;  // as the kill left it; none while the program lives
-  int kills = 0;
-
+struct KilledWhilePaying : MortalShop {
   void SetUp() override {
     Shop::SetUp();
     ScriptedPeer::start();
@@ -27,33 +23,17 @@ struct KilledWhilePaying : Shop {
   void TearDown() override {
     ScriptedPayment::answers = {};
     Shop::TearDown();
-    JavaBridge::clearRules();
   }
 
   void restart() {
     clearWorld();
     ScriptedPayment::restart();
     wait(10);  // what was on its way to the dead program is lost
-    if (!disk.empty()) {
-      Settings::close();
-      Files::dataFolder = std::exchange(disk, "");
-      Settings::open(Files::dataFolder);
-    }
-    start();
-    Program::platform = Platform::Android;
-    ServerLibControl::forget();
-    destroyNow(refTo(&payment().object()));
+    startOnPhone();
     make<OrderReceiver>("SDKLinkUI");
-    make<PaymentManager>();
-    payment().onPayResult.subscribe([this](int, int, int, bool) { moment(); });
-  }
-  void moment() {  // one at which it could be killed
-    if (moments-- != 0) return;
-    disk = folder + "/disk" + std::to_string(++kills);
-    std::filesystem::copy(Files::dataFolder, disk, std::filesystem::copy_options::recursive);
+    sellOnPhone();
   }
   void onGranted(Ref<Object>, const GameEvent&) { moment(); }
-  bool isDead() const { return !disk.empty(); }
 
   static int sold(const char* charge) {
     auto all = ScriptedPayment::sold();
@@ -74,26 +54,12 @@ TEST_F(KilledWhilePaying, LosesNothingAndGrantsNothingTwice) {
   OnGameEvent granted{this, &KilledWhilePaying::onGranted};
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, granted);
   std::mt19937 chance(7);
-  auto buy = [&] {
-    auto answered = [this](bool, int, int) { moment(); };
-    switch (chance() % 4) {
-      case 0: return payment().StartBuyItem(PayCodes::None, 2, 1000, answered);
-      case 1: return payment().StartBuyItem(PayCodes::None, 2, 5000, answered);
-      case 2: return void(payment().StartPayByTag(PayCodes::None, "pack", 1, answered));
-      default:
-        return payment().StartPayment(9, PayCodes::None, [this](bool isPaid, int, int) {  // he grants it himself
-          moment();
-          if (isPaid) ItemManager::instance->AddItem(3, 1);
-          moment();
-        });
-    }
-  };
   while (kills < 100) {
     moments = int(chance() % 100);
     ScriptedPayment::answers.after = 0.1 * double(chance() % 50);
     for (int frame = 0; !isDead(); ++frame) {
       constexpr int menuOpens = 15;
-      if (frame > menuOpens && chance() % 5 == 0) buy();
+      if (frame > menuOpens && chance() % 5 == 0) buyAnything(chance());
       wait(0.1);
       moment();
     }

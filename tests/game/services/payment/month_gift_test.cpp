@@ -25,7 +25,6 @@ struct MonthGift : Shop {
     MonthGiftManager::chargeIdMaps.clear();
     GameDataManager::setCurrentChannel(GameChannel::NORMAL);
     Shop::TearDown();
-    JavaBridge::clearRules();
   }
   void carrier(const char* card, const char* isTelecom, const char* isMobile) {
     auto java = PAY_CN::javaClass;
@@ -138,6 +137,18 @@ TEST_F(MonthGift, IsOfferedInPlaceOfACharge) {
   EXPECT_EQ(payment().getChargeCount(), 6 + 6 + 10);
   EXPECT_EQ(payment().outstanding(), 0);
   EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6)) << "he has it";
+}
+
+TEST_F(MonthGift, BringsWhatItReplacedThoughTheAnswerIsLost) {
+  ServerData::Dynamicparams["monthGiftPriceRange"] = "6";
+  payment().StartBuyItem(PayCodes::None, 2, 1000, note());
+  ASSERT_TRUE(offer);
+  offer->OnPlayerCallback(true);
+  carrier(R"("CU")", "false", "false");  // the next start
+  payment().SettleOrders(R"({"20": 1})");
+  EXPECT_EQ(MonthGiftManager::AlreadyBuyMontyGiftPriceType(), 0);
+  EXPECT_EQ(count(2), 1000);
+  EXPECT_EQ(payment().getChargeCount(), 6 + 10);
 }
 
 TEST_F(MonthGift, IsNotLostWithTheAnswer) {

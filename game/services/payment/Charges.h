@@ -1,0 +1,88 @@
+// What was asked of the payment service, and what came of it: one record for each charge, from the request until nothing
+// more can come. The service answers with a bare yes or no. What was paid and never answered it tells at its next start,
+// as orders: how many of each charge's id. What moves a charge where:
+//
+//              a yes    a no       an order for it, at a later start        the service knows that it was heard
+//   Asked      Paid     Refused
+//   Waiting    Paid     Refused    Paid
+//   Refused    Paid                Paid
+//   Paid                           nothing: the service hadn't known        Known
+//   Known                          its yes was another's, who is Paid now   forgotten, unless somebody waits
+//
+// Whoever becomes Paid is granted what he paid for, then and only then.
+//
+// Whose is a bare answer? They come in the order of the requests, but whoever has waited in vain for long is passed over. A
+// yes that nobody waits for is that of the last one who was refused. The same answer twice in a moment was told again.
+// Whose is an order? Of those with its id, that of the latest start's oldest. Where it may be for either of two different
+// things, the player gets both rather than the wrong one.
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "game/services/payment/ChargeTables.h"
+#include "game/services/payment/PayCodes.h"
+
+namespace game {
+
+ENUM(ChargeState, Asked, Waiting, Refused, Paid, Known)
+
+struct PayCharge {
+  // What is listed outlives the process.
+  RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
+  ChargeState state = ChargeState::Asked;
+  int starts = 0;                        // of the program, since it was asked for
+  int number = 1;                        // more only for orders of which nobody knows but the id
+  int chargeId = -1;                     // what the service is asked for
+  std::vector<ChargeItemContent> goods;  // empty: whoever asked grants them
+  int raisedItem = 0, level = 0;         // which he raises to that level
+  std::string offer;                     // of the server: the rewards that he gives
+  int notedId = -1;                      // the charge as which it counts
+  float money = 0;
+  std::vector<PayCharge> inPlaceOf;  // what the player wanted, and gets as well
+
+  int requestCode = PayCodes::None, count = 0;
+  ChargeTables::ChargeItemPtr item;
+  CallBack_Void_BII callback;
+  std::optional<std::string> largeChannel;
+  bool isHandedOver = false;
+  double since = 0;  // real seconds: when it came to its state
+
+  bool end(bool isPaid);                                            // false: it had ended so before
+  bool isSpecific() const { return raisedItem || !offer.empty(); }  // not even its id tells what it brings
+};
+
+class Charges {
+ public:
+  using Ptr = std::shared_ptr<PayCharge>;
+  static constexpr double untilItKnows = 0.05;  // real seconds in which the service may die with its answer
+  void read();                                  // what earlier starts have left
+  void store() const;                           // in the settings, with what else the frame sets
+
+  // ---- To the service: who waits is in the settings, which are to be flushed before it hears of him ----
+  void add(const Ptr&);
+  void remove(const Ptr&);  // it was never asked
+  Ptr nextToHandOver() const;
+  int waiting() const;  // also from earlier starts
+
+  // ---- And back ----
+  Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
+  std::vector<Ptr> ordered(int chargeId, int count);  // who has become Paid by so many orders, told at this start
+  void serviceKnows();                                // of all answers but the very last ones
+  void passTime() { lastAnswerAt_ = -1; }             // the program stood, and nobody knows for how long
+
+ private:
+  template <class F> Ptr first(F isIt) const;
+  template <class F> Ptr last(F isIt) const;
+  Ptr fitting(int chargeId) const;
+  Ptr owedFor(const Ptr& known) const;
+  std::set<int> startsOfWaiting() const;
+  std::vector<Ptr> all_;     // oldest first
+  std::map<int, int> told_;  // orders, at this start
+  bool lastAnswer_ = false;
+  double lastAnswerAt_ = -1;  // real seconds
+};
+
+}  // namespace game

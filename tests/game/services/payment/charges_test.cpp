@@ -1,0 +1,201 @@
+// Payments whose answers come late, never, twice, in another order or changed, while the program is killed now and then.
+#include <random>
+
+#include "game/common/settings/PlayerUtils.h"
+#include "tests/game/services/payment/Shop.h"
+
+namespace game {
+
+// Plays a payment service that never mixes anything up itself, and a player who asks for something new only when whose
+// an answer is can still be told: when all those that wait will be paid, or nobody waits any more.
+struct AnyAnswers : MortalShop {
+  struct Asked {
+    int id;
+    bool isPaid;
+    double paidAt;                                 // or not
+    std::vector<std::pair<double, bool>> answers;  // when, and which
+    bool isChanged = false;
+    double settledAt = 0;  // when the next one may be asked for, whatever that brings
+  };
+  std::mt19937 chance{11};
+  std::vector<Asked> asked;             // by this process
+  std::map<int, int> sold, unanswered;  // by charge id: what the service knows
+  std::map<int, int> heard;             // in this frame
+  int payments = 0, missed = 0;         // the latter: by this process
+  bool isOneLost = false;               // one of them wasn't paid, and the service never said so
+  double lastAnswer = 0, startedAt = 0;
+  std::map<std::string, int> kinds;  // of answers, that were tried
+
+  void SetUp() override {
+    Shop::SetUp();
+    restart();
+  }
+  int any(int n) { return int(chance() % unsigned(n)); }
+
+  // ---- The program ----
+  void restart() {
+    asked.clear(), heard.clear();
+    moments = -1, missed = 0, isOneLost = false;
+    startOnPhone();
+    JavaBridge::addPeer(PAY_CN::javaClass, [this](auto& method, auto& arguments) -> std::optional<Json> {
+      if (method == "doCharge") ask(arguments.at(0).whole());
+      return Json("");
+    });
+    sellOnPhone();
+    startedAt = Time::realNow;
+  }
+
+  // ---- The service ----
+  void ask(int id) {
+    moment();
+    if (isDead()) return;
+    double now = Time::realNow, soon = now + 0.3 + 0.1 * any(20), late = now + 3 + 0.1 * any(80);
+    bool isPaid = !asked.empty() || any(3);
+    Asked charge{id, isPaid, now + 0.2, {{soon, isPaid}}};
+    auto kind = [&](const char* name) { ++kinds[name]; };
+    switch (isOneLost ? 9 : any(6)) {
+      case 0: kind("late"), charge.answers = {{late, isPaid}}; break;
+      case 1: kind("missing"), charge.answers.clear(), late = now + 16, ++missed, isOneLost = !isPaid; break;
+      case 2: kind("repeated"), charge.answers.push_back({soon, isPaid}), late = soon; break;
+      case 3:
+        if (isPaid && asked.empty())
+          kind("changed"), charge.isChanged = true, charge.answers = {{soon, false}, {late, true}};
+        break;
+      default: kind("prompt"), late = soon;
+    }
+    charge.settledAt = late;
+    if (asked.size()) kind("while another waits"), charge.settledAt = now + 16;  // its answer may go to that one
+    asked.push_back(charge);
+    ++payments;
+  }
+  void serve() {
+    double now = Time::realNow;
+    for (auto& [id, count] : heard) unanswered[id] -= count;  // it knows a frame later
+    heard.clear();
+    for (size_t i = 0; i < asked.size() && !isDead(); ++i) {
+      if (asked[i].isPaid && asked[i].paidAt <= now)
+        ++sold[asked[i].id], ++unanswered[asked[i].id], asked[i].paidAt = 1e9;
+      answer(i);
+    }
+    std::erase_if(asked, [&](auto& charge) { return charge.settledAt < now && charge.answers.empty(); });
+  }
+  void answer(size_t i) {
+    constexpr double moment = 0.2;  // no two payments end in the same
+    double now = Time::realNow;
+    if (asked[i].answers.empty() || asked[i].answers.front().first > now || now - lastAnswer < moment) return;
+    lastAnswer = now;
+    auto [at, isYes] = asked[i].answers.front();
+    int id = asked[i].id;
+    while (!asked[i].answers.empty() && asked[i].answers.front().first == at && !isDead()) {
+      asked[i].answers.erase(asked[i].answers.begin());
+      JavaInterface::self->handleResult(isYes ? "1" : any(2) ? "2" : "4");
+    }
+    if (isYes) ++heard[id];
+  }
+  void tellOrders() {
+    Json orders = Json::object();
+    for (auto& [id, count] : unanswered)
+      if (count) orders.set(std::to_string(id), count);
+    payment().SettleOrders(orders.write());
+    heard = unanswered;
+  }
+
+  bool isUnclear() const {  // a kill would leave open who has paid
+    bool isPaying = std::ranges::any_of(asked, [](auto& charge) { return charge.isPaid && charge.paidAt < 1e9; });
+    return isPaying || isChanging() || Time::realNow - lastAnswer < 0.3;
+  }
+  bool isChanging() const {  // a no is told, and then a yes
+    return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
+  }
+
+  // ---- The player ----
+  bool canAsk() {
+    bool willAllPay = std::ranges::all_of(asked, [](auto& charge) { return charge.isPaid; });
+    return payment().CheckCanPay() && willAllPay && !isChanging();
+  }
+  void play(double seconds, bool isBuying) {
+    for (double end = Time::realNow + seconds; Time::realNow < end && !isDead();) {
+      bool hasOrders = Time::realNow - startedAt >= 1 && startedAt;
+      if (hasOrders) startedAt = 0, tellOrders();
+      if (isBuying && moments < 0 && any(8) == 0 && canAsk()) buyAnything(chance());
+      serve();
+      moment();
+      world.frame(0.1);
+      moment();
+    }
+  }
+  std::map<std::string, int> owned() const {
+    return {{"coins", count(2)}, {"pack", count(20)}, {"pack's other", count(21)}, {"shields", count(3)}};
+  }
+  std::map<std::string, int> paid() {
+    return {{"coins", 1000 * sold[5] + 5000 * sold[6]},
+            {"pack", 2 * sold[7]},
+            {"pack's other", sold[7]},
+            {"shields", sold[9]}};
+  }
+};
+
+TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
+  while (payments < 500) {
+    play(20 + any(60), true);
+    // Killed in the middle of something, unless it couldn't be told then whose an answer was that nobody may have heard.
+    if (asked.size() < 2 && !missed) {
+      moments = any(12);
+      if (asked.empty()) buyAnything(chance());
+      play(20, false);
+    }
+    while (!isDead() && isUnclear()) play(0.1, false);
+    kill();
+    restart();
+    play(3, false);
+    ASSERT_EQ(owned(), paid()) << "after " << payments << " payments";
+  }
+  for (auto* kind : {"late", "missing", "repeated", "changed", "while another waits"})
+    EXPECT_GT(kinds[kind], 5) << kind;
+}
+
+// ---- What is certain --------------------------------------------------------------------------------------
+struct StoredCharges : MortalShop {};
+
+TEST_F(StoredCharges, GoOnFromEarlierVersions) {
+  PlayerUtils::Save("___sentCharges", R"([{"chargeId": 8, "goods": [], "raisedItem": 101, "level": 3, "offer": "",)"
+                                      R"( "notedId": 8, "money": 12}])");
+  PlayerUtils::Save("___answeredCharges", R"({"5": 2})");  // which the service may not know
+  start();
+  EXPECT_EQ(payment().outstanding(), 1);
+  payment().SettleOrders(R"({"5": 3, "8": 1})");
+  EXPECT_EQ(count(2), 1000);
+  EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
+  EXPECT_EQ(payment().getChargeCount(), 6 + 12);
+}
+
+TEST_F(StoredCharges, AreThereBeforeAnybodyIsAskedToPay) {
+  int asked = 0;
+  int listener = PaymentManager::OnPayTriggerEvent.subscribe([&](bool isSent, int) { asked += isSent; });
+  ASSERT_TRUE(Files::write(folder + "/full", ""));
+  Settings::open(folder + "/full/data");  // nothing can be written there
+  payment().StartBuyItem(PayCodes::None, 2, 1000, note());
+  EXPECT_EQ(asked, 0);
+  EXPECT_EQ(answers, (Answers{{false, 5, 1000}}));
+  EXPECT_EQ(payment().outstanding(), 0);
+  Settings::open(Files::dataFolder);
+  payment().StartBuyItem(PayCodes::None, 2, 1000, note());
+  EXPECT_EQ(asked, 1);
+  PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
+}
+
+TEST_F(StoredCharges, BringEitherOfTwoThingsOfOnePrice) {
+  for (int hero : {101, 102}) {
+    sell("item_charge", "ChargeItemTmp id itemId type tag content",
+         {"4 100 2 raise " + std::to_string(hero) + "_5_8", "1 2 1 coins 2_1000_5"});
+    FileUtil::ReloadConfig("item_charge");
+    payment().StartUpgrade(PayCodes::None, 3, hero);
+    wait(4);
+  }
+  ASSERT_EQ(payment().outstanding(), 2);
+  start();
+  payment().SettleOrders(R"({"8": 1})");
+  for (int hero : {101, 102}) EXPECT_EQ(ItemManager::instance->GetItem(hero)->Level(), 3) << hero;
+}
+
+}  // namespace game
