@@ -4,6 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
