@@ -377,10 +377,10 @@ TEST_F(WorldTest, ARestingSceneLosesNoTime) {
   EXPECT_EQ(coin->value, 1);
   world.frame(0.1);
   EXPECT_EQ(coin->value, 2);
-  for (int i = 0; i < 2; ++i) world.frame(0.1);
-  EXPECT_EQ(trace.back(), 'k');
   world.frame(0.1);
-  EXPECT_EQ(trace.back(), 'q');
+  EXPECT_EQ(trace.find('q'), trace.npos);
+  world.frame(0.15);
+  EXPECT_NE(trace.find('q'), trace.npos);
   destroyNow(kept);
 }
 

@@ -220,12 +220,12 @@ TEST_F(Equipment, UpgradesReachARunsShots) {
   auto [imbued, armoured] = damages();
   EXPECT_FLOAT_EQ(imbued, first * 1.2f);
   EXPECT_FLOAT_EQ(armoured, mechFirst * 2);
-  ItemManager::instance->UpgradeItemTo(100, 5);
+  ItemManager::instance->UpgradeItemTo(100, 4);
   EXPECT_GT(damages().first, imbued * 2);
   hero->setEnabled(false);  // while he lies
-  ItemManager::instance->UpgradeItemTo(100, 7);
+  ItemManager::instance->UpgradeItemTo(100, 5);
   hero->setEnabled(true);
-  EXPECT_EQ(hero->level, 7);
+  EXPECT_EQ(hero->level, 5);
 }
 
 TEST_F(Equipment, ModelsStandInTheShowroom) {
