@@ -16,11 +16,14 @@ namespace game {
 
 REGISTER(PickupData)
 
-void PickupData::Credit() const {
-  GameDataManager::addVal(type, num);
+int PickupData::Credit() const {
+  auto skills = SkillControl::instance;
+  int worth = type == PickUpType::金币 && skills && skills->areCoinsDouble() ? 2 * num : num;
+  GameDataManager::addVal(type, worth);
   auto tutorial = TutorialManager::Instance();
   if (type == PickUpType::积分 && !(tutorial && tutorial->IsTutorial))
     DynamicData::SetRunScore(DynamicData::RunScore() + float(num));
+  return worth;
 }
 
 Ref<SceneObject> Taking::Centre() {

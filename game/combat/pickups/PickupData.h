@@ -10,7 +10,9 @@ struct PickupData {
   RECORD(PickupData, type, num)
   PickUpType type = PickUpType::积分;
   int num = 0;
-  void Credit() const;  // to the run's account; points count for the score, too, except in lessons
+  // To the run's account, and gives how much that was: coins may count twice. Points count for the score, too, except in
+  // lessons.
+  int Credit() const;
 };
 
 class Taking {

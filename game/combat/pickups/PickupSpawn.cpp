@@ -117,8 +117,8 @@ void PickupSpawn::AddPickupData() {
   auto run = GameControl::Instance();
   auto goal = run && run->isLevelMode ? LevelModelManager::Instance() : nullptr;
   for (auto& data : pickupDatas) {
-    data.Credit();
-    if (goal) goal->CompareTarget(LevelType::GetPickup, spawnID, data.num);
+    int worth = data.Credit();
+    if (goal) goal->CompareTarget(LevelType::GetPickup, spawnID, worth);
   }
 }
 

@@ -235,7 +235,7 @@ void Bullet::FollowMove() {
 void Bullet::strikeTarget() {
   Vec3 place = target->position();
   target->sendUp("OnBulletHurt", damage, Need::None);
-  if (KVUIInterface::instance) KVUIInterface::instance->ShowBulletDamage(int(damage), place, true, nullptr);
+  if (KVUIInterface::instance) KVUIInterface::instance->ShowBulletDamage(damage, place, true, nullptr);
   if (target) HitEffect::show(exploreEffect, place, target->rotation(), 0.6f);
   end();
 }
@@ -253,7 +253,7 @@ void Bullet::strike(const RayHit& hit) {
   Quat turn = struck->rotation();
   struck->sendUp("OnBulletHurt", dealt, Need::None);
   if (isMonster && KVUIInterface::instance)
-    KVUIInterface::instance->ShowBulletDamage(int(dealt), hit.point, isCritical, nullptr);
+    KVUIInterface::instance->ShowBulletDamage(dealt, hit.point, isCritical, nullptr);
   if (struck && isDrawn(stunChance)) struck->sendUp("OnStun", 2.f, Need::None);
   if (auto shown = HitEffect::show(exploreEffect, hit.point, turn, 0.6f)) {
     float yaw = object().localEulerAngles().y * toRadians;

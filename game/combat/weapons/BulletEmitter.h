@@ -4,6 +4,8 @@
 // (game/progression/equipment/BulletLevelPropertyConfig.h), or for a while by a level script. `emitterConfigs` have fixed roles:
 // 0 fires the bursts, 1 only flashes with it, those from 2 on are second weapons that fire by themselves meanwhile.
 #pragma once
+#include <optional>
+
 #include "game/combat/weapons/BulletEmitterConfig.h"
 #include "game/common/gamedata/GameEvent.h"
 
@@ -12,6 +14,7 @@ class AudioClip;
 class AudioSource;
 class Camera;
 class LineRenderer;
+struct RayHit;
 }  // namespace engine
 
 namespace game {
@@ -194,6 +197,7 @@ class BulletEmitter final : public Component {
   void flash(const BulletEmitterConfig&);
 
   void lookForCamera();
+  std::optional<RayHit> pointedMonster() const;  // below the cross
   Vec3 lockRayEnd() const;
   void drawRay();
   void UpdateFirePoint();

@@ -92,6 +92,11 @@ void BulletEmitter::keepRay() {
 }
 
 // ---- Whom shots follow ------------------------------------------------------------------------------
+std::optional<RayHit> BulletEmitter::pointedMonster() const {
+  if (!mainCamera) return {};
+  Ray sight = mainCamera->screenPointToRay(onScreen(crossPosition));
+  return Physics::ray(sight.origin, sight.direction, RayCastCheckDis, 1u << Layer::Monster);
+}
 Ref<MonsterControl> BulletEmitter::GetTargetMonster(Vec2 finger) {
   auto hero = PlayerControl::Instance();
   if (!hero || !mainCamera) return nullptr;
@@ -145,7 +150,7 @@ void BulletEmitter::DoScreenRayHurt() {
   bool isMonster = hit->object().layer == Layer::Monster;
   hit->object().sendUp("OnBulletHurt", damage, Need::None);
   if (isMonster && KVUIInterface::instance)
-    KVUIInterface::instance->ShowBulletDamage(int(damage), hit->point, isCritical, nullptr);
+    KVUIInterface::instance->ShowBulletDamage(damage, hit->point, isCritical, nullptr);
   showHit(hit->point);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/sound/AudioSource.h"
@@ -385,7 +386,13 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   bullet->damage = config.bulletDamage();
   bullet->damageRangeLow = bullet->damageRangeHigh = 1;
   bullet->range = isPreview ? 20 : 40;
-  bullet->Init(made->position() + made->forward() * 40, 0, nullptr);
+  if (isPreview || shooterType == ShooterType::普通)
+    return bullet->Init(made->position() + made->forward() * 40, 0, nullptr);
+  auto pointed = pointedMonster();
+  Vec3 aim = pointed ? pointed->point : fireTargetPos;
+  made->lookAt(aim);
+  bool isFollowing = pointed && bullet->type == BulletType::跟踪导弹;
+  bullet->Init(aim, 0, isFollowing ? pointed->object().getInParents<MonsterControl>() : nullptr);
 }
 
 // ---- Sounds and flashes -----------------------------------------------------------------------------

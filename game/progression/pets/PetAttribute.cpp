@@ -45,6 +45,12 @@ std::shared_ptr<PetSkill> PetAttribute::GetSkill(int index) const {
       if (skill->m_Id == ids[size_t(index)]) return skill;
   return m_PetSkills[0];
 }
+float PetAttribute::GetPassive(int index) const {
+  auto& ids = m_Config->GetSkillIds();
+  auto skill = GetSkill(index);  // its own for one that is missing
+  bool has = skill && index > 0 && index < int(ids.size()) && skill->m_Id == ids[size_t(index)];
+  return has ? skill->EffectAt(Level()) : 0;
+}
 float PetAttribute::GetSkillCD(int level, int index) const {
   auto skill = GetSkill(index);
   auto row = GetPetLevel(level == -1 ? Level() : level);

@@ -72,6 +72,7 @@ class PetSkill {
   void SetIsUsable(bool);
   void InitData();  // reads the shots; throws if they are damaged
   int GetSkillPartisCount(int stage) const;
+  float EffectAt(int level) const { return m_baseEffect * (m_Increment * float(level) + 1); }
 
  private:
   std::vector<int> countList;

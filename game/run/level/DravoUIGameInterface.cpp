@@ -19,6 +19,7 @@
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/run/skills/SkillControl.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 
@@ -56,10 +57,15 @@ bool DravoUIGameInterface::IsCanUseProp(PropType type, float&) {
   auto player = PlayerControl::Instance();
   return player && !player->isShootMode && !player->character->isInArir;
 }
+static float secondsOf(PropType type) { return type == PropType::DoubleCoin ? 30 : 10; }
 bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
   if (!IsCanUseProp(type, duration) || !SkillManager::instance) return false;
-  duration = SkillManager::instance->UseProp(int(type), 10);
+  duration = SkillManager::instance->UseProp(int(type), secondsOf(type));
   return true;
+}
+bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && SkillControl::instance->areCoinsDouble(); }
+void DravoUIGameInterface::setDoubleCoin(bool bl) {
+  if (SkillControl::instance) SkillControl::instance->DoubleCoins(bl ? secondsOf(PropType::DoubleCoin) : 0);
 }
 static const Skill* skillOf(int skillId) {  // from 1
   if (!SkillManager::instance) return nullptr;
@@ -145,6 +151,10 @@ void DravoUIGameInterface::createRoadAndRole(bool) {
 }
 void DravoUIGameInterface::Resurrection() {
   if (auto player = PlayerControl::Instance()) player->Resurrection();
+}
+bool DravoUIGameInterface::IsCanCallWeapon() {
+  auto ships = ShipsControl::instance;
+  return ships && !ships->hasCalledMech && IsShootMode() && IsCanUsePlayerSkill() && IsCanUseWeaponSkill();
 }
 void DravoUIGameInterface::CallWeapon() {
   if (ShipsControl::instance) ShipsControl::instance->startRoutine(ShipsControl::instance->CreateMech());

@@ -30,6 +30,8 @@ class DravoUIGameInterface final : public UIInterface {
   // ---- Props and skills ----
   bool IsCanUseProp(PropType type, float& duration) override;
   bool UseProp(PropType type, float& duration) override;
+  bool isDoubleCoin() override;
+  void setDoubleCoin(bool bl) override;
   bool UseSkill(int skillId, int skillLevel, float& cdTime) override;
   bool IsCanUsePetSkill(int count, float interval, float duration) override;
   bool UsePetSkill(int count, float interval, float duration) override;
@@ -49,6 +51,7 @@ class DravoUIGameInterface final : public UIInterface {
   // ---- The hero ----
   void createRoadAndRole(bool bl) override;
   void Resurrection() override;
+  bool IsCanCallWeapon() override;
   void CallWeapon() override;
   void TakeWeapon() override;
   void PutDownWeapon() override;

@@ -95,8 +95,9 @@ class Running : public CharacterState {
   int groundPoint1Ind = -1, groundPoint2Ind = -1;
   float groundPoint1Dis = 0, groundPoint2Dis = 0;
   PlebRunState runState = PlebRunState::正常行走;
-  bool isGrounded = true;  // not for a whole second in the air
-  float leaveGroundT = 0;  // seconds since it stood
+  bool isGrounded = true;   // not for a whole second in the air
+  float leaveGroundT = 0;   // seconds since it stood
+  bool isHovering = false;  // on a ride, above a gap
   Vec3 shiftPoint, middlePoint;
   Curve shiftCurve = Curve::constant(1);  // share of shiftSpeed by (distance to the lane / roadWidth)²
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;
@@ -122,6 +123,7 @@ class Running : public CharacterState {
   bool canTurn(int side, float height) const;
   bool hasRoomBeside(int side) const;
   void land();
+  void hover();
   void findSegment(Ref<Ground>, int step);
 };
 

@@ -52,6 +52,7 @@ void Running::UpdateLate() {
   if (character->isJump) ++jumpCount;
   bool isStanding = characterController->isGrounded() && !character->isFly;
   leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
+  isHovering = false;
   if (leaveGroundT >= 1) isGrounded = false;
   if (isStanding || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
@@ -64,6 +65,7 @@ void Running::UpdateLate() {
   } else {
     character->jumpTime += Time::delta;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
+    if (character->isRide && !character->isBounce) hover();
   }
   CharacterState::UpdateLate();
 }
@@ -72,6 +74,15 @@ void Running::ComeDown() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * frameTime()));
+}
+
+// A ride can't jump: it sinks no deeper than the road, and on beyond the gap.
+void Running::hover() {
+  constexpr float draught = 0.1f;
+  if (!groundTrackInfo) return;
+  float least = (groundTrackInfo->middle().y - draught - object().position().y) / std::max(Time::delta, 0.001f);
+  isHovering = speedY <= least;
+  speedY = std::max(speedY, least);
 }
 
 void Running::land() {

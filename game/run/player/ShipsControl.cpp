@@ -66,6 +66,7 @@ void ShipsControl::dressModel(int roleIndex) {
   playerModelCtrl->Init(characterCtrl, false);
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
+  if (isDriver) playerModelCtrl->startDriver();
 }
 void ShipsControl::findRenders() {
   healthy->renders.clear();
@@ -110,6 +111,8 @@ Routine ShipsControl::CreateMech() {
   float length = CameraFollow::Instance ? CameraFollow::Instance->PlayCallMechCameraMove() : 0;
   if (!changeModel("Mechs/" + name)) co_return;
   playerObj->name = name;
+  hasCalledMech = true;
+  mechLeft = MechTime;
   if (playerModelCtrl) {
     dressModel(GameDataManager::getCurrentRoleIndex());
     playerModelCtrl->PlayOpenAni(Random::range(0, 2));
@@ -117,6 +120,12 @@ Routine ShipsControl::CreateMech() {
   if (healthy) findRenders();
   co_await seconds(length);
   co_await seconds(1);
+}
+
+void ShipsControl::onFrame() {
+  if (mechLeft <= 0 || !Master::IsGameRun()) return;
+  mechLeft -= Time::delta;
+  if (mechLeft <= 0) ChangeMechToRole();
 }
 
 void ShipsControl::ChangeMechToRole() {

@@ -18,9 +18,10 @@ class ShipsControl final : public Component {
             PetContainer, PetContainerTrans, petId, Driver, driverModelCtrl, DriverContainer, isHavePet, isDriver,
             playerId, characterCtrl, changeEffect, AirShip, airShipHeight, CallRole, CallMech, ChangeMechToRole,
             CreatePet, CreatePetOffsetPos, changePlayerPos_Y, startRide, endRide, StartRideAirShip, UpgradeRoleInGame,
-            CreatePlayer, CreateMech)
+            CreatePlayer, CreateMech, MechTime, mechLeft, hasCalledMech)
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
+  void onFrame() override;  // the mech goes when its time is over
 
   void Init(OnPlayerInitCallback onPlayerInit);  // called once the hero is ready
   void InitContainer();
@@ -52,7 +53,9 @@ class ShipsControl final : public Component {
   Ref<DriverModelController> driverModelCtrl;
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
-  int playerId = -1;  // the role index of the last hero made
+  float MechTime = 20, mechLeft = 0;  // seconds of the run
+  bool hasCalledMech = false;         // once a run
+  int playerId = -1;                  // the role index of the last hero made
   OnPlayerInitCallback onPlayerInitCallback;
   Ref<CharacterControl> characterCtrl;
   Ref<SceneObject> changeEffect;  // where the mech turns back

@@ -18,6 +18,7 @@
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
+#include "game/run/movement/Running.h"
 #include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
@@ -95,6 +96,7 @@ void SkillControl::onFrame() {
     if (doubleDamageLeft <= 0) character->isShootDoubleDamage.release(this);
   }
   if (character->isRide && isOver(rideTime, rideDuration)) EndRideDriver();
+  doubleCoinsLeft = std::max(doubleCoinsLeft - Time::delta, 0.f);
   if (character->isSpeedUp) {
     countPropTime();
     if (isOver(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
@@ -108,15 +110,16 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   if (prop.duration == 0) prop.duration = 10;  // later listeners are to see the time that counts
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   auto& additions = AdditionManager::instance();
+  float longer = 1 + additions.GetPropTimeAddition();
   switch (prop.propType) {
     case PropSpawnType::Magnet:
-      prop.duration *= 1 + additions.GetMagnetTimeAddition();
+      prop.duration *= longer + additions.GetMagnetTimeAddition();
       return UseMagnet(prop.duration, SkillLauncher::PLAYER);
-    case PropSpawnType::Flyer: return StartFly(prop.duration, 2);
+    case PropSpawnType::Flyer: return StartFly(prop.duration *= longer, 2);
     case PropSpawnType::PetItem: return onGotPetProp(int(std::floor(prop.duration)) - 1);
     case PropSpawnType::SkillItem: return GameEventDispatcher::dispatcherEvent(this, PickUpPropEvent(4));
-    case PropSpawnType::Shield: return EquipShield(prop.duration *= 1 + additions.GetShieldTimeAddition());
-    case PropSpawnType::DoubleDamege: return DoubleDamage(prop.duration);
+    case PropSpawnType::Shield: return EquipShield(prop.duration *= longer + additions.GetShieldTimeAddition());
+    case PropSpawnType::DoubleDamege: return DoubleDamage(prop.duration *= longer);
   }
 }
 
@@ -346,6 +349,10 @@ void SkillControl::EndShield() {
 void SkillControl::EndRideDriver() {
   VelkarLog::Log("EndRideDriver");
   if (!character->isRide) return;
+  if (characterCtrl && characterCtrl->running && characterCtrl->running->isHovering) {
+    rideTime = rideDuration;  // he gets off behind the gap
+    return;
+  }
   character->isRide = false;
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();

@@ -36,6 +36,8 @@ class SkillControl final : public Component {
   void DoubleDamage(float duration);  // of his shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
+  void DoubleCoins(float duration) { doubleCoinsLeft = duration; }
+  bool areCoinsDouble() const { return doubleCoinsLeft > 0; }
   void CleanObstacle();  // sends a runner ahead that clears the road
   void ObstacleToGold() { endSkill(SkillType::OBSTACLE_TO_GOLD); }
 
@@ -89,6 +91,7 @@ class SkillControl final : public Component {
   float shieldTime = 0, shieldDuration = 10;
   float rideTime = 0, rideDuration = 10;
   float speedUpTime = 0, SpeedUpDuration = 10;
+  float doubleCoinsLeft = 0;
   float doubleDamageLeft = 0;
 
  private:

@@ -200,13 +200,15 @@ void SkillManager::PlayPetSkillVoice() {
 float SkillManager::UseProp(int type, float duration) {
   if (!skillControl) return duration;
   auto& additions = AdditionManager::instance();
+  float longer = 1 + additions.GetPropTimeAddition();
   switch (PropType(type)) {
-    case PropType::Shield: skillControl->EquipShield(duration *= 1 + additions.GetShieldTimeAddition()); break;
+    case PropType::Shield: skillControl->EquipShield(duration *= longer + additions.GetShieldTimeAddition()); break;
     case PropType::Magnet:
-      duration *= 1 + additions.GetMagnetTimeAddition();
+      duration *= longer + additions.GetMagnetTimeAddition();
       skillControl->UseMagnet(duration, SkillLauncher::PLAYER);
       break;
-    case PropType::StartRideShark: skillControl->StartRideDriver(RidePropTime); return 30;
+    case PropType::DoubleCoin: skillControl->DoubleCoins(duration *= longer); break;
+    case PropType::StartRideShark: skillControl->StartRideDriver(RidePropTime * longer); return 30;
     default: break;
   }
   return duration;

@@ -178,7 +178,7 @@ void ArmorInfoPanel::RefeshPage() {
   setShown(oneKeyBtn, !isLast);
   if (!isLast) priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), "");
   if (viewObj) destroy(viewObj);
-  if (viewPrefab) viewObj = UI_TransformExtension::AddChild(&object(), viewPrefab);
+  if (viewPrefab) viewObj = copy(viewPrefab);  // not here: its own camera films it
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
 
   for (auto& part : changeParts) setShown(part, !isLast);
@@ -193,14 +193,22 @@ void ArmorInfoPanel::OneKeyUpgrade() {
 }
 void ArmorInfoPanel::OnClose() {
   clickSound();
-  if (viewObj) destroy(viewObj);
   hidePanel(PanelNames::ArmorInfoPanel);
+}
+void ArmorInfoPanel::onDisable() {
+  if (viewObj) destroy(viewObj);
 }
 void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (object().isActive() && int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) RefeshPage();
 }
 
 // ---- Called in a run -----------------------------------------------------------------------------
+static bool mayCall(int armour) {
+  constexpr int freeLevels = 3;
+  auto levels = ModelLevelManager::instance();
+  return isOwned(armour) || !levels || levels->curLevelID <= freeLevels;
+}
+void CallArmorPanel::ShowPresent() { Show(!mayCall(armours().GetCurWeaponId())); }
 void CallArmorPanel::Show(bool canBuy) {
   auto screen = showScreen<CallArmorPanel>(PanelNames::CallArmorPanel, 0);
   if (!screen) return;
@@ -225,11 +233,9 @@ void CallArmorPanel::RefreshPage() {
   if (auto armour = armours().GetArmorConfig(armorId)) priceItem->Refresh(armour->buyPrice, "");
 }
 void CallArmorPanel::CallArmor() {
-  constexpr int freeLevels = 3;
   if (isLeaving || !object().isActive()) return;
   clickSound();
-  auto levels = ModelLevelManager::instance();
-  if (!isOwned(armorId) && levels && levels->curLevelID > freeLevels) {
+  if (!mayCall(armorId)) {
     if (auto& music = MusicManager::instance) music->PlayNotArmor();
     showTip("未拥有机甲，购买后即可召唤。");
     return leave();

@@ -61,6 +61,7 @@ class ArmorInfoPanel final : public Component {  // how it looks, and how once i
   static inline Ref<ArmorInfoPanel> instance;
   static void Show(int armorId);
   void onCreate() override;
+  void onDisable() override;
 
   int armorId = 0;
   Ref<PriceItem> priceItem;
@@ -85,6 +86,7 @@ class CallArmorPanel final : public Component {  // in a run, which waits for th
             OnClose, OnEventOver, Show)
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
+  static void ShowPresent();  // to be called if it is owned or tried for free, else to be bought
   void onCreate() override { instance = this; }
 
   int armorId = 1100;

@@ -185,8 +185,8 @@ static int skillLevel(const PetAttribute& pet, int skill) {
   return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
 }
 static std::string skillText(const PetSkill& skill, int index, int level) {
-  float effect = skill.m_baseEffect * (skill.m_Increment * float(level) + 1);
-  bool isShare = index == 1 || index == 2;
+  float effect = skill.EffectAt(level);
+  bool isShare = index == PetAttribute::Score || index == PetAttribute::PropTime;
   std::string value = isShare ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
   return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
 }

@@ -112,6 +112,7 @@ void GameRunUI::onFrame() {
     TargetProgressSlider->value = lerp(TargetProgressSlider->value, targetSliderValue, Time::delta * SliderSpeed);
   }
   if (comboCount > 0) pulseCombo();
+  CallArmorBtn->setActive(curHealth > 0 && KVUIInterface::instance->mInf->IsCanCallWeapon());
   moveBossBar();
 }
 

@@ -33,15 +33,15 @@ class GameRunUI final : public IptvPanel {
             TargetProgressIcon, targetProgressWaitTimeShow, stars, currentKillOrCoinNum, nowStar,
             collectionCoinNumOrKillNum, Is_ShootLevel, cross, BossHealthObj, BossHealthIcon, BossHealthLbl,
             BossHealthSlider, bossHealthPercent, HurtTipsContainer, HurtTipsPrefab_speed, HurtTipsPrefab_ball,
-            PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn, PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon,
-            PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem, PushPetObj, PushPetPos, pushShowTime, pushHideTime,
-            pushPetId, BossWarningObj, WarningTime, objDoubleShootGift, FirstCurlevel, monsterWorldPrefab, InitPage,
-            Flush, OnPlayerHurt, ShowCollectCoinAni, showLevelTargetAni, ShowTargetProgress, PlayTargetAnim2, FoldSides,
-            FoldEdges, PauseTargetAnim, PlayTargetAgain, ResetTargetAnim, ShowPauseTimeCount, ShowPauseCountAni,
-            OnPause, OnClose, HideDoor, CallAssitLeft, CallAassitMiddle, CallAssitRight, AdjustCallArry, UsePetSkill,
-            UseWeaponSkill, UseDeviceSkill, UseCallRobotSkill, ShowPetUI, GetRandomSkill, UseRoleSkill, ChangeShoot1,
-            ChangeShoot2, ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, greetPet, hidePet,
-            HideBossWarning)
+            PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn, CallArmorBtn, CallArmorIcon, CallArmor,
+            PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon, PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem,
+            PushPetObj, PushPetPos, pushShowTime, pushHideTime, pushPetId, BossWarningObj, WarningTime,
+            objDoubleShootGift, FirstCurlevel, monsterWorldPrefab, InitPage, Flush, OnPlayerHurt, ShowCollectCoinAni,
+            showLevelTargetAni, ShowTargetProgress, PlayTargetAnim2, FoldSides, FoldEdges, PauseTargetAnim,
+            PlayTargetAgain, ResetTargetAnim, ShowPauseTimeCount, ShowPauseCountAni, OnPause, OnClose, HideDoor,
+            CallAssitLeft, CallAassitMiddle, CallAssitRight, AdjustCallArry, UsePetSkill, UseWeaponSkill,
+            UseDeviceSkill, UseCallRobotSkill, ShowPetUI, GetRandomSkill, UseRoleSkill, ChangeShoot1, ChangeShoot2,
+            ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, greetPet, hidePet, HideBossWarning)
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // with the run's start
@@ -105,6 +105,8 @@ class GameRunUI final : public IptvPanel {
 
   // ---- Skills ----
   Ref<SceneObject> PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn;
+  Ref<SceneObject> CallArmorBtn;  // there while it can be called
+  Ref<Image> CallArmorIcon;
   Ref<Image> PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon;
   Ref<SkillCdItem> PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem;
   void refreshSkillBtns();
@@ -115,6 +117,7 @@ class GameRunUI final : public IptvPanel {
   void UseWeaponSkill();
   void UseDeviceSkill();
   void UseCallRobotSkill();
+  void CallArmor();
   bool IsCanCallRobot() const;
   bool IsCanUsePetSkill() const;
   bool IsCanUseDeviceSkill() const;

@@ -5,10 +5,12 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/gear/ArmorScreens.h"
 #include "game/screens/gear/DemoDevicePanel.h"
 #include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/gear/PetChooseUI.h"
@@ -55,6 +57,7 @@ void GameRunUI::refreshSkillBtns() {
     WeaponSkillIcon->sprite = weapon->m_Skill->skillSpriteName;
   DeviceSkillBtn->setActive(true);
   DeviceSkillIcon->sprite = ItemManager::instance->GetItem(DeviceManager::GetDeviceIdByRole(roleId))->spriteName;
+  CallArmorIcon->sprite = ItemManager::instance->GetItem(UIArmorManager::GetCurWeaponId())->spriteName;
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
   if (auto pet = runningPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
@@ -128,6 +131,9 @@ void GameRunUI::UseCallRobotSkill() {
   if (!run().UseProp(PropType::StartRideShark, duration)) return tell("机甲暂时不可使用");
   if (isGift) CommonDefine::FirstUseGetRobotGift = 0;
   CallRobotSCItem->StartSkill(duration + 2, 0);
+}
+void GameRunUI::CallArmor() {
+  if (curHealth > 0 && run().IsCanCallWeapon()) CallArmorPanel::ShowPresent();
 }
 void GameRunUI::buyRobotResult(bool result) {
   KVUIInterface::instance->ResumeGame();

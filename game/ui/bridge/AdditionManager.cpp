@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "game/common/gamedata/ItemManager.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
@@ -16,8 +17,32 @@ AdditionManager& AdditionManager::instance() {
   return one;
 }
 
+static void addBonus(float& additioner, std::string bonus, bool isPercent) {
+  bool inPercent = bonus.ends_with('%');
+  if (inPercent) bonus.pop_back();
+  char* end = nullptr;
+  float number = std::strtof(bonus.c_str(), &end);
+  bool isNumber = !bonus.empty() && !*end && std::isfinite(number);
+  if (isNumber && inPercent == isPercent) additioner += number / 100;
+}
+static std::shared_ptr<PetAttribute> petOnBoard() {
+  auto pets = PetManager::SharedPetManager();
+  return pets ? pets->GetPetAttribute(pets->m_OnBoatPetId) : nullptr;
+}
+static float passiveOfPet(int index) {
+  auto pet = petOnBoard();
+  bool isOwned = pet && PetManager::GetPetItem(pet->m_Config->m_PetId)->Count() > 0;
+  return isOwned ? pet->GetPassive(index) : 0;
+}
+
 float AdditionManager::GetScorePercentAddition() const {
   return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuff);
+}
+float AdditionManager::GetPetScoreAddition() const { return passiveOfPet(PetAttribute::Score); }
+float AdditionManager::GetPropTimeAddition() const {
+  float share = passiveOfPet(PetAttribute::PropTime);
+  if (VipManager::instance) addBonus(share, VipManager::instance->getBuffPropTimeAdd(), true);
+  return share;
 }
 float AdditionManager::GetShieldTimeAddition() const {
   return RoleManager::instance().PlayerUserPropTimeAdd() + GetPetBuffAdd(shieldBuff);
@@ -28,19 +53,10 @@ float AdditionManager::GetMagnetTimeAddition() const {
 float AdditionManager::ItemDropAddition() const { return RoleManager::instance().PlayerItemDropAdd(); }
 
 float AdditionManager::GetPetBuffAdd(int buffId) const {
-  auto pets = PetManager::SharedPetManager();
-  auto pet = pets ? pets->GetPetAttribute(pets->m_OnBoatPetId) : nullptr;
+  auto pet = petOnBoard();
   return pet && pet->m_PetBuff && pet->m_PetBuff->m_Id == buffId ? pet->GetBuffBonus(pet->m_EvoLevel) : 0;
 }
 
-static void addBonus(float& additioner, std::string bonus, bool isPercent) {
-  bool inPercent = bonus.ends_with('%');
-  if (inPercent) bonus.pop_back();
-  char* end = nullptr;
-  float number = std::strtof(bonus.c_str(), &end);
-  bool isNumber = !bonus.empty() && !*end && std::isfinite(number);
-  if (isNumber && inPercent == isPercent) additioner += number / 100;
-}
 void AdditionManager::AddVipCoinAddition(float& additioner, bool isPercent) const {
   if (VipManager::instance) addBonus(additioner, VipManager::instance->getBuffCoinAdd(), isPercent);
 }

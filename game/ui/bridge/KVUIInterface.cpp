@@ -171,8 +171,8 @@ void KVUIInterface::ShowMonsterWorld(Vec3 place, const std::string& text, float 
 }
 
 // ---- Numbers of damage ---------------------------------------------------------------------------------
-void KVUIInterface::ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
-  ShowTextureLabel(damage, place, isCrit, parent);
+void KVUIInterface::ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
+  ShowTextureLabel(damage > 0 ? std::max(int(damage), 1) : int(damage), place, isCrit, parent);
 }
 void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   auto& labels = isCrit ? critLabel : normalLabels;
@@ -216,8 +216,9 @@ int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
 }
 int KVUIInterface::GetPlayerRunScore() { return int(DynamicData::RunScore()); }
 int KVUIInterface::GetPlayerRunScoreWithAdd() {
-  float share = AdditionManager::instance().GetScorePercentAddition();
-  AdditionManager::instance().AddVipScoreAddition(share, true);
+  auto& additions = AdditionManager::instance();
+  float share = additions.GetScorePercentAddition() + additions.GetPetScoreAddition();
+  additions.AddVipScoreAddition(share, true);
   return withAdditions(GetPlayerRunScore(), share);
 }
 std::string KVUIInterface::GetPlayerRunTime() {

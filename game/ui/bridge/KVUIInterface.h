@@ -117,7 +117,8 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
 
   // ---- Numbers of damage, in the world; one that has faded is used again ----
-  void ShowBulletDamage(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
+  // As a whole number; what hurts is at least 1.
+  void ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void DeleteAllLabel();
 

@@ -79,6 +79,7 @@ class UIInterface {
   virtual int getSkillItemId(int skillId) = 0;                    // -1 if there is no such skill
   virtual float GetSkillCDTime(int skillId, int skillLevel) = 0;  // 0 if there is no such skill
   virtual void PlayRoleFailAnim() = 0;
+  virtual bool IsCanCallWeapon() { return false; }  // the armour: in a fight, once a run
   virtual void CallWeapon() = 0;
   virtual void UseSuperShield() = 0;
   virtual void UseMissile(Vec3 screenPosition) = 0;

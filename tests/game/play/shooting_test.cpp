@@ -56,6 +56,37 @@ TEST_P(Shooting, ALevelIsWonByTouches) {
 }
 INSTANTIATE_TEST_SUITE_P(Levels, Shooting, testing::Values(Level{7, 60}, Level{12, 15}));
 
+TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
+  Game game;
+  game("scene Game");
+  game("set TutorialManager.skipTotorial true");
+  game("set ModelLevelManager.curLevelID 12");
+  game("step 6");
+  auto isOffered = [&] {
+    return game("get Screens/UIPanel/GameRunPanel(Clone)/Content/Armour:SceneObject.activeInTree").truth();
+  };
+  auto ask = [&] {
+    for (int i = 0; i < 100 && !isOffered(); ++i) game("step 0.1");
+    EXPECT_TRUE(game.press("GameRunPanel", "Content/Armour"));
+    game("step 0.5");
+    EXPECT_EQ(game.text("Master.GameState"), "Pause");
+  };
+  ask();
+  EXPECT_TRUE(game.press("CallArmorPanel", "Close"));  // too dear
+  game("step 0.5");
+  EXPECT_EQ(game.text("Master.GameState"), "Running");
+  game("call ItemManager.AddItem [1100, 1]");
+  ask();
+  EXPECT_TRUE(game.press("CallArmorPanel", "Content/Call"));
+  game("step 0.5");
+  EXPECT_EQ(game.text("ShipsControl.playerObj"), "Player/Ships/Hero/Mech1");
+  game("set ShipsControl.mechLeft 0.1");
+  game("step 1");
+  EXPECT_EQ(game.text("ShipsControl.playerObj"), "Player/Ships/Hero/Player_1(Clone)");
+  EXPECT_TRUE(game.is("PlayerControl.isShootMode"));
+  EXPECT_FALSE(isOffered());
+}
+
 TEST(ShootingGuide, EndsByNoPressOfThePausesButtons) {
   Game game;
   game("scene Game");

@@ -1,6 +1,6 @@
 #include "game/enemies/bosses/floating/PetBossAwardItem.h"
 
-#include "game/common/gamedata/GameDataManager.h"
+#include "game/combat/pickups/PickupData.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ void PetBossAwardItem::Init(Ref<SceneObject> newTarget) {
 void PetBossAwardItem::onFrame() {
   Timer += Time::delta;
   if (Timer > lifeTime) {
-    GameDataManager::addVal(G_DataType::Coin_Collection, coinCount);
+    PickupData{PickUpType::金币, coinCount}.Credit();
     setEnabled(false);
     return destroy(Ref(&object()));
   }

@@ -36,6 +36,22 @@ struct Pickups : Hero {
   static int coins() { return GameDataManager::getVali(G_DataType::Coin_Collection); }
 };
 
+TEST_F(Pickups, CoinsCountTwiceForAWhile) {
+  auto take = [&] {
+    int before = coins();
+    place({0, 0, 24})->OnContackPlayer();
+    return coins() - before;
+  };
+  EXPECT_EQ(take(), 1);
+  SkillControl::instance->DoubleCoins(1);
+  RunKeeper::pause();
+  play(2);
+  RunKeeper::resume();
+  EXPECT_EQ(take(), 2);
+  play(1.1f);
+  EXPECT_EQ(take(), 1);
+}
+
 TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   auto near = place({0, 0, 24}), far = place({0, 0, 25.1f});
   play(0.5f);

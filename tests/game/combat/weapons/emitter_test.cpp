@@ -112,6 +112,24 @@ TEST_F(Weapon, ASecondWeaponFiresByItselfWhileItIsHeld) {
   for (auto& bullet : flying("Other")) EXPECT_EQ(bullet->damage, 7);
 }
 
+TEST_F(Weapon, EveryMechsSecondWeaponHurtsWhatHeAimsAt) {
+  gun->setEnabled(false);
+  auto finger = Camera::main()->pixelRect().centre();
+  for (int mech = 1; mech <= 7; ++mech) {
+    auto target = addTarget(Camera::main()->screenPointToRay({finger.x, finger.y, 0}).at(25));
+    auto shown = spawn("Mechs/Mech" + std::to_string(mech), player->object().position(), Quat());
+    auto weapon = shown->getInChildren<BulletEmitter>(true);
+    weapon->mechProCfg->bulletNumber = 0;  // only the second one fires
+    touch(TouchPhase::Began);
+    run(3);
+    touch(TouchPhase::Ended);
+    float own = weapon->emitterConfigs[2].bulletDamage();
+    EXPECT_GT(std::ranges::count(target->hits, own), 1) << mech;
+    destroyNow(shown);
+    destroyNow(Ref<SceneObject>(&target->object()));
+  }
+}
+
 TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
   gun->type = BulletEmitterType::自由方向弹幕;
   row->bulletDamage = 5;

@@ -216,6 +216,19 @@ TEST_F(Model, TheArmourComesAndGoes) {
   EXPECT_EQ(ships->playerObj->name, "Player_1(Clone)");
 }
 
+TEST_F(Model, TheArmourLeavesByItself) {
+  ships->CallMech();
+  play(1);
+  RunKeeper::pause();
+  play(ships->MechTime);
+  RunKeeper::resume();
+  EXPECT_EQ(ships->playerObj->name, "Mech1") << "a pause costs none of its time";
+  running->speed = player->currentSpeed = 0;
+  play(ships->MechTime);
+  EXPECT_EQ(ships->playerObj->name, "Player_1(Clone)");
+  EXPECT_TRUE(ships->hasCalledMech);
+}
+
 TEST_F(Model, RidesAreMountedAndLeft) {
   Vec3 pet = ships->PetContainer->localPosition();
   ships->endRide();

@@ -147,6 +147,30 @@ TEST_F(Buffs, NobodyEndsWhatAnotherGave) {
   EXPECT_FALSE(character->isInvicinble);
 }
 
+TEST_F(Buffs, ARideCarriesHimOverGaps) {
+  for (int rate : {15, 60, 144})
+    for (float duration : {10.f, 1.2f}) {  // also one that ends above the gap
+      float from = 1000;                   // beyond the fixture's road
+      road->curGround = road->endGround = nullptr;
+      auto piece = addPiece({straight(from, from + 200)}, false);
+      block({-5, -1, from}, {5, 0, from + 20}, &piece->object());
+      block({-5, -1, from + 45}, {5, 0, from + 200}, &piece->object());
+      player->ResetPosition({0, 0.02f, from + 1});
+      player->currentSpeed = running->speed = 20;
+      buffs->StartRideDriver(duration);
+      float lowest = 0;
+      play(3, float(rate), [&] {
+        lowest = std::min(lowest, at().y);
+        return false;
+      });
+      EXPECT_GT(at().z, from + 50);
+      EXPECT_GT(lowest, -0.3f) << rate << ", " << duration;
+      EXPECT_EQ(character->isRide, duration > 3);
+      buffs->EndRideDriver();
+      destroyNow(Ref<SceneObject>(&piece->object()));
+    }
+}
+
 TEST_F(Buffs, PropsOfTheScreens) {
   EXPECT_EQ(skills->UseProp(int(PropType::DoubleCoin), 7), 7);
   EXPECT_FALSE(character->isShield || character->isMagnet || character->isRide);

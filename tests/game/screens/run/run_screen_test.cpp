@@ -306,8 +306,9 @@ TEST_F(RunScreen, ReusesNumbersOfDamage) {
     play(1);
     EXPECT_EQ(all(true), 5u);
   }
-  facade->ShowBulletDamage(1, {}, true, nullptr);
+  facade->ShowBulletDamage(0.8f, {}, true, nullptr);
   EXPECT_EQ(all(true), 5u) << "a critical one is another";
+  EXPECT_EQ(world.findFirst<TextureLabel>()->mText, "1") << "what hurts shows it";
   facade->DeleteAllLabel();
   play(0.01);
   EXPECT_EQ(all(true) + all(false), 0u);

@@ -50,6 +50,21 @@ TEST_F(Rewards, AddWhatHeroPetAndVipBring) {
   EXPECT_EQ(plain, 0);
 }
 
+TEST_F(Rewards, MakePropsLastAsPetsAndMembershipPromise) {
+  auto& additions = AdditionManager::instance();
+  auto pets = make<PetManager>();
+  pets->Initialize(std::make_shared<DefaultPetInfImpl>());
+  EXPECT_EQ(additions.GetPropTimeAddition(), 0);
+  DynamicData::SetRunScore(1000);
+  give(ItemID(33), 1);  // its buff is the magnet's
+  ItemManager::instance->UpgradeItemTo(33, 10);
+  pets->m_OnBoatPetId = 33;
+  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // 5 %, doubled by ten levels
+  EXPECT_EQ(facade->GetPlayerRunScoreWithAdd(), 1100);
+  give(ItemID::VIP, 1);
+  EXPECT_NEAR(additions.GetPropTimeAddition(), 0.3f, 1e-4f);
+}
+
 TEST_F(Rewards, UpgradeHeroesByIndexOrItem) {
   int level = ItemManager::instance->GetItem(103)->Level();
   facade->UpgradeRole(3);
