@@ -122,9 +122,14 @@ bool Scenes::load(int number) {
   if (name.empty()) return Log::error("there is no scene " + std::to_string(number)), false;
   return load(name);
 }
+static std::shared_ptr<Scenes::Loading> failed() {
+  auto loading = std::make_shared<Scenes::Loading>();
+  loading->hasFailed = true;
+  return loading;
+}
 std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
   auto work = prepare(name);
-  if (!work) return std::make_shared<Loading>();  // for ever at its beginning
+  if (!work) return failed();
   work->ahead = templatesBehind(*Resources::bytes("Scenes/" + work->name + ".xml"));
   world.afterFrame([work] { goOn(work); });
   return work->shown;
@@ -133,7 +138,7 @@ std::shared_ptr<Scenes::Loading> Scenes::start(int number) {
   std::string name = nameOf(number);
   if (!name.empty()) return start(name);
   Log::error("there is no scene " + std::to_string(number));
-  return std::make_shared<Loading>();
+  return failed();
 }
 
 }  // namespace engine

@@ -22,6 +22,8 @@
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/spawn/ground/GroundManager.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -68,6 +70,7 @@ void Test::onFrame() {
   if (Input::wasPressed(Key::F))
     GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(hero, PropSpawnType::Flyer, 8));
   if (Input::wasPressed(Key::V)) playVictory();
+  if (Input::wasPressed(Key::Digit4) && KVUIInterface::instance) KVUIInterface::instance->mInf->UseSuperShield();
   if (Input::isDown(Key::Escape) && isHeroDead() && !UIManager::instance) {
     hero->Resurrection();
     VelkarLog::Log("复活!!");

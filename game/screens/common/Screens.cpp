@@ -48,7 +48,7 @@ void whenNoRunGoesOn(const CallBack_Void& show) {
 int depthAbove(int step) { return (UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0) + step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
-  return panels && panels->GetTopPanel() == panels->GetContainerPanel(&screen.object());
+  return panels && panels->GetTopShown() == panels->GetContainerPanel(&screen.object());
 }
 Ref<PreviewBox> previewBox() {
   return DemoSceneManager::instance ? DemoSceneManager::instance->PrevBox : Ref<PreviewBox>{};

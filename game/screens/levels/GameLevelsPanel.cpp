@@ -137,9 +137,11 @@ void GameLevelsPanel::ShowOpenNewLevelEffect(int levelID) {
 }
 
 bool GameLevelsPanel::ShowBossAni() {
+  cancelCalls("ShowBossAni");
   UI_TransformExtension::DeleteAllChild(bossTrans);
   auto& bosses = UIBossActionManager::instance;
-  if (!bosses) return false;
+  if (!bosses || !object().isActive()) return false;
+  if (!isOnTop(*this)) return callLater("ShowBossAni", 0.2), false;  // a walk is played once, and to be seen
   auto stops = bosses->GetBossActions(levelManager->lastLevelIndex());
   for (auto& stop : stops) {
     bool walks = stop.acType == UIBossActionType::move;

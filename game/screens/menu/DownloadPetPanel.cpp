@@ -8,8 +8,6 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/run/GameRunUI.h"
-#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/NoticeUI.h"
@@ -63,7 +61,6 @@ void DownloadPetPanel::stop() {
   if (!models || models->IsLoadPetModel(petId)) return;  // it came while he was asked
   models->CancelDownLoadPetAsset();
   Hide();
-  if (GameRunUI::instance) KVUIInterface::instance->ResumeGame();
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/StoredValues.h"
+#include "game/common/utility/Consent.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
@@ -54,9 +55,11 @@ void MainUI::onCreate() {
   callLater("greet", 0.5);
 }
 void MainUI::greet() {
-  if (auto centre = PravikManager::sdk()) centre->showInitAd();
-  SDKInstance::ShowAD();
-  if (!UserPrivacyUI::hasAgreed) UserPrivacyUI::Show();
+  if (!Consent::isGiven()) UserPrivacyUI::Show();
+  Consent::await([] {
+    if (auto centre = PravikManager::sdk()) centre->showInitAd();
+    SDKInstance::ShowAD();
+  });
 }
 void MainUI::onEnable() {
   Tip->setActive(false);
@@ -64,11 +67,16 @@ void MainUI::onEnable() {
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   showSoundIcon();
   if (setupPanel) setupPanel->setActive(false);
-  moreGameBtn->setActive(payments() && payments()->haveMoreGame());
-  if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(62);
+  Consent::doAndRepeat([self = Ref(this)] {
+    if (self) self->showServices();
+  });
   CheckNewbieBtn();
-  CheckLoginBtn();
+  if (!LoadingGameUI::Is_Preload) Consent::await([] { GiftsPushManager::visit(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers it
+}
+void MainUI::showServices() {
+  moreGameBtn->setActive(payments() && payments()->haveMoreGame());
+  CheckLoginBtn();
 }
 void MainUI::onDisable() {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
@@ -82,10 +90,10 @@ void MainUI::onStart() {
   objActivityBtn->setActive(false);
   objCloseBtn->setActive(!isIos);
   if (isIos) {
-    IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr);
+    Consent::await([] { IosFreeVideoManager::PlayVideo(advertPosition, 0, 0, nullptr); });
     inputCodeBtn->setActive(ServerData::GetIntParam("iscode", 0) == 1);
   } else {
-    askForAdvert(advertPosition);
+    Consent::await([] { askForAdvert(advertPosition); });
   }
 }
 void MainUI::onFrame() {

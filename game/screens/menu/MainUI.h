@@ -93,6 +93,7 @@ class MainUI final : public IptvPanel {
   bool mayGoOn();  // else it tells to agree first
   void ShowTip();
   void greet();
+  void showServices();
   void leaveForRun();
   void showSoundIcon();
   void takeVipReward();

@@ -1,11 +1,14 @@
 #include "game/screens/menu/ServicePanels.h"
 
+#include <algorithm>
+
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
 #include "engine/platform/Device.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/Consent.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/menu/MainUI.h"
 #include "game/services/centre/Pravi_CN.h"
@@ -82,11 +85,11 @@ void InputCodePanel::OnClose() {
 void CUUserPanel::Show() { showPanel(PanelNames::CUUserPanel(), depthAbove(500)); }
 void CUUserPanel::OnClose() { hidePanel(PanelNames::CUUserPanel(), true); }
 
-void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), 1000); }
+void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), std::max(1000, depthAbove(500))); }
 void UserPrivacyUI::OnclickAgreement() {
-  hasAgreed = true;
   if (auto& menu = MainUI::instance) menu->_toggle->isOn = true;  // it asks for the same
   hidePanel(PanelNames::userPrivacyPanel());
+  Consent::give();
 }
 void UserPrivacyUI::OnclickExit() { SDKInstance::ExitGame(); }
 void UserPrivacyUI::OnlickUserPrivacy() { UserJumpAPI::jumpUserprivacyPage(); }

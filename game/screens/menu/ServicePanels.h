@@ -1,6 +1,5 @@
 // The small panels around the main menu: texts of the payment service, help by people, codes, and what players agree to.
 #pragma once
-#include "game/common/settings/StoredValues.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -62,7 +61,6 @@ class CUUserPanel final : public IptvPanel {  // a notice to customers of China 
 class UserPrivacyUI final : public IptvPanel {  // stays until the player agrees or leaves
  public:
   COMPONENT(UserPrivacyUI, IptvPanel, OnclickAgreement, OnclickExit, OnlickUserPrivacy, OnclickUserServer)
-  static constexpr StoredFlag hasAgreed{"isAgreePrivacy"};
   static inline Ref<UserPrivacyUI> instance;
   static void Show();
   void onCreate() override { instance = this; }

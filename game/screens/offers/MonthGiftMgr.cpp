@@ -5,6 +5,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/Consent.h"
 #include "game/common/utility/StartUp.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftScreens.h"
@@ -20,7 +21,9 @@ REGISTER(MonthGiftDescribe)
 REGISTER(MonthGiftMgr)
 
 static StartUp start(StartStep::MonthGiftMgr, [] {
-  if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
+  Consent::await([] {  // the card tells whose gift it is
+    if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
+  });
 });
 
 static constexpr int giftOfUnicom = 1023, giftOfMobile = 1022;

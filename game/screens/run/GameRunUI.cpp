@@ -80,7 +80,7 @@ void GameRunUI::Flush() {
   roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
   auto& roles = RoleManager::instance();
   if (auto attributes = roles.getRoleLevelAttr(roleId, roles.GetRoleLevel(roleId))) curHealth = int(attributes->blood);
-  heartsLeft_ = curHealth;
+  heartsShown_ = curHealth;
   for (size_t i = 0; i < RoleHp.size(); ++i) {
     RoleHp[i]->fill = 1;
     RoleHp[i]->object().setActive(int(i) < curHealth);
@@ -93,8 +93,8 @@ void GameRunUI::Flush() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  heartsLeft_ = (curHealth + hpScale - 1) / hpScale;
   float rest = KVUIInterface::instance->mInf->IsShootMode() ? float(curHealth % hpScale) / float(hpScale) : 0;
+  heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];
     heart.fill = i < full ? 1 : rest;
@@ -146,8 +146,12 @@ void GameRunUI::OnClose() {
 }
 void GameRunUI::openPause() {
   SDKInstance::OnGamePause();
+  if (!mainContent->isActiveSelf()) {  // its opening would end below the pause, or hide the 3-2-1
+    cancelCalls("InitPage");
+    InitPage();
+  }
   PauseTargetAnim();
-  PauseUI::Show(EnterPauseType::PauseSuccess, heartsLeft_);
+  PauseUI::Show(EnterPauseType::PauseSuccess, heartsShown_ > 0 ? heartsShown_ : -1);
 }
 
 void GameRunUI::ShowPauseTimeCount() {

@@ -40,8 +40,9 @@ class GameRunUI final : public IptvPanel {
             showLevelTargetAni, ShowTargetProgress, PlayTargetAnim2, FoldSides, FoldEdges, PauseTargetAnim,
             PlayTargetAgain, ResetTargetAnim, ShowPauseTimeCount, ShowPauseCountAni, OnPause, OnClose, HideDoor,
             CallAssitLeft, CallAassitMiddle, CallAssitRight, AdjustCallArry, UsePetSkill, UseWeaponSkill,
-            UseDeviceSkill, UseCallRobotSkill, ShowPetUI, GetRandomSkill, UseRoleSkill, ChangeShoot1, ChangeShoot2,
-            ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, greetPet, hidePet, HideBossWarning)
+            UseDeviceSkill, UseCallRobotSkill, ShowPetUI, GetRandomSkill, UseRoleSkill, InitSkillCd, ChangeShoot1,
+            ChangeShoot2, ChangeShoot3, OnClickDoubleShootGift, togglePushAni, showPet, greetPet, hidePet,
+            HideBossWarning)
   static inline Ref<GameRunUI> instance;
 
   static void Show();  // with the run's start
@@ -234,7 +235,7 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> mainContent;                    // all but the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
-  int heartsLeft_ = 0;
+  int heartsShown_ = 0;
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

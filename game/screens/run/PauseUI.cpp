@@ -35,7 +35,7 @@ void PauseUI::RefreshPage() {
   if (health == 0)
     if (auto full = RoleManager::instance().getRoleLevelAttr(role, RoleManager::instance().GetRoleLevel(role)))
       health = int(full->blood);
-  currentDistance->text = std::to_string(health);
+  currentDistance->text = std::to_string(std::max(health, 0));
   putHeroOnStage(rolePos, Pose::Rests);
 }
 void PauseUI::ContinueGame() {

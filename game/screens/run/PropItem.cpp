@@ -101,7 +101,7 @@ void PropButton::Register() {
   PropManger::AddPropItem(item_);
 }
 void PropButton::onFrame() {
-  if (item_ && item_->isCDing) item_->Step(Time::delta);
+  if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/screens/run/SkillCdItem.h"
 
 #include "engine/interface/Image.h"
+#include "game/ui/bridge/KVUIInterface.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ void SkillCdItem::StartSkill(float coolDown, float duration) {
 
 static void goOn(float& left, float whole, const Ref<Image>& dial) {
   if (left <= 0) return;
-  left -= Time::delta;
+  left -= KVUIInterface::runDelta();
   if (dial) dial->fill = std::max(left / whole, 0.f);
 }
 void SkillCdItem::onFrame() {

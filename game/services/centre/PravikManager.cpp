@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/picture/Picture.h"
 #include "game/common/log/Log.h"
+#include "game/common/utility/Consent.h"
 #include "game/services/payment/PaymentManager.h"
 
 namespace game {
@@ -34,8 +35,10 @@ void PravikManager::InitPravikManager(std::shared_ptr<UIInf> inf) {
   object().keepOnLoad();
   logSender = get<LogSender>();
   pravikSDK = get<PravikSDK>();
-  pravikSDK->initSDK();
-  logSender->Initialize();
+  Consent::await([self = Ref(this)] {
+    self->pravikSDK->initSDK();
+    self->logSender->Initialize();
+  });
 }
 void PravikManager::RegisterUIInf(std::shared_ptr<UIInf> inf) { mUIInf = std::move(inf); }
 void PravikManager::RegisterLanguageInf(std::shared_ptr<LanguageInf> inf) {

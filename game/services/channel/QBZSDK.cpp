@@ -3,6 +3,7 @@
 #include "engine/data/Json.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/Consent.h"
 #include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/LAdsAPI.h"
 #include "game/services/centre/SDKUtils.h"
@@ -73,10 +74,12 @@ void Push::GetGamePromotionData(bool, int, const GamePromotionCallback& callback
 
 // ---- What the game asks ----
 void QBZSDK::ShowAdAndVideo(int position, const AdResultCallback& resultCB) {
-  if (push && !test) return push->ShowAdAndVideo(position, resultCB);
+  if (push && !test && Consent::isGiven()) return push->ShowAdAndVideo(position, resultCB);
   if (resultCB) resultCB(test, kindAt(position), AdPlayResultCode::未知, 0);
 }
-bool QBZSDK::checkCanDisplayVideoEnter(int position) { return push ? push->checkCanDisplayVideoEnter(position) : test; }
+bool QBZSDK::checkCanDisplayVideoEnter(int position) {
+  return push ? Consent::isGiven() && push->checkCanDisplayVideoEnter(position) : test;
+}
 void QBZSDK::GetGamePromotionData(bool isOnlyForOne, int position, const GamePromotionCallback& callback) {
   if (push) push->GetGamePromotionData(isOnlyForOne, position, callback);
 }

@@ -32,6 +32,7 @@ ChargeItem ChargeItemTmp::Parse() const {
   return item;
 }
 
+std::string tableOfVariant(const std::string& name) { return name.substr(0, name.find("-v")); }
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags) {
   for (auto& tag : tags) {
     if (!tag.empty() && Files::isPlainName(tag) && FileUtil::HasCfg(name + "-v" + tag)) return name + "-v" + tag;
@@ -45,7 +46,7 @@ void ChargeTables::Initialize(const std::string& cardSymbol) {
   Log::e("ScriptDefineSymbol => " + script);
   bool isIos = Program::platform == Platform::IPhone;
   for (auto* name : {&chargesFileName, &chargesForItemFileName}) {
-    *name = tableVariant(*name, {cardSymbol, script});
+    *name = tableVariant(tableOfVariant(*name), {cardSymbol, script});
     if (isIos) *name = tableVariant(*name, {"ios"});
     Log::d((name == &chargesFileName ? "chargesFileName=" : "chargesForItemFileName=") + *name);
   }

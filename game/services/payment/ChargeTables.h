@@ -44,6 +44,7 @@ struct ChargeItemTmp {  // as the table has it; content: "thing_count_charge,…
 
 // The table's variant for this device, "name-vTAG", by the first tag that has one; else the name itself.
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags);
+std::string tableOfVariant(const std::string& name);  // without the tag
 
 class ChargeTables : public Component {
  public:

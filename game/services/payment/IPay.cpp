@@ -8,12 +8,18 @@
 namespace game {
 
 // ---- The device ----------------------------------------------------------------------------------------
-std::optional<Json> PAY_CN::ask(const char* method, JavaBridge::Arguments arguments) const {
-  if (!hasClass_) return {};
+static std::optional<Json> call(const char* method, JavaBridge::Arguments arguments) {
   try {
-    return JavaBridge::callStatic(javaClass, method, std::move(arguments));
+    return JavaBridge::callStatic(PAY_CN::javaClass, method, std::move(arguments));
   } catch (const std::exception&) { engine::Log::exception("the payment service"); }
   return {};
+}
+// What the player himself asks for: also before the service has started.
+static bool request(const char* method, JavaBridge::Arguments arguments) {
+  return JavaBridge::hasClass(PAY_CN::javaClass) && call(method, std::move(arguments));
+}
+std::optional<Json> PAY_CN::ask(const char* method, JavaBridge::Arguments arguments) const {
+  return hasClass_ ? call(method, std::move(arguments)) : std::nullopt;
 }
 static Json activity() { return JavaBridge::activity(); }
 
@@ -23,11 +29,11 @@ void PAY_CN::doInitPayment() {
 }
 void PAY_CN::InitOperator() { ask("initOperator", {activity()}); }
 void PAY_CN::SetMobileNet(bool isOpen) { ask("setMobileNet", {activity(), isOpen}); }
-bool PAY_CN::startPayment(int _chargeIndex) { return ask("doCharge", {_chargeIndex}).has_value(); }
+bool PAY_CN::startPayment(int _chargeIndex) { return request("doCharge", {_chargeIndex}); }
 bool PAY_CN::StartLargePayment(int chargeId, const std::string& channel) {
-  return ask("doCharge", {chargeId, channel}).has_value();
+  return request("doCharge", {chargeId, channel});
 }
-void PAY_CN::exitGame() { ask("exitGame", {activity()}); }
+void PAY_CN::exitGame() { request("exitGame", {activity()}); }
 bool PAY_CN::haveMoreGame() { return ask("haveMoreGame").value_or(Json()).truth(); }
 void PAY_CN::startMoreGame() { ask("startMoreGame", {activity()}); }
 bool PAY_CN::isMusic() { return ask("isMusicon").value_or(Json()).truth(true); }

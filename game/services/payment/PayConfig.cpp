@@ -7,6 +7,7 @@
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/Log.h"
+#include "game/common/utility/Consent.h"
 #include "game/common/utility/StartUp.h"
 #include "game/services/payment/PaymentManager.h"
 
@@ -16,7 +17,7 @@ REGISTER(PayConfigItem)
 REGISTER(PayConfigManager)
 
 static std::map<int, PayConfigItem> configs;
-static StartUp start(StartStep::PayConfigManager, [] { PayConfigManager::Initialize(); });
+static StartUp start(StartStep::PayConfigManager, [] { Consent::doAndRepeat(PayConfigManager::Initialize); });
 
 static void load() {
   std::vector<PayConfigItem> items;
@@ -31,10 +32,11 @@ static void load() {
 void PayConfigManager::Initialize() {
   auto payment = PaymentManager::instance;
   auto& name = Pay_Config_File_Name;
-  name = tableVariant(name, {payment && payment->paymentSdk ? payment->paymentSdk->GetPhoneCardSymbol() : "",
-                             GameDataManager::getValstr(G_DataType::Channel_ID),
-                             GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol),
-                             Program::platform == Platform::IPhone ? "ios" : ""});
+  name = tableVariant(tableOfVariant(name),
+                      {payment && payment->paymentSdk ? payment->paymentSdk->GetPhoneCardSymbol() : "",
+                       GameDataManager::getValstr(G_DataType::Channel_ID),
+                       GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol),
+                       Program::platform == Platform::IPhone ? "ios" : ""});
   load();
 }
 void PayConfigManager::OnConfigUpdateResult(const std::string&) {

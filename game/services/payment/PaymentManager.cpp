@@ -8,6 +8,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
+#include "game/common/utility/Consent.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/SDKManager.h"
@@ -30,7 +31,7 @@ void PaymentManager::onCreate() {
   if (!JavaInterface::self) SceneObject::create(JavaInterface::objectName)->add<JavaInterface>();
   paymentSdk = object().getOrAdd<PaymentSDK>();
   paymentSdk->initPaymentSDK({});
-  Initialize(paymentSdk->GetPhoneCardSymbol());
+  Consent::doAndRepeat([self = Ref(this)] { self->Initialize(self->paymentSdk->GetPhoneCardSymbol()); });
   charges_.read();
   LoadPayLog();
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });

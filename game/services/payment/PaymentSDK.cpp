@@ -2,6 +2,7 @@
 
 #include "engine/data/Settings.h"
 #include "engine/platform/Device.h"
+#include "game/common/utility/Consent.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/payment/IPay.h"
@@ -16,7 +17,7 @@ static bool isDesktop() { return Program::platform == Platform::Desktop; }
 
 void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   object().keepOnLoad();
-  service().doInitPayment();
+  Consent::await([] { service().doInitPayment(); });
   if (callback) callback(true);
 }
 void PaymentSDK::onProgramPause(bool isPaused) {

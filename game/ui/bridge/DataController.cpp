@@ -188,12 +188,12 @@ struct ScreensOfServices final : UIInf {
     if (UIManager::instance) UIManager::instance->showAlertTip(message);
   }
   void ShowPanel(const std::string& panelName, int depth) override {
-    if (!PanelNames::isOpenToPages(panelName)) return VelkarLog::Error("no page leads to " + panelName);
-    if (UIManager::instance) UIManager::instance->ShowPanel(panelName, depth);
+    std::string shown = PanelNames::openToPages(panelName);
+    if (shown.empty()) return VelkarLog::Error("no page leads to " + panelName);
+    if (UIManager::instance) UIManager::instance->ShowPanel(shown, depth);
   }
   Ref<SceneObject> getPanel(const std::string& panelName) override {
-    bool isOpen = UIManager::instance && PanelNames::isOpenToPages(panelName);
-    return isOpen ? UIManager::instance->GetPanel(panelName) : nullptr;
+    return UIManager::instance ? UIManager::instance->GetPanel(PanelNames::openToPages(panelName)) : nullptr;
   }
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
 };

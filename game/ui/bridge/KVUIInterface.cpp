@@ -247,6 +247,8 @@ void KVUIInterface::ShowFragGifPanel() {
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::FragGifPanel);
 }
 
+float KVUIInterface::runDelta() { return !instance || instance->IsGameRunState() ? Time::delta : 0; }
+
 // ---- What the screens ask ------------------------------------------------------------------------------
 int KVUIInterface::GetTopDepth() { return UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0; }
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }

@@ -45,6 +45,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void SaveGameStateAndPause();
   void ReverseGameState();
   bool IsGameRunState() const;
+  static float runDelta();    // seconds by which the run has gone on in this frame
   static bool IsDravo();      // in a run's scene, not the menu's
   static void ShowGameRun();  // the run's screen takes the place of the menu's
   void HandleSwipe(int _swiperDir);

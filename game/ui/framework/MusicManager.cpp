@@ -5,6 +5,7 @@
 #include "engine/data/Files.h"
 #include "engine/sound/AudioSource.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/common/utility/Consent.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -20,7 +21,7 @@ void MusicManager::onCreate() {
 void MusicManager::onStart() {
   if (!object().parent()) object().keepOnLoad();
   if (UIManager::instance && !audioUI) audioUI = UIManager::instance->object().getOrAdd<AudioSource>();
-  Initialize();
+  Consent::doAndRepeat([self = Ref(this)] { self->Initialize(); });
 }
 
 void MusicManager::loadTable() {
@@ -65,7 +66,7 @@ void MusicManager::TurnVolumeOff() {
   setVolume(audioUI, 0);
 }
 void MusicManager::TurnVolumeDown() {
-  if (isMusic) setVolume(audioGame, musicDownPercent);
+  if (isMusic && audioGame->volume > musicDownPercent) setVolume(audioGame, musicDownPercent);  // a run's is lower
 }
 void MusicManager::TurnUIVolumeDown() {
   if (isMusic) setVolume(audioUI, musicDownPercent);

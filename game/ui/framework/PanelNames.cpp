@@ -20,7 +20,13 @@ std::string PanelNames::LittleGiftPanel() {
   return edition(variant("LittleGiftPanel", DataController::IsSmallBtnUI()));
 }
 
-bool PanelNames::isOpenToPages(const std::string& name) {
+static std::string_view withoutShape(
+    std::string_view name) {  // of the TV-box edition, of a store, of one who is asked first
+  constexpr std::string_view television = "IPTV/";
+  if (name.starts_with(television)) name.remove_prefix(television.size());
+  return name.substr(0, name.find('_'));
+}
+std::string PanelNames::openToPages(const std::string& name) {
   const std::string open[]{MainPanel(),           DailyLoginPanel(), ActivityPanel,     GifPanel,
                            HelpPanel(),           AboutPanel(),      KefuPanel(),       InputCodePanel(),
                            VipShowPanel(),        StorePanel(),      LittleGiftPanel(), jueselibao(),
@@ -29,7 +35,8 @@ bool PanelNames::isOpenToPages(const std::string& name) {
                            DemoDevicePanel(),     PetChoosePanel(),  GameLevelsPanel(), KillBeastPanel(),
                            LotteryPanel,          WingsPanel(),      ChallengePanel(),  SuperPrivilegeGift(),
                            FreeDiamondGiftPanel()};
-  return std::ranges::find(open, name) != std::end(open);
+  auto found = std::ranges::find(open, withoutShape(name), withoutShape);
+  return found == std::end(open) ? "" : *found;
 }
 
 }  // namespace game

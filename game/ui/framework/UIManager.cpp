@@ -134,9 +134,11 @@ Ref<SceneObject> UIManager::GetTopPanel(int topIndex) {
   return topIndex < 0 || topIndex >= count ? nullptr : showUIList[size_t(count - 1 - topIndex)];
 }
 Ref<SceneObject> UIManager::GetTopShown() {
-  Ref<SceneObject> panel;
-  for (int i = 0; (panel = GetTopPanel(i)) && !panel->isActive();) ++i;
-  return panel;
+  dropDead();
+  Ref<SceneObject> nearest;
+  for (auto& panel : showUIList)
+    if (panel->isActive() && (!nearest || panel->localPosition().z <= nearest->localPosition().z)) nearest = panel;
+  return nearest;
 }
 int UIManager::GetTopPanelZ() {
   auto top = GetTopPanel();
@@ -154,9 +156,15 @@ std::string UIManager::GetPanelPrefabName(Ref<SceneObject> panel) {
 void UIManager::showAlertTip(std::string tip) {
   ShowAlertTip(tip, -1, defaultTime, defaultFromPos, defaultTopPos, defaultEndPos);
 }
+// Who taps again and again needs no pile of them; what one moment brings is told in full.
+bool UIManager::isTwiceThere(const std::string& tip) const {
+  return std::ranges::count_if(showing, [&](auto& other) {
+           return other && other->tipStr == tip && other->shownAt < Time::realNow;
+         }) >= 2;
+}
 void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos,
                              Vec3 endPos) {
-  if (!AlertTip || !AlertTipPanel) return;
+  if (!AlertTip || !AlertTipPanel || isTwiceThere(tip)) return;
   auto made = copy(AlertTip, AlertTipPanel);
   made->setLocalScale(Vec3::one);
   auto item = made->getOrAdd<UIAlertItem>();

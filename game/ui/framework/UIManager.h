@@ -2,7 +2,7 @@
 //
 //   UIManager::instance->ShowPanel(PanelNames::MainPanel(), 0);
 //
-// A panel hears "GainFocus" and "LooseFocus", and "OnClose" when the back key goes down while it is on top.
+// A panel hears "GainFocus" and "LooseFocus", and "OnClose" when the back key goes down while it is the nearest.
 #pragma once
 #include <map>
 #include <vector>
@@ -44,7 +44,7 @@ class UIManager final : public Component {
   Ref<SceneObject> GetPanel(std::string panelName);  // one that was made before, or none
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
   Ref<SceneObject> GetTopPanel(int topIndex);            // so many below the top; none if there aren't as many
-  Ref<SceneObject> GetTopShown();                        // without those that have hidden themselves
+  Ref<SceneObject> GetTopShown();                        // the nearest one that is seen, whichever was opened last
   std::vector<std::string> GetPanelNames() const;        // of all that were made
   int GetTopPanelZ();                                    // its priority: open another one above it with more than that
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel in which it lies
@@ -78,6 +78,7 @@ class UIManager final : public Component {
   Ref<SceneObject> makePanel(const std::string& panelName, bool isEnable);
   Ref<SceneObject> findUnderRoot(const std::string& panelName);
   void dropDead();
+  bool isTwiceThere(const std::string& tip) const;
   void scaleToScreen();
   static Interface* theInterface();
 

@@ -170,7 +170,8 @@ TEST_F(Adverts, ReplaceABannerByEachThatIsLoaded) {
 }
 
 TEST_F(Adverts, BringWhatWasPromisedOnceTheyWereSeen) {
-  (*this)("scene 0");  // which starts them
+  (*this)("scene 0");
+  (*this)("call Consent.give []");  // which starts them
   play(4);
   auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
   int before = diamonds();

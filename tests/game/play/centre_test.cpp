@@ -7,6 +7,7 @@ TEST(ADevice, HearsItsServerInWhateverSceneItStarts) {
   for (auto* scene : {"Loader", "Menu", "Game"}) {
     Game game("none", "android");
     game("scene " + std::string(scene));
+    game("call Consent.give []");
     game("step 2");
     EXPECT_TRUE(game.is("PravikSDK.isSDKInitialized")) << scene;
     game(

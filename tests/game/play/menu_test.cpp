@@ -51,6 +51,39 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu is left";
 }
 
+TEST(Services, HearOfAPlayerOnceHeHasAgreed) {
+  Game game("none", "android");
+  auto open = [&] {
+    game("scene 0");
+    game("step 4");
+  };
+  auto calls = [&] {
+    std::string all;
+    Json made = game("call JavaBridge.calls []");
+    for (size_t i = 0; i < made.size(); ++i) all += made[i]["method"].text() + " ";
+    return all;
+  };
+  open();
+  EXPECT_EQ(calls(), "");
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Exit"));
+  game("step 1");
+  EXPECT_EQ(calls(), "exitGame ");
+  game.restart();
+  open();
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
+  game("step 2");
+  size_t at = 0;
+  std::string all = calls();
+  for (auto* step : {"onCreate ", "getPcardType ", "initAPIT ", "getAdConfig ", "getPacksListT ", "isMusicon ",
+                     "haveMoreGame ", "getAdPage ", "LoadAd "}) {
+    at = all.find(step, at);
+    ASSERT_NE(at, all.npos) << step << "is missing or too early: " << all;
+  }
+  game.restart();
+  open();
+  EXPECT_NE(calls().find("getAdPage "), std::string::npos) << "he isn't asked again";
+}
+
 TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
   Game game("none", "android");
   game("scene 0");
@@ -58,6 +91,13 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
   for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "NoticeUI", "Parts/Button"}) {
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"" + panel + "\\\"}\"]");
     EXPECT_EQ(game("call UIManager.GetPanel [\"" + panel + "\"]").isNull(), panel != "DailyLoginPanel") << panel;
+  }
+  for (std::string isStandard : {"1", "0"}) {  // one pack in two shapes has one name
+    game("call PravikSDK.onGotPackageListData [\"{\\\"status\\\":1,\\\"param\\\":{\\\"ShowBtUI\\\":" + isStandard +
+         "}}\"]");
+    game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"jueselibao\\\"}\"]");
+    std::string shown = isStandard == "1" ? "jueselibao" : "jueselibao_NotStandard";
+    EXPECT_FALSE(game("call UIManager.GetPanel [\"" + shown + "\"]").isNull()) << shown;
   }
 }
 

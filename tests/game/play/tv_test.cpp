@@ -71,6 +71,25 @@ TEST_F(Tv, TheHeroObeysBeneathAWarning) {
   EXPECT_EQ(lane(), before - 1);
 }
 
+TEST_F(Tv, NumberKeysPressTheButtonsOfARun) {
+  run(2);
+  auto shields = [&] { return (*this)("call ItemManager.GetItem [3]")["Count"].whole(); };
+  (*this)("call ItemManager.AddItem [3, 2]");
+  (*this)("step 5 30");
+  int before = int(shields());
+  key("Digit4");
+  EXPECT_FALSE(is("PlayerControl.character.isShield")) << "for developers";
+  key("Digit5");
+  EXPECT_EQ(shields(), before - 1);
+  EXPECT_TRUE(is("PlayerControl.character.isShield"));
+  key("Digit3");
+  EXPECT_NE(top().find("PetChoosePanel"), std::string::npos) << "a pet is offered: " << top();
+  key("Escape", 1);
+  EXPECT_EQ(text("Master.GameState"), "Running");
+  key("Digit1", 1);
+  EXPECT_NE(top().find("DemoWeaponPanel"), std::string::npos) << "he has no weapon yet: " << top();
+}
+
 TEST_F(Tv, AForkIsChosenByAnArrow) {
   run(21);
   (*this)("call GroundManager.ChangeCurGroundByConfig [1, 6, false]");

@@ -46,6 +46,11 @@ void LoadGameSceneUI::Hide() {
   if (instance->isEnterGame || DataController::IsIPTV) return destroyPanel();
   instance->open();
 }
+void LoadGameSceneUI::turnBack() {
+  isEnterGame = openFlagF = isShowing = false;
+  toPos = 1;
+  showSlider();
+}
 void LoadGameSceneUI::ClearPanels() {
   auto ui = UIManager::instance;
   for (auto& panel : ui->GetPanelNames())
@@ -118,7 +123,7 @@ void LoadGameSceneUI::onFrame() {
   targetProgress = std::clamp(std::max(uptime, scenes.GetLevelLoadProgress()), 0.f, 1.f);
   constexpr float speed = 0.1f;
   if (isEnterGame && uptime < OpenPercent) uptime += speed * Time::delta;
-  if (isEnterGame && !openFlagF && targetProgress > OpenPercent) {
+  if (isEnterGame && !openFlagF && targetProgress >= OpenPercent) {
     openFlagF = true;
     scenes.ActivateScene();
   }

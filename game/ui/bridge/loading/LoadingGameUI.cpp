@@ -7,6 +7,7 @@
 #include "engine/picture/Picture.h"
 #include "game/common/settings/MD5Code.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/Consent.h"
 #include "game/common/utility/DateUtil.h"
 #include "game/screens/menu/ServicePanels.h"
 #include "game/services/centre/PravikManager.h"
@@ -65,7 +66,9 @@ void LoadingGameUI::OnGameLoaded() {
   DevieceLogManager::SendLoadingFinish();
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
-  if (isUnicom()) CUUserPanel::Show();
+  Consent::await([] {
+    if (isUnicom()) CUUserPanel::Show();
+  });
   destroy(refTo(&object()));
 }
 

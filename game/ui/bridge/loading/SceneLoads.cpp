@@ -14,7 +14,7 @@ namespace game {
 
 enum SceneNumber { menuScene = 1, runScene = 2 };
 
-bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->isDone()); }
+bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->isDone() && !async->hasFailed); }
 float KVUIInterface::GetLevelLoadProgress() const {
   if (loadScene == runScene) return mInf->getLoadAssetPercent();
   return async ? async->progress : 0;
@@ -42,6 +42,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   async = levels && levels->defenceNumber() ? Scenes::start("Defence") : Scenes::start(runScene);
   async->allowsEntry = mayEnter || !door;
   isOnItsWay = false;
+  if (async->hasFailed && door) door->turnBack();
 }
 void KVUIInterface::ActivateScene() {
   mayEnter = true;
@@ -70,7 +71,7 @@ void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
 Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
   loadScene = menuScene;
   async = Scenes::start(menuScene);
-  while (!async->isDone()) co_await nextFrame();
+  while (isLoading()) co_await nextFrame();
   RunKeeper::release(this);
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();

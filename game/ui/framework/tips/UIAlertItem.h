@@ -16,6 +16,7 @@ class UIAlertItem final : public Component {
   Ref<Label> tipLabel;  // none: one on the object or below it
   std::string tipStr;
   float time = 0, delayTime = 0;
+  const double shownAt = Time::realNow;
   Vec3 fromPos, toPos, endPos;
   OnAlertTipFinish mEvt;  // at the middle point, and at the end
   void onCreate() override;

@@ -187,6 +187,40 @@ TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
   }
 }
 
+TEST_F(RunScreen, APauseInItsOpeningHidesNeitherTheGoalNorTheCountdown) {
+  auto& screen = open();
+  GameRunUI::Show();
+  play(0.5);
+  screen.OnPause();
+  play(6);
+  PauseUI::instance->ContinueGame();
+  play(0.1);
+  EXPECT_TRUE(screen.TimeCountNum->object().isActive());
+  while (!run->isRunning) play(0.1);
+  EXPECT_TRUE(screen.TaskTarget->isActive());
+  play(4);
+  EXPECT_FALSE(screen.TaskTarget->isActive());
+}
+TEST_F(RunScreen, APauseTellsTheHeartsAndStopsTheDials) {
+  auto& screen = open();
+  ItemManager::instance->AddItem(ItemID::Shield, 2);
+  PropManger::UseProp(PropType::Shield);
+  screen.WeaponSCItem->StartSkill(10, 0);
+  for (int health : {8, 2}) {
+    screen.OnPlayerHurt(health);
+    screen.OnPause();
+    EXPECT_EQ(PauseUI::instance->currentDistance->text, std::to_string(hearts(screen).size())) << health;
+    play(20);
+    EXPECT_TRUE(PropManger::propItems[PropType::Shield]->isCDing);
+    EXPECT_TRUE(screen.WeaponSCItem->IsCd());
+    run->isRunning = true;
+    play(0.1);
+  }
+  play(10);
+  EXPECT_FALSE(PropManger::propItems[PropType::Shield]->isCDing);
+  EXPECT_FALSE(screen.WeaponSCItem->IsCd());
+}
+
 // ---- Skills and props ----------------------------------------------------------------------------
 TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   auto& screen = open();

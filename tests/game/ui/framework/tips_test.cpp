@@ -50,6 +50,16 @@ TEST_F(Tips, StartOneAfterAnotherAndCoverNone) {
   EXPECT_EQ(layer->childCount(), 0);
 }
 
+TEST_F(Tips, SayTheSameThreeTimesAtMost) {
+  for (int tap = 0; tap < 20; ++tap) {
+    ui->showAlertTip("locked");
+    EXPECT_LE(layer->childCount(), 3);
+    play(0.2);
+  }
+  play(4);
+  for (int i = 0; i < 3; ++i) ui->showAlertTip("a gift");
+  EXPECT_EQ(layer->childCount(), 3) << "three at once are three";
+}
 TEST_F(Tips, HaveRoomForEachLine) {
   ui->showAlertTip("one");
   ui->showAlertTip("one\ntwo\nthree\n");

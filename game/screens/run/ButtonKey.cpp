@@ -1,0 +1,32 @@
+#include "game/screens/run/ButtonKey.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/screens/common/Screens.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
+
+namespace game {
+
+REGISTER(ButtonKey)
+
+void ButtonKey::onEnable() {
+  if (sign) sign->text = std::string(1, char(key));
+  setShown(sign, DataController::IsIPTV);
+}
+
+// A key is for the nearest panel; a lesson covers nothing of the run.
+static bool isForRun() {
+  auto& ui = UIManager::instance;
+  auto top = ui ? ui->GetTopShown() : nullptr;
+  return top && (top == ui->GetPanel(PanelNames::GameRun()) || top == ui->GetPanel(PanelNames::TutorialPanel()));
+}
+void ButtonKey::onFrame() {
+  if (!Input::wasPressed(key) || !isForRun()) return;
+  auto button = get<Button>();
+  bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());  // but neighbours may overlap
+  if (!isCovered) button->confirm();
+}
+
+}  // namespace game
