@@ -6,8 +6,8 @@ namespace engine {
 
 ENUM(ParticleShape, Point, Cone, Sphere, Box)  // where particles start and fly: a cone opens along forward
 
-struct Between {  // each particle takes a value of its own
-  RECORD(Between, low, high)
+struct Between {  // each particle takes a value of its own; one number in a text is both ends
+  RECORD(Between, low, (high, "repeats"))
   float low = 0, high = 0;
 };
 

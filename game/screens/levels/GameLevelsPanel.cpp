@@ -4,6 +4,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Box.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -92,6 +93,7 @@ void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   isFirstIn = true;
   refreshGifts();
   lastLevel = levelManager->uiShowLevelId;
+  spreadPages();
   pagePanel->SetPageId(pageOf(lastLevel));
   TrueRefresh();
   setShown(getFreeVideoAwardBtn, DataController::IsIos);
@@ -158,6 +160,21 @@ bool GameLevelsPanel::ShowBossAni() {
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
+void GameLevelsPanel::spreadPages() {  // each as wide as the screen, which thus shows one of them
+  auto screen = object().get<Box>(), pages = pagePanel->object().get<Box>();
+  if (!screen || !pages) return;
+  float before = pages->extent().x / float(pagePanel->maxPage), now = screen->extent().x;
+  if (before <= 0 || before == now) return;
+  auto move = [&](SceneObject& place) {
+    float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;  // the second one begins at 0
+    UI_TransformExtension::setLocalX(&place, x + page * (now - before));
+  };
+  for (auto& level : newLevels) move(level->object());
+  for (auto& challenge : specialLevels) move(challenge->object());
+  pagePanel->dragWidth = now * float(pagePanel->maxPage);
+  pages->setExtent({pagePanel->dragWidth, pages->extent().y});
+  UI_TransformExtension::setLocalX(pagePanel->moveTrans, now / 2);
+}
 int GameLevelsPanel::pageOf(int level) const {
   constexpr int levelsOnPage = 10;
   return std::clamp((level - 1) / levelsOnPage + 1, 1, pagePanel->maxPage);

@@ -72,6 +72,7 @@ class GameLevelsPanel final : public IptvPanel {
   void TrueRefresh();
   void RefreshLevelButton(int highest);
   void showAllOpen();
+  void spreadPages();
   int pageOf(int level) const;
   void SetCurPage(int pageIndex);
   void OnItemCountChange(Ref<Object>, const GameEvent&);

@@ -77,6 +77,8 @@ void LevelItem::RefreshLine(const LevelItem& next) {
   Vec2 start = flat(object().localPosition()), end = flat(next.object().localPosition()),
        bend = start + flat(middlePos->localPosition());
   bool isLast = levelId == ModelLevelManager::instance()->getLevelLength();
+  constexpr float farthest = 400;
+  if ((end - start).length() > farthest) bend = end = start;  // out of sight on the next page: no way is drawn
   auto lay = [&](Image& way, Vec2 from, Vec2 to) {
     Vec2 d = to - from;
     way.setExtent({float(lineWidth), std::floor(d.length() / normalcale)});

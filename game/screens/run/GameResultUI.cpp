@@ -1,5 +1,6 @@
 #include "game/screens/run/GameResultUI.h"
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
@@ -79,6 +80,7 @@ void GameResultUI::takeResult() {
 // ---- Shown ---------------------------------------------------------------------------------------
 void GameResultUI::RefreshPage() {
   showHeroOrOffer();
+  showVipButton();
   for (auto& star : stars) star->object().setActive(false);
   stopRoutines();
   startRoutine(ShowStarAni());
@@ -91,6 +93,11 @@ void GameResultUI::RefreshPage() {
   auto& level = overMessage.Full_Message;
   TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{});
   TargetIcon->sprite = overMessage.iconSprite;
+}
+void GameResultUI::showVipButton() {
+  setShown(vipGift, isVip());
+  setShown(vipOffer, !isVip());
+  if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
 void GameResultUI::showHeroOrOffer() {
   int position = isWon() ? 1 : 2;
@@ -126,7 +133,10 @@ Routine GameResultUI::ShowStarAni() {
 void GameResultUI::tellReward(int star) {  // of one that was never reached before
   if (star < toldStars_ || size_t(star) >= overMessage.Star_Reward.size()) return;
   toldStars_ = star + 1;
-  showWrittenTip(translated("恭喜你获得") + written(overMessage.Star_Reward[size_t(star)]));
+  Vec3 line{0, 24 - 78.f * float(star), 0}, below{0, 20, 0};  // before the stage: the stars and his face stay free
+  if (UIManager::instance)
+    UIManager::instance->ShowAlertTip(translated("恭喜你获得") + written(overMessage.Star_Reward[size_t(star)]), 0.05f,
+                                      2.4f, line - below, line, line);
 }
 void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
@@ -139,7 +149,7 @@ void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
 }
 
 // ---- Pressed -------------------------------------------------------------------------------------
-static bool isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
+bool GameResultUI::isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
 void GameResultUI::giveVipReward() {  // with the result; or later, to who becomes one meanwhile
   if (isWon() && isVip() && !std::exchange(isVipRewardGiven_, true))
     ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
@@ -153,6 +163,7 @@ void GameResultUI::ShowVip() {
   if (!isWon()) return showTip("胜利后即可领取额外奖励！");
   if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
   giveVipReward();
+  showVipButton();
 }
 void GameResultUI::OnClose() {
   giveVipReward();

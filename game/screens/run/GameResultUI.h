@@ -4,6 +4,7 @@
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
+class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -16,14 +17,16 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
  public:
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
-            (TargetIcon, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, pushPanel, objPreView,
-            RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
+            (TargetIcon, "needed"), (vipGift, "needed"), (vipOffer, "needed"), overMessage, finalPoint, isGetVipReward,
+            starIndex, pushPanel, objPreView, RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
   Ref<Label> restartText;         // on the button that leads on
   std::vector<Ref<Image>> stars;  // each falls into its place when shown
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
   Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
+  Ref<Button> vipGift;                 // takes the reward of who is VIP
+  Ref<SceneObject> vipOffer;           // in its place for everybody else
   Ref<CommonPushPanel> pushPanel;      // takes the hero's place when there is something to offer
   Ref<SceneObject> objPreView;         // shown with it
   GameOverMessage overMessage;
@@ -41,11 +44,13 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   static std::string DescribeGoal(const std::string& target, LevelType);  // "x" stands for what was reached
 
  private:
+  static bool isVip();
   bool isWon() const { return overMessage.starNumber > 0; }
   void AddCoin();
   void CheckIosHandle();  // asks for a comment
   void takeResult();
   void giveVipReward();
+  void showVipButton();
   void showHeroOrOffer();
   Routine ShowStarAni();
   void tellReward(int star);

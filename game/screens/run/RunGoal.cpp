@@ -40,7 +40,9 @@ void GameRunUI::showLevelTargetAni() {
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;
-  TaskDescription->text = DescribeGoal(*message);
+  std::string goal = DescribeGoal(*message), comma = "，";
+  if (size_t pause = goal.find(comma); pause != goal.npos) goal.insert(pause + comma.size(), "\n");
+  TaskDescription->text = goal;
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");

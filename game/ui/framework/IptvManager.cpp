@@ -1,6 +1,7 @@
 #include "game/ui/framework/IptvManager.h"
 
 #include "engine/input/Input.h"
+#include "engine/interface/Box.h"
 #include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
 #include "game/ui/bridge/DataController.h"
@@ -56,13 +57,26 @@ bool IptvManager::CheckUIComponentVisible(Vec3 worldPos) const {
 Vec3 IptvManager::placeOf(int index) const {
   return CurrentPanel->object().toLocal(CurrentPanel->buttonList[size_t(index)]->object().position());
 }
+void IptvManager::point() {
+  finger->setLocalPosition(placeOf(curButtonID));
+  auto& screen = CurrentPanel->object();
+  auto& control = CurrentPanel->buttonList[size_t(curButtonID)]->object();
+  auto whole = screen.get<Box>(), box = control.get<Box>();
+  auto hand = finger->child(0);
+  if (!whole || !box || !hand) return;
+  constexpr float farthest = 240, handHeight = 96;
+  Rect r = box->rect();  // its lower edge, near the right end: the hand leaves its caption free
+  Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
+  tip.y = std::max(tip.y, whole->rect().y + handHeight);
+  hand->setPosition(screen.toWorld(tip));
+}
 void IptvManager::setFingerTip() {
   if (!fingerPrefab || !CurrentPanel || curButtonID < 0 || curButtonID >= int(CurrentPanel->buttonList.size())) return;
   auto& container = CurrentPanel->fingerContainer;
   if (!CurrentPanel->buttonList[size_t(curButtonID)] || !container) return;
   if (!finger) finger = copy(fingerPrefab, container);
   finger->setParent(container);
-  finger->setLocalPosition(placeOf(curButtonID));
+  point();
   finger->setLocalScale(Vec3::one);
   finger->setActive(true);
   container->setSiblingIndex(CurrentPanel->object().childCount() - 1);
@@ -91,7 +105,7 @@ void IptvManager::followFinger() {
   if (hasFirstCome || !CurrentPanel->CheckButtonEnable(curButtonID))  // it may have slid away
     chooseAnew();
   else if (finger)
-    finger->setLocalPosition(placeOf(curButtonID));
+    point();
   else if (showsFinger())
     setFingerTip();
 }

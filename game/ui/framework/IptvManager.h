@@ -71,6 +71,7 @@ class IptvManager final : public Component {
   bool isShown(int index) const;
   bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
   Vec3 placeOf(int index) const;  // in the screen's space
+  void point();                   // with the finger at the chosen control
   std::vector<Place> others() const;
   void moveInRow(float side);
   void moveToRow(float side);

@@ -390,6 +390,14 @@ TEST_F(Drawn, ACameraThatIsPaintedOverDrawsNothing) {
   expectDraws(2);
 }
 
+TEST_F(Drawn, OneNumberIsBothEndsOfWhatParticlesTake) {
+  auto p = SceneObject::create("Effect")->add<ParticleSystem>();
+  for (std::string text : {"3", "3 4", ""}) ASSERT_TRUE(readText(p->startSpeed, text)) << text;
+  EXPECT_EQ(writeText(p->startSpeed), "3 4") << "an empty text changes nothing";
+  ASSERT_TRUE(readText(p->startSpeed, "0"));
+  EXPECT_EQ(writeText(p->startSpeed), "0 0");
+}
+
 TEST_F(Drawn, EqualThingsAreDrawnTogether) {
   camera({0, 0, -20});
   auto red = Material::create("Lit"), blue = Material::create("Lit");

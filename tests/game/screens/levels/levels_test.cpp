@@ -2,6 +2,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
+#include "engine/picture/Picture.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
@@ -87,6 +88,24 @@ TEST_F(LevelScreens, AWayGrowsToTheLevelThatHasOpened) {
   GameLevelsPanel::Show();
   EXPECT_FALSE(ten->openLine2) << "it is seen once";
   EXPECT_EQ(map().pagePanel->pageId, 2);
+}
+TEST_F(LevelScreens, AWideScreenShowsOnePageOfTheMap) {
+  Picture::resize(1280, 720);
+  play(0.1);
+  openLevels(12);
+  for (int opened = 0; opened < 2; ++opened) {
+    GameLevelsPanel::Show();
+    play(3);
+    float edge = map().object().get<Box>()->extent().x / 2;
+    EXPECT_GT(edge, 1000);
+    for (auto& level : map().newLevels) {
+      float x = std::abs(level->object().position().x);
+      bool isOnPage = level->levelId > 10 && level->levelId <= 20;
+      EXPECT_TRUE(isOnPage ? x < 360 : x > edge + 90) << level->levelId << " lies at " << x;
+    }
+    GameLevelsPanel::Hide();
+  }
+  Picture::resize(720, 1280);
 }
 TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
   GameLevelsPanel::Show();

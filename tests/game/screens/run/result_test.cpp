@@ -1,3 +1,4 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -66,7 +67,9 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
   EXPECT_EQ(levels->getLevelStarNumer(4), 2);
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   EXPECT_GE(coins, before + 130);
+  EXPECT_TRUE(screen.vipOffer->isActive() && !screen.vipGift->object().isActive()) << "nothing to take without VIP";
   give(ItemID::VIP, 1);  // bought while it is open
+  EXPECT_TRUE(!screen.vipOffer->isActive() && screen.vipGift->isInteractable);
   screen.RefreshPage();
   GameResultUI::Show(130);
   EXPECT_EQ(count(ItemID::Coin), coins);
@@ -75,6 +78,7 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
 
   screen.ShowVip();
   EXPECT_TRUE(screen.isGetVipReward);
+  EXPECT_FALSE(screen.vipGift->isInteractable);
   coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   screen.ShowVip();
   EXPECT_EQ(count(ItemID::Coin), coins);

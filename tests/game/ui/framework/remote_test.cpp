@@ -24,7 +24,7 @@ struct Remote : Game {
   void SetUp() override {
     Game::SetUp();
     DataController::IsIPTV = true;
-    writeContent("Finger.xml", "<object name='Finger'/>");
+    writeContent("Finger.xml", "<object name='Finger'><object name='Hand'/></object>");
     writeContent("Remote.xml",
                  "<object name='Remote'><Camera/><Canvas/><IptvManager UICamera='.' fingerPrefab='@Finger'/></object>");
     remote = spawn("Remote")->get<IptvManager>();
@@ -85,6 +85,8 @@ TEST_F(Remote, WorksOnTheScreenOpenedLast) {
   press(Key::Right);
   auto above = open("Above", {{0, 50}, {100, 50}});
   EXPECT_EQ(finger(), (Vec2{0, 50}));
+  Vec3 hand = remote->finger->child(0)->position();
+  EXPECT_TRUE(hand.x > 20 && hand.y < 30) << "it covers the caption";
   press(Key::Space, 5);
   EXPECT_EQ(above->clicks, 1);
   above->buttonList[0]->isInteractable = false;
