@@ -50,6 +50,8 @@ void MonthGiftMgr::Initialize() {
   // Who says no to it buys nothing at all. The store never asked.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback(
       [](const MonthGiftCallOriChargeParam& param) { param.OnPlayerCallback(param.reqCode == PayCodes::PAY_SHOP); });
+  // Paid, but told at a start at which the phone's card couldn't be read: the inventory has kept it.
+  if (hasGift && m_MonthGift && ItemManager::instance->UseItem(m_MonthGift->itemID, 1)) MonthGiftManager::Subscribe();
 }
 
 // ---- Its look ------------------------------------------------------------------------------------

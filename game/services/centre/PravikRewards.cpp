@@ -88,10 +88,13 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
 void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
-  // Earlier codes may still wait. But the same again, with no code since, is one answer that was told twice.
-  if (!redeeming || lastCodeAnswer == data) return engine::Log::warning("an answer to no code: it gives nothing");
+  // Earlier codes may still wait, also for the same reward. But nobody enters two within a moment.
+  constexpr double moment = 1;
+  bool isToldAgain = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < moment;
+  if (!redeeming || isToldAgain) return engine::Log::warning("an answer to no code: it gives nothing");
   --redeeming;
   lastCodeAnswer = data;
+  lastCodeAnswerAt = Time::realNow;
   if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Log::d("onGotCDKeyData:" + data);
   giveUserReward(std::move(data));

@@ -133,6 +133,7 @@ class PravikSDK final : public Component {
   std::string rewardItem;                     // what it gives
   int redeeming = 0;                          // codes without an answer yet
   std::optional<std::string> lastCodeAnswer;  // since the last code was sent
+  double lastCodeAnswerAt = 0;                // real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;

@@ -60,9 +60,20 @@ void Charges::store() const {
 }
 
 // ---- To the service ------------------------------------------------------------------------------------
+template <class F> Charges::Ptr Charges::first(F isIt) const {
+  auto found = std::find_if(all_.begin(), all_.end(), [&](auto& charge) { return isIt(*charge); });
+  return found == all_.end() ? nullptr : *found;
+}
+template <class F> Charges::Ptr Charges::last(F isIt) const {
+  auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return isIt(*charge); });
+  return found == all_.rend() ? nullptr : *found;
+}
 void Charges::add(const Ptr& charge) {
   constexpr size_t most = 50;  // those beyond it were hardly paid, and if they were, the table tells what for
-  if (all_.size() >= most) all_.erase(all_.begin());
+  if (all_.size() >= most) {
+    auto refused = first([](auto& c) { return c.state == Refused; });
+    all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
+  }
   charge->state = Waiting;
   charge->since = Time::realNow;
   all_.push_back(charge);
@@ -71,14 +82,6 @@ void Charges::add(const Ptr& charge) {
 void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
-}
-template <class F> Charges::Ptr Charges::first(F isIt) const {
-  auto found = std::find_if(all_.begin(), all_.end(), [&](auto& charge) { return isIt(*charge); });
-  return found == all_.end() ? nullptr : *found;
-}
-template <class F> Charges::Ptr Charges::last(F isIt) const {
-  auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return isIt(*charge); });
-  return found == all_.rend() ? nullptr : *found;
 }
 Charges::Ptr Charges::nextToHandOver() const {
   return first([](auto& c) { return c.state == Waiting && !c.starts && !c.isHandedOver; });
@@ -94,15 +97,15 @@ Charges::Ptr Charges::answered(bool isPaid) {
   if (lastAnswer_ == isPaid && now - lastAnswerAt_ < moment) return nullptr;
   lastAnswer_ = isPaid;
   lastAnswerAt_ = now;
-  auto isNext = [&](auto& c) { return c.state == Waiting && !c.starts && now - c.since <= patience; };
-  if (auto next = first(isNext)) return next;
+  auto isAwaited = [&](auto& c) { return c.state == Waiting && !c.starts && now - c.since <= patience; };
+  if (auto next = last(isAwaited)) return next;
   return last([&](auto& c) {
     bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
     return !c.starts && (c.state == Waiting || isChanged);
   });
 }
 
-// The service names no more than an id. It answers in turn, so the oldest fits best.
+// The service names no more than an id. Of those that fit as well, the oldest.
 Charges::Ptr Charges::fitting(int chargeId) const {
   auto rank = [](auto& c) { return std::tuple(c.starts, c.state == Refused, c.state == Known); };
   Ptr best;
@@ -111,14 +114,14 @@ Charges::Ptr Charges::fitting(int chargeId) const {
   return best;
 }
 
-// Whose yes was taken for that one's? Rather somebody's who still waits, or asked later.
+// Whose yes was taken for that one's? Rather somebody's who still waits, or asked before.
 Charges::Ptr Charges::owedFor(const Ptr& charge) const {
   auto at = std::find(all_.begin(), all_.end(), charge);
   for (auto state : {Waiting, Refused}) {
     auto isOwed = [&](auto& c) { return c->state == state && c->starts == charge->starts; };
-    if (auto next = std::find_if(at, all_.end(), isOwed); next != all_.end()) return *next;
     auto before = std::find_if(std::reverse_iterator(at), all_.rend(), isOwed);
     if (before != all_.rend()) return *before;
+    if (auto next = std::find_if(at, all_.end(), isOwed); next != all_.end()) return *next;
   }
   return nullptr;
 }

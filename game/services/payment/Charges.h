@@ -11,8 +11,9 @@
 //
 // Whoever becomes Paid is granted what he paid for, then and only then.
 //
-// Whose is a bare answer? They come in the order of the requests, but whoever has waited in vain for long is passed over. A
-// yes that nobody waits for is that of the last one who was refused. The same answer twice in a moment was told again.
+// Whose is a bare answer? The service shows one purchase at a time, so it is for what was asked for last and has none yet:
+// an earlier one was mostly left without a word. Whoever has waited in vain for long is passed over. A yes that nobody
+// waits for is that of the last one who was refused. The same answer twice in a moment was told again.
 // Whose is an order? Of those with its id, that of the latest start's oldest. Where it may be for either of two different
 // things, the player gets both rather than the wrong one.
 #pragma once

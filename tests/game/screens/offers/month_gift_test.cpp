@@ -87,6 +87,15 @@ TEST_F(MonthGifts, AreRefusedWithWhatTheyWouldReplace) {
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
 }
 
+TEST_F(MonthGifts, WaitUntilTheCardCanBeRead) {
+  int diamonds = count(ItemID::Diamond);
+  give(1023);
+  for (int start = 0; start < 2; ++start) gifts->Initialize();
+  EXPECT_TRUE(MonthGiftManager::GetIsMonthGiftHasBuy());
+  EXPECT_EQ(count(ItemID::Diamond), diamonds + 60);
+  EXPECT_EQ(count(1023), 0);
+}
+
 TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
   int diamonds = count(ItemID::Diamond);
   GiftCUPayMonthlyUI::Show();

@@ -113,6 +113,13 @@ TEST_F(CentreServices, RedeemACodeOnceAfterOneWithoutAnAnswer) {
   EXPECT_EQ(count(2), coins + 500);
   send("onGotCDKeyData", reward("1_2_3"));  // the first one's, after all
   EXPECT_EQ(count(2), coins + 503);
+
+  for (auto* code : {"SLOW", "AS SLOW"}) sdk->getCDKeyData(code, nullptr);
+  for (int i = 0; i < 3; ++i) {
+    pass(2);
+    send("onGotCDKeyData", reward("1_2_500"));
+  }
+  EXPECT_EQ(count(2), coins + 1503) << "two codes may bring the same";
 }
 
 struct CentreOffers : Centre {};

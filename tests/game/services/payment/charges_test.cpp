@@ -184,6 +184,18 @@ TEST_F(StoredCharges, AreThereBeforeAnybodyIsAskedToPay) {
   PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
 }
 
+TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
+  payment().StartUpgrade(PayCodes::None, 3, 101);  // paid, and nobody hears of it
+  wait(4);
+  for (int i = 0; i < 60; ++i) {
+    payment().StartBuyItem(PayCodes::None, 2, 1000, {});
+    result("4");
+  }
+  start();
+  payment().SettleOrders(R"({"8": 1})");
+  EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
+}
+
 TEST_F(StoredCharges, BringEitherOfTwoThingsOfOnePrice) {
   for (int hero : {101, 102}) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",

@@ -57,9 +57,10 @@ TEST_F(KilledWhilePaying, LosesNothingAndGrantsNothingTwice) {
   while (kills < 100) {
     moments = int(chance() % 100);
     ScriptedPayment::answers.after = 0.1 * double(chance() % 50);
+    unsigned wish = chance() % 4;  // asked for again and again: a kill leaves open which of two things was paid
     for (int frame = 0; !isDead(); ++frame) {
       constexpr int menuOpens = 15;
-      if (frame > menuOpens && chance() % 5 == 0) buyAnything(chance());
+      if (frame > menuOpens && chance() % 5 == 0) buyAnything(wish);
       wait(0.1);
       moment();
     }

@@ -38,12 +38,12 @@ TEST_F(PaymentFlow, GivesEachBuyerHisOwn) {
   payment().StartBuyItem(PayCodes::None, shield, 1, note());
   payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // who only asks changes nothing
   result("1");
-  EXPECT_EQ(count(coins), 5000);
-  EXPECT_EQ(count(shield), 0);
-  result("1");
   EXPECT_EQ(count(shield), 1);
+  EXPECT_EQ(count(coins), 0) << "whoever was left without a word takes nobody's answer";
+  result("1");  // it was only late
+  EXPECT_EQ(count(coins), 5000);
   for (int i = 0; i < 3; ++i) result("1");  // told again
-  EXPECT_EQ(answers, (Answers{{true, 6, 5000}, {true, 9, 1}}));
+  EXPECT_EQ(answers, (Answers{{true, 9, 1}, {true, 6, 5000}}));
   EXPECT_EQ(count(coins) + count(shield), 5001);
 }
 
