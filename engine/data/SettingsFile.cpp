@@ -108,14 +108,18 @@ SettingsRows SettingsFile::open(const std::string& path) {
   close();
   path_ = path;
   finishReplacing();
+  isUnknown_ = false;
   isToBeReplaced_ = !Files::exists(path);
   if (isToBeReplaced_) return {};
   SettingsRows rows;
   int code = connect(rows);
   if (code == SQLITE_OK) return rows;
   isToBeReplaced_ = isDamage(code);
-  if (code != SQLITE_MISMATCH || rows.empty())
-    rows = readPages(Files::read(path).value_or(""), Files::read(path + "-wal").value_or(""));
+  if (code != SQLITE_MISMATCH || rows.empty()) {
+    auto file = Files::read(path);
+    isUnknown_ = !file;
+    rows = readPages(file.value_or(""), Files::read(path + "-wal").value_or(""));
+  }
   Log::error(path + (isToBeReplaced_ ? " is damaged and will be put aside (" : " cannot be opened (") +
              sqlite3_errstr(code) + "): the settings go on with the " + std::to_string(rows.size()) +
              " that can be read");
@@ -140,6 +144,7 @@ void SettingsFile::close() {
 
 // ---- Writing -------------------------------------------------------------------------------------
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
+  if (isUnknown_) return false;
   if (isToBeReplaced_) return replace(all);
   int code = SQLITE_OK;
   if (!database_) {

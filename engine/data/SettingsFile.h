@@ -26,6 +26,7 @@ class SettingsFile {
   std::string path_;
   sqlite3* database_ = nullptr;
   bool isToBeReplaced_ = false;  // it is damaged, or isn't there yet
+  bool isUnknown_ = false;       // it couldn't be read: nothing may be written over it until it is opened anew
 };
 
 }  // namespace engine

@@ -57,18 +57,15 @@ class Deals final : public Component {  // the last one of each thing, as long a
     ChargeType type = ChargeType::NONE;
     std::optional<double> askedAt;  // for money, which it waits for
 
-    // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Steps and
-    // things that are used up are bought by quick taps on purpose.
+    // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Only small
+    // steps are bought by quick taps on purpose.
     bool isSecondTap(const Sale& next) const {
-      constexpr double tapsApart = 0.4;
+      constexpr double tapsApart = 0.3;
       double passed = Time::realNow - soldAt;
-      bool isMeant = next.type == type && (type == ChargeType::NONE || type == ChargeType::ITEM);
+      bool isMeant = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isMeant;
     }
-    bool isPaying() const {
-      constexpr double longest = 30;  // then the answer is lost
-      return askedAt && Time::realNow - *askedAt < longest;
-    }
+    bool isPaying() const { return askedAt && Time::realNow - *askedAt <= Charges::patience; }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 

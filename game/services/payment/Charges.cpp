@@ -92,7 +92,7 @@ int Charges::waiting() const {
 
 // ---- And back ------------------------------------------------------------------------------------------
 Charges::Ptr Charges::answered(bool isPaid) {
-  constexpr double moment = 0.15, patience = 15, untilItIsFinal = 60;
+  constexpr double moment = 0.15, untilItIsFinal = 60;
   double now = Time::realNow;
   if (lastAnswer_ == isPaid && now - lastAnswerAt_ < moment) return nullptr;
   lastAnswer_ = isPaid;

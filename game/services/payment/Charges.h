@@ -59,6 +59,7 @@ class Charges {
  public:
   using Ptr = std::shared_ptr<PayCharge>;
   static constexpr double untilItKnows = 0.05;  // real seconds in which the service may die with its answer
+  static constexpr double patience = 15;        // real seconds: whoever has waited longer is taken to wait in vain
   void read();                                  // what earlier starts have left
   void store() const;                           // in the settings, with what else the frame sets
 

@@ -176,6 +176,26 @@ TEST(Settings, AreReadWhileTheFileIsLocked) {
   Settings::close();
 }
 
+TEST(Settings, NothingIsWrittenOverWhatCouldNotBeRead) {
+  TemporaryFolder folder;
+  Settings::open(folder.path);
+  Settings::setInt("coins", 5000);
+  Settings::close();
+  Errors errors;
+  rlimit before;
+  getrlimit(RLIMIT_NOFILE, &before);
+  rlimit none{0, before.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  Settings::open(folder.path);
+  setrlimit(RLIMIT_NOFILE, &before);
+  EXPECT_FALSE(Settings::has("coins"));
+  Settings::setInt("coins", 10);
+  EXPECT_FALSE(Settings::flush()) << "so that nobody pays for what wouldn't last";
+  Settings::open(folder.path);
+  EXPECT_EQ(Settings::getInt("coins"), 5000);
+  Settings::close();
+}
+
 TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
   TemporaryFolder folder;
   Settings::open(folder.path);

@@ -189,16 +189,40 @@ TEST_F(Overlapping, OnlyWhatIsStillMissingIsPaidWhenTheCoinsCome) {
 TEST_F(Overlapping, ALostAnswerKeepsNobodyFromBuying) {
   PAY_Editor::answers = {.after = 1, .times = 0};
   buy(prop, coins2000OrFragments10);
-  wait(20);
+  wait(10);
   buy(prop, coins2000OrFragments10);
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
   give(ItemID::Coin, 2000);
   buy(prop, coins2000OrFragments10);
   EXPECT_EQ(count(prop), 1) << "for coins that he has got meanwhile";
-  wait(31);
+  wait(6);
   buy(prop, coins2000OrFragments10);
   EXPECT_EQ(PaymentManager::instance->outstanding(), 2);
   PAY_Editor::answers = {};
+}
+
+TEST_F(Purchase, HearsADoubleTapOnceAndQuickOnesAll) {
+  give(ItemID::Diamond, 100);
+  constexpr double doubleTap = 0.2, quick = 0.35;
+  auto press = [&](double apart) {
+    buy(prop, diamonds10);
+    PayTools::UpgradeItem(weapon, diamonds10, level(weapon) + 1, PayPos::None, answer);
+    wait(apart);
+  };
+  int first = level(weapon);
+  press(doubleTap);
+  press(quick);
+  EXPECT_EQ(count(prop), 1);
+  EXPECT_EQ(level(weapon), first + 1);
+  press(quick);
+  EXPECT_EQ(count(prop), 2);
+  EXPECT_EQ(level(weapon), first + 2);
+  EXPECT_EQ(count(ItemID::Diamond), 60);
+  for (int left : {50, 40, 30}) {
+    EXPECT_TRUE(pays(PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Diamond), 10)))) << "a step";
+    EXPECT_EQ(count(ItemID::Diamond), left);
+    wait(0.1);
+  }
 }
 
 // ---- Levels --------------------------------------------------------------------------------------

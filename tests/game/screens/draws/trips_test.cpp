@@ -40,6 +40,9 @@ TEST_F(Trips, BringTenThingsOneByOne) {
   result().OnNormal();
   EXPECT_EQ(count(ItemID::Diamond), 20);
   play(0.1);
+  result().OnNormal();
+  EXPECT_EQ(count(ItemID::Diamond), 20) << "a double tap pays once";
+  play(0.25);
   result().OnNormal();  // while the one before is still coming
   EXPECT_EQ(count(ItemID::Diamond), 0);
   play(1);
