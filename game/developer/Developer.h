@@ -6,8 +6,6 @@
 
 namespace game {
 
-class LevelCGCtrl;
-
 class Developer {
  public:
   RECORD(Developer, isOn, open)

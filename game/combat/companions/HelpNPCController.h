@@ -8,7 +8,6 @@
 namespace engine {
 class Animator;
 class AudioClip;
-class AudioSource;
 class ClipPlayer;
 class Renderer;
 }  // namespace engine

@@ -9,7 +9,6 @@
 namespace game {
 
 class Ground;
-class MonsterControl;
 class ObstacleTrigger;
 class PickupSpawnGroup;
 struct MonsterFieldInfo;

@@ -20,10 +20,8 @@ class Timeline;
 
 namespace game {
 
-class CameraFollow;
 class ChangeShootAttri;
 class MonsterGeneratorManager;
-class MonsterMovePathConfig;
 class ObstacleMoveComponent;
 class RoadChooser;
 class SimpleCreateMonster;

@@ -4,7 +4,6 @@
 namespace game {
 
 class EquipAttribute;
-class EquipManagerV2;
 class Hearts;
 class StarFlight;
 

@@ -6,17 +6,11 @@
 #include "game/screens/common/BrowseScreen.h"
 #include "game/screens/common/Screens.h"
 
-namespace engine {
-class Button;
-}
-
 namespace game {
 
 class Hearts;
 class PriceItem;
-class SimpleTweenAni;
 class UIAnimatorControl;
-struct RoleAttr;
 
 class RolesPanel final : public BrowseScreen {
  public:

@@ -14,7 +14,6 @@ class SpriteLabel;
 namespace game {
 
 class BossHurtTipsEls;
-class Item;
 class PetAnimsCtrl;
 class SimpleTweenAni;
 class SkillCdItem;

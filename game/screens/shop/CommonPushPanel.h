@@ -10,7 +10,6 @@
 #include "game/services/logs/LogSender.h"
 
 namespace engine {
-class Button;
 class Image;
 class Label;
 }  // namespace engine
@@ -18,7 +17,6 @@ class Label;
 namespace game {
 
 class Item;
-class PreviewBox;
 class PriceItem;
 
 class CommonPushPanel final : public Component {

@@ -1,4 +1,4 @@
-// Reports of how far a start of the game has come. Nobody takes them any more.
+// Reports of how far a start of the game has come. Nobody takes them.
 #pragma once
 #include "engine/core/Names.h"
 

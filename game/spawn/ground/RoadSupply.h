@@ -8,7 +8,6 @@
 
 namespace game {
 
-class Ground;
 class MapRandom;
 class MapRandomManager;
 

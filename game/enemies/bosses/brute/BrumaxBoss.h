@@ -7,8 +7,7 @@
 
 namespace engine {
 class Animator;
-class SphereCollider;
-}  // namespace engine
+}
 
 namespace game {
 

@@ -1,4 +1,3 @@
-// Small records and marks.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,4 +1,4 @@
-#include "game/spare/common/Records.h"
+#include "game/spare/common/LanguageConfigData.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/spare/progression/Records.h"
+#include "game/spare/progression/LotteryManager.h"
 
 namespace game {
 
