@@ -228,13 +228,19 @@ Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl
   return recorder;
 }
 
+static void playFor(const CharacterControl& runner, const char* key) {  // rivals' aren't heard
+  if (runner.IsPlayer()) MusicManager::PlayOneShotGame(key, false, 0);
+}
+
 void ObstacleComponent::speedUp(CharacterControl& runner) {
+  playFor(runner, "加速音效");
   auto recorder = useCamera(runner);
   GameEventDispatcher::dispatcherEvent(this, CharacterAccEvent(true, &runner, triggerData.accTime, recorder, true));
 }
 
 void ObstacleComponent::bounce(CharacterControl& runner) {
   if (!triggerData.bounceTarget || !triggerData.bounceStart) return;
+  playFor(runner, "弹跳板音效");
   auto recorder = useCamera(runner);
   runner.character->isCanShift = triggerData.isCanShift;
   GameEventDispatcher::dispatcherEvent(

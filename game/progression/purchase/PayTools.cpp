@@ -10,6 +10,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -101,6 +102,7 @@ void raise(int itemId, int level) {
 }
 void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type};
+  Replies::give(Reply::Bought);
   bool isBrought = chargeId != -1;  // with the payment
   if (sale.give)
     sale.give();
@@ -152,8 +154,11 @@ bool PayTools::Sell(const Sale& sale) {
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
   if (Deals::of(sale.itemId).isPaying()) return false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
-  if (isForFragments && UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
-  if (isForFragments) return false;
+  if (isForFragments) {
+    Replies::give(Reply::Refused);
+    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
+    return false;
+  }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
   Deals::of(sale.itemId).askedAt = Time::realNow;

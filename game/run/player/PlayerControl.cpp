@@ -178,9 +178,19 @@ void PlayerControl::RaiseAnimator(AnimatorEventType type, int param) {
   GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
 }
 void PlayerControl::OnJump() { RaiseAnimator(AnimatorEventType::Jump); }
-void PlayerControl::OnRoll() { RaiseAnimator(AnimatorEventType::Roll); }
-void PlayerControl::OnTurnLeft(bool isTurnBack) { RaiseAnimator(AnimatorEventType::Turn_Left, isTurnBack); }
-void PlayerControl::OnTurnRight(bool isTurnBack) { RaiseAnimator(AnimatorEventType::Turn_Right, isTurnBack); }
+void PlayerControl::OnRoll() {
+  MusicManager::PlayOneShotGame("下滚音效", false, 0);
+  RaiseAnimator(AnimatorEventType::Roll);
+}
+static void playLaneChange() { MusicManager::PlayOneShotGame("换道音效", false, 0); }
+void PlayerControl::OnTurnLeft(bool isTurnBack) {
+  if (!isTurnBack) playLaneChange();
+  RaiseAnimator(AnimatorEventType::Turn_Left, isTurnBack);
+}
+void PlayerControl::OnTurnRight(bool isTurnBack) {
+  if (!isTurnBack) playLaneChange();
+  RaiseAnimator(AnimatorEventType::Turn_Right, isTurnBack);
+}
 void PlayerControl::OnBounceJump() { RaiseAnimator(AnimatorEventType::HighJump); }
 void PlayerControl::OnGround() {
   character->isCanShift = true;

@@ -28,6 +28,7 @@
 #include "game/spawn/ground/RainbowManger.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/RunScreens.h"
+#include "game/ui/framework/MusicManager.h"
 
 namespace game {
 
@@ -111,6 +112,8 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   auto& additions = AdditionManager::instance();
   float longer = 1 + additions.GetPropTimeAddition();
+  bool hasOwnSound = prop.propType == PropSpawnType::Magnet || prop.propType == PropSpawnType::Shield;
+  if (!hasOwnSound) MusicManager::PlayOneShotUI("道具音效", false, 0);
   switch (prop.propType) {
     case PropSpawnType::Magnet:
       prop.duration *= longer + additions.GetMagnetTimeAddition();
@@ -224,6 +227,7 @@ void SkillControl::UseMagnet(float duration, SkillLauncher launcher) {
   if (launcher == SkillLauncher::PET)
     putEffect(magnetEffectObj, MagnetEffectPrefab, hasPet() ? playerContainer->PetContainer : trans,
               {0.6439494f, 0.1308687f, 0.09444891f}, {-90, 0, 0});
+  MusicManager::PlayOneShotGame("磁铁音效", false, 0);
   magnetDuration = duration;
   magnetTime = 0;
   character->isMagnet = true;
@@ -264,6 +268,7 @@ static void showAll(Ref<SceneObject> o) {
   for (auto& child : o->children()) showAll(child);
 }
 void SkillControl::EquipShield(float duration) {
+  MusicManager::PlayOneShotGame("护盾音效", false, 0);
   shieldDuration = duration;
   shieldTime = 0;
   character->isShield = true;
@@ -280,6 +285,7 @@ void SkillControl::SpeedUp(float duration) {
   character->isSpeedUp = true;
   speedUpTime = 0;
   SpeedUpDuration = duration;
+  MusicManager::PlayOneShotGame("加速音效", false, 0);
   characterCtrl->characterState->StartAcc(duration, nullptr, true);
   protect(duration + 1.5f);
   putEffect(magnetEffectObj, SpeedUpEffectPrefab,

@@ -12,6 +12,7 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
 
@@ -84,6 +85,10 @@ void showWrittenTip(const std::string& text) {
 }
 void showSingleTip(const std::string& text) {
   if (UIManager::instance) UIManagerExtension::showMyTips(UIManager::instance, translated(text), true);
+}
+void refuse(const std::string& why, void (*show)(const std::string&)) {
+  Replies::give(Reply::Refused);
+  show(why);
 }
 
 bool isOwned(int itemId) { return ItemManager::instance->GetItem(itemId)->Count() > 0; }

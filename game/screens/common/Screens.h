@@ -51,6 +51,8 @@ std::string written(const std::vector<std::shared_ptr<Item>>&);  // how many of 
 void showTip(const std::string& text);                           // translated
 void showWrittenTip(const std::string& text);                    // as it stands: with names and amounts
 void showSingleTip(const std::string& text);                     // in place of those before
+// To a press that does nothing: why, and a sound that says so.
+void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
 
 // ---- What is owned ----
 bool isOwned(int itemId);

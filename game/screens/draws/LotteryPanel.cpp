@@ -102,13 +102,13 @@ Vec3 LotteryResultPanel::GetTargetPos(int index) const {
 }
 
 void LotteryResultPanel::buyNext(LotteryType type) {
-  if (isAni) return showWrittenTip("正在探索中，请稍后。");
+  if (isAni) return refuse("正在探索中，请稍后。", showWrittenTip);
   buy(type, "十连抽奖品展示页面", type == LotteryType::十连抽 ? 1 : -1);
 }
 void LotteryResultPanel::OnNormal() { buyNext(LotteryType::单抽); }
 void LotteryResultPanel::OnSuper() { buyNext(LotteryType::十连抽); }
 void LotteryResultPanel::OnClose() {
-  if (isAni) return showWrittenTip("动画完毕后即可关闭");
+  if (isAni) return refuse("动画完毕后即可关闭", showWrittenTip);
   hidePanel(PanelNames::LotteryResultPanel, true);
 }
 

@@ -75,7 +75,7 @@ void StovePanel::GetRewardAfterAni() {
   if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();  // chips went elsewhere meanwhile
   LogSender::Press("组装Vort蛋页面", "开始组装按钮");
   auto reward = ElectricManager::instance->GetRewardItem();
-  if (!reward) return showTip("组装失败，请稍后再试");  // nothing was spent
+  if (!reward) return refuse("组装失败，请稍后再试");  // nothing was spent
   ElectricManager::SpendComponents();
   for (auto& prize : rewardsAni) prize->GoAway();
   ShowRewardAni(*reward);

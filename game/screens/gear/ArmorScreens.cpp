@@ -255,7 +255,7 @@ void CallArmorPanel::OnBuyArmor() {
 }
 void CallArmorPanel::OnClose() {
   if (isLeaving) return;
-  if (isOwned(armorId)) return showTip("请召唤机甲");
+  if (isOwned(armorId)) return refuse("请召唤机甲");
   clickSound();
   leave();
 }

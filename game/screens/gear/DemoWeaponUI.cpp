@@ -198,7 +198,7 @@ void DemoWeaponUI::changeLayout() {
 void DemoWeaponUI::OnOpenImbueUI() {
   if (isShowImbueInfo || !equipAttr) return;
   log("打开附魔界面按钮");
-  if (!isOwned(weaponId)) return showSingleTip("尚未拥有" + ItemManager::instance->GetItem(weaponId)->name);
+  if (!isOwned(weaponId)) return refuse("尚未拥有" + ItemManager::instance->GetItem(weaponId)->name, showSingleTip);
   isShowImbueInfo = true;
   moveAttrPart(attrType::skill, false, true);
   moveAttrPart(attrType::upgrade, false, true);
@@ -243,7 +243,7 @@ void DemoWeaponUI::OneKeyUpgrade(std::string pos) {
 void DemoWeaponUI::OnImbueClick() {
   log("附魔按钮");
   if (isStarAni || !isShowImbueInfo) return;
-  if (weapons().IsImbueMax(weaponId)) return showSingleTip("已附魔至满级");
+  if (weapons().IsImbueMax(weaponId)) return refuse("已附魔至满级", showSingleTip);
   isOneKeyImbue = false;
   weapons().BuyImbueLevel(weaponId);
 }
@@ -328,7 +328,7 @@ void DemoWeaponUI::OnRole() {
 }
 void DemoWeaponUI::OnEquipClick() {
   clickSound();
-  showTip("装备正在制造中，后期开启。");
+  refuse("装备正在制造中，后期开启。");
 }
 void DemoWeaponUI::ShowPropGifPanel() {
   clickSound();

@@ -46,7 +46,7 @@ void GearScreen::RefreshGift(bool show) {
 }
 void GearScreen::OnBuyGift() {
   auto bought = gift();
-  if (ownsAll(pages().first, pages().count)) return showTip("已全部解锁");
+  if (ownsAll(pages().first, pages().count)) return refuse("已全部解锁");
   PayTools::BuyItem(bought.itemId, GiftPriceId, 1, bought.pos,
                     [self = Ref<GearScreen>(this), bought, all = pages()](bool isPaid) {
                       if (!isPaid) return;

@@ -317,7 +317,7 @@ void PetChooseUI::offerPet() {
 void PetChooseUI::OnDownloadPet() {
   clickSound();
   if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
-  if (!PaymentSDK::isHaveInternet()) return showSingleTip("网络未连接");
+  if (!PaymentSDK::isHaveInternet()) return refuse("网络未连接", showSingleTip);
   models().startRoutine("LoadPetAsset", petId);
   DownloadPetPanel::Show(petId, depthAbove(500), [self = Ref(this)] {
     if (self) self->DownloadEnd();

@@ -42,7 +42,7 @@ void RaiseScreen::OnBuyClick() {
 void RaiseScreen::OnUpgradeClick() {
   Terms t = terms();
   clickSound();
-  if (isTop(t.itemId)) return showSingleTip("已满级");
+  if (isTop(t.itemId)) return refuse("已满级", showSingleTip);
   log("升级按钮");
   PayTools::UpgradeItem(t.itemId, t.levelPrice, levelOf(t.itemId) + 1, t.pos, nullptr);
 }

@@ -170,7 +170,7 @@ void LightVRNPanel::OnClickNextRoleBtn() {
 }
 void LightVRNPanel::OnClickfreeGetButton() {
   clickSound();
-  showTip("请先解锁" + nameOf(firstHero) + "！");
+  refuse("请先解锁" + nameOf(firstHero) + "！");
 }
 void LightVRNPanel::OnClose() { hidePanel(panelName, true); }
 

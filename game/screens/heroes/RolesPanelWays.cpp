@@ -46,7 +46,7 @@ void RolesPanel::StartGame() {
   clickSound();
   if (isOwned(roleId)) return startWith(roleId);
   if (DataController::OperatorParamBool(false)) {
-    showTip("当前角色尚未购买");
+    refuse("当前角色尚未购买");
     return showAnyOwned();
   }
   auto answer = [role = roleId](bool isBought) { UnlockRoleResult(role, isBought); };
@@ -107,7 +107,7 @@ void RolesPanel::LookArmor() {  // has no screen of its own, so this one stays
 }
 void RolesPanel::OnEquipClick() {
   clickSound();
-  showTip("装备正在制造中，后期开启。");
+  refuse("装备正在制造中，后期开启。");
 }
 
 // ---- The shop ------------------------------------------------------------------------------------

@@ -54,10 +54,10 @@ void ChallengePanel::onFrame() {
 // ---- Buttons -------------------------------------------------------------------------------------
 void ChallengePanel::StartChallenge() {
   clickSound();
-  if (levels().SpecialLvChCount() <= 0) return showTip("今日挑战次数已用完");
+  if (levels().SpecialLvChCount() <= 0) return refuse("今日挑战次数已用完");
   levels().curLevelID = sLevelCfg.LevelId;
   if (levels().enterGame() != EnterGameResult::Success)
-    return showWrittenTip("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！");
+    return refuse("先通过第" + std::to_string(sLevelCfg.LevelId - 1) + "关，再来挑战！", showWrittenTip);
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType::ChallengLv;
   screens.CurChallengeId = sLevelCfg.ChId;
@@ -69,7 +69,7 @@ void ChallengePanel::StartChallenge() {
   screens.GoToLevelModelScene();
 }
 void ChallengePanel::GetRewards() {
-  if (levels().GetSpeLvState(sLevelCfg.ChId)) return showTip("奖励已领取");
+  if (levels().GetSpeLvState(sLevelCfg.ChId)) return refuse("奖励已领取");
   ChallengeRewardPanel::Show(sLevelCfg, ChallengeRewardType::获得主奖励);
 }
 void ChallengePanel::OnPrevRewards() { ChallengeRewardPanel::Show(sLevelCfg, ChallengeRewardType::预览); }

@@ -125,9 +125,9 @@ void LevelItem::StartGame() {
   LogSender::Press("关卡列表界面", "打开关卡" + std::to_string(levelId));
   switch (levels->enterGame()) {
     case EnterGameResult::Success: break;
-    case EnterGameResult::Last_Level_Not_Complete: return showTip("上一关尚未通过，无法进入游戏！");
-    case EnterGameResult::Lock_Physical: return showTip("体力不足，无法进入关卡！");
-    case EnterGameResult::Lock_Star: return showTip("已获得星星数不足，无法开启本关卡！");
+    case EnterGameResult::Last_Level_Not_Complete: return refuse("上一关尚未通过，无法进入游戏！");
+    case EnterGameResult::Lock_Physical: return refuse("体力不足，无法进入关卡！");
+    case EnterGameResult::Lock_Star: return refuse("已获得星星数不足，无法开启本关卡！");
   }
   auto& screens = *KVUIInterface::instance;
   screens.CurLevelType = LevelType(levels->getModelLevelMessage(levelId)->levelType);

@@ -60,7 +60,7 @@ void DailyLoginPanel::OnGetRewardClick() {
     if (auto payments = PaymentManager::instance) payments->paymentSdk->SetMobileNet(true);
     callLater("InitSDK", 3);
   }
-  if (!CanGetRewardToday()) return showSingleTip("今日奖励已领取");
+  if (!CanGetRewardToday()) return refuse("今日奖励已领取", showSingleTip);
   LogSender::Press("七日礼包界面", "领取奖励按钮");
   int taken = DailyRewardIndex;
   const UILoginRewardConfig& gift = rewardConfigs.at(size_t(taken));

@@ -209,7 +209,7 @@ void MainUI::GetNewActivity() {
   if (!mayGoOn()) return;
   clickSound();
   auto centre = PravikManager::sdk();
-  if (!centre || !centre->showActivityPage(false)) showTip("活动暂未开启，敬请期待！");
+  if (!centre || !centre->showActivityPage(false)) refuse("活动暂未开启，敬请期待！");
 }
 void MainUI::ShowActivity() {
   clickSound();

@@ -71,7 +71,7 @@ void InputCodePanel::onEnable() {
 void InputCodePanel::OnSure() {
   clickSound();
   std::string code = inputText->text;
-  if (code.empty()) return showTip("请输入兑换码！");
+  if (code.empty()) return refuse("请输入兑换码！");
   VelkarLog::Log("a code was entered");  // whoever reads it could use it
   if (auto centre = PravikManager::sdk()) centre->getCDKeyData(code, nullptr);
   OnClose();

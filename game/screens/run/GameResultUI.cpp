@@ -160,7 +160,7 @@ void GameResultUI::ShowVip() {
     LogSender::Press(page, "显示vip界面按钮");
     return VipShowPanel::Show(page);
   }
-  if (!isWon()) return showTip("胜利后即可领取额外奖励！");
+  if (!isWon()) return refuse("胜利后即可领取额外奖励！");
   if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
   giveVipReward();
   showVipButton();

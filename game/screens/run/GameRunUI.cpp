@@ -54,6 +54,7 @@ void GameRunUI::Show() {
   if (!instance) return;
   instance->DoorObj->setActive(true);
   for (auto& door : instance->DoorAnis) door->PlayReverse();
+  MusicManager::PlayOneShotUI("大门音效", false, 0);
   instance->mainContent->setActive(false);
   instance->cancelCalls();
   instance->callLater("InitPage", 4);
@@ -173,6 +174,7 @@ void GameRunUI::ShowPauseCountAni() {
   if (isNumber) TimeCountNum->text = std::to_string(beginCount);
   TimeCountNum->object().setActive(isNumber);
   TextGo->setActive(!isNumber);
+  MusicManager::PlayOneShotUI(isNumber ? "倒计时音效" : "开始音效", false, 0);
   --beginCount;
   timeCountAni->PlayForward();
 }

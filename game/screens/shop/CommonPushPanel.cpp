@@ -183,7 +183,7 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::buyPet: return PayTools::BuyItem(pushItemId, pushPricericeId, 1, mPagePos, {});
     case Kind::upgradeRole:
     case Kind::upgradeEquipment:
-      if (level >= highestLevel) return showTip("已满级");
+      if (level >= highestLevel) return refuse("已满级");
       intend(PayReason::Upgrade_Role, highestLevel, -1);
       return PayTools::UpgradeMaxLevel(pushItemId, highestLevel, pushPricericeId, mPagePos, {});
     case Kind::upgradeWeapon: {
@@ -198,7 +198,7 @@ void CommonPushPanel::OnPushBuyClick() {
     }
     case Kind::vipUpgrade: {
       auto& vip = *VipManager::instance;
-      if (!vip.hasNextLevel()) return showTip("已满级");
+      if (!vip.hasNextLevel()) return refuse("已满级");
       intend(PayReason::Upgrade_Role, vip.getVipLevel(), vip.getVipLevel() + 1);
       return vip.OnUpgradeVip();
     }

@@ -35,7 +35,7 @@ void GameGiftsPanel::OnBuy() {
   heroes.pos = PayPos(63);
   heroes.given = "已获得人物大礼包";
   heroes.page = nullptr;
-  if (heroes.isTaken()) return showTip(heroes.taken);
+  if (heroes.isTaken()) return refuse(heroes.taken);
   isBuyingFlag = true;
   buy(heroes);
 }

@@ -18,7 +18,7 @@ REGISTER(MonthGiftPackPanel)
 
 // ---- The pack ------------------------------------------------------------------------------------
 void GiftPack::buy(CallBack_Void_B onResult) const {
-  if (isTaken && isTaken()) return showTip(taken);
+  if (isTaken && isTaken()) return refuse(taken);
   if (page) LogSender::Press(page, button);
   PayTools::Sell({
       .type = ChargeType::MULTIPLE,

@@ -55,7 +55,7 @@ void StoreItem::buyGift() {
     goods = {ItemManager::instance->CloneItem(ItemId, buyCount)};
   }
   for (auto& item : goods) tip += "\n" + amount(item->itemId, item->Count());
-  if (hasAll(goods)) return showTip("已拥有专属套装");
+  if (hasAll(goods)) return refuse("已拥有专属套装");
 
   PayTools::Sell({
       .type = ChargeType::MULTIPLE,
@@ -104,12 +104,12 @@ void StoreItem::OnGiftClick() {
   showTip(tip);
 }
 void StoreItem::OnRoleGift() {
-  if (RoleManager::instance().IsAllRoleUnlock()) return showTip("已获得Vort家族!");
+  if (RoleManager::instance().IsAllRoleUnlock()) return refuse("已获得Vort家族!");
   LogSender::Press("选人界面", "角色礼包按钮");
   jueselibao::Show(depthAbove(500));
 }
 void StoreItem::OnPetGift() {
-  if (PetManager::SharedPetManager()->IsAllPetGot()) return showTip("宠物已全部解锁");
+  if (PetManager::SharedPetManager()->IsAllPetGot()) return refuse("宠物已全部解锁");
   LogSender::Press("选人界面", "宠物礼包按钮");
   chongwulibao::Show(depthAbove(1000));
 }

@@ -42,7 +42,7 @@ void zhuanshulibao::OnBuy() {
   constexpr int suit = 1050;
   constexpr PayPos pos{64};
   if (!curInfo) return;
-  if (hasAll(gifts)) return showTip("已拥有专属套装");
+  if (hasAll(gifts)) return refuse("已拥有专属套装");
   LogSender::Press("专属礼包界面", "购买按钮");
   setShown(xuanwoEffect, false);
   PayTools::BuyItem(suit, curInfo->priceId, 1, pos, [gifts = gifts, screen = Ref(this)](bool isBought) {

@@ -7,6 +7,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/Consent.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -110,6 +111,7 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   if (!clip) return;
   if (isClear) source->stop();
   source->playOneShot(clip);
+  if (source == instance->audioUI) Replies::leaveToScreen();
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {
   if (!instance || !instance->isMusic || !source || key.empty() || (!isForce && source->isPlaying())) return;
@@ -177,8 +179,10 @@ void MusicManager::PlayCoin() {
     coinStep_ = 0;
   else if (Time::now > lastCoin_)
     ++coinStep_;
+  constexpr int mostAtOnce = 2;  // a shower of them would drown all else
+  coinsAtOnce_ = Time::now > lastCoin_ ? 1 : coinsAtOnce_ + 1;
   lastCoin_ = Time::now;
-  PlayOneShotUI("收集金币音效", false, coinStep_);
+  if (coinsAtOnce_ <= mostAtOnce) PlayOneShotUI("收集金币音效", false, coinStep_);
 }
 void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);

@@ -7,6 +7,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Picture.h"
 #include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/tips/UIAlertItem.h"
 
 namespace game {
@@ -53,6 +54,7 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   if (!panel->isActiveSelf()) return;  // only made ready, or it has hidden itself at once
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
+  Replies::give(Reply::Opened);
   PanelEvent.tell(panelName, true, showUIList);
   if (panel) panel->send("GainFocus", Need::None);
 }
@@ -92,6 +94,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
   } else {
     engine::Log::warning("Can't HidePanel : " + panelName + " Because it not exist!");
   }
+  Replies::give(Reply::Closed);
   PanelEvent.tell(panelName, false, showUIList);
   if (auto top = GetTopPanel(); top && top != before && top->isActiveSelf()) top->send("GainFocus", Need::None);
 }

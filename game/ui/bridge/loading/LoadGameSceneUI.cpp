@@ -10,6 +10,7 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
+#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -75,6 +76,7 @@ void LoadGameSceneUI::open() {
   openFlagB = true;
   isShowing = false;
   ProgressObj->setActive(false);
+  MusicManager::PlayOneShotUI("大门音效", false, 0);
   for (auto* parts : {&ForeDoorMoveAnis, &BackDoorMoveAnis, &CircleAnis})
     for (auto& part : *parts) part->PlayReverse();
 }
@@ -89,6 +91,7 @@ void LoadGameSceneUI::initPage() {
 }
 void LoadGameSceneUI::initDoorAnis() {
   openFlagF = openFlagB = false;
+  MusicManager::PlayOneShotUI("大门音效", false, 0);
   auto put = [](SimpleTweenAni& door, Vec3 place) { door.object().setLocalPosition(place); };
   for (auto& door : BackDoorMoveAnis) put(*door, isEnterGame ? door->to : door->from);
   for (auto& door : ForeDoorMoveAnis) door->PlayForward();

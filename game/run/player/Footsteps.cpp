@@ -1,0 +1,58 @@
+#include "game/run/player/Footsteps.h"
+
+#include "engine/physics/CapsuleMover.h"
+#include "engine/sound/AudioSource.h"
+#include "game/run/movement/Character.h"
+#include "game/run/movement/Master.h"
+#include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/ui/framework/MusicManager.h"
+
+namespace game {
+
+REGISTER(Footsteps)
+
+static bool isCarried(const PlayerControl& hero) {
+  const Character& now = *hero.character;
+  bool isDriven = hero.playerModelCtrl && hero.playerModelCtrl->isDriver;
+  bool isOnPlatform = hero.runbackPlatform && hero.runbackPlatform->isActive();
+  return isDriven || isOnPlatform || now.isRide || now.isAutoMove || now.isDriverTiger || now.isClimp;
+}
+
+void Footsteps::onStart() {
+  constexpr int kinds = 4;
+  for (int i = 0; i < kinds; ++i) clips_.push_back(MusicManager::getAudioClip("脚步音效组", i));
+}
+
+void Footsteps::onFrame() {
+  auto hero = PlayerControl::Instance();
+  if (!hero || !hero->character) return;
+  Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
+  if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
+
+  constexpr float unevenness = 0.1f, leap = 0.25f;  // seconds in the air: still running, and long enough for a landing
+  const Character& now = *hero->character;
+  bool isLeaping = now.isJump || now.isFly || now.isBounce;
+  bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();
+  if (isLeaping || !isSupported) {
+    inAir_ += Time::delta;
+  } else if (std::exchange(inAir_, 0.f) >= leap) {
+    way_ = 0;
+    MusicManager::PlayOneShotGame("落地音效", false, 0);
+  }
+  if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
+
+  constexpr float stepsPerSecond = 4;  // of the run animation, at the speed it was made for
+  const float stride = hero->startSpeed / stepsPerSecond;
+  way_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);  // more is no way, but another place
+  if (way_ < stride) return;
+  way_ -= stride;
+  step();
+}
+
+void Footsteps::step() {
+  auto& clip = clips_[size_t(steps++) % clips_.size()];
+  if (auto music = MusicManager::instance; music && music->IsMusicOn()) music->audioGame->playOneShot(clip);
+}
+
+}  // namespace game

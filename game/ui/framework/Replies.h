@@ -1,0 +1,25 @@
+// What the interface says to a press: one sound at the frame's end, however much the frame has brought.
+#pragma once
+#include "engine/core/Names.h"
+#include "game/common/Common.h"
+
+namespace game {
+
+enum class Reply { None, Closed, Opened, Refused, Bought };  // the last one outweighs those before
+
+class Replies final : public Component {
+ public:
+  COMPONENT(Replies, Component)
+  static void give(Reply);
+  static void leaveToScreen();  // it has a sound of its own in this frame
+  void onCreate() override { instance_ = this; }
+  void onLateFrame() override;
+
+ private:
+  static inline Ref<Replies> instance_;
+  Reply reply_ = Reply::None;
+  bool isLeftToScreen_ = false;
+  Ref<SceneObject> topPanel_;
+};
+
+}  // namespace game
