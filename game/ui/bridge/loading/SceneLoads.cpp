@@ -1,4 +1,7 @@
 // How KVUIInterface brings the player from scene to scene.
+#include <algorithm>
+
+#include "engine/picture/Texture.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/RunKeeper.h"
@@ -16,8 +19,11 @@ enum SceneNumber { menuScene = 1, runScene = 2 };
 
 bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->isDone() && !async->hasFailed); }
 float KVUIInterface::GetLevelLoadProgress() const {
-  if (loadScene == runScene) return mInf->getLoadAssetPercent();
-  return async ? async->progress : 0;
+  float read = async ? async->progress : 0;
+  if (loadScene != runScene) return read;
+  constexpr float almost = 0.7f;  // the doors stay shut while pictures are on their way
+  if (Texture::areComing()) read = std::min(read, almost);
+  return std::max(read, mInf->getLoadAssetPercent());
 }
 
 // ---- Into the run ----------------------------------------------------------------------------------------
