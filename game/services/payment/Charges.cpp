@@ -98,11 +98,21 @@ Charges::Ptr Charges::answered(bool isPaid) {
   lastAnswer_ = isPaid;
   lastAnswerAt_ = now;
   auto isAwaited = [&](auto& c) { return c.state == Waiting && !c.starts && now - c.since <= patience; };
-  if (auto next = last(isAwaited)) return next;
+  if (auto next = last(isAwaited)) {
+    auto rival = last([&](auto& c) { return isAwaited(c) && !isSameWare(c, *next); });
+    if (rival && next->rival.expired() && rival->rival.expired()) next->rival = rival, rival->rival = next;
+    return next;
+  }
   return last([&](auto& c) {
     bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
     return !c.starts && (c.state == Waiting || isChanged);
   });
+}
+
+Charges::Ptr Charges::mayHavePaid(const PayCharge& answered) const {
+  auto rival = answered.rival.lock();
+  if (!rival || rival->state == Waiting || (rival->state == Refused) == (answered.state == Refused)) return nullptr;
+  return answered.state == Refused ? rival->rival.lock() : rival;
 }
 
 // The service names no more than an id. Of those that fit as well, the oldest.

@@ -13,7 +13,8 @@
 //
 // Whose is a bare answer? The service shows one purchase at a time, so it is for what was asked for last and has none yet:
 // an earlier one was mostly left without a word. Whoever has waited in vain for long is passed over. A yes that nobody
-// waits for is that of the last one who was refused. The same answer twice in a moment was told again.
+// waits for is that of the last one who was refused. The same answer twice in a moment was told again. When two waited
+// for different things at once, and one yes and one no came, nobody can tell who has paid: he gets both.
 // Whose is an order? Of those with its id, that of the latest start's oldest. Where it may be for either of two different
 // things, the player gets both rather than the wrong one.
 #pragma once
@@ -49,7 +50,8 @@ struct PayCharge {
   CallBack_Void_BII callback;
   std::optional<std::string> largeChannel;
   bool isHandedOver = false;
-  double since = 0;  // real seconds: when it came to its state
+  double since = 0;                // real seconds: when it came to its state
+  std::weak_ptr<PayCharge> rival;  // who waited for something else when the first of them was answered
 
   bool end(bool isPaid);                                            // false: it had ended so before
   bool isSpecific() const { return raisedItem || !offer.empty(); }  // not even its id tells what it brings
@@ -71,6 +73,7 @@ class Charges {
 
   // ---- And back ----
   Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
+  Ptr mayHavePaid(const PayCharge& answered) const;   // in his place; or he himself, after a no
   std::vector<Ptr> ordered(int chargeId, int count);  // who has become Paid by so many orders, told at this start
   void serviceKnows();                                // of all answers but the very last ones
   void passTime() { lastAnswerAt_ = -1; }             // the program stood, and nobody knows for how long

@@ -48,7 +48,9 @@ void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
   auto charge = asking_ ? asking_ : charges_.answered(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
   Log::d("OnPayHandleResult___" + std::to_string(resultCode) + "__" +
          (charge ? std::to_string(charge->requestCode) : "nobody waits") + "__" + std::to_string(cid1));
-  if (charge) settle(charge, resultCode);
+  if (!charge) return;
+  settle(charge, resultCode);
+  if (auto other = charges_.mayHavePaid(*charge)) settle(other, PaymentResultCode::PAYMENT_SUCCESS);
 }
 
 // All of it is stored together, before anything else goes to the service, and before that forgets what it has answered.

@@ -47,6 +47,24 @@ TEST_F(PaymentFlow, GivesEachBuyerHisOwn) {
   EXPECT_EQ(count(coins) + count(shield), 5001);
 }
 
+// Of two purchases under way one was paid and one refused, and no answer says whose it is.
+TEST_F(PaymentFlow, GivesBothRatherThanTheWrongOne) {
+  for (auto answers : {std::array{"1", "2"}, std::array{"2", "1"}}) {
+    int had = count(coins), shields = count(shield);
+    payment().StartBuyItem(PayCodes::None, coins, 5000, note());
+    wait(3.5);
+    payment().StartBuyItem(PayCodes::None, shield, 1, note());
+    for (auto answer : answers) result(answer);
+    EXPECT_EQ(count(coins), had + 5000) << answers[0];
+    EXPECT_EQ(count(shield), shields + 1) << answers[0];
+    wait(3.5);
+    payment().StartBuyItem(PayCodes::None, coins, 5000, note());
+    result("2");  // who is alone gets what his own answer says
+    EXPECT_EQ(count(coins), had + 5000);
+    wait(3.5);
+  }
+}
+
 TEST_F(PaymentFlow, AnswersWhomeverItRefuses) {
   sell("item_charge", "ChargeItemTmp id itemId type tag content",
        {"1 2 1 coins 2_1000_5", "2 20 1 lost 20_1_99", "3 0 4 empty ", "4 0 4 lostPack 20_2_99"});
