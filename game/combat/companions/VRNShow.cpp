@@ -67,7 +67,10 @@ Ref<PlayerModelController> VRNShow::addHero(int role, Ref<SceneObject> pose, boo
 }
 
 Routine VRNShow::ShowVrnsBeforeCall() {
-  if (auto player = PlayerControl::Instance()) player->HideShadow();
+  if (auto player = PlayerControl::Instance()) {
+    player->HideShadow();
+    if (player->playerModelCtrl) player->playerModelCtrl->playIdleAni(1);
+  }
   playerId = GameDataManager::getCurrentRoleIndex();
   highlight(true);
   size_t place = 0;
@@ -93,8 +96,8 @@ Routine VRNShow::ShowVrnsBeforeCall() {
 // ---- His choice -------------------------------------------------------------------------------------
 void VRNShow::DoAfterChoose(bool bought) {
   highlight(false);
+  DoVRNFlyOut();
   if (bought) {
-    DoVRNFlyOut();
     startRoutine(ShowVrns());
   } else {
     restoreCamera();
@@ -108,8 +111,17 @@ void VRNShow::restoreCamera() {
 
 void VRNShow::DoDontBuy() { finish(); }
 
+static void runOn(const PlayerControl& player, PlayerModelController& model) {
+  model.object().setActive(true);
+  GroundManager::isRoadReversed() ? model.playIdleAni(1) : model.PlayRunAni();
+  if (model.aniControl && player.startSpeed > 0) model.aniControl->SetRunSpeed(player.currentSpeed / player.startSpeed);
+}
 void VRNShow::finish() {
-  if (auto player = PlayerControl::Instance()) player->ShowShadow();
+  startParticle = false;
+  if (auto player = PlayerControl::Instance()) {
+    if (player->playerModelCtrl) runOn(*player, *player->playerModelCtrl);
+    player->ShowShadow();
+  }
   RunKeeper::release(&object());
   destroy(Ref(&object()));
 }
@@ -158,7 +170,7 @@ Routine VRNShow::ShowVrns() {
   co_await seconds(double(skillShowTime));
   // The floating boss has an end of its own.
   if (boss && !boss->object().send("OnForceDead", Need::None)) boss->OnForceKilled();
-  restoreRun();
+  finish();
 }
 
 void VRNShow::gatherOnPoses() {
@@ -212,19 +224,6 @@ Ref<MonsterControl> VRNShow::GetBoss() {
   for (auto& monster : MonsterManager::Instance->monsters)
     if (monster && monster->isBoss) return monster;
   return nullptr;
-}
-
-void VRNShow::restoreRun() {
-  startParticle = false;
-  auto player = PlayerControl::Instance();
-  if (auto model = player ? player->playerModelCtrl : nullptr) {
-    model->object().setActive(true);
-    auto road = GroundManager::Instance();
-    road && road->isReverse ? model->playIdleAni(1) : model->PlayRunAni();
-    if (model->aniControl && player->startSpeed > 0)
-      model->aniControl->SetRunSpeed(player->currentSpeed / player->startSpeed);
-  }
-  finish();
 }
 
 void VRNShow::onLateFrame() {

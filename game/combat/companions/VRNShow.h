@@ -57,7 +57,6 @@ class VRNShow final : public Component {
   void gatherOnPoses();
   void shootLasers();
   void shootBeam(Ref<MonsterControl> boss);
-  void restoreRun();
   void finish();
   ChangeCameraAttri preCameraAttri;
   Ref<Animator> cameraAnimator_;

@@ -4,6 +4,9 @@
 #include "engine/picture/Renderer.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/utility/VelkarInstance.h"
+#include "game/enemies/defence/DefenseProtectObj.h"
+#include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterManager.h"
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/movement/Character.h"
@@ -30,6 +33,7 @@ void DefenseTowerCtrl::Init() {
   isActive = true;
   health = Health;
   targetScale = curScale = 1;
+  if (crown) crown->setActive(true);
   showFill();
 }
 void DefenseTowerCtrl::onFrame() {
@@ -43,12 +47,28 @@ void DefenseTowerCtrl::showFill() {
 void DefenseTowerCtrl::OnHurt(float damage) {
   if (health <= 0) return;
   health -= damage;
-  if (health <= 0) return fall();
-  targetScale = health / Health;
+  if (health > 0) {
+    targetScale = health / Health;
+    return;
+  }
+  fall();
+  release();
+  if (crown) {
+    if (blast) destroy(world.copy(blast, crown->position(), Quat()), effectTime);
+    crown->setActive(false);
+  }
+  if (MusicManager::instance) MusicManager::instance->PlayMissileBoom();
+  if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
 }
 void DefenseTowerCtrl::fall() {
   targetScale = 0;
   isActive = false;
+}
+void DefenseTowerCtrl::release() {
+  if (!MonsterManager::Instance) return;
+  auto ally = DefenseProtectObj::instance;
+  for (auto& monster : std::vector(MonsterManager::Instance->monsters))
+    if (monster && monster->targetTrans == &object()) monster->TurnTo(ally ? &ally->object() : nullptr);
 }
 void DefenseTowerCtrl::onDestroy() { fall(); }
 

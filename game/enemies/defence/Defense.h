@@ -14,8 +14,8 @@ namespace game {
 
 class DefenseTowerCtrl final : public Component {
  public:
-  COMPONENT(DefenseTowerCtrl, Component, Health, health, isActive, render, targetScale, curScale, Init, OnHurt,
-            IsActive)
+  COMPONENT(DefenseTowerCtrl, Component, Health, health, isActive, render, crown, blast, targetScale, curScale, Init,
+            OnHurt, IsActive)
   void onFrame() override;
   void onDestroy() override;
   void Init();
@@ -25,10 +25,12 @@ class DefenseTowerCtrl final : public Component {
   float Health = 5, health = 0;         // full, and now
   bool isActive = false;                // it still stands
   Ref<Renderer> render;                 // shows its health by the material's "_FillAmount"
+  Ref<SceneObject> crown, blast;        // what it loses when it falls, and an effect there; each may be none
   float targetScale = 0, curScale = 0;  // the fill that it moves to, and the one shown
 
  private:
   void fall();
+  void release();  // whoever attacks it goes for the ally, or for the hero
   void showFill();
 };
 

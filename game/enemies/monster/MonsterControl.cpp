@@ -110,6 +110,14 @@ void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject
   if (isBoss) bossBar.take(health, bossType);
 }
 
+void MonsterControl::TurnTo(Ref<SceneObject> target) {
+  auto hero = PlayerControl::Instance();
+  targetTrans = target || !hero ? target : Ref<SceneObject>(&hero->object());
+  SetFsmSceneObject("目标", targetTrans);
+  RemoveMonsterPosFix();  // its place was beside the other
+  SendEventByName("换目标");
+}
+
 void MonsterControl::writeValues() {
   SetFsmSceneObject("目标", targetTrans);
   SetFsmFloat("血量", curHealth);

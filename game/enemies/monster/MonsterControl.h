@@ -75,7 +75,8 @@ class MonsterControl : public MovementBehaviour {
   // Without a spawner it has its own values; without a target it is after the hero.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
-  void BecomeAsMade();  // forgets what a layout or spawner has given it in its last life
+  void TurnTo(Ref<SceneObject> target);  // attacks that from now on; none: the hero
+  void BecomeAsMade();                   // forgets what a layout or spawner has given it in its last life
   void SetWaveBorn() { isBornInWave = true; }
   // For one without a movement of its own: a copy of the path. Before Init.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);

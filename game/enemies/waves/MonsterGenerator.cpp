@@ -2,6 +2,7 @@
 
 #include "engine/picture/ParticleSystem.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/enemies/defence/Defense.h"
 #include "game/enemies/defence/DefenseProtectObj.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
@@ -62,8 +63,12 @@ void MonsterGenerator::CreateMonster(int loopTimes) {
   monsterCtrl->showDis = 1000;
   monsterCtrl->SetWaveBorn();
   choosePath(*monsterCtrl);
+  monsterCtrl->Init(this, chooseTarget(), loopTimes);
+}
+Ref<SceneObject> MonsterGenerator::chooseTarget() const {
+  if (tower && tower->IsActive()) return &tower->object();
   auto ally = DefenseProtectObj::instance;
-  monsterCtrl->Init(this, ally ? Ref<SceneObject>(&ally->object()) : monsterTarget, loopTimes);
+  return ally ? Ref<SceneObject>(&ally->object()) : monsterTarget;
 }
 
 void MonsterGenerator::choosePath(MonsterControl& monster) {

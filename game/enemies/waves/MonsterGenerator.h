@@ -5,10 +5,11 @@
 
 namespace game {
 
+class DefenseTowerCtrl;
 class MonsterMovePathController;
 
 struct MonsterGenerator : TimedGenerator {
-  RECORD_OF(MonsterGenerator, TimedGenerator, monsterId, showEffectID, showEffectSize)
+  RECORD_OF(MonsterGenerator, TimedGenerator, monsterId, tower, showEffectID, showEffectSize)
   void Init(Ref<SceneObject> target);  // before its wave; none: the hero
   void Update(int loopTimes);          // a frame of its wave
   void CreateMonster(int loopTimes);
@@ -16,13 +17,15 @@ struct MonsterGenerator : TimedGenerator {
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);
   static void FixPSSize(SceneObject& effect, float factor);
 
-  int monsterId = 0;  // in the spawn registry, from 1
+  int monsterId = 0;            // in the spawn registry, from 1
+  Ref<DefenseTowerCtrl> tower;  // its monsters attack this as long as it stands; else the ally, if there is one
   int showEffectID = 0;
   float showEffectSize = 0;                         // a factor
   Ref<MonsterMovePathController> mMovePathControl;  // chooses a path for each
   Ref<SceneObject> showEffect;                      // foretells the first one
 
  private:
+  Ref<SceneObject> chooseTarget() const;
   void choosePath(MonsterControl&);
 };
 

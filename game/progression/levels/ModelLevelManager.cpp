@@ -96,6 +96,11 @@ void ModelLevelManager::enterNext() {
   ++curLevelID;
   enterGame();
 }
+void ModelLevelManager::enterNone() {
+  curLevelID = 0;
+  constexpr int noLevel = -1;
+  GameDataManager::setVal(G_DataType::Game_Level, noLevel);
+}
 int ModelLevelManager::defenceNumber() const {
   auto found = std::ranges::find(defenceLevels, curLevelID);
   return found == defenceLevels.end() ? 0 : int(found - defenceLevels.begin()) + 1;

@@ -53,6 +53,7 @@ class ModelLevelManager final : public Component {
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // may the current level be played? Then the run will play it
   void enterNext();                   // if there is one
+  void enterNone();                   // the run is none of the campaign
   std::vector<int> defenceLevels;     // played on the stage of the scene "Defence"
   int defenceNumber() const;          // the current one's among these, from 1; 0: it is played on the road
 

@@ -27,7 +27,18 @@ void ActivityManager::onFrame() {
   if (!Master::IsGameRun()) return;
   if (auto rivals = NPCManager::Instance()) rivals->ActivityLogic();
 }
-void ActivityManager::OnLevelComplete() { startRoutine(finish()); }
+void ActivityManager::OnLevelComplete() {
+  if (!RunKeeper::hasEnded()) startRoutine(finish());  // he may pass the rival and his score in one frame
+}
+
+Ref<ActivityManager> ActivityManager::race() {
+  auto activity = Instance();
+  return activity && activity->IsGameMode(GameModel::活动) ? activity : nullptr;
+}
+std::string ActivityManager::goal() const {
+  auto rivals = NPCManager::Instance();
+  return rivals ? "超过对手或" + std::to_string(int(rivals->npcScore)) + "分" : "";
+}
 
 Routine ActivityManager::finish() {
   ending::protectHero();
@@ -37,6 +48,7 @@ Routine ActivityManager::finish() {
   ending::slowHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
+  ending::playResult(true);
   ending::askHero(AnimatorEventType::Mission_Success);
   co_await seconds(2);
   if (KVUIInterface::instance) KVUIInterface::instance->OnGameEnd(true, int(DynamicData::RunScore()));

@@ -17,6 +17,10 @@ class ActivityManager final : public Component {
   void PlayerCatchNPC(int /*npcID*/) { OnLevelComplete(); }
   void OnLevelComplete();
 
+  static Ref<ActivityManager> race();  // the one that is being run, or none
+  std::string goal() const;            // as the screens tell it
+  static constexpr const char* goalIcon = "menu_rank";
+
   ActivityType activityType{};
   GameModel gameModel{};
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "game/camera/CameraFollow.h"
+#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
@@ -11,6 +12,7 @@
 #include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/SkillControl.h"
+#include "game/ui/framework/MusicManager.h"
 
 namespace game::ending {
 
@@ -41,5 +43,8 @@ void askHero(AnimatorEventType result, int variant) {
     GameEventDispatcher::dispatcherEvent(player, AnimatorEvent(result, variant, 0));
 }
 void askHero(AnimatorEventType result) { askHero(result, Random::range(1, 3)); }
+void playResult(bool isWin) {
+  if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), isWin);
+}
 
 }  // namespace game::ending

@@ -11,5 +11,6 @@ void slowHero();      // to half his speed
 void turnCamera();    // to the view of a level's end
 void askHero(AnimatorEventType result, int variant);
 void askHero(AnimatorEventType result);  // one of its two variants
+void playResult(bool isWin);
 }  // namespace ending
 }  // namespace game

@@ -15,7 +15,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
-#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -154,9 +153,6 @@ static void putWeaponAway() {
   auto player = PlayerControl::Instance();
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
 }
-static void playResult(bool isWin) {
-  if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), isWin);
-}
 
 Routine LevelModelManager::succeed() {
   Master::SetState(GameState::LevelComplete);
@@ -167,7 +163,7 @@ Routine LevelModelManager::succeed() {
   landHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
-  playResult(true);
+  ending::playResult(true);
   ending::askHero(AnimatorEventType::Mission_Success, 1);
   putWeaponAway();
   co_await seconds(2);
@@ -182,7 +178,7 @@ Routine LevelModelManager::fail() {
   Master::SetState(GameState::Pause);
   ending::askHero(AnimatorEventType::Mission_Failed);
   putWeaponAway();
-  playResult(false);
+  ending::playResult(false);
   co_await seconds(2);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);  // what was reached would count as a win
 }

@@ -12,6 +12,7 @@
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
+#include "game/run/level/ActivityManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
@@ -56,9 +57,10 @@ void GameResultUI::Show(int point) {
   if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr);
 }
 void GameResultUI::AddCoin() {
-  int coins = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
-  VelkarLog::Log("coin is" + std::to_string(coins));
-  ItemManager::instance->AddItem(ItemID::Coin, coins);
+  int brought = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
+  VelkarLog::Log("coin is" + std::to_string(brought));
+  ItemManager::instance->AddItem(ItemID::Coin, brought);
+  if (coins) coins->text = std::to_string(brought);
 }
 void GameResultUI::CheckIosHandle() {
   if (DataController::IsIos && std::exchange(DataController::Is_ShowCommentView, false))
@@ -72,6 +74,10 @@ void GameResultUI::takeResult() {
     overMessage = levels->gameOverAndGetReward(finalPoint);
   else  // a road without a level of its own
     overMessage.starNumber = finalPoint < 0 ? 0 : 3;
+  if (auto race = ActivityManager::race()) {
+    overMessage.target = race->goal();
+    overMessage.iconSprite = ActivityManager::goalIcon;
+  }
   giveVipReward();
   toldStars_ = overMessage.bestStarNum;
   KVUIInterface::instance->SendGameOverLog(isWon());
@@ -88,7 +94,7 @@ void GameResultUI::RefreshPage() {
   failObj->setActive(!isWon());
   RenWuDaChen->sprite = isWon() ? "js_dachen" : "js_weidachen";
   constexpr int lastLevel = 30;
-  bool leadsOn = isWon() && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
+  bool leadsOn = isWon() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
   restartText->text = LanguageManager::GetString(leadsOn ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
   TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{});
@@ -97,6 +103,9 @@ void GameResultUI::RefreshPage() {
 void GameResultUI::showVipButton() {
   setShown(vipGift, isVip());
   setShown(vipOffer, !isVip());
+  bool isLevel = bool(overMessage.Full_Message);
+  if (vipOffer) setShown(vipOffer->parent(), isLevel);
+  if (coins) setShown(coins->object().parent(), !isLevel);
   if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
 void GameResultUI::showHeroOrOffer() {
@@ -172,7 +181,7 @@ void GameResultUI::OnClose() {
 void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // a second finger
   clickSound();
-  if (auto levels = ModelLevelManager::instance(); levels && isWon()) levels->enterNext();
+  if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();
   LoadGameSceneUI::Show(false, 1);
 }
 

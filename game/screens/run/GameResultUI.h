@@ -18,7 +18,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
             (TargetIcon, "needed"), (vipGift, "needed"), (vipOffer, "needed"), overMessage, finalPoint, isGetVipReward,
-            starIndex, pushPanel, objPreView, RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
+            coins, starIndex, pushPanel, objPreView, RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
   Ref<Label> restartText;         // on the button that leads on
   std::vector<Ref<Image>> stars;  // each falls into its place when shown
@@ -27,6 +27,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
   Ref<Button> vipGift;                 // takes the reward of who is VIP
   Ref<SceneObject> vipOffer;           // in its place for everybody else
+  Ref<Label> coins;                    // where no level has more for a VIP: what the run brought
   Ref<CommonPushPanel> pushPanel;      // takes the hero's place when there is something to offer
   Ref<SceneObject> objPreView;         // shown with it
   GameOverMessage overMessage;

@@ -6,6 +6,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/run/level/ActivityManager.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/screens/run/GameRunUI.h"
@@ -25,6 +26,11 @@ void GameRunUI::initGoal() {
   auto run = GameControl::Instance();
   bool isCampaign = (!run || run->isLevelMode) && levels && levels->getModelLevelMessage();
   message = isCampaign ? levels->getModelLevelGameMessage(false) : nullptr;
+  if (auto race = ActivityManager::race()) {
+    message = std::make_shared<ModelLevelGameMessage>();
+    message->iconSpriteName = ActivityManager::goalIcon;
+    message->targetDescriptions = {race->goal()};
+  }
 }
 
 // ---- Told in the middle --------------------------------------------------------------------------

@@ -14,6 +14,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/screens/run/GameResultUI.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/shop/GameGiftsPanel.h"
 #include "game/services/centre/PravikManager.h"
@@ -114,7 +115,10 @@ void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
   if (UIManager::instance) UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "OnPlayerHurt", health);
 }
-void KVUIInterface::OnGameEnd(bool, int) { VelkarLog::Log("OnGameEnd"); }
+void KVUIInterface::OnGameEnd(bool isWin, int score) {
+  VelkarLog::Log("OnGameEnd");
+  GameResultUI::Show(isWin ? score : -1);
+}
 void KVUIInterface::SendGameOverLog(bool result) {
   SaveGameStateAndPause();
   GameDataManager::setVal(G_DataType::Score_Game, GetPlayerRunScoreWithAdd());

@@ -18,9 +18,10 @@ import play_levels  # noqa: E402
 DAY, START = 86400, 1_800_000_000
 TO_A_LEVEL = ["UIUserPrivacy/Frame/Agree", "StoryPanel/Dark", "DemoStartPanel/Frame/Start", "ChallengePanel/Start",
               "GameLevelsPanel/Pages/Levels/{}", "UIFightValuePanel/Start", "DemoRolesPanel1/Bottom/Start/Play",
-              "MainPanel/Start"]  # fmt: skip
+              "ActivityPanel/Start", "MainPanel/Start"]  # fmt: skip
 RESULTS = {"GameResultPanel": "Next", "ChallengeResultPanel": "Back"}
-LEAVES = {"DemoStartPanel/Frame/Start", "ChallengePanel/Start", "MainPanel/Drawer/Exit"}  # what the tour must not press
+# What the tour must not press.
+LEAVES = {"DemoStartPanel/Frame/Start", "ChallengePanel/Start", "ActivityPanel/Start", "MainPanel/Drawer/Exit"}
 DAY_ENDS = {1: 0.35, 2: 0.65, 3: 1}  # the share of the levels that he has won by then
 
 
@@ -210,7 +211,10 @@ def main():
             if day == 2:
                 player.play("Elite1")  # a challenge in the third level
             screens = player.tour()
-            print(f"day {day}: level {won}, {screens} screens")
+            player.press("MainPanel/Right/Race")
+            player.wait(1)
+            isFaster = player.play("Race")
+            print(f"day {day}: {'won' if isFaster else 'lost'} the race, level {won}, {screens} screens")
             player.end()
     print(*player.errors, sep="\n")
     return bool(player.errors)

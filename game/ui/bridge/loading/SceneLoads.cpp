@@ -27,6 +27,11 @@ float KVUIInterface::GetLevelLoadProgress() const {
 }
 
 // ---- Into the run ----------------------------------------------------------------------------------------
+static const char* chosenRun() {
+  if (KVUIInterface::instance->gameModel == GameModel::活动) return "Race";
+  auto levels = ModelLevelManager::instance();
+  return levels && levels->defenceNumber() ? "Defence" : "Game";
+}
 void KVUIInterface::GoToLevelModelScene() {
   if (isLoading()) return;  // a second finger
   loadScene = runScene;
@@ -44,8 +49,7 @@ Routine KVUIInterface::LoadLevelModelScene() {
   LoadGameSceneUI::Show(true, 0);
   auto door = LoadGameSceneUI::instance;
   co_await seconds(door ? 2 * door->shutDuration() : 0);
-  auto levels = ModelLevelManager::instance();
-  async = levels && levels->defenceNumber() ? Scenes::start("Defence") : Scenes::start(runScene);
+  async = Scenes::start(chosenRun());
   async->allowsEntry = mayEnter || !door;
   isOnItsWay = false;
   if (async->hasFailed && door) door->turnBack();
@@ -72,6 +76,8 @@ void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
   if (MusicManager::instance) MusicManager::instance->StopBGM();
   GameDataManager::SetCurrentGaming(false);
   CurLevelType = LevelType::KillEnemy;
+  gameModel = GameModel::NormalType;
+  GameDataManager::setVal(G_DataType::Game_Mode, int(gameModel));
   startRoutine(LoadMenuScene(std::move(onLoaded)));
 }
 Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {

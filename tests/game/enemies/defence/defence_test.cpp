@@ -68,6 +68,27 @@ TEST_F(Defence, TowerShowsWhatIsLeftOfIt) {
   EXPECT_EQ(tower->targetScale, 0);
 }
 
+TEST_F(Defence, ATowerThatFallsLeavesItsAttackersToTheAlly) {
+  auto tower = make<DefenseTowerCtrl>("Tower");
+  auto ally = make<DefenseProtectObj>("Ally");
+  MonsterGenerator spawner;
+  spawner.creationPoint = SceneObject::create("Alley");
+  spawner.monsterId = spawner.maxNum = 1;
+  spawner.tower = tower;
+  tower->Init();
+  auto comes = [&] {
+    spawner.CreateMonster(0);
+    return spawner.monsterCtrl;
+  };
+  auto first = comes(), other = comes();
+  other->TurnTo(nullptr);
+  EXPECT_EQ(first->targetTrans, &tower->object());
+  tower->OnHurt(tower->Health);
+  EXPECT_EQ(first->targetTrans, &ally->object());
+  EXPECT_EQ(other->targetTrans, &player->object()) << "it was after the hero";
+  EXPECT_EQ(comes()->targetTrans, &ally->object());
+}
+
 TEST_F(Defence, StartsWithTheHeroAtHisPost) {
   auto creator = SceneObject::create("MonsterCreater");
   auto start = creator->add<DefenseTrigger>();

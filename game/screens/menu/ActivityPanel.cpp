@@ -1,0 +1,53 @@
+// The way into the race: it tells whom the player runs against, and what beats him.
+#include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
+#include "game/services/centre/SDKManager.h"
+#include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/IptvPanel.h"
+#include "game/ui/framework/PanelNames.h"
+
+namespace game {
+
+class ActivityPanel final : public IptvPanel {
+ public:
+  COMPONENT(ActivityPanel, IptvPanel, (score, "needed"), rival, rivalScore, OnClose, StartRace)
+  Ref<Label> score;
+  int rival = 0;       // from 0, as in `NPC/NPC_1`
+  int rivalScore = 0;  // to be beaten
+  void onEnable() override {
+    IptvPanel::onEnable();
+    score->text = std::to_string(rivalScore);
+  }
+  void OnClose() {
+    clickSound();
+    hidePanel(PanelNames::ActivityPanel);
+  }
+  void StartRace();
+};
+REGISTER(ActivityPanel)
+
+void ActivityPanel::StartRace() {
+  if (!object().isActive()) return;  // a second finger
+  clickSound();
+  LogSender::Press("活动界面", "开始比赛按钮");
+  SDKInstance::ShowInitBanner(false);
+  constexpr int firstRival = 100;
+  GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::活动));
+  GameDataManager::setVal(G_DataType::活动类型, int(ActivityType::争霸赛));
+  GameDataManager::setVal(G_DataType::参赛NPC, firstRival + rival);
+  GameDataManager::setVal(G_DataType::挑战分数, rivalScore);
+  int hero = GameDataManager::getCurrentRoleId();
+  DataController::SaveGameData(hero);
+  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(hero));
+  ModelLevelManager::instance()->enterNone();
+  KVUIInterface::instance->gameModel = GameModel::活动;
+  KVUIInterface::instance->GoToLevelModelScene();
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+// The race against a rival, from the menu and back to it.
+#include "tests/game/play/Game.h"
+
+namespace game {
+namespace {
+
+class Race {
+ public:
+  Race() {
+    game("seed 1");
+    game("scene 0");
+    game("step 4");
+    game.press("UIUserPrivacy", "Frame/Agree");
+    game("step 1");
+  }
+  void start() {
+    EXPECT_TRUE(game.press("MainPanel", "Right/Race"));
+    game("step 0.5");
+    EXPECT_TRUE(game.press("ActivityPanel", "Start"));
+    game.press("ActivityPanel", "Start");  // a second finger
+    waitFor([&] { return game.text("Scenes.currentName") == "Race" && game.text("Master.GameState") == "Running"; });
+    game("step 6");  // some coins lie on the way
+  }
+  template <class Condition> void waitFor(Condition isSo) {
+    for (int i = 0; i < 300 && !isSo(); ++i) game("step 0.1");
+    EXPECT_TRUE(isSo());
+  }
+  int64_t coins() { return game("call ItemManager.GetItem [2]")["Count"].whole(); }
+  bool hasResult() { return game("find GameResultUI").size(); }
+
+  Game game;
+};
+
+TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
+  Race race;
+  Game& game = race.game;
+  game("set ModelLevelManager.curLevelID 1");  // the one chosen last must not be won by it
+  race.start();
+  int64_t before = race.coins();
+  game("call DynamicData.SetRunScore [1700]");
+  game("call DynamicData.SetRunScore [100000]");
+  race.waitFor([&] { return race.hasResult(); });
+  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").whole(), 3);
+  int64_t brought = std::stoll(game.text("GameResultUI.coins.text"));
+  EXPECT_GT(brought, 0);
+  EXPECT_EQ(race.coins(), before + brought);
+  EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").whole(), 0);
+
+  EXPECT_TRUE(game.press("GameResultPanel", "Next"));
+  game.press("GameResultPanel", "Back");
+  race.waitFor([&] { return game.text("Scenes.currentName") == "Menu"; });
+  EXPECT_EQ(race.coins(), before + brought);
+  for (int i = 0; i < 200 && game.text("Scenes.currentName") == "Menu"; ++i) {
+    game.pressOn();
+    game("step 0.1");
+  }
+  EXPECT_EQ(game.text("Scenes.currentName"), "Game") << "a level is chosen after it, not the race again";
+}
+
+TEST(TheRace, IsLostByWhoDoesNothing) {
+  Race race;
+  Game& game = race.game;
+  race.start();
+  race.waitFor([&] { return game("find GameRessurectPanel").size() > 0; });
+  game("step 1");
+  EXPECT_TRUE(game.pressWhenDead("Close"));
+  game("step 1");
+  ASSERT_TRUE(race.hasResult());
+  EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").whole(), 0);
+}
+
+}  // namespace
+}  // namespace game
