@@ -122,8 +122,9 @@ struct Playing {  // one clip being played
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main, shots;                            // main: none or one
-  bool isPaused = false, isAsleep = false, isStarted = false;  // asleep: with the whole program
+  std::vector<Playing> main, shots;  // main: none or one
+  bool isPaused = false, isStarted = false;
+  bool isAsleep = false, rests = false;  // with the whole program, with its scene
 };
 
 AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
@@ -148,21 +149,32 @@ void AudioSource::stop() {
   voice_->shots.clear();
   voice_->isPaused = false;
 }
-void AudioSource::hold(bool held) {
+void AudioSource::settle() {
+  bool held = voice_->isPaused || voice_->isAsleep || voice_->rests;
   for (auto* list : {&voice_->main, &voice_->shots})
     for (auto& p : *list) p.hold(held);
 }
 void AudioSource::pause() {
   voice_->isPaused = true;
-  hold(true);
+  settle();
 }
 void AudioSource::resume() {
   voice_->isPaused = false;
-  hold(voice_->isAsleep);
+  settle();
 }
 void AudioSource::onProgramPause(bool paused) {
   voice_->isAsleep = paused;
-  hold(paused || voice_->isPaused);
+  settle();
+}
+static std::vector<Ref<AudioSource>> enabled;
+static const bool isCalled = [] {
+  world.at(World::Begin, AudioSource::restWithScene);
+  return true;
+}();
+void AudioSource::restWithScene() {
+  for (auto& source : enabled)
+    if (bool rests = world.rests(source->object()); rests != std::exchange(source->voice_->rests, rests))
+      source->settle();
 }
 bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }
 float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }
@@ -175,9 +187,13 @@ void AudioSource::onStart() {
   if (playOnStart && !isPlaying()) play();
 }
 void AudioSource::onEnable() {
+  enabled.push_back(this);
   if (voice_->isStarted && playOnStart) play();
 }
-void AudioSource::onDisable() { stop(); }
+void AudioSource::onDisable() {
+  std::erase(enabled, Ref(this));
+  stop();
+}
 void AudioSource::onLateFrame() {
   for (auto* list : {&voice_->main, &voice_->shots}) {
     if (list->empty()) continue;

@@ -56,10 +56,11 @@ class AudioSource final : public Component {
   float time() const;      // seconds into the clip
   void setTime(float);
   void playOneShot(Ref<AudioClip>, float volume = 1);  // over what else it plays
+  static void restWithScene();                         // each frame: they wait while it does
 
  private:
   struct Voice;
-  void hold(bool);
+  void settle();  // whether it is held
   std::unique_ptr<Voice> voice_;
 };
 

@@ -32,9 +32,15 @@ void SimpleMonsterGenerator::CreateMonster() {
     lead(monsterCtrl->idleMoveComponent);
     monsterCtrl->Init(this, nullptr, 0);
   } else if (obstacleCom) {
+    obstacles_.push_back(brought);
     lead(brought->get<ObstacleMoveComponent>());
     obstacleCom->Init(this);
   }
+}
+
+void SimpleMonsterGenerator::PutBackObstacles() {
+  for (auto& brought : std::exchange(obstacles_, {}))
+    if (brought) SpawnManager::GiveBack(brought);  // some have gone at their way's end
 }
 
 void SimpleMonsterGenerator::lead(Ref<ObstacleMoveComponent> move) const {
@@ -71,6 +77,9 @@ void SimpleCreateMonster::onFrame() {
   if (!isEnable) return;
   for (auto& generator : generators)
     if (!generator.IsFinish()) generator.Update();
+}
+void SimpleCreateMonster::onDisable() {
+  for (auto& generator : generators) generator.PutBackObstacles();
 }
 
 void SimpleCreateMonster::Serialize(DataRecords<SimpleMonsterGeneratorInfoData>& infos) const {

@@ -12,6 +12,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   void Init(Ref<SceneObject> target) { rest(target); }
   void Update();
   void CreateMonster();
+  void PutBackObstacles();  // those that it has brought
   void Serialize(SimpleMonsterGeneratorInfoData&) const;
   void DeSerialize(const SimpleMonsterGeneratorInfoData&, SceneObject& trigger);
 
@@ -20,14 +21,16 @@ struct SimpleMonsterGenerator : TimedGenerator {
 
  private:
   void lead(Ref<ObstacleMoveComponent>) const;  // along the path of its place
+  std::vector<Ref<SceneObject>> obstacles_;
 };
 
 class SimpleCreateMonster final : public Component {
  public:
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
-  void onFrame() override;  // in a pause, too
-  void Init();              // ready for StartUpdate
+  void onFrame() override;    // in a pause, too
+  void onDisable() override;  // its obstacles go with it: no layout knows them
+  void Init();                // ready for StartUpdate
   void StartUpdate() { isEnable = true; }
 
   // ---- Records, and the level editor ----

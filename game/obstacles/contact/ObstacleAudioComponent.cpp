@@ -39,7 +39,7 @@ void ObstacleAudioComponent::UpdateAudio() {
     audioSource->playOneShot(audioClip);
     isPlayAudio = true;
   }
-  if (isPlayAudio && time > 1) {
+  if (isPlayAudio && time > 1 && watched->wrap != WrapMode::ClampForever) {  // one that holds its end has no next round
     watched->setNormalizedTime(time - std::floor(time));
     isPlayAudio = false;
   }

@@ -295,6 +295,20 @@ TEST_F(Touch, AnAppearanceWaitsForItsDistance) {
   }
 }
 
+TEST_F(Touch, ABarrierComesDownOnceAndIsHeardOnce) {
+  auto boom = spawn("障碍物/跑酷/Boom", {0, 0, 50})->get<ObstacleComponent>();
+  boom->Init(nullptr);
+  auto arm = boom->object().find("Model/Arm");
+  auto tilt = [&] { return arm->localEulerAngles().z; };
+  EXPECT_NEAR(tilt(), 78, 1);
+  play(0.9f);
+  EXPECT_NEAR(tilt(), 0, 1);
+  play(0.4f);
+  EXPECT_NEAR(tilt(), 0, 1) << "its sound has begun the clip anew";
+  boom->Init(nullptr);  // on another piece of the road
+  EXPECT_NEAR(tilt(), 78, 1);
+}
+
 TEST_F(Touch, RivalsAreToldOfAllowedWaysOnly) {
   EXPECT_EQ(obstacle->GetMoveDir(), 5);
   auto hints = obstacle->aiComponent = obstacle->object().add<ObstacleAIComponent>();

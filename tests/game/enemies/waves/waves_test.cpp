@@ -211,6 +211,8 @@ TEST_F(Waves, SimpleSpawnersBringMonstersAndObstacles) {
   EXPECT_TRUE(Game::hasLogged("少年，怪物预制体没有挂啊啊！！"));
   play(5);
   EXPECT_EQ(monsters().size(), 1u);
+  destroyNow(simple);
+  EXPECT_EQ(pools->idleCount("Barrel"), 1) << "its layout doesn't know it";
   destroyNow(barrel);
 }
 
