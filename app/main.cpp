@@ -1,4 +1,6 @@
 #include <malloc.h>
+#include <pwd.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -61,10 +63,12 @@ bool setPlatform(const std::string& name) {
 }
 
 std::string defaultDataFolder() {
-  const char* home = std::getenv("XDG_DATA_HOME");
-  if (home && *home) return std::string(home) + "/runner";
-  home = std::getenv("HOME");
-  return (home ? std::string(home) + "/.local/share" : std::string("/tmp")) + "/runner";
+  auto isFolder = [](const char* path) { return path && *path == '/'; };
+  if (const char* data = std::getenv("XDG_DATA_HOME"); isFolder(data)) return std::string(data) + "/runner";
+  const char* home = std::getenv("HOME");
+  if (const passwd* user = isFolder(home) ? nullptr : ::getpwuid(::getuid())) home = user->pw_dir;
+  constexpr const char* locked = "/dev/null";  // nothing can be stored in it, which the player is told of
+  return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
 std::string contentFolder(const char* program) {  // beside the program's sources, or where it was started
   for (auto folder = std::filesystem::absolute(program).parent_path(); !folder.empty(); folder = folder.parent_path()) {

@@ -83,7 +83,8 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
   std::string beside = path + std::string(unfinished);
   {
-    Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644));
+    ::unlink(beside.c_str());  // one that a killed program left, or a link that leads elsewhere
+    Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
     if (file.number < 0) return failed("write", path);
     if (!writeAll(file.number, bytes) || ::fsync(file.number)) {
       failed("write", path);
@@ -98,6 +99,12 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   }
   flushFolderOf(path);
   return true;
+}
+
+bool Files::append(const std::string& path, std::string_view bytes) {
+  if (path.empty() || hasNul(path) || !makeFolderOf(path)) return false;
+  Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_NOFOLLOW | O_CLOEXEC, 0644));
+  return file.number >= 0 && writeAll(file.number, bytes);
 }
 
 bool Files::remove(const std::string& path) { return !hasNul(path) && !::unlink(path.c_str()); }

@@ -13,7 +13,8 @@ class Files {
 
   static std::optional<std::string> read(const std::string& path);
   // The new file is written beside the old one, flushed and renamed: there is always a whole one.
-  static bool write(const std::string& path, std::string_view bytes);  // makes its folder; logs a failure
+  static bool write(const std::string& path, std::string_view bytes);   // makes its folder; logs a failure
+  static bool append(const std::string& path, std::string_view bytes);  // makes its folder; a failure stays untold
   static bool remove(const std::string& path);
   static bool move(const std::string& from, const std::string& to);  // replaces what is there
   static bool exists(const std::string& path);

@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
 #include <deque>
 #include <map>
 #include <mutex>
@@ -61,7 +62,7 @@ void Transfer::prepare() {
   set(CURLOPT_PRIVATE, this);
   set(CURLOPT_URL, r.url_.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
-  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, Http::isSecure(r.url_) ? "https" : "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_ACCEPT_ENCODING, "");
@@ -236,6 +237,10 @@ Answer Http::post(std::string url, std::vector<FormField> fields, HttpLimits lim
   else
     for (auto& f : fields) r->body_ += (r->body_.empty() ? "" : "&") + encode(f.name) + "=" + encode(f.value);
   return send(std::move(r), std::move(url), limits);
+}
+bool Http::isSecure(std::string_view url) {
+  constexpr std::string_view scheme = "https:";
+  return std::ranges::equal(url.substr(0, scheme.size()), scheme, {}, [](char c) { return char(c | 0x20); });
 }
 std::string Http::encode(std::string_view text) {
   std::string s;

@@ -1,4 +1,4 @@
-// Requests to servers: over http and https only, also after redirects, with certificates checked.
+// Requests to servers: over http and https only, with certificates checked. No redirect leads from https to http.
 //
 //   auto answer = Http::get(url);
 //   co_await answer;
@@ -53,6 +53,7 @@ class Http {
   static Answer get(std::string url, HttpLimits = {});
   static Answer post(std::string url, std::vector<FormField>, HttpLimits = {});
   static std::string encode(std::string_view);  // a text as a part of an address
+  static bool isSecure(std::string_view url);   // begins with https
 
  private:
   static Answer send(Answer, std::string url, HttpLimits);

@@ -24,8 +24,8 @@ static constexpr const char* addressSetting = "config_server";  // the plain set
 
 // Lists come from outside, and their names become paths that are written and deleted. Files without a kind
 // would lie beside the stored settings.
-static bool isSafe(const UpdateItem& item) {
-  bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE;
+bool ConfigUpdateManager::isSafe(const UpdateItem& item) const {
+  bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
   if (!isGood) engine::Log::warning("the update list names a file that is not taken: " + item.fileName);
   return isGood;
 }
@@ -36,9 +36,19 @@ static std::string entryText(const UpdateItem& item) {
 void ConfigUpdateManager::onCreate() {
   object().keepOnLoad();
   instance = this;
+  finishLastUpdate();
+}
+void ConfigUpdateManager::finishLastUpdate() {
+  std::string list = defaultFileName + std::to_string(getCurVersion(KEY_CONFIG_VERSION));
+  if (!Files::exists(PathConfig::getFilePath(ConfigType::XML, list, true))) return;
+  UpdateInfo last;
+  FileUtil::loadConfig(list, last);
+  for (auto& item : last.items)
+    if (isSafe(item) && item.version == item.localVer && isDownloaded(item)) ReloadFile(item);
 }
 
 void ConfigUpdateManager::Initialize() {
+  if (newVer) return;
   UPDATE_FIEL_URL_ROOT = Settings::getText(addressSetting, UPDATE_FIEL_URL_ROOT);
   UPDATE_FIEL_URL_ROOT += std::to_string(GameDataManager::getVali(G_DataType::GAME_APP_ID)) + "/";
   Log::d("ConfigUpdateManager Initialize");
@@ -46,7 +56,7 @@ void ConfigUpdateManager::Initialize() {
   defaultFileName += std::to_string(newVer);
   bool isDamaged = FileUtil::loadConfig(defaultFileName, mLastUpdateInfo);
   Log::d(defaultFileName + " new config load result: _isNewVerResDirty_" + (isDamaged ? "True" : "False"));
-  std::erase_if(mLastUpdateInfo.items, [](auto& item) { return !isSafe(item); });
+  std::erase_if(mLastUpdateInfo.items, [&](auto& item) { return !isSafe(item); });
   curVer = mLastUpdateInfo.version;
   try {
     loadDefaultConfig();
@@ -67,9 +77,7 @@ bool ConfigUpdateManager::checkLocalFileIsNew() {
   if (curVer < newVer) return false;
   for (auto& item : mLastUpdateInfo.items) {
     bool isInUse = item.version == item.localVer && isExternalFileExist(item);
-    bool isWaiting =
-        item.version == item.downloadVer && Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
-    if (item.localVer >= 0 && !isInUse && !isWaiting) item.localVer = item.downloadVer = 0;
+    if (item.localVer >= 0 && !isInUse && !isDownloaded(item)) item.localVer = item.downloadVer = 0;
   }
   return false;
 }
@@ -123,6 +131,12 @@ UpdateItem* ConfigUpdateManager::itemOf(int id) {
   return found == mUpdateItems.end() ? nullptr : &mLastUpdateInfo.items[found->second];
 }
 
+bool ConfigUpdateManager::isFresh(const UpdateItem& item) const {
+  return item.version != item.localVer && !isBuiltIn(item);
+}
+bool ConfigUpdateManager::isDownloaded(const UpdateItem& item) const {
+  return item.version == item.downloadVer && Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
+}
 bool ConfigUpdateManager::isBuiltIn(const UpdateItem& item) const {
   auto builtIn = mDefaultItemsMap.find(item.fileName);
   return builtIn != mDefaultItemsMap.end() && builtIn->second.version == item.version;
@@ -135,12 +149,11 @@ void ConfigUpdateManager::compare() {
     if (isBuiltIn(item) || isRemoved) {
       deleteFile(item);
     } else if (item.version == item.localVer) {
-      if (isExternalFileExist(item)) continue;
+      if (isExternalFileExist(item) || isDownloaded(item)) continue;
       Log::d("file not exist and download it");
       item.localVer = item.downloadVer = 0;
       startRoutine(updateConfig(int(i)));
-    } else if (item.version == item.downloadVer &&
-               Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true))) {
+    } else if (isDownloaded(item)) {
       CheckUpdateResult(item);
       Log::d("config has already download but not copy : " + entryText(item));
     } else {
@@ -154,12 +167,18 @@ void ConfigUpdateManager::compare() {
 Routine ConfigUpdateManager::updateConfig(int index) {
   UpdateItem item = mLastUpdateInfo.items.at(size_t(index));
   Log::d("更新配置==" + item.fileName);
+  if (Http::isSecure(UPDATE_FIEL_URL_ROOT) && !Http::isSecure(item.url)) {
+    engine::Log::error("the update list leads from https to " + item.url);
+    co_return;
+  }
   auto answer = Http::get(item.url);
   co_await answer;
   if (!answer->isGood() || answer->bytes().empty()) {
     Log::d("download error " + answer->error() + "___" + item.url);
     co_return;
   }
+  UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
+  if (std::exchange(updated.downloadVer, 0)) save();  // the file no longer is of that version
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
   bool isWritten =
       item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());
@@ -167,7 +186,6 @@ Routine ConfigUpdateManager::updateConfig(int index) {
     Log::e("UPDATE ERROR : " + path + " cannot be written__" + item.url);
     co_return;
   }
-  UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
   updated.downloadVer = item.version;
   save();
   CheckUpdateResult(updated);
@@ -178,7 +196,7 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
   std::vector<const UpdeteGroup*> complete;
   auto isReady = [&](int id) {
     UpdateItem* member = itemOf(id);
-    bool isHere = member && (member->downloadVer == member->version || isBuiltIn(*member));
+    bool isHere = member && (!isFresh(*member) || isDownloaded(*member));
     Log::e((isHere ? "该文件已经更新 -- " : "有关联文件没有下载完成 -- ") +
            (member ? member->fileName : std::to_string(id)));
     return isHere;
@@ -188,18 +206,40 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
     isMember |= std::find(ids.begin(), ids.end(), item.id) != ids.end();
     if (std::all_of(ids.begin(), ids.end(), isReady)) complete.push_back(&group);
   }
-  for (auto* group : complete)
-    for (int id : group->groupIds) TryReloadConfig(*itemOf(id));
-  if (!isMember) TryReloadConfig(item);
+  for (auto* group : complete) {
+    std::vector<UpdateItem*> members;
+    for (int id : group->groupIds) members.push_back(itemOf(id));
+    TryReloadConfig(members);
+  }
+  if (!isMember) TryReloadConfig({&item});
 }
 
-void ConfigUpdateManager::TryReloadConfig(UpdateItem& item) {
-  if (item.version == item.localVer || item.version != item.downloadVer || isBuiltIn(item)) return;
-  if (!ReloadFile(item)) return;
-  item.localVer = item.version;
-  save();
-  Log::e("文件更新完成--" + item.fileName);
-  FileUtil::ReloadConfig(item.fileName);
+void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items) {
+  if (!std::ranges::all_of(items, [&](auto* item) { return !isFresh(*item) || isUsable(*item); })) return;
+  bool isForNow = canReload(items);
+  std::vector<UpdateItem*> fresh;
+  for (auto* item : items) {
+    if (!isFresh(*item)) continue;
+    item->localVer = item->version;
+    fresh.push_back(item);
+  }
+  if (fresh.empty() || !save() || !isForNow) return;  // the next start moves them
+  for (auto* item : fresh) ReloadFile(*item);
+  for (auto* item : fresh) {
+    Log::e("文件更新完成--" + item->fileName);
+    FileUtil::ReloadConfig(item->fileName);
+  }
+}
+bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
+  return item.type != ConfigType::XML ||
+         FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
+}
+// Else some would go by the new tables and others by the old ones, which they read long ago.
+bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
+  return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {
+           return isFresh(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)
+                                 : !isDownloaded(*item);
+         });
 }
 
 bool ConfigUpdateManager::ReloadFile(const UpdateItem& item) {

@@ -1,5 +1,6 @@
 // Replaces tables and other files by newer ones from the configuration server: files are downloaded into the
-// temp folder, and those of one group come into use together once all of them are there.
+// temp folder, and those of one group come into use together once all of them are there. That is the moment at which the
+// stored list says so: a start moves what is still to be moved, before any table is read.
 #pragma once
 #include <map>
 
@@ -20,14 +21,14 @@ class ConfigUpdateManager final : public Component {
   int curVer = 0, newVer = 0;
   void onCreate() override;
 
-  void Initialize();  // once a process, after the slot CONFIG_VERSION was set
+  void Initialize();  // after the slot CONFIG_VERSION was set; only the first call of a process counts
   void loadDefaultConfig();
   bool checkLocalFileIsNew();  // forgets versions whose files are lost; always false
   Routine loadNewConfig();
   void compare();
   Routine updateConfig(int index);  // of the item in mLastUpdateInfo
   void CheckUpdateResult(UpdateItem&);
-  void TryReloadConfig(UpdateItem&);
+  void TryReloadConfig(const std::vector<UpdateItem*>&);  // all of them come into use, or none
   bool ReloadFile(const UpdateItem&);
   void deleteFile(const UpdateItem&);
   bool isExternalFileExist(const UpdateItem&) const;
@@ -37,6 +38,12 @@ class ConfigUpdateManager final : public Component {
   void CreateDefaultConfig();  // writes a sample list for authors
 
  private:
+  void finishLastUpdate();
+  bool isSafe(const UpdateItem&) const;
+  bool isFresh(const UpdateItem&) const;       // newer than what is in use
+  bool isDownloaded(const UpdateItem&) const;  // its present version lies in the temp folder
+  bool isUsable(const UpdateItem&) const;
+  bool canReload(const std::vector<UpdateItem*>&) const;  // at once, and together
   void merge(UpdateInfo fromServer);
   void indexItems();
   UpdateItem* itemOf(int id);

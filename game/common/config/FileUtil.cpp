@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/core/Value.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
@@ -17,6 +18,7 @@ REGISTER(ReplaceCfgItem)
 REGISTER(FileUtil)
 Ref<FileUtil> FileUtil::instance;
 std::map<std::string, CallBack_Void_S> FileUtil::updateCallbacks;
+std::map<std::string, Type*> FileUtil::knownTables;
 
 void FileUtil::onCreate() {
   object().keepOnLoad();
@@ -35,17 +37,32 @@ static std::string textOfResource(const std::string& name, const std::string& by
   return bytes;
 }
 
+// One without rows would take all that the player has; a damaged one is deleted.
+static bool readUpdated(const std::string& name, const std::string& path, Type& type, void* result) {
+  AnyValue updated(type);
+  if (!KVool::open(path, type, updated.get())) {
+    Log::d(name + " 更新配置文件损坏");
+    Files::remove(path);
+    return false;
+  }
+  if (type.kind == Kind::List && !type.count(updated.get())) {
+    engine::Log::error("the updated table " + name + " has no rows: it is not used");
+    return false;
+  }
+  type.copy(result, updated.get());
+  return true;
+}
+
 bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallBack_Void_S onUpdateCallback,
                     bool isDefault) {
   std::string name = CheckReplaceFile(fileName);
   if (onUpdateCallback) updateCallbacks[name] = std::move(onUpdateCallback);
+  knownTables[name] = &type;
   std::string path = PathConfig::getFilePath(ConfigType::XML, name, true);
   bool isDeleted = false;
   if (!isDefault && Files::exists(path)) {
-    if (KVool::open(path, type, result)) return false;
-    Log::d(name + " 更新配置文件损坏");
-    Files::remove(path);
-    isDeleted = true;
+    if (readUpdated(name, path, type, result)) return false;
+    isDeleted = !Files::exists(path);
   }
   auto bytes = Resources::text("data/" + name);
   if (!bytes) engine::Log::warning("there is no table 'data/" + name + "'");
@@ -76,6 +93,9 @@ std::string FileUtil::CheckReplaceFile(const std::string& oriFileName) {
   Log::d("replaceFile : " + oriFileName + " to " + found->second.replacedFileName);
   return found->second.replacedFileName;
 }
+bool FileUtil::isUpdated(const std::string& fileName) {
+  return Files::exists(PathConfig::getFilePath(ConfigType::XML, CheckReplaceFile(fileName), true));
+}
 bool FileUtil::HasCfg(const std::string& cfgName) {
   return Files::exists(PathConfig::getFilePath(ConfigType::XML, cfgName, true)) ||
          Resources::text("data/" + cfgName).has_value();
@@ -89,6 +109,16 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
   try {
     callback(fileName);
   } catch (...) { Log::e(std::current_exception()); }
+}
+
+bool FileUtil::canReload(const std::string& fileName) {
+  return !knownTables.contains(fileName) || updateCallbacks.contains(fileName);
+}
+bool FileUtil::isUsable(const std::string& fileName, const std::string& path) {
+  auto known = knownTables.find(fileName);
+  if (known == knownTables.end()) return true;
+  AnyValue table(*known->second);
+  return readUpdated(fileName, path, *known->second, table.get());
 }
 
 bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {

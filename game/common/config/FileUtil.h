@@ -1,5 +1,5 @@
 // The configuration tables. A table is found by its name: the updated copy in the data folder if there is a
-// good one, else the one under content/data. Both may be scrambled.
+// good one with rows, else the one under content/data. Both may be scrambled.
 //
 //   std::vector<Item> items;
 //   FileUtil::loadConfig("items", items, this, &Shop::Reload);  // void Reload(const std::string& name): loads it again
@@ -38,11 +38,13 @@ class FileUtil final : public Component {
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  // The callback of an object, which isn't called once the object is gone.
+  // The callback of an object, which isn't called once the object is gone. Without one, as without a callback, an update
+  // counts from the next start on.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
                          void (Base::*onUpdate)(const std::string&)) {
+    if (!owner) return loadConfig(fileName, result);
     return loadConfig(fileName, result, [owner = Ref<Owner>(owner), onUpdate](const std::string& name) {
       if (owner) ((*owner).*onUpdate)(name);
     });
@@ -69,8 +71,12 @@ class FileUtil final : public Component {
 
   static std::string CheckReplaceFile(const std::string& oriFileName);
   static bool HasCfg(const std::string& cfgName);
+  static bool isUpdated(const std::string& fileName);  // there is an updated copy
   static std::string GetRootDir();
   static void ReloadConfig(const std::string& fileName);  // tells the table's owner
+  static bool canReload(const std::string& fileName);     // false: somebody has read it who can't be told
+  // Whether this file would do as that table. One that can't be read is deleted; a table that nobody has read may be any.
+  static bool isUsable(const std::string& fileName, const std::string& path);
 
   template <class T> static bool getPackageResource(const std::string& fileName, T& result) {
     return readPlain(PathConfig::PATH_DIR_LOCAL() + "/" + fileName + ".xml", *typeOf<T>(), &result);
@@ -89,6 +95,7 @@ class FileUtil final : public Component {
   static bool write(const char* what, const std::string& path, const Type&, const void* info, bool encrypt);
   static bool readPlain(const std::string& path, Type&, void* result);
   static std::map<std::string, CallBack_Void_S> updateCallbacks;
+  static std::map<std::string, Type*> knownTables;  // what was read so far
   std::map<std::string, ReplaceCfgItem> replaceCfgMap;
 };
 

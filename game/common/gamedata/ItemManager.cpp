@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/common/config/FileUtil.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -27,8 +27,7 @@ void ItemManager::onCreate() {
 void ItemManager::loadCatalogue() {
   std::vector<Item> table;
   FileUtil::loadConfig("items", table);
-  bool isOwnTable = true;
-  if (table.empty()) FileUtil::loadConfig("items", table, {}, isOwnTable);  // an update without rows would take all
+  addOwnRows("items", table, &Item::itemId, Stay::All);
   ItemDic.reserve(table.size());
   for (auto& record : table) {
     auto item = std::make_shared<Item>(record);

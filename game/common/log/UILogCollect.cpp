@@ -1,8 +1,6 @@
 #include "game/common/log/UILogCollect.h"
 
 #include <ctime>
-#include <filesystem>
-#include <fstream>
 #include <mutex>
 #include <thread>
 
@@ -106,14 +104,12 @@ void UILogCollect::WriteToFile(const std::string& message) {
   if (message.empty() || isWriting) return;
   isWriting = true;
   std::string folder = logFolder(), file = folder + "log.txt";
-  std::error_code ignored;
-  std::filesystem::create_directories(folder, ignored);
   rollOverOnce(folder, file);
   char time[40] = "";
   std::time_t now = std::time(nullptr);
   std::tm local{};
   std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", localtime_r(&now, &local));
-  std::ofstream(file, std::ios::app | std::ios::binary) << message << time << "\n\n";
+  Files::append(file, message + time + "\n\n");
   isWriting = false;
 }
 

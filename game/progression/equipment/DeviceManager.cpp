@@ -24,7 +24,8 @@ void DeviceManager::onCreate() {
   loadData();
 }
 void DeviceManager::loadData() {
-  loadRows(table, configList, &DeviceConfig::InitData, this, &DeviceManager::OnLoadDataEnd);
+  loadRows(table, configList, &DeviceConfig::InitData, this, &DeviceManager::OnLoadDataEnd, &DeviceConfig::m_DeviceId,
+           Stay::Owned);
 }
 void DeviceManager::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == table) loadData();

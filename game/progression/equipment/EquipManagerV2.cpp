@@ -39,10 +39,11 @@ void EquipManagerV2::onCreate() {
   LoadData();
 }
 void EquipManagerV2::LoadData() {
-  loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd);
-  loadRows(levelTable, levelList, &EquipLevel::InitData, this, &EquipManagerV2::OnLoadDataEnd);
-  loadRows(skillTable, skillList, nullptr, this, &EquipManagerV2::OnLoadDataEnd);
-  loadRows(buffTable, buffList, &EquipBuff::InitData, this, &EquipManagerV2::OnLoadDataEnd);
+  loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd,
+           &EquipConfigV2::m_EquipId, Stay::Owned);
+  loadRows(levelTable, levelList, &EquipLevel::InitData, this, &EquipManagerV2::OnLoadDataEnd, &EquipLevel::levelId);
+  loadRows(skillTable, skillList, nullptr, this, &EquipManagerV2::OnLoadDataEnd, &EquipSkill::m_Id);
+  loadRows(buffTable, buffList, &EquipBuff::InitData, this, &EquipManagerV2::OnLoadDataEnd, &EquipBuff::EquipId);
   attributeList.clear();
   for (auto& weapon : configList)
     attributeList.push_back(std::make_shared<EquipAttribute>(weapon, GetEquipSkill(weapon->m_EquipId)));

@@ -39,8 +39,9 @@ void UIArmorManager::onCreate() {
   Initialize();
 }
 void UIArmorManager::Initialize() {
-  loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate);
-  loadRows(armourTable, armorConfigs, &UIArmorConfig::BindData, this, &UIArmorManager::OnCfgUpdate);
+  loadRows(levelTable, levelConfigs, nullptr, this, &UIArmorManager::OnCfgUpdate, &UIArmorLevelConfig::levelId);
+  loadRows(armourTable, armorConfigs, &UIArmorConfig::BindData, this, &UIArmorManager::OnCfgUpdate,
+           &UIArmorConfig::armorId, Stay::Owned);
 }
 void UIArmorManager::OnCfgUpdate(const std::string& fileName) {
   if (fileName == levelTable || fileName == armourTable) Initialize();

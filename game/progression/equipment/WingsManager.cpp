@@ -24,7 +24,8 @@ void WingsManager::onCreate() {
   loadData();
 }
 void WingsManager::loadData() {
-  loadRows(table, configList, &WingsConfig::InitData, this, &WingsManager::OnLoadDataEnd);
+  loadRows(table, configList, &WingsConfig::InitData, this, &WingsManager::OnLoadDataEnd, &WingsConfig::m_WingsId,
+           Stay::Owned);
 }
 void WingsManager::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == table) loadData();

@@ -4,7 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/data/Templates.h"
-#include "game/common/config/FileUtil.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -40,6 +40,7 @@ void RoleManager::Initialize() {
   auto onUpdate = [this](const std::string& name) { OnCfgUpdateResult(name); };
   std::vector<RoleAttr> roles;
   FileUtil::loadConfig(Role_Att_File_Name, roles, onUpdate);
+  addOwnRows(Role_Att_File_Name, roles, &RoleAttr::roleId, Stay::Owned);
   if (roles.empty()) VelkarLog::Error("加载人物配置文件出错");
   mRoleAttrs.clear();
   for (auto& role : roles) {
@@ -48,6 +49,7 @@ void RoleManager::Initialize() {
   }
   std::vector<RoleLevelAttr> levels;
   FileUtil::loadConfig(Role_Level_Attr_File_Name, levels, onUpdate);
+  addOwnRows(Role_Level_Attr_File_Name, levels, &RoleLevelAttr::id, Stay::All);
   if (levels.empty()) VelkarLog::Error("加载人物等级配置文件出错");
   mRoleLevelAttrs.clear();
   for (auto& level : levels) mRoleLevelAttrs[level.id] = std::make_shared<RoleLevelAttr>(level);

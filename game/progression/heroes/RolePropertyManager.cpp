@@ -227,8 +227,10 @@ static StartUp start(StartStep::RolePropertyManager, [] {
   if (RolePropertyManager::instance) RolePropertyManager::instance->Initialize();
 });
 void RolePropertyManager::Initialize() {
-  loadRows(propertyTable, roleProConfigs, nullptr, this, &RolePropertyManager::OnCfgUpdate);
-  loadRows(fightTable, fightValueConfigs, &FightValueConfig::InitData, this, &RolePropertyManager::OnCfgUpdate);
+  loadRows(propertyTable, roleProConfigs, nullptr, this, &RolePropertyManager::OnCfgUpdate,
+           &RolePropertyConfig::roleId);
+  loadRows(fightTable, fightValueConfigs, &FightValueConfig::InitData, this, &RolePropertyManager::OnCfgUpdate,
+           &FightValueConfig::RoleId);
 }
 void RolePropertyManager::OnCfgUpdate(const std::string& cfgName) {
   if (cfgName == propertyTable || cfgName == fightTable) Initialize();

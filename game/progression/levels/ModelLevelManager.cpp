@@ -24,7 +24,7 @@ static StartUp start(StartStep::ModelLevelManager, [] {
   levels->Initialize();
   if (levels->curLevelID > 0) return;
   // A run may begin without the map.
-  levels->curLevelID = std::min(levels->lastLevelIndex(), levels->getLevelNumber());
+  levels->curLevelID = levels->getNextChanllegeLevel();
   levels->enterGame();
 });
 
@@ -51,8 +51,10 @@ void ModelLevelManager::LoadConfig() {
   std::vector<ModelLevelMessage> rows;
   for (auto& [id, level] : levelMessages) rows.push_back(*level);
   loadRows(FILE_NAME, rows, &ModelLevelMessage::analyzeData, this, &ModelLevelManager::OnCfgUpdateResult);
-  levelMessages.clear();
-  for (auto& row : rows) levelMessages[row.levelID] = std::make_shared<ModelLevelMessage>(row);
+  decltype(levelMessages) levels;
+  for (auto& row : rows) levels[row.levelID] = std::make_shared<ModelLevelMessage>(row);
+  if (getModelLevelMessage() && !levels.contains(curLevelID)) return;  // who plays it gets his reward
+  levelMessages = std::move(levels);
   progress().Init(getLevelNumber());
 }
 void ModelLevelManager::LoadSpecialLevelConfig() {
@@ -86,7 +88,7 @@ int ModelLevelManager::getPlayerVipLevel() const {
 static constexpr int lastOrdinaryLevel = 200;  // those above are open to all
 
 EnterGameResult ModelLevelManager::enterGame() const {
-  if (!isDebug && curLevelID <= lastOrdinaryLevel && curLevelID > lastLevelIndex())
+  if (!isDebug && curLevelID <= lastOrdinaryLevel && curLevelID > getNextChanllegeLevel())
     return EnterGameResult::Last_Level_Not_Complete;
   GameDataManager::setVal(G_DataType::Game_Level, curLevelID);
   return EnterGameResult::Success;

@@ -48,8 +48,8 @@ class ModelLevelManager final : public Component {
   std::vector<int> getLevelIds() const;
   int getLevelStarNumer(int level) const;  // the best so far
   int getAllStarNumbers() const;
-  int lastLevelIndex() const;  // the highest open level
-  int getNextChanllegeLevel() const { return lastLevelIndex(); }
+  int lastLevelIndex() const;  // the highest open level, which an updated table may lack
+  int getNextChanllegeLevel() const { return std::min(lastLevelIndex(), getLevelNumber()); }
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // may the current level be played? Then the run will play it
   void enterNext();                   // if there is one

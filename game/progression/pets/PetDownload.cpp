@@ -14,8 +14,8 @@ REGISTER(PetDownload)
 
 static std::string keptAs(const std::string& file, int version) { return file + "." + std::to_string(version); }
 
-PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version)
-    : file_(std::move(file)), version_(version) {
+PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version, std::vector<std::string> models)
+    : file_(std::move(file)), version_(version), models_(std::move(models)) {
   if (auto text = Files::read(folder() + keptAs(file_, version_))) kept_ = read(*text);
   if (!kept_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
 }
@@ -42,7 +42,10 @@ Ref<SceneObject> PetDownload::open() {
 Ref<SceneObject> PetDownload::read(const std::string& text) const {
   static const TreeRules shapes{{"MeshFilter", "MeshRenderer", "Animator", "PetAnimReceiver", "PetUIEffect"},
                                 "Pets/Model/"};
-  return readTree(text, file_, shapes);
+  auto bundle = readTree(text, file_, shapes);
+  bool isWhole = bundle && std::ranges::all_of(models_, [&](auto& name) { return bool(bundle->find(name)); });
+  if (bundle && !isWhole) destroyNow(bundle);
+  return isWhole ? bundle : nullptr;
 }
 std::string PetDownload::folder() const { return Files::dataFolder + "/Pets/"; }
 void PetDownload::keep(const std::string& text) const {

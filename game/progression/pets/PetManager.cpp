@@ -70,18 +70,21 @@ Routine PetManager::Load() {
   co_await nextFrame();
 }
 void PetManager::loadPets() {
-  loadRows(petTable, m_PetConfigs.m_PetConfigArr, &PetConfig::InitData, this, &PetManager::OnPetConfigUpdate);
+  loadRows(petTable, m_PetConfigs.m_PetConfigArr, &PetConfig::InitData, this, &PetManager::OnPetConfigUpdate,
+           &PetConfig::m_PetId, Stay::Owned);
   m_PetAttributeArr.clear();
   for (auto& pet : m_PetConfigs.m_PetConfigArr) m_PetAttributeArr.push_back(std::make_shared<PetAttribute>(pet));
 }
 // An update of these counts from the next start on: nobody waits for it.
 static PetManager* const nobody = nullptr;
 void PetManager::loadSkills() {
-  loadRows(skillTable, m_PetConfigs.m_PetSkillArr, &PetSkill::InitData, nobody, &PetManager::OnSkillConfigUpdate);
+  loadRows(skillTable, m_PetConfigs.m_PetSkillArr, &PetSkill::InitData, nobody, &PetManager::OnSkillConfigUpdate,
+           &PetSkill::m_Id);
   for (auto& skill : m_PetConfigs.m_PetSkillArr) skill->Init();
 }
 void PetManager::loadLevels() {
-  loadRows(levelTable, m_PetConfigs.m_PetLevelArr, &PetLevel::InitData, nobody, &PetManager::OnLevelConfigUpdate);
+  loadRows(levelTable, m_PetConfigs.m_PetLevelArr, &PetLevel::InitData, nobody, &PetManager::OnLevelConfigUpdate,
+           &PetLevel::levelId);
 }
 void PetManager::OnPetConfigUpdate(const std::string& cfgName) {
   if (cfgName == petTable) loadPets();

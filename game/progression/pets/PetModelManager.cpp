@@ -65,13 +65,14 @@ Routine PetModelManager::StartUp() {
 }
 
 // ---- Downloads -----------------------------------------------------------------------------------
+static std::vector<std::string> modelsIn(int index) { return {"Pet_UI_" + number(index), "Pet_Game_" + number(index)}; }
 std::string PetModelManager::GetPetAssetBundleFileName(int petId) {
   return "pet" + number(indexOf(petId)) + ".korvat3d";
 }
 Routine PetModelManager::fetch(int index) {
   auto pet = PetManager::SharedPetManager()->GetPetConfig(index);
-  auto download =
-      std::make_shared<PetDownload>(m_ServerURL, GetPetAssetBundleFileName(index), pet ? pet->m_Version : 1);
+  auto download = std::make_shared<PetDownload>(m_ServerURL, GetPetAssetBundleFileName(index), pet ? pet->m_Version : 1,
+                                                modelsIn(index));
   m_PetAssetFromWWW = download;
   while (!download->hasArrived()) co_await nextFrame();
   LoadModelFormWWW(index, *download);
@@ -82,8 +83,9 @@ void PetModelManager::LoadModelFormWWW(int index, PetDownload& download) {
     return engine::Log::error("LoadFromCache ----->" + m_ServerURL + GetPetAssetBundleFileName(index) + " Error. " +
                               download.error());
   bundles_.push_back(bundle);
-  m_PetModels[size_t(index)] = bundle->find("Pet_UI_" + number(index));
-  m_PetGameModels[size_t(index)] = bundle->find("Pet_Game_" + number(index));
+  auto models = modelsIn(index);
+  m_PetModels[size_t(index)] = bundle->find(models[0]);
+  m_PetGameModels[size_t(index)] = bundle->find(models[1]);
 }
 Routine PetModelManager::LoadPetAsset(int petId) {
   int index = indexOf(petId);

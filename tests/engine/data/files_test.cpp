@@ -33,6 +33,19 @@ TEST(Files, FailuresAreToldAndKeepTheOldFile) {
   EXPECT_FALSE(Files::read(folder.path));
 }
 
+TEST(Files, WritingFollowsNoLink) {
+  TemporaryFolder folder;
+  std::string precious = folder.path + "/precious", path = folder.path + "/file";
+  ASSERT_TRUE(Files::write(precious, "old"));
+  std::filesystem::create_symlink(precious, path + ".~new");
+  EXPECT_TRUE(Files::write(path, "x"));
+  EXPECT_TRUE(Files::append(path, "y"));
+  EXPECT_EQ(Files::read(path), "xy");
+  std::filesystem::create_symlink(precious, folder.path + "/log");
+  EXPECT_FALSE(Files::append(folder.path + "/log", "y"));
+  EXPECT_EQ(Files::read(precious), "old");
+}
+
 TEST(Resources, NamesNeverLeaveTheContent) {
   TemporaryFolder folder;
   std::string before = std::exchange(Files::contentFolder, folder.path + "/content");

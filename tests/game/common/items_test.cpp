@@ -103,7 +103,7 @@ TEST_F(Inventory, KeepsTheFirstOfTwoEqualIds) {
   EXPECT_EQ(items().GetItem(2)->name, "c");
 }
 
-TEST_F(Inventory, LosesNothingToAnUpdateWithoutRowsOrADamagedValue) {
+TEST_F(Inventory, LosesNothingToAnUpdateThatLacksRowsOrADamagedValue) {
   auto restart = [&] {
     clearWorld();
     make<ItemManager>();
@@ -113,6 +113,11 @@ TEST_F(Inventory, LosesNothingToAnUpdateWithoutRowsOrADamagedValue) {
   ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "items", true), "<ArrayOfItem></ArrayOfItem>"));
   restart();
   EXPECT_EQ(count(2), 5);
+  ASSERT_TRUE(Files::write(PathConfig::getFilePath(ConfigType::XML, "items", true),
+                           "<ArrayOfItem><Item><itemId>1</itemId><name>new</name></Item></ArrayOfItem>"));
+  restart();
+  EXPECT_EQ(items().GetItem(1)->name, "new");
+  EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53) << "the update leaves them out";
   for (auto* damaged : {"", "x", "-7", "99999999999"}) {
     PlayerUtils::Save("itemNum1", MD5Code::Encode(damaged));
     PlayerUtils::Save("itemLevel1", MD5Code::Encode(damaged));

@@ -74,6 +74,71 @@ TEST_F(ConfigUpdate, AppliesTheFilesOfAGroupTogether) {
   EXPECT_EQ(asked("a") + asked("b") + asked("c"), 4);
 }
 
+TEST_F(ConfigUpdate, StartsOnceHoweverOftenTheServerAnswers) {
+  offer({item(1, "a"), item(2, "b")}, {{1, {1, 2}}});
+  server.put("a", text("new a"));
+  server.put("b", text("new b"));
+  auto manager = run();
+  manager->Initialize();
+  for (int i = 0; i < 20; ++i) world.frame(0.01), ::usleep(5000);
+  EXPECT_EQ(manager->defaultFileName, "updateConfig12");
+  EXPECT_EQ(server.requests, 3);
+  run();
+  EXPECT_EQ(server.requests, 3) << "a later start has all there is";
+}
+
+TEST_F(ConfigUpdate, IsFinishedAtTheStartAfterAKill) {
+  offer({item(1, "a"), item(2, "b")}, {{1, {1, 2}}});
+  server.put("a", text("new a"));
+  server.put("b", text("new b"));
+  run();
+  auto file = [](const char* name) { return PathConfig::getFilePath(ConfigType::XML, name, true); };
+  Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));  // as if it had ended between the two
+  clearWorld();
+  make<ConfigUpdateManager>();
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b") << "before the server was asked";
+}
+
+TEST_F(ConfigUpdate, WaitsForTheStartWithATableThatNobodyReadsAnew) {
+  writeContent("data/fixed.xml", text("built in"));
+  EXPECT_EQ(tableNow("fixed"), "built in");
+  offer({item(1, "a"), item(2, "fixed")}, {{1, {1, 2}}});
+  server.put("a", text("new a"));
+  server.put("fixed", text("new"));
+  run();
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("fixed"), "built in, built in");
+  EXPECT_EQ(reloaded, "");
+  run();
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("fixed"), "new a, new");
+  EXPECT_EQ(server.requests, 3);
+}
+
+TEST_F(ConfigUpdate, TakesNoGroupWithATableThatHasNoRowsOrIsDamaged) {
+  std::vector<UpdateItem> rows;
+  writeContent("data/rows.xml", "<ArrayOfUpdateItem><UpdateItem/></ArrayOfUpdateItem>");
+  for (std::string bad : {"<ArrayOfUpdateItem></ArrayOfUpdateItem>", "<html>"}) {
+    std::filesystem::remove_all(Files::dataFolder + "/XML");
+    FileUtil::loadConfig("rows", rows, [](const std::string&) {});
+    offer({item(1, "a"), item(2, "rows")}, {{1, {1, 2}}});
+    server.put("a", text("new a"));
+    server.put("rows", bad);
+    run();
+    EXPECT_EQ(tableNow("a"), "built in") << bad;
+  }
+}
+
+TEST_F(ConfigUpdate, StaysWithHttps) {
+  UpdateInfo list{"", version, {item(1, "a")}, {}};
+  FileUtil::writeConfigToFile("updateConfig12", list, true);
+  server.put("a", text("new a"));
+  Settings::setText("config_server", "https://127.0.0.1:1/r3d/");
+  run();
+  EXPECT_EQ(asked("a"), 0);
+  Settings::remove("config_server");  // a server without https is allowed by setting
+  run();
+  EXPECT_EQ(tableNow("a"), "new a");
+}
+
 TEST_F(ConfigUpdate, KeepsTheOldFileUntilTheNewOneIsApplied) {
   offer({item(1, "a")});
   server.put("a", text("first"));

@@ -66,6 +66,10 @@ TEST_F(Heroes, FollowAnUpdatedTable) {
   update("roleAttrs", "<RoleAttr><roleId>100</roleId><levelInfoIdsStr>2</levelInfoIdsStr></RoleAttr>");
   EXPECT_EQ(roles.GetRoleCount(), 1);
   EXPECT_EQ(roles.getRoleLevelAttr(0, 1)->id, 2);
+  give(ItemID(102), 1);
+  update("roleAttrs", "<RoleAttr><roleId>100</roleId></RoleAttr>");
+  EXPECT_EQ(roles.GetRoleCount(), 3) << "whom the player has stays, and those before him";
+  EXPECT_NE(roles.getRoleAttr(102)->prefabName, "");
 }
 
 }  // namespace game

@@ -75,6 +75,21 @@ TEST_F(Levels, KeepTheirTableWhenAnUpdateIsDamaged) {
   EXPECT_EQ(levels->getLevelNumber(), 12);
 }
 
+TEST_F(Levels, AreWonToTheEndThoughAnUpdateLacksThem) {
+  for (int level = 1; level < 5; ++level) finish(level, 30);
+  levels->curLevelID = 5;
+  writeLevels(3);
+  EXPECT_EQ(finish(5, 30).starNumber, 3);
+  int stars = levels->getAllStarNumbers();
+  restart();
+  EXPECT_EQ(levels->getLevelNumber(), 3);
+  EXPECT_EQ(levels->getNextChanllegeLevel(), 3);
+  EXPECT_EQ(levels->curLevelID, 0);
+  levels->curLevelID = 4;
+  EXPECT_EQ(levels->enterGame(), EnterGameResult::Last_Level_Not_Complete);
+  EXPECT_EQ(levels->getAllStarNumbers(), stars) << "for the day on which they are back";
+}
+
 TEST_F(Levels, OpenOneAfterAnother) {
   levels->curLevelID = 2;
   EXPECT_EQ(levels->enterGame(), EnterGameResult::Last_Level_Not_Complete);

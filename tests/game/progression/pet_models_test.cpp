@@ -103,7 +103,8 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
                        {file(4), "no bundle"},
                        {file(5), bundle(5, "<PetModelManager/>")},
                        {file(6), bundle(6, "<PetUIEffect Effect='@Players/Player'/>")},
-                       {file(7), bundle(7, "<template source='Players/Player'/>")}});
+                       {file(7), bundle(7, "<template source='Players/Player'/>")},
+                       {file(8), "<object name='pet8'><object name='Pet_UI_8'/></object>"}});
   begin(false, server.url);
   EXPECT_TRUE(models->GetPetModel(31, ModelType::GAME));
   EXPECT_FALSE(models->GetPetModel(32, ModelType::GAME));
@@ -114,7 +115,7 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   EXPECT_TRUE(pet->child(0)->find("Hat"));
   EXPECT_TRUE(models->m_PetAssetFromWWW->isDone());
 
-  for (int refused : {34, 35, 36, 37, 38}) {
+  for (int refused : {34, 35, 36, 37, 38, 39}) {
     load(refused);
     EXPECT_FALSE(models->IsLoadPetModel(refused)) << refused;
     EXPECT_NE(models->m_PetAssetFromWWW->error(), "");
@@ -123,7 +124,7 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   EXPECT_EQ(Files::list(Files::dataFolder + "/Pets").size(), 1u) << "only what was good is kept";
 
   Ref<RunningRoutine> silent = models->startRoutine("LoadPetAsset", 33);
-  wait([&] { return server.asked == 7; });
+  wait([&] { return server.asked == 8; });
   models->CancelDownLoadPetAsset();
   world.frame(0.01);
   EXPECT_FALSE(silent);
@@ -132,11 +133,16 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   begin(false, server.url);
   load(32);
   EXPECT_TRUE(models->IsLoadPetModel(32));
-  EXPECT_EQ(server.asked, 7) << "it was kept";
+  EXPECT_EQ(server.asked, 8) << "it was kept";
+  begin(false, server.url);
+  Files::write(Files::dataFolder + "/Pets/pet2.korvat3d.1", "<object name='pet2'/>");  // kept by an earlier version
+  load(32);
+  EXPECT_EQ(server.asked, 9);
+  EXPECT_TRUE(models->IsLoadPetModel(32));
   begin(false, server.url);
   pets->GetPetConfig(32)->m_Version = 2;
   load(32);
-  EXPECT_EQ(server.asked, 8);
+  EXPECT_EQ(server.asked, 10);
 }
 
 TEST_F(PetModels, AreFetchedWithTheEggAndAtTheNextStart) {

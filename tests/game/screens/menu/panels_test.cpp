@@ -38,7 +38,8 @@ TEST_F(MenuPanels, TellWhetherAPetHasCome) {
     EXPECT_TRUE(isShown("DownloadPetPanel"));
     return download;
   };
-  auto download = show(std::make_shared<PetDownload>("http://127.0.0.1:9/", "pet4", 1));  // where nobody answers
+  const std::vector<std::string> none;
+  auto download = show(std::make_shared<PetDownload>("http://127.0.0.1:9/", "pet4", 1, none));  // nobody answers
   for (int i = 0; i < 500 && !download->hasArrived(); ++i) play(0.02), usleep(10'000);
   download->open();
   play(0.1);
