@@ -24,6 +24,7 @@
 #include "game/run/level/RunKeeper.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/Character.h"
+#include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
@@ -212,7 +213,9 @@ void ObstacleTrigger::RoleStandStop() {
   if (mode_.end()) runOn();
 }
 void ObstacleTrigger::DoPreGameMode() {
-  if (mode_.end() && isRunMode()) runOn();
+  if (!mode_.end()) return;
+  GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());  // else a late one would strike where he stood
+  if (isRunMode()) runOn();
 }
 
 static std::vector<int> readIds(const std::string& text) {
@@ -248,9 +251,7 @@ void ObstacleTrigger::OnTargetDie(Ref<Object>, const GameEvent& event) {
   if (!died.obstacleComp && !died.monsterCtrl) return;
   int id = died.obstacleComp ? died.obstacleComp->obstacleID : died.monsterCtrl->monsterID;
   for (int target : TargetIds) {
-    if (target != id || ++curKillNum != TargetNum) continue;
-    auto hero = PlayerControl::Instance();
-    if (mode_.end() && isRunMode() && hero) hero->playerModelCtrl->PlayRunAni();
+    if (target == id && ++curKillNum == TargetNum) DoPreGameMode();
   }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/data/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/camera/CameraFollow.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
@@ -163,6 +164,23 @@ TEST_F(Script, AStopEndsWithItsTimeOrItsTargets) {
   Master::SetGameMode(GameMode::Fly);
   die(7);
   EXPECT_EQ(running(0), "Fly");
+}
+
+TEST_F(Script, ShotsGoWithTheFightThatHeLeaves) {
+  auto& hunt = alone(停下来消灭特定怪物);
+  hunt.TargetNum = 1;
+  hunt.TargetIDs = "7";
+  enter();
+  for (int died : {5, 7}) {
+    spawn("Skills/Shots/Shell")->get<Bullet>()->Init(at(), 0, nullptr);
+    play(0.5f);
+    float before = health->healthyValue;
+    auto monster = SceneObject::create("Monster")->add<MonsterControl>();
+    monster->monsterID = died;
+    GameEventDispatcher::dispatcherEvent(monster, MonsterDieEvent(monster));
+    play(3);
+    EXPECT_EQ(health->healthyValue < before, died == 5);
+  }
 }
 
 TEST_F(Script, AStopFindsHimAnywhereAndLetsHimRunAgain) {

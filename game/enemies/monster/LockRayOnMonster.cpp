@@ -1,4 +1,4 @@
-#include "game/spare/enemies/LockRayOnMonster.h"
+#include "game/enemies/monster/LockRayOnMonster.h"
 
 #include "engine/core/Random.h"
 #include "engine/picture/LineRenderer.h"

@@ -1,5 +1,5 @@
 #include "engine/picture/LineRenderer.h"
-#include "game/spare/enemies/LockRayOnMonster.h"
+#include "game/enemies/monster/LockRayOnMonster.h"
 #include "tests/game/run/player/Hero.h"
 
 namespace game {
