@@ -235,7 +235,7 @@ bool World::goesWithScene(Object& object) {
 }
 void World::postpone(double seconds) {
   for (auto& d : doomed_)  // what is due already goes
-    if (auto* o = objectOf(d.object); o && d.at > Time::now - seconds && rests(*o)) d.at += seconds;
+    if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && rests(*o)) d.at += seconds;
   for (auto& d : delayed_)
     if (rests(*d.owner)) d.at += seconds;
   for (auto* r : routines_)

@@ -8,7 +8,6 @@ namespace game {
 REGISTER(BiaoJiRotToCamera)
 REGISTER(LookAtMainCamera)
 REGISTER(FixScaleByCameraDistance)
-REGISTER(EarthKeepUpAxis)
 REGISTER(CameraTexture)
 
 static Ref<SceneObject> mainCamera() {
@@ -57,17 +56,6 @@ void FixScaleByCameraDistance::onLateFrame() {
   self->setLocalScale(dis < maxScaleDis ? Vec3{size, size, size} : oriScale);
 }
 void FixScaleByCameraDistance::onDisable() { self->setLocalScale(oriScale); }
-
-void EarthKeepUpAxis::onCreate() {
-  self = &object();
-  upaxis = self->up();
-  if (target) offset = self->position() - target->position();
-}
-void EarthKeepUpAxis::onFrame() {
-  if (!target) return;
-  self->setPosition(target->position() + offset);
-  self->lookAt(target->position());
-}
 
 void CameraTexture::onFrame() {
   if (!_render) _render = get<Renderer>();

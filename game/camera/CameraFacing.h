@@ -49,16 +49,6 @@ class FixScaleByCameraDistance final : public Component {  // grows with the dis
   Vec3 oriScale;
 };
 
-class EarthKeepUpAxis final : public Component {  // goes with its target, and looks at it
- public:
-  COMPONENT(EarthKeepUpAxis, Component, upaxis, self, target, offset)
-  void onCreate() override;
-  void onFrame() override;
-  Vec3 upaxis;  // carried
-  Ref<SceneObject> self, target;
-  Vec3 offset;
-};
-
 class CameraTexture final : public Component {  // shows what another camera draws
  public:
   COMPONENT(CameraTexture, Component, t)

@@ -19,8 +19,8 @@ class DeveloperPart : public Component {  // is there for developers only
   void onEnable() override;
 };
 
-class Test final
-    : public DeveloperPart {  // ends levels. Keys: F flies, V shows a boss beaten, 4 shields, Escape revives
+// Ends levels. Keys: F flies, V shows a boss beaten, 4 shields, Escape revives.
+class Test final : public DeveloperPart {
  public:
   COMPONENT(Test, DeveloperPart, FinishedCGPrefab, VectorCross, TestT)
   void onFrame() override;

@@ -4,22 +4,14 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
-#include "game/common/log/VelkarLog.h"
 #include "game/common/utility/Taps.h"
 #include "game/effects/Poses.h"
-#include "game/run/level/TutorialManager.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {
 
 REGISTER(TapTarget)
 REGISTER(TapAttack)
-REGISTER(TapAttackLocal)
-
-static void playLooped(ClipPlayer& player, std::string_view clip, bool (ClipPlayer::*play)(std::string_view)) {
-  if (auto state = player.state(clip)) state->wrap = WrapMode::Loop;
-  (player.*play)(clip);
-}
 
 // ---- What both do -----------------------------------------------------------------------------------
 void TapTarget::onEnable() {
@@ -72,23 +64,8 @@ void TapAttack::jump() {
   isJump = true;
   if (!ani) return;
   ani->play("JumpFromWater");
-  playLooped(*ani, "AwaitLocal", &ClipPlayer::queue);
-}
-
-// ---- In the lesson ----------------------------------------------------------------------------------
-void TapAttackLocal::onEnable() {
-  TapTarget::onEnable();
-  Cam = Camera::main();
-  if (ani) playLooped(*ani, "AwaitJump", &ClipPlayer::play);
-}
-void TapAttackLocal::onFrame() {
-  if (fly) return flyOn();
-  Tap tap = findTap(1000);
-  if (tap == Tap::Missed) VelkarLog::Log("Miss!!!");
-  if (tap != Tap::Hit) return;
-  knockAway();
-  VelkarLog::Log("Be Attack!!!");
-  if (auto lesson = TutorialManager::Instance(); lesson && lesson->IsTutorial) lesson->InputCorrect();
+  if (auto waiting = ani->state("AwaitLocal")) waiting->wrap = WrapMode::Loop;
+  ani->queue("AwaitLocal");
 }
 
 }  // namespace game

@@ -51,11 +51,4 @@ class TapAttack final : public TapTarget {  // jumps out of the water as the her
   Vec3 home() const override { return {1.831609f, -1.529627f, -1.661295f}; }
 };
 
-class TapAttackLocal final : public TapTarget {  // waits from the start, and tells the lesson of the tap
- public:
-  COMPONENT(TapAttackLocal, TapTarget)
-  void onEnable() override;
-  void onFrame() override;
-};
-
 }  // namespace game

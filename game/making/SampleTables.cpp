@@ -1,4 +1,5 @@
-// Samples of the game's tables, for who writes one anew. Their classes declare them.
+// Samples of the game's tables, for who writes one anew. Their classes declare them. In the console
+// `call SampleTables.WingsConfig []` writes that one into the data folder, where the next start takes it for an update.
 #include "engine/core/Random.h"
 #include "game/common/config/ConfigUpdateManager.h"
 #include "game/common/config/FileUtil.h"
@@ -273,5 +274,41 @@ void UIPushManager::CreateConfigBy() {
   }
   FileUtil::writeConfigToFile(table, pItems, false);
 }
+
+// ---- For the console -----------------------------------------------------------------------------
+struct SampleTables {
+  REFLECTED(SampleTables)
+  static void challenges() { ModelLevelManager::instance()->CreateSpecialLevelConfig(); }
+  static void skills() { UISkillManager::instance->WriteConfig(); }
+  static void armourLevels() { UIArmorManager::instance->CreateLevelConfig(); }
+  static void updates() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
+  template <class D> static void reflect(D&& d) {
+    d("pay_config", &PayConfigManager::CreateDefaultPayConfig);
+    d("chargeItems", &ChargeTables::CreateDefaultChargeItemsCfg);
+    d("item_charge", &ChargeTables::CreateDefaultItemChargeCfg);
+    d(ModelLevelConfig::FILE_NAME, &ModelLevelConfig::CreateDefaultConfig);
+    d(ModelLevelManager::SPECIAL_FILE_NAME, challenges);
+    d(ElectricManager::prizes, &ElectricManager::WriteElectlotteryConfig);
+    d(ElectricManager::drops, &ElectricManager::WriteElectDropConfig);
+    d(OpenEggManager::contents, &OpenEggManager::CreateDefaultCfg);
+    d(KillBeastManager::table, &KillBeastManager::CreateCfg);
+    d(RolePropertyManager::propertyTable, &RolePropertyManager::CreateRolePropertyConfig);
+    d(WingsManager::table, &WingsManager::CreateWingsConfigs);
+    d(DeviceManager::table, &DeviceManager::CreateDeviceConfigs);
+    d(EquipManagerV2::weaponTable, &EquipManagerV2::CreateEquipConfigs);
+    d(EquipManagerV2::levelTable, &EquipManagerV2::CreateEquipLevelCfg);
+    d(EquipManagerV2::skillTable, &EquipManagerV2::CreateEquipSkillCfg);
+    d(EquipManagerV2::buffTable, &EquipManagerV2::CreateEquipBuffCfg);
+    d(UISkillManager::table, skills);
+    d(UIArmorManager::armourTable, &UIArmorManager::ChangeWeaponConfig);
+    d("UIWeaponConfig", &UIArmorManager::CreateWeaponConfig);
+    d("UIWeaponLevelConfig", armourLevels);
+    d(RoleBulletPropertyManager::table, &RoleBulletPropertyManager::CreateBulletPropertyConfig);
+    d(MechPropertyManager::table, &MechPropertyManager::CreateMechPropertyConfig);
+    d("petEggRewardPackConfig", &PetRewardManager::CreateDefaultEggRewardPack);
+    d("updateConfigV", updates);
+  }
+};
+REGISTER(SampleTables)
 
 }  // namespace game

@@ -5,8 +5,8 @@
 #include "game/combat/shots/Bullet.h"
 #include "game/enemies/actions/SlowWindow.h"
 #include "game/enemies/monster/ClawEffect.h"
-#include "game/enemies/monster/MonsterAttack.h"
 #include "game/enemies/monster/MonsterControl.h"
+#include "game/enemies/monster/MonsterShot.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {

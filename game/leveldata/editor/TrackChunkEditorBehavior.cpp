@@ -9,7 +9,6 @@ namespace game {
 
 REGISTER(TrackChunkEditorBehavior)
 REGISTER(ArrowEditorBehavior)
-REGISTER(SquareGridding)
 
 // ---- The road of a chunk ---------------------------------------------------------------------------
 TrackPreview::~TrackPreview() {
@@ -107,24 +106,11 @@ void TrackChunkEditorBehavior::DrawWaypoints() const {
   }
 }
 
-// ---- Marks -----------------------------------------------------------------------------------------
+// ---- An arrow --------------------------------------------------------------------------------------
 void ArrowEditorBehavior::onLateFrame() {
   if (Program::isPlaying) return;
   SceneView::Box(object().matrix(), {}, {3, 1, 1}, Colour::magenta);
   SceneView::Box(object().matrix(), {0, 0, 1}, {0.5f, 0.5f, 1}, Colour::green);
-}
-void SquareGridding::onLateFrame() {
-  if (Program::isPlaying || !showGizmos) return;
-  Vec3 corner = object().position() - Vec3{size * float(row) / 2, 0, 0};
-  float width = size * float(row), length = size * float(column);
-  for (int i = 0; i <= row; ++i) {
-    Vec3 from = corner + Vec3{size * float(i), 0, 0};
-    SceneView::Line(from, from + Vec3{0, 0, length}, Colour::red);
-  }
-  for (int i = 0; i <= column; ++i) {
-    Vec3 from = corner + Vec3{0, 0, size * float(i)};
-    SceneView::Line(from, from + Vec3{width, 0, 0}, Colour::red);
-  }
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Previews for editing: one chunk of road, an arrow, a grid.
+// Previews for editing: one chunk of road, an arrow.
 #pragma once
 #include "game/road/mesh/MeshBuilder.h"
 #include "game/road/model/TrackChunk.h"
@@ -34,15 +34,6 @@ class TrackChunkEditorBehavior final : public Component {
 class ArrowEditorBehavior final : public Component {  // points along the object's forward
  public:
   COMPONENT(ArrowEditorBehavior, Component)
-  void onLateFrame() override;
-};
-
-class SquareGridding final : public Component {  // a level grid ahead of the object
- public:
-  COMPONENT(SquareGridding, Component, row, column, size, showGizmos)
-  int row = 0, column = 0;
-  float size = 0;
-  bool showGizmos = false;
   void onLateFrame() override;
 };
 

@@ -40,57 +40,70 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   RECORD(ObstacleComponentFieldInfoData, containerId, obstacleID, localPosition, localRotation, localScale,
          triggerResult, showRate, useOwnHideDistance, OwnHideDistance, useOwnShowDistance, showDistance, isSpawned,
          isHide)
-  bool isSpawned = false, isHide = false;
-  int containerId = 0, obstacleID = 0;
-  float moveSpeed = 0, activeDistance = 0;
-  Vec3 localPosition;
+  bool isSpawned = false;  // whether it shows has been decided
+  bool isHide = false;     // it was decided against, or it has gone back
+  int containerId = 0;     // the carrier that it rides on; 0: none
+  int obstacleID = 0;      // in the spawn registry, from 1
+  Vec3 localPosition;      // within the carrier or the layout
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  std::shared_ptr<TriggerTargetData> triggerTargetInfo;
-  int moveType = 0, moveActiveType = 0;
-  bool needDestroyWhenMoveEnd = false, isLocal = false;
-  int localMoveType = 0;
-  Vec3 moveStart, moveEnd, PointA, PointB;
-  float rotationSmooth = 0;
-  bool isLoop = false;
-  float loopTime = 0;
-  bool AutoClose = true, useParaCurveMove = false;
-  float paraCurveMoveTime = 2, upspeed = 10;
-  DataText paraTargetName;
-  Vec3 paraCurveMove_localPosition;
-  Quat paraCurveMove_localRotation{0, 0, 0, 0};
-  DataList<Vec3> splineNodePos;
-  DataList<Quat> splineNodeRot;
-  DataList<float> durations;
-  float startSpeed = 0;
-  Vec3 bounceTarget, bounceStart;
-  bool isCanShift = false;
-  Vec3 newObjPos, newObjRot;
-  float newObjTime = 1, flyTime = 1, shiftAngle = 0;
-  int triggerResult = 0;
-  float upSpeed = 15, flySpeed = 15, delyTime = 0, gravity = 15, accTime = 0.7f;
-  DataList<Vec3> awardPoses;
-  DataList<float> awardTimes;
-  bool up = false, down = false, left = false, right = false;
-  int aiType = 0;
-  bool random = false;
-  float showRate = 1, MO_health = 0;
-  bool MO_flyToPlayer = false;
-  float MO_flySpeed = 0;
-  int MO_StayPosID = 0, activeType = 0;
-  float showAnimDis = 0, activeAnimDis = 0;
-  DataRecords<ObstacleAnimClipData> showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
+  float showRate = 1;  // the chance that it shows
   bool useOwnHideDistance = false;
   float OwnHideDistance = 0;
   bool useOwnShowDistance = false;
   float showDistance = 0;
-  int RotType = 0;
+
+  // ---- Movement ----
+  int moveType = 0, moveActiveType = 0;  // ObstacleMoveType, ActiveType
+  float moveSpeed = 0, activeDistance = 0;
   bool useRealDistance = false;
+  bool needDestroyWhenMoveEnd = false;
+  float loopTime = 0;
+  bool isLoop = false, isLocal = false;
+  int localMoveType = 0;  // LocalMoveType
+  std::shared_ptr<TriggerTargetData> triggerTargetInfo;
   DataRecords<ChangePointExMotion> changePointExMotions;
   DataList<float> changePoints;
+  // Between two points, or in a jump.
+  Vec3 moveStart, moveEnd, PointA, PointB;
+  float rotationSmooth = 0;
+  bool useParaCurveMove = false;
+  float paraCurveMoveTime = 2, upspeed = 10;
+  DataText paraTargetName;
+  Vec3 paraCurveMove_localPosition;
+  Quat paraCurveMove_localRotation{0, 0, 0, 0};
+  // Along a spline.
+  bool AutoClose = true;
+  DataList<Vec3> splineNodePos;
+  DataList<Quat> splineNodeRot;
+  DataList<float> durations;
+  float startSpeed = 0;
+  int RotType = 0;
+
+  // ---- Contact ----
+  int triggerResult = 0;  // TriggerResult
+  bool cannotBeHitFly = false;
+  Vec3 bounceTarget, bounceStart;
+  bool isCanShift = false;
+  Vec3 newObjPos, newObjRot;  // of the model that something comes out of
+  float delyTime = 0;
+  float newObjTime = 1, flyTime = 1, shiftAngle = 0, upSpeed = 15, flySpeed = 15, gravity = 15, accTime = 0.7f;
   bool useShakeScreen = false;
   float shakeTime = 0, shakeIntensity = 0;
-  bool cannotBeHitFly = false;
+
+  // ---- Its other parts ----
+  DataList<Vec3> awardPoses;
+  DataList<float> awardTimes;
+  int activeType = 0;  // ActiveType, of the animation
+  DataRecords<ObstacleAnimClipData> showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
+  float showAnimDis = 0, activeAnimDis = 0;
+  bool up = false, down = false, left = false, right = false;
+  int aiType = 0;       // AIType
+  bool random = false;  // carried
+  float MO_health = 0;  // of the monster in it
+  bool MO_flyToPlayer = false;
+  float MO_flySpeed = 0;
+  int MO_StayPosID = 0;
 
   void Serialize(DataSerializer&) override;
 };

@@ -8,13 +8,14 @@ namespace game {
 
 struct ObstacleContainerFieldInfoData : IDataSerializable {
   RECORD(ObstacleContainerFieldInfoData, containerId, type, localPosition, localRotation, localScale)
-  int containerId = 0, type = 0;
+  int containerId = 0;  // what obstacles and triggers refer to, from 1
+  int type = 0;         // ObstacleContainerType
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  bool openDistanceMode = false;
-  Vec3 center, size;
-  int activeType = 0;
+  bool openDistanceMode = false;  // carried
+  Vec3 center, size;              // of its trigger box
+  int activeType = 0;             // ActiveType
   float activeDistance = 0, moveSpeed = 0;
   Vec3 moveStart, moveEnd, PointB;
   float rotationSmooth = 0;
@@ -22,7 +23,7 @@ struct ObstacleContainerFieldInfoData : IDataSerializable {
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;
   int RotType = 0;
-  bool needDestroyWhenMoveEnd = false;
+  bool needDestroyWhenMoveEnd = false;  // then it goes with all that it carries
 
   void Serialize(DataSerializer&) override;
 };

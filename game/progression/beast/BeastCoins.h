@@ -14,8 +14,8 @@ namespace game {
 class Item;
 class SimpleTweenAni;
 
-class ThrowItem final
-    : public SimpleThrowItem {  // a coin: it counts at once; when it has lain, or is touched, it flies to the purse
+// A coin: it counts at once; when it has lain, or is touched, it flies to the purse.
+class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }

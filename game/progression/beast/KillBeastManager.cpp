@@ -11,7 +11,6 @@ REGISTER(KillBeastConfig)
 REGISTER(KillBeastManager)
 
 // ---- The table -----------------------------------------------------------------------------------
-
 void KillBeastConfig::ParseData() { rewardsList = ConfigAnalyse::ChangeStringToItems(KillReward); }
 ItemList KillBeastConfig::GetBeastRewards() const { return ConfigAnalyse::ChangeStringToItems(KillReward); }
 

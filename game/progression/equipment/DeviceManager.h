@@ -4,7 +4,6 @@
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
 
 namespace game {
 
@@ -28,12 +27,6 @@ struct DeviceConfig {  // a row of the table
   int GetCurLevelCD() const;
   int GetLevelUpgradePrice(int level) const;
   std::vector<int> upgradePrices, levelCD;
-};
-
-struct DeviceUpgradeEvent : GameEvent {
-  static constexpr const char* Tag = "DeviceUpgradeEvent";
-  explicit DeviceUpgradeEvent(int deviceId) : GameEvent(Tag), deviceId(deviceId) {}
-  int deviceId;
 };
 
 class DeviceManager final : public Component {

@@ -16,8 +16,7 @@ REGISTER(UIArmorConfig)
 REGISTER(UIArmorLevelConfig)
 REGISTER(UIArmorManager)
 
-static constexpr int firstArmour = 1100;
-static constexpr ItemRange allArmour{firstArmour, UIArmorManager::GetArmorCount};
+static constexpr ItemRange allArmour{UIArmorManager::firstArmour, UIArmorManager::GetArmorCount};
 
 // ---- Tables --------------------------------------------------------------------------------------
 void UIArmorConfig::BindData() {

@@ -10,15 +10,6 @@ ENUM(PetAnimState, UIIdle, UIIdle1, UIIdle2, Idle1, Idle2, BeTap1, BeTap2, Feed1
 ENUM(EggType, Normal, Advanced)
 ENUM(PetState, UI, CG, Game)
 
-struct ChangeShowPetEvent : GameEvent {
-  static constexpr const char* Name = "CHANGE_SHOW_PET_EVT";
-  ChangeShowPetEvent() : GameEvent(Name) {}
-};
-struct PetAgeChangeEvent : GameEvent {
-  static constexpr const char* Name = "PET_AGE_CHANGE_EVT";
-  explicit PetAgeChangeEvent(int petID) : GameEvent(Name), petID(petID) {}
-  int petID;
-};
 struct PetUIAnimChangeEvent : GameEvent {  // a pet in the menu does something else
   static constexpr const char* TAG = "evt_pet_ui_anim_change";
   explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}

@@ -20,7 +20,6 @@ static StartUp start(StartStep::ElectricManager, [] {
 });
 
 // ---- Tables --------------------------------------------------------------------------------------
-
 void ElectricLotteryConfig::Parse() {
   auto items = ConfigAnalyse::ChangeStringToItems(reward);
   item = items.empty() ? nullptr : items[0];

@@ -4,7 +4,6 @@
 
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
 #include "game/progression/levels/LevelType.h"
 
 namespace game {
@@ -67,10 +66,6 @@ class LevelModelManager final : public Component {
   bool isEndWaiting_ = false;
 };
 
-struct ModelLevelCompleteEvent : GameEvent {
-  static constexpr const char* Name = "MODEL_LEVEL_COMPLETE_EVT";
-  ModelLevelCompleteEvent() : GameEvent(Name) {}
-};
 struct LevelInfo {
   RECORD(LevelInfo, npcShowDistance, prefab)
   float npcShowDistance = 200;

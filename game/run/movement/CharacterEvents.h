@@ -8,8 +8,6 @@ namespace game {
 
 class CameraParameterRecorder;
 class CharacterControl;
-class Ground;
-class ObstacleComponent;
 
 ENUM(CharacterStateType, Running, SplineRun)
 ENUM(PropSpawnType, Magnet, Flyer, Shield, PetItem, SkillItem, DoubleDamege)
@@ -64,41 +62,15 @@ struct CharacterBounceEvent : GameEvent {
   Ref<CameraParameterRecorder> recorder;
 };
 
-struct CharacterCleanObstacleEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_INVINCIBLE_EVT";
-  CharacterCleanObstacleEvent() : GameEvent(Name) {}
-};
 struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
-};
-struct CharacterEnterGroundEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_ENTER_GROUND_EVT";
-  explicit CharacterEnterGroundEvent(Ref<Ground> ground) : GameEvent(Name), ground(ground) {}
-  Ref<Ground> ground;
-  Ref<CharacterControl> playerControl;
-};
-struct CharacterFlyByItemEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_USE_FLY_EVT";
-  CharacterFlyByItemEvent() : GameEvent(Name) {}
-};
-struct CharacterFlyByPetEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_FLY_BY_PET_EVT";
-  explicit CharacterFlyByPetEvent(float duration) : GameEvent(Name), duration(duration) {}
-  float duration;
 };
 struct CharacterGetHurtEvent : GameEvent {  // hurts the player, whoever raises it
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
   CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;
   bool shakeCamera;
-};
-struct CharacterGetObstacleEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_GET_OBSTACLE_EVT";
-  CharacterGetObstacleEvent(Ref<ObstacleComponent> obstacleComp, Ref<CharacterControl> playerControl)
-      : GameEvent(Name), obstacleComp(obstacleComp), playerControl(playerControl) {}
-  Ref<ObstacleComponent> obstacleComp;
-  Ref<CharacterControl> playerControl;
 };
 struct CharacterGetPropEvent : GameEvent {
   static constexpr const char* Name = "CHARACTER_GET_PROP_EVT";
@@ -107,11 +79,6 @@ struct CharacterGetPropEvent : GameEvent {
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
   float duration;  // for a pet, its id + 1
-};
-struct CharacterGrowUpEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_GROW_UP_EVT";
-  explicit CharacterGrowUpEvent(float duration) : GameEvent(Name), duration(duration) {}
-  float duration;
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";
@@ -134,11 +101,6 @@ struct CharacterStateChangeEvent : GameEvent {
       : GameEvent(Name), characterStateType(characterStateType), playerControl(playerControl) {}
   CharacterStateType characterStateType;
   Ref<CharacterControl> playerControl;
-};
-struct CharacterUseMagnetEvent : GameEvent {
-  static constexpr const char* Name = "CHARACTER_US_MANET_EVT";
-  explicit CharacterUseMagnetEvent(float duration) : GameEvent(Name), duration(duration) {}
-  float duration;
 };
 struct ClearBulletEvent : GameEvent {  // every bullet removes itself
   static constexpr const char* Name = "ClearBulletEvent";

@@ -4,7 +4,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Animator.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -36,8 +35,7 @@ REGISTER(ArmorInfoPanel)
 REGISTER(CallArmorPanel)
 REGISTER(ArmorGiftPanel)
 
-constexpr int firstArmour = 1100;
-constexpr int lastStage = UIArmorManager::lastStage;
+constexpr int firstArmour = UIArmorManager::firstArmour, lastStage = UIArmorManager::lastStage;
 
 static UIArmorManager& armours() { return *UIArmorManager::instance; }
 static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
@@ -221,7 +219,7 @@ void CallArmorPanel::RefreshPage() {
   auto& isNew = KVUIInterface::IsCallArmorTutorial;
   setShown(guideObj, isNew);
   isNew.happens();
-  armorId = firstArmour + GameDataManager::getCurrentRoleIndex();
+  armorId = armours().GetCurWeaponId();
   auto item = ItemManager::instance->GetItem(armorId);
   armorName->text = item->name;
   ImageUtil::SetSprite(armorIcon, item->spriteName);

@@ -38,11 +38,6 @@ class ServerData {
   static inline bool isPaymentConfirm = false;
 };
 
-struct PublicData {
-  int serverPetVersion = 1, localPetVersion = 2;
-  bool isNeedDeletLocal = false;
-};
-
 class IServerData {
  public:
   virtual ~IServerData() = default;

@@ -22,11 +22,6 @@ class IPravi;
 }
 class IServerData;
 
-struct ServerLib_Version {
-  static inline int version = 0, versionCode = 0;
-  static inline std::string channel, desc;
-};
-
 class ServerLibControl {
  public:
   // Each is defined beside its two implementations, in one line:

@@ -5,10 +5,6 @@
 
 namespace game {
 
-struct PanelType {
-  static constexpr const char* Rank_UI = "RankUI";
-};
-
 class RankManager final : public Component {
  public:
   COMPONENT(RankManager, Component, highestScore, highestDistance, overTime, userCount, imageUrl, mUserInfo,

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/enemies/monster/MonsterAttack.h"
+#include "game/enemies/monster/MonsterShot.h"
 
 namespace engine {
 class Clip;
@@ -16,7 +16,7 @@ class MonsterControl;
 class MonsterWeaponPart;
 enum class BulletType : int;
 
-class MonsterAttack final : public Component {  // for monsters whose graph only says when
+class MonsterAttack final : public Component {
  public:
   COMPONENT(MonsterAttack, Component, monsterAnim, attackAnim, idleAnim, bulletPrefab, fireParticle, attackType,
             bulletType, bulletSpeed, bulletOffset, attackCDTime, damage, attackFrame, firePoint, hitRate, mWeaponPart,

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
-#include "game/run/movement/CharacterEvents.h"
+#include "game/spare/run/Events.h"
 
 namespace game {
 

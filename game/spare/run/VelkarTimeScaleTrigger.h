@@ -4,8 +4,8 @@
 
 namespace game {
 
-class VelkarTimeScaleTrigger final
-    : public Component {  // whatever enters it changes the speed of time, until the next one
+// Whatever enters it changes the speed of time, until the next one.
+class VelkarTimeScaleTrigger final : public Component {
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)
   float timeCurr = 1;

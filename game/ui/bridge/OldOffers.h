@@ -1,4 +1,4 @@
-// Purchases, offers and marks of a run that no screen asks for any more.
+// Purchases, offers and marks of a run that no screen asks for.
 #pragma once
 #include <memory>
 

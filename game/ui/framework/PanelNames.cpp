@@ -20,8 +20,8 @@ std::string PanelNames::LittleGiftPanel() {
   return edition(variant("LittleGiftPanel", DataController::IsSmallBtnUI()));
 }
 
-static std::string_view withoutShape(
-    std::string_view name) {  // of the TV-box edition, of a store, of one who is asked first
+// A panel may have one of its own for the TV-box edition, for a store, for one who is asked first.
+static std::string_view withoutShape(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return name.substr(0, name.find('_'));

@@ -13,6 +13,7 @@
 #include "game/effects/TapAttack.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/spare/effects/TapAttackLocal.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {

@@ -166,12 +166,9 @@ TEST_F(Editing, HoldsWaypointsToTheRules) {
   EXPECT_EQ(saved->chunks[0][0]->waypoints->back().position, Vec3(1, 2, 3));
 }
 
-TEST_F(Editing, DrawsRulersAndGrids) {
-  auto count = [](Colour colour) {
-    return std::count_if(SceneView::lines.begin(), SceneView::lines.end(), [&](auto& l) { return l.colour == colour; });
-  };
+TEST_F(Editing, DrawsRulers) {
   frames(1);
-  EXPECT_EQ(count(Colour::green), 0);
+  for (auto& l : SceneView::lines) EXPECT_NE(l.colour, Colour::green);
   holder->useTimeLine = true;
   holder->speed = 5;
   holder->interval = 3;
@@ -181,14 +178,6 @@ TEST_F(Editing, DrawsRulersAndGrids) {
     if (l.colour == Colour::green && std::abs(l.from.x - l.to.x) > 1) ticks.push_back(l.from.z);
   ASSERT_EQ(ticks.size(), 5u);  // the road's start and 60 units of it
   for (int i = 0; i < 5; ++i) EXPECT_NEAR(ticks[size_t(i)], i * 15, 1e-3);
-
-  auto grid = SceneObject::create("Grid")->add<SquareGridding>();
-  grid->row = 2;
-  grid->column = 3;
-  grid->size = 1;
-  grid->showGizmos = true;
-  frames(1);
-  EXPECT_EQ(count(Colour::red), 7);
 }
 
 TEST_F(Editing, DrawsTheRoadUpToItsThirtySecondChunk) {

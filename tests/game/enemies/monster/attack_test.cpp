@@ -2,7 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/combat/shots/Bullet.h"
-#include "game/enemies/monster/MonsterAttack.h"
+#include "game/enemies/monster/MonsterShot.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "tests/game/enemies/monster/Monsters.h"
 

@@ -1,4 +1,4 @@
-#include "game/enemies/monster/MonsterAttack.h"
+#include "game/enemies/monster/MonsterShot.h"
 
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"

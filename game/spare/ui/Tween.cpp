@@ -1,4 +1,4 @@
-#include "game/ui/framework/motion/Tween.h"
+#include "game/spare/ui/Tween.h"
 
 #include <algorithm>
 
