@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <optional>
 
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
@@ -56,7 +55,8 @@ class Deals final : public Component {  // the last one of each thing, as long a
   struct Deal {
     double soldAt = -1;
     ChargeType type = ChargeType::NONE;
-    std::optional<double> askedAt;  // for money, which it waits for
+    bool isAsked = false;  // for money
+    std::shared_ptr<const PayCharge> charge;
 
     // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Only small
     // steps are bought by quick taps on purpose.
@@ -66,7 +66,7 @@ class Deals final : public Component {  // the last one of each thing, as long a
       bool isMeant = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isMeant;
     }
-    bool isPaying() const { return askedAt && Time::realNow - *askedAt <= Charges::patience; }
+    bool isPaying() const { return isAsked && charge && charge->isAwaited(); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 
@@ -118,7 +118,7 @@ void finish(const Sale& sale, int chargeId, int num) {
 void charge(const Sale& sale) {
   auto& payment = *PaymentManager::instance;
   auto paid = [sale](bool isPaid, int chargeId, int num) {
-    Deals::of(sale.itemId).askedAt = {};
+    Deals::of(sale.itemId).isAsked = false;
     if (isPaid) return finish(sale, chargeId, num);
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
     answer(sale, false);
@@ -137,7 +137,7 @@ void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
   auto item = ItemManager::instance->GetItem(sale.itemId);
   auto bought = [sale, item, level = item->Level()](bool isBought, int, int num) {
-    bool isSold = !std::exchange(Deals::of(sale.itemId).askedAt, std::nullopt);  // by another press
+    bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);  // by another press
     bool isRaised = sale.type != ChargeType::ITEM && item->Level() != level;
     if (!isBought || num <= 0 || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
   };
@@ -161,8 +161,10 @@ bool PayTools::Sell(const Sale& sale) {
   }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
-  Deals::of(sale.itemId).askedAt = Time::realNow;
+  auto& deal = Deals::of(sale.itemId);
+  deal.isAsked = true;
   isForMoney ? charge(sale) : offerCurrency(sale);
+  if (deal.isAsked) deal.charge = PaymentManager::instance->running();
   return true;
 }
 

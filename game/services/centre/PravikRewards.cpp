@@ -4,8 +4,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
+#include "engine/data/Settings.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
+#include "game/common/settings/PlayerUtils.h"
 #include "game/services/centre/ChargeConditions.h"
 #include "game/services/centre/IPravi.h"
 #include "game/services/centre/PravikManager.h"
@@ -72,6 +74,18 @@ std::string masked(const std::string& code) {  // whoever reads the log can't re
   return std::string(code.size() - shown, '*') + code.substr(code.size() - shown);
 }
 
+constexpr double sameAnswerWithin = 1;  // real seconds
+constexpr const char* codesKey = "___sentCodes";
+std::vector<std::string> storedCodes() {
+  std::vector<std::string> codes;
+  fromJson(*typeOf<std::vector<std::string>>(), &codes, Json::parse(PlayerUtils::GetString(codesKey, "[]")));
+  return codes;
+}
+void storeCodes(const std::vector<std::string>& codes) {
+  PlayerUtils::Save(codesKey, toJson(*typeOf<std::vector<std::string>>(), &codes).write());
+}
+bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(Json::parse(data)["status"]) == "0"; }
+
 }  // namespace
 
 // ---- Codes ---------------------------------------------------------------------------------------
@@ -79,22 +93,43 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
   mGetCDKeyCallback = std::move(callback);
+  isAskedAgain = false;
+  redeem(cdKey);
+}
+// It is stored before the service hears of it, until its gift is stored as well.
+void PravikSDK::redeem(const std::string& code) {
+  std::erase(codes, code);
+  codes.push_back(code);
+  storeCodes(codes);
+  Settings::flush();
   ++redeeming;
   lastCodeAnswer.reset();
-  ServerLibControl::getPravi().getCDKeyData(cdKey, [self = Ref<PravikSDK>(this)](const std::string& data) {
+  ServerLibControl::getPravi().getCDKeyData(code, [self = Ref<PravikSDK>(this)](const std::string& data) {
     if (self) self->onGotCDKeyData(data);
   });
+}
+// The program ended before the answer. A service that had used the code up by then gives nothing for it any more.
+Routine PravikSDK::redeemAgain() {
+  codes = storedCodes();
+  for (auto& code : std::vector(codes)) {
+    co_await realSeconds(2 * sameAnswerWithin);
+    if (redeeming || !IsHaveInternet()) co_return;  // at the next start
+    isAskedAgain = true;
+    redeem(code);
+  }
 }
 void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
   // Earlier codes may still wait, also for the same reward. But nobody enters two within a moment.
-  constexpr double moment = 1;
-  bool isToldAgain = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < moment;
+  bool isToldAgain = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < sameAnswerWithin;
   if (!redeeming || isToldAgain) return engine::Log::warning("an answer to no code: it gives nothing");
   --redeeming;
   lastCodeAnswer = data;
   lastCodeAnswerAt = Time::realNow;
+  if (!codes.empty()) codes.pop_back();
+  storeCodes(codes);
+  if (isAskedAgain && isRefusal(data)) return;
   if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Log::d("onGotCDKeyData:" + data);
   giveUserReward(std::move(data));
@@ -103,9 +138,8 @@ void PravikSDK::onGotCDKeyData(std::string data) {
 // ---- Rewards and deductions ----------------------------------------------------------------------
 void PravikSDK::giveUserReward(std::string data) {
   Log::d("giveUserReward:" + data);
+  if (isRefusal(data)) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Json answer = Json::parse(data);
-  if (data.empty() || SDKUtils::text(answer["status"]) == "0")
-    return PravikManager::ShowAlertTip(texts().getInvalidTip());
   if (!answer.has("status") || !answer["data"].isArray()) return;
   std::vector<std::string> rewards;
   for (size_t i = 0; i < answer["data"].size(); ++i) rewards.push_back(answer["data"][i].text());

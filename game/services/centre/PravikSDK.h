@@ -127,11 +127,15 @@ class PravikSDK final : public Component {
   std::optional<GameChannel> carrier();
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
   bool isOffline(NOTE_FROM wanted);  // then it says so
+  void redeem(const std::string& code);
+  Routine redeemAgain();
   Routine loadActLogo(std::string path);
   void showActLogo();
   int reqCode = 0;                            // of the last offer
   std::string rewardItem;                     // what it gives
-  int redeeming = 0;                          // codes without an answer yet
+  std::vector<std::string> codes;             // without an answer, stored; asked for last: at the end
+  int redeeming = 0;                          // of them, since the program started
+  bool isAskedAgain = false;                  // the last one, without the player's knowing
   std::optional<std::string> lastCodeAnswer;  // since the last code was sent
   double lastCodeAnswerAt = 0;                // real seconds
   Ref<Image> texActLogo;

@@ -23,6 +23,9 @@ bool PayCharge::end(bool isPaid) {
   since = Time::realNow;
   return true;
 }
+bool PayCharge::isAwaited() const {
+  return (state == Asked || state == Waiting) && !starts && Time::realNow < since + Charges::patience;
+}
 static bool isSameWare(const PayCharge& a, const PayCharge& b) {
   auto ware = [](auto& c) { return std::tie(c.chargeId, c.notedId, c.raisedItem, c.level, c.offer); };
   return ware(a) == ware(b);
@@ -68,12 +71,16 @@ template <class F> Charges::Ptr Charges::last(F isIt) const {
   auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return isIt(*charge); });
   return found == all_.rend() ? nullptr : *found;
 }
+bool Charges::isServiceFree() const {
+  return Time::realNow >= lastAnswerAt_ + untilItKnows && !first([](auto& c) { return c.isAwaited(); });
+}
 void Charges::add(const Ptr& charge) {
   constexpr size_t most = 50;  // those beyond it were hardly paid, and if they were, the table tells what for
   if (all_.size() >= most) {
     auto refused = first([](auto& c) { return c.state == Refused; });
     all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
   }
+  serviceKnows();
   charge->state = Waiting;
   charge->since = Time::realNow;
   all_.push_back(charge);
@@ -83,36 +90,23 @@ void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
 }
-Charges::Ptr Charges::nextToHandOver() const {
-  return first([](auto& c) { return c.state == Waiting && !c.starts && !c.isHandedOver; });
-}
 int Charges::waiting() const {
   return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->state == Waiting; }));
 }
 
 // ---- And back ------------------------------------------------------------------------------------------
 Charges::Ptr Charges::answered(bool isPaid) {
-  constexpr double moment = 0.15, untilItIsFinal = 60;
   double now = Time::realNow;
-  if (lastAnswer_ == isPaid && now - lastAnswerAt_ < moment) return nullptr;
-  lastAnswer_ = isPaid;
-  lastAnswerAt_ = now;
-  auto isAwaited = [&](auto& c) { return c.state == Waiting && !c.starts && now - c.since <= patience; };
-  if (auto next = last(isAwaited)) {
-    auto rival = last([&](auto& c) { return isAwaited(c) && !isSameWare(c, *next); });
-    if (rival && next->rival.expired() && rival->rival.expired()) next->rival = rival, rival->rival = next;
-    return next;
-  }
-  return last([&](auto& c) {
-    bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
-    return !c.starts && (c.state == Waiting || isChanged);
-  });
-}
-
-Charges::Ptr Charges::mayHavePaid(const PayCharge& answered) const {
-  auto rival = answered.rival.lock();
-  if (!rival || rival->state == Waiting || (rival->state == Refused) == (answered.state == Refused)) return nullptr;
-  return answered.state == Refused ? rival->rival.lock() : rival;
+  if (lastAnswer_ == isPaid && now < lastAnswerAt_ + untilItKnows) return nullptr;
+  auto whose = last([](auto& c) { return c.isAwaited(); });
+  if (!whose)
+    whose = last([&](auto& c) {
+      constexpr double untilItIsFinal = 60;
+      bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
+      return !c.starts && (c.state == Waiting || isChanged);
+    });
+  if (whose) lastAnswer_ = isPaid, lastAnswerAt_ = now;
+  return whose;
 }
 
 // The service names no more than an id. Of those that fit as well, the oldest.
@@ -183,9 +177,9 @@ std::set<int> Charges::startsOfWaiting() const {
   return starts;
 }
 void Charges::serviceKnows() {
-  double now = Time::realNow;
   for (auto& charge : all_)
-    if (charge->state == Paid && !charge->starts && now - charge->since >= untilItKnows) charge->state = Known;
+    if (charge->state == Paid && !charge->starts && Time::realNow >= charge->since + untilItKnows)
+      charge->state = Known;
   std::erase_if(all_, [waiting = startsOfWaiting()](auto& charge) {
     return charge->state == Known && !waiting.contains(charge->starts);
   });

@@ -11,10 +11,9 @@
 //
 // Whoever becomes Paid is granted what he paid for, then and only then.
 //
-// Whose is a bare answer? The service shows one purchase at a time, so it is for what was asked for last and has none yet:
-// an earlier one was mostly left without a word. Whoever has waited in vain for long is passed over. A yes that nobody
-// waits for is that of the last one who was refused. The same answer twice in a moment was told again. When two waited
-// for different things at once, and one yes and one no came, nobody can tell who has paid: he gets both.
+// Whose is a bare answer? The service hears of one charge at a time: of the next one when that is answered, or has waited
+// in vain for long. Then a yes is for whoever waits now, else for who was passed over, else for the last one who was
+// refused. The same answer twice in a moment was told again, as nobody else is asked for in it.
 // Whose is an order? Of those with its id, that of the latest start's oldest. Where it may be for either of two different
 // things, the player gets both rather than the wrong one.
 #pragma once
@@ -24,6 +23,7 @@
 #include <set>
 #include <vector>
 
+#include "engine/core/Time.h"
 #include "game/services/payment/ChargeTables.h"
 #include "game/services/payment/PayCodes.h"
 
@@ -49,31 +49,29 @@ struct PayCharge {
   ChargeTables::ChargeItemPtr item;
   CallBack_Void_BII callback;
   std::optional<std::string> largeChannel;
-  bool isHandedOver = false;
-  double since = 0;                // real seconds: when it came to its state
-  std::weak_ptr<PayCharge> rival;  // who waited for something else when the first of them was answered
+  double since = Time::realNow;  // when it came to its state
 
   bool end(bool isPaid);                                            // false: it had ended so before
+  bool isAwaited() const;                                           // an answer may still come, or the service's turn
   bool isSpecific() const { return raisedItem || !offer.empty(); }  // not even its id tells what it brings
 };
 
 class Charges {
  public:
   using Ptr = std::shared_ptr<PayCharge>;
-  static constexpr double untilItKnows = 0.05;  // real seconds in which the service may die with its answer
+  static constexpr double untilItKnows = 0.15;  // real seconds: in them it may die with its answer, or repeat it
   static constexpr double patience = 15;        // real seconds: whoever has waited longer is taken to wait in vain
   void read();                                  // what earlier starts have left
   void store() const;                           // in the settings, with what else the frame sets
 
   // ---- To the service: who waits is in the settings, which are to be flushed before it hears of him ----
+  bool isServiceFree() const;  // nobody is awaited there, and its last answer is known
   void add(const Ptr&);
   void remove(const Ptr&);  // it was never asked
-  Ptr nextToHandOver() const;
-  int waiting() const;  // also from earlier starts
+  int waiting() const;      // also from earlier starts
 
   // ---- And back ----
   Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
-  Ptr mayHavePaid(const PayCharge& answered) const;   // in his place; or he himself, after a no
   std::vector<Ptr> ordered(int chargeId, int count);  // who has become Paid by so many orders, told at this start
   void serviceKnows();                                // of all answers but the very last ones
   void passTime() { lastAnswerAt_ = -1; }             // the program stood, and nobody knows for how long

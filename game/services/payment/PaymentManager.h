@@ -48,7 +48,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback);
   bool HasLargeCharge(const std::string& tag);
   bool CheckCanPay() { return !isStartPaying(); }
-  bool isStartPaying();  // for three seconds at most, whether an answer has come or not
+  bool isStartPaying();  // for three seconds at most; what is asked for after them may still wait for its turn
 
   // ---- Results ----
   // Request code, PaymentResultCode, charge id, and whether the goods are in the inventory already.
@@ -70,7 +70,9 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool IsNeedShowMonthGiftUI(float money);  // is the month gift offered before such a charge?
   bool ShowPriceInfoInPayConfirm() const;
   static void PrintOnTest(const std::string& message);  // an error line, for those who try things out
-  // What was last asked for or settled; none if it was only a charge's number.
+  // What was last asked for or settled.
+  std::shared_ptr<const PayCharge> running() const { return running_; }
+  // The same; none if it was only a charge's number.
   ChargeItemPtr getNearChargeItem() const { return running_ ? running_->item : nullptr; }
   std::optional<ChargeItemContent> getNearChargeItemContent() const;
   void OnCancel() override { OnCancel(PaymentResultCode::PAYMENT_NORESULT); }
@@ -92,6 +94,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
   void handOver();
+  Routine giveUp();  // who waits for an answer lets the next one pass
   void setStartPaying(bool);
   // And back
   void settleTogether(const std::function<void()>& change);
@@ -112,6 +115,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
 
   Charges charges_;
   ChargePtr running_;  // what was last asked for or settled
+  ChargePtr next_;     // waits for its turn at the service; whoever asks for more takes its place
   ChargePtr asking_;   // the service is being asked for it, and may answer at once
   bool isSettling_ = false;
 };

@@ -24,24 +24,32 @@ void PaymentManager::send(const ChargePtr& charge, const std::optional<std::stri
   if (charge->state != ChargeState::Asked) return;
   running_ = charge;
   charge->largeChannel = largeChannel;
-  charges_.add(charge);
+  auto passedOver = std::exchange(next_, charge);
+  if (passedOver && passedOver != charge && passedOver->end(false))
+    refuse(passedOver->requestCode, passedOver->callback);
   handOver();
 }
 // What is asked for while something is settled goes to the service once all of that is stored.
 void PaymentManager::handOver() {
   if (isSettling_) return;
+  bool isNext = next_ && next_->state == ChargeState::Asked && charges_.isServiceFree();
+  auto charge = isNext ? std::exchange(next_, nullptr) : nullptr;
+  if (charge) charges_.add(charge);
   bool isStored = Settings::flush();
-  while (auto charge = charges_.nextToHandOver()) {
-    charge->isHandedOver = true;
-    auto& channel = charge->largeChannel;
-    int id = charge->chargeId;
-    auto before = std::exchange(asking_, charge);
-    bool isAsked = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
-    asking_ = before;
-    if (isAsked) continue;
-    charges_.remove(charge);
-    settle(charge, PaymentResultCode::PAYMENT_FAILED);
-  }
+  if (!charge) return;
+  auto& channel = charge->largeChannel;
+  if (!channel) setStartPaying(true);
+  int id = charge->chargeId;
+  auto before = std::exchange(asking_, charge);
+  bool isAsked = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
+  asking_ = before;
+  if (isAsked) return void(startRoutine(giveUp()));
+  charges_.remove(charge);
+  settle(charge, PaymentResultCode::PAYMENT_FAILED);
+}
+Routine PaymentManager::giveUp() {
+  co_await realSeconds(Charges::patience);
+  handOver();
 }
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
@@ -50,7 +58,6 @@ void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
          (charge ? std::to_string(charge->requestCode) : "nobody waits") + "__" + std::to_string(cid1));
   if (!charge) return;
   settle(charge, resultCode);
-  if (auto other = charges_.mayHavePaid(*charge)) settle(other, PaymentResultCode::PAYMENT_SUCCESS);
 }
 
 // All of it is stored together, before anything else goes to the service, and before that forgets what it has answered.
@@ -63,8 +70,9 @@ void PaymentManager::settleTogether(const std::function<void()>& change) {
   startRoutine(tellKnown());
 }
 Routine PaymentManager::tellKnown() {
-  co_await realSeconds(2 * Charges::untilItKnows);
+  co_await realSeconds(Charges::untilItKnows);
   charges_.serviceKnows();
+  handOver();
 }
 
 void PaymentManager::settle(const ChargePtr& charge, int resultCode) {

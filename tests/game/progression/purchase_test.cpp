@@ -151,11 +151,11 @@ TEST_F(Overlapping, PaymentsBringWhatEachWasFor) {
     for (int i = 0; i < seconds * 10; ++i) world.frame(0.1);
   };
   buy(prop, coins2000OrFragments10, 2);
-  play(4);  // the service takes the next one
+  play(4);  // the next one may be asked for, and waits
   PayTools::UpgradeItem(weapon, diamonds10, 3, PayPos::None, answer);
   buy(pet, coins2000OrFragments10);
   EXPECT_EQ(answers, "-") << "one at a time";
-  play(6);
+  play(7);
   EXPECT_EQ(count(prop), 2);
   EXPECT_EQ(count(pet), 0);
   EXPECT_EQ(level(weapon), 3);
@@ -180,7 +180,7 @@ TEST_F(Overlapping, OnlyWhatIsStillMissingIsPaidWhenTheCoinsCome) {
   PayTools::UpgradeItem(weapon, coins2000OrFragments10, 2, PayPos::None, answer);
   give(ItemID(pet), 1);  // gifts
   ItemManager::instance->UpgradeItemTo(weapon, 3);
-  play(6);
+  play(7);
   EXPECT_EQ(count(ItemID::Coin), 2 * 10000);
   EXPECT_EQ(count(pet), 1);
   EXPECT_EQ(level(weapon), 3);

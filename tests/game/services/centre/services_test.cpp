@@ -122,6 +122,42 @@ TEST_F(CentreServices, RedeemACodeOnceAfterOneWithoutAnAnswer) {
   EXPECT_EQ(count(2), coins + 1503) << "two codes may bring the same";
 }
 
+TEST_F(CentreServices, RedeemACodeAtTheNextStartThatWasNotAnswered) {
+  std::string asked;
+  auto serve = [&] {
+    JavaBridge::addPeer(java, [&](auto& method, auto& arguments) {
+      if (method == "getCDKeyT") asked += arguments.at(0).text() + " ";
+      return Json();
+    });
+  };
+  serve();
+  int coins = count(2);
+  for (auto* code : {"ANSWERED", "LOST", "USED UP"}) sdk->getCDKeyData(code, nullptr);
+  pass(2);
+  sdk->getCDKeyData("ANSWERED", nullptr);
+  send("onGotCDKeyData", reward("1_2_500"));
+  auto restart = [&] {
+    clearWorld();
+    make<FileUtil>();
+    make<ItemManager>();
+    serve();
+    begin();
+    asked.clear();
+    shown->tip.clear();
+  };
+  restart();
+  pass(2.5);
+  send("onGotCDKeyData", reward("1_2_500"));
+  pass(2);
+  send("onGotCDKeyData", "");
+  EXPECT_EQ(asked, "LOST USED UP ");
+  EXPECT_EQ(count(2), coins + 1000);
+  EXPECT_EQ(shown->tip.find("无效"), std::string::npos) << "the player has asked for nothing";
+  restart();
+  pass(5);
+  EXPECT_EQ(asked, "");
+}
+
 struct CentreOffers : Centre {};
 
 TEST_F(CentreOffers, GiveWhatWasPaidForAndTellWhoAsked) {

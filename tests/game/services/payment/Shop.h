@@ -73,6 +73,7 @@ struct Shop : Game {
   static void result(const char* code) {
     Time::realNow += 1;  // nobody pays twice in a moment
     JavaInterface::self->handleResult(code);
+    Time::realNow += 1;  // nor before it knows
   }
   CallBack_Void_BII note() {
     return [this](bool isBought, int charge, int n) { answers.emplace_back(isBought, charge, n); };

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Plays a payment service that never mixes anything up itself, and a player who asks for something new only when whose
-// an answer is can still be told: when all those that wait will be paid, or nobody waits any more.
+// Plays a payment service that never mixes anything up itself, and a player who asks for whatever he likes, only for
+// nothing new between a no and the yes that takes its place: nobody could tell whose that is.
 struct AnyAnswers : MortalShop {
   struct Asked {
     int id;
@@ -20,9 +20,9 @@ struct AnyAnswers : MortalShop {
   std::mt19937 chance{11};
   std::vector<Asked> asked;             // by this process
   std::map<int, int> sold, unanswered;  // by charge id: what the service knows
+  std::map<int, int> orders;            // what it hadn't answered at this start
   std::map<int, int> heard;             // in this frame
   int payments = 0, missed = 0;         // the latter: by this process
-  bool isOneLost = false;               // one of them wasn't paid, and the service never said so
   double lastAnswer = 0, startedAt = 0;
   std::map<std::string, int> kinds;  // of answers, that were tried
 
@@ -35,13 +35,14 @@ struct AnyAnswers : MortalShop {
   // ---- The program ----
   void restart() {
     asked.clear(), heard.clear();
-    moments = -1, missed = 0, isOneLost = false;
+    moments = -1, missed = 0;
     startOnPhone();
     JavaBridge::addPeer(PAY_CN::javaClass, [this](auto& method, auto& arguments) -> std::optional<Json> {
       if (method == "doCharge") ask(arguments.at(0).whole());
       return Json("");
     });
     sellOnPhone();
+    orders = unanswered;
     startedAt = Time::realNow;
   }
 
@@ -50,21 +51,19 @@ struct AnyAnswers : MortalShop {
     moment();
     if (isDead()) return;
     double now = Time::realNow, soon = now + 0.3 + 0.1 * any(20), late = now + 3 + 0.1 * any(80);
-    bool isPaid = !asked.empty() || any(3);
+    bool isPaid = any(3);
     Asked charge{id, isPaid, now + 0.2, {{soon, isPaid}}};
     auto kind = [&](const char* name) { ++kinds[name]; };
-    switch (isOneLost ? 9 : any(6)) {
+    switch (any(6)) {
       case 0: kind("late"), charge.answers = {{late, isPaid}}; break;
-      case 1: kind("missing"), charge.answers.clear(), late = now + 16, ++missed, isOneLost = !isPaid; break;
+      case 1: kind("missing"), charge.answers.clear(), late = now + 16, ++missed; break;
       case 2: kind("repeated"), charge.answers.push_back({soon, isPaid}), late = soon; break;
       case 3:
-        if (isPaid && asked.empty())
-          kind("changed"), charge.isChanged = true, charge.answers = {{soon, false}, {late, true}};
+        if (isPaid) kind("changed"), charge.isChanged = true, charge.answers = {{soon, false}, {late, true}};
         break;
       default: kind("prompt"), late = soon;
     }
     charge.settledAt = late;
-    if (asked.size()) kind("while another waits"), charge.settledAt = now + 16;  // its answer may go to that one
     asked.push_back(charge);
     ++payments;
   }
@@ -93,31 +92,26 @@ struct AnyAnswers : MortalShop {
     if (isYes) ++heard[id];
   }
   void tellOrders() {
-    Json orders = Json::object();
-    for (auto& [id, count] : unanswered)
-      if (count) orders.set(std::to_string(id), count);
-    payment().SettleOrders(orders.write());
-    heard = unanswered;
+    Json all = Json::object();
+    for (auto& [id, count] : orders)
+      if (count) all.set(std::to_string(id), count);
+    payment().SettleOrders(all.write());
+    for (auto& [id, count] : orders) heard[id] += count;
   }
 
-  bool isUnclear() const {  // a kill would leave open who has paid
-    bool isPaying = std::ranges::any_of(asked, [](auto& charge) { return charge.isPaid && charge.paidAt < 1e9; });
-    return isPaying || isChanging() || Time::realNow - lastAnswer < 0.3;
+  bool isUnclear() const {  // a kill would leave open whether the last answer is known
+    return isChanging() || Time::realNow - lastAnswer < 0.3;
   }
   bool isChanging() const {  // a no is told, and then a yes
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
   }
 
   // ---- The player ----
-  bool canAsk() {
-    bool willAllPay = std::ranges::all_of(asked, [](auto& charge) { return charge.isPaid; });
-    return payment().CheckCanPay() && willAllPay && !isChanging();
-  }
   void play(double seconds, bool isBuying) {
     for (double end = Time::realNow + seconds; Time::realNow < end && !isDead();) {
       bool hasOrders = Time::realNow - startedAt >= 1 && startedAt;
       if (hasOrders) startedAt = 0, tellOrders();
-      if (isBuying && moments < 0 && any(8) == 0 && canAsk()) buyAnything(chance());
+      if (isBuying && moments < 0 && any(8) == 0 && !isChanging()) buyAnything(chance());
       serve();
       moment();
       world.frame(0.1);
@@ -138,8 +132,7 @@ struct AnyAnswers : MortalShop {
 TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
   while (payments < 500) {
     play(20 + any(60), true);
-    // Killed in the middle of something, unless it couldn't be told then whose an answer was that nobody may have heard.
-    if (asked.size() < 2 && !missed) {
+    if (!missed) {  // killed in the middle of something
       moments = any(12);
       if (asked.empty()) buyAnything(chance());
       play(20, false);
@@ -150,8 +143,7 @@ TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
     play(3, false);
     ASSERT_EQ(owned(), paid()) << "after " << payments << " payments";
   }
-  for (auto* kind : {"late", "missing", "repeated", "changed", "while another waits"})
-    EXPECT_GT(kinds[kind], 5) << kind;
+  for (auto* kind : {"late", "missing", "repeated", "changed"}) EXPECT_GT(kinds[kind], 5) << kind;
 }
 
 // ---- What is certain --------------------------------------------------------------------------------------
@@ -186,7 +178,7 @@ TEST_F(StoredCharges, AreThereBeforeAnybodyIsAskedToPay) {
 
 TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
   payment().StartUpgrade(PayCodes::None, 3, 101);  // paid, and nobody hears of it
-  wait(4);
+  wait(16);
   for (int i = 0; i < 60; ++i) {
     payment().StartBuyItem(PayCodes::None, 2, 1000, {});
     result("4");
@@ -202,7 +194,7 @@ TEST_F(StoredCharges, BringEitherOfTwoThingsOfOnePrice) {
          {"4 100 2 raise " + std::to_string(hero) + "_5_8", "1 2 1 coins 2_1000_5"});
     FileUtil::ReloadConfig("item_charge");
     payment().StartUpgrade(PayCodes::None, 3, hero);
-    wait(4);
+    wait(16);
   }
   ASSERT_EQ(payment().outstanding(), 2);
   start();

@@ -28,15 +28,41 @@ TEST_F(PaymentFlow, GivesTheNextLargerPack) {
   EXPECT_EQ(payment().GetPaySuccessTimes(6), 1);
 }
 
-TEST_F(PaymentFlow, GivesEachBuyerHisOwn) {
-  payment().StartBuyItem(PayCodes::None, coins, 5000, note());
+TEST_F(PaymentFlow, AsksForOneThingAfterTheOther) {
+  std::vector<int> asked;
+  int listener = PaymentManager::OnPayTriggerEvent.subscribe([&](bool isSent, int id) {
+    if (isSent) asked.push_back(id);
+  });
+  auto buy = [&](int item, int number) { payment().StartBuyItem(PayCodes::None, item, number, note()); };
+  buy(coins, 5000);
   wait(1);
-  payment().StartBuyItem(PayCodes::None, shield, 1, note());
+  buy(shield, 1);
   EXPECT_EQ(answers, (Answers{{false, -1, -1}})) << "one at a time";
   answers.clear();
   wait(2.5);
-  payment().StartBuyItem(PayCodes::None, shield, 1, note());
+  buy(shield, 1);
+  wait(3.5);
+  buy(coins, 1000);  // he has changed his mind
+  wait(3.5);
+  buy(shield, 1);
   payment().HasChargeInfo(ChargeType::ITEM, ItemID::Coin, 1000);  // who only asks changes nothing
+  EXPECT_EQ(asked, (std::vector{6}));
+  result("1");
+  wait(0.1);
+  EXPECT_EQ(asked, (std::vector{6, 9}));
+  EXPECT_EQ(answers, (Answers{{false, -1, -1}, {false, -1, -1}, {true, 6, 5000}}));
+  result("2");
+  EXPECT_EQ(count(shield), 0);
+  EXPECT_EQ(count(coins), 5000);
+  PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
+}
+
+TEST_F(PaymentFlow, LetsNobodyWaitForAnAnswerThatNeverComes) {
+  payment().StartBuyItem(PayCodes::None, coins, 5000, note());
+  wait(3.5);
+  payment().StartBuyItem(PayCodes::None, shield, 1, note());
+  wait(12);
+  EXPECT_FALSE(payment().CheckCanPay()) << "the service has just been asked";
   result("1");
   EXPECT_EQ(count(shield), 1);
   EXPECT_EQ(count(coins), 0) << "whoever was left without a word takes nobody's answer";
@@ -45,24 +71,6 @@ TEST_F(PaymentFlow, GivesEachBuyerHisOwn) {
   for (int i = 0; i < 3; ++i) result("1");  // told again
   EXPECT_EQ(answers, (Answers{{true, 9, 1}, {true, 6, 5000}}));
   EXPECT_EQ(count(coins) + count(shield), 5001);
-}
-
-// Of two purchases under way one was paid and one refused, and no answer says whose it is.
-TEST_F(PaymentFlow, GivesBothRatherThanTheWrongOne) {
-  for (auto answers : {std::array{"1", "2"}, std::array{"2", "1"}}) {
-    int had = count(coins), shields = count(shield);
-    payment().StartBuyItem(PayCodes::None, coins, 5000, note());
-    wait(3.5);
-    payment().StartBuyItem(PayCodes::None, shield, 1, note());
-    for (auto answer : answers) result(answer);
-    EXPECT_EQ(count(coins), had + 5000) << answers[0];
-    EXPECT_EQ(count(shield), shields + 1) << answers[0];
-    wait(3.5);
-    payment().StartBuyItem(PayCodes::None, coins, 5000, note());
-    result("2");  // who is alone gets what his own answer says
-    EXPECT_EQ(count(coins), had + 5000);
-    wait(3.5);
-  }
 }
 
 TEST_F(PaymentFlow, AnswersWhomeverItRefuses) {
@@ -116,6 +124,7 @@ TEST_F(PaymentFlow, OutlivesWhoeverThrows) {
     throw std::runtime_error("a buyer");
   });
   result("1");
+  wait(0.1);
   EXPECT_EQ(payment().outstanding(), 1);
   result("1");
   EXPECT_EQ(answers, (Answers{{true, 5, 1000}}));
