@@ -29,6 +29,7 @@ struct Transfer {  // lives on the worker's thread
     curl_mime_free(form);
   }
   void prepare();
+  void staySecure();  // once https was reached, no redirect leads back to http
   void addForm();
   void finish(CURLcode);
 
@@ -36,6 +37,7 @@ struct Transfer {  // lives on the worker's thread
   static size_t takeHeader(char*, size_t, size_t n, void* self) {
     constexpr size_t most = 256 << 10;  // redirects and "continue" lines could go on for ever
     auto* t = static_cast<Transfer*>(self);
+    t->staySecure();
     return (t->headerBytes += n) > most ? 0 : n;
   }
   static int tell(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
@@ -62,7 +64,7 @@ void Transfer::prepare() {
   set(CURLOPT_PRIVATE, this);
   set(CURLOPT_URL, r.url_.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
-  set(CURLOPT_REDIR_PROTOCOLS_STR, Http::isSecure(r.url_) ? "https" : "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_ACCEPT_ENCODING, "");
@@ -86,6 +88,11 @@ void Transfer::prepare() {
     set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(r.body_.size()));
     set(CURLOPT_POSTFIELDS, r.body_.c_str());
   }
+}
+void Transfer::staySecure() {
+  const char* present = nullptr;
+  curl_easy_getinfo(curl, CURLINFO_EFFECTIVE_URL, &present);
+  if (present && Http::isSecure(present)) curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "https");
 }
 void Transfer::addForm() {
   form = curl_mime_init(curl);

@@ -40,11 +40,17 @@ void ConfigUpdateManager::onCreate() {
 }
 void ConfigUpdateManager::finishLastUpdate() {
   std::string list = defaultFileName + std::to_string(getCurVersion(KEY_CONFIG_VERSION));
-  if (!Files::exists(PathConfig::getFilePath(ConfigType::XML, list, true))) return;
+  if (!FileUtil::HasCfg(list)) return;
   UpdateInfo last;
   FileUtil::loadConfig(list, last);
-  for (auto& item : last.items)
-    if (isSafe(item) && item.version == item.localVer && isDownloaded(item)) ReloadFile(item);
+  readBuiltIn(list);
+  for (auto& item : last.items) {
+    if (!isSafe(item)) continue;
+    if (isObsolete(item))
+      deleteFile(item);
+    else if (item.version == item.localVer && isDownloaded(item))
+      ReloadFile(item);
+  }
 }
 
 void ConfigUpdateManager::Initialize() {
@@ -58,6 +64,9 @@ void ConfigUpdateManager::Initialize() {
   Log::d(defaultFileName + " new config load result: _isNewVerResDirty_" + (isDamaged ? "True" : "False"));
   std::erase_if(mLastUpdateInfo.items, [&](auto& item) { return !isSafe(item); });
   curVer = mLastUpdateInfo.version;
+  int last = getCurVersion(KEY_CONFIG_VERSION);
+  if (last && last != newVer)  // the files are of another list, which came later than this one
+    for (auto& item : mLastUpdateInfo.items) item.localVer = std::min(item.localVer, 0), item.downloadVer = 0;
   try {
     loadDefaultConfig();
     if (newVer <= 0) return;
@@ -66,18 +75,19 @@ void ConfigUpdateManager::Initialize() {
   } catch (...) { Log::e(std::current_exception()); }
 }
 
-void ConfigUpdateManager::loadDefaultConfig() {
+void ConfigUpdateManager::loadDefaultConfig() { readBuiltIn(defaultFileName); }
+void ConfigUpdateManager::readBuiltIn(const std::string& list) {
   UpdateInfo builtIn;
-  FileUtil::loadConfig(defaultFileName, builtIn, {}, true);
+  FileUtil::loadConfig(list, builtIn, {}, true);
   Log::d("on new old load result: " + std::to_string(builtIn.version));
+  mDefaultItemsMap.clear();
   for (auto& item : builtIn.items) mDefaultItemsMap[item.fileName] = item;
 }
 
 bool ConfigUpdateManager::checkLocalFileIsNew() {
   if (curVer < newVer) return false;
   for (auto& item : mLastUpdateInfo.items) {
-    bool isInUse = item.version == item.localVer && isExternalFileExist(item);
-    if (item.localVer >= 0 && !isInUse && !isDownloaded(item)) item.localVer = item.downloadVer = 0;
+    if (item.localVer >= 0 && !isInUse(item) && !isDownloaded(item)) item.localVer = item.downloadVer = 0;
   }
   return false;
 }
@@ -110,7 +120,7 @@ void ConfigUpdateManager::merge(UpdateInfo fromServer) {
       known->version = item.version;
       continue;
     }
-    item.localVer = 0;
+    item.localVer = item.downloadVer = 0;
     items.push_back(item);
   }
 }
@@ -134,22 +144,30 @@ UpdateItem* ConfigUpdateManager::itemOf(int id) {
 bool ConfigUpdateManager::isFresh(const UpdateItem& item) const {
   return item.version != item.localVer && !isBuiltIn(item);
 }
+bool ConfigUpdateManager::isInUse(const UpdateItem& item) const {
+  return item.version == item.localVer && isExternalFileExist(item);
+}
 bool ConfigUpdateManager::isDownloaded(const UpdateItem& item) const {
   return item.version == item.downloadVer && Files::exists(getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
 bool ConfigUpdateManager::isBuiltIn(const UpdateItem& item) const {
   auto builtIn = mDefaultItemsMap.find(item.fileName);
-  return builtIn != mDefaultItemsMap.end() && builtIn->second.version == item.version;
+  return builtIn != mDefaultItemsMap.end() && builtIn->second.version >= item.version;
+}
+bool ConfigUpdateManager::isObsolete(const UpdateItem& item) const {
+  return isBuiltIn(item) || (item.localVer < 0 && !mDefaultItemsMap.contains(item.fileName));
 }
 
 void ConfigUpdateManager::compare() {
+  saveVersion(newVer, KEY_CONFIG_VERSION);
+  Settings::flush();  // so that a start after a kill deletes the rest, before any table is read
+  for (auto& item : mLastUpdateInfo.items)
+    if (isObsolete(item)) deleteFile(item);
   for (size_t i = 0, n = mLastUpdateInfo.items.size(); i < n; ++i) {
     UpdateItem& item = mLastUpdateInfo.items[i];
-    bool isRemoved = item.localVer < 0 && !mDefaultItemsMap.count(item.fileName);
-    if (isBuiltIn(item) || isRemoved) {
-      deleteFile(item);
-    } else if (item.version == item.localVer) {
-      if (isExternalFileExist(item) || isDownloaded(item)) continue;
+    if (isObsolete(item) || isInUse(item)) continue;
+    if (item.version == item.localVer) {
+      if (isDownloaded(item)) continue;
       Log::d("file not exist and download it");
       item.localVer = item.downloadVer = 0;
       startRoutine(updateConfig(int(i)));
@@ -161,7 +179,6 @@ void ConfigUpdateManager::compare() {
       startRoutine(updateConfig(int(i)));
     }
   }
-  saveVersion(newVer, KEY_CONFIG_VERSION);
 }
 
 Routine ConfigUpdateManager::updateConfig(int index) {
@@ -178,7 +195,7 @@ Routine ConfigUpdateManager::updateConfig(int index) {
     co_return;
   }
   UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
-  if (std::exchange(updated.downloadVer, 0)) save();  // the file no longer is of that version
+  if (std::exchange(updated.downloadVer, 0) && !save()) co_return;  // the file will no longer be of that version
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
   bool isWritten =
       item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());
@@ -196,7 +213,7 @@ void ConfigUpdateManager::CheckUpdateResult(UpdateItem& item) {
   std::vector<const UpdeteGroup*> complete;
   auto isReady = [&](int id) {
     UpdateItem* member = itemOf(id);
-    bool isHere = member && (!isFresh(*member) || isDownloaded(*member));
+    bool isHere = member && (isBuiltIn(*member) || isInUse(*member) || isDownloaded(*member));
     Log::e((isHere ? "该文件已经更新 -- " : "有关联文件没有下载完成 -- ") +
            (member ? member->fileName : std::to_string(id)));
     return isHere;

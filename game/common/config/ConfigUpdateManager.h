@@ -1,6 +1,7 @@
 // Replaces tables and other files by newer ones from the configuration server: files are downloaded into the
 // temp folder, and those of one group come into use together once all of them are there. That is the moment at which the
-// stored list says so: a start moves what is still to be moved, before any table is read.
+// stored list says so: a start moves what is still to be moved, and deletes what a new release has brought along,
+// before any table is read.
 #pragma once
 #include <map>
 
@@ -41,13 +42,16 @@ class ConfigUpdateManager final : public Component {
   void finishLastUpdate();
   bool isSafe(const UpdateItem&) const;
   bool isFresh(const UpdateItem&) const;       // newer than what is in use
+  bool isInUse(const UpdateItem&) const;       // its present version, which was downloaded
   bool isDownloaded(const UpdateItem&) const;  // its present version lies in the temp folder
   bool isUsable(const UpdateItem&) const;
   bool canReload(const std::vector<UpdateItem*>&) const;  // at once, and together
   void merge(UpdateInfo fromServer);
   void indexItems();
   UpdateItem* itemOf(int id);
-  bool isBuiltIn(const UpdateItem&) const;  // the built-in copy has the same version
+  void readBuiltIn(const std::string& list);
+  bool isBuiltIn(const UpdateItem&) const;   // the built-in copy has that version or a newer one
+  bool isObsolete(const UpdateItem&) const;  // its downloaded copies have to go
   bool save() const;
   std::map<std::string, UpdateItem> mDefaultItemsMap;
   std::map<int, size_t> mUpdateItems;  // by id: the place in mLastUpdateInfo.items

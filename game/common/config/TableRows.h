@@ -23,7 +23,7 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
 }
 
 // Which of the game's own rows stay when an updated table leaves them out: for things, those that the player owns, and
-// what comes before them, as things are counted through.
+// what comes before them, as things are counted through. The table is read anew when he gets one that it lacks.
 enum class Stay { All, Owned };
 
 template <class Row>
@@ -40,8 +40,13 @@ void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_iden
     for (auto& row : own)
       if (isOwned(row)) last = std::max(last, row.*id);
   }
-  for (auto& row : own)
-    if (row.*id <= last && std::ranges::find(rows, row.*id, id) == rows.end()) rows.push_back(std::move(row));
+  for (auto& row : own) {
+    if (std::ranges::find(rows, row.*id, id) != rows.end()) continue;
+    if (row.*id <= last)
+      rows.push_back(std::move(row));
+    else
+      ItemManager::tableLacking[row.*id] = FileUtil::CheckReplaceFile(table);
+  }
 }
 
 // An updated table with a damaged row is refused as a whole: the `present` rows stay, at the start the built-in ones.

@@ -78,6 +78,8 @@ void ItemManager::DealAddItem(int id, int num, bool sendLog) {
   if (!item) return Log::w("Don't have item with id :" + std::to_string(id));
   item->SetCount(sum(item->Count(), num));
   item->Save();
+  if (auto lacking = tableLacking.find(id); lacking != tableLacking.end() && item->Count() > 0)
+    FileUtil::ReloadConfig(tableLacking.extract(lacking).mapped());
   mItemCountChangeEvent.itemId = ItemID(id);
   mItemCountChangeEvent.isConsume = num < 0;
   mItemCountChangeEvent.needSendLog = sendLog;

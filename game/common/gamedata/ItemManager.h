@@ -41,6 +41,9 @@ class ItemManager final : public Component {
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // known to the game's progress
 
+  // Things that an updated table left out, as nobody owned them.
+  static inline std::unordered_map<int, std::string> tableLacking;
+
   // For lists of rewards and the like: never saved.
   ItemPtr CloneItem(int id, int level, int count) const;
   ItemPtr CloneItem(int id, int count) const { return CloneItem(id, 0, count); }

@@ -36,6 +36,20 @@ RoleManager& RoleManager::instance() {
   return manager;
 }
 
+// Where an updated row has fewer levels than the player may have paid for, those above are the game's own.
+static void addOwnLevels(std::vector<RoleAttr>& roles) {
+  if (!FileUtil::isUpdated(RoleManager::Role_Att_File_Name)) return;
+  std::vector<RoleAttr> own;
+  FileUtil::loadConfig(RoleManager::Role_Att_File_Name, own, CallBack_Void_S(), true);
+  for (auto& role : roles) {
+    auto builtIn = std::ranges::find(own, role.roleId, &RoleAttr::roleId);
+    if (builtIn == own.end()) continue;
+    builtIn->Init();
+    auto &levels = role.levelInfoIds, &all = builtIn->levelInfoIds;
+    if (levels.size() < all.size()) levels.insert(levels.end(), all.begin() + ptrdiff_t(levels.size()), all.end());
+  }
+}
+
 void RoleManager::Initialize() {
   auto onUpdate = [this](const std::string& name) { OnCfgUpdateResult(name); };
   std::vector<RoleAttr> roles;
@@ -43,10 +57,9 @@ void RoleManager::Initialize() {
   addOwnRows(Role_Att_File_Name, roles, &RoleAttr::roleId, Stay::Owned);
   if (roles.empty()) VelkarLog::Error("加载人物配置文件出错");
   mRoleAttrs.clear();
-  for (auto& role : roles) {
-    role.Init();
-    mRoleAttrs[role.roleId] = std::make_shared<RoleAttr>(role);
-  }
+  for (auto& role : roles) role.Init();
+  addOwnLevels(roles);
+  for (auto& role : roles) mRoleAttrs[role.roleId] = std::make_shared<RoleAttr>(role);
   std::vector<RoleLevelAttr> levels;
   FileUtil::loadConfig(Role_Level_Attr_File_Name, levels, onUpdate);
   addOwnRows(Role_Level_Attr_File_Name, levels, &RoleLevelAttr::id, Stay::All);

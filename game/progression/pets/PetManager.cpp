@@ -65,7 +65,6 @@ Routine PetManager::Load() {
   loadSkills();
   loadLevels();
   loadPets();
-  if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
   if (auto rewards = PetRewardManager::SharedPetRewardManager()) rewards->Initialize();
   co_await nextFrame();
 }
@@ -74,6 +73,7 @@ void PetManager::loadPets() {
            &PetConfig::m_PetId, Stay::Owned);
   m_PetAttributeArr.clear();
   for (auto& pet : m_PetConfigs.m_PetConfigArr) m_PetAttributeArr.push_back(std::make_shared<PetAttribute>(pet));
+  if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
 }
 // An update of these counts from the next start on: nobody waits for it.
 static PetManager* const nobody = nullptr;

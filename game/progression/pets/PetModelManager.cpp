@@ -33,16 +33,18 @@ void PetModelManager::onFieldsChanged() {
 
 void PetModelManager::Initialize() {
   auto pets = PetManager::SharedPetManager();
-  if (!pets || !m_PetModels.empty()) return;
+  size_t known = m_PetModels.size();
+  if (!pets || size_t(pets->GetPetCount()) <= known) return;
   m_ServerURL = pets->m_PetConfigs.ServerURL + VERSION + "/";
   wasLocal_ = isLoadLocal;
   for (auto* list : {&m_PetModels, &m_PetGameModels, &m_PetPrefabs, &gamePetPrefabs})
     list->resize(size_t(pets->GetPetCount()));
   if (!isLoadLocal) {
+    stopRoutine("StartUp");
     startRoutine(StartUp());
     return;
   }
-  for (int i = 0; isPet(i); ++i) loadHolders(i), loadBuiltIn(i);
+  for (int i = int(known); isPet(i); ++i) loadHolders(i), loadBuiltIn(i);
 }
 void PetModelManager::loadHolders(int i) {
   m_PetPrefabs[size_t(i)] = loadTemplate(Pet_PREFAB_PATH + ("Pet_UI_" + number(i)));

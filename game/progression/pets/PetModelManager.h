@@ -22,7 +22,7 @@ class PetModelManager final : public Component {
   void onStart() override;
   void onDestroy() override;
   void onFieldsChanged() override;
-  void Initialize();  // when the pets' tables are there
+  void Initialize();  // when the pets' tables are there, and when they got more rows
 
   // ---- New models; none as long as the pet's isn't there. Ids from 31 on are items, others indices ----
   Ref<SceneObject> GetPetModel(int petId, ModelType);  // UI: with its PetAnimsCtrl

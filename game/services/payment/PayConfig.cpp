@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
-#include "game/common/config/FileUtil.h"
+#include "game/common/config/TableRows.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/utility/Consent.h"
@@ -22,6 +22,7 @@ static StartUp start(StartStep::PayConfigManager, [] { Consent::doAndRepeat(PayC
 static void load() {
   std::vector<PayConfigItem> items;
   FileUtil::loadConfig(PayConfigManager::Pay_Config_File_Name, items, PayConfigManager::OnConfigUpdateResult);
+  addOwnRows(PayConfigManager::Pay_Config_File_Name, items, &PayConfigItem::id, Stay::All);
   if (items.empty()) return engine::Log::error("加载价格配置文件出错");
   configs.clear();
   for (auto& item : items)

@@ -131,7 +131,7 @@ TEST_F(ConfigUpdate, StaysWithHttps) {
   UpdateInfo list{"", version, {item(1, "a")}, {}};
   FileUtil::writeConfigToFile("updateConfig12", list, true);
   server.put("a", text("new a"));
-  Settings::setText("config_server", "https://127.0.0.1:1/r3d/");
+  Settings::setText("config_server", "HTTPS://127.0.0.1:1/r3d/");
   run();
   EXPECT_EQ(asked("a"), 0);
   Settings::remove("config_server");  // a server without https is allowed by setting
@@ -197,17 +197,32 @@ TEST_F(ConfigUpdate, KeepsOtherKindsOfFilesAsReceived) {
   EXPECT_EQ(asked("icon") + asked("pet") + asked("notes.txt"), 3);
 }
 
-TEST_F(ConfigUpdate, ReturnsToTheBuiltInFileOfTheSameVersion) {
-  offer({item(1, "a", 1), item(2, "b", 1)}, {{1, {1, 2}}});
-  server.put("a", text("new a"));
-  server.put("b", text("new b"));
+TEST_F(ConfigUpdate, ReturnsToTheFileOfALaterRelease) {
+  offer({item(1, "a", 2), item(2, "b", 2), item(3, "c", 2)}, {{1, {1, 2, 3}}});
+  for (std::string table : {"a", "b", "c"}) server.put(table, text("new " + table));
   run();
   EXPECT_EQ(tableNow("a"), "new a");
-  UpdateInfo builtIn{"", version, {item(1, "a", 1)}, {}};  // a later release brings the file along
+  UpdateInfo builtIn{"", version, {item(1, "a", 2), item(2, "b", 3), item(3, "c", 1)}, {}};
   writeContent("data/updateConfig12.xml", writeXmlOf(builtIn));
+  clearWorld();
+  make<ConfigUpdateManager>();
+  std::string now = tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c");
+  EXPECT_EQ(now, "built in, built in, new c") << "before the server was asked";
   run();
-  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "built in, new b");
-  EXPECT_EQ(asked("a"), 1);
+  EXPECT_EQ(asked("a") + asked("b") + asked("c"), 3);
+}
+
+TEST_F(ConfigUpdate, FetchesAnewWhatAnotherListHasReplaced) {
+  server.put("a", text("first"));
+  offer({item(1, "a")});
+  run();
+  server.put("r3d/7/updateConfig13.xml", writeXmlOf({"", 13, {item(1, "a", 2)}, {}}));
+  for (int list : {13, version}) {
+    GameDataManager::setVal(G_DataType::CONFIG_VERSION, list);
+    server.put("a", text(std::to_string(list)));
+    run();
+    EXPECT_EQ(tableNow("a"), std::to_string(list));
+  }
 }
 
 TEST_F(ConfigUpdate, LeavesTheOldTablesWithoutAServer) {

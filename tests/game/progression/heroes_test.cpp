@@ -70,6 +70,9 @@ TEST_F(Heroes, FollowAnUpdatedTable) {
   update("roleAttrs", "<RoleAttr><roleId>100</roleId></RoleAttr>");
   EXPECT_EQ(roles.GetRoleCount(), 3) << "whom the player has stays, and those before him";
   EXPECT_NE(roles.getRoleAttr(102)->prefabName, "");
+  EXPECT_EQ(roles.getRoleLevelAttr(100, 5)->id, 5) << "levels that were paid for stay";
+  give(ItemID(104), 1);
+  EXPECT_TRUE(roles.getRoleAttr(104)) << "who comes later, too";
 }
 
 }  // namespace game

@@ -145,6 +145,14 @@ TEST_F(PetModels, ComeFromTheServerOnceForEachVersion) {
   EXPECT_EQ(server.asked, 10);
 }
 
+TEST_F(PetModels, ComeWithAPetThatAnUpdateHadLeftOut) {
+  update("petConfigList", "<PetConfig><m_PetId>31</m_PetId></PetConfig>");
+  begin(true);
+  EXPECT_FALSE(models->GetPetModel(34, ModelType::GAME));
+  give(ItemID(34), 1);
+  EXPECT_TRUE(models->GetPetModel(34, ModelType::GAME));
+}
+
 TEST_F(PetModels, AreFetchedWithTheEggAndAtTheNextStart) {
   std::map<std::string, std::string> files{{file(2), bundle(2, "")}};
   BundleServer server(files);
