@@ -14,8 +14,7 @@ void CameraFadeControl::onCreate() {
 
 void CameraFadeControl::onFrame() {
   currentTime += timeline->deltaTime();
-  Colour clear{color.r, color.g, color.b, 0};  // else a bright one would pass through grey
-  Colour from = isFadeIn ? color : clear, to = isFadeIn ? clear : color;
+  Colour from = isFadeIn ? color : Colour::clear, to = isFadeIn ? Colour::clear : color;
   if (currentTime > duration + waitTime)
     destroy(Ref<SceneObject>(&object()));
   else

@@ -67,6 +67,7 @@ void DefenseTowerCtrl::fall() {
 void DefenseTowerCtrl::release() {
   if (!MonsterManager::Instance) return;
   auto ally = DefenseProtectObj::instance;
+  if (ally) ally->CryForHelp();
   for (auto& monster : std::vector(MonsterManager::Instance->monsters))
     if (monster && monster->targetTrans == &object()) monster->TurnTo(ally ? &ally->object() : nullptr);
 }

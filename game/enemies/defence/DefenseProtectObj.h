@@ -34,7 +34,8 @@ class DefenseProtectObj final : public Component {
   void OnResurrect();
   void ShowHintArrow(bool isShow);
   float GetHPPercent() const { return Health > 0 ? float(curHp) / float(Health) : 0; }
-  bool CanShowHurtText();  // and then not again for `helpTime` seconds
+  void CryForHelp() { say(helpShowText, hurtTextSize); }  // small, over the fight
+  bool CanShowHurtText();                                 // and then not again for `helpTime` seconds
 
   // ---- Scenes; the run rests meanwhile ----
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // it calls for help

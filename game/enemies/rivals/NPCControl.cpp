@@ -33,6 +33,7 @@ void NPCControl::Init() {
 
 void NPCControl::onFrame() {
   auto hero = PlayerControl::Instance();
+  if (mark) mark->setActive(!isCatch && !RunKeeper::hasEnded());
   if (!Master::IsGameRun() || !hero) return;
   bool isNear = object().position().z < hero->object().position().z + 100;
   if (characterState && isNear) characterState->Move();

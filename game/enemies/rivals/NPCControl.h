@@ -9,7 +9,7 @@ enum class AnimatorEventType : int;
 
 class NPCControl final : public CharacterControl {
  public:
-  COMPONENT(NPCControl, CharacterControl, npcModelCtrl, npcModelId, npcModel, isCatch, dis2Player, createNpcModel)
+  COMPONENT(NPCControl, CharacterControl, npcModelCtrl, npcModelId, npcModel, mark, isCatch, dis2Player, createNpcModel)
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
   void Init() override;
@@ -31,6 +31,7 @@ class NPCControl final : public CharacterControl {
   Ref<PlayerModelController> npcModelCtrl;
   int npcModelId = 0;  // from 0
   Ref<SceneObject> npcModel;
+  Ref<SceneObject> mark;  // over him, while he is to be caught
   bool isCatch = false;
   float dis2Player = 0;  // how far the hero is ahead of him
 

@@ -35,9 +35,10 @@ Ref<ActivityManager> ActivityManager::race() {
   auto activity = Instance();
   return activity && activity->IsGameMode(GameModel::活动) ? activity : nullptr;
 }
-std::string ActivityManager::goal() const {
+std::string ActivityManager::goal() const { return "超过对手或" + std::to_string(scoreToBeat()) + "分"; }
+int ActivityManager::scoreToBeat() const {
   auto rivals = NPCManager::Instance();
-  return rivals ? "超过对手或" + std::to_string(int(rivals->npcScore)) + "分" : "";
+  return rivals ? int(rivals->npcScore) : 0;
 }
 
 Routine ActivityManager::finish() {

@@ -19,6 +19,7 @@ class ActivityManager final : public Component {
 
   static Ref<ActivityManager> race();  // the one that is being run, or none
   std::string goal() const;            // as the screens tell it
+  int scoreToBeat() const;
   static constexpr const char* goalIcon = "menu_rank";
 
   ActivityType activityType{};

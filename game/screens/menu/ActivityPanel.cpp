@@ -2,13 +2,12 @@
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/equipment/DeviceManager.h"
-#include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/services/centre/SDKManager.h"
 #include "game/services/logs/LogSender.h"
+#include "game/ui/bridge/ChosenLevel.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
-#include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/IptvPanel.h"
 #include "game/ui/framework/PanelNames.h"
 
@@ -38,15 +37,12 @@ void ActivityPanel::StartRace() {
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);
   constexpr int firstRival = 100;
-  GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::活动));
-  GameDataManager::setVal(G_DataType::活动类型, int(ActivityType::争霸赛));
+  ChosenRace::choose();
   GameDataManager::setVal(G_DataType::参赛NPC, firstRival + rival);
   GameDataManager::setVal(G_DataType::挑战分数, rivalScore);
   int hero = GameDataManager::getCurrentRoleId();
   DataController::SaveGameData(hero);
   GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(hero));
-  ModelLevelManager::instance()->enterNone();
-  KVUIInterface::instance->gameModel = GameModel::活动;
   KVUIInterface::instance->GoToLevelModelScene();
 }
 

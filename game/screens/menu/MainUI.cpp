@@ -212,6 +212,7 @@ void MainUI::GetNewActivity() {
   if (!centre || !centre->showActivityPage(false)) refuse("活动暂未开启，敬请期待！");
 }
 void MainUI::ShowActivity() {
+  if (!mayGoOn()) return;
   clickSound();
   showPanel(PanelNames::ActivityPanel, 0);
 }

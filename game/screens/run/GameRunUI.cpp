@@ -109,6 +109,7 @@ void GameRunUI::showKills() { KillNum->text = std::to_string(GameDataManager::ge
 
 void GameRunUI::onFrame() {
   if (TargetProgress->isActive()) {
+    if (race_) countTowardsGoal(KVUIInterface::GetPlayerRunScore());
     TargetProgressSlider->object().setActive(targetSliderValue > 0);
     TargetProgressSlider->value = lerp(TargetProgressSlider->value, targetSliderValue, Time::delta * SliderSpeed);
   }

@@ -13,6 +13,7 @@ class SpriteLabel;
 
 namespace game {
 
+class ActivityManager;
 class BossHurtTipsEls;
 class PetAnimsCtrl;
 class SimpleTweenAni;
@@ -231,6 +232,7 @@ class GameRunUI final : public IptvPanel {
   void HideBossWarning();
 
   std::shared_ptr<ModelLevelGameMessage> message;  // the level's goal; none without a level
+  Ref<ActivityManager> race_;                      // if this run is one: its score is counted
   Ref<SceneObject> mainContent;                    // all but the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;

@@ -26,10 +26,13 @@ void GameRunUI::initGoal() {
   auto run = GameControl::Instance();
   bool isCampaign = (!run || run->isLevelMode) && levels && levels->getModelLevelMessage();
   message = isCampaign ? levels->getModelLevelGameMessage(false) : nullptr;
-  if (auto race = ActivityManager::race()) {
+  race_ = ActivityManager::race();
+  if (race_) {
     message = std::make_shared<ModelLevelGameMessage>();
     message->iconSpriteName = ActivityManager::goalIcon;
-    message->targetDescriptions = {race->goal()};
+    message->targetDescriptions = {race_->goal()};
+    int score = race_->scoreToBeat();
+    message->starConditions = {score / 3, score * 2 / 3, score};
   }
 }
 
@@ -52,7 +55,7 @@ void GameRunUI::showLevelTargetAni() {
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");
-  if (message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy)
+  if (race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy)
     callLater("ShowTargetProgress", targetProgressWaitTimeShow);
   refreshSkillBtns();
 }

@@ -11,4 +11,11 @@ class ChosenLevel final : public Component {  // what the defences' scene plays 
   void onCreate() override;
 };
 
+class ChosenRace final : public Component {  // makes the run of its scene a race, also if that is loaded by itself
+ public:
+  COMPONENT(ChosenRace, Component)
+  static void choose();
+  void onCreate() override { choose(); }
+};
+
 }  // namespace game

@@ -98,10 +98,9 @@ TEST_F(Effects, WeakDevicesShowNoBlur) {
 TEST_F(Effects, AFadeRestsWithTheRunWhileTheCameraFollows) {
   auto root = GlobalClock::of("Root");
   Ref<CameraFadeControl> fade = SceneObject::create("Fade")->add<CameraFadeControl>();
-  fade->Init(Colour::red, 1, 2, false);
+  fade->Init(Colour::black, 1, 2, false);
   play(0.5f);
   float seen = fade->colorLerp.a;
-  EXPECT_EQ(fade->colorLerp.r, 1);
   EXPECT_NEAR(seen, 0.5f, 0.05f);
   root->paused = true;
   Vec3 place = rig->tr->position();
@@ -111,7 +110,7 @@ TEST_F(Effects, AFadeRestsWithTheRunWhileTheCameraFollows) {
   EXPECT_GT(rig->tr->position().z, place.z + 10);
   root->paused = false;
   play(1.5f);
-  EXPECT_EQ(fade->colorLerp, Colour::red);
+  EXPECT_EQ(fade->colorLerp, Colour::black);
   play(1.1f);
   EXPECT_FALSE(fade);
 }

@@ -37,6 +37,9 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   game("set ModelLevelManager.curLevelID 1");  // the one chosen last must not be won by it
   race.start();
   int64_t before = race.coins();
+  game("call DynamicData.SetRunScore [1200]");
+  game("step 0.1");
+  EXPECT_EQ(game("get GameRunUI.nowStar").whole(), 2) << "two thirds of the rival's score";
   game("call DynamicData.SetRunScore [1700]");
   game("call DynamicData.SetRunScore [100000]");
   race.waitFor([&] { return race.hasResult(); });
@@ -50,6 +53,7 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   game.press("GameResultPanel", "Back");
   race.waitFor([&] { return game.text("Scenes.currentName") == "Menu"; });
   EXPECT_EQ(race.coins(), before + brought);
+  race.waitFor([&] { return game.press("ActivityPanel", "Close"); });  // another one is offered
   for (int i = 0; i < 200 && game.text("Scenes.currentName") == "Menu"; ++i) {
     game.pressOn();
     game("step 0.1");

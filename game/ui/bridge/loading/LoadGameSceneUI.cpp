@@ -9,6 +9,7 @@
 #include "game/screens/run/GameRunUI.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/UIInterface.h"
 #include "game/ui/bridge/loading/UIDemo1SceneMgr.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -140,10 +141,10 @@ void LoadGameSceneUI::SetProgress(float p) {
 
 void LoadGameSceneUI::OnMenuLoaded() {
   VelkarLog::Log(toPos ? "GameResultUI : OnMenuLoaded" : "PauseUI  :  OnMenuLoaded");
-  if (toPos)
-    KVUIInterface::instance->ShowRandomRolePanel(true);
-  else
-    UIManager::instance->ShowPanel(PanelNames::MainPanel());
+  bool wasRace = KVUIInterface::instance->gameModel == GameModel::活动;
+  if (toPos && !wasRace) return KVUIInterface::instance->ShowRandomRolePanel(true);
+  UIManager::instance->ShowPanel(PanelNames::MainPanel());
+  if (wasRace) UIManager::instance->ShowPanel(PanelNames::ActivityPanel);  // for another one
 }
 
 }  // namespace game

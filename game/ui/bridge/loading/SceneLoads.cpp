@@ -76,8 +76,6 @@ void KVUIInterface::GotoMenuScene(CallBack_Void onLoaded) {
   if (MusicManager::instance) MusicManager::instance->StopBGM();
   GameDataManager::SetCurrentGaming(false);
   CurLevelType = LevelType::KillEnemy;
-  gameModel = GameModel::NormalType;
-  GameDataManager::setVal(G_DataType::Game_Mode, int(gameModel));
   startRoutine(LoadMenuScene(std::move(onLoaded)));
 }
 Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
@@ -88,7 +86,9 @@ Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
   DeleteAllLabel();
-  if (onLoaded) onLoaded();
+  if (onLoaded) onLoaded();  // which may ask what was run
+  gameModel = GameModel::NormalType;
+  GameDataManager::setVal(G_DataType::Game_Mode, int(gameModel));
   LoadGameSceneUI::Hide();
 }
 
