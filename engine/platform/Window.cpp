@@ -120,16 +120,9 @@ void mouseMoved(const SDL_MouseMotionEvent& e) {
 }
 
 // ---- Life ----------------------------------------------------------------------------------------
-void setPaused(bool paused) {
-  if (paused == isPaused) return;
-  isPaused = paused;
-  if (paused) Input::releaseAll();
-  world.tellPause(paused);
-  if (paused) Settings::flush();  // the system may end a program in the background without a word
-}
 void windowChanged(const SDL_WindowEvent& e) {
-  if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) setPaused(true);
-  if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) setPaused(false);
+  if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) Window::setPaused(true);
+  if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) Window::setPaused(false);
   if (e.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
   int width, height;
   SDL_GL_GetDrawableSize(window, &width, &height);
@@ -138,8 +131,8 @@ void windowChanged(const SDL_WindowEvent& e) {
 void handle(const SDL_Event& e) {
   switch (e.type) {
     case SDL_QUIT: Program::quit(); break;
-    case SDL_APP_WILLENTERBACKGROUND: setPaused(true); break;
-    case SDL_APP_DIDENTERFOREGROUND: setPaused(false); break;
+    case SDL_APP_WILLENTERBACKGROUND: Window::setPaused(true); break;
+    case SDL_APP_DIDENTERFOREGROUND: Window::setPaused(false); break;
     case SDL_WINDOWEVENT: windowChanged(e.window); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP: Input::key(keyOf(e.key.keysym.sym), e.type == SDL_KEYDOWN); break;
@@ -227,6 +220,14 @@ void Window::run() {
     constexpr double tolerance = 0.002;  // the display's own rhythm comes first
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
   }
+}
+
+void Window::setPaused(bool paused) {
+  if (paused == isPaused) return;
+  isPaused = paused;
+  if (paused) Input::releaseAll();
+  world.tellPause(paused);
+  if (paused) Settings::flush();  // the system may end a program in the background without a word
 }
 
 void Window::close() {

@@ -11,6 +11,7 @@ class Window {
   // Plays on until the window is closed or the program told to quit, of which the caller then tells the world. In
   // the background the world stands still.
   static void run();
+  static void setPaused(bool);  // the program goes to the background, or comes back
   static void close();
 };
 

@@ -92,6 +92,7 @@ TEST_F(Console, SaysWhatIsWrong) {
       {"touch 1 begin 5", "a number is missing"},
       {"touch 1 press 5 5", "can begin, move or end"},
       {"swipe away", "left, right, up or down"},
+      {"focus away", "lost or gained"},
       {"shot here.png", "no picture was written"},
       {"log 1e300", "is no whole number"},
   };
@@ -126,6 +127,10 @@ TEST_F(Console, FeedsInputAsADeviceWould) {
   play("swipe left");
   play("step 0.05");
   EXPECT_EQ(value("call Input.isPointerDown"), "true");
+  play("focus lost");
+  play("focus gained");
+  play("step 0.05");
+  EXPECT_EQ(value("call Input.isPointerDown"), "false");
   play("key Escape down");
   play("key Escape up");
 }

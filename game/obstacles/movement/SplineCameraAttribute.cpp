@@ -5,6 +5,7 @@
 #include "game/leveldata/editor/SceneView.h"
 #include "game/leveldata/records/BaseMovePathInfoData.h"
 #include "game/obstacles/layout/LayoutRecords.h"
+#include "game/run/player/PlayerControl.h"
 
 namespace game {
 
@@ -35,14 +36,27 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
+// The camera turns later than the path does, and slower with fewer frames: meanwhile it must not lose who is playing.
+static void keepInPicture(Camera& camera, Vec3 place) {
+  constexpr float margin = 0.22f;  // of the picture: all of him is to be seen
+  SceneObject& eye = camera.object();
+  Vec3 seen = camera.worldToViewport(place);
+  Vec3 wanted{std::clamp(seen.x, margin, 1 - margin), std::clamp(seen.y, margin, 1 - margin), seen.z};
+  if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // he is behind it
+  if (wanted == seen) return;
+  Vec3 shown = camera.viewportToWorld(wanted) - eye.position();
+  eye.setRotation(Quat::between(shown, place - eye.position()) * eye.rotation());
+}
+
 bool SplineCameraAttribute::UpdateSpline() {
   if (splineState != 1) return false;
-  auto& camera = CameraFollow::Instance->cam->object();
+  auto& rig = *CameraFollow::Instance;
+  auto& camera = rig.cam->object();
   curTime += Time::delta;
   if (curTime >= Duration() || !mSplineInterp->IsReady()) {
     curTime = Duration();
     splineState = 2;
-    CameraFollow::Instance->TakeCameraBack();
+    rig.TakeCameraBack();
     return true;
   }
   Vec3 place = mSplineInterp->GetHermiteAtTime(curTime);
@@ -51,6 +65,7 @@ bool SplineCameraAttribute::UpdateSpline() {
   else
     Self->setPosition(startPos + place);
   camera.setRotation(lerp(camera.rotation(), mSplineInterp->GetQuaternionAtTime(curTime), Time::delta * 5));
+  if (moveType == MoveType::跟随主角移动 && rig.player) keepInPicture(*rig.cam, rig.player->object().position());
   return false;
 }
 

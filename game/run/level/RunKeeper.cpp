@@ -56,7 +56,15 @@ void RunKeeper::settle() {
   keepClock(root_, "Root", held_ & Root);
   keepClock(monster_, "Monster", byName & Play || byHand_ & Saved);  // a bare state stops no clock
   world.letSceneRest(isPaused());
-  Time::scale = wishes_.empty() ? 1 : std::max(wishes_.back().scale, 0.f);
+
+  // A show goes at its own pace: who lets time stand until the player answers waits for its end.
+  auto counts = [&](const Wish& wish) {
+    if (!(byName & Play)) return true;
+    auto hold = Holds::entryOf(holds_.all(), wish.holder);
+    return hold != holds_.all().end() && hold->what & Play;
+  };
+  auto newest = std::find_if(wishes_.rbegin(), wishes_.rend(), counts);
+  Time::scale = newest == wishes_.rend() ? 1 : std::max(newest->scale, 0.f);
 }
 void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
   if (isHeld && !held) held = GlobalClock::of(key);

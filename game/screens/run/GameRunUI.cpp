@@ -136,6 +136,11 @@ void GameRunUI::OnPause() {
   pause();
 }
 void GameRunUI::pause() {
+  if (timeCountAni && TimeCountObj->isActiveSelf()) {  // he is being counted in: the run still stands
+    timeCountAni->StopAni();
+    TimeCountObj->setActive(false);
+    return openPause();
+  }
   auto screens = KVUIInterface::instance;
   if (!screens || screens->mInf->isTutorial() || !screens->IsGameRunState() || curHealth == 0) return;
   if (!screens->PauseGame(this)) return;

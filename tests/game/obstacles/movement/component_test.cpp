@@ -6,6 +6,7 @@
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/movement/ActiveTrigger.h"
 #include "game/obstacles/movement/MoveToTarget.h"
+#include "game/run/player/PlayerControl.h"
 #include "tests/game/obstacles/movement/Path.h"
 
 namespace game {
@@ -306,6 +307,25 @@ TEST_F(Movement, ACameraFliesItsPathAndIsHandedBackWhereItIs) {
     EXPECT_EQ(ends, 1);
     expectNear(rig->position(), {4, 5, 20}, 1);
     EXPECT_EQ(camera->localPosition(), Vec3());
+  }
+}
+
+TEST_F(Movement, AFlightThatLooksAwayKeepsTheHeroInThePicture) {
+  auto rig = SceneObject::create("Rig");
+  auto camera = SceneObject::create("Main Camera", rig)->add<Camera>();
+  camera->object().tag = "MainCamera";
+  auto follow = rig->add<CameraFollow>();
+  follow->player = SceneObject::create("Hero")->add<PlayerControl>();
+  follow->player->object().setPosition({0, 0, 10});
+  SplineCameraAttribute path;
+  path.mTransforms = nodes({{}, {3, 0, 0}, {3, 0, 20}});  // at last he is behind it
+  for (auto& node : path.mTransforms) node->setRotation(Quat::euler({0, 90, 0}));
+  path.duration = {1, 1};
+  path.Init(rig);
+  Time::delta = 0.1f;
+  while (!path.UpdateSpline()) {
+    Vec3 seen = camera->worldToViewport({0, 0, 10});
+    EXPECT_TRUE(seen.z > 0 && seen.x > 0.2f && seen.x < 0.8f) << path.curTime << ": " << seen.x;
   }
 }
 

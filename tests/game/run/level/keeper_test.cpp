@@ -66,6 +66,11 @@ TEST_F(Keeper, TimeGoesByTheNewestWish) {
   RunKeeper::slowTime(other, 1);
   EXPECT_EQ(Time::scale, 0.4f);
   RunKeeper::slowTime(one, 0);
+  RunKeeper::hold(one, RunKeeper::PauseButton);
+  RunKeeper::hold(other);  // its show would never end
+  EXPECT_EQ(Time::scale, 1);
+  RunKeeper::release(other);
+  EXPECT_EQ(Time::scale, 0);
   for (int i = 0; i < 3; ++i) world.frame(0.1);
   one->setActive(false);  // also while time stands still
   world.frame(0.1);

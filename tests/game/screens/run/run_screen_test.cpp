@@ -175,6 +175,13 @@ TEST_F(RunScreen, GoesOnAfterThreeTwoOne) {
     EXPECT_FALSE(run->isRunning);
     ASSERT_TRUE(PauseUI::instance->object().isActive());
     PauseUI::instance->ContinueGame();
+    play(1.5);
+    screen.onProgramPause(true);  // somebody calls meanwhile
+    screen.onProgramPause(false);
+    play(5);
+    EXPECT_FALSE(run->isRunning);
+    ASSERT_TRUE(PauseUI::instance->object().isActive());
+    PauseUI::instance->ContinueGame();
     std::string seen;
     for (int i = 0; i < 500 && !run->isRunning; ++i) {
       std::string now = screen.TextGo->isActive() ? "!" : screen.TimeCountNum->text;
