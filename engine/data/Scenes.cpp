@@ -66,7 +66,7 @@ struct Work {  // a scene on its way
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
   void readOn() {  // a frame's share, the same on a fast device and on a slow one
-    size_t parts = 3;
+    size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);
   }

@@ -35,7 +35,7 @@ void takePartInFrames() {
   static bool does = false;
   if (std::exchange(does, true)) return;
   world.at(World::Draw, [] {
-    constexpr size_t slice = 512 * 1024;  // pixels: two megabytes, which no frame notices
+    constexpr size_t slice = 1024 * 1024;  // pixels: four megabytes, which no frame notices
     if (Picture::mode != Picture::Mode::None) drawing.graphics.receive(slice);
     bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
     if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)

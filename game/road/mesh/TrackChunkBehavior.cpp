@@ -42,7 +42,7 @@ void TrackChunkBehavior::onFrame() {
 }
 
 void TrackChunkBehavior::onDestroy() {
-  for (auto mesh : {trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_}) destroy(mesh);
+  for (auto mesh : {trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_}) destroy(mesh);
   for (auto mesh : shoulderMeshes_) destroy(mesh);
 }
 
@@ -73,6 +73,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
     trackObj->add<MeshCollider>();
   }
   trackObj->setActive(true);
+  ShowApart();
   if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // it knows the river that was here
 
   if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
@@ -90,6 +91,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   buildShoulders(lastChunk, leftEnd, rightEnd);
   buildSidewall(lastChunk, leftEnd, rightEnd);
   buildExtraSidewall(lastChunk);
+  showJoined();
 }
 
 // All parts stay as they are, without their meshes.
@@ -169,6 +171,55 @@ void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
   meshBuilder.ReuseMesh(extraSidewallMesh_);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   show(*extraSidewall, taken(meshBuilder, extraSidewallMesh_), trackMaterial->material);
+}
+
+// ---- Drawn in one go --------------------------------------------------------------------------------
+std::vector<Ref<SceneObject>> TrackChunkBehavior::strips() const {
+  auto all = roadShoulder ? roadShoulder->children() : std::vector<Ref<SceneObject>>();
+  for (auto& wall : {sidewall, extraSidewall})
+    if (wall) all.push_back(wall);
+  return all;
+}
+
+void TrackChunkBehavior::ShowApart() {
+  hide(joined_);
+  for (auto& strip : strips()) strip->get<MeshRenderer>()->setEnabled(true);
+}
+
+static void append(Mesh& to, const Mesh& strip) {
+  size_t first = to.vertices.size(), count = strip.vertices.size();
+  auto add = [&](auto& all, const auto& more) {
+    if (all.empty() && more.empty()) return;
+    all.resize(first);
+    all.insert(all.end(), more.begin(), more.end());
+    all.resize(first + count);
+  };
+  add(to.normals, strip.normals);
+  add(to.uv, strip.uv);
+  add(to.uv2, strip.uv2);
+  add(to.colours, strip.colours);
+  add(to.vertices, strip.vertices);
+  for (int corner : strip.triangles) to.triangles.push_back(int(first) + corner);
+}
+
+void TrackChunkBehavior::showJoined() {
+  auto joins = [this](auto& strip) {
+    return strip->isActive() && strip->template get<MeshFilter>()->mesh &&
+           strip->template get<MeshRenderer>()->material == trackMaterial->material;
+  };
+  auto parts = strips();
+  std::erase_if(parts, [&](auto& strip) { return !joins(strip); });
+  if (parts.size() < 2) return;
+  if (!joined_) joined_ = makePart("Joined", &object());
+  if (!joinedMesh_) joinedMesh_ = Mesh::create("Joined");
+  joinedMesh_->clear();
+  for (auto& strip : parts) {
+    append(*joinedMesh_, *strip->get<MeshFilter>()->mesh);
+    strip->get<MeshRenderer>()->setEnabled(false);
+  }
+  joinedMesh_->changed();
+  show(*joined_, joinedMesh_, trackMaterial->material);
+  joined_->setActive(true);
 }
 
 }  // namespace game

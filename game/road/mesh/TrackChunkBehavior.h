@@ -27,6 +27,7 @@ class TrackChunkBehavior final : public Component {
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // for rivers
+  void ShowApart();                            // its strips each by itself, as baked light needs them
   void AddObject(Ref<SceneObject>);            // becomes a child, and is destroyed by `Clear`
   void Clear();
 
@@ -36,9 +37,12 @@ class TrackChunkBehavior final : public Component {
   void buildShoulders(const TrackChunk* lastChunk, Vec2& leftEnd, Vec2& rightEnd);
   void buildSidewall(const TrackChunk* lastChunk, Vec2 left, Vec2 right);
   void buildExtraSidewall(const TrackChunk* lastChunk);
+  std::vector<Ref<SceneObject>> strips() const;  // beside the floor
+  void showJoined();
   ChunkSite site(MeshBuilder&) const;
 
-  Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_;  // own ones, kept to be refilled
+  Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;  // own ones, kept to be refilled
+  Ref<SceneObject> joined_;
   std::vector<Ref<Mesh>> shoulderMeshes_;
 };
 

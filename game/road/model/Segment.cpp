@@ -1,5 +1,7 @@
 #include "game/road/model/Segment.h"
 
+#include <map>
+
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
@@ -64,6 +66,9 @@ int SegmentSequence::GetFirstTrackChunkNumber(const TrackChunk& chunk, int track
 }
 
 std::shared_ptr<Segment> loadSegment(const std::string& name) {
+  static std::map<std::string, std::weak_ptr<Segment>> inUse;
+  auto& known = inUse[name];
+  if (auto segment = known.lock()) return segment;
   auto bytes = Resources::text("Segments/" + name);
   if (!bytes) {
     engine::Log::error("there is no road 'Segments/" + name + "'");
@@ -72,7 +77,7 @@ std::shared_ptr<Segment> loadSegment(const std::string& name) {
   try {
     auto segment = std::dynamic_pointer_cast<Segment>(DataSerializer::Deserialize(*bytes, SegmentFactory::Instance()));
     if (segment)
-      segment->id = name;
+      segment->id = name, known = segment;
     else
       engine::Log::error("the road '" + name + "' is of a later version");
     return segment;

@@ -68,6 +68,7 @@ using SegmentFactory = KindFactory<Segment>;
 template <> const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds();
 
 // The segment of a road's name, as in "Road_1_1"; none, logged, if it is missing or damaged.
+// What a road in the scene is made of is in use, and not read again: all its copies share it.
 std::shared_ptr<Segment> loadSegment(const std::string& name);
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/obstacles/triggers/RoadTriggers.h"
 #include "game/road/baking/RoadBakingReceiver.h"
 #include "game/road/interpolation/SplineObstacleInterpolator.h"
+#include "game/road/mesh/TrackChunkBehavior.h"
 #include "game/road/model/Segment.h"
 #include "game/run/level/DeadTrigger.h"
 #include "game/run/player/PlayerControl.h"
@@ -141,6 +142,8 @@ Ref<SceneObject> BuildGroup::combineGroup(const std::string& name) {
 }
 
 void BuildGroup::lightRoad(Ref<SceneObject> model) const {
+  if (roadBakingData)
+    for (auto& chunk : model->getAllInChildren<TrackChunkBehavior>()) chunk->ShowApart();
   size_t i = 0;
   for (auto& renderer : model->getAllInChildren<MeshRenderer>()) {
     auto* lit =

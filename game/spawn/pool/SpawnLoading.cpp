@@ -16,6 +16,9 @@ namespace game {
 // The share of all loading when the coins are there; the road has brought it to 0.6.
 static constexpr float coinsLoaded = 0.7f;
 
+// How many copies a frame makes: by number, so that a seed brings the same run on every device.
+static constexpr int copiesAFrame = 200;
+
 static void advance(float by) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent += by;
 }
@@ -49,6 +52,7 @@ void SpawnManager::Initialize(LoadSceneAssetCallback callback) {
 Routine SpawnManager::LoadAsset() {
   VelkarLog::Log("SpawnManager LoadAsset");
   if (QualityManager::isLow) CoinNum = 100;
+  copiesMade_ = 0;
   co_await loadCoins();
   advanceTo(coinsLoaded);
   auto goal = LevelModelManager::Instance();
@@ -68,6 +72,12 @@ void SpawnManager::fill(Ref<SceneObject> prefab, const std::string& name, int co
     made->name = name;
     AddObjectToPool(made);
   }
+  copiesMade_ += count;
+}
+bool SpawnManager::isFrameFull() {
+  if (copiesMade_ < copiesAFrame) return false;
+  copiesMade_ = 0;
+  return true;
 }
 
 Routine SpawnManager::loadCoins() {
@@ -75,7 +85,7 @@ Routine SpawnManager::loadCoins() {
   for (int i = 0; coin && i < CoinNum; ++i) {
     fill(coin, coin->name, 1);
     advance(0.1f / float(CoinNum));
-    if (i % 10 == 0) co_await nextFrame();
+    if (isFrameFull()) co_await nextFrame();
   }
 }
 
@@ -88,9 +98,8 @@ Routine SpawnManager::loadLevel(PreloadingData level) {
   size_t total = level.buildDataList.size() + level.obstacleDataList.size() + level.monsterDataList.size();
   for (size_t done = 0; done < total;) {
     loadEntry(level, done);
-    if (++done % 3 != 0) continue;
-    advanceTo(coinsLoaded + float(done) * (1 - coinsLoaded) / float(total));
-    co_await nextFrame();
+    if (++done % 3 == 0) advanceTo(coinsLoaded + float(done) * (1 - coinsLoaded) / float(total));
+    if (isFrameFull()) co_await nextFrame();
   }
 }
 

@@ -92,6 +92,7 @@ class SpawnManager final : public Component {
   Ref<SceneObject> takeIdle(const std::string& name);
   void putBack(Ref<SceneObject>, bool tellsTwice);
   void fill(Ref<SceneObject> prefab, const std::string& name, int count);
+  bool isFrameFull();  // with copies: the next frame goes on
   Routine DestoryObjectInPool();
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);
@@ -99,6 +100,7 @@ class SpawnManager final : public Component {
   bool loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths, int id,
                 int count);
   void loadPlayerModels();
+  int copiesMade_ = 0;  // in this frame, before a run
 };
 
 }  // namespace game

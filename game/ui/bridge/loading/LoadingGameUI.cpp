@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
+#include "engine/data/Templates.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
 #include "engine/picture/Picture.h"
@@ -29,8 +30,17 @@ void LoadingGameUI::onStart() {
   DevieceLogManager::SendEnterGameStep();
   startRoutine(load());
 }
+static std::array<std::string, 4> panelsAhead() {
+  return {PanelNames::DemoRolesPanel(), PanelNames::DemoWeaponPanel(), PanelNames::GameLevelsPanel(),
+          PanelNames::GamePausePanel()};
+}
 Routine LoadingGameUI::load() {
-  co_await seconds(delay);
+  double end = Time::now + delay;
+  for (auto& name : panelsAhead()) {  // all in one frame would be felt
+    findTemplate(UIManager::UIPrefabPath + name);
+    co_await nextFrame();
+  }
+  co_await seconds(end - Time::now);
   DevieceLogManager::SendLoadingStart();
   async = Scenes::start(1);
   LoadInitPanel();
@@ -38,8 +48,7 @@ Routine LoadingGameUI::load() {
 void LoadingGameUI::LoadInitPanel() {
   cashText->text = LanguageManager::GetString("UI文字缓冲");
   auto& panels = *UIManager::instance;
-  for (auto& name : {PanelNames::DemoRolesPanel(), PanelNames::DemoWeaponPanel(), PanelNames::GameLevelsPanel(),
-                     PanelNames::GamePausePanel()}) {
+  for (auto& name : panelsAhead()) {
     panels.ShowPanel(name);
     panels.HidePanel(name);
   }

@@ -1,6 +1,7 @@
 // How KVUIInterface brings the player from scene to scene.
 #include <algorithm>
 
+#include "engine/data/Templates.h"
 #include "engine/picture/Texture.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -48,7 +49,10 @@ Routine KVUIInterface::LoadLevelModelScene() {
   mInf->ResetLoadPercent();
   LoadGameSceneUI::Show(true, 0);
   auto door = LoadGameSceneUI::instance;
-  co_await seconds(door ? 2 * door->shutDuration() : 0);
+  float shut = door ? door->shutDuration() : 0;
+  co_await seconds(shut);
+  loadTemplate("Level/Pictures");  // they are read while the doors are barred
+  co_await seconds(shut);
   async = Scenes::start(chosenRun());
   async->allowsEntry = mayEnter || !door;
   isOnItsWay = false;

@@ -4,6 +4,7 @@
 #include "engine/picture/Renderer.h"
 #include "game/enemies/defence/Defense.h"
 #include "game/road/maps/MapRandom.h"
+#include "game/road/mesh/TrackFloor.h"
 #include "game/run/level/QualityManager.h"
 #include "game/services/centre/SDKManager.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -108,6 +109,29 @@ TEST_F(Loading, OneKindOfRoadAFrame) {
   EXPECT_EQ(log.count("Scene1/Road_1_2 不存在！"), 1);
   EXPECT_EQ(idle(1, "Road_1_1"), 1u);
   EXPECT_EQ(idle(1, "Road_1_3"), 3u);
+}
+
+TEST_F(Pools, CopiesShareWhatWasReadAndLookAlike) {
+  auto turning = chunkTo({4, 0, 24}, Quat::euler({0, 20, 0}));
+  turning->trackMeshGenerator = std::make_shared<TrackMeshGeneratorDefault>();
+  files.add("Road_1_1", segmentOf({{straightOf(3), turning}}));
+  auto first = pools->GetRoadSystemObj("Road_1_1");
+  files.add("Road_1_1", segmentOf({{straightOf(9)}}));
+  auto second = pools->GetRoadSystemObj("Road_1_1");
+  ASSERT_TRUE(first && second);
+  auto corners = [](Ref<SceneObject> road) {
+    std::vector<Vec3> all;
+    for (auto& shape : road->getAllInChildren<MeshFilter>(true))
+      if (shape->mesh) all.insert(all.end(), shape->mesh->vertices.begin(), shape->mesh->vertices.end());
+    return all;
+  };
+  EXPECT_GT(corners(first).size(), 10u);
+  EXPECT_TRUE(corners(first) == corners(second));
+
+  destroyNow(first), destroyNow(second);
+  world.frame(0.02);
+  auto anew = std::dynamic_pointer_cast<SegmentSequence>(AssetManager::LoadRoadSystemSegment("Road_1_1"));
+  EXPECT_EQ(anew->chunks[0].size(), 1u);  // nobody used it any more
 }
 
 TEST_F(Pools, ADefenceLevelComesLit) {

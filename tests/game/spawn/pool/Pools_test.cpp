@@ -119,16 +119,23 @@ struct SpawnLoading : SpawnPools {
   }
 };
 
-TEST_F(SpawnLoading, SpreadsCoinsOverFrames) {
-  EXPECT_EQ(pools->idleCount("Coin"), 1);
-  EXPECT_NEAR(roads->loadPercent, 0.6005f, 1e-5);
-  for (int i = 0; i < 19; ++i) step();
-  EXPECT_EQ(pools->idleCount("Coin"), 191);
-  step();
+TEST_F(SpawnLoading, AFrameMakesSoManyCopiesWhateverTheyAre) {
   EXPECT_EQ(pools->idleCount("Coin"), 200);
-  EXPECT_FLOAT_EQ(roads->loadPercent, 0.7f);
-  while (!isDone && frames < 30) step();  // a level without a table: that is all
-  EXPECT_EQ(frames, 21);
+  EXPECT_NEAR(roads->loadPercent, 0.7f, 1e-5);
+  writeLevel(
+      "<buildDataList>"
+      "<PreloadingBuildData><buildName>Tree</buildName><count>150</count></PreloadingBuildData>"
+      "</buildDataList>"
+      "<obstacleDataList>"
+      "<PreloadingObstacleData><obstacleID>1</obstacleID><count>60</count></PreloadingObstacleData>"
+      "<PreloadingObstacleData><obstacleID>3</obstacleID><count>10</count></PreloadingObstacleData>"
+      "</obstacleDataList>");
+  step();
+  EXPECT_EQ(pools->idleCount("Hurdle"), 60);
+  EXPECT_EQ(pools->idleCount("Gate"), 0);
+  while (!isDone && frames < 40) step();
+  EXPECT_EQ(pools->idleCount("Gate"), 10);
+  EXPECT_EQ(frames, 3);
 }
 
 TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
