@@ -57,7 +57,7 @@ void GameRunUI::Show() {
   MusicManager::PlayOneShotUI("大门音效", false, 0);
   instance->mainContent->setActive(false);
   instance->cancelCalls();
-  instance->callLater("InitPage", 2);  // a second after the opening
+  instance->callLater("InitPage", 4);
   instance->initGoal();
 }
 void GameRunUI::HideDoor() { DoorObj->setActive(false); }
