@@ -227,8 +227,9 @@ TEST_F(Script, SlowMotionNeverStopsTime) {
   EXPECT_GT(Time::scale, 0.05f);
   RunKeeper::hold(player);
   play(5);
-  EXPECT_LT(Time::scale, 0.2f);  // it waits with the run
+  EXPECT_EQ(Time::scale, 1);  // a show's own pace
   RunKeeper::release(player);
+  EXPECT_LT(Time::scale, 0.2f);  // it has waited with the run
   play(2);
   EXPECT_EQ(Time::scale, 1);
 }
