@@ -8,6 +8,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/Consent.h"
 #include "game/services/centre/ChargeConditions.h"
 #include "game/services/centre/IPravi.h"
 #include "game/services/centre/PravikManager.h"
@@ -92,6 +93,7 @@ bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(
 void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
+  if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);  // he himself turns to it
   mGetCDKeyCallback = std::move(callback);
   isAskedAgain = false;
   redeem(cdKey);

@@ -29,10 +29,10 @@ void PaymentManager::onCreate() {
     if (self) self->OnPayHandleResult(code, charge, price);
   });
   if (!JavaInterface::self) SceneObject::create(JavaInterface::objectName)->add<JavaInterface>();
+  charges_.read();
   paymentSdk = object().getOrAdd<PaymentSDK>();
   paymentSdk->initPaymentSDK({});
   Consent::doAndRepeat([self = Ref(this)] { self->Initialize(self->paymentSdk->GetPhoneCardSymbol()); });
-  charges_.read();
   LoadPayLog();
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
   isInited = true;

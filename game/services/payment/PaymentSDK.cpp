@@ -17,7 +17,9 @@ static bool isDesktop() { return Program::platform == Platform::Desktop; }
 
 void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   object().keepOnLoad();
-  Consent::await([] { service().doInitPayment(); });
+  auto start = [] { service().doInitPayment(); };
+  bool hasPaid = PaymentManager::instance->outstanding() > 0;  // then the service knows him already
+  hasPaid ? start() : Consent::await(start);
   if (callback) callback(true);
 }
 void PaymentSDK::onProgramPause(bool isPaused) {
