@@ -23,6 +23,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isPaused = false;
+Uint64 lastFrameAt = 0;  // or when the program went on
 
 // ---- What the device is --------------------------------------------------------------------------
 bool isOnline() {
@@ -200,15 +201,14 @@ bool Window::open(const std::string& title, int width, int height) {
 }
 
 void Window::run() {
-  using Ticks = Uint64;
   const double perSecond = double(SDL_GetPerformanceFrequency());
-  Ticks last = SDL_GetPerformanceCounter();
+  lastFrameAt = SDL_GetPerformanceCounter();
   while (window && !Program::hasQuit) {
     SDL_Event e;
     if (isPaused && SDL_WaitEventTimeout(&e, 200)) handle(e);
     while (SDL_PollEvent(&e)) handle(e);
-    Ticks now = SDL_GetPerformanceCounter();
-    double passed = double(now - std::exchange(last, now)) / perSecond;
+    Uint64 now = SDL_GetPerformanceCounter();
+    double passed = double(now - std::exchange(lastFrameAt, now)) / perSecond;
     if (isPaused) continue;
     followWishes();
     if (Time::frames % 300 == 0) Device::isOnline = isOnline();
@@ -225,6 +225,7 @@ void Window::run() {
 void Window::setPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
+  lastFrameAt = SDL_GetPerformanceCounter();  // no time has passed meanwhile
   if (paused) Input::releaseAll();
   world.tellPause(paused);
   if (paused) Settings::flush();  // the system may end a program in the background without a word

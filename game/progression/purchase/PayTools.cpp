@@ -55,8 +55,8 @@ class Deals final : public Component {  // the last one of each thing, as long a
   struct Deal {
     double soldAt = -1;
     ChargeType type = ChargeType::NONE;
-    bool isAsked = false;  // for money
-    std::shared_ptr<const PayCharge> charge;
+    bool isAsked = false;                     // for money
+    std::shared_ptr<const PayCharge> charge;  // none: it waits for its turn
 
     // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Only small
     // steps are bought by quick taps on purpose.
@@ -66,7 +66,7 @@ class Deals final : public Component {  // the last one of each thing, as long a
       bool isMeant = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isMeant;
     }
-    bool isPaying() const { return isAsked && charge && charge->isAwaited(); }
+    bool isPaying() const { return isAsked && (!charge || charge->isAwaited()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 
@@ -132,15 +132,26 @@ void charge(const Sale& sale) {
   else
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
+// Goes on with a press that had to wait, unless another one has got the thing meanwhile.
+CallBack_Void_B later(const Sale& sale) {
+  auto item = ItemManager::instance->GetItem(sale.itemId);
+  return [sale, item, level = item->Level()](bool isDue) {
+    bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);
+    bool isRaised = sale.type != ChargeType::ITEM && item->Level() != level;
+    if (!isDue || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
+  };
+}
+// Nobody is asked to pay for what he wanted on a screen that he has closed.
+CallBack_Void_B atItsTurn(const Sale& sale) {
+  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  return [goOn = later(sale), screen, wasShown = bool(screen)](bool isDue) {
+    goOn(isDue && (!wasShown || (screen && screen->isActive())));
+  };
+}
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
-  auto item = ItemManager::instance->GetItem(sale.itemId);
-  auto bought = [sale, item, level = item->Level()](bool isBought, int, int num) {
-    bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);  // by another press
-    bool isRaised = sale.type != ChargeType::ITEM && item->Level() != level;
-    if (!isBought || num <= 0 || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
-  };
+  auto bought = [goOn = later(sale)](bool isBought, int, int num) { goOn(isBought && num > 0); };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
@@ -152,7 +163,7 @@ bool PayTools::Sell(const Sale& sale) {
   if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
-  if (Deals::of(sale.itemId).isPaying()) return false;
+  if (Deals::of(sale.itemId).isPaying()) return PaymentManager::instance->tellToWait(), false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
   if (isForFragments) {
     Replies::give(Reply::Refused);
@@ -161,10 +172,13 @@ bool PayTools::Sell(const Sale& sale) {
   }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
+  auto& payment = *PaymentManager::instance;
   auto& deal = Deals::of(sale.itemId);
   deal.isAsked = true;
+  deal.charge = nullptr;
+  if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;
   isForMoney ? charge(sale) : offerCurrency(sale);
-  if (deal.isAsked) deal.charge = PaymentManager::instance->running();
+  if (deal.isAsked) deal.charge = payment.running();
   return true;
 }
 

@@ -100,10 +100,14 @@ void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback)
 }
 // It is stored before the service hears of it, until its gift is stored as well.
 void PravikSDK::redeem(const std::string& code) {
+  auto before = codes;
   std::erase(codes, code);
   codes.push_back(code);
   storeCodes(codes);
-  Settings::flush();
+  if (!Settings::flush()) {  // its gift couldn't be stored either
+    storeCodes(codes = before);
+    return PravikManager::ShowAlertTip("存储空间不足或被锁定，\n暂时无法兑换");
+  }
   ++redeeming;
   lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(code, [self = Ref<PravikSDK>(this)](const std::string& data) {

@@ -1,6 +1,7 @@
 #include "game/services/payment/Charges.h"
 
 #include <algorithm>
+#include <array>
 #include <tuple>
 
 #include "engine/core/Text.h"
@@ -71,15 +72,17 @@ template <class F> Charges::Ptr Charges::last(F isIt) const {
   auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return isIt(*charge); });
   return found == all_.rend() ? nullptr : *found;
 }
-bool Charges::isServiceFree() const {
-  return Time::realNow >= lastAnswerAt_ + untilItKnows && !first([](auto& c) { return c.isAwaited(); });
+bool Charges::isAnyAwaited() const {
+  return first([](auto& c) { return c.isAwaited(); }) != nullptr;
 }
+bool Charges::isServiceFree() const { return Time::realNow >= lastAnswerAt_ + untilItKnows && !isAnyAwaited(); }
 void Charges::add(const Ptr& charge) {
   constexpr size_t most = 50;  // those beyond it were hardly paid, and if they were, the table tells what for
   if (all_.size() >= most) {
     auto refused = first([](auto& c) { return c.state == Refused; });
     all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
   }
+  giveUp();
   serviceKnows();
   charge->state = Waiting;
   charge->since = Time::realNow;
@@ -90,8 +93,13 @@ void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
 }
-int Charges::waiting() const {
-  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->state == Waiting; }));
+void Charges::giveUp() {
+  for (auto& charge : all_)
+    if (charge->state == Waiting && !charge->starts && !charge->isAwaited()) charge->state = Overdue;
+  store();
+}
+int Charges::open() const {
+  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isOpen(); }));
 }
 
 // ---- And back ------------------------------------------------------------------------------------------
@@ -103,7 +111,7 @@ Charges::Ptr Charges::answered(bool isPaid) {
     whose = last([&](auto& c) {
       constexpr double untilItIsFinal = 60;
       bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
-      return !c.starts && (c.state == Waiting || isChanged);
+      return !c.starts && (c.isOpen() || isChanged);
     });
   if (whose) lastAnswer_ = isPaid, lastAnswerAt_ = now;
   return whose;
@@ -111,7 +119,8 @@ Charges::Ptr Charges::answered(bool isPaid) {
 
 // The service names no more than an id. Of those that fit as well, the oldest.
 Charges::Ptr Charges::fitting(int chargeId) const {
-  auto rank = [](auto& c) { return std::tuple(c.starts, c.state == Refused, c.state == Known); };
+  static constexpr std::array likely{Waiting, Overdue, Paid, Refused, Known};
+  auto rank = [](auto& c) { return std::pair(c.starts, std::find(likely.begin(), likely.end(), c.state)); };
   Ptr best;
   for (auto& charge : all_)
     if (charge->chargeId == chargeId && charge->starts && (!best || rank(*charge) < rank(*best))) best = charge;
@@ -121,7 +130,7 @@ Charges::Ptr Charges::fitting(int chargeId) const {
 // Whose yes was taken for that one's? Rather somebody's who still waits, or asked before.
 Charges::Ptr Charges::owedFor(const Ptr& charge) const {
   auto at = std::find(all_.begin(), all_.end(), charge);
-  for (auto state : {Waiting, Refused}) {
+  for (auto state : {Waiting, Overdue, Refused}) {
     auto isOwed = [&](auto& c) { return c->state == state && c->starts == charge->starts; };
     auto before = std::find_if(std::reverse_iterator(at), all_.rend(), isOwed);
     if (before != all_.rend()) return *before;
@@ -137,6 +146,7 @@ std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
   };
   int& told = told_[chargeId];
   int left = count - told, starts = 0;
+  auto state = Known;
   for (told = std::max(told, count); left > 0;) {
     Ptr charge = fitting(chargeId);
     if (!charge) {  // it was asked for elsewhere, or long ago
@@ -145,7 +155,7 @@ std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
       charge->number = left;
       all_.push_back(charge);
     }
-    starts = charge->starts;
+    starts = charge->starts, state = charge->state;
     if (charge->state == Known) {
       Ptr owed = owedFor(charge);
       if (!owed) {
@@ -161,28 +171,28 @@ std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
     charge->starts = 0;  // this one has heard of it
     charge->since = Time::realNow;
   }
-  // Who asked for several things at one price, and heard of none, may have paid for any of them.
+  // Who asked for several things at one price, and waited in vain for each, may have paid for any of them.
   for (auto& other : all_) {
     auto isIt = [&](auto& charge) { return isSameWare(*charge, *other); };
-    bool isCandidate = other->state == Waiting && other->chargeId == chargeId && starts && other->starts == starts;
+    bool isCandidate =
+        other->isOpen() && other->state == state && other->chargeId == chargeId && starts && other->starts == starts;
     if (isCandidate && !paid.empty() && std::none_of(paid.begin(), paid.end(), isIt)) pay(other);
   }
   return paid;
 }
 
-std::set<int> Charges::startsOfWaiting() const {
+std::set<int> Charges::startsOfOpen() const {
   std::set<int> starts;
   for (auto& charge : all_)
-    if (charge->state == Waiting) starts.insert(charge->starts);
+    if (charge->isOpen()) starts.insert(charge->starts);
   return starts;
 }
 void Charges::serviceKnows() {
   for (auto& charge : all_)
     if (charge->state == Paid && !charge->starts && Time::realNow >= charge->since + untilItKnows)
       charge->state = Known;
-  std::erase_if(all_, [waiting = startsOfWaiting()](auto& charge) {
-    return charge->state == Known && !waiting.contains(charge->starts);
-  });
+  std::erase_if(
+      all_, [open = startsOfOpen()](auto& charge) { return charge->state == Known && !open.contains(charge->starts); });
   store();
 }
 

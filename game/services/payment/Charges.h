@@ -5,6 +5,7 @@
 //              a yes    a no       an order for it, at a later start        the service knows that it was heard
 //   Asked      Paid     Refused
 //   Waiting    Paid     Refused    Paid
+//   Overdue    Paid     Refused    Paid
 //   Refused    Paid                Paid
 //   Paid                           nothing: the service hadn't known        Known
 //   Known                          its yes was another's, who is Paid now   forgotten, unless somebody waits
@@ -12,10 +13,10 @@
 // Whoever becomes Paid is granted what he paid for, then and only then.
 //
 // Whose is a bare answer? The service hears of one charge at a time: of the next one when that is answered, or has waited
-// in vain for long. Then a yes is for whoever waits now, else for who was passed over, else for the last one who was
+// in vain for long and is Overdue. A yes is for whoever waits now, else for who is overdue, else for the last one who was
 // refused. The same answer twice in a moment was told again, as nobody else is asked for in it.
-// Whose is an order? Of those with its id, that of the latest start's oldest. Where it may be for either of two different
-// things, the player gets both rather than the wrong one.
+// Whose is an order? Of those with its id, that of the latest start's who was still awaited when the program ended. If
+// nobody was, and it may be for either of two different things, the player gets both rather than the wrong one.
 #pragma once
 #include <map>
 #include <memory>
@@ -29,7 +30,7 @@
 
 namespace game {
 
-ENUM(ChargeState, Asked, Waiting, Refused, Paid, Known)
+ENUM(ChargeState, Asked, Waiting, Refused, Paid, Known, Overdue)
 
 struct PayCharge {
   // What is listed outlives the process.
@@ -51,24 +52,27 @@ struct PayCharge {
   std::optional<std::string> largeChannel;
   double since = Time::realNow;  // when it came to its state
 
-  bool end(bool isPaid);                                            // false: it had ended so before
-  bool isAwaited() const;                                           // an answer may still come, or the service's turn
+  bool end(bool isPaid);   // false: it had ended so before
+  bool isAwaited() const;  // its answer, or its turn, is yet to come
+  bool isOpen() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
   bool isSpecific() const { return raisedItem || !offer.empty(); }  // not even its id tells what it brings
 };
 
 class Charges {
  public:
   using Ptr = std::shared_ptr<PayCharge>;
-  static constexpr double untilItKnows = 0.15;  // real seconds: in them it may die with its answer, or repeat it
-  static constexpr double patience = 15;        // real seconds: whoever has waited longer is taken to wait in vain
-  void read();                                  // what earlier starts have left
-  void store() const;                           // in the settings, with what else the frame sets
+  static constexpr double untilItKnows = 0.5;  // real seconds: in them it may die with its answer, or repeat it
+  static constexpr double patience = 15;       // real seconds: whoever has waited longer is taken to wait in vain
+  void read();                                 // what earlier starts have left
+  void store() const;                          // in the settings, with what else the frame sets
 
   // ---- To the service: who waits is in the settings, which are to be flushed before it hears of him ----
+  bool isAnyAwaited() const;
   bool isServiceFree() const;  // nobody is awaited there, and its last answer is known
   void add(const Ptr&);
+  void giveUp();            // those who have waited in vain
   void remove(const Ptr&);  // it was never asked
-  int waiting() const;      // also from earlier starts
+  int open() const;         // also from earlier starts
 
   // ---- And back ----
   Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
@@ -81,7 +85,7 @@ class Charges {
   template <class F> Ptr last(F isIt) const;
   Ptr fitting(int chargeId) const;
   Ptr owedFor(const Ptr& known) const;
-  std::set<int> startsOfWaiting() const;
+  std::set<int> startsOfOpen() const;
   std::vector<Ptr> all_;     // oldest first
   std::map<int, int> told_;  // orders, at this start
   bool lastAnswer_ = false;

@@ -45,6 +45,10 @@ static bool answerBusy(const CallBack_Void_BII& callback) {
   if (callback) callback(false, -1, -1);
   return false;
 }
+bool PaymentManager::refuseBusy(const CallBack_Void_BII& callback) {
+  tellToWait();
+  return answerBusy(callback);
+}
 bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
   if (callback) return answerBusy(callback);
   onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);  // the only one who can be waiting
@@ -82,7 +86,7 @@ static void takeGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item
 
 bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType type,
                               const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return answerBusy(callback);
+  if (isStartPaying()) return refuseBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
   if (!item || !entry || item->itemId != itemId) {  // the nearest may be a charge for something else
@@ -101,7 +105,7 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
 
 bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int nums,
                                    const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return answerBusy(callback);
+  if (isStartPaying()) return refuseBusy(callback);
   auto item = FindChargeItemByTag(tag);
   if (!item || item->content.empty()) {
     engine::Log::error("no charge has the tag '" + tag + "'");
@@ -118,20 +122,20 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
 
 void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback,
                                   const std::string& offer) {
-  if (isStartPaying()) return void(answerBusy(callback));
+  if (isStartPaying()) return void(refuseBusy(callback));
   auto charge = newCharge(requestCode, {0, 0, chargeId}, callback);
   charge->offer = offer;
   start(charge);
 }
 void PaymentManager::StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return void(answerBusy(callback));
+  if (isStartPaying()) return void(refuseBusy(callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->inPlaceOf = {wanted};
   start(charge);
 }
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
-  if (isStartPaying()) return void(answerBusy(callback));
+  if (isStartPaying()) return void(refuseBusy(callback));
   auto record = getChargeItem(chargeId);
   if (!record) return void(refuse(PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
@@ -140,7 +144,7 @@ void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& ca
 }
 void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback,
                                        const std::string& channel) {
-  if (isStartPaying()) return void(answerBusy(callback));
+  if (isStartPaying()) return void(refuseBusy(callback));
   auto item = FindChargeItemByTag(tag);
   auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
   if (!record) {

@@ -49,6 +49,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool HasLargeCharge(const std::string& tag);
   bool CheckCanPay() { return !isStartPaying(); }
   bool isStartPaying();  // for three seconds at most; what is asked for after them may still wait for its turn
+  // False: the service is free. Else the callback hears when it is (true: ask again, if it is still wanted), or that
+  // somebody else has asked since, or the player has left the scene (false).
+  bool awaitTurn(const CallBack_Void_B& callback);
+  void tellToWait();  // the player, if an earlier payment is under way
 
   // ---- Results ----
   // Request code, PaymentResultCode, charge id, and whether the goods are in the inventory already.
@@ -78,13 +82,14 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void OnCancel() override { OnCancel(PaymentResultCode::PAYMENT_NORESULT); }
   void OnCancel(int code);  // ends what was asked for last, unless the service has it already
   void OnConfirm() override;
-  int outstanding() const { return charges_.waiting(); }  // for an answer
+  int outstanding() const { return charges_.open(); }  // for an answer
 
  private:
   using ChargePtr = Charges::Ptr;
   // From the request to the service
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
   bool refuse(int requestCode, const CallBack_Void_BII&);
+  bool refuseBusy(const CallBack_Void_BII&);
   bool confirmCurrency(const ChargePtr&, ItemID, int nums);
   bool start(const ChargePtr&);
   bool confirmStart(const ChargePtr&, const chargeConfig&);  // true: a screen goes on with it
@@ -93,7 +98,9 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void offerMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
-  void handOver();
+  void handOver(const ChargePtr&);
+  bool isServiceFree() const { return !isSettling_ && charges_.isServiceFree(); }
+  void callNext();
   Routine giveUp();  // who waits for an answer lets the next one pass
   void setStartPaying(bool);
   // And back
@@ -115,8 +122,11 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
 
   Charges charges_;
   ChargePtr running_;  // what was last asked for or settled
-  ChargePtr next_;     // waits for its turn at the service; whoever asks for more takes its place
-  ChargePtr asking_;   // the service is being asked for it, and may answer at once
+  struct Turn {
+    CallBack_Void_B callback;
+    std::string scene;
+  } next_;            // at the service; whoever asks for more takes its place
+  ChargePtr asking_;  // the service is being asked for it, and may answer at once
   bool isSettling_ = false;
 };
 

@@ -3,9 +3,11 @@
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "engine/data/Settings.h"
+#include "engine/data/Templates.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
@@ -24,19 +26,16 @@ void PaymentManager::send(const ChargePtr& charge, const std::optional<std::stri
   if (charge->state != ChargeState::Asked) return;
   running_ = charge;
   charge->largeChannel = largeChannel;
-  auto passedOver = std::exchange(next_, charge);
-  if (passedOver && passedOver != charge && passedOver->end(false))
-    refuse(passedOver->requestCode, passedOver->callback);
-  handOver();
+  auto goOn = [this, charge](bool isItsTurn) {
+    if (isItsTurn) return handOver(charge);
+    if (charge->end(false)) refuse(charge->requestCode, charge->callback);
+  };
+  if (!awaitTurn(goOn)) handOver(charge);
 }
-// What is asked for while something is settled goes to the service once all of that is stored.
-void PaymentManager::handOver() {
-  if (isSettling_) return;
-  bool isNext = next_ && next_->state == ChargeState::Asked && charges_.isServiceFree();
-  auto charge = isNext ? std::exchange(next_, nullptr) : nullptr;
-  if (charge) charges_.add(charge);
+void PaymentManager::handOver(const ChargePtr& charge) {
+  if (charge->state != ChargeState::Asked) return;
+  charges_.add(charge);
   bool isStored = Settings::flush();
-  if (!charge) return;
   auto& channel = charge->largeChannel;
   if (!channel) setStartPaying(true);
   int id = charge->chargeId;
@@ -49,7 +48,28 @@ void PaymentManager::handOver() {
 }
 Routine PaymentManager::giveUp() {
   co_await realSeconds(Charges::patience);
-  handOver();
+  charges_.giveUp();
+  callNext();
+}
+
+// ---- The line before it --------------------------------------------------------------------------------
+// What is asked for while something is settled goes to the service once all of that is stored.
+bool PaymentManager::awaitTurn(const CallBack_Void_B& callback) {
+  if (isServiceFree()) return false;
+  tellToWait();
+  setStartPaying(true);
+  auto passedOver = std::exchange(next_, {callback, Scenes::currentName});
+  if (passedOver.callback) passedOver.callback(false);
+  return true;
+}
+void PaymentManager::callNext() {
+  if (!next_.callback || !isServiceFree()) return;
+  setStartPaying(false);
+  auto next = std::exchange(next_, {});
+  tell("who waited for the payment service", [&] { next.callback(next.scene == Scenes::currentName); });
+}
+void PaymentManager::tellToWait() {
+  if (charges_.isAnyAwaited()) PravikManager::ShowAlertTip("上一笔支付还在处理中，请稍候");
 }
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
@@ -66,13 +86,14 @@ void PaymentManager::settleTogether(const std::function<void()>& change) {
   tell("a payment's end", change);
   charges_.store();
   isSettling_ = isWithin;
-  handOver();
+  if (!isWithin) Settings::flush();
+  callNext();
   startRoutine(tellKnown());
 }
 Routine PaymentManager::tellKnown() {
   co_await realSeconds(Charges::untilItKnows);
   charges_.serviceKnows();
-  handOver();
+  callNext();
 }
 
 void PaymentManager::settle(const ChargePtr& charge, int resultCode) {

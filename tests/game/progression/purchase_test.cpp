@@ -181,10 +181,32 @@ TEST_F(Overlapping, OnlyWhatIsStillMissingIsPaidWhenTheCoinsCome) {
   give(ItemID(pet), 1);  // gifts
   ItemManager::instance->UpgradeItemTo(weapon, 3);
   play(7);
-  EXPECT_EQ(count(ItemID::Coin), 2 * 10000);
+  EXPECT_EQ(count(ItemID::Coin), 10000);
   EXPECT_EQ(count(pet), 1);
   EXPECT_EQ(level(weapon), 3);
   EXPECT_EQ(answers, "+") << "he has the pet";
+}
+TEST_F(Overlapping, WhoeverHadToWaitPaysForWhatHeStillLacks) {
+  PAY_Editor::answers.after = 5;
+  auto play = [](double seconds) {
+    for (; seconds > 0; seconds -= 0.1) world.frame(0.1);
+  };
+  buy(prop, coins2000OrFragments10);
+  play(4);
+  buy(pet, coins2000OrFragments10);
+  play(7);
+  EXPECT_EQ(answers, "++");
+  EXPECT_EQ(count(ItemID::Coin), 10000 - 2 * 2000) << "the coins of one payment were enough";
+
+  buy(weapon, diamonds10);
+  play(4);
+  give(ItemID::Coin, -6000);
+  buy(pet + 1, coins2000OrFragments10);
+  std::string scene = std::exchange(Scenes::currentName, "Elsewhere");
+  play(7);
+  Scenes::currentName = scene;
+  EXPECT_EQ(answers, "+++-");
+  EXPECT_EQ(PaymentManager::instance->outstanding(), 0) << "nobody is asked to pay in the middle of something else";
 }
 TEST_F(Overlapping, ALostAnswerKeepsNobodyFromBuying) {
   PAY_Editor::answers = {.after = 1, .times = 0};

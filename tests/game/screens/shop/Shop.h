@@ -62,7 +62,7 @@ struct Shopping : Progression {
   static void pay(bool isPaid = true) {
     Time::realNow += 1;  // nobody pays twice in a moment
     JavaInterface::self->handleResult(isPaid ? "1" : "2");
-    play(0.2);
+    play(isPaid ? 0.2 : 0.6);  // who was refused takes longer to press again
   }
   static void play(double seconds, double frame = 0.01) {
     for (; seconds > 0; seconds -= frame) world.frame(frame);

@@ -61,6 +61,7 @@ TEST_F(Packs, TellWhoOpenedThem) {
   jueselibao::instance->OnBuy();
   pay();
   EXPECT_EQ(std::exchange(told, ""), "yes ");
+  play(0.5);
 
   chongwulibao::Show(500, note());
   chongwulibao::instance->OnBuy();
@@ -70,6 +71,20 @@ TEST_F(Packs, TellWhoOpenedThem) {
   pay();
   EXPECT_EQ(told, "no yes ");
   EXPECT_FALSE(isOpen("chongwulibao1"));
+}
+
+TEST_F(Packs, WaitForAnEarlierPaymentAsLongAsTheyAreOpen) {
+  for (bool isClosed : {true, false}) {
+    PaymentManager::instance->StartBuyItem(PayCodes::None, 2, 10000);
+    play(3.5, 0.1);
+    jueselibao::Show(500);
+    jueselibao::instance->OnBuy();
+    if (isClosed) jueselibao::instance->OnClose();
+    EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
+    pay();
+    play(1, 0.1);
+    EXPECT_EQ(PaymentManager::instance->outstanding(), isClosed ? 0 : 1);
+  }
 }
 
 TEST_F(Packs, AreNotSoldTwice) {

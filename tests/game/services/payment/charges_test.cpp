@@ -188,18 +188,26 @@ TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-TEST_F(StoredCharges, BringEitherOfTwoThingsOfOnePrice) {
-  for (int hero : {101, 102}) {
+// Who was awaited when the program ended has paid; if nobody was, whoever waited in vain may have.
+TEST_F(StoredCharges, BringTheThingThatWasPaidOfTwoOfOnePrice) {
+  auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",
          {"4 100 2 raise " + std::to_string(hero) + "_5_8", "1 2 1 coins 2_1000_5"});
     FileUtil::ReloadConfig("item_charge");
     payment().StartUpgrade(PayCodes::None, 3, hero);
-    wait(16);
-  }
-  ASSERT_EQ(payment().outstanding(), 2);
-  start();
-  payment().SettleOrders(R"({"8": 1})");
-  for (int hero : {101, 102}) EXPECT_EQ(ItemManager::instance->GetItem(hero)->Level(), 3) << hero;
+    wait(seconds);
+  };
+  auto restart = [&] {
+    ASSERT_EQ(payment().outstanding(), 2);
+    start();
+    payment().SettleOrders(R"({"8": 1})");
+  };
+  ask(101, 16), ask(102, 16);
+  restart();
+  ask(103, 16), ask(104, 1);
+  restart();
+  for (auto [hero, isPaid] : {std::pair{101, true}, {102, true}, {103, false}, {104, true}})
+    EXPECT_EQ(ItemManager::instance->GetItem(hero)->Level() >= 3, isPaid) << hero;
 }
 
 }  // namespace game
