@@ -1,6 +1,7 @@
 # The road files under content/Segments are made of the descriptions in content/roads.
 
 if(TARGET roadpack)
+  file(MAKE_DIRECTORY content/Segments)
   file(GLOB descriptions CONFIGURE_DEPENDS content/roads/*.xml)
   file(GLOB samples CONFIGURE_DEPENDS tests/tools/roadpack/*.xml)
   foreach(description ${descriptions})
