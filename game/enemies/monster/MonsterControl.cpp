@@ -234,6 +234,14 @@ void MonsterControl::RecycleAsset() {
     bossBar.giveBack();
   }
   tellDeath();
+  leave();
+}
+void MonsterControl::GiveUp() {
+  if (std::exchange(isRetired_, true)) return;
+  stopGraphs();
+  leave();
+}
+void MonsterControl::leave() {
   AddDieCount();
   if (!MonsterManager::Instance) return object().setActive(false);
   MonsterManager::Instance->RemoveMonster(this);

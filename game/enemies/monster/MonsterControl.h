@@ -57,13 +57,13 @@ class MonsterControl : public MovementBehaviour {
             afterMoveEndWaitTime, HurtStillMove, timeline, dropType, dropItemId, dropItemNum, dropItemPos, bossType,
             renders, onHitColor, isAwaked, normalRunAfterSpeed, curRunAfterSpeed, defalutCheckWidth, isBoss,
             weakPointCfg, WPPrefab, targetWeakPointNum, weakPointObjs, bossCanBeHurt, isShowWeakPoint, modelSize, isFly,
-            DontShowFinishCG, skillHurtProtectedTime, SetWaveBorn, AddDieCount, RecycleAsset, RacycleAssetOutWave,
-            SendEventByName, ShowTargetCross, GetRoadDistanceWithPlayer, OpenRoadLoop, CloseRoadLoop, RunAfter,
-            RunForward, InitRunAfter, UpdateMove, MoveBack, IsJump, GetPlayerCurSpeed, GetMonsterCurSpeed,
-            AddMonsterPosFix, RemoveMonsterPosFix, GameFinish, DoGameFinish, DoDropLogic, ThrowLittlrMonster,
-            ResetAnimationSpeed, UpdateAnimationSpeed, OnBulletHurt, OnHurt, OnSkillHit, OnSkillKilled, OnForceKilled,
-            ShowHurtSpecialEffect, SetInvincible, SetCanBeHurt, ShowRandomWeakPoints, HideWeakPoints,
-            DestroyAllWeakPoint, IptvDestroyAllWeakPoint, ShowWeakPointTutotial, RestoreHO)
+            DontShowFinishCG, skillHurtProtectedTime, SetWaveBorn, AddDieCount, RecycleAsset, GiveUp,
+            RacycleAssetOutWave, SendEventByName, ShowTargetCross, GetRoadDistanceWithPlayer, OpenRoadLoop,
+            CloseRoadLoop, RunAfter, RunForward, InitRunAfter, UpdateMove, MoveBack, IsJump, GetPlayerCurSpeed,
+            GetMonsterCurSpeed, AddMonsterPosFix, RemoveMonsterPosFix, GameFinish, DoGameFinish, DoDropLogic,
+            ThrowLittlrMonster, ResetAnimationSpeed, UpdateAnimationSpeed, OnBulletHurt, OnHurt, OnSkillHit,
+            OnSkillKilled, OnForceKilled, ShowHurtSpecialEffect, SetInvincible, SetCanBeHurt, ShowRandomWeakPoints,
+            HideWeakPoints, DestroyAllWeakPoint, IptvDestroyAllWeakPoint, ShowWeakPointTutotial, RestoreHO)
 
   // ---- The engine's calls ----
   void onCreate() override;
@@ -82,6 +82,7 @@ class MonsterControl : public MovementBehaviour {
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
   virtual void AddDieCount();   // its wave counts it as gone, once
   virtual void RecycleAsset();  // it dies, and returns to its pool
+  void GiveUp();                // the same, but nobody has killed it
   void RacycleAssetOutWave();
   void DoDropLogic();
 
@@ -247,6 +248,7 @@ class MonsterControl : public MovementBehaviour {
   void pauseGraphs();
   void stopGraphs();
   void tellDeath();
+  void leave();
   bool isStepDue();
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);

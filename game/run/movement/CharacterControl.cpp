@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "game/combat/pickups/PropSpawn.h"
+#include "game/combat/shots/Bullet.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
@@ -86,6 +87,7 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
 }
 
 void CharacterControl::touchMonster(Ref<SceneObject> touched) {
+  if (touched->getInParents<Bullet>()) return;  // it hurts by arriving; what can be touched is for shooting it down
   auto monster = touched->getInParents<MonsterControl>();
   if (monster && monster->isBoss) return;
   float damage = monster ? float(monster->attackforce) : 1;

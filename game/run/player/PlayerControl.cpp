@@ -298,10 +298,14 @@ void PlayerControl::ResetPosition(Vec3 pos) {
 }
 
 // ---- Turning round, stun, the camera -------------------------------------------------------------------
+void PlayerControl::setRunBack(bool runback) {
+  character->isRunBack = runback;
+  if (running) running->hadCalculateGroundTrackInfo = false;  // what the road told him was for the other way
+}
 void PlayerControl::RunBackAndFreeShoot() {
   auto road = GroundManager::Instance();
   road->ReverseMoveDirection(true);
-  character->isRunBack = true;
+  setRunBack(true);
   if (road->curGround) currentSpeed = road->curGround->Speed();
   Master::SetGameMode(GameMode::NormalRun);
 }
@@ -310,7 +314,7 @@ void PlayerControl::StartRunBack(bool runback) {
   if (runbackPlatform) runbackPlatform->setActive(runback);
   if (playerModelCtrl) playerModelCtrl->object().setLocalPosition({0, runback ? 0.4f : 0, 0});
   if (playerAnimCtrl) runback ? playerAnimCtrl->playIdle(1) : playerAnimCtrl->PlayRunAni();
-  character->isRunBack = runback;
+  setRunBack(runback);
 }
 
 void PlayerControl::OnStun(float time) {

@@ -104,6 +104,7 @@ class PlayerControl final : public CharacterControl {
   Ref<SceneObject> ShadowContainer;
 
  private:
+  void setRunBack(bool runback);
   void UpdateRun();
   void UpdatePetPosition();
   void UpdateAirWalls();

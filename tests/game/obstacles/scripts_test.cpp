@@ -183,6 +183,18 @@ TEST_F(Script, ShotsGoWithTheFightThatHeLeaves) {
   }
 }
 
+TEST_F(Script, HeLooksAheadWhenHeTurnsBackAndForth) {
+  for (auto turn : {反向跑, 正向跑}) {
+    alone(turn);
+    enter();
+    for (int i = 0; i < 20; ++i) {
+      play(1 / 60.f);
+      EXPECT_GT(player->object().forward().z, 0.999f);
+    }
+    EXPECT_EQ(character->isRunBack, turn == 反向跑);
+  }
+}
+
 TEST_F(Script, AStopFindsHimAnywhereAndLetsHimRunAgain) {
   alone(人物停止).durationTime = 2;
   player->HandleSwipe(SwipeDir::Up);

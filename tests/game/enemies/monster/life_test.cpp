@@ -75,6 +75,18 @@ TEST_F(MonsterLife, AShotWakesItWithinItsDistanceForAllItsLives) {
   EXPECT_TRUE(monster->isAwaked);
 }
 
+TEST_F(MonsterLife, ASleeperDozesBesideTheHeroUntilAShot) {
+  auto walker = spawn("怪物/射击/正视角/Walker", Vec3{0, 0, 20}, Quat())->get<MonsterControl>();
+  walker->isNeedAwake = true;
+  walker->Init();
+  play(2);
+  auto life = walker->aiFSMs[0].aiFSM;
+  EXPECT_EQ(life->stateName(), "睡着");
+  GameEventDispatcher::dispatcherEvent(&player->object(), MonsterAwakeEvent());
+  play(1.5f);
+  EXPECT_EQ(life->stateName(), "追赶");
+}
+
 TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
   SceneObject::create("Pools")->add<SpawnManager>();
   auto monster = add({0, 0, 20}, {counting()});
@@ -93,6 +105,14 @@ TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
     EXPECT_TRUE(registry->monsters.empty());
     EXPECT_FALSE(monster->object().isActive());
   }
+  monster->object().setActive(true);
+  monster->SetWaveBorn();
+  monster->Init();
+  monster->GiveUp();  // its wave goes on, and that is all
+  monster->RecycleAsset();
+  EXPECT_EQ(registry->monsterRemovedNum, 4);
+  EXPECT_EQ(deaths, 3);
+  EXPECT_FALSE(monster->object().isActive());
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), 3);
 }
 

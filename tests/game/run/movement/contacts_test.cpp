@@ -1,4 +1,5 @@
 // What touching things does to a runner.
+#include "game/combat/shots/Bullet.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -85,6 +86,8 @@ TEST_F(Contact, BombsAndMonstersHurt) {
   auto stray = thing("");
   stray->object().layer = Layer::Monster;
   player->onTriggerEnter(stray);
+  stray->object().add<Bullet>();
+  player->onTriggerEnter(stray);  // a shot hurts by arriving
   EXPECT_EQ(hurts, (std::vector<float>{1, 7, 1}));
 }
 
