@@ -1,6 +1,7 @@
 #include "game/road/mesh/TrackChunkBehavior.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Program.h"
 #include "engine/core/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
@@ -203,6 +204,7 @@ static void append(Mesh& to, const Mesh& strip) {
 }
 
 void TrackChunkBehavior::showJoined() {
+  if (!Program::isPlaying) return;  // light is baked for each strip
   auto joins = [this](auto& strip) {
     return strip->isActive() && strip->template get<MeshFilter>()->mesh &&
            strip->template get<MeshRenderer>()->material == trackMaterial->material;

@@ -89,7 +89,7 @@ Routine ShipsControl::CreatePlayer() {
     CreatePetOffsetPos();
   }
   if (healthy) findRenders();
-  co_await nextFrame();  // whoever asked for him has the rest ready, too
+  co_await seconds(1);
   if (auto callback = std::exchange(onPlayerInitCallback, nullptr)) callback();
 }
 

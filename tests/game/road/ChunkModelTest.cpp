@@ -1,5 +1,6 @@
 // Chunks as objects of the scene: what is shown, and what is solid.
 #include "engine/core/Log.h"
+#include "engine/core/Program.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
@@ -114,6 +115,36 @@ TEST_F(ChunkModel, PartsComeAndGoAsChunksNeedThem) {
   init(model, unknown);  // told; the game goes on
   EXPECT_FALSE(shown(model->trackObj) || shown(strips->child(0)) || shown(model->sidewall));
   EXPECT_EQ(floorAt(0, 20), -99);
+}
+
+TEST_F(ChunkModel, StripsAreDrawnInOneGoExceptWhereLightIsBaked) {
+  auto drawn = [](TrackChunkBehavior& model) {  // with the floor
+    auto all = model.object().getAllInChildren<MeshRenderer>();
+    std::erase_if(all, [](auto& r) { return !r->isEnabled() || !shown(&r->object()); });
+    return all;
+  };
+  river->material = Material::create("Water");
+  for (bool isPlaying : {true, false}) {
+    Program::isPlaying = isPlaying;
+    auto model = SceneObject::create("chunk1")->add<TrackChunkBehavior>();
+    for (auto type : {TrackMaterialType::Snow, TrackMaterialType::River}) {  // one after the other, as from a pool
+      auto full = chunk(type, std::make_shared<TrackMeshGeneratorDefault>());
+      full->roadShoulderMeshGenerator = std::make_shared<RoadShoulderMeshGeneratorDefult>();
+      full->sidewallMeshGenerator = std::make_shared<SidewallMeshGeneratorWall>();
+      init(model, full);
+      auto parts = drawn(*model);
+      ASSERT_EQ(parts.size(), isPlaying ? 2u : 3u);
+      EXPECT_EQ(parts[1]->material, model->trackMaterial->material);
+      size_t corners = 0;
+      for (size_t i = 1; i < parts.size(); ++i) corners += shown(&parts[i]->object())->vertices.size();
+      EXPECT_EQ(corners,
+                shown(model->sidewall)->vertices.size() + shown(model->roadShoulder->child(0))->vertices.size());
+    }
+    model->ShowApart();
+    EXPECT_EQ(drawn(*model).size(), 3u);
+    EXPECT_EQ(model->object().getAllInChildren<MeshRenderer>(!isPlaying).size(), 3u);  // as many as lights are recorded
+  }
+  Program::isPlaying = true;
 }
 
 TEST_F(ChunkModel, ARiverKeepsItsMeshWholeWhereARowLiesNowhere) {

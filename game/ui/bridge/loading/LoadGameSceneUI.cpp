@@ -86,7 +86,7 @@ void LoadGameSceneUI::open() {
 void LoadGameSceneUI::initPage() {
   ProgressObj->setActive(false);
   isShowing = false;
-  uptime = 0;
+  uptime = targetProgress = 0;
   for (auto& circle : CircleAnis) circle->object().setLocalScale(circle->from);
   OpenPercent = std::min(OpenPercent, 0.9f);
 }
@@ -124,7 +124,8 @@ void LoadGameSceneUI::hidePanel() {
 void LoadGameSceneUI::onFrame() {
   if (DataController::IsIPTV ? !isEnterGame : !isShowing) return;
   auto& scenes = *KVUIInterface::instance;
-  targetProgress = std::clamp(std::max(uptime, scenes.GetLevelLoadProgress()), 0.f, 1.f);
+  float read = std::min(std::max(uptime, scenes.GetLevelLoadProgress()), 1.f);
+  targetProgress = std::max(read, targetProgress);  // more may turn up to be read
   constexpr float speed = 0.1f;
   if (isEnterGame && uptime < OpenPercent) uptime += speed * Time::delta;
   if (isEnterGame && !openFlagF && targetProgress >= OpenPercent) {

@@ -82,7 +82,7 @@ TEST_F(LevelStart, EachStepWaitsForTheOneBefore) {
   EXPECT_TRUE(GroundManager::Instance()->curGround);
 
   // The opening: the hero stands, then runs while the camera still glides to its place.
-  EXPECT_NEAR(play(10, isRunning), 3, 0.1f);
+  EXPECT_NEAR(play(10, isRunning), 1 + 3, 0.1f);
   EXPECT_EQ(Master::gameMode, GameMode::NormalRun);
   EXPECT_NEAR(z(), 0, 0.1f);
   EXPECT_FALSE(SkillManager::instance->canUseSkill);

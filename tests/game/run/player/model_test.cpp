@@ -11,8 +11,9 @@ struct Model : Hero {
   float z() const { return graph->object().localPosition().z; }
 };
 
-TEST_F(Model, TheHeroIsReadyAtOnce) {
-  play(0.1f);
+TEST_F(Model, TheHeroIsReadyAfterASecond) {
+  EXPECT_FALSE(isReady);
+  play(1.1f);
   EXPECT_TRUE(isReady);
   EXPECT_EQ(ships->playerObj->parent(), ships->PlayerContainer);
   EXPECT_EQ(player->playerAnimCtrl, figure);
