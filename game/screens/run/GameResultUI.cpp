@@ -151,7 +151,7 @@ void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
   Ref<SceneObject> panel = &object();
   for (auto& running : Tweening::of(panel)) running->complete();  // it ends where it began
-  tween::shake(panel, 0.4f, 3, 10)->setUnscaled();
+  tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();    // not in depth: the run's buttons lie behind it
 }
 void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
   if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP && object().isActive()) RefreshPage();

@@ -31,6 +31,7 @@ void GameRunUI::moveBossBar() {
 }
 
 void GameRunUI::ShowBossWarningAni() {
+  ResetTargetAnim();  // it has the goal's place
   BossWarningObj->setActive(true);
   MusicManager::PlayOneShotGame("Boss预警音效", false, 0);
   cancelCalls("HideBossWarning");

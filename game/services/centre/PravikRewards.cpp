@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
 #include "engine/data/Settings.h"
+#include "engine/data/Templates.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -184,7 +185,9 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
 }
 void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
 void PravikSDK::discountForLottery(std::string data) {
-  DealDiscount(data, nullptr, [self = Ref<PravikSDK>(this)] { self->ShowLotteryPage(); });
+  DealDiscount(data, nullptr, [self = Ref<PravikSDK>(this), scene = Scenes::currentName] {
+    if (Scenes::currentName == scene) self->ShowLotteryPage();  // else he has gone on, maybe into a run
+  });
 }
 void PravikSDK::CallDiscount(const std::string& data, CallBack_Void_B callback) {
   mOnCallDiscountCallback = std::make_shared<CallBack_Void_B>(std::move(callback));

@@ -11,6 +11,8 @@
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/Replies.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
@@ -44,6 +46,9 @@ void PaymentManager::handOver(const ChargePtr& charge) {
   asking_ = before;
   if (isAsked) return void(startRoutine(giveUp()));
   charges_.remove(charge);
+  // Other refusals the service explains itself.
+  Replies::give(Reply::Refused);
+  if (UIManager::instance) UIManager::instance->showAlertTip("暂时无法购买");
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
 }
 Routine PaymentManager::giveUp() {

@@ -51,6 +51,22 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   EXPECT_FALSE(game.press("MainPanel", "Start")) << "the menu is left";
 }
 
+TEST(APlayer, IsToldWhereNothingCanBeBought) {
+  Game game("none", "iphone");  // it has no payment service yet
+  game("scene 0");
+  game("step 3");
+  game.press("UIUserPrivacy", "Frame/Agree");
+  game("step 1");
+  ASSERT_TRUE(game.press("MainPanel", "Purses/Diamonds/Add"));
+  for (int presses = 1; presses < 3; ++presses) {  // he can try again at once
+    game("step 1");
+    ASSERT_TRUE(game.press("StorePanel_ios", "Frame/View/Wares/Page1/Diamonds1/Buy"));
+    game("step 0.1");
+    EXPECT_EQ(game("find UIAlertItem").size(), size_t(presses));
+    EXPECT_EQ(game.text("UIAlertItem.tipStr"), "暂时无法购买");
+  }
+}
+
 TEST(Services, HearOfAPlayerOnceHeHasAgreed) {
   Game game("none", "android");
   auto open = [&] {

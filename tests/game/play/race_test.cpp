@@ -48,6 +48,10 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   EXPECT_GT(brought, 0);
   EXPECT_EQ(race.coins(), before + brought);
   EXPECT_EQ(game("call ModelLevelManager.getLevelStarNumer [1]").whole(), 0);
+  for (int i = 0; i < 50; ++i, game("step 0.05")) {  // the stars shake it
+    Json place = game("get Screens/UIPanel/GameResultPanel(Clone):SceneObject.localPosition");
+    ASSERT_EQ(place[2].real(), 0) << "the run's buttons would cover it";
+  }
 
   EXPECT_TRUE(game.press("GameResultPanel", "Next"));
   game.press("GameResultPanel", "Back");

@@ -178,6 +178,19 @@ TEST_F(CentreOffers, GiveWhatWasPaidForAndTellWhoAsked) {
   EXPECT_EQ(told, "+---") << "nobody waits any more";
 }
 
+TEST_F(CentreOffers, LeadBackToTheLotteryOnlyWhereItWasLeft) {
+  start(Platform::Android);
+  for (bool hasGoneOn : {false, true}) {
+    Scenes::currentName = "Menu";
+    JavaBridge::forgetCalls();
+    send("discountForLottery", R"({"chargeId":1,"data":"1_20_2"})");
+    if (hasGoneOn) Scenes::currentName = "Game";
+    EXPECT_EQ(calls(), "");
+    pass(4);
+    EXPECT_EQ(calls().find("showLotteryPage") == std::string::npos, hasGoneOn) << calls();
+  }
+}
+
 TEST_F(CentreServices, TellWhetherAChargeIsStillAllowed) {
   ItemManager::instance->AddItem(100, 1 - count(100));
   ItemManager::instance->UpgradeItemTo(100, 3);
