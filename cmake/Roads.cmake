@@ -1,30 +1,40 @@
-# The road files under content/Segments are made of the descriptions in content/roads.
+# Content that the build makes: road files in content/Segments, of the descriptions in content/roads; and in
+# content/PreloadingData what each level needs ahead, of its roads and its plan. All build folders write there, so they
+# lock what each file is made of.
 
-if(TARGET roadpack)
-  file(MAKE_DIRECTORY content/Segments)
-  file(GLOB descriptions CONFIGURE_DEPENDS content/roads/*.xml)
-  file(GLOB samples CONFIGURE_DEPENDS tests/tools/roadpack/*.xml)
-  foreach(description ${descriptions})
-    get_filename_component(name ${description} NAME_WE)
-    set(road ${CMAKE_SOURCE_DIR}/content/Segments/${name}.bytes)
-    add_custom_command(OUTPUT ${road} COMMAND roadpack pack ${description} ${road} DEPENDS roadpack ${description})
-    list(APPEND roads ${road})
-  endforeach()
-  add_custom_target(roads ALL DEPENDS ${roads})
-  if(TARGET runner)
-    add_dependencies(runner roads)
-  endif()
+file(MAKE_DIRECTORY content/Segments)
+file(GLOB descriptions CONFIGURE_DEPENDS content/roads/*.xml)
+file(GLOB samples CONFIGURE_DEPENDS tests/tools/roadpack/*.xml)
+foreach(description ${descriptions})
+  get_filename_component(name ${description} NAME_WE)
+  set(road ${CMAKE_SOURCE_DIR}/content/Segments/${name}.bytes)
+  add_custom_command(OUTPUT ${road} COMMAND flock ${description} $<TARGET_FILE:roadpack> pack ${description} ${road}
+                     DEPENDS roadpack ${description})
+  list(APPEND roads ${road})
+endforeach()
+add_custom_target(roads ALL DEPENDS ${roads})
+add_dependencies(runner roads)
 
-  add_test(NAME roads COMMAND roadpack check ${descriptions} ${samples})
-  # Each of these begins with what it has to be refused for.
-  file(GLOB refused CONFIGURE_DEPENDS tests/tools/roadpack/refused/*.xml)
-  foreach(description ${refused})
-    get_filename_component(name ${description} NAME_WE)
-    file(STRINGS ${description} reason LIMIT_COUNT 1)
-    string(REGEX REPLACE "<!-- (.*) -->" "\\1" reason ${reason})
-    string(REPLACE "+" "[+]" reason ${reason})
-    add_test(NAME refused_road_${name} COMMAND roadpack check ${description})
-    set_tests_properties(refused_road_${name} PROPERTIES PASS_REGULAR_EXPRESSION ${reason})
-  endforeach()
-  add_test(NAME damaged_roads COMMAND roadpack fuzz 100000 1 ${descriptions} ${samples})
-endif()
+set(plans ${CMAKE_SOURCE_DIR}/content/Road/GroundManager.xml)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${plans})
+file(STRINGS ${plans} levels REGEX "<object name=\"Level[0-9]+\"")
+list(TRANSFORM levels REPLACE ".*\"(Level[0-9]+)\".*" "\\1")
+list(TRANSFORM levels REPLACE "(.+)" "${CMAKE_SOURCE_DIR}/content/PreloadingData/\\1.xml" OUTPUT_VARIABLE tables)
+add_custom_command(OUTPUT ${tables}
+                   COMMAND flock ${plans} tools/make_preloading.sh $<TARGET_FILE:runner> ${levels}
+                   DEPENDS runner ${roads} ${plans} content/Road/TrackMaterials.xml tools/make_preloading.sh
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing what each level needs ahead")
+add_custom_target(preloading ALL DEPENDS ${tables})
+
+add_test(NAME roads COMMAND roadpack check ${descriptions} ${samples})
+# Each of these begins with what it has to be refused for.
+file(GLOB refused CONFIGURE_DEPENDS tests/tools/roadpack/refused/*.xml)
+foreach(description ${refused})
+  get_filename_component(name ${description} NAME_WE)
+  file(STRINGS ${description} reason LIMIT_COUNT 1)
+  string(REGEX REPLACE "<!-- (.*) -->" "\\1" reason ${reason})
+  string(REPLACE "+" "[+]" reason ${reason})
+  add_test(NAME refused_road_${name} COMMAND roadpack check ${description})
+  set_tests_properties(refused_road_${name} PROPERTIES PASS_REGULAR_EXPRESSION ${reason})
+endforeach()
+add_test(NAME damaged_roads COMMAND roadpack fuzz 100000 1 ${descriptions} ${samples})

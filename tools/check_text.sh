@@ -12,7 +12,7 @@ if [ -n "$found" ]; then
   exit 1
 fi
 
-# Who is below tells, who is above listens: app → game → engine, and screens → ui/bridge → the run → the road.
+# Who is below tells, who is above listens: app → game → engine, and in the game screens → the run → the road.
 includes() { grep -rnP "^#include \"$1" --include='*.h' --include='*.cpp' $2 || true; }
 found=$(
   includes '(game|app)/' engine

@@ -8,7 +8,11 @@ for package in $(cat packages.txt); do
 done
 [ -z "$missing" ] && exit 0
 echo "installing$missing" >&2
-become=
-[ "$(id -u)" = 0 ] || become=sudo
-$become apt-get update -q >&2
-DEBIAN_FRONTEND=noninteractive $become apt-get install -y -q --no-install-recommends $missing >&2
+apt='env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -q'
+[ "$(id -u)" = 0 ] || apt="sudo $apt"
+# apt waits for whoever installs, when told to, but never for whoever updates.
+until said=$($apt update 2>&1); do
+  echo "$said" >&2
+  case $said in *"Could not get lock"*) sleep 3 ;; *) exit 1 ;; esac
+done
+$apt install -y --no-install-recommends -o DPkg::Lock::Timeout=600 $missing >&2

@@ -1,14 +1,18 @@
 #!/bin/sh
-# Writes content/PreloadingData anew, for all levels that have a map plan: to be done when their roads or plans change.
-# With an argument, that program is used; otherwise the game is built first.
+# Has the given program write content/PreloadingData for the levels named behind it; fails if roads or layouts of their
+# plans are missing. The build calls it.
 set -e
 cd "$(dirname "$0")/.."
-levels=$(grep -o 'object name="Level[0-9]*"' content/Road/GroundManager.xml | grep -o 'Level[0-9]*')
-{
+data=$(mktemp -d)
+trap 'rm -r "$data"' EXIT
+program=$1
+shift
+answers=$({
   echo 'spawn Road/TrackMaterials'
   echo 'spawn Spawns/PreloadingResources'
-  for level in $levels; do
+  for level in "$@"; do
     echo "call PreloadingResources.Calculate [\"PreloadingResources(Clone)/$level\", \"$level\", false]"
   done
   echo 'quit'
-} | "${1:-./run}" --console --draw none
+} | "$program" --console --draw none --data "$data" 2>&1)
+! echo "$answers" | grep -e '^error' -e '"ok":false' >&2

@@ -32,6 +32,7 @@ std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
+double firstOfRow = 0, lastPress = -1;
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
@@ -88,6 +89,9 @@ void beginFrame() {
     return false;
   });
   if (!touches.empty()) pointer = touches[0].position;
+  if (!Input::isAnyPressed()) return;
+  firstOfRow = Input::rowBegan();
+  lastPress = Time::realNow;
 }
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, beginFrame, -100), true);
 
@@ -103,6 +107,10 @@ bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
 bool Input::isAnyPressed() { return pressed.any() || wasPointerPressed(); }
+double Input::rowBegan() {
+  constexpr double apart = 0.5;
+  return Time::realNow - lastPress > apart ? Time::realNow : firstOfRow;
+}
 const std::string& Input::typed() { return engine::typed; }
 
 void Input::key(Key k, bool isDown) {

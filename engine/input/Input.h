@@ -47,6 +47,10 @@ class Input {
   static bool isAnyPressed();         // a key or the pointer, in this frame
   static const std::string& typed();  // text of this frame, as the keyboard's layout gives it
 
+  // When the present row of quick presses began, each at most half a second behind the one before; now, if there is none.
+  // What has appeared since then may stand where something else was meant.
+  static double rowBegan();
+
   // ---- Feeding ----
   static void key(Key, bool down);
   static bool key(std::string_view name, bool down);  // "Left", "escape", "a"; false if there is none

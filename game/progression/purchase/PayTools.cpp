@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/input/Input.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
@@ -58,14 +59,16 @@ class Deals final : public Component {  // the last one of each thing, as long a
     bool isAsked = false;                     // for money
     std::shared_ptr<const PayCharge> charge;  // none: it waits for its turn
 
-    // The second tap of a double tap, maybe on a button that has just taken the place of the first one's. Only small
-    // steps are bought by quick taps on purpose.
-    bool isSecondTap(const Sale& next) const {
+    // A further one of several quick taps, maybe on a button that has just taken the place of the first one's. Small steps
+    // are bought by quick taps on purpose; a purchase of another kind waits until the finger has rested.
+    bool isFurtherTap(const Sale& next) const {
       constexpr double tapsApart = 0.3;
       double passed = Time::realNow - soldAt;
-      bool isMeant = next.type == type && type == ChargeType::NONE;
-      return passed > 0 && passed < tapsApart && !isMeant;
+      bool isStep = next.type == ChargeType::NONE, isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
+      if (isStep && isSame) return false;
+      return (passed > 0 && passed < tapsApart) || (!isStep && !isSame && isOfThisRow());
     }
+    bool isOfThisRow() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
     bool isPaying() const { return isAsked && (!charge || charge->isAwaited()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
@@ -159,7 +162,7 @@ void offerCurrency(const Sale& sale) {
 }  // namespace
 
 bool PayTools::Sell(const Sale& sale) {
-  if (Deals::of(sale.itemId).isSecondTap(sale)) return false;
+  if (Deals::of(sale.itemId).isFurtherTap(sale)) return false;
   if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
@@ -174,6 +177,7 @@ bool PayTools::Sell(const Sale& sale) {
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
   auto& payment = *PaymentManager::instance;
   auto& deal = Deals::of(sale.itemId);
+  if (deal.isOfThisRow()) return false;  // nor do quick taps run on into a payment
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;

@@ -1,12 +1,11 @@
 #include "game/run/movement/CharacterState.h"
 
-#include <charconv>
-
 #include "engine/physics/CapsuleMover.h"
 #include "game/camera/CameraFollow.h"
 #include "game/camera/CameraParameterRecorder.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/run/movement/Character.h"
+#include "game/run/movement/FigurePlace.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
@@ -65,23 +64,13 @@ void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool igno
   road->ChangeCharaterState(ground->GetWaypointIndex(hit->point));
 }
 
-static int pathNumber(std::string name) {  // "track2": 2
-  auto at = name.find("track");
-  if (at == name.npos) return -1;
-  name.erase(at, 5);
-  int number = -1;
-  auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
-  return error == std::errc() && end == name.data() + name.size() ? number : -1;
-}
-
 int CharacterState::GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground) {
   playerCtrl->curCollider = ground;
   SceneObject& floor = ground->object();
   if (auto select = floor.get<BuildPathSelect>())
     return select->pathId ? select->pathId : GroundManager::Instance()->curGround->roadID;
   auto chunk = floor.parent();
-  auto track = chunk ? chunk->parent() : nullptr;
-  return track ? pathNumber(track->name) : -1;
+  return FigurePlace::pathNumber(chunk ? chunk->parent() : nullptr);
 }
 
 void CharacterState::ResetTrackId(Vec3 position) {

@@ -1,5 +1,6 @@
 #include "game/run/movement/FigurePlace.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/physics/Physics.h"
@@ -34,19 +35,20 @@ std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_
   return place;
 }
 
-static int pathNumber(const Ref<SceneObject>& track) {  // "track2": 2
+int FigurePlace::pathNumber(const Ref<SceneObject>& track) {
   std::string name = track ? track->name : "";
-  if (auto at = name.find("track"); at != name.npos) name.erase(at, 5);
-  int number = 1;
-  std::from_chars(name.data(), name.data() + name.size(), number);
-  return number;
+  auto at = name.find("track");
+  if (at == name.npos) return -1;
+  name.erase(at, 5);
+  int number = -1;
+  auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
+  return error == std::errc() && end == name.data() + name.size() ? number : -1;
 }
 int FigurePlace::pathOf(const Collider& floor) {
   if (auto select = floor.get<BuildPathSelect>()) return select->pathId;
-  auto parent = floor.object().parent(), grandparent = parent ? parent->parent() : nullptr;
-  if (!grandparent) return 1;
-  if (floor.object().name.find("RoadShoulder") != std::string::npos) return pathNumber(grandparent->parent());
-  return grandparent->name.find("track") != std::string::npos ? pathNumber(grandparent) : 1;
+  auto parent = floor.object().parent(), track = parent ? parent->parent() : nullptr;
+  if (track && floor.object().name.find("RoadShoulder") != std::string::npos) track = track->parent();
+  return std::max(pathNumber(track), 1);
 }
 
 int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {

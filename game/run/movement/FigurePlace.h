@@ -14,7 +14,8 @@ struct FigurePlace {
 
   // On the first of these layers' floors below the figure; none beside the road.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth);
-  static int pathOf(const Collider& floor);
+  static int pathOf(const Collider& floor);              // 1 if nothing tells
+  static int pathNumber(const Ref<SceneObject>& track);  // by its name, "track2"; -1: it is no path's
   static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);  // -1: on none
 };
 

@@ -80,17 +80,25 @@ void ArmorUpgradePanel::Show(int armorId) {
   screen->RefreshPage(true);
   screen->CreateArmor();
 }
+static PayPrice nextPrice(int armour) {  // the main button's: for itself, a step or its evolution
+  if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour));
+  if (armours().IsEvolve(armour)) return armours().GetBuyEvolevelPrice(armour);
+  auto step = armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour));
+  return step ? PayPrice(*step) : PayPrice();
+}
 void ArmorUpgradePanel::RefreshPage(bool isFirst) {
-  int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
   RefreshAttr(isFirst);
-  bool isTop = level >= top, canRise = level < armours().GetArmorMaxLevel(armours().GetEvoLevel(armorId));
+  bool has = isOwned(armorId), isTop = !armours().CanWeaponUpgrade(armorId), evolves = armours().IsEvolve(armorId),
+       canEvolve = has && armours().GetCanEvolve(armorId);
   setShown(topObj, isTop);
   setShown(upgradeObj, !isTop);
-  setShown(normalUpgradeObj, canRise);
-  setShown(evoUpgradeObj, !canRise);
-  bool has = isOwned(armorId);
-  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, has && armours().GetCanEvolve(armorId));
-  upgradeBtn->caption = !has ? "购买" : isTop ? "已满级" : canRise ? "升级" : "进化";
+  setShown(normalUpgradeObj, !evolves);
+  setShown(evoUpgradeObj, evolves);
+  showBeside(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
+  setMaxed(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
+  setShown(upgradePrice, !isTop);
+  if (!isTop) upgradePrice->Refresh(nextPrice(armorId), "");
+  if (canEvolve) oneKeyPrice->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stageOf(armorId)), "");
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
@@ -123,10 +131,9 @@ void ArmorUpgradePanel::CreateArmor() { stand(armorPos, armorId, stageOf(armorId
 void ArmorUpgradePanel::BuyUpgradeCount() {
   clickSound();
   if (offerMissing(armorId)) return;
-  int level = armours().GetArmorLevel(armorId);
-  if (level >= armours().GetArmorMaxLevel(lastStage)) return;
-  bool canRise = level < armours().GetArmorMaxLevel(armours().GetEvoLevel(armorId));
-  canRise ? armours().OnBuyUpgradeCount(armorId, PayPos::武器界面) : armours().OnBuyEvoLevel(armorId, PayPos::武器界面);
+  if (!armours().CanWeaponUpgrade(armorId)) return;
+  armours().IsEvolve(armorId) ? armours().OnBuyEvoLevel(armorId, PayPos::武器界面)
+                              : armours().OnBuyUpgradeCount(armorId, PayPos::武器界面);
 }
 void ArmorUpgradePanel::OnKeyEvoWeapon() {
   clickSound();

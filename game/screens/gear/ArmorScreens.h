@@ -21,9 +21,9 @@ class ArmorUpgradePanel final : public Component {
   COMPONENT(ArmorUpgradePanel, Component, armorId, (armorPos, "needed"), (damageText, "needed"),
             (nextDamageText, "needed"), (critText, "needed"), (nextCritText, "needed"), (upgradeCountText, "needed"),
             (damageSlider, "needed"), (critSlider, "needed"), (upgradeSlider, "needed"), (skillImage, "needed"),
-            (skillName, "needed"), (skillDes, "needed"), (upgradeBtn, "needed"), (oneKeyBtn, "needed"), topObj,
-            upgradeObj, normalUpgradeObj, evoUpgradeObj, BuyUpgradeCount, OnKeyEvoWeapon, BuyEvoLevel, ShowPreview,
-            ShowStoreUI, OnClose, Show)
+            (skillName, "needed"), (skillDes, "needed"), (upgradeBtn, "needed"), (upgradePrice, "needed"),
+            (oneKeyBtn, "needed"), (oneKeyPrice, "needed"), topObj, upgradeObj, normalUpgradeObj, evoUpgradeObj,
+            BuyUpgradeCount, OnKeyEvoWeapon, BuyEvoLevel, ShowPreview, ShowStoreUI, OnClose, Show)
   static inline Ref<ArmorUpgradePanel> instance;
   static void Show(int armorId);
   void onCreate() override;
@@ -35,6 +35,7 @@ class ArmorUpgradePanel final : public Component {
   Ref<Image> skillImage;
   Ref<Label> skillName, skillDes;
   Ref<Button> upgradeBtn, oneKeyBtn;
+  Ref<PriceItem> upgradePrice, oneKeyPrice;
   Ref<SceneObject> topObj, upgradeObj, normalUpgradeObj, evoUpgradeObj;
 
   void BuyUpgradeCount();

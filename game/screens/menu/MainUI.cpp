@@ -6,6 +6,8 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/StoredValues.h"
 #include "game/common/utility/Consent.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
@@ -268,9 +270,10 @@ void MainUI::OnClose() {
 }
 
 // ---- What the player owns ------------------------------------------------------------------------
-void MainUI::ShowArmordUI() { ArmorUpgradePanel::Show(1100); }
-void MainUI::ShowWeaponUI() { WeaponUpgradePanel::Show(850); }
-void MainUI::ShowRoleUpgradeUI() { RoleUpgradePanel::Show(100); }
+static int hero() { return GameDataManager::getCurrentRoleId(); }
+void MainUI::ShowArmordUI() { ArmorUpgradePanel::Show(UIArmorManager::GetArmorIdByRole(hero())); }
+void MainUI::ShowWeaponUI() { WeaponUpgradePanel::Show(EquipManagerV2::GetEquipidByRole(hero())); }
+void MainUI::ShowRoleUpgradeUI() { RoleUpgradePanel::Show(hero()); }
 
 // ---- Doors ---------------------------------------------------------------------------------------
 void MainUI::OpenDoor() {

@@ -36,6 +36,26 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   EXPECT_EQ(Input::pointer(), Vec2(50, 20));
 }
 
+TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
+  auto wait = [](double seconds) {
+    for (double end = Time::realNow + seconds; Time::realNow < end;) frame();
+  };
+  auto tap = [&] {
+    Input::touch(1, TouchPhase::Began, {});
+    Input::touch(1, TouchPhase::Ended, {});
+    wait(0.3);
+  };
+  wait(1);
+  double start = Time::realNow;
+  for (int i = 0; i < 4; ++i) tap();
+  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  wait(0.3);
+  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "none goes on";
+  start = Time::realNow;
+  tap();
+  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+}
+
 TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {
   Input::touch(1, TouchPhase::Began, {10, 10});
   Input::touch(1, TouchPhase::Moved, {15, 10});

@@ -80,6 +80,13 @@ TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   again->isAbsorb = true;  // needs no magnet
   play(1);
   EXPECT_EQ(coins(), 2);
+  place({});
+  play(0.1f);
+  EXPECT_EQ(coins(), 3);
+  character->isMagnet = true;
+  place({0, 0, 24});
+  play(1);
+  EXPECT_EQ(coins(), 4);
 }
 
 TEST_F(Pickups, APetsMagnetPullsToThePet) {

@@ -125,6 +125,7 @@ TEST_F(Buffs, AFlightEndsInAFall) {
   play(1.1f);
   EXPECT_FALSE(character->isFly);
   EXPECT_FALSE(character->isInvicinble);
+  EXPECT_GT(health->time, 1.8f) << "nothing hurts him as he comes down";
   EXPECT_GT(count(AnimatorEventType::Rise_To_Air), 0);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/core/Program.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
@@ -70,6 +71,15 @@ struct Gear : Progression {
     int n = 0;
     for (auto& pip : hearts->object().children()) n += pip->get<Image>()->sprite == hearts->ForeImgName;
     return n;
+  }
+  static void tapQuickly(const CallBack_Void& press, int times = 40) {
+    for (int i = 0; i < times; ++i) {
+      Input::touch(1, TouchPhase::Began, {});
+      Input::touch(1, TouchPhase::Ended, {});
+      play(0.05);
+      press();
+      play(0.2);
+    }
   }
   static void swipe(bool isRight) { GameEventDispatcher::dispatcherEvent(nullptr, UISliderEvent(isRight)); }
   static bool isShown(const std::string& panel) {
@@ -352,9 +362,11 @@ TEST_F(Gear, ArmourRisesToItsStagesEndAndEvolves) {
   ArmorUpgradePanel::Show(1100);
   auto& screen = *ArmorUpgradePanel::instance;
   auto& armour = *UIArmorManager::instance;
-  for (int press = 0; press < 100 && screen.upgradeBtn->caption == "升级"; ++press) screen.BuyUpgradeCount();
+  tapQuickly([&] { screen.BuyUpgradeCount(); });
   EXPECT_EQ(armour.GetArmorLevel(1100), 5);
   EXPECT_EQ(screen.upgradeBtn->caption, "进化");
+  EXPECT_EQ(screen.upgradePrice->numString, "1000");
+  play(0.6);
   screen.BuyUpgradeCount();
   EXPECT_EQ(level(1100), 2);
   EXPECT_EQ(screen.upgradeBtn->caption, "升级");
@@ -364,6 +376,40 @@ TEST_F(Gear, ArmourRisesToItsStagesEndAndEvolves) {
   int coins = count(ItemID::Coin);
   screen.BuyUpgradeCount();
   EXPECT_EQ(count(ItemID::Coin), coins);
+}
+
+// ---- All of them ---------------------------------------------------------------------------------
+// Where one button takes another's place, a finger that goes on tapping means the first one.
+TEST_F(Gear, QuickTapsRunOnIntoNothingDearer) {
+  own(850);
+  give(ItemID::Coin, 70);
+  DemoWeaponUI::Show(850, OpenUIFrom::UISelectRole, 0);
+  auto& weapon = *DemoWeaponUI::instance;
+  auto raise = [&] { weapon.evolveBtn->object().isActiveSelf() ? weapon.OnEvoEquip() : weapon.OnUpgradeClick(); };
+  tapQuickly(raise);
+  EXPECT_EQ(count(ItemID::Coin), 10) << "who has no more of them isn't made to pay";
+
+  rich();
+  tapQuickly(raise);
+  EXPECT_EQ(level(850), 5);
+  play(0.6);
+  weapon.OnEvoEquip();
+  EXPECT_EQ(level(850), 6);
+
+  own(31);
+  PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
+  auto& pet = *PetChooseUI::instance;
+  tapQuickly([&] { pet.evolveBtn->object().isActiveSelf() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
+  EXPECT_EQ(level(31), 5);
+
+  DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
+  auto& device = *DemoDevicePanel::instance;
+  tapQuickly([&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); });
+  EXPECT_TRUE(owns(302));
+  EXPECT_EQ(level(302), 1);
+  play(0.6);
+  device.OneKeyMax();
+  EXPECT_EQ(level(302), 5);
 }
 
 }  // namespace game

@@ -126,6 +126,8 @@ TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
   EXPECT_EQ(screen.restartText->text, "再玩一局");
   play(3);
   EXPECT_EQ(starsShown(), 0);
+  screen.OnMenu();
+  EXPECT_EQ(levels->curLevelID, 4);
 }
 TEST_F(RunsEnd, TellsWhatWasReached) {
   GameDataManager::setVal(G_DataType::Collect_Item, 12);

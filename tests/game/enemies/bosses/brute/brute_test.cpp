@@ -96,6 +96,7 @@ TEST_F(Brute, StrikesWhenTheirTimeIsUp) {
   attack(BrumaxBoss::Skill, 释放技能);
   auto duration = boss->attackPointData.duration;
   play(duration + 2.5f, 60, [&] { return hasBody(); });
+  EXPECT_TRUE(hasBody());
   EXPECT_EQ(boss->stats, 释放技能);
   play(0.2f);
   EXPECT_TRUE(crosses().empty());
