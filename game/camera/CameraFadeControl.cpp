@@ -22,6 +22,7 @@ void CameraFadeControl::onFrame() {
 }
 
 void CameraFadeControl::onImmediateDraw() {
+  if (timeline->timeScale() == 0) return;
   Vec2 screen = Immediate::screenSize();
   Immediate::rectangle({0, 0, screen.x, screen.y}, colorLerp);
 }

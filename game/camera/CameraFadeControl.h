@@ -1,4 +1,5 @@
-// A colour that fades in or out over the whole screen; then its object goes. Stands still while the clock "Root" does.
+// A colour that fades in or out over the whole screen; then its object goes. While the clock "Root" stands it does so, too,
+// and isn't seen: the pause and the revival have screens, which would lie below it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

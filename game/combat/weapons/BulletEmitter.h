@@ -176,7 +176,6 @@ class BulletEmitter final : public Component {
   void takeShots(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // the hero's or the mech's present ones, or none
 
-  void noticeTouch();
   bool isHeld() const;
   void keepRay();
   void onRelease();
@@ -211,7 +210,6 @@ class BulletEmitter final : public Component {
 
   float nextPlaySoundTime = 0, nextFireParticleTime = 0;
   bool isFiring_ = false;
-  bool isTouchOnUI_ = false;  // it began there, and doesn't aim
   bool isKeyPress = false;
   Ref<SceneObject> forwardHelpTrans, rightHelpTrans, wristUpHelpTrans;
 };

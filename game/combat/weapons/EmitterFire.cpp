@@ -37,7 +37,6 @@ static void countDown(float& seconds) { seconds = std::max(0.f, seconds - Time::
 
 // ---- Each frame, after the clips --------------------------------------------------------------------
 void BulletEmitter::onLateFrame() {
-  noticeTouch();
   auto skills = SkillManager::Instance();
   if (skills && (skills->isPlayerSkilling || skills->isWeaponSkilling)) return;
   lookForCamera();
@@ -67,10 +66,9 @@ void BulletEmitter::onLateFrame() {
   }
 }
 
-void BulletEmitter::noticeTouch() {
-  if (Input::wasPointerPressed()) isTouchOnUI_ = KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI();
+bool BulletEmitter::isHeld() const {
+  return Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI());
 }
-bool BulletEmitter::isHeld() const { return Input::isPointerDown() && !isTouchOnUI_; }
 
 void BulletEmitter::onRelease() {
   if (type == BulletEmitterType::自由方向弹幕) {
@@ -209,7 +207,7 @@ void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
 }
 
 void BulletEmitter::UpdateHorizonDirect() {
-  bool isAiming = Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI());
+  bool isAiming = isHeld();
   if (isAiming) fireTargetPos = GetWorldTargetPos(Input::pointer(), false);
   if (cdtime > 0) return countDown(cdtime);
   if (isAiming) {

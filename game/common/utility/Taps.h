@@ -12,7 +12,8 @@ namespace game {
 struct Taps {
   // The road is full of unseen gates, and one goes along with who shoots.
   static constexpr uint32_t seen = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
-  static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = seen);  // none without a camera
+  // None without a camera, or while a finger presses a button.
+  static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = seen);
   static bool isTap();  // in this frame: also a further finger
 };
 

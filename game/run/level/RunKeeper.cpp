@@ -64,7 +64,7 @@ void RunKeeper::settle() {
     return hold != holds_.all().end() && hold->what & Play;
   };
   auto newest = std::find_if(wishes_.rbegin(), wishes_.rend(), counts);
-  Time::scale = newest == wishes_.rend() ? 1 : std::max(newest->scale, 0.f);
+  Time::scale = isPaused() || newest == wishes_.rend() ? 1 : std::max(newest->scale, 0.f);
 }
 void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
   if (isHeld && !held) held = GlobalClock::of(key);

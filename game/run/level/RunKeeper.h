@@ -10,7 +10,8 @@
 // - Whatever fights goes by the clock "Monster", which stands with the run: clips that strike need a Timeline on it.
 // - When the player pauses, the whole scene rests (`World::letSceneRest`): nobody in it need ask whether he has.
 // - A hold or a wish ends by itself when its holder dies, is disabled or hidden.
-// - Time goes as the newest living wish says, and at 1 without any. While shows hold the run, only theirs count.
+// - Time goes as the newest living wish says, and at 1 without any. While shows hold the run, only theirs count, and while
+//   the player has paused none: it is the screens' time then.
 // - What the screens pause (`Master::SetState`, too, which names nobody) goes on when they resume. That wakes neither
 //   a dead hero, whom only his revival wakes, nor a run that is still being made ready.
 // - A level's end (`LevelComplete`) is final: nothing sets `Running` or `Die` again until the next run's `Start`, which

@@ -1,7 +1,6 @@
 #include "game/run/movement/PlayerInput.h"
 
 #include "engine/input/Input.h"
-#include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/utility/Taps.h"
@@ -53,8 +52,7 @@ void PlayerInput::readSwipe() {
   if (Input::touchCount() == 0) return;
   const Touch& touch = Input::touches()[0];
   Vec3 place{touch.position.x, touch.position.y, 0};
-  if (touch.phase == TouchPhase::Began)
-    currentSwipe = {place, float(Time::now), place, float(Time::now), !Pointers::areOverInterface()};
+  if (touch.phase == TouchPhase::Began) currentSwipe = {place, float(Time::now), place, float(Time::now), true};
   if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Stationary || !currentSwipe.active) return;
   currentSwipe.endTime = float(Time::now);
   currentSwipe.end = place;
@@ -83,7 +81,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
 }
 
 void PlayerInput::readTap() {
-  if ((Input::touchCount() == 0 && !Input::isPointerDown()) || Pointers::areOverInterface()) return;
+  if (Input::touchCount() == 0) return;
   if (!Cam) Cam = Camera::main();
   auto hit = Taps::underPointer(Cam, laserLength * 1.5f);
   if (!hit) return;

@@ -25,6 +25,7 @@
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/CleanObstacleItem.h"
 #include "game/run/skills/SkillManager.h"
+#include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/ground/RainbowManger.h"
 #include "game/ui/bridge/AdditionManager.h"
 #include "game/ui/bridge/RunScreens.h"
@@ -352,13 +353,20 @@ void SkillControl::EndShield() {
   character->isShield = false;
   discard(shieldParticle);
 }
+// Who gets off needs a second to jump.
+static bool isGapAhead() {
+  auto hero = PlayerControl::Instance();
+  auto road = GroundManager::Instance();
+  return (hero->running && hero->running->isHovering) ||
+         (road && road->IsGapAhead(hero->object().position(), hero->currentSpeed));
+}
 void SkillControl::EndRideDriver() {
-  VelkarLog::Log("EndRideDriver");
-  if (!character->isRide) return;
-  if (characterCtrl && characterCtrl->running && characterCtrl->running->isHovering) {
+  if (character->isRide && isGapAhead()) {
     rideTime = rideDuration;  // he gets off behind the gap
     return;
   }
+  VelkarLog::Log("EndRideDriver");
+  if (!character->isRide) return;
   character->isRide = false;
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();

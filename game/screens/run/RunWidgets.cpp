@@ -7,10 +7,13 @@
 #include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/run/movement/PlayerInput.h"
+#include "game/run/player/PlayerControl.h"
 #include "game/ui/bridge/KVUIInterface.h"
 
 namespace game {
 
+REGISTER(SwipeGround)
 REGISTER(BossHurtTipsEls)
 REGISTER(MonsterWorldItem)
 REGISTER(GameSkillPanel)
@@ -22,6 +25,14 @@ std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosi
   Vec3 pixel = camera->worldToScreen(worldPosition);
   if (pixel.z <= 0) return {};
   return canvas->fromScreen({pixel.x, pixel.y});
+}
+
+// ---- Swipes --------------------------------------------------------------------------------------
+bool SwipeGround::takesDrag(Vec2 way) const {
+  auto player = PlayerControl::Instance();
+  if (!player || !player->playerInput) return false;
+  way = way * object().getInParents<Canvas>()->pixels();
+  return player->playerInput->AnalyzeSwipe({.end = {way.x, way.y, 0}}) != SwipeDir::None;
 }
 
 // ---- Damage --------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/core/Names.h"
+#include "engine/interface/Control.h"
 #include "game/common/Common.h"
 
 namespace engine {
@@ -11,6 +12,14 @@ class Label;
 }  // namespace engine
 
 namespace game {
+
+// Has the run's buttons in it: a finger that swipes from one steers or aims, as from anywhere else, and presses nothing.
+class SwipeGround final : public Control {
+ public:
+  COMPONENT(SwipeGround, Control)
+  bool takesPointer() const override { return false; }
+  bool takesDrag(Vec2 way) const override;
+};
 
 // Where an interface shows what stands at a place of the world: in the world, too. None if that lies behind the camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);

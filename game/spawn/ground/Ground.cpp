@@ -182,23 +182,30 @@ int Ground::GetWaypointIndex(Vec3 pos) const {
   return findBetweenAreas(pos, 0, 1);
 }
 
-std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
-  constexpr int enough = 5;
+void Ground::FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const {
   int step = GroundManager::isRoadReversed() ? -1 : 1, last = int(trackNode.size()) - 1;
-  auto place = RoadPlace::nearest(trackNode, hole, step);
-  Vec3 at = hole - place.off;
-  int found = 0;
+  auto place = RoadPlace::nearest(trackNode, from, step);
+  Vec3 at = from - place.off;
   for (int node = place.segment + (step > 0); place.segment >= 0 && node >= 0 && node <= last; node += step) {
     Vec3 way = nodeAt(node) - at;
     for (int metres = int(way.length()); metres > 0; --metres) {
       at += way.normalized();
       auto floor = Physics::ray(at + Vec3::up * 2, Vec3::down, 4, Layer::mask({"Ground"}));
-      found = floor ? found + 1 : 0;
-      if (found == enough) return floor->point;
+      if (isEnough(floor ? std::optional(floor->point) : std::nullopt)) return;
     }
     at = nodeAt(node);
   }
-  return {};
+}
+
+std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
+  constexpr int enough = 5;
+  std::optional<Vec3> behind;
+  FollowFloor(hole, [&, found = 0](std::optional<Vec3> floor) mutable {
+    found = floor ? found + 1 : 0;
+    if (found == enough) behind = floor;
+    return found == enough;
+  });
+  return behind;
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {

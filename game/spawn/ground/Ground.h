@@ -2,6 +2,7 @@
 // it hangs between its neighbours in the chain that GroundManager keeps.
 #pragma once
 #include <array>
+#include <functional>
 #include <map>
 #include <optional>
 
@@ -47,6 +48,8 @@ class Ground final : public Component {
   // ---- Places on the current path ----
   // Looks on from where the last place was found, in the direction of running; false if it isn't there.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
+  // The floor of each metre of the current path behind that place, in the direction of running, until `isEnough`.
+  void FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
   std::optional<Vec3> FloorBehind(Vec3 hole) const;  // where the current path can be stood on again
   int GetWaypointIndex(Vec3 pos) const;              // of the segment; -1 beside the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);

@@ -306,6 +306,17 @@ static bool leadsTo(Ref<Ground> from, Ref<Ground> piece) {
 }
 bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround, piece); }
 
+bool GroundManager::IsGapAhead(Vec3 from, float way) const {
+  bool isGap = false;
+  for (auto piece = curGround; piece && way > 0 && !isGap; piece = piece->nextGround)
+    piece->FollowFloor(from, [&](std::optional<Vec3> floor) {
+      isGap = !floor;
+      from = floor.value_or(from);
+      return isGap || --way <= 0;
+    });
+  return isGap;
+}
+
 void GroundManager::leave(Ref<Ground> to) {
   if (IsAhead(to))
     for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);

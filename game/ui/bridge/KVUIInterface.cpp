@@ -255,7 +255,7 @@ float KVUIInterface::runDelta() { return !instance || instance->IsGameRunState()
 
 // ---- What the screens ask ------------------------------------------------------------------------------
 int KVUIInterface::GetTopDepth() { return UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0; }
-bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::areOverInterface(); }
+bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::isOverInterface(); }
 bool KVUIInterface::IsShowGameGifts() const { return DataController::IsShowGameGifts(); }
 bool KVUIInterface::HasGotGameGifts() const { return RoleManager::instance().IsAllRoleUnlock(); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Clocks.h"
+#include "engine/picture/Picture.h"
 #include "engine/platform/Device.h"
 #include "game/camera/CameraBlur.h"
 #include "game/camera/CameraFadeControl.h"
@@ -113,6 +114,24 @@ TEST_F(Effects, AFadeRestsWithTheRunWhileTheCameraFollows) {
   EXPECT_EQ(fade->colorLerp, Colour::black);
   play(1.1f);
   EXPECT_FALSE(fade);
+}
+
+struct Seen : Effects {
+  Seen() { Picture::start(Picture::Mode::OffScreen, 16, 16); }
+  ~Seen() override {
+    world.clear();
+    world.frame(0);
+    Picture::stop();
+  }
+};
+TEST_F(Seen, AFadeCoversNoScreenOfAPause) {
+  auto root = GlobalClock::of("Root");
+  CameraFadeControl::Show(Colour::red, 0, 10, false);
+  for (bool isPaused : {false, true, false}) {
+    root->paused = isPaused;
+    play(0.1f);
+    EXPECT_EQ(Picture::pixels()[0] == Colour8(255, 0, 0, 255), !isPaused);
+  }
 }
 
 }  // namespace game

@@ -72,6 +72,11 @@ TEST_F(Keeper, TimeGoesByTheNewestWish) {
   RunKeeper::release(other);
   EXPECT_EQ(Time::scale, 0);
   for (int i = 0; i < 3; ++i) world.frame(0.1);
+  RunKeeper::release(one);
+  RunKeeper::pause();  // by the player: it is the screens' time
+  EXPECT_EQ(Time::scale, 1);
+  RunKeeper::resume();
+  EXPECT_EQ(Time::scale, 0);
   one->setActive(false);  // also while time stands still
   world.frame(0.1);
   EXPECT_EQ(Time::scale, 1);

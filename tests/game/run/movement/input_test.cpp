@@ -1,11 +1,12 @@
 // From fingers and keys to the runner's lanes.
 #include "engine/input/Input.h"
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/Control.h"
 #include "engine/picture/Camera.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/movement/PlayerActionInput.h"
+#include "game/screens/run/RunWidgets.h"
 #include "tests/game/run/movement/Track.h"
 
 namespace game {
@@ -76,25 +77,30 @@ TEST_F(Steering, ForgetsASwipeThatAPauseCameBetween) {
   EXPECT_TRUE(told.empty());
 }
 
-TEST_F(Steering, LeavesAFingerOnAControlAlone) {
-  auto canvas = SceneObject::create("Canvas")->add<Canvas>();
-  auto button = SceneObject::create("Button", &canvas->object());
+TEST_F(Steering, AFingerOnAButtonPressesItOrSwipes) {
+  auto ground = SceneObject::create("Canvas")->add<Canvas>()->object().add<SwipeGround>();
+  auto button = SceneObject::create("Button", &ground->object());
   button->add<Box>()->size = {4000, 4000};
-  button->add<Control>();
+  button->add<Toggle>();
   auto obstacle = SceneObject::create("Obstacle")->add<ObstacleComponent>();
-  obstacle->object().setPosition(Camera::main()->screenToWorld({300, 600, 8}));
+  obstacle->object().setPosition(Camera::main()->screenToWorld({300, 310, 8}));
   SceneObject::create("body", &obstacle->object())->add<SphereCollider>();
+  world.frame(1 / 60.);
+  for (float way : {10.f, 300.f}) {
+    bool isSwipe = way > 100;
+    button->get<Toggle>()->isOn = false;
+    finger(TouchPhase::Began, {300, 300});
+    finger(TouchPhase::Ended, {300, 300 + way});  // within the button, and one frame long
+    EXPECT_EQ(told, isSwipe ? std::vector{AnimatorEventType::Jump} : std::vector<AnimatorEventType>());
+    EXPECT_EQ(button->get<Toggle>()->isOn, !isSwipe);
+  }
+  input->inputMode = InputMode::CutTarget;
   for (bool isCovered : {true, false}) {
     button->setActive(isCovered);
     world.frame(1 / 60.);
-    input->inputMode = InputMode::FourDirect;
-    finger(TouchPhase::Began, {300, 300});
-    finger(TouchPhase::Moved, {300, 600});
-    EXPECT_EQ(told.empty(), isCovered);
-    input->inputMode = InputMode::CutTarget;
-    world.frame(1 / 60.);
-    EXPECT_EQ(obstacle->object().isActive(), isCovered);
-    finger(TouchPhase::Ended, {300, 600});
+    finger(TouchPhase::Began, {300, 310});
+    finger(TouchPhase::Ended, {300, 310});
+    EXPECT_EQ(obstacle->object().isActive(), isCovered) << "what lies behind a button isn't tapped";
   }
 }
 

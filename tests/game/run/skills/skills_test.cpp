@@ -150,8 +150,8 @@ TEST_F(Buffs, NobodyEndsWhatAnotherGave) {
 
 TEST_F(Buffs, ARideCarriesHimOverGaps) {
   for (int rate : {15, 60, 144})
-    for (float duration : {10.f, 1.2f}) {  // also one that ends above the gap
-      float from = 1000;                   // beyond the fixture's road
+    for (float duration : {10.f, 1.2f, 0.6f}) {  // also ones that end above the gap, and so close that he couldn't jump
+      float from = 1000;                         // beyond the fixture's road
       road->curGround = road->endGround = nullptr;
       auto piece = addPiece({straight(from, from + 200)}, false);
       block({-5, -1, from}, {5, 0, from + 20}, &piece->object());
@@ -168,6 +168,9 @@ TEST_F(Buffs, ARideCarriesHimOverGaps) {
       EXPECT_GT(lowest, -0.3f) << rate << ", " << duration;
       EXPECT_EQ(character->isRide, duration > 3);
       buffs->EndRideDriver();
+      road->isReverse = true;
+      EXPECT_TRUE(road->IsGapAhead({0, 0, from + 60}, 20) && !road->IsGapAhead({0, 0, from + 70}, 20));
+      road->isReverse = false;
       destroyNow(Ref<SceneObject>(&piece->object()));
     }
 }
