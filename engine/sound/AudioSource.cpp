@@ -127,6 +127,8 @@ struct AudioSource::Voice {
   bool isAsleep = false, rests = false;  // with the whole program, with its scene
 };
 
+static std::vector<Ref<AudioSource>> enabled;
+
 AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
 AudioSource::~AudioSource() = default;
 
@@ -138,8 +140,12 @@ void AudioSource::play() {
   p.change(pitch, loop);
   p.start(*this);
 }
+bool AudioSource::isAboutToShoot(const Ref<AudioClip>& c) {
+  auto isIt = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
+  return std::ranges::any_of(enabled, [&](auto& source) { return std::ranges::any_of(source->voice_->shots, isIt); });
+}
 void AudioSource::playOneShot(Ref<AudioClip> c, float share) {
-  if (!c || !isLive()) return;
+  if (!c || !isLive() || isAboutToShoot(c)) return;
   auto& p = voice_->shots.emplace_back(c, share);
   p.change(pitch, false);
   p.start(*this);
@@ -166,7 +172,6 @@ void AudioSource::onProgramPause(bool paused) {
   voice_->isAsleep = paused;
   settle();
 }
-static std::vector<Ref<AudioSource>> enabled;
 static const bool isCalled = [] {
   world.at(World::Begin, AudioSource::restWithScene);
   return true;

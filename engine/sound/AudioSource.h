@@ -55,12 +55,14 @@ class AudioSource final : public Component {
   bool isPlaying() const;  // its clip; not while paused
   float time() const;      // seconds into the clip
   void setTime(float);
-  void playOneShot(Ref<AudioClip>, float volume = 1);  // over what else it plays
-  static void restWithScene();                         // each frame: they wait while it does
+  // Over what else it plays. A clip that many ask for in one frame is played once: more would only be louder.
+  void playOneShot(Ref<AudioClip>, float volume = 1);
+  static void restWithScene();  // each frame: they wait while it does
 
  private:
   struct Voice;
-  void settle();  // whether it is held
+  static bool isAboutToShoot(const Ref<AudioClip>&);  // by whichever source
+  void settle();                                      // whether it is held
   std::unique_ptr<Voice> voice_;
 };
 

@@ -191,6 +191,7 @@ class BulletEmitter final : public Component {
   void endBurst();
   void showBurst();
   void playSound();
+  void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
   void flash(const BulletEmitterConfig&);

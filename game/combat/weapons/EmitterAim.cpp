@@ -4,7 +4,6 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/Renderer.h"
-#include "engine/sound/AudioSource.h"
 #include "game/combat/shots/HitEffect.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/enemies/monster/MonsterControl.h"
@@ -231,7 +230,7 @@ void BulletEmitter::turnWrist(SceneObject& arm) {
 // ---- Sounds and flashes -----------------------------------------------------------------------------
 Routine BulletEmitter::PlayShootSound() {
   if (!std::exchange(canPlayShootSound, false)) co_return;
-  if (audioSource && shootSound) audioSource->playOneShot(shootSound);
+  playShot();
   co_await seconds(soundDuration);
   canPlayShootSound = true;
 }

@@ -398,8 +398,12 @@ void BulletEmitter::playSound() {
   float now = float(Time::now);
   if (now <= nextPlaySoundTime) return;
   nextPlaySoundTime = now + soundDuration;
-  if (audioSource && shootSound && MusicManager::instance && MusicManager::instance->IsMusicOn())
-    audioSource->playOneShot(shootSound);
+  if (MusicManager::instance && MusicManager::instance->IsMusicOn()) playShot();
+}
+void BulletEmitter::playShot() {
+  if (!audioSource || !shootSound) return;
+  audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));  // no two alike: there are up to ten a second
+  audioSource->playOneShot(shootSound);
 }
 
 }  // namespace game

@@ -171,7 +171,7 @@ struct AudioRandomPlay : Action {
     source = orOwn(gameObject)->get<AudioSource>();
     if (!source || oneShotClip.empty()) return end();
     auto clip = oneShotClip[size_t(Random::range(0, int(oneShotClip.size())))];
-    if (clip) return source->playOneShot(clip, isGiven(&volume) ? volume : source->volume);
+    if (clip) return source->playOneShot(clip, volume);  // a share of the source's
     source->play();
     if (isGiven(&volume)) source->volume = volume;
   }

@@ -126,6 +126,7 @@ void LevelModelManager::OnLevelComplete() {
   }
   Master::SetState(GameState::LevelComplete);
   Master::SetState(GameState::Pause);
+  ending::playResult(true);
   if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
 }
 void LevelModelManager::DoLevelComplete() {

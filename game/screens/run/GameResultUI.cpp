@@ -29,6 +29,7 @@
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
 
 namespace game {
 
@@ -87,7 +88,10 @@ void GameResultUI::takeResult() {
 void GameResultUI::RefreshPage() {
   showHeroOrOffer();
   showVipButton();
-  for (auto& star : stars) star->object().setActive(false);
+  for (auto& star : stars) {
+    star->object().setActive(false);
+    if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();  // begun as the panel opened, it would ring
+  }
   stopRoutines();
   startRoutine(ShowStarAni());
   sucessObj->setActive(isWon());
@@ -133,8 +137,8 @@ std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type
 }
 Routine GameResultUI::ShowStarAni() {
   for (int i = 0; i < std::min(overMessage.starNumber, int(stars.size())); ++i) {
-    starIndex = i;
     co_await realSeconds(0.7);
+    starIndex = i;
     stars[size_t(i)]->object().setActive(true);
     tellReward(i);
   }

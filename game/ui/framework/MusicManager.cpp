@@ -59,10 +59,12 @@ void MusicManager::Toogle() {
 }
 void MusicManager::TurnVolumeOn() {
   if (!isMusic) return;
+  AudioListener::volume = 1;
   setVolume(audioGame, 1);
   setVolume(audioUI, 1);
 }
 void MusicManager::TurnVolumeOff() {
+  AudioListener::volume = 0;  // monsters and bosses have sources of their own
   setVolume(audioGame, 0);
   setVolume(audioUI, 0);
 }
@@ -175,14 +177,13 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
 }
 void MusicManager::PlayCoin() {
   constexpr double pause = 0.6;  // seconds after which the row begins anew
+  constexpr int octave = 7;      // steps: after it, the second clip is the next one up
   if (Time::now > lastCoin_ + pause)
     coinStep_ = 0;
   else if (Time::now > lastCoin_)
-    ++coinStep_;
-  constexpr int mostAtOnce = 2;  // a shower of them would drown all else
-  coinsAtOnce_ = Time::now > lastCoin_ ? 1 : coinsAtOnce_ + 1;
+    coinStep_ = coinStep_ % octave + 1;
   lastCoin_ = Time::now;
-  if (coinsAtOnce_ <= mostAtOnce) PlayOneShotUI("收集金币音效", false, coinStep_);
+  PlayOneShotUI("收集金币音效", false, coinStep_);
 }
 void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);

@@ -139,7 +139,7 @@ class MusicManager final : public Component {
   Routine FadeOffAndInVolume(float outTime, float inTime, float volume);
   std::map<std::string, std::vector<std::string>> m_dictText;
   double lastCoin_ = -1;
-  int coinStep_ = 0, coinsAtOnce_ = 0;
+  int coinStep_ = 0;
 };
 
 }  // namespace game
