@@ -177,6 +177,7 @@ class BulletEmitter final : public Component {
   const BulletLevelPropertyConfig* shots() const;  // the hero's or the mech's present ones, or none
 
   bool isHeld() const;
+  Vec2 pointer() const;
   void keepRay();
   void onRelease();
   void UpdatePreviewBullet();

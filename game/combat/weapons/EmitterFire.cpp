@@ -22,6 +22,7 @@
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/TvArrows.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -67,7 +68,14 @@ void BulletEmitter::onLateFrame() {
 }
 
 bool BulletEmitter::isHeld() const {
-  return Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI());
+  return TvArrows::areDown() ||
+         (Input::isPointerDown() && !(KVUIInterface::instance && KVUIInterface::instance->IsPointOnUI()));
+}
+Vec2 BulletEmitter::pointer() const {
+  if (!TvArrows::areDown() || !mainCamera) return Input::pointer();
+  auto& hero = PlayerControl::instance->object();  // straight ahead, where a boss stands
+  Vec3 pixel = mainCamera->worldToScreen(hero.position() + hero.forward() * 16 + hero.up() * 3);
+  return {pixel.x, pixel.y};
 }
 
 void BulletEmitter::onRelease() {
@@ -104,7 +112,7 @@ void BulletEmitter::ceaseFire() {
 void BulletEmitter::UpdateSingleShots() {
   if (magazine <= 0) return Fire(0, true);
   if (isHeld() && CanFire(0)) {
-    fireTargetPos = GetWorldTargetPos(Input::pointer(), false);
+    fireTargetPos = GetWorldTargetPos(pointer(), false);
     Fire(0, true);
   }
   CheckMagazine();
@@ -158,7 +166,7 @@ void BulletEmitter::UpdateFreeBullet() {
     auto hero = PlayerControl::instance;
     bool isInAir = hero->character && hero->character->isInArir;
     if (!isInAir && CameraFollow::Instance) CameraFollow::Instance->StartCameraFocus();
-    fireTargetPos = GetWorldTargetPos(Input::pointer(), true);
+    fireTargetPos = GetWorldTargetPos(pointer(), true);
     holdFire();
   } else {
     rest();
@@ -183,7 +191,7 @@ void BulletEmitter::rest() {
 void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
   bool held = isHeld();
   if (held) {
-    Vec3 aim = GetWorldTargetPos(Input::pointer(), true);
+    Vec3 aim = GetWorldTargetPos(pointer(), true);
     showCross(false);
     auto frame = object().parent();
     auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint();
@@ -208,11 +216,11 @@ void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
 
 void BulletEmitter::UpdateHorizonDirect() {
   bool isAiming = isHeld();
-  if (isAiming) fireTargetPos = GetWorldTargetPos(Input::pointer(), false);
+  if (isAiming) fireTargetPos = GetWorldTargetPos(pointer(), false);
   if (cdtime > 0) return countDown(cdtime);
   if (isAiming) {
     isKeyPress = true;
-    crossPosition = Input::pointer();
+    crossPosition = pointer();
     return fireEvery();
   }
   if (std::exchange(isKeyPress, false)) return;
@@ -357,7 +365,7 @@ void BulletEmitter::aimShot(Bullet& bullet) {
   if (shooterType == ShooterType::普通 && !isPreView) return bullet.Init(fireTargetPos, 0, nullptr);
   bool isFree = type == BulletEmitterType::自由方向弹幕;
   bool isFollowing = type == BulletEmitterType::水平旋转弹幕 && shootBulletType != int(ShootBulletType::传统);
-  auto monster = isFollowing && !isPreView ? GetTargetMonster(Input::pointer()) : nullptr;
+  auto monster = isFollowing && !isPreView ? GetTargetMonster(pointer()) : nullptr;
   float aside = 0;
   if (!angleoffsetList.empty()) {
     angleoffsetIndex %= angleoffsetList.size();

@@ -14,7 +14,7 @@ namespace game {
 void BulletEmitter::UpdateFirstViewBullet() {
   if (!isHeld() || !mainCamera) return;
   float height = mainCamera->pixelRect().height;
-  crossPosition = Input::pointer();
+  crossPosition = pointer();
   crossPosition.y = clamp(crossPosition.y + crossOffset * height, ignoreY, height - 20);
   crossPosition += {Random::range(-3.f, 3.f), Random::range(-3.f, 3.f)};
   Ray ray = mainCamera->screenPointToRay({crossPosition.x, crossPosition.y, 0});
@@ -41,7 +41,7 @@ void BulletEmitter::UpdateFirstViewBullet() {
 void BulletEmitter::UpdateLaser() {
   if (!laser || !mainCamera) return;
   laser->setActive(isHeld());
-  Vec2 finger = Input::pointer();
+  Vec2 finger = pointer();
   if (isHeld() && firePoint) firePoint->lookAt(mainCamera->screenToWorld({finger.x, finger.y, laserLength}));
 }
 

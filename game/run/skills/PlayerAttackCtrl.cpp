@@ -23,8 +23,8 @@
 #include "game/run/skills/SkillManager.h"
 #include "game/run/skills/Sweep.h"
 #include "game/spawn/pool/SpawnManager.h"
-#include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/TvArrows.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -62,7 +62,7 @@ void PlayerAttackCtrl::onLateFrame() {
   if (Master::GameState != GameState::Running || playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
-  if (DataController::IsIPTV) updateTvAttack();
+  if (TvArrows::areDown()) updateTvAttack();
 }
 
 void PlayerAttackCtrl::UpdateAttackInRuning() {
@@ -81,10 +81,8 @@ void PlayerAttackCtrl::UpdateAttackInRuning() {
 }
 
 void PlayerAttackCtrl::updateTvAttack() {
-  constexpr Key arrows[] = {Key::Up, Key::Down, Key::Left, Key::Right};
-  if (std::ranges::none_of(arrows, &Input::isDown)) return;
   bool hasMonsters = MonsterManager::Instance && !MonsterManager::Instance->monsters.empty();
-  if (hasMonsters && std::ranges::any_of(arrows, &Input::wasPressed))
+  if (hasMonsters && TvArrows::werePressed())
     IptvClearAroundMonster();
   else
     ClearAroundMonster(IptvClearRange);  // unseen: a blast in each frame would hide the road

@@ -51,7 +51,7 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setShown(fingerObj, roleID == 100 && level == 1);
+  setShown(fingerObj, roleID == 100 && level == 1 && !DataController::IsIPTV);  // a remote has a hand of its own
   setShown(upgradeObj, hero.canRise());
   setShown(maxObj, !hero.canRise());
   if (!hero.canRise()) return;

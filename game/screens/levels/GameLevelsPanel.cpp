@@ -55,7 +55,8 @@ void GameLevelsPanel::onCreate() {
   if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };
 }
 void GameLevelsPanel::onEnable() {
-  defaultButtonIndex = levelManager->curLevelID;
+  int chosen = levelManager->curLevelID, highest = levelManager->lastLevelIndex();  // whose page is shown
+  defaultButtonIndex = pageOf(chosen) == pageOf(highest) ? chosen : highest;
   IptvPanel::onEnable();
   constexpr int pushes = 7;
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(pushes);

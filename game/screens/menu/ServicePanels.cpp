@@ -16,6 +16,7 @@
 #include "game/services/centre/SDKManager.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/services/payment/PaymentSDK.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -47,7 +48,7 @@ void AboutUI::onEnable() {
 void AboutUI::OnClose() { hidePanel(PanelNames::AboutPanel()); }
 void HelpPanel::onEnable() {
   IptvPanel::onEnable();
-  showServiceText(help, &PaymentSDK::getHelp);
+  if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);  // which tells of fingers
 }
 void HelpPanel::OnClose() {
   clickSound();

@@ -1,6 +1,7 @@
 #include "game/screens/run/GameRunUI.h"
 
 #include "engine/core/Random.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
@@ -11,6 +12,7 @@
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PauseUI.h"
 #include "game/screens/run/PropItem.h"
 #include "game/services/adverts/QBZSDKAssist.h"
@@ -191,6 +193,11 @@ bool GameRunUI::steer(int swipe) {
   return true;
 }
 bool GameRunUI::OnPressedConfirm() {
+  auto guide = GuidUI::Instance;
+  if (guide && guide->tutorialType == UITutorialType::Skill && guide->curObject) {
+    guide->curObject->get<Button>()->confirm();  // the skill that is taught
+    return true;
+  }
   switch (GetRandomSkill()) {
     case 0: UseCallRobotSkill(); break;
     case 1: UsePetSkill(); break;

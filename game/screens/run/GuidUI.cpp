@@ -14,8 +14,8 @@
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Master.h"
 #include "game/screens/run/TypedText.h"
-#include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/TvArrows.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
@@ -163,10 +163,7 @@ void GuidUI::onFrame() {
   if (isGuiding_ && isDone()) EndTowerTutorial();
 }
 bool GuidUI::isDone() {
-  using enum Key;
-  if (DataController::IsIPTV)
-    for (Key arrow : {Left, Right, Up, Down})
-      if (Input::isDown(arrow)) return true;
+  if (TvArrows::werePressed()) return true;  // one held since before, to shoot, doesn't count
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
   if (RunKeeper::isPaused() && !hasPaused_) return false;  // another screen is pressed
   bool isPressed = Input::wasPointerPressed();

@@ -64,10 +64,12 @@ void IptvManager::point() {
   auto whole = screen.get<Box>(), box = control.get<Box>();
   auto hand = finger->child(0);
   if (!whole || !box || !hand) return;
-  constexpr float farthest = 240, handHeight = 96;
+  constexpr float farthest = 240, fingertip = 18, handWidth = 64, handHeight = 110;
   Rect r = box->rect();  // its lower edge, near the right end: the hand leaves its caption free
   Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
-  tip.y = std::max(tip.y, whole->rect().y + handHeight);
+  Rect seen = whole->rect();
+  tip.x = std::min(tip.x, seen.x + seen.width - handWidth);
+  tip.y = std::max(tip.y + fingertip, seen.y + handHeight);
   hand->setPosition(screen.toWorld(tip));
 }
 void IptvManager::setFingerTip() {

@@ -7,6 +7,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/picture/Picture.h"
 #include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/tips/UIAlertItem.h"
 
@@ -59,10 +60,11 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   if (panel) panel->send("GainFocus", Need::None);
 }
 Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
-  std::string path = UIPrefabPath + panelName;
   constexpr std::string_view television = "IPTV/";  // whose layout is the common one, unless it has its own
-  if (!hasTemplate(path) && panelName.starts_with(television))
-    path = UIPrefabPath + panelName.substr(television.size());
+  bool isNamedSo = panelName.starts_with(television);
+  std::string common = isNamedSo ? panelName.substr(television.size()) : panelName;
+  std::string path = UIPrefabPath + (isNamedSo ? panelName : PanelNames::edition(panelName));
+  if (!hasTemplate(path)) path = UIPrefabPath + common;
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
   if (!source) return engine::Log::warning("there is no panel '" + path + "'"), nullptr;
   // What is made hidden must not run before it is shown.

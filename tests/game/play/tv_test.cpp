@@ -62,6 +62,29 @@ TEST_F(Tv, TheStoreSellsItsWaresOnBothPages) {
   EXPECT_TRUE(top().ends_with("StorePanel(Clone)")) << top();
 }
 
+TEST_F(Tv, WhoConfirmsInPassingBuysNothing) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  (*this)("set GiftsPushManager.Is_Test true");
+  (*this)("set GiftsPushManager.m_test \"1_2_100_1\"");  // all heroes, offered as their screen opens
+  for (int i = 0; i < 2; ++i) key("Space", 1);
+  EXPECT_NE(top().find("jueselibao"), std::string::npos) << top();
+  key("Space", 1);
+  EXPECT_EQ(top().find("jueselibao"), std::string::npos) << top();
+  EXPECT_EQ((*this)("call ItemManager.GetItem [101]")["Count"].whole(), 0);
+}
+
+TEST_F(Tv, ArrowsFellTheBrute) {
+  run(15);
+  (*this)("call GroundManager.ChangeCurGroundByConfig [1, 5, false]");
+  auto health = [&] { return (*this)("find BossBrumaxCtrl").size() ? number("BossBrumaxCtrl.health") : 0; };
+  for (int i = 0; i < 200 && health() == 0; ++i) (*this)("step 0.1");
+  double before = health();
+  (*this)("key Up down");
+  (*this)("step 20");
+  EXPECT_LT(health(), before - 100);
+}
+
 TEST_F(Tv, TheHeroObeysBeneathAWarning) {
   run(1);
   (*this)("call UIManager.ShowPanel [\"" + std::string("IPTV/TutorialPanel") + "\", 500]");

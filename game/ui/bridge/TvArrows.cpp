@@ -1,0 +1,18 @@
+#include "game/ui/bridge/TvArrows.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "game/common/Common.h"
+#include "game/ui/bridge/DataController.h"
+
+namespace game {
+
+static bool isAny(bool (*test)(Key)) {
+  constexpr Key arrows[] = {Key::Up, Key::Down, Key::Left, Key::Right};
+  return DataController::IsIPTV && std::ranges::any_of(arrows, test);
+}
+bool TvArrows::areDown() { return isAny(&Input::isDown); }
+bool TvArrows::werePressed() { return isAny(&Input::wasPressed); }
+
+}  // namespace game
