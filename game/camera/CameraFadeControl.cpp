@@ -14,7 +14,8 @@ void CameraFadeControl::onCreate() {
 
 void CameraFadeControl::onFrame() {
   currentTime += timeline->deltaTime();
-  Colour from = isFadeIn ? color : Colour::clear, to = isFadeIn ? Colour::clear : color;
+  Colour clear{color.r, color.g, color.b, 0};  // or white would turn grey on its way
+  Colour from = isFadeIn ? color : clear, to = isFadeIn ? clear : color;
   if (currentTime > duration + waitTime)
     destroy(Ref<SceneObject>(&object()));
   else
@@ -27,6 +28,9 @@ void CameraFadeControl::onImmediateDraw() {
   Immediate::rectangle({0, 0, screen.x, screen.y}, colorLerp);
 }
 
+void CameraFadeControl::Show(Colour tint, float seconds, float waittime, bool fadesIn) {
+  SceneObject::create("CameraFade")->add<CameraFadeControl>()->Init(tint, seconds, waittime, fadesIn);
+}
 void CameraFadeControl::Init(Colour tint, float seconds, float waittime, bool fadesIn) {
   color = tint;
   duration = seconds;

@@ -17,6 +17,7 @@ class CameraFadeControl final : public Component {
   void onFrame() override;
   void onImmediateDraw() override;
 
+  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // a new one
   // Fading in leads from the colour to the clear picture. The end is held for `waittime`.
   void Init(Colour color, float duration, float waittime, bool isFadeIn);
 

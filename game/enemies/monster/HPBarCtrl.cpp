@@ -12,6 +12,7 @@ REGISTER(HPBarCtrl)
 void HPBarCtrl::Init() {
   if (std::exchange(inited, true)) return;
   if (rendererHP) matHP = rendererHP->ownMaterial();
+  if (matHP) matHP->setColour("_Color1", colourOf(0));  // until its first hit
   ownScale = oriLocalScale = object().localScale();
 }
 

@@ -280,8 +280,7 @@ void ObstacleTrigger::changeCamera(const std::string& name) {
     if (camera.configName == name) camera.StartUpdate(hero->playerModelCtrl->GetOriHeroScale());
 }
 void ObstacleTrigger::fade(const ExecuteConfigInfoData& step, bool isFadeIn) {
-  auto fader = SceneObject::create("CameraFade")->add<CameraFadeControl>();
-  fader->Init(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
+  CameraFadeControl::Show(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
 }
 
 // ---- The gift offer: its show ends by removing itself, which lets the run go on -----------------------

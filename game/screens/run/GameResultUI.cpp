@@ -1,6 +1,7 @@
 #include "game/screens/run/GameResultUI.h"
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Grid.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
@@ -14,6 +15,7 @@
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/ActivityManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/run/HeroOnStage.h"
 #include "game/screens/shop/CommonPushPanel.h"
@@ -58,10 +60,9 @@ void GameResultUI::Show(int point) {
   if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr);
 }
 void GameResultUI::AddCoin() {
-  int brought = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
-  VelkarLog::Log("coin is" + std::to_string(brought));
-  ItemManager::instance->AddItem(ItemID::Coin, brought);
-  if (coins) coins->text = std::to_string(brought);
+  runCoins_ = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
+  VelkarLog::Log("coin is" + std::to_string(runCoins_));
+  ItemManager::instance->AddItem(ItemID::Coin, runCoins_);
 }
 void GameResultUI::CheckIosHandle() {
   if (DataController::IsIos && std::exchange(DataController::Is_ShowCommentView, false))
@@ -80,7 +81,6 @@ void GameResultUI::takeResult() {
     overMessage.iconSprite = ActivityManager::goalIcon;
   }
   giveVipReward();
-  toldStars_ = overMessage.bestStarNum;
   KVUIInterface::instance->SendGameOverLog(isWon());
 }
 
@@ -92,6 +92,7 @@ void GameResultUI::RefreshPage() {
     star->object().setActive(false);
     if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();  // begun as the panel opened, it would ring
   }
+  showGains();
   stopRoutines();
   startRoutine(ShowStarAni());
   sucessObj->setActive(isWon());
@@ -107,9 +108,7 @@ void GameResultUI::RefreshPage() {
 void GameResultUI::showVipButton() {
   setShown(vipGift, isVip());
   setShown(vipOffer, !isVip());
-  bool isLevel = bool(overMessage.Full_Message);
-  if (vipOffer) setShown(vipOffer->parent(), isLevel);
-  if (coins) setShown(coins->object().parent(), !isLevel);
+  if (vipOffer) setShown(vipOffer->parent(), bool(overMessage.Full_Message));
   if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
 void GameResultUI::showHeroOrOffer() {
@@ -140,16 +139,33 @@ Routine GameResultUI::ShowStarAni() {
     co_await realSeconds(0.7);
     starIndex = i;
     stars[size_t(i)]->object().setActive(true);
-    tellReward(i);
+    showGains();
   }
 }
-void GameResultUI::tellReward(int star) {  // of one that was never reached before
-  if (star < toldStars_ || size_t(star) >= overMessage.Star_Reward.size()) return;
-  toldStars_ = star + 1;
-  Vec3 line{0, 24 - 78.f * float(star), 0}, below{0, 20, 0};  // before the stage: the stars and his face stay free
-  if (UIManager::instance)
-    UIManager::instance->ShowAlertTip(translated("恭喜你获得") + written(overMessage.Star_Reward[size_t(star)]), 0.05f,
-                                      2.4f, line - below, line, line);
+void GameResultUI::showGains() {  // with the stars that have fallen
+  auto& items = *ItemManager::instance;
+  ItemList gains{items.CloneItem(ItemID::Coin, runCoins_)};
+  auto add = [&](const ItemList& more) {
+    for (auto& item : more) {
+      auto same = std::ranges::find(gains, item->itemId, &Item::itemId);
+      if (same == gains.end())
+        gains.push_back(item);
+      else
+        *same = items.CloneItem(item->itemId, (*same)->Count() + item->Count());
+    }
+  };
+  add(overMessage.rewardItems);
+  auto& forStars = overMessage.Star_Reward;  // once each
+  for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), forStars.size()); ++star)
+    if (stars[star]->object().isActiveSelf()) add(forStars[star]);
+  if (isGetVipReward) add(overMessage.VIP_Reward);
+  coins->text = std::to_string(gains.front()->Count());
+  gains.erase(gains.begin());
+  ChItemPref::fill(things, thing, gains, true);
+  constexpr int usual = 5;
+  auto row = things->get<Grid>();
+  row->columns = std::max(usual, int(gains.size()));  // one row: many are smaller
+  things->setLocalScale(Vec3::one * (float(usual) / float(row->columns)));
 }
 void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
@@ -177,6 +193,7 @@ void GameResultUI::ShowVip() {
   if (!std::exchange(isGetVipReward, true)) LogSender::Press(page, "领取vip奖励按钮");
   giveVipReward();
   showVipButton();
+  showGains();
 }
 void GameResultUI::OnClose() {
   giveVipReward();

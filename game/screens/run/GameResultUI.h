@@ -17,8 +17,9 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
  public:
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
-            (TargetIcon, "needed"), (vipGift, "needed"), (vipOffer, "needed"), overMessage, finalPoint, isGetVipReward,
-            coins, starIndex, pushPanel, objPreView, RefreshPage, ShakePanel, ShowVip, OnClose, OnMenu)
+            (TargetIcon, "needed"), (vipGift, "needed"), (vipOffer, "needed"), (coins, "needed"), (things, "needed"),
+            (thing, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, pushPanel, objPreView, RefreshPage,
+            ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
   Ref<Label> restartText;         // on the button that leads on
   std::vector<Ref<Image>> stars;  // each falls into its place when shown
@@ -27,7 +28,8 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
   Ref<Button> vipGift;                 // takes the reward of who is VIP
   Ref<SceneObject> vipOffer;           // in its place for everybody else
-  Ref<Label> coins;                    // where no level has more for a VIP: what the run brought
+  Ref<Label> coins;                    // what it brought, and more with each star
+  Ref<SceneObject> things, thing;      // besides: where they lie, and a template with a ChItemPref
   Ref<CommonPushPanel> pushPanel;      // takes the hero's place when there is something to offer
   Ref<SceneObject> objPreView;         // shown with it
   GameOverMessage overMessage;
@@ -54,9 +56,9 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void showVipButton();
   void showHeroOrOffer();
   Routine ShowStarAni();
-  void tellReward(int star);
+  void showGains();
   void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
-  int toldStars_ = 0;
+  int runCoins_ = 0;
   bool isVipRewardGiven_ = false;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "game/camera/CameraFadeControl.h"
 #include "game/run/player/Healthy.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -26,8 +27,11 @@ void RainbowManger::ExitRainbowRoad() {
 
 Routine RainbowManger::ShowWhiteFlash() {
   if (KVUIInterface::instance) KVUIInterface::instance->ShowBlankView(3);
-  co_await seconds(1);
+  co_await seconds(0.6);
+  CameraFadeControl::Show(Colour::white, 0.4f, 0.1f, false);
+  co_await seconds(0.4);
   if (auto road = GroundManager::Instance()) road->EnterRainbowRoad(openSpc);
+  CameraFadeControl::Show(Colour::white, 0.5f, 0, true);
 }
 
 std::optional<MapConfig> RainbowManger::GetGoldLevelMapConfig(int sceneID) const {

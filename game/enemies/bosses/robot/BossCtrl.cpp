@@ -104,6 +104,7 @@ void BossCtrl::leave() {
   state = BossState::Exit;
   isOver_ = true;
   startRoutine(remove());
+  if (reward) world.copy(reward, object().position(), object().rotation());
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = true;
   if (BossManager::instance) BossManager::instance->EndBossRoad();
 }

@@ -18,7 +18,7 @@ class BossCtrl final : public Component {
   COMPONENT(BossCtrl, Component, ActiveDistance, Phase1Disance, Phase2Disance, adjustSpeed, bomb, Phase1MaxCD,
             Phase1MinCD, RecoverSpeed, Phase1Duration, TransformDuration, anim, deck, robot, Phase2health, Phase2MaxCD,
             Phase2MinCD, Phase2RecoverSpeed, Phase2Duration, Phase3Health, upTime, skillTime, skillCD, state, roadWidth,
-            speed, wreckEffect, roadObs, coinList, bombList, Active, Die)
+            speed, wreckEffect, reward, roadObs, coinList, bombList, Active, Die)
   void onEnable() override;
   void onFrame() override;
   void onDisable() override;
@@ -45,6 +45,7 @@ class BossCtrl final : public Component {
   Ref<ClipPlayer> anim;          // plays "move" and "transform"
   Ref<SceneObject> deck, robot;  // shown when it has opened
   Ref<SceneObject> wreckEffect;  // again and again once it is beaten; may be none
+  Ref<SceneObject> reward;       // left where it was beaten; may be none
 
   // ---- Its state ----
   BossState state = BossState::InActive;

@@ -111,6 +111,24 @@ TEST_F(RunsEnd, LetsStarsFallOneByOne) {
   play(2);
   EXPECT_NEAR(GameResultUI::instance->object().localPosition().x, 0, 0.01) << "it has shaken, and rests";
 }
+TEST_F(RunsEnd, TellsWhatItBroughtInOneRow) {
+  GameResultUI::Show(200);
+  auto& screen = *GameResultUI::instance;
+  auto& dropped = screen.overMessage.rewardItems = {};
+  for (int id : {3, 20, 1041, 1042, 1400, 1401, 1402}) dropped.push_back(ItemManager::instance->CloneItem(id, 1));
+  give(ItemID::VIP, 1);
+  screen.ShowVip();  // before the stars have fallen
+  int told = std::stoi(screen.coins->text);
+  for (int star = 0; star < 3; ++star) {
+    play(0.71);
+    int now = std::stoi(screen.coins->text);
+    EXPECT_GE(now, told) << star;
+    told = now;
+  }
+  Vec2 row = screen.things->get<Box>()->extent() * screen.things->localScale().x;
+  EXPECT_GE(screen.things->childCount(), 7);
+  EXPECT_TRUE(row.x < 420 && row.y < 80) << row.x << " x " << row.y;
+}
 TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
   GameDataManager::setVal(G_DataType::Coin_Collection, 7);
   give(ItemID::VIP, 1);  // 30 % on top
