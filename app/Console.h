@@ -20,4 +20,5 @@ class Console {
   void frame(double seconds);
   std::vector<float> frameTimes_;  // milliseconds of the frames since the last `stats`
   size_t next_ = 0;
+  bool isOver_ = false;
 };

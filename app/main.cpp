@@ -70,21 +70,33 @@ std::string defaultDataFolder() {
   constexpr const char* locked = "/dev/null";  // nothing can be stored in it, which the player is told of
   return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
-std::string contentFolder(const char* program) {  // beside the program's sources, or where it was started
-  for (auto folder = std::filesystem::absolute(program).parent_path(); !folder.empty(); folder = folder.parent_path()) {
-    if (std::filesystem::exists(folder / "content/scenes.xml")) return folder / "content";
-    if (folder == folder.root_path()) break;
-  }
+std::string contentFolder(const char* program) {  // beside the program or its sources, or where it was started
+  std::error_code none;
+  for (auto folder : {std::filesystem::absolute(program), std::filesystem::canonical("/proc/self/exe", none)})
+    for (; !folder.empty(); folder = folder.parent_path()) {
+      if (std::filesystem::exists(folder / "content/scenes.xml")) return folder / "content";
+      if (folder == folder.root_path()) break;
+    }
   return "content";
 }
 
-void openFirstScene(const Options& o) {
-  if (o.road.empty()) {
-    Scenes::load(0);
-  } else {
-    game::RoadFlight::wanted = o.road;
-    Scenes::load("RoadFlight");
-  }
+bool openFirstScene(const Options& o) {
+  game::RoadFlight::wanted = o.road;
+  return o.road.empty() ? Scenes::load(0) : Scenes::load("RoadFlight");
+}
+
+int end(int code) {
+  world.tellQuit();
+  world.shutDown();
+  Picture::stop();
+  Window::close();
+  Settings::close();
+  return code;
+}
+int tellOfOther(bool isConsole) {  // who started it twice from his desktop sees no console
+  std::fprintf(stderr, "another game is running with the data in %s: end it first\n", Files::dataFolder.c_str());
+  if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) Window::run();
+  return end(1);
 }
 
 }  // namespace
@@ -99,6 +111,7 @@ int main(int count, char** words) {
   mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // what roads and pictures are made from goes back to the system at once
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
+  if (!Files::takeDataFolder(!o.console)) return tellOfOther(o.console);  // scripts may play several
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {
@@ -108,17 +121,15 @@ int main(int count, char** words) {
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);
   } else {
-    if (!Window::open("Runner")) return 1;
+    if (!Window::open("Runner")) {
+      std::fputs("without a display, --console plays, and --draw offscreen draws its pictures\n", stderr);
+      return 1;
+    }
     constexpr float narrow = 540;  // such a screen can't show more than half of their pixels
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
-    openFirstScene(o);
+    if (!openFirstScene(o)) Program::quit();  // its content isn't there, as the log tells
     if (o.developer) game::Developer::open();
     Window::run();
   }
-  world.tellQuit();
-  world.shutDown();
-  Picture::stop();
-  Window::close();
-  Settings::close();
-  return 0;
+  return end(0);
 }

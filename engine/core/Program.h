@@ -8,11 +8,11 @@ namespace engine {
 ENUM(Platform, Desktop, Android, IPhone, TvBox)
 
 struct Program {
-  RECORD(Program, platform, isPlaying, isDebugBuild, quit)
+  RECORD(Program, platform, isPlaying, isDebugBuild, hasQuit)
   static inline Platform platform = Platform::Desktop;
   static inline bool isPlaying = true;  // false in edit mode, where scenes are made
   static inline bool isDebugBuild = false;
-  static inline bool hasQuit = false;
+  static inline bool hasQuit = false;  // the player has left: the window closes, the console plays on
   static void quit() { hasQuit = true; }
 };
 

@@ -1,6 +1,7 @@
 #include "engine/data/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -8,6 +9,7 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/Log.h"
 
@@ -132,6 +134,17 @@ std::vector<std::string> Files::list(const std::string& folder) {
   }
   std::sort(names.begin(), names.end());
   return names;
+}
+
+bool Files::takeDataFolder(bool isAlone) {
+  makeFolderOf(dataFolder + "/");
+  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closed by the program's end
+  constexpr int patience = 40;  // for one that was just killed, and is still on its way out
+  for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
+    if (i == patience) return ::close(folder), false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  }
+  return true;  // also where nothing can be kept, or the file system has no locks
 }
 
 bool Files::isPlainName(std::string_view s) {

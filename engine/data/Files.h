@@ -19,6 +19,8 @@ class Files {
   static bool move(const std::string& from, const std::string& to);  // replaces what is there
   static bool exists(const std::string& path);
   static std::vector<std::string> list(const std::string& folder);  // names of files, sorted
+  // Keeps the data folder until the program ends, however it ends: alone, or beside others that don't need it alone.
+  static bool takeDataFolder(bool isAlone);  // false: somebody else has it
   // One path component: no separator, "..", NUL or nothing at all. Names from outside must pass it.
   static bool isPlainName(std::string_view);
 };

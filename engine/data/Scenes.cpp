@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Document.h"
 #include "engine/data/Files.h"
+#include "engine/data/Settings.h"
 #include "engine/data/Templates.h"
 #include "engine/data/TreeReader.h"
 
@@ -78,6 +79,7 @@ struct Work {  // a scene on its way
     Scenes::current = i == names.end() ? -1 : int(i - names.begin());
     Scenes::currentName = name;
     world.enter(trees);
+    Settings::emptyLog();
     shown->progress = 1;
     shown->hasEntered = true;
   }

@@ -65,6 +65,7 @@ bool Settings::flush() {
   return true;
 }
 bool Settings::isRefused() { return store.isRefused; }
+void Settings::emptyLog() { store.file.emptyLog(); }
 
 static void flushFrame() {
   constexpr auto patience = std::chrono::seconds(5);  // no frame after the other waits for a disk that refuses

@@ -16,6 +16,9 @@ class Settings {
   // it, and it is tried again, now and then, until the disk takes it.
   static bool flush();
   static bool isRefused();  // since the last flush
+  // Brings all that was written from the log beside the file into it, which takes the disk a few writes. A new scene does
+  // it behind its door: so no frame has to, and a lost log costs little.
+  static void emptyLog();
 
   static int getInt(std::string_view key, int otherwise = 0);
   static float getFloat(std::string_view key, float otherwise = 0);

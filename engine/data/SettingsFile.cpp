@@ -127,6 +127,7 @@ SettingsRows SettingsFile::open(const std::string& path) {
 }
 
 int SettingsFile::connect(SettingsRows& rows) {
+  if (database_) return SQLITE_OK;
   int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
@@ -146,11 +147,8 @@ void SettingsFile::close() {
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnknown_) return false;
   if (isToBeReplaced_) return replace(all);
-  int code = SQLITE_OK;
-  if (!database_) {
-    SettingsRows known;
-    code = connect(known);
-  }
+  SettingsRows known;
+  int code = connect(known);
   if (code == SQLITE_OK) code = update(all, changed);
   if (code == SQLITE_OK) return true;
   close();  // what is wrong with it shows when it is opened anew
@@ -170,6 +168,13 @@ int SettingsFile::update(const SettingsRows& all, const SettingsKeys& changed) {
     if (int code = change.run()) return code;
   }
   return run(database_, "COMMIT");
+}
+
+void SettingsFile::emptyLog() {
+  SettingsRows known;
+  if (isUnknown_ || isToBeReplaced_ || connect(known)) return;
+  run(database_, "PRAGMA wal_checkpoint(TRUNCATE)");
+  run(database_, "PRAGMA user_version = 1");  // begins the next one here: its first write takes a sync more
 }
 
 // ---- Replacing -----------------------------------------------------------------------------------

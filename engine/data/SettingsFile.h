@@ -15,6 +15,7 @@ class SettingsFile {
   // These keys become in the file what they are in `all`, there or gone: all of them or nothing. A damaged file is put
   // aside, and a new one holds all.
   bool write(const SettingsRows& all, const SettingsKeys& changed);
+  void emptyLog();  // into the file itself
   void close();
 
  private:

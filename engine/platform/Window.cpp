@@ -169,6 +169,12 @@ bool createContext() {  // desktops have the first, devices the second
   }
   return false;
 }
+void fitScreen(int& width, int& height) {  // in a phone's shape, with room for the window's frame
+  SDL_Rect room{0, 0, 540, 960};
+  SDL_GetDisplayUsableBounds(0, &room);
+  height = std::min(room.h, room.w * 16 / 9) * 9 / 10;
+  width = height * 9 / 16;
+}
 bool fail(const char* what) {
   Log::error(std::string(what) + ": " + SDL_GetError());
   Window::close();
@@ -182,6 +188,11 @@ bool Window::open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_JOYSTICK)) return fail("no display");
+  if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
+    SDL_SetError("only an unseen one was found");
+    return fail("no display");
+  }
+  if (!height) fitScreen(width, height);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,

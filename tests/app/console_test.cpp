@@ -146,6 +146,13 @@ TEST_F(Console, StatsLogAndQuit) {
   EXPECT_EQ(play.ask("stats"), "");
 }
 
+TEST_F(Console, NoGameRunsUnseen) {
+  std::string program =
+      "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 " + std::string(getenv("RUNNER"));
+  int status = system((program + " --data " + play.folder + "/other 2>/dev/null").c_str());
+  EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
+}
+
 // The sample scene without a display: what is on the picture is checked with the renderer.
 TEST(Shots, AreWrittenWithoutADisplay) {
   for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);

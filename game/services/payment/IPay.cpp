@@ -33,7 +33,9 @@ bool PAY_CN::startPayment(int _chargeIndex) { return request("doCharge", {_charg
 bool PAY_CN::StartLargePayment(int chargeId, const std::string& channel) {
   return request("doCharge", {chargeId, channel});
 }
-void PAY_CN::exitGame() { request("exitGame", {activity()}); }
+void PAY_CN::exitGame() {
+  if (!request("exitGame", {activity()})) Program::quit();  // nobody else ends it
+}
 bool PAY_CN::haveMoreGame() { return ask("haveMoreGame").value_or(Json()).truth(); }
 void PAY_CN::startMoreGame() { ask("startMoreGame", {activity()}); }
 bool PAY_CN::isMusic() { return ask("isMusicon").value_or(Json()).truth(true); }
@@ -64,6 +66,7 @@ static bool ask(const std::string& question) {
       answer(PAY_Editor::answers.text.empty() ? "1" : PAY_Editor::answers.text);
   return true;
 }
+void PAY_Editor::exitGame() { Program::quit(); }
 bool PAY_Editor::startPayment(int _chargeIndex) { return ask("是否确认购买计费点:" + std::to_string(_chargeIndex)); }
 bool PAY_Editor::StartLargePayment(int chargeId, const std::string&) {
   return ask("是否确认购买大额计费点:" + std::to_string(chargeId));

@@ -72,6 +72,7 @@ class PAY_Editor final : public ServerLib_PAY::IPay {
   void doInitPayment() override {}
   bool startPayment(int _chargeIndex) override;
   bool StartLargePayment(int chargeId, const std::string& channel) override;
+  void exitGame() override;
   bool HasLargeCharge() override { return true; }
 };
 

@@ -1,5 +1,6 @@
 #include "game/services/scripted/ScriptedPayment.h"
 
+#include "engine/core/Program.h"
 #include "engine/data/Files.h"
 #include "game/services/channel/SDKLinkUI.h"
 #include "game/services/payment/IPay.h"
@@ -84,6 +85,7 @@ std::optional<Json> answer(const std::string& method, const JavaBridge::Argument
     asked.push_back({Time::realNow + ScriptedPayment::answers.after, arguments.at(0).text()});
     return Json();
   }
+  if (method == "exitGame") return Program::quit(), Json();
   if (method == "getPcardType") return Json(ScriptedPayment::cardSymbol);
   return {};
 }

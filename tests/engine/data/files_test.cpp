@@ -78,4 +78,14 @@ TEST(Base64, BothWays) {
     EXPECT_FALSE(fromBase64(text)) << text;
 }
 
+TEST(ADataFolder, ServesOneGameAtATime) {
+  TemporaryFolder folder;
+  Files::dataFolder = folder.path + "/new";
+  EXPECT_TRUE(Files::takeDataFolder(true));
+  EXPECT_FALSE(Files::takeDataFolder(false));
+  Files::dataFolder = "/dev/null";
+  EXPECT_TRUE(Files::takeDataFolder(true)) << "nothing is kept there anyway";
+  Files::dataFolder = "data";
+}
+
 }  // namespace

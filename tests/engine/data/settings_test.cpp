@@ -10,6 +10,7 @@
 #include <map>
 
 #include "Support.h"
+#include "engine/data/SettingsRows.h"
 
 namespace {
 using namespace engine;
@@ -150,6 +151,18 @@ TEST(Settings, ADamagedPageCostsItsOwnRows) {
     constexpr int besides = 7 + 6 * 2;  // numbers, and the further pages of long texts
     EXPECT_LE(lost, int(all.size()) + besides) << "each lies in one place";
   }
+}
+
+TEST(Settings, OutliveALostLogOfAnEarlierScene) {
+  TemporaryFolder folder;
+  Settings::open(folder.path);
+  for (int coins : {1, 2}) {
+    Settings::setInt("coins", coins);
+    Settings::flush();
+  }
+  Settings::emptyLog();
+  EXPECT_EQ(readPages(Files::read(folder.path + "/settings.db").value_or(""), "")["coins"], SettingsValue(2));
+  Settings::close();
 }
 
 TEST(Settings, AreReadWhileTheFileIsLocked) {

@@ -20,6 +20,9 @@ TEST(ANewPlayer, AgreesBeforeHeStarts) {
   back();
   EXPECT_FALSE(game.press("MainPanel", "Start"));
   EXPECT_TRUE(isAsked());
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Exit"));
+  game("step 0.1");
+  EXPECT_TRUE(game.is("Program.hasQuit"));
   game.restart();
   open();
   EXPECT_TRUE(isAsked()) << "nobody has agreed yet";
