@@ -120,20 +120,28 @@ void VipManager::UnlockRole() {
 void VipManager::ShowGetVipMessage() {
   if (UIManager::instance) UIManager::instance->showAlertTip("恭喜你成为VIP");
 }
-int VipManager::getVipRemainTime() const {
-  auto present = row(getVipLevel());
-  if (!present) return 0;
+int VipManager::daysLeft(int level) const {
+  auto begun = row(level);
+  if (!begun) return 0;
   auto passed = std::chrono::floor<std::chrono::days>(DateUtil::Today() - create_vip).count();
-  return int(std::clamp<int64_t>(present->time - passed, 0, std::max(present->time, 0)));
+  return int(std::clamp<int64_t>(begun->time - passed, 0, std::max(begun->time, 0)));
 }
 void VipManager::modifyVipLevel() {
+  constexpr const char* endedKey = "Vip_Has_Ended";
+  auto items = ItemManager::instance;
+  if (items && getVipLevel() == 0 && PlayerUtils::GetInt(endedKey, 0) && daysLeft(1) > 0) {  // by a wrong clock
+    items->AddItem(ItemID::VIP, 1);
+    items->UpgradeItemTo(ItemID::VIP, 1);
+  }
   auto present = row(getVipLevel());
   if (!present) return;
-  bool hasBegun = ItemManager::instance->GetItem(ItemID::VIP)->Level() > 0;
-  if (!hasBegun)  // it came with a code or a restored order
-    levelUp();
-  else if (present->time > 0 && getVipRemainTime() <= 0)
-    ItemManager::instance->UseItem(ItemID::VIP, 1);
+  bool hasBegun = items->GetItem(ItemID::VIP)->Level() > 0;
+  if (hasBegun && (present->time <= 0 || getVipRemainTime() > 0)) return;
+  if (hasBegun) {
+    items->UseItem(ItemID::VIP, 1);
+    PlayerUtils::Save(endedKey, 1);
+  }
+  if (getVipLevel() > 0) levelUp();  // it came with a code or a restored order, maybe while another one lasted
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {

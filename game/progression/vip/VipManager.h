@@ -89,8 +89,8 @@ class VipManager final : public Component {
   bool levelUp();       // once it is paid: from today on, with its role or weapon
   void UnlockRole();
   void ShowGetVipMessage();
-  int getVipRemainTime() const;  // days
-  void modifyVipLevel();         // ends it after its last day
+  int getVipRemainTime() const { return daysLeft(getVipLevel()); }
+  void modifyVipLevel();  // ends it after its last day
   void Save();
   void Load();
 
@@ -115,6 +115,7 @@ class VipManager final : public Component {
 
  private:
   const VipLevelMessage* row(int level) const;  // null if there is none
+  int daysLeft(int level) const;                // since it last began
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
   std::vector<VipLevelMessage> vipLevelMessages;  // by level

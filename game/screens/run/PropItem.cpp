@@ -6,8 +6,11 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PayTools.h"
+#include "game/screens/common/Screens.h"
+#include "game/screens/run/GameRunUI.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/PayConfig.h"
+#include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/NoticeUI.h"
 
@@ -68,7 +71,10 @@ void PropItem::Reset() {
 // ---- All of them ---------------------------------------------------------------------------------
 void PropManger::StopWaiting() {
   for (auto& item : items)
-    if (std::exchange(item->isWaiting, false)) KVUIInterface::instance->ResumeGame();
+    if (std::exchange(item->isWaiting, false)) {
+      PaymentManager::instance->leaveLine();  // nobody is asked to pay while he runs
+      KVUIInterface::instance->ResumeGame();
+    }
 }
 void PropManger::Clear() {
   for (auto& item : items) item->isWaiting = false;  // its purchase was for that run
@@ -102,6 +108,9 @@ void PropButton::Register() {
 }
 void PropButton::onFrame() {
   if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
+  // An answer that takes long may never come: he can go on from the pause.
+  bool isLate = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
+  if (isLate && isOnTop(*this)) GameRunUI::instance->OnPause();
 }
 
 }  // namespace game

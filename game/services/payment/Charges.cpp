@@ -1,8 +1,6 @@
 #include "game/services/payment/Charges.h"
 
 #include <algorithm>
-#include <array>
-#include <tuple>
 
 #include "engine/core/Text.h"
 #include "engine/core/Time.h"
@@ -19,7 +17,7 @@ static constexpr const char *chargesKey = "___sentCharges",
                             *answeredKey = "___answeredCharges";  // of earlier versions: {"charge id": how many}
 
 bool PayCharge::end(bool isPaid) {
-  if (state == Paid || state == Known || (state == Refused && !isPaid)) return false;
+  if (state == Paid || (state == Refused && !isPaid)) return false;
   state = isPaid ? Paid : Refused;
   since = Time::realNow;
   return true;
@@ -27,10 +25,7 @@ bool PayCharge::end(bool isPaid) {
 bool PayCharge::isAwaited() const {
   return (state == Asked || state == Waiting) && !starts && Time::realNow < since + Charges::patience;
 }
-static bool isSameWare(const PayCharge& a, const PayCharge& b) {
-  auto ware = [](auto& c) { return std::tie(c.chargeId, c.notedId, c.raisedItem, c.level, c.offer); };
-  return ware(a) == ware(b);
-}
+bool PayCharge::mayChange() const { return !starts && Time::realNow < since + Charges::untilFinal; }
 
 // ---- What outlives the process -------------------------------------------------------------------------
 static std::vector<PayCharge> readStored() {
@@ -52,8 +47,7 @@ void Charges::read() {
   auto stored = readStored();
   for (auto& charge : stored) {
     constexpr int untilAllIsTold = 20;  // the program may be killed early more than once
-    bool isPaid = charge.state == Paid || charge.state == Known;
-    if (++charge.starts <= untilAllIsTold || !isPaid) all_.push_back(std::make_shared<PayCharge>(charge));
+    if (++charge.starts <= untilAllIsTold || charge.state != Paid) all_.push_back(std::make_shared<PayCharge>(charge));
   }
   if (!stored.empty()) store();
 }
@@ -82,7 +76,6 @@ void Charges::add(const Ptr& charge) {
     auto refused = first([](auto& c) { return c.state == Refused; });
     all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
   }
-  giveUp();
   serviceKnows();
   charge->state = Waiting;
   charge->since = Time::realNow;
@@ -93,13 +86,14 @@ void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
 }
-void Charges::giveUp() {
-  for (auto& charge : all_)
-    if (charge->state == Waiting && !charge->starts && !charge->isAwaited()) charge->state = Overdue;
-  store();
+Charges::Ptr Charges::unanswered(const PayCharge& next) const {
+  return last([&](auto& c) {
+    bool isUnanswered = c.state == Waiting ? !c.isAwaited() : c.state == Refused && c.isDoubted;
+    return isUnanswered && !c.starts && (c.mayChange() || c.chargeId == next.chargeId);
+  });
 }
 int Charges::open() const {
-  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isOpen(); }));
+  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->state == Waiting; }));
 }
 
 // ---- And back ------------------------------------------------------------------------------------------
@@ -109,44 +103,24 @@ Charges::Ptr Charges::answered(bool isPaid) {
   auto whose = last([](auto& c) { return c.isAwaited(); });
   if (!whose)
     whose = last([&](auto& c) {
-      constexpr double untilItIsFinal = 60;
-      bool isChanged = isPaid && c.state == Refused && now - c.since <= untilItIsFinal;
-      return !c.starts && (c.isOpen() || isChanged);
+      bool isChanged = isPaid && c.state == Refused && c.mayChange();
+      return isChanged || (c.state == Waiting && !c.starts);
     });
   if (whose) lastAnswer_ = isPaid, lastAnswerAt_ = now;
   return whose;
 }
 
-// The service names no more than an id. Of those that fit as well, the oldest.
 Charges::Ptr Charges::fitting(int chargeId) const {
-  static constexpr std::array likely{Waiting, Overdue, Paid, Refused, Known};
-  auto rank = [](auto& c) { return std::pair(c.starts, std::find(likely.begin(), likely.end(), c.state)); };
   Ptr best;
   for (auto& charge : all_)
-    if (charge->chargeId == chargeId && charge->starts && (!best || rank(*charge) < rank(*best))) best = charge;
+    if (charge->chargeId == chargeId && charge->starts && (!best || charge->starts <= best->starts)) best = charge;
   return best;
-}
-
-// Whose yes was taken for that one's? Rather somebody's who still waits, or asked before.
-Charges::Ptr Charges::owedFor(const Ptr& charge) const {
-  auto at = std::find(all_.begin(), all_.end(), charge);
-  for (auto state : {Waiting, Overdue, Refused}) {
-    auto isOwed = [&](auto& c) { return c->state == state && c->starts == charge->starts; };
-    auto before = std::find_if(std::reverse_iterator(at), all_.rend(), isOwed);
-    if (before != all_.rend()) return *before;
-    if (auto next = std::find_if(at, all_.end(), isOwed); next != all_.end()) return *next;
-  }
-  return nullptr;
 }
 
 std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
   std::vector<Ptr> paid;
-  auto pay = [&](const Ptr& charge) {
-    if (charge->end(true)) paid.push_back(charge);
-  };
   int& told = told_[chargeId];
-  int left = count - told, starts = 0;
-  auto state = Known;
+  int left = count - told;
   for (told = std::max(told, count); left > 0;) {
     Ptr charge = fitting(chargeId);
     if (!charge) {  // it was asked for elsewhere, or long ago
@@ -155,44 +129,17 @@ std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
       charge->number = left;
       all_.push_back(charge);
     }
-    starts = charge->starts, state = charge->state;
-    if (charge->state == Known) {
-      Ptr owed = owedFor(charge);
-      if (!owed) {
-        std::erase(all_, charge);
-        continue;
-      }
-      pay(owed);
-      owed->state = Known;  // an order for it would mean the same again
-      charge->state = Paid;
-    }
-    pay(charge);
+    if (charge->end(true)) paid.push_back(charge);
     left -= std::min(left, charge->number);
     charge->starts = 0;  // this one has heard of it
     charge->since = Time::realNow;
   }
-  // Who asked for several things at one price, and waited in vain for each, may have paid for any of them.
-  for (auto& other : all_) {
-    auto isIt = [&](auto& charge) { return isSameWare(*charge, *other); };
-    bool isCandidate =
-        other->isOpen() && other->state == state && other->chargeId == chargeId && starts && other->starts == starts;
-    if (isCandidate && !paid.empty() && std::none_of(paid.begin(), paid.end(), isIt)) pay(other);
-  }
   return paid;
 }
-
-std::set<int> Charges::startsOfOpen() const {
-  std::set<int> starts;
-  for (auto& charge : all_)
-    if (charge->isOpen()) starts.insert(charge->starts);
-  return starts;
-}
 void Charges::serviceKnows() {
-  for (auto& charge : all_)
-    if (charge->state == Paid && !charge->starts && Time::realNow >= charge->since + untilItKnows)
-      charge->state = Known;
-  std::erase_if(
-      all_, [open = startsOfOpen()](auto& charge) { return charge->state == Known && !open.contains(charge->starts); });
+  std::erase_if(all_, [](auto& charge) {
+    return charge->state == Paid && !charge->starts && Time::realNow >= charge->since + untilItKnows;
+  });
   store();
 }
 

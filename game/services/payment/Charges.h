@@ -2,26 +2,23 @@
 // more can come. The service answers with a bare yes or no. What was paid and never answered it tells at its next start,
 // as orders: how many of each charge's id. What moves a charge where:
 //
-//              a yes    a no       an order for it, at a later start        the service knows that it was heard
+//              a yes    a no       an order for it, at a later start
 //   Asked      Paid     Refused
 //   Waiting    Paid     Refused    Paid
-//   Overdue    Paid     Refused    Paid
 //   Refused    Paid                Paid
-//   Paid                           nothing: the service hadn't known        Known
-//   Known                          its yes was another's, who is Paid now   forgotten, unless somebody waits
+//   Paid                           nothing: the service hadn't known that it was heard
 //
 // Whoever becomes Paid is granted what he paid for, then and only then.
 //
 // Whose is a bare answer? The service hears of one charge at a time: of the next one when that is answered, or has waited
-// in vain for long and is Overdue. A yes is for whoever waits now, else for who is overdue, else for the last one who was
-// refused. The same answer twice in a moment was told again, as nobody else is asked for in it.
-// Whose is an order? Of those with its id, that of the latest start's who was still awaited when the program ended. If
-// nobody was, and it may be for either of two different things, the player gets both rather than the wrong one.
+// in vain for long. Then the player is asked whether he has paid for it, as only he can know: who has starts the game
+// anew, where an order tells; who hasn't goes on. So an answer is for whoever waits now, else for the last one who has
+// none, or, if it is a yes, who was refused lately. The same answer twice in a moment was told again.
+// Whose is an order? That of the last one with its id, in the latest start that has any.
 #pragma once
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <vector>
 
 #include "engine/core/Time.h"
@@ -30,7 +27,7 @@
 
 namespace game {
 
-ENUM(ChargeState, Asked, Waiting, Refused, Paid, Known, Overdue)
+ENUM(ChargeState, Asked, Waiting, Refused, Paid)
 
 struct PayCharge {
   // What is listed outlives the process.
@@ -51,11 +48,13 @@ struct PayCharge {
   CallBack_Void_BII callback;
   std::optional<std::string> largeChannel;
   double since = Time::realNow;  // when it came to its state
+  bool isDoubted = false;        // its no may be that of the one before, which the player says he hasn't paid
 
   bool end(bool isPaid);   // false: it had ended so before
   bool isAwaited() const;  // its answer, or its turn, is yet to come
-  bool isOpen() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
-  bool isSpecific() const { return raisedItem || !offer.empty(); }  // not even its id tells what it brings
+  bool mayChange() const;  // a late answer may still come
+  // Not even its id tells what it brings.
+  bool isSpecific() const { return raisedItem || !offer.empty(); }
 };
 
 class Charges {
@@ -63,6 +62,7 @@ class Charges {
   using Ptr = std::shared_ptr<PayCharge>;
   static constexpr double untilItKnows = 0.5;  // real seconds: in them it may die with its answer, or repeat it
   static constexpr double patience = 15;       // real seconds: whoever has waited longer is taken to wait in vain
+  static constexpr double untilFinal = 60;     // real seconds: later no answer comes, nor changes
   void read();                                 // what earlier starts have left
   void store() const;                          // in the settings, with what else the frame sets
 
@@ -70,9 +70,11 @@ class Charges {
   bool isAnyAwaited() const;
   bool isServiceFree() const;  // nobody is awaited there, and its last answer is known
   void add(const Ptr&);
-  void giveUp();            // those who have waited in vain
   void remove(const Ptr&);  // it was never asked
-  int open() const;         // also from earlier starts
+  // Of whom the player has to say first whether he has paid: else he may pay twice for the same thing, or a late answer be
+  // taken for the next one's. None: nothing is open.
+  Ptr unanswered(const PayCharge& next) const;
+  int open() const;  // also from earlier starts
 
   // ---- And back ----
   Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
@@ -84,8 +86,6 @@ class Charges {
   template <class F> Ptr first(F isIt) const;
   template <class F> Ptr last(F isIt) const;
   Ptr fitting(int chargeId) const;
-  Ptr owedFor(const Ptr& known) const;
-  std::set<int> startsOfOpen() const;
   std::vector<Ptr> all_;     // oldest first
   std::map<int, int> told_;  // orders, at this start
   bool lastAnswer_ = false;

@@ -52,6 +52,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // False: the service is free. Else the callback hears when it is (true: ask again, if it is still wanted), or that
   // somebody else has asked since, or the player has left the scene (false).
   bool awaitTurn(const CallBack_Void_B& callback);
+  void leaveLine();   // whoever waits there has given up
   void tellToWait();  // the player, if an earlier payment is under way
 
   // ---- Results ----
@@ -99,9 +100,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
   void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
   void handOver(const ChargePtr&);
+  bool askAboutEarlier(const ChargePtr& next);  // true: the player has to say first whether he has paid for it
   bool isServiceFree() const { return !isSettling_ && charges_.isServiceFree(); }
   void callNext();
-  Routine giveUp();  // who waits for an answer lets the next one pass
+  Routine giveUp(ChargePtr);  // who hears nothing is told so, and lets the next one pass
   void setStartPaying(bool);
   // And back
   void settleTogether(const std::function<void()>& change);

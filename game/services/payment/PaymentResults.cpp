@@ -11,6 +11,7 @@
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -35,7 +36,7 @@ void PaymentManager::send(const ChargePtr& charge, const std::optional<std::stri
   if (!awaitTurn(goOn)) handOver(charge);
 }
 void PaymentManager::handOver(const ChargePtr& charge) {
-  if (charge->state != ChargeState::Asked) return;
+  if (charge->state != ChargeState::Asked || askAboutEarlier(charge)) return;
   charges_.add(charge);
   bool isStored = Settings::flush();
   auto& channel = charge->largeChannel;
@@ -44,16 +45,33 @@ void PaymentManager::handOver(const ChargePtr& charge) {
   auto before = std::exchange(asking_, charge);
   bool isAsked = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
   asking_ = before;
-  if (isAsked) return void(startRoutine(giveUp()));
+  if (isAsked) return void(startRoutine(giveUp(charge)));
   charges_.remove(charge);
   // Other refusals the service explains itself.
   Replies::give(Reply::Refused);
   if (UIManager::instance) UIManager::instance->showAlertTip("暂时无法购买");
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
 }
-Routine PaymentManager::giveUp() {
+bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
+  auto earlier = charges_.unanswered(*next);
+  if (!earlier || !UIManager::instance) return false;
+  auto answered = [self = Ref(this), next, earlier](bool isUnpaid) {
+    if (!self) return;
+    bool hasCome = earlier->state == ChargeState::Paid;  // meanwhile
+    if (!isUnpaid || hasCome) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
+    next->isDoubted = earlier->mayChange();
+    earlier->isDoubted = false;
+    earlier->end(false);
+    self->send(next, next->largeChannel);
+  };
+  NoticeUI::Show("上一笔支付还没有结果。如果已经付款，请不要重复购买，重新启动游戏后即可到账。", "没有付款，继续",
+                 answered, nullptr, false, UIManager::instance->GetTopPanelZ() + 10);
+  return true;
+}
+Routine PaymentManager::giveUp(ChargePtr charge) {
   co_await realSeconds(Charges::patience);
-  charges_.giveUp();
+  if (charge->state == ChargeState::Waiting)
+    PravikManager::ShowAlertTip("支付还没有结果，付款成功的商品最迟在重新启动游戏后到账");
   callNext();
 }
 
@@ -66,6 +84,9 @@ bool PaymentManager::awaitTurn(const CallBack_Void_B& callback) {
   auto passedOver = std::exchange(next_, {callback, Scenes::currentName});
   if (passedOver.callback) passedOver.callback(false);
   return true;
+}
+void PaymentManager::leaveLine() {
+  if (auto next = std::exchange(next_, {}); next.callback) next.callback(false);
 }
 void PaymentManager::callNext() {
   if (!next_.callback || !isServiceFree()) return;

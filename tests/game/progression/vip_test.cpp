@@ -37,6 +37,13 @@ TEST_F(Vip, LastsThirtyDays) {
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
   EXPECT_EQ(vip->getVipRemainTime(), 30) << "bought again";
+  give(ItemID::VIP, 1);  // and paid twice
+  pass(30);
+  restart();
+  EXPECT_EQ(vip->getVipRemainTime(), 30);
+  pass(30);
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 0);
 }
 
 TEST_F(Vip, IsRewardedOnceADay) {
@@ -54,8 +61,12 @@ TEST_F(Vip, IsRewardedOnceADay) {
 TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
   vip->levelUp();
   pass(365);  // the clock is ahead
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 0);
   vip->UseFreeResurrect();
   pass(-365);
+  restart();
+  EXPECT_EQ(vip->getVipRemainTime(), 30);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
   pass(1);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);

@@ -315,6 +315,14 @@ TEST_F(RunScreen, CanBePausedWhileAPaymentIsntAnswered) {
   EXPECT_FALSE(run->isRunning) << "the answer leaves him his pause";
   EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Magnet)->Count(), 4);
 }
+TEST_F(RunScreen, IsPausedWhereAPaymentsAnswerIsMissing) {
+  open();
+  PAY_Editor::answers.after = 1000;
+  PropManger::UseProp(PropType::Magnet);
+  NoticeUI::instance->OnConfirm();
+  play(3.5);
+  ASSERT_TRUE(PauseUI::instance && PauseUI::instance->object().isActive());
+}
 TEST_F(RunScreen, IsSteeredByARemoteUnlessHeAims) {
   auto& screen = open();
   for (bool isAiming : {false, true}) {

@@ -188,8 +188,8 @@ TEST_F(StoredCharges, OutliveAnyNumberOfRefusals) {
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
 }
 
-// Who was awaited when the program ended has paid; if nobody was, whoever waited in vain may have.
-TEST_F(StoredCharges, BringTheThingThatWasPaidOfTwoOfOnePrice) {
+// Who asks for another one has said that he hasn't paid the one before.
+TEST_F(StoredCharges, BringTheLastThingOfTwoOfOnePrice) {
   auto ask = [&](int hero, double seconds) {
     sell("item_charge", "ChargeItemTmp id itemId type tag content",
          {"4 100 2 raise " + std::to_string(hero) + "_5_8", "1 2 1 coins 2_1000_5"});
@@ -198,7 +198,6 @@ TEST_F(StoredCharges, BringTheThingThatWasPaidOfTwoOfOnePrice) {
     wait(seconds);
   };
   auto restart = [&] {
-    ASSERT_EQ(payment().outstanding(), 2);
     start();
     payment().SettleOrders(R"({"8": 1})");
   };
@@ -206,7 +205,7 @@ TEST_F(StoredCharges, BringTheThingThatWasPaidOfTwoOfOnePrice) {
   restart();
   ask(103, 16), ask(104, 1);
   restart();
-  for (auto [hero, isPaid] : {std::pair{101, true}, {102, true}, {103, false}, {104, true}})
+  for (auto [hero, isPaid] : {std::pair{101, false}, {102, true}, {103, false}, {104, true}})
     EXPECT_EQ(ItemManager::instance->GetItem(hero)->Level() >= 3, isPaid) << hero;
 }
 

@@ -1,0 +1,107 @@
+// Payments that are answered late or never, and a player who is asked whether he has paid.
+#include "game/services/payment/JavaInterface.h"
+#include "game/ui/framework/NoticeUI.h"
+#include "game/ui/framework/PanelNames.h"
+#include "tests/game/screens/offers/Offers.h"
+
+namespace game {
+
+struct Payments : Offers {
+  struct Ware {
+    int item, number, charge;
+  };
+  static constexpr Ware wares[] = {{20, 4, 9}, {30, 2, 9}, {2, 10000, 1}};  // the first two have one price
+  struct Payment {
+    Ware ware;
+    bool isPaid;
+    double answer;  // after so many seconds
+  };
+  Payment next;
+  std::vector<Payment> open;  // the service has to answer them
+  int listener = 0, asked = 0;
+
+  void SetUp() override {
+    Offers::SetUp();
+    PAY_Editor::answers.times = 0;
+    listener = PaymentManager::OnPayTriggerEvent.subscribe([this](bool isSent, int) {
+      if (isSent) open.push_back(next), open.back().answer += Time::realNow, ++asked;
+    });
+  }
+  void TearDown() override {
+    PaymentManager::OnPayTriggerEvent.unsubscribe(listener);
+    Offers::TearDown();
+  }
+  void restart() {
+    std::map<int, int> paid;
+    for (auto& payment : open) paid[payment.ware.charge] += payment.isPaid;
+    open.clear();
+    start();
+    make<Canvas>("Screens")->object().add<UIManager>();
+    for (auto [charge, number] : paid)
+      PaymentManager::instance->SettleOrders(Json::object().set(std::to_string(charge), number).write());
+  }
+  void wait(double seconds) {
+    for (double end = Time::realNow + seconds; Time::realNow < end; world.frame(0.2))
+      for (size_t i = 0; i < open.size(); ++i)
+        if (open[i].answer <= Time::realNow) {
+          bool isPaid = open[i].isPaid;
+          open.erase(open.begin() + int(i--));
+          JavaInterface::self->handleResult(isPaid ? "1" : "4");
+        }
+  }
+  static void ask(const Ware& ware) {
+    auto granted = [ware](bool isPaid, int, int) {
+      if (isPaid) give(ware.item, ware.number);
+    };
+    std::string offer = "1_" + std::to_string(ware.item) + "_" + std::to_string(ware.number);
+    PaymentManager::instance->StartPayment(ware.charge, PayCodes::None, granted, offer);
+  }
+  void buy(const Payment& payment) {
+    next = payment;
+    int before = asked;
+    ask(payment.ware);
+    for (double end = Time::realNow + 30; asked == before && Time::realNow < end; wait(0.2)) {
+      if (!isOpen(PanelNames::NoticeUI())) continue;
+      if (std::ranges::any_of(open, &Payment::isPaid)) {
+        restart();  // as he is told
+        ask(payment.ware);
+      } else {
+        NoticeUI::instance->OnConfirm();
+      }
+    }
+  }
+};
+
+TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
+  constexpr double answers[] = {1, 8, 20, 1e9};
+  constexpr int kinds = 8, wareChoices = 3;
+  for (int plan = 0; plan < kinds * kinds * kinds * wareChoices; ++plan) {
+    std::map<int, int> due;
+    std::string told;
+    for (int i = 0, rest = plan / wareChoices; i < 3; ++i, rest /= kinds) {
+      Payment payment{wares[(plan + i) % wareChoices], rest % 2 == 1, answers[rest % kinds / 2]};
+      buy(payment);
+      wait(4);
+      due[payment.ware.item] += payment.isPaid * payment.ware.number;
+      told += (payment.isPaid ? " paid, " : " not paid, ") + std::to_string(int(payment.answer)) + " s;";
+    }
+    wait(20);
+    restart();
+    for (auto [item, number] : due) ASSERT_EQ(count(item), number) << item << told;
+    for (auto& ware : wares) give(ware.item, -count(ware.item));
+  }
+}
+
+TEST_F(Payments, AreMadeTwiceForOneThingOnlyIfHeSaysSo) {
+  next = {wares[0], true, 100};
+  ask(wares[0]);
+  wait(90);
+  ask(wares[0]);
+  EXPECT_TRUE(isOpen(PanelNames::NoticeUI()));
+  wait(20);
+  NoticeUI::instance->OnConfirm();  // the goods have come meanwhile
+  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(count(wares[0].item), wares[0].number);
+}
+
+}  // namespace game
