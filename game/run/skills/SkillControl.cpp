@@ -368,6 +368,7 @@ void SkillControl::EndRideDriver() {
   VelkarLog::Log("EndRideDriver");
   if (!character->isRide) return;
   character->isRide = false;
+  if (Healthy::instance && Healthy::instance->time < 1) protect(1);  // what the ride would have knocked away is close
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();
 }

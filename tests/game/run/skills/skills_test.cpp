@@ -182,6 +182,7 @@ TEST_F(Buffs, PropsOfTheScreens) {
   EXPECT_TRUE(character->isRide);
   play(10.2f);
   EXPECT_FALSE(character->isRide);
+  EXPECT_GT(health->time, 0.7f) << "what the ride would have knocked away is close";
   skills->UseProp(int(PropType::Shield), 5);
   EXPECT_TRUE(character->isShield);
   skills->EndProp(int(PropType::Shield));
