@@ -7,6 +7,8 @@
 #include "game/common/utility/Taps.h"
 #include "game/effects/Poses.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/ui/bridge/DataController.h"
+#include "game/ui/bridge/TvArrows.h"
 
 namespace game {
 
@@ -23,6 +25,7 @@ void TapTarget::onDisable() {
 }
 
 TapTarget::Tap TapTarget::findTap(float reach) const {
+  if (TvArrows::werePressed()) return Tap::Hit;
   if (!Cam || !Taps::isTap()) return Tap::None;
   auto hit = Taps::underPointer(Cam, reach);
   return !hit ? Tap::Missed : &hit->object() == &object() ? Tap::Hit : Tap::Elsewhere;
@@ -44,6 +47,7 @@ void TapTarget::flyOn() {
 void TapAttack::onEnable() {
   TapTarget::onEnable();
   isJump = false;
+  if (sign) sign->setActive(!DataController::IsIPTV);
   if (ani && JumpFromWater) showFirstPose(*ani, *JumpFromWater);
 }
 void TapAttack::findRun() {

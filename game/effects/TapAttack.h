@@ -1,5 +1,5 @@
-// Enemies that fall to a tap. They live while they are seen, by the renderer on their own object: whoever comes back
-// into view waits as at the first time.
+// Enemies that fall to a tap, or to any arrow of a remote. They live while they are seen, by the renderer on their own
+// object: whoever comes back into view waits as at the first time.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -37,13 +37,14 @@ class TapTarget : public Component {
 
 class TapAttack final : public TapTarget {  // jumps out of the water as the hero comes near; a tap gives 50 points
  public:
-  COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater)
+  COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater, sign)
   void onEnable() override;
   void onFrame() override;
   bool isJump = false;
   Ref<SceneObject> boat;  // the hero
   float gap = 0;          // how near
   Ref<Clip> JumpFromWater;
+  Ref<SceneObject> sign;  // to tap it, which a remote can't
 
  private:
   void findRun();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
@@ -342,6 +343,7 @@ void KillBeastPanel::ChestOpenCallback(bool) {
 void KillBeastPanel::putChest(bool inTheMiddle) {
   ChestEffect->setActive(inTheMiddle);
   ImageUtil::SetSprite(ChestObj, closedSprite);
+  if (auto control = ChestObj->object().get<Control>()) control->setEnabled(inTheMiddle);
   auto ways = ChestObj->object().getAll<SimpleTweenAni>();
   if (ways.size() < 2) return;
   Vec3 place = inTheMiddle ? ways[0]->to : ways[0]->from;

@@ -46,6 +46,7 @@ void LotteryUI::OnClose() {
   probabilityPanel->setActive(false);
   hidePanel(wheelPanel, true);
 }
+void LotteryUI::StepBack() { probabilityPanel->isActiveSelf() ? OnClickHideProbabilityPanel() : OnClose(); }
 void LotteryUI::showTickets() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }

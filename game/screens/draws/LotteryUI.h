@@ -15,7 +15,7 @@ class LotteryUI final : public IptvPanel {
  public:
   COMPONENT(LotteryUI, IptvPanel, (objNeedle, "needed"), startRot, isAdjust, iosButtons, iosCostImage, iosCostText,
             niddleButton, probabilityButton, (probabilityPanel, "needed"), isRotating, iosAwards, iosProbabilities,
-            (textLotteryTicket, "needed"), speed, rotTime, rot, targetAward, Show, OnClickStartBtn, OnClose,
+            (textLotteryTicket, "needed"), speed, rotTime, rot, targetAward, Show, OnClickStartBtn, OnClose, StepBack,
             OnClickShowProbabilityPanel, OnClickHideProbabilityPanel, OnClickBuyLotteryTicket, EndRotate)
   static constexpr int ticket = 1801;
   static inline Ref<LotteryUI> instance;
@@ -24,7 +24,8 @@ class LotteryUI final : public IptvPanel {
   void onEnable() override;
   void onFrame() override;
   void onDisable() override;
-  void OnClose();  // not while it turns
+  void OnClose();   // not while it turns
+  void StepBack();  // from the odds first
 
   // ---- What can be won: item and count, and its weight in 100 ----
   std::vector<std::string> iosAwards = {"2_5000", "1_20",  "31_1",   "1_5",   "1801_1", "850_1",

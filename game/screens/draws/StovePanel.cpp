@@ -46,6 +46,7 @@ void StovePanel::OnClose() {
   hidePanel(PanelNames::StovePanel);
   showPanel(PanelNames::GameLevelsPanel(), 0);
 }
+void StovePanel::StepBack() { rewardPanel->isActiveSelf() ? HideRewardPanel() : OnClose(); }
 
 // ---- What the player has -------------------------------------------------------------------------
 void StovePanel::RefreshPage() {

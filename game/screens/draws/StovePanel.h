@@ -22,12 +22,13 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
             tipLabel, rewardInformatinLabel, (luckNumText, "needed"), (luckChipText, "needed"), (luckSlider, "needed"),
             (customRewardInfoPos, "needed"), (myRewardInfoPos, "needed"), (rewardInfoPrefab, "needed"), showIcom,
             showIconName, showIconIndex, isMakeEle, Show, OnGetRewardClick, HideRewardPanel, ShowCloseRewardBtn,
-            HideInfoObj, AddLuckNum, OnClose, ShowStorePanel, ShowStoreUI, ShowElectricBuyPanel, ShowIconAni)
+            HideInfoObj, AddLuckNum, OnClose, StepBack, ShowStorePanel, ShowStoreUI, ShowElectricBuyPanel, ShowIconAni)
   static void Show();
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
-  void OnClose();  // to the map
+  void OnClose();   // to the map
+  void StepBack();  // from what he has won first
 
   // ---- What the player has ----
   std::vector<Ref<ElectricCountItem>> electrics;

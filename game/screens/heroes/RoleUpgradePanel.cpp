@@ -12,6 +12,7 @@
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
@@ -20,6 +21,7 @@ namespace game {
 
 REGISTER(RoleUpgradePanel)
 
+static bool isFree(int role) { return role == 100 && HeroLevels{role}.level() == 1; }  // the first one of all
 static void press(const char* button) { LogSender::Press("人物升级页面", button); }
 
 void RoleUpgradePanel::Show(int roleId) {
@@ -51,7 +53,7 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setShown(fingerObj, roleID == 100 && level == 1 && !DataController::IsIPTV);  // a remote has a hand of its own
+  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // a remote has a hand of its own
   setShown(upgradeObj, hero.canRise());
   setShown(maxObj, !hero.canRise());
   if (!hero.canRise()) return;
@@ -68,6 +70,8 @@ static void pointToRevive() {
 void RoleUpgradePanel::OnUpgrade() {
   clickSound();
   press("购买人物升级按钮");
+  auto& remote = IptvManager::Instance;
+  if (isFree(roleID) && remote) remote->Up();  // to the way out: the next one may cost money
   HeroLevels hero{roleID};
   if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
   pointToRevive();

@@ -268,6 +268,11 @@ void MainUI::OnClose() {
   clickSound();
   SDKInstance::ExitGame();
 }
+void MainUI::StepBack() {
+  if (setupPanel && setupPanel->isActiveSelf()) return setupPanel->setActive(false);
+  constexpr double look = 1;  // who came here by pressing back again and again doesn't mean to leave
+  if (Time::realNow - seenSince_ > look) OnClose();
+}
 
 // ---- What the player owns ------------------------------------------------------------------------
 static int hero() { return GameDataManager::getCurrentRoleId(); }

@@ -22,8 +22,8 @@ class MainUI final : public IptvPanel {
             OnVIP, ShowVip, OnClickNewbieGift, OnClickLoginBtn, Login, OnMessageClick, GetNewActivity, ShowActivity,
             OpenQBActivity, OnSetupButtonClick, OnSoundButtonClick, OnHelpButtonClick, OnAboutButtonClick,
             ShowInputCode, OpenKefu, ShowKefu, OnMoreGameButtonClick, OnlickUserPrivacy, OnclickUserServer,
-            ShowArmordUI, ShowWeaponUI, ShowRoleUpgradeUI, OnClose, OnclickTestBtn, OpenDoor, HideDoor, Check,
-            CheckLoginBtn, CheckNewbieBtn, OnToggleClick, greet)
+            ShowArmordUI, ShowWeaponUI, ShowRoleUpgradeUI, OnClose, StepBack, GainFocus, OnclickTestBtn, OpenDoor,
+            HideDoor, Check, CheckLoginBtn, CheckNewbieBtn, OnToggleClick, greet)
   static inline Ref<MainUI> instance;
   void onCreate() override;
   void onEnable() override;
@@ -62,7 +62,9 @@ class MainUI final : public IptvPanel {
   void ShowInputCode();
   void OpenKefu();
   void ShowKefu();
-  void OnClose();  // leaves the game
+  void OnClose();   // leaves the game
+  void StepBack();  // the settings first
+  void GainFocus() { seenSince_ = Time::realNow; }
 
   // ---- Terms ----
   void OnToggleClick(bool hasAgreed);
@@ -99,6 +101,7 @@ class MainUI final : public IptvPanel {
   void takeVipReward();
   Routine tellVipReward();
   std::vector<std::shared_ptr<Item>> DailyRewards;
+  double seenSince_ = 0;
 };
 
 }  // namespace game

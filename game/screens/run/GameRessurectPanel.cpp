@@ -31,6 +31,7 @@ namespace game {
 REGISTER(GameRessurectPanel)
 
 static bool hasVipRevive() { return VipManager::instance && VipManager::instance->CanVipResurrectToday(); }
+static bool isFree() { return KVUIInterface::IsResurrectFree() || hasVipRevive() || isOwned(int(ItemID::Resurrect)); }
 static void show(const Ref<SceneObject>& part, bool isShown) {
   if (part) part->setActive(isShown);
 }
@@ -46,6 +47,9 @@ void GameRessurectPanel::onCreate() {
                                    {this, &GameRessurectPanel::OnItemUnlockEvent});
 }
 void GameRessurectPanel::onEnable() {
+  enum { Film, Revive = 2 };
+  defaultButtonIndex = isFree() ? Revive : Film;  // who confirms in passing pays nothing
+  shownAt_ = Time::realNow;
   IptvPanel::onEnable();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
@@ -62,15 +66,16 @@ void GameRessurectPanel::onFrame() {  // he may have been revived by other means
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
 }
 void GameRessurectPanel::refresh() {
-  bool isFree = KVUIInterface::IsResurrectFree() || hasVipRevive() || isOwned(int(ItemID::Resurrect));
-  currency->object().setActive(!isFree);
+  currency->object().setActive(!isFree());
   int price = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
-  if (!isFree) currency->Refresh(price, DataController::AddButtonWord(false));
-  btnText->text = LanguageManager::GetString(isFree ? "免费复活" : "复活");
+  if (!isFree()) currency->Refresh(price, DataController::AddButtonWord(false));
+  btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
 }
+static constexpr double tillFilm = 0.5;  // seconds
+bool GameRessurectPanel::OnPressedConfirm() { return Time::realNow - shownAt_ < tillFilm + 0.1; }
 Routine GameRessurectPanel::WaitShowFree() {
-  co_await realSeconds(0.5);
+  co_await realSeconds(tillFilm);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
 void GameRessurectPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {

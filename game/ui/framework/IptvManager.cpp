@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Box.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/picture/Camera.h"
 #include "game/ui/bridge/DataController.h"
 
@@ -142,12 +143,12 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
     (panel.get()->*hold)();
     return false;
   }
-  awaitsFirst_ = false;
   return !(panel.get()->*press)() && CurrentPanel && CurrentPanel->CheckButtonEnable(curButtonID);
 }
 void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                             void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
+  awaitsFirst_ = false;
   (this->*move)();
   if (showsFinger()) setFingerTip();
 }
@@ -163,8 +164,21 @@ void IptvManager::onUpStart() {
 void IptvManager::onDownStart() {
   startMove(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
 }
+// Who presses on and on hasn't seen the screen that came meanwhile: nothing on it is pressed until he pauses, or has had
+// the time to see it.
+bool IptvManager::isHasty() {
+  constexpr double pause = 0.4, surprise = 1.5;
+  double now = Time::realNow;
+  bool isQuick = now - std::exchange(pressedAt_, now) < pause;
+  if (isQuick && confirmedOn_ != CurrentPanel && now - confirmedAt_ < surprise) return true;
+  confirmedOn_ = CurrentPanel;
+  confirmedAt_ = now;
+  return false;
+}
 void IptvManager::onConfirmStart() {
-  if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm)) return;
+  bool isIgnored = !isConfirmTouched && isHasty();
+  if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
+  awaitsFirst_ = false;
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();
   if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) chooseAnew();
@@ -202,7 +216,7 @@ void IptvManager::moveToRow(float side) {
     float away = p.way.y * side;
     if (away > yOffsetMax && (!nearest || away < nearest->way.y * side)) nearest = &p;
   }
-  if (!nearest) return;
+  if (!nearest) return readOn(-side);
   const Place* best = nearest;  // of the nearest row the one that is least to the side
   for (auto& p : all) {
     float away = p.way.y * side;
@@ -210,6 +224,12 @@ void IptvManager::moveToRow(float side) {
     if (isInRow && std::fabs(p.way.x) < std::fabs(best->way.x)) best = &p;
   }
   curButtonID = best->index;
+}
+void IptvManager::readOn(float side) {
+  auto view = CurrentPanel->object().getInChildren<ScrollView>();
+  if (!view || !view->isVertical) return;
+  float page = view->get<Box>()->rect().height * 0.8f;
+  view->scrollTo(view->offset() + Vec2{0, side * page});
 }
 
 }  // namespace game

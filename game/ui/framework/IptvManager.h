@@ -53,7 +53,7 @@ class IptvManager final : public Component {
   void onUpEnded() { isUpTouched = false; }
   void onDownEnded() { isDownTouched = false; }
 
-  // ---- To the nearest control that way; none there: it stays ----
+  // ---- To the nearest control that way; none there: it stays, and a long text is read on ----
   void Left() { moveInRow(-1); }
   void Right() { moveInRow(1); }
   void Up() { moveToRow(1); }
@@ -66,6 +66,7 @@ class IptvManager final : public Component {
   };
   bool start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)());
   void startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(), void (IptvManager::*move)());
+  bool isHasty();
   void followFinger();
   void chooseAnew();
   bool isShown(int index) const;
@@ -75,9 +76,13 @@ class IptvManager final : public Component {
   std::vector<Place> others() const;
   void moveInRow(float side);
   void moveToRow(float side);
+  void readOn(float side);  // in a text longer than its view
 
   bool awaitsFirst_ = false;         // the screen's first choice may still slide in; a key ends that
   std::vector<PanelInfo> panelList;  // in the order in which they came
+  Ref<IptvPanel> confirmedOn_;       // by the last press that counted
+  double confirmedAt_ = -1;
+  double pressedAt_ = -1;  // the last one
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;  // down since an earlier frame
 };

@@ -36,7 +36,7 @@ void UIManager::scaleToScreen() {
 }
 void UIManager::onFrame() {
   if (!Input::wasPressed(Key::Escape)) return;
-  if (auto panel = GetTopShown()) panel->send("OnClose", Need::None);
+  if (auto panel = GetTopShown(); panel && !panel->send("StepBack", Need::None)) panel->send("OnClose", Need::None);
 }
 
 // ---- Showing and hiding --------------------------------------------------------------------------

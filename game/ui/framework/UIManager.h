@@ -2,7 +2,8 @@
 //
 //   UIManager::instance->ShowPanel(PanelNames::MainPanel(), 0);
 //
-// A panel hears "GainFocus" and "LooseFocus", and "OnClose" when the back key goes down while it is the nearest.
+// A panel hears "GainFocus" and "LooseFocus", and "OnClose" when the back key goes down while it is the nearest; one with
+// something open within it has a "StepBack" for that, which closes one thing at a time.
 #pragma once
 #include <map>
 #include <vector>

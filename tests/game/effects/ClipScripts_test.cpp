@@ -14,6 +14,7 @@
 #include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spare/effects/TapAttackLocal.h"
+#include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -222,6 +223,23 @@ TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
   }
   EXPECT_LT((ends[0] - ends[1]).length(), 0.05f);
   EXPECT_LT(ends[0].z, -30);
+}
+
+TEST_F(TapTargets, OnATvAnArrowFellsThem) {
+  auto enemy = object->add<TapAttack>();
+  enemy->ani = player, enemy->JumpFromWater = player->clips[0], enemy->gap = 30, enemy->Cam = camera;
+  enemy->sign = SceneObject::create("Sign", object);
+  for (bool isTv : {true, false}) {
+    DataController::IsIPTV = isTv;
+    again();
+    EXPECT_EQ(enemy->sign->isActiveSelf(), !isTv) << "nobody can tap it there";
+    hero->setPosition({0, 0, -20});
+    play(0.1);
+    Input::key(Key::Left, true);
+    play(1 / 60.0);
+    Input::key(Key::Left, false);
+    EXPECT_EQ(enemy->fly, isTv);
+  }
 }
 
 TEST_F(TapTargets, TheLessonsOneWaitsFromTheStart) {

@@ -40,8 +40,14 @@ TEST_F(Tv, ConfirmingLeadsFromTheFirstStartIntoARun) {
   (*this)("scene 0");
   (*this)("step 3 30");
   auto isRunning = [&] { return (*this)("find PlayerControl").size() && text("Master.GameState") == "Running"; };
-  for (int i = 0; i < 60 && !isRunning(); ++i) key("Space", 1);
-  EXPECT_TRUE(isRunning()) << top() << ": " << chosen();
+  for (double pause : {1.0, 0.15}) {  // also for who is in a hurry
+    for (int i = 0; i < 100 && !isRunning(); ++i) key("Space", pause);
+    EXPECT_TRUE(isRunning()) << top() << ": " << chosen();
+    restart();
+    (*this)("call Picture.resize [1280,720]");
+    (*this)("scene 0");
+    (*this)("step 3 30");
+  }
 }
 
 TEST_F(Tv, TheStoreSellsItsWaresOnBothPages) {
@@ -72,6 +78,82 @@ TEST_F(Tv, WhoConfirmsInPassingBuysNothing) {
   key("Space", 1);
   EXPECT_EQ(top().find("jueselibao"), std::string::npos) << top();
   EXPECT_EQ((*this)("call ItemManager.GetItem [101]")["Count"].whole(), 0);
+}
+
+TEST_F(Tv, QuickPressesBuyNothingOnAScreenThatCame) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  key("Space", 1);
+  ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
+  auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
+  int before = int(diamonds());
+  for (int i = 0; i < 8; ++i) key("Space", 0.15);
+  EXPECT_TRUE(chosen().ends_with("Diamonds1/Buy")) << chosen();
+  EXPECT_EQ(diamonds(), before);
+  key("Escape", 1);
+  key("Escape");
+  EXPECT_FALSE(is("Program.hasQuit")) << "he has just come back to the menu";
+  key("Escape");
+}
+
+TEST_F(Tv, WhoConfirmsHisWayPastADeathPaysNothing) {
+  run(6);
+  (*this)("call Consent.give []");
+  auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
+  for (double look : {2.0, 2.0, 0.1}) {  // the first death leads to an upgrade that costs nothing
+    for (int i = 0; i < 2000 && !isDead(); ++i) (*this)("step 0.1 30");
+    ASSERT_TRUE(isDead());
+    (*this)("step " + std::to_string(look) + " 30");
+    for (int i = 0; i < 10 && text("Master.GameState") != "Running"; ++i) key("Space", 1.5);
+    EXPECT_EQ(text("Master.GameState"), "Running") << top() << ": " << chosen();
+  }
+  EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos);
+}
+
+TEST_F(Tv, BackClosesWhatWasOpenedLast) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  key("Space", 1);
+  ASSERT_TRUE(goTo("Settings")) << chosen();
+  key("Space", 1);
+  key("Escape", 1);
+  EXPECT_FALSE(is("MainUI.setupPanel.active"));
+  EXPECT_FALSE(is("Program.hasQuit"));
+
+  key("Escape");
+  EXPECT_TRUE(is("Program.hasQuit"));
+  (*this)("call UIManager.ShowPanel [\"LotteryUI_IOS\", 1000]");
+  (*this)("step 1");
+  ASSERT_TRUE(goTo("Odds")) << chosen();
+  for (bool isOpen : {true, false}) {
+    key(isOpen ? "Space" : "Escape", 1);
+    EXPECT_EQ(is("LotteryUI.probabilityPanel.active"), isOpen);
+    EXPECT_NE(top().find("LotteryUI_IOS"), std::string::npos);
+  }
+  key("Escape", 1);
+  EXPECT_EQ(top().find("LotteryUI_IOS"), std::string::npos);
+
+  (*this)("call UIManager.ShowPanel [\"StovePanel\", 1000]");
+  (*this)("call StovePanel.rewardPanel.setActive [true]");
+  (*this)("step 1");
+  EXPECT_TRUE(chosen().ends_with("Won/Take")) << chosen();
+  for (bool isOpen : {true, false}) {
+    key("Escape", 1);
+    EXPECT_EQ(top().find("StovePanel") != std::string::npos, isOpen) << top();
+  }
+}
+
+TEST_F(Tv, TheFallenBeastsChestCanBeOpened) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  (*this)("call KillBeastManager.SetCurBeastHealth [0]");
+  for (int i = 0; i < 30 && top().find("GameLevelsPanel") == std::string::npos; ++i) key("Space", 1);
+  ASSERT_TRUE(goTo("Bar/Beast")) << chosen();
+  key("Space", 1);
+  EXPECT_TRUE(chosen().ends_with("Chest")) << chosen();
+  for (int i = 0; i < 2; ++i) key("Space", 2);
+  EXPECT_TRUE((*this)("call KillBeastManager.HasGotCurReward []").truth());
+  EXPECT_TRUE(chosen().ends_with("Close")) << "there is nothing left to open: " << chosen();
 }
 
 TEST_F(Tv, ArrowsFellTheBrute) {

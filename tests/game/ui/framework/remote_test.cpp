@@ -1,6 +1,7 @@
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/picture/Camera.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/framework/IptvManager.h"
@@ -148,6 +149,22 @@ TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
   EXPECT_EQ(chosen(), "Second");
   press(Key::Left);
   EXPECT_EQ(chosen(), "Second");
+}
+
+TEST_F(Remote, ReadsOnInALongText) {
+  auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen/>
+      <object name='Close' position='300 0 0'><Image size='80 80'/><Button/></object>
+      <object name='View'><Box size='100 100' clips='true'/><ScrollView content='Text'/>
+        <object name='Text'><Box anchor='Top' pivot='0.5 1' size='100 500'/></object></object></object>)",
+                              "Screen"),
+                     &remote->object());
+  auto& view = *screen->getInChildren<ScrollView>();
+  for (int i = 0; i < 3; ++i) world.frame(0.01);
+  for (Key key : {Key::Down, Key::Up}) {
+    press(key);
+    for (int i = 0; i < 100; ++i) world.frame(0.02);
+    EXPECT_NEAR(view.offset().y, key == Key::Down ? 80 : 0, 1);
+  }
 }
 
 }  // namespace game
