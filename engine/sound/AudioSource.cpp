@@ -45,6 +45,22 @@ void AudioListener::onLateFrame() {
   alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
 }
 
+// Cut off at once a sound clicks: so it is hushed, and goes a moment later.
+struct Hushed {
+  ALuint source;
+  std::shared_ptr<ALuint> buffer;
+  double since;
+};
+static std::vector<Hushed> hushed;
+static void dropHushed() {
+  constexpr double moment = 0.05;
+  std::erase_if(hushed, [](const Hushed& h) {
+    if (Time::realNow < h.since + moment) return false;
+    alDeleteSources(1, &h.source);
+    return true;
+  });
+}
+
 struct Playing {  // one clip being played
   Ref<AudioClip> clip;
   float share = 1;                                        // of the source's volume
@@ -64,7 +80,9 @@ struct Playing {  // one clip being played
     return *this;
   }
   ~Playing() {
-    if (source && isOpen) alDeleteSources(1, &source);
+    if (!source || !isOpen) return;
+    alSourcef(source, AL_GAIN, 0);
+    hushed.push_back({source, std::move(buffer), Time::realNow});
   }
 
   double position() const {
@@ -99,8 +117,7 @@ struct Playing {  // one clip being played
     buffer = clip->buffer();
     if (!buffer) return;
     alGenSources(1, &source);
-    if (alGetError() != AL_NO_ERROR) source = 0;  // the device plays all it can
-    if (!source) return;
+    if (!source) return;  // the device plays all it can
     alSourcei(source, AL_BUFFER, ALint(*buffer));
     if (before > 0) alSourcef(source, AL_SEC_OFFSET, float(before));
     apply(s);
@@ -122,12 +139,12 @@ struct Playing {  // one clip being played
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main, shots;  // main: none or one
-  bool isPaused = false, isStarted = false;
-  bool isAsleep = false, rests = false;  // with the whole program, with its scene
+  std::vector<Playing> main, shots;                         // main: none or one
+  bool isPaused = false, isStarted = false, rests = false;  // resting: with its scene
 };
 
 static std::vector<Ref<AudioSource>> enabled;
+static bool isAsleep = false;  // with the whole program, as while somebody calls
 
 AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
 AudioSource::~AudioSource() = default;
@@ -136,9 +153,7 @@ void AudioSource::play() {
   voice_->main.clear();
   voice_->isPaused = false;
   if (!clip || !isLive()) return;
-  auto& p = voice_->main.emplace_back(clip, 1.f);
-  p.change(pitch, loop);
-  p.start(*this);
+  begin(voice_->main.emplace_back(clip, 1.f), loop);
 }
 bool AudioSource::isAboutToShoot(const Ref<AudioClip>& c) {
   auto isIt = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
@@ -146,8 +161,11 @@ bool AudioSource::isAboutToShoot(const Ref<AudioClip>& c) {
 }
 void AudioSource::playOneShot(Ref<AudioClip> c, float share) {
   if (!c || !isLive() || isAboutToShoot(c)) return;
-  auto& p = voice_->shots.emplace_back(c, share);
-  p.change(pitch, false);
+  begin(voice_->shots.emplace_back(c, share), false);
+}
+void AudioSource::begin(Playing& p, bool loops) {
+  p.change(pitch, loops);
+  settle();
   p.start(*this);
 }
 void AudioSource::stop() {
@@ -156,9 +174,9 @@ void AudioSource::stop() {
   voice_->isPaused = false;
 }
 void AudioSource::settle() {
-  bool held = voice_->isPaused || voice_->isAsleep || voice_->rests;
-  for (auto* list : {&voice_->main, &voice_->shots})
-    for (auto& p : *list) p.hold(held);
+  bool allRest = isAsleep || voice_->rests;
+  for (auto& p : voice_->main) p.hold(allRest || voice_->isPaused);
+  for (auto& p : voice_->shots) p.hold(allRest);
 }
 void AudioSource::pause() {
   voice_->isPaused = true;
@@ -169,10 +187,11 @@ void AudioSource::resume() {
   settle();
 }
 void AudioSource::onProgramPause(bool paused) {
-  voice_->isAsleep = paused;
+  isAsleep = paused;
   settle();
 }
 static const bool isCalled = [] {
+  world.at(World::Begin, dropHushed);
   world.at(World::Begin, AudioSource::restWithScene);
   return true;
 }();

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct Playing;
+
 class AudioClip final : public Asset {
  public:
   COMPONENT(AudioClip, Asset, length)
@@ -48,9 +50,9 @@ class AudioSource final : public Component {
   float spatialBlend = 0;  // 0 everywhere alike, 1 from its object's place
   float minDistance = 1, maxDistance = 500;
 
-  void play();  // from the beginning
-  void stop();  // one-shots, too
-  void pause();
+  void play();   // from the beginning
+  void stop();   // one-shots, too
+  void pause();  // its clip alone
   void resume();
   bool isPlaying() const;  // its clip; not while paused
   float time() const;      // seconds into the clip
@@ -61,6 +63,7 @@ class AudioSource final : public Component {
 
  private:
   struct Voice;
+  void begin(Playing&, bool loops);
   static bool isAboutToShoot(const Ref<AudioClip>&);  // by whichever source
   void settle();                                      // whether it is held
   std::unique_ptr<Voice> voice_;
