@@ -105,7 +105,7 @@ void raise(int itemId, int level) {
 }
 void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type};
-  Replies::give(Reply::Bought);
+  Replies::give(Reply::Gained);
   bool isBrought = chargeId != -1;  // with the payment
   if (sale.give)
     sale.give();
@@ -169,8 +169,7 @@ bool PayTools::Sell(const Sale& sale) {
   if (Deals::of(sale.itemId).isPaying()) return PaymentManager::instance->tellToWait(), false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
   if (isForFragments) {
-    Replies::give(Reply::Refused);
-    if (UIManager::instance) UIManager::instance->showAlertTip(LanguageManager::GetString("碎片不足"));
+    Replies::give(Reply::Refused, LanguageManager::GetString("碎片不足"));
     return false;
   }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
@@ -237,7 +236,7 @@ void PayTools::AddItems(const std::vector<std::shared_ptr<Item>>& items) {
     ItemManager::instance->AddItem(item->itemId, item->Count());
     tip += item->name + "+" + std::to_string(item->Count()) + "\n";
   }
-  if (UIManager::instance) UIManager::instance->showAlertTip(tip);
+  Replies::give(Reply::Gained, tip);
 }
 void PayTools::SetShowSpecialUserBuyItem(int itemId, PayReason reason) {
   Is_ShowSpecialUserBuyItem = true;

@@ -31,7 +31,7 @@ void BeastRewardPanel::Hide() { hidePanel(PanelNames::BeastRewardPanel()); }
 
 void BeastRewardPanel::OnConfirm() {
   grant();
-  if (!tipsStrs.empty()) showWrittenTip(tipsStrs);
+  if (!tipsStrs.empty()) congratulate(tipsStrs, showWrittenTip);
   finish(true);
 }
 void BeastRewardPanel::OnClose() {

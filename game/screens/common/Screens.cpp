@@ -90,6 +90,10 @@ void refuse(const std::string& why, void (*show)(const std::string&)) {
   Replies::give(Reply::Refused);
   show(why);
 }
+void congratulate(const std::string& text, void (*show)(const std::string&)) {
+  Replies::give(Reply::Gained);
+  show(text);
+}
 
 bool isOwned(int itemId) { return ItemManager::instance->GetItem(itemId)->Count() > 0; }
 bool ownsAll(int firstItem, int count) {

@@ -53,6 +53,8 @@ void showWrittenTip(const std::string& text);                    // as it stands
 void showSingleTip(const std::string& text);                     // in place of those before
 // To a press that does nothing: why, and a sound that says so.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
+// What he got without paying, with the same sound as a purchase.
+void congratulate(const std::string& text, void (*show)(const std::string&) = showTip);
 
 // ---- What is owned ----
 bool isOwned(int itemId);

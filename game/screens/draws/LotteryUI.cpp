@@ -130,7 +130,7 @@ void LotteryUI::finish() {
   isRotating = startRot = isAdjust = false;
   SetIOSButtonEnable(true);
   if (ItemManager::instance) showTickets();
-  if (!prizeTip_.empty()) showWrittenTip(std::exchange(prizeTip_, ""));
+  if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showWrittenTip);
 }
 
 // ---- The prize -----------------------------------------------------------------------------------
@@ -167,7 +167,7 @@ void LotteryUI::IOSGetAward(int index) {
 }
 
 // ---- Tickets -------------------------------------------------------------------------------------
-static void tellOfTicket() { showWrittenTip("恭喜获得：抽奖劵x1"); }
+static void tellOfTicket() { congratulate("恭喜获得：抽奖劵x1", showWrittenTip); }
 
 void IosBuyLotteryTicketUI::Show() {
   if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, depthAbove(1000))) screen->Refresh();

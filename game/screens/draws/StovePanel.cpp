@@ -15,6 +15,7 @@
 #include "game/screens/draws/StoveWidgets.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -83,6 +84,7 @@ void StovePanel::GetRewardAfterAni() {
 }
 void StovePanel::ShowRewardAni(const Item& reward) {
   ItemManager::instance->AddItem(reward.itemId, reward.Count());
+  Replies::give(Reply::Gained);
   addLine(myRewardInfoPos, "获得了:", reward.itemId);
   rewardPanel->setActive(true);
   ImageUtil::SetSprite(rewardIcon, reward.spriteName);

@@ -136,7 +136,7 @@ Routine LightVRNPanel::ShowModel() {
   setShown(peyroVRNobj, false);
   createModel();
   co_await realSeconds(1.1);
-  showTip("恭喜获得:" + nameOf(unlockRoleID));
+  congratulate("恭喜获得:" + nameOf(unlockRoleID));
   getRoleName->text = nameOf(unlockRoleID);
   setShown(getRoleName, true);
   setShown(nextButton, false);

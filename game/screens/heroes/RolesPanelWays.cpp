@@ -231,7 +231,7 @@ void RolesPanel::OnClickPlayDailyVideoBtn() {
     if (!wasSeen || dailyFilmSeen != 0) return;
     dailyFilmSeen = 1;
     ItemManager::instance->AddItem(ItemID::Diamond, 30);
-    showTip("恭喜获得30个钻石");
+    congratulate("恭喜获得30个钻石");
     if (!instance) return;
     setShown(instance->dailyFreeAwardBtn, false);
     instance->CheckIsShowRoleGift();

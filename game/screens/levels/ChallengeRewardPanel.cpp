@@ -59,7 +59,7 @@ void ChallengeRewardPanel::OnClose() {
 void ChallengeRewardPanel::giveMain() {
   if (isOwned(slevelCfg.MainRewardId)) return;
   ItemManager::instance->AddItem(slevelCfg.MainRewardId, 1);
-  showTip(translated("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
+  congratulate(translated("恭喜你获得") + ItemManager::instance->GetItem(slevelCfg.MainRewardId)->name);
 }
 void ChallengeRewardPanel::giveExtra() {
   auto levels = ModelLevelManager::instance();
@@ -70,7 +70,7 @@ void ChallengeRewardPanel::giveExtra() {
     ItemManager::instance->AddItem(item->itemId, item->Count());
     text += std::to_string(item->Count()) + item->name + "\n";
   }
-  showTip(text);
+  congratulate(text);
 }
 
 void ChItemPref::Show(const Item& item, bool showCount) {

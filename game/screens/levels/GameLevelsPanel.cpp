@@ -237,8 +237,8 @@ void GameLevelsPanel::OnGetFreeVideoAward() {
     if (!wasSeen) return;
     ItemManager::instance->AddItem(ItemID::Diamond, 5);
     ItemManager::instance->AddItem(ItemID::Coin, 800);
-    showTip("恭喜获得5个钻石");
-    showTip("恭喜获得800个金币");
+    congratulate("恭喜获得5个钻石");
+    congratulate("恭喜获得800个金币");
   });
 }
 

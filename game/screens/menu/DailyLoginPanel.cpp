@@ -20,7 +20,6 @@
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
@@ -68,7 +67,7 @@ void DailyLoginPanel::OnGetRewardClick() {
   items.AddItem(gift.itemId, gift.count);
   std::string text = LanguageManager::GetString("恭喜你获得") + std::to_string(gift.count) +
                      LanguageManager::GetString("个") + items.GetItem(gift.itemId)->name;
-  UIManagerExtension::showMyTips(UIManager::instance, text, true);
+  congratulate(text, showSingleTip);
   DailyRewardIndex = taken + 1;
   lastGift = DateUtil::Now();
   RefreshPage();

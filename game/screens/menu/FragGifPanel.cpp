@@ -9,7 +9,6 @@
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/widgets/ItemPrefab.h"
 
 namespace game {
@@ -34,7 +33,7 @@ void FragGifPanel::OnConfirm() {
   if (!KVUIInterface::HasGetLevelFrag()) {
     PlayerUtils::Save("UIHasGetLevelFrag" + std::to_string(levelId), 1);
     for (auto& reward : rewards) ItemManager::instance->AddItem(reward->itemId, reward->Count());
-    UIManager::instance->showAlertTip("恭喜你获得碎片大礼包");
+    congratulate("恭喜你获得碎片大礼包", showWrittenTip);
   }
   OnClose();
 }

@@ -110,7 +110,7 @@ void MainUI::takeVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
-  showSingleTip("已领取VIP每日奖励");
+  congratulate("已领取VIP每日奖励", showSingleTip);
   startRoutine(tellVipReward());
 }
 Routine MainUI::tellVipReward() {

@@ -27,7 +27,7 @@ namespace {
 
 using Grant = void (*)(int count);
 
-void tellGot(const std::string& what) { showWrittenTip("恭喜您获得 " + what); }
+void tellGot(const std::string& what) { congratulate("恭喜您获得 " + what, showWrittenTip); }
 void add(ItemID currency, int amount, int count, const char* unit) {
   int sum = int(std::min<int64_t>(int64_t(amount) * count, INT32_MAX));
   ItemManager::instance->AddItem(currency, sum);

@@ -85,7 +85,7 @@ void RobotGiftPanel::OnPlayVedioGetRobot() {
     if (wasSeen) {
       CommonDefine::FirstUseGetRobotGift = CommonDefine::FirstUseGetRobotGift + 1;
       CommonDefine::FirstTimeGetRobot = CommonDefine::FirstTimeGetRobot + 1;
-      showTip("恭喜获得一次使用无敌机甲机会！");
+      congratulate("恭喜获得一次使用无敌机甲机会！");
     }
     if (screen) screen->freeResult(wasSeen);
   });

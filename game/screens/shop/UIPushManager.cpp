@@ -135,7 +135,7 @@ Routine PushItemUI::sparkle() {
 }
 void PushConfirmUI::OnClickOK() {
   constexpr int diamonds = 10;
-  showTip("恭喜获得" + std::to_string(diamonds) + "钻石");
+  congratulate("恭喜获得" + std::to_string(diamonds) + "钻石");
   ItemManager::instance->AddItem(ItemID::Diamond, diamonds);
   destroy(refTo(&object()));
 }

@@ -4,7 +4,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/services/channel/QBZSDK.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -15,13 +15,12 @@ static void give(int itemId, int count) {
   if (itemId <= 0 || count == 0) return;
   ItemManager::instance->AddItem(itemId, count);
   std::string name = ItemManager::instance->GetItem(itemId)->name;
-  if (UIManager::instance) UIManager::instance->showAlertTip("恭喜获得" + std::to_string(count) + name);
+  Replies::give(Reply::Gained, "恭喜获得" + std::to_string(count) + name);
 }
 static void tellWhyNot(AdPlayResultCode code) {
-  if (!UIManager::instance) return;
-  UIManager::instance->showAlertTip(code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
-                                    : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
-                                                                     : "视频未加载完毕或播放失败!");
+  Replies::give(Reply::Refused, code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
+                                : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
+                                                                 : "视频未加载完毕或播放失败!");
 }
 
 bool QBZSDKAssist::isAdsOpen(int position) {

@@ -12,7 +12,7 @@
 #include "game/services/centre/PravikManager.h"
 #include "game/services/channel/QBZSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -22,7 +22,7 @@ static void openPage(const char* method) {
   try {
     JavaBridge::callStatic(ServerLib_PRAVI::Pravi_CN::javaClass, method);
   } catch (const std::exception&) {  // without the service there is no page
-    if (UIManager::instance) UIManager::instance->showAlertTip("页面暂时无法打开");
+    Replies::give(Reply::Refused, "页面暂时无法打开");
   }
 }
 void UserJumpAPI::jumpUserprivacyPage() { openPage("jumpUserprivacyPage"); }

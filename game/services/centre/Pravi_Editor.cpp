@@ -8,7 +8,7 @@
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/UServerTest.h"
 #include "game/services/payment/PaymentManager.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game::ServerLib_PRAVI {
 
@@ -50,9 +50,7 @@ bool Pravi_Editor::UpdateNickName(const std::string& nickName, const std::string
   server->getFromServer("user/updateUser", {{"nickname", nickName}, {"phone", phoneNum}}, std::move(callback));
   return true;
 }
-static void tellMissing() {
-  if (UIManager::instance) UIManager::instance->showAlertTip("电脑版暂不支持此功能");
-}
+static void tellMissing() { Replies::give(Reply::Refused, "电脑版暂不支持此功能"); }
 void Pravi_Editor::showMailDialogT() {
   engine::Log::info("显示邮箱");
   tellMissing();

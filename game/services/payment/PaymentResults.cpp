@@ -48,8 +48,7 @@ void PaymentManager::handOver(const ChargePtr& charge) {
   if (isAsked) return void(startRoutine(giveUp(charge)));
   charges_.remove(charge);
   // Other refusals the service explains itself.
-  Replies::give(Reply::Refused);
-  if (UIManager::instance) UIManager::instance->showAlertTip("暂时无法购买");
+  Replies::give(Reply::Refused, "暂时无法购买");
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
 }
 bool PaymentManager::askAboutEarlier(const ChargePtr& next) {

@@ -119,7 +119,6 @@ void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::strin
   if (!instance || !instance->isMusic || !source || key.empty() || (!isForce && source->isPlaying())) return;
   auto clip = getAudioClip(key, 0);
   if (!clip) return;
-  source->stop();
   source->clip = clip;
   source->loop = isLoop;
   source->volume = key == "游戏内背景音乐" ? 0.3f : 1;
@@ -177,13 +176,13 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
 }
 void MusicManager::PlayCoin() {
   constexpr double pause = 0.6;  // seconds after which the row begins anew
-  constexpr int octave = 7;      // steps: after it, the second clip is the next one up
+  constexpr int top = 7, wholeWay = 2 * top;
   if (Time::now > lastCoin_ + pause)
     coinStep_ = 0;
   else if (Time::now > lastCoin_)
-    coinStep_ = coinStep_ % octave + 1;
+    coinStep_ = (coinStep_ + 1) % wholeWay;
   lastCoin_ = Time::now;
-  PlayOneShotUI("收集金币音效", false, coinStep_);
+  PlayOneShotUI("收集金币音效", false, std::min(coinStep_, wholeWay - coinStep_));
 }
 void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);

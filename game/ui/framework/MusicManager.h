@@ -71,7 +71,7 @@ class MusicManager final : public Component {
 
   // ---- The run ----
   void PlayHurt(int /*roleId*/) { PlayOneShotGame("受伤音效", false, 0); }
-  void PlayCoin();  // coins in a row sound ever higher
+  void PlayCoin();  // coins in a row are a tune that climbs and comes down again
   void PlayCoin(Vec3 pos);
   void PlayResurrect(int /*roleId*/) { PlayOneShotUI("复活音效", false, 0); }
   void PlayDie(int /*roleId*/) { PlayOneShotUI("死亡音效", false, 0); }

@@ -5,21 +5,24 @@
 
 namespace game {
 
-enum class Reply { None, Closed, Opened, Refused, Bought };  // the last one outweighs those before
+enum class Reply { None, Closed, Opened, Refused, Gained };  // the last one outweighs those before
 
 class Replies final : public Component {
  public:
   COMPONENT(Replies, Component)
   static void give(Reply);
-  static void leaveToScreen();  // it has a sound of its own in this frame
+  static void give(Reply, const std::string& tip);  // with its words
+  static void leaveToScreen();                      // it has a sound of its own in this frame
   void onCreate() override { instance_ = this; }
   void onLateFrame() override;
 
  private:
+  Reply ofScreens(Reply);
   static inline Ref<Replies> instance_;
   Reply reply_ = Reply::None;
   bool isLeftToScreen_ = false;
-  Ref<SceneObject> topPanel_;
+  Ref<SceneObject> top_;          // the nearest screen
+  std::vector<std::string> way_;  // those that led to it, and itself
 };
 
 }  // namespace game
