@@ -144,15 +144,21 @@ void SettingsFile::close() {
 }
 
 // ---- Writing -------------------------------------------------------------------------------------
+// Somebody has taken the file away, or put another in its place, while the game goes on.
+bool SettingsFile::isGone() const {
+  int isElsewhere = 0;
+  if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);
+  return database_ ? isElsewhere : !Files::exists(path_);
+}
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
   if (isUnknown_) return false;
-  if (isToBeReplaced_) return replace(all);
+  if (isToBeReplaced_ || isGone()) return replace(all);
   SettingsRows known;
   int code = connect(known);
   if (code == SQLITE_OK) code = update(all, changed);
   if (code == SQLITE_OK) return true;
-  close();  // what is wrong with it shows when it is opened anew
   if (isDamage(code)) return replace(all);
+  close();  // what is wrong with it shows when it is opened anew
   Log::error("cannot write " + path_ + ": " + sqlite3_errstr(code));
   return false;
 }
@@ -181,6 +187,7 @@ void SettingsFile::emptyLog() {
 static constexpr const char *replacement = ".new", *damaged = ".damaged";
 
 bool SettingsFile::replace(const SettingsRows& all) {
+  close();
   bool isFirst = !Files::exists(path_) && !Files::exists(path_ + "-wal");
   if (!Files::write(isFirst ? path_ : path_ + replacement, fileOf(all))) return false;
   finishReplacing();

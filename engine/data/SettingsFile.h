@@ -20,6 +20,7 @@ class SettingsFile {
 
  private:
   int connect(SettingsRows& rows);
+  bool isGone() const;
   int update(const SettingsRows& all, const SettingsKeys& changed);
   bool replace(const SettingsRows& all);
   void finishReplacing();

@@ -165,6 +165,24 @@ TEST(Settings, OutliveALostLogOfAnEarlierScene) {
   Settings::close();
 }
 
+TEST(Settings, OutliveTheirFolder) {
+  for (bool hasAnother : {false, true}) {  // an earlier copy, put back while the game goes on
+    TemporaryFolder folder;
+    std::string data = folder.path + "/data", copy = folder.path + "/copy";
+    Settings::open(data);
+    for (int coins : {1, 2, 3, 4}) {
+      Settings::setInt("coins" + std::to_string(coins), coins);
+      EXPECT_TRUE(Settings::flush());
+      if (coins == 2) std::filesystem::copy(data, copy);
+      if (coins == 3) std::filesystem::remove_all(data);
+      if (coins == 3 && hasAnother) std::filesystem::rename(copy, data);
+    }
+    Settings::open(data);
+    EXPECT_EQ(Settings::keys().size(), 4u);
+    Settings::close();
+  }
+}
+
 TEST(Settings, AreReadWhileTheFileIsLocked) {
   TemporaryFolder folder;
   auto all = fill(folder.path);
