@@ -86,6 +86,10 @@ void Picture::resize(int width, int height) {
   if (mode == Mode::OffScreen && screen.frame) Graphics::drop(screen);
   screen.width = screenWidth, screen.height = screenHeight;
 }
+void Picture::redraw() {
+  drawing.picture(screen);
+  drawing.drawOver(screen);
+}
 Vec2 Picture::size() { return {float(screenWidth), float(screenHeight)}; }
 
 std::vector<Colour8> Picture::pixels(int width, int height) {

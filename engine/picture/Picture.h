@@ -27,7 +27,8 @@ class Picture {
   // From the next frame on a shader is compiled in each, until all are; else it is when first drawn, which would be felt.
   static void prepareShaders();
   static void resize(int width, int height);
-  static Vec2 size();  // of the screen in pixels
+  static Vec2 size();    // of the screen in pixels
+  static void redraw();  // the scene as it stands, for a window while the world rests
 
   // Off screen, a program that only wants a shot now and then spares itself the frames in between.
   static bool drawsFrames;

@@ -92,6 +92,11 @@ void joystickCross(Uint8 state) {
     if ((state ^ before) & side) Input::key(key, state & side);
   before = state;
 }
+void paste() {
+  char* text = SDL_GetClipboardText();
+  Input::type(text);
+  SDL_free(text);
+}
 
 // The device numbers its fingers as it likes; here the lowest free number serves. The mouse is one of them.
 int fingerNumber(SDL_FingerID id, bool isLast) {
@@ -124,10 +129,15 @@ void mouseMoved(const SDL_MouseMotionEvent& e) {
 void windowChanged(const SDL_WindowEvent& e) {
   if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) Window::setPaused(true);
   if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) Window::setPaused(false);
-  if (e.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
-  int width, height;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  Picture::resize(std::max(width, 1), std::max(height, 1));
+  bool isResized = e.event == SDL_WINDOWEVENT_SIZE_CHANGED;
+  if (isResized) {
+    int width, height;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Picture::resize(std::max(width, 1), std::max(height, 1));
+  }
+  if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
+  Picture::redraw();  // no frame will
+  SDL_GL_SwapWindow(window);
 }
 void handle(const SDL_Event& e) {
   switch (e.type) {
@@ -136,6 +146,8 @@ void handle(const SDL_Event& e) {
     case SDL_APP_DIDENTERFOREGROUND: Window::setPaused(false); break;
     case SDL_WINDOWEVENT: windowChanged(e.window); break;
     case SDL_KEYDOWN:
+      if (e.key.keysym.sym == SDLK_v && (e.key.keysym.mod & KMOD_CTRL)) paste();
+      [[fallthrough]];
     case SDL_KEYUP: Input::key(keyOf(e.key.keysym.sym), e.type == SDL_KEYDOWN); break;
     case SDL_TEXTINPUT: Input::type(e.text.text); break;
     case SDL_FINGERDOWN: touched(e.tfinger.fingerId, TouchPhase::Began, {e.tfinger.x, e.tfinger.y}); break;
