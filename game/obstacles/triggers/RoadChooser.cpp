@@ -7,7 +7,6 @@
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
-#include "game/ui/bridge/DataController.h"
 
 namespace game {
 
@@ -52,9 +51,8 @@ void RoadChooser::onImmediateDraw() {
   Vec2 screen = Immediate::screenSize();
   float unit = std::min(screen.x / 720, screen.y / 1280);  // for a thumb, on any screen
   float width = 180 * unit, height = 110 * unit, edge = 5 * unit, right = screen.x;
-  auto isPressed = [&](float x, const char* caption, Key remote) {
-    bool isTouched = Immediate::button({x, (screen.y - height) / 2, width, height}, caption);
-    return isTouched || (DataController::IsIPTV && Input::wasPressed(remote));
+  auto isPressed = [&](float x, const char* caption, Key arrow) {
+    return Immediate::button({x, (screen.y - height) / 2, width, height}, caption) || Input::wasPressed(arrow);
   };
   if (useCurRoad && isPressed(right / 2 - width / 2, "^", Key::Up)) return stay();
   if (useLeftRoad && isPressed(edge, "<--", Key::Left)) return choose(true);

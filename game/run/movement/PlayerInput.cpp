@@ -1,5 +1,6 @@
 #include "game/run/movement/PlayerInput.h"
 
+#include "engine/core/Program.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -91,12 +92,15 @@ void PlayerInput::readTap() {
 }
 
 // ---- Keys --------------------------------------------------------------------------------------------
+static bool wasPressed(Key letter, Key arrow) {  // a remote's arrows steer through the run's screen
+  return Input::wasPressed(letter) || (Program::platform != Platform::TvBox && Input::wasPressed(arrow));
+}
 void PlayerInput::readKeys() {
   if (!playerControl->characterState) return;
-  if (Input::wasPressed(Key::W)) HandleSwipe(SwipeDir::Up);
-  if (Input::wasPressed(Key::S)) HandleSwipe(SwipeDir::Down);
-  if (Input::wasPressed(Key::A)) HandleSwipe(SwipeDir::Left);
-  if (Input::wasPressed(Key::D)) HandleSwipe(SwipeDir::Right);
+  if (wasPressed(Key::W, Key::Up)) HandleSwipe(SwipeDir::Up);
+  if (wasPressed(Key::S, Key::Down)) HandleSwipe(SwipeDir::Down);
+  if (wasPressed(Key::A, Key::Left)) HandleSwipe(SwipeDir::Left);
+  if (wasPressed(Key::D, Key::Right)) HandleSwipe(SwipeDir::Right);
   if (Input::wasPressed(Key::I))
     GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(AnimatorEventType::Need_Pet, 0, 0));
 }

@@ -107,13 +107,13 @@ TEST_F(Steering, AFingerOnAButtonPressesItOrSwipes) {
 TEST_F(Steering, MirrorsAndLocks) {
   using enum AnimatorEventType;
   input->ReserveHorizon();
-  for (Key k : {Key::A, Key::D}) {
+  for (Key k : {Key::A, Key::D, Key::Left, Key::Right}) {
     Input::key(k, true);
     world.frame(1 / 60.);
     Input::key(k, false);
     world.frame(1 / 60.);
   }
-  EXPECT_EQ(told, (std::vector{Turn_Right, Turn_Left}));
+  EXPECT_EQ(told, (std::vector{Turn_Right, Turn_Left, Turn_Right, Turn_Left}));
   told.clear();
   input->SetVerticleMove(false);
   EXPECT_TRUE(character->isRollLoop);
