@@ -37,10 +37,10 @@ TEST(TheRace, IsPaidOnceAndLeadsBackToTheLevels) {
   game("set ModelLevelManager.curLevelID 1");  // the one chosen last must not be won by it
   race.start();
   int64_t before = race.coins();
-  game("call DynamicData.SetRunScore [1200]");
+  game("call DynamicData.SetRunScore [1300]");
   game("step 0.1");
   EXPECT_EQ(game("get GameRunUI.nowStar").whole(), 2) << "two thirds of the rival's score";
-  game("call DynamicData.SetRunScore [1700]");
+  game("call DynamicData.SetRunScore [1900]");
   game("call DynamicData.SetRunScore [100000]");
   race.waitFor([&] { return race.hasResult(); });
   EXPECT_EQ(game("get GameResultUI.overMessage.starNumber").whole(), 3);
