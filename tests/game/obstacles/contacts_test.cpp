@@ -309,6 +309,25 @@ TEST_F(Touch, ABarrierComesDownOnceAndIsHeardOnce) {
   EXPECT_NEAR(tilt(), 78, 1);
 }
 
+TEST_F(Touch, WhatStandsHighIsOutOfTheWayBehindTheHero) {
+  player->setEnabled(false);  // he stands
+  running->setEnabled(false);
+  for (auto [name, part] : {std::pair("障碍物/跑酷/Gate", "Model/Board"), {"障碍物/跑酷/ChargeStrip", "Model/Bolt"}}) {
+    auto obstacle = spawn(name, {0, 0, 50})->get<ObstacleComponent>();
+    auto height = [&, part = obstacle->object().find(part)] { return part->localScale().y; };
+    for (int piece = 0; piece < 2; ++piece) {  // the second time from the pool
+      player->object().setPosition({0, 0, 49});
+      obstacle->Init(nullptr);
+      play(0.2f);
+      EXPECT_GT(height(), 1) << name << piece;
+      player->object().setPosition({0, 0, 52});
+      play(0.2f);
+      EXPECT_LT(height(), 0.2f) << name << piece;
+    }
+    destroyNow(Ref(&obstacle->object()));
+  }
+}
+
 TEST_F(Touch, RivalsAreToldOfAllowedWaysOnly) {
   EXPECT_EQ(obstacle->GetMoveDir(), 5);
   auto hints = obstacle->aiComponent = obstacle->object().add<ObstacleAIComponent>();
