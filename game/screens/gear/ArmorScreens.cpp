@@ -242,7 +242,7 @@ void CallArmorPanel::CallArmor() {
   clickSound();
   if (!mayCall(armorId)) {
     if (auto& music = MusicManager::instance) music->PlayNotArmor();
-    showTip("未拥有机甲，购买后即可召唤。");
+    refuse("未拥有机甲，购买后即可召唤。");
     return leave();
   }
   KVUIInterface::instance->mInf->CallWeapon();

@@ -43,7 +43,7 @@ void DownloadPetPanel::onFrame() {
 void DownloadPetPanel::finish() {
   auto tell = std::exchange(loadEndCallback, nullptr);
   Hide();
-  if (!petAssetWWW->error().empty()) return showTip("下载失败，请检查网络后再试！");
+  if (!petAssetWWW->error().empty()) return refuse("下载失败，请检查网络后再试！");
   if (tell) tell();
 }
 

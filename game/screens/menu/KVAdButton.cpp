@@ -69,7 +69,7 @@ void KVAdButton::OnClick() {
   if (PaymentSDK::isHaveInternet() && data)
     KVAdDetilUI::Show(adPos, data);
   else
-    showTip("请检查网络连接！");
+    refuse("请检查网络连接！");
 }
 
 // ---- The picture ---------------------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -65,6 +66,7 @@ static void giveWings() {
   if (owned > 0) return;
   ItemManager::instance->AddItem(wings, 1 - owned);
   ItemManager::instance->UpgradeItemTo(wings, 1);
+  Replies::give(Reply::Gained);
 }
 void WingsGiftUI::OnFreeVideoButtonClick() {
   clickSound();

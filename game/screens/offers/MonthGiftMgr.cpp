@@ -111,7 +111,7 @@ void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
   if (isSuccess)
     m_MonthGift ? GetReward(*m_MonthGift, isBought) : VelkarLog::Error("wrong !!!");
   else if (isBought)
-    showWrittenTip("礼包获取失败！");
+    refuse("礼包获取失败！", showWrittenTip);
 }
 void MonthGiftMgr::GetReward(const GiftAttr& gift, bool isFirstBuy) const {
   auto goods = ConfigAnalyse::ChangeStringToItems(isFirstBuy ? gift.GiftFirstBuy : gift.GiftContent);
@@ -121,7 +121,7 @@ void MonthGiftMgr::GetReward(const GiftAttr& gift, bool isFirstBuy) const {
     ItemManager::instance->AddItem(thing->itemId, thing->Count());
     tip += "\n" + thing->name + "x" + std::to_string(thing->Count());
   }
-  showWrittenTip(tip);
+  congratulate(tip, showWrittenTip);
 }
 
 }  // namespace game

@@ -22,6 +22,7 @@
 #include "game/services/logs/LogSender.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/widgets/ItemPrefab.h"
 
@@ -156,7 +157,7 @@ void VipShowPanel::OnGetRewardButton() {
       .give = [screen = Ref(this), model = curModelId] { become(screen, model); },
       .answer =
           [](bool isBought) {
-            if (!isBought) showTip("购买VIP失败！");
+            if (!isBought) refuse("购买VIP失败！");
           },
   });
 }
@@ -164,6 +165,7 @@ void VipShowPanel::OnGetRewardButton() {
 // ---- Each day ------------------------------------------------------------------------------------
 void VipShowPanel::getTodayVIPReward() {
   vip().getDailyReward();
+  Replies::give(Reply::Gained);
   rewardAniFlag = true;
   startRoutine(ShowRewardAni());
 }

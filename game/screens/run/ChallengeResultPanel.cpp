@@ -4,12 +4,12 @@
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengePanel.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/PanelNames.h"
-#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -60,7 +60,7 @@ void ChallengeResultPanel::OnClickChest() {
   if (!isComplete()) return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::预览);
   if (!ModelLevelManager::instance()->GetSpeLvState(curChId))
     return ChallengeRewardPanel::Show(*sLevelCfg, ChallengeRewardType::获得主奖励);
-  Replies::give(Reply::Refused, "奖励已领取");
+  refuse("奖励已领取");
 }
 void ChallengeResultPanel::OnCotinue() {
   if (!object().isActive() || isComplete()) return OnClose();

@@ -5,7 +5,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -36,7 +36,7 @@ void RandomMissionManager::UpdateDistance(float distance) {
   if (curMissionType == RandomMissionType::Pemmo) {
     ItemManager::instance->AddItem(ItemID::PetPemmo, 1);
     if (KVUIInterface::instance && KVUIInterface::instance->mInf) KVUIInterface::instance->mInf->addPet();
-    if (UIManager::instance) UIManager::instance->showAlertTip("获得Pemmo");
+    Replies::give(Reply::Gained, "获得Pemmo");
   }
   CompleteMission();
 }

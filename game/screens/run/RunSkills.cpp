@@ -29,7 +29,6 @@
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
-#include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
 
@@ -47,7 +46,6 @@ static RunningPet runningPet() {
   auto skill = state ? state->GetSkill(0) : nullptr;
   return skill ? RunningPet{state, skill} : RunningPet();
 }
-static void tell(const char* tip) { UIManagerExtension::showMyTips(UIManager::instance, tip, true); }
 
 // ---- The buttons ---------------------------------------------------------------------------------
 void GameRunUI::refreshSkillBtns() {
@@ -85,7 +83,8 @@ static bool takesGuidedPress() {  // the guide waits for this very button: it wo
 void GameRunUI::UsePetSkill() {
   auto pet = runningPet();
   if (!isReady(PetSCItem) || !pet.skill) return;
-  if (!run().UsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration)) return tell("技能不可使用");
+  if (!run().UsePetSkill(pet.shots(), pet.skill->m_PartisInterval, pet.skill->m_Duration))
+    return refuse("技能不可使用", showSingleTip);
   PetSCItem->StartSkill(pet.state->GetSkillCD(-1, 0), 0);
 }
 
@@ -101,7 +100,7 @@ void GameRunUI::UseWeaponSkill() {
   if (!isReady(WeaponSCItem)) return;
   if (!isOwned(weaponId)) return openToBuy(weaponId, DemoWeaponUI::Show);
   bool isUsed = run().UseWeaponSkill() && !run().UsePlayerSkill();
-  isUsed ? startWeaponDial() : tell("技能不可使用");
+  isUsed ? startWeaponDial() : refuse("技能不可使用", showSingleTip);
 }
 
 void GameRunUI::startDeviceDial() { DeviceSCItem->StartSkill(float(DeviceManager::instance->GetCurDeviceCD()), 0); }
@@ -116,7 +115,7 @@ void GameRunUI::UseDeviceSkill() {
     return openToBuy(DeviceManager::GetDeviceIdByRole(roleId), DemoDevicePanel::Show);
   bool asksWeapon = roleId != 105 && roleId != 106;
   bool isUsed = run().UsePlayerSkill() && !(asksWeapon && run().UseWeaponSkill());
-  isUsed ? startDeviceDial() : tell("技能不可使用");
+  isUsed ? startDeviceDial() : refuse("技能不可使用", showSingleTip);
 }
 
 void GameRunUI::UseCallRobotSkill() {
@@ -128,7 +127,7 @@ void GameRunUI::UseCallRobotSkill() {
     return RobotGiftPanel::Show([self = Ref(this)](bool isBought) { self->buyRobotResult(isBought); }, 1000);
   }
   float duration = 0;
-  if (!run().UseProp(PropType::StartRideShark, duration)) return tell("机甲暂时不可使用");
+  if (!run().UseProp(PropType::StartRideShark, duration)) return refuse("机甲暂时不可使用", showSingleTip);
   if (isGift) CommonDefine::FirstUseGetRobotGift = 0;
   CallRobotSCItem->StartSkill(duration + 2, 0);
 }
@@ -261,7 +260,7 @@ void GameRunUI::OnClickDoubleShootGift() {
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, [self = Ref(this)](bool wasSeen) {
     if (!wasSeen) return;
     CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-    UIManager::instance->showAlertTip("恭喜角色获得双倍攻击");
+    congratulate("恭喜角色获得双倍攻击", showWrittenTip);
     self->StartShootDoubleDamage();
     self->objDoubleShootGift->setActive(false);
   });

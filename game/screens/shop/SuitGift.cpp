@@ -30,7 +30,7 @@ void zhuanshulibao::initPage() {
   if (!curInfo) return;
   gifts = curInfo->GetGifts();
   if (hasAll(gifts)) {
-    if (!gifts.empty()) showTip("已拥有专属套装");
+    if (!gifts.empty()) refuse("已拥有专属套装");
     return Hide();
   }
   for (auto& model : curInfo->models) setShown(model, true);

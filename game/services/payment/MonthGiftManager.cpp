@@ -9,7 +9,7 @@
 #include "game/common/settings/PlayerUtils.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/payment/PaymentManager.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -53,9 +53,6 @@ void takeTodays() {
   PlayerUtils::Save(key(takenKey), std::max(0, takenCount()) + 1);
   PlayerUtils::Save(key(lastDayKey), DateUtil::ConvertToString(DateUtil::Now()));
   PlayerUtils::Save(key(dayKey()), 1);
-}
-void showTip(const char* tip) {
-  if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
 
 }  // namespace
@@ -170,11 +167,11 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
   auto status = MonthGiftStatus();
   if (status == Status::可领取) return answer(reward, callback, true, false);
   if (status == Status::已领取) {
-    showTip("今天已经领取过了");
+    Replies::give(Reply::Refused, "今天已经领取过了");
     return answer(reward, callback, false, false);
   }
   if (!PaymentSDK::isHaveInternet()) {
-    showTip("网络未连接，无法进行购买");
+    Replies::give(Reply::Refused, "网络未连接，无法进行购买");
     return answer(reward, callback, false, true);
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);

@@ -18,6 +18,7 @@
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -55,7 +56,7 @@ void OldOffers::PayBuyPropInStore(PropType prop, PayPos pos) {
   constexpr int diamonds = 20;
   if (!items().UseItem(ItemID::Diamond, diamonds)) return;
   items().AddItem(int(prop), ware->count);
-  UIManager::instance->showAlertTip(ware->tip);
+  Replies::give(Reply::Gained, ware->tip);
   report(ItemID(prop), ware->count);
 }
 std::shared_ptr<Item> OldOffers::CalcResurrecCost() {
@@ -126,7 +127,7 @@ void OldOffers::OnPayResult(int requestCode, int resultCode, int, bool) {
       if (KVUIInterface::IsDravo()) screens.mInf->setDoubleCoin(true);
       break;
     case 50:
-      UIManager::instance->showAlertTip("获得护盾x5 \n吸铁石x5 \n鲨鱼冲刺x5 \n钻石x20");
+      Replies::give(Reply::Gained, "获得护盾x5 \n吸铁石x5 \n鲨鱼冲刺x5 \n钻石x20");
       for (int prop : {3, 20, 21}) items().AddItem(prop, 5);
       items().AddItem(ItemID::Diamond, 20);
       break;

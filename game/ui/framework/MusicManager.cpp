@@ -113,7 +113,8 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   if (!clip) return;
   if (isClear) source->stop();
   source->playOneShot(clip);
-  if (source == instance->audioUI) Replies::leaveToScreen();
+  // What clears the others away says who is looked at, not what has come of a press.
+  if (source == instance->audioUI) Replies::leaveToScreen(isClear ? Reply::Opened : Reply::Gained);
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {
   if (!instance || !instance->isMusic || !source || key.empty() || (!isForce && source->isPlaying())) return;

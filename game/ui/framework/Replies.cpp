@@ -16,8 +16,8 @@ void Replies::give(Reply reply, const std::string& tip) {
   give(reply);
   if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
-void Replies::leaveToScreen() {
-  if (instance_) instance_->isLeftToScreen_ = true;
+void Replies::leaveToScreen(Reply upTo) {
+  if (instance_) instance_->left_ = std::max(instance_->left_, upTo);
 }
 
 static const char* soundOf(Reply reply) {
@@ -46,7 +46,7 @@ Reply Replies::ofScreens(Reply reply) {
 void Replies::onLateFrame() {
   Reply reply = std::exchange(reply_, Reply::None), seen = ofScreens(reply);
   if (reply == Reply::Closed || reply == Reply::Opened) reply = seen;
-  if (std::exchange(isLeftToScreen_, false) || reply == Reply::None) return;
+  if (reply <= std::exchange(left_, Reply::None)) return;
   MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // by the source that is low in a run
 }
 

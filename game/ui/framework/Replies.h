@@ -12,17 +12,16 @@ class Replies final : public Component {
   COMPONENT(Replies, Component)
   static void give(Reply);
   static void give(Reply, const std::string& tip);  // with its words
-  static void leaveToScreen();                      // it has a sound of its own in this frame
+  static void leaveToScreen(Reply upTo);            // it has a sound of its own in this frame, which tells as much
   void onCreate() override { instance_ = this; }
   void onLateFrame() override;
 
  private:
   Reply ofScreens(Reply);
   static inline Ref<Replies> instance_;
-  Reply reply_ = Reply::None;
-  bool isLeftToScreen_ = false;
-  Ref<SceneObject> top_;          // the nearest screen
-  std::vector<std::string> way_;  // those that led to it, and itself
+  Reply reply_ = Reply::None, left_ = Reply::None;  // to the screen: up to that
+  Ref<SceneObject> top_;                            // the nearest screen
+  std::vector<std::string> way_;                    // those that led to it, and itself
 };
 
 }  // namespace game
