@@ -181,11 +181,12 @@ bool createContext() {  // desktops have the first, devices the second
   }
   return false;
 }
-void fitScreen(int& width, int& height) {  // in a phone's shape, with room for the window's frame
-  SDL_Rect room{0, 0, 540, 960};
+void fitScreen(int& width, int& height) {  // in a phone's shape or a TV's, with room for the window's frame
+  SDL_Rect room{0, 0, 960, 960};
   SDL_GetDisplayUsableBounds(0, &room);
-  height = std::min(room.h, room.w * 16 / 9) * 9 / 10;
-  width = height * 9 / 16;
+  Vec2 shape = Program::platform == Platform::TvBox ? Vec2(16, 9) : Vec2(9, 16);
+  float unit = 0.9f * std::min(float(room.w) / shape.x, float(room.h) / shape.y);
+  width = int(shape.x * unit), height = int(shape.y * unit);
 }
 bool fail(const char* what) {
   Log::error(std::string(what) + ": " + SDL_GetError());
