@@ -32,7 +32,11 @@ std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
-double firstOfRow = 0, lastPress = -1;
+struct {
+  double began = 0, goneOnAt = -1;
+  Vec2 place;
+  Keys keys;
+} row;  // of quick presses
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
@@ -71,6 +75,17 @@ bool takeIn(const Event& e) {
   return true;
 }
 
+void countPress() {
+  auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
+  if (finger == touches.end() && pressed.none()) return;
+  constexpr float near = 100;  // pixels: a finger is never quite still
+  Vec2 place = finger == touches.end() ? Vec2() : finger->position;
+  bool isSame = pressed == row.keys && (place - row.place).length() < near;
+  row.began = isSame ? Input::rowBegan() : Time::realNow;
+  if (row.began == Time::realNow) row.place = place, row.keys = pressed;
+  row.goneOnAt = Time::realNow;
+}
+
 void beginFrame() {
   pressed.reset();
   released.reset();
@@ -89,9 +104,7 @@ void beginFrame() {
     return false;
   });
   if (!touches.empty()) pointer = touches[0].position;
-  if (!Input::isAnyPressed()) return;
-  firstOfRow = Input::rowBegan();
-  lastPress = Time::realNow;
+  countPress();
 }
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, beginFrame, -100), true);
 
@@ -109,7 +122,7 @@ bool Input::wasReleased(Key k) { return isIn(released, k); }
 bool Input::isAnyPressed() { return pressed.any() || wasPointerPressed(); }
 double Input::rowBegan() {
   constexpr double apart = 0.5;
-  return Time::realNow - lastPress > apart ? Time::realNow : firstOfRow;
+  return Time::realNow - row.goneOnAt > apart ? Time::realNow : row.began;
 }
 const std::string& Input::typed() { return engine::typed; }
 

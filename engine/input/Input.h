@@ -47,8 +47,8 @@ class Input {
   static bool isAnyPressed();         // a key or the pointer, in this frame
   static const std::string& typed();  // text of this frame, as the keyboard's layout gives it
 
-  // When the present row of quick presses began, each at most half a second behind the one before; now, if there is none.
-  // What has appeared since then may stand where something else was meant.
+  // When the present row of quick presses began, each at most half a second behind the one before, of the same key or at
+  // the same place; now, if there is none. What has appeared since then may stand where something else was meant.
   static double rowBegan();
 
   // ---- Feeding ----

@@ -56,17 +56,21 @@ class Deals final : public Component {  // the last one of each thing, as long a
   struct Deal {
     double soldAt = -1;
     ChargeType type = ChargeType::NONE;
+    int number = 0;
     bool isAsked = false;                     // for money
     std::shared_ptr<const PayCharge> charge;  // none: it waits for its turn
 
-    // A further one of several quick taps, maybe on a button that has just taken the place of the first one's. Small steps
-    // are bought by quick taps on purpose; a purchase of another kind waits until the finger has rested.
-    bool isFurtherTap(const Sale& next) const {
+    // The second tap of a double tap. Only small steps are bought by such quick ones on purpose.
+    bool isSecondTap(const Sale& next) const {
       constexpr double tapsApart = 0.3;
       double passed = Time::realNow - soldAt;
-      bool isStep = next.type == ChargeType::NONE, isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
-      if (isStep && isSame) return false;
-      return (passed > 0 && passed < tapsApart) || (!isStep && !isSame && isOfThisRow());
+      bool isStep = next.type == type && type == ChargeType::NONE;
+      return passed > 0 && passed < tapsApart && !isStep;
+    }
+    // Who taps on and on has bought what he meant, and now the button means something dearer.
+    bool isTappedOn(const Sale& next) const {
+      bool isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
+      return next.type != ChargeType::NONE && !isSame && isOfThisRow();
     }
     bool isOfThisRow() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
     bool isPaying() const { return isAsked && (!charge || charge->isAwaited()); }
@@ -104,7 +108,7 @@ void raise(int itemId, int level) {
   items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have come while it was paid
 }
 void finish(const Sale& sale, int chargeId, int num) {
-  Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type};
+  Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
   bool isBrought = chargeId != -1;  // with the payment
   if (sale.give)
@@ -159,14 +163,21 @@ void offerCurrency(const Sale& sale) {
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
+bool refuseHaste() {
+  Replies::give(Reply::Refused, "点得太快了，请稍候再试");
+  return false;
+}
+
 }  // namespace
 
 bool PayTools::Sell(const Sale& sale) {
-  if (Deals::of(sale.itemId).isFurtherTap(sale)) return false;
+  auto& deal = Deals::of(sale.itemId);
+  if (deal.isSecondTap(sale)) return false;
+  if (deal.isTappedOn(sale)) return refuseHaste();
   if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
-  if (Deals::of(sale.itemId).isPaying()) return PaymentManager::instance->tellToWait(), false;
+  if (deal.isPaying()) return PaymentManager::instance->tellToWait(), false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
   if (isForFragments) {
     Replies::give(Reply::Refused, LanguageManager::GetString("碎片不足"));
@@ -175,8 +186,8 @@ bool PayTools::Sell(const Sale& sale) {
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
   auto& payment = *PaymentManager::instance;
-  auto& deal = Deals::of(sale.itemId);
-  if (deal.isOfThisRow()) return false;  // nor do quick taps run on into a payment
+  bool isOneMore = isForMoney && sale.number == deal.number;
+  if (!isOneMore && deal.isOfThisRow()) return refuseHaste();  // nor do quick taps run on into a payment
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;

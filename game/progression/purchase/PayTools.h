@@ -4,8 +4,8 @@
 //
 // The price goes and the thing comes in the same frame. Whoever has too few coins or diamonds is offered some for money,
 // after which the purchase goes on, unless the thing has come from elsewhere by then. Screens may take every press here:
-// a second one while a payment for the same thing runs, or right after it was sold, buys nothing and isn't answered; nor
-// does one of a row of quick taps that would go on from small steps to something dearer, or to a payment.
+// a second one while a payment for the same thing runs, or right after it was sold, buys nothing. Nor does one of a row of
+// quick taps that would go on to something dearer, or from coins to money: it is refused until the finger has rested.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"

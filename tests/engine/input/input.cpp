@@ -40,9 +40,9 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   auto wait = [](double seconds) {
     for (double end = Time::realNow + seconds; Time::realNow < end;) frame();
   };
-  auto tap = [&] {
-    Input::touch(1, TouchPhase::Began, {});
-    Input::touch(1, TouchPhase::Ended, {});
+  auto tap = [&](float x = 0) {
+    Input::touch(1, TouchPhase::Began, {x, 0});
+    Input::touch(1, TouchPhase::Ended, {x, 0});
     wait(0.3);
   };
   wait(1);
@@ -51,9 +51,11 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   EXPECT_NEAR(Input::rowBegan(), start, 0.05);
   wait(0.3);
   EXPECT_EQ(Input::rowBegan(), Time::realNow) << "none goes on";
-  start = Time::realNow;
-  tap();
-  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  for (float x : {0, 300}) {  // another place is another row
+    start = Time::realNow;
+    tap(x), tap(x + 20);
+    EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  }
 }
 
 TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {

@@ -1,5 +1,6 @@
 // What things are paid with, and how prices are shown.
 #include "engine/data/Templates.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -245,6 +246,23 @@ TEST_F(Purchase, HearsADoubleTapOnceAndQuickOnesAll) {
     EXPECT_EQ(count(ItemID::Diamond), left);
     wait(0.1);
   }
+}
+
+TEST_F(Purchase, QuickTapsBringOneMoreForMoneyButNothingDearer) {
+  int pack = 20;
+  auto tap = [&](float x) {
+    Input::touch(1, TouchPhase::Began, {x, 0});
+    Input::touch(1, TouchPhase::Ended, {x, 0});
+    wait(0.1);
+    PayTools::Sell({.itemId = int(ItemID::Diamond), .number = pack, .price = PayPrice::money()});
+    wait(0.3), wait(0.05);
+    return count(ItemID::Diamond);
+  };
+  wait(), wait();
+  for (int all : {20, 40, 60}) EXPECT_EQ(tap(0), all);
+  pack = 70;
+  EXPECT_EQ(tap(0), 60) << "the same button, by now for another one";
+  EXPECT_EQ(tap(300), 130) << "a button beside it";
 }
 
 // ---- Levels --------------------------------------------------------------------------------------
