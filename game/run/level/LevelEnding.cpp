@@ -26,7 +26,10 @@ void beatMonsters() {
 void protectHero() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
-  if (SkillControl::instance) SkillControl::instance->EndFly();  // he would celebrate up there
+  if (auto skills = SkillControl::instance) {  // he would celebrate up there, or in a bubble
+    skills->EndFly();
+    skills->EndShield();
+  }
   if (player->character->healthy)
     player->character->healthy->SetInvincible(0.01f);  // or he would blink while he cheers
   player->character->isInvicinble = true;

@@ -5,7 +5,7 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();   // nothing hurts him any more; a flight is over
+void protectHero();   // nothing hurts him any more; flight and shield are over
 void beatMonsters();  // or they would go on striking while he cheers
 void slowHero();      // to half his speed
 void turnCamera();    // to the view of a level's end

@@ -161,14 +161,16 @@ TEST_F(Ending, WaitsForADeadHerosAnswer) {
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
 }
 
-TEST_F(Ending, BringsAFlyingHeroDown) {
+TEST_F(Ending, BringsAFlyingHeroDownAndOutOfHisShield) {
   level->minStartNum = 0;
   character->skillCtrl->StartFly(20, 2);
+  character->skillCtrl->EquipShield(20);
   play(2);
   EXPECT_GT(at().y, 5);
   level->OnLevelEnd(false);
   play(1.1f);
   EXPECT_NEAR(at().y, 0, 0.05f);
+  EXPECT_FALSE(character->isShield);
   EXPECT_TRUE(character->isInvicinble);
 }
 
