@@ -1,5 +1,6 @@
 #include "game/screens/run/GameRessurectPanel.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -113,7 +114,9 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Pressed: only the first of two fingers counts -------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  if (!object().isActive()) return;
+  // Who still taps at what he fought pays nothing for a button that has come up under his finger.
+  bool isMeant = isFree() || Input::rowBegan() >= shownAt_;
+  if (!object().isActive() || !isMeant) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
@@ -202,6 +203,28 @@ TEST_F(RunsEnd, RevivesAsTheCaptionSays) {
     DateUtil::standsAt += 24 * 3600;
   }
   GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, noteRevive);
+}
+TEST_F(RunsEnd, WhoGoesOnTappingAsHeDiesBuysNoRevival) {
+  auto tap = [](double rest) {
+    Input::touch(1, TouchPhase::Began, {});
+    Input::touch(1, TouchPhase::Ended, {});
+    play(rest);
+  };
+  for (bool isFree : {true, false}) {
+    KVUIInterface::IsFirstResurrect = isFree ? 0 : 1;
+    run->revived = 0;
+    tap(0.2);
+    facade->ShowResurrect();
+    for (int i = 0; i < 4; ++i) {
+      tap(0.2);
+      GameRessurectPanel::instance->OnResurrection();
+    }
+    EXPECT_EQ(run->revived, isFree);
+    play(0.6);
+  }
+  tap(0);
+  GameRessurectPanel::instance->OnResurrection();
+  EXPECT_EQ(run->revived, 1) << "after a rest he means it";
 }
 TEST_F(RunsEnd, KeepsARevivalThatIsPaidTooLate) {
   KVUIInterface::IsFirstResurrect = 1;
