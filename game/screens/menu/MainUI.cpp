@@ -219,7 +219,10 @@ void MainUI::ShowActivity() {
   showPanel(PanelNames::ActivityPanel, 0);
 }
 void MainUI::OpenQBActivity() {
-  if (auto centre = PravikManager::sdk()) centre->openOldRank("", "role");
+  auto centre = PravikManager::sdk();
+  if (!centre) return;
+  centre->openOldRank("", "role");
+  if (!centre->IsHaveInternet()) refuse(centre->getLangugae()->getNetErrorTip());
 }
 void MainUI::OnMoreGameButtonClick() {
   clickSound();

@@ -18,15 +18,15 @@ namespace game {
 
 REGISTER(UserJumpAPI)
 
-static void openPage(const char* method) {
+static void openPage(const std::string& javaClass, const char* method, JavaBridge::Arguments arguments = {}) {
   try {
-    JavaBridge::callStatic(ServerLib_PRAVI::Pravi_CN::javaClass, method);
+    JavaBridge::callStatic(javaClass, method, std::move(arguments));
   } catch (const std::exception&) {  // without the service there is no page
     Replies::give(Reply::Refused, "页面暂时无法打开");
   }
 }
-void UserJumpAPI::jumpUserprivacyPage() { openPage("jumpUserprivacyPage"); }
-void UserJumpAPI::jumpUserServerPage() { openPage("jumpUserServerPage"); }
+void UserJumpAPI::jumpUserprivacyPage() { openPage(ServerLib_PRAVI::Pravi_CN::javaClass, "jumpUserprivacyPage"); }
+void UserJumpAPI::jumpUserServerPage() { openPage(ServerLib_PRAVI::Pravi_CN::javaClass, "jumpUserServerPage"); }
 
 namespace ServerLib_PRAVI {
 
@@ -93,8 +93,9 @@ void Pravi_CN::SetParamJson(int score, int todayPay, int totlaPay, int maxLv, co
 }
 void Pravi_CN::openOldRank(const std::string& data, const std::string& linkType, const std::string&) {
   call("setPlayerData", {data});
-  call("showWebPage", {linkType});
+  openPage(mJavaClass, "showWebPage", {linkType});
 }
+void Pravi_CN::showMailDialogT() { openPage(mJavaClass, "getMailPage"); }
 void Pravi_CN::ShowLotteryPage() {
   auto count = [](ItemID id) { return ItemManager::instance->GetItem(id)->Count(); };
   call("showLotteryPage", {count(ItemID::Coin), count(ItemID::Diamond)});

@@ -37,7 +37,7 @@ class Pravi_CN final : public IPravi {
   void SetParamJson(int score, int todayPay, int totlaPay, int maxLv, const std::string& items) override;
   void openOldRank(const std::string& data, const std::string& linkType, const std::string& paramJson) override;
   int getUnReadMailNum() override { return call("getNeverReadMailNum").whole(); }
-  void showMailDialogT() override { call("getMailPage"); }
+  void showMailDialogT() override;
   bool showActivityPage() override { return call("getActivityPage").truth(); }
   void ShowLotteryPage() override;
   void jumpUserServerPage() override { call("jumpUserServerPage"); }

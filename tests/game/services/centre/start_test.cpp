@@ -4,6 +4,7 @@
 #include "game/services/centre/SDKManager.h"
 #include "game/services/channel/QBZSDK.h"
 #include "game/services/payment/MonthGiftManager.h"
+#include "game/ui/framework/UIManager.h"
 #include "tests/game/common/FileServer.h"
 #include "tests/game/services/centre/Centre.h"
 
@@ -54,6 +55,21 @@ TEST_F(CentreStart, LaterFailuresKeepNobodyFromGoingOn) {
   EXPECT_FALSE(centre.showActivityPage());
   centre.getCDKeyData("RUN2026", nullptr);
   EXPECT_TRUE(hasLogged("gone"));
+}
+
+TEST_F(CentreStart, TellsWhoWantsAPageThatThereIsNone) {
+  auto& ui = *make<UIManager>();
+  ui.AlertTip = loadTemplate("UI/AlertTip");
+  ui.AlertTipPanel = SceneObject::create("Tips");
+  start(Platform::IPhone);
+  auto& centre = ServerLibControl::getPravi();
+  int told = 0;
+  for (auto& open : std::vector<std::function<void()>>{[&] { centre.showMailDialogT(); },
+                                                       [&] { centre.openOldRank("", "role", ""); },
+                                                       [] { UserJumpAPI::jumpUserServerPage(); }}) {
+    open();
+    EXPECT_EQ(ui.AlertTipPanel->childCount(), ++told);
+  }
 }
 
 TEST_F(CentreStart, WaitsForThePaymentsRecords) {
