@@ -70,7 +70,7 @@ bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
 Routine PaymentManager::giveUp(ChargePtr charge) {
   co_await realSeconds(Charges::patience);
   if (charge->state == ChargeState::Waiting)
-    PravikManager::ShowAlertTip("支付还没有结果，付款成功的商品最迟在重新启动游戏后到账");
+    PravikManager::ShowAlertTip("支付还没有结果。如果已经付款，\n商品最迟在重新启动游戏后到账");
   callNext();
 }
 
