@@ -8,7 +8,6 @@
 #include <string>
 
 #include "app/Console.h"
-#include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"

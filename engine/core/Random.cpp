@@ -22,11 +22,5 @@ Vec3 Random::onSphere() {
   for (;;)
     if (Vec3 v = insideSphere().normalized(); v.lengthSquared() > 0) return v;
 }
-Vec2 Random::insideCircle() {
-  for (;;) {
-    Vec2 v{range(-1.f, 1.f), range(-1.f, 1.f)};
-    if (v.lengthSquared() <= 1) return v;
-  }
-}
 
 }  // namespace engine

@@ -16,7 +16,6 @@ class Random {
   static bool chance(float share) { return value() < share; }
   static Vec3 insideSphere();  // of radius 1
   static Vec3 onSphere();
-  static Vec2 insideCircle();
   template <class List> static void shuffle(List& list) {
     for (int i = int(list.size()) - 1; i > 0; --i) std::swap(list[size_t(i)], list[size_t(range(0, i + 1))]);
   }

@@ -454,14 +454,6 @@ Ref<SceneObject> World::findAnywhere(std::string_view path) const {
 Ref<SceneObject> World::findTagged(std::string_view tag) const {
   return search(roots(), false, [&](SceneObject& o) { return Ref<SceneObject>(o.tag == tag ? &o : nullptr); });
 }
-std::vector<Ref<SceneObject>> World::findAllTagged(std::string_view tag) const {
-  std::vector<Ref<SceneObject>> all;
-  search(roots(), false, [&](SceneObject& o) -> Ref<SceneObject> {
-    if (o.tag == tag) all.push_back(&o);
-    return nullptr;
-  });
-  return all;
-}
 size_t World::objectCount() const {
   auto count = [](auto& self, const std::vector<SceneObject*>& all) -> size_t {
     size_t n = all.size();

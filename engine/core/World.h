@@ -13,7 +13,6 @@ class World {
   Ref<SceneObject> find(std::string_view path) const;          // "name" anywhere, or "root/child"
   Ref<SceneObject> findAnywhere(std::string_view path) const;  // an inactive one if no active one fits
   Ref<SceneObject> findTagged(std::string_view tag) const;
-  std::vector<Ref<SceneObject>> findAllTagged(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool inactiveToo = false) const {
     for (auto* o : roots_)
       if (auto t = o->getInChildren<T>(inactiveToo)) return t;

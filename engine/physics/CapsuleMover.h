@@ -15,7 +15,6 @@ class CapsuleMover final : public Collider {
   // In the world; gives the sides it was held on. A disabled one stays where it is.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
-  int collisionFlags() const { return flags_; }
   Vec3 velocity() const { return velocity_; }  // of the last move
 
  private:

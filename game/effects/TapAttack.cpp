@@ -1,7 +1,6 @@
 #include "game/effects/TapAttack.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/utility/Taps.h"

@@ -4,7 +4,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/LineRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/shots/Bullet.h"

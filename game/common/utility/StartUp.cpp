@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "engine/core/Text.h"
 #include "game/common/log/VelkarLog.h"
 
 namespace game {

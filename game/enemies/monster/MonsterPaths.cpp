@@ -2,7 +2,6 @@
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
 #include "game/enemies/monster/MonsterMovePathController.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
-#include "game/obstacles/movement/MoveObstacleAttribute.h"
 #include "game/obstacles/movement/SplineObstacleAttribute.h"
 
 namespace game {

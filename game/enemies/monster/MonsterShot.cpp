@@ -1,7 +1,6 @@
 #include "game/enemies/monster/MonsterShot.h"
 
 #include "engine/core/Random.h"
-#include "engine/physics/Collider.h"
 #include "game/combat/shots/Bullet.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/run/movement/CharacterEvents.h"

@@ -1,7 +1,6 @@
 #include "game/enemies/waves/TimedGenerator.h"
 
 #include "engine/core/Log.h"
-#include "game/combat/pickups/EnemyLostItemGroup.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
 #include "game/obstacles/movement/ObstacleMoveComponent.h"

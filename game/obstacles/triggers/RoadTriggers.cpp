@@ -1,7 +1,6 @@
 #include "game/obstacles/triggers/RoadTriggers.h"
 
 #include "engine/physics/Collider.h"
-#include "game/run/movement/CharacterEvents.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/progression/pets/PetAttribute.h"
 
-#include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/Equipment.h"

@@ -2,7 +2,6 @@
 
 #include "engine/physics/CapsuleMover.h"
 #include "game/run/movement/CharacterControl.h"
-#include "game/run/player/Healthy.h"
 #include "game/run/skills/SkillControl.h"
 #include "game/spawn/ground/GroundManager.h"
 

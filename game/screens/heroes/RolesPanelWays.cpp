@@ -1,7 +1,6 @@
 // RolesPanel: the way to a level, the screens that open from there, and what the shop offers beside the heroes.
 #include "engine/core/Program.h"
 #include "engine/core/Random.h"
-#include "engine/interface/Image.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/DeviceManager.h"

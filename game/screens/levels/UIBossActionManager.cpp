@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/interface/Image.h"
 #include "engine/motion/Tween.h"
 #include "game/common/config/FileUtil.h"
 #include "game/common/settings/PlayerUtils.h"

@@ -1,6 +1,5 @@
 #include "game/screens/offers/MonthGiftScreens.h"
 
-#include "engine/interface/Label.h"
 #include "game/screens/common/Screens.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/MonthGiftManager.h"

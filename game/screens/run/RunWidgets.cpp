@@ -1,7 +1,6 @@
 #include "game/screens/run/RunWidgets.h"
 
 #include "engine/core/Random.h"
-#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

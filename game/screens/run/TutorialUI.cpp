@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/core/Time.h"
-#include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/screens/run/GameRunUI.h"

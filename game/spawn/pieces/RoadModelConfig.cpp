@@ -1,6 +1,5 @@
 #include "game/spawn/pieces/RoadModelConfig.h"
 
-#include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/obstacles/layout/ObstacleGroup.h"
 #include "game/road/baking/TrackBuilder.h"

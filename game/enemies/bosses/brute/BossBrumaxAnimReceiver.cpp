@@ -1,6 +1,5 @@
 #include "game/enemies/bosses/brute/BossBrumaxAnimReceiver.h"
 
-#include "engine/sound/AudioSource.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"

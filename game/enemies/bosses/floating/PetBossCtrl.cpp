@@ -8,7 +8,6 @@
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/bosses/Thrown.h"
-#include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/Master.h"

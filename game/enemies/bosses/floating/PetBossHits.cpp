@@ -2,7 +2,6 @@
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameDataManager.h"
