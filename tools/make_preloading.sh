@@ -1,6 +1,6 @@
 #!/bin/sh
-# Has the given program write content/PreloadingData for the levels named behind it; fails if roads or layouts of their
-# plans are missing. The build calls it.
+# Has the given program write content/PreloadingData for the levels named behind it; fails if something is missing that
+# their plans name, or these plans' roads. The build calls it.
 set -e
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)
@@ -9,6 +9,7 @@ program=$1
 shift
 answers=$({
   echo 'spawn Road/TrackMaterials'
+  echo 'spawn Spawns/SpawnManager'
   echo 'spawn Spawns/PreloadingResources'
   for level in "$@"; do
     echo "call PreloadingResources.Calculate [\"PreloadingResources(Clone)/$level\", \"$level\", false]"

@@ -4,6 +4,7 @@
 #include "game/leveldata/util/XMLReader.h"
 #include "game/road/maps/MapRandom.h"
 #include "game/spawn/pool/PreloadingData.h"
+#include "game/spawn/pool/SpawnManager.h"
 #include "tests/game/spawn/pieces/Segments.h"
 
 namespace game {
@@ -64,6 +65,27 @@ TEST_F(Exporter, ReusesWhatIsLeftBehind) {
   EXPECT_EQ(table->buildDataList[0].count, 1);
   ASSERT_TRUE(exported(true));
   EXPECT_EQ(exported(true)->buildDataList[0].count, 2);  // both pieces stand at once
+}
+
+TEST_F(Exporter, TellsWhatARunWouldLookForInVain) {
+  auto registry = SceneObject::create("Spawns")->add<SpawnManager>();
+  registry->prefabs = {SceneObject::create("Hurdle")};
+  Files::write(files.folder + "/装饰物/Test/Tree.xml", "<object/>");
+  road(1, 101, 1, "Tree");
+  follow(MapType::指定, 1);
+  LogLines log;
+  ASSERT_TRUE(exported());
+  EXPECT_EQ(log.count("Level1: "), 0);
+  auto faulty = road(2, 101, 2, "Tre");
+  faulty->obstacles[0]->monsterInfoList = {std::make_shared<MonsterFieldInfoData>()};
+  faulty->obstacles[0]->monsterInfoList[0]->monsterID = 3;
+  save(2, faulty);
+  follow(MapType::指定, 2);
+  ASSERT_TRUE(exported());
+  EXPECT_EQ(log.count("Level1: its roads have obstacle 2, the spawn registry only 1"), 1);
+  EXPECT_EQ(log.count("Level1: its roads have monster 3, the spawn registry only 0"), 1);
+  EXPECT_GE(log.count("Level1: in layout 1 of a road monster 3 lacks its health or showDistance"), 1);
+  EXPECT_EQ(log.count("Level1: there is no scenery 'Tre'"), 1);
 }
 
 // A runner sees 300 ahead, and what stands on a piece that he has left is there until the piece goes, 283 behind him and
