@@ -83,6 +83,7 @@ bool isStored(const Field& f) {
 class Reader {
  public:
   std::string problem;
+  std::vector<std::string>* unknown = nullptr;  // takes the names that match no field
 
   bool read(Type& t, void* p, const pugi::xml_node& x) {
     if (std::string_view(x.attribute("xsi:nil").value()) == "true") {
@@ -131,7 +132,21 @@ class Reader {
     for (auto& f : t.fields)
       if (good && isStored(f)) good = readField(f, p, x);
     --depth_;
+    if (unknown) noteUnknown(t, x);
     return good;
+  }
+  void noteUnknown(const Type& t, const pugi::xml_node& x) {
+    std::vector<std::string> names;
+    for (auto& f : t.fields)
+      if (isStored(f)) names.push_back(isFlat(f) ? itemNameOf(f) : nameOf(f));
+    auto look = [&](const char* name) {
+      if (std::ranges::find(names, name) == names.end())
+        unknown->push_back(std::string(x.name()) + " has no '" + name + "'" +
+                           didYouMean(name, {names.begin(), names.end()}));
+    };
+    for (auto a : x.attributes()) look(a.name());
+    for (auto c : x.children())
+      if (isElement(c)) look(c.name());
   }
   bool readField(const Field& f, void* owner, const pugi::xml_node& x) {
     std::string name = nameOf(f);
@@ -194,7 +209,8 @@ void write(const Type& t, const void* p, pugi::xml_node x) {
 
 }  // namespace
 
-bool parseXml(Type& t, void* value, std::string_view text, std::string& problem) {
+static bool parse(Type& t, void* value, std::string_view text, std::string& problem,
+                  std::vector<std::string>* unknown) {
   pugi::xml_document document;
   if (!parseDocument(document, text, problem)) return false;
   t.link();
@@ -205,6 +221,7 @@ bool parseXml(Type& t, void* value, std::string_view text, std::string& problem)
     return false;
   }
   Reader reader;
+  reader.unknown = unknown;
   bool good;
   if (t.construct && t.copy) {  // aside: a text that fails half-way changes nothing
     AnyValue read(t);
@@ -218,11 +235,23 @@ bool parseXml(Type& t, void* value, std::string_view text, std::string& problem)
   return good;
 }
 
+bool parseXml(Type& t, void* value, std::string_view text, std::string& problem) {
+  return parse(t, value, text, problem, nullptr);
+}
+
 bool readXml(Type& t, void* value, std::string_view text, std::string_view file) {
   std::string problem;
   if (parseXml(t, value, text, problem)) return true;
   Log::error(std::string(file.empty() ? t.name : file) + ": " + problem);
   return false;
+}
+bool readOwnXml(Type& t, void* value, std::string_view text, std::string_view file) {
+  std::string problem;
+  std::vector<std::string> problems;
+  bool good = parse(t, value, text, problem, &problems);
+  if (!good) problems.push_back(problem);
+  for (auto& p : problems) Log::error(std::string(file) + ": " + p);
+  return good;
 }
 
 std::string writeXml(const Type& t, const void* value) {

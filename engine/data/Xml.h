@@ -18,10 +18,15 @@ namespace engine {
 bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});
 // The same for callers that report the problem themselves. Either way a text that fails leaves the value alone.
 bool parseXml(Type&, void* value, std::string_view text, std::string& problem);
+// For what only people write: each name that matches no field is logged, and the rest read.
+bool readOwnXml(Type&, void* value, std::string_view text, std::string_view file);
 std::string writeXml(const Type&, const void* value);  // indented, with a declaration
 
 template <class T> bool readXml(T& value, std::string_view text, std::string_view file = {}) {
   return readXml(*typeOf<T>(), &value, text, file);
+}
+template <class T> bool readOwnXml(T& value, std::string_view text, std::string_view file) {
+  return readOwnXml(*typeOf<T>(), &value, text, file);
 }
 template <class T> std::string writeXml(const T& value) { return writeXml(*typeOf<T>(), &value); }
 

@@ -16,6 +16,12 @@ void Animator::onDisable() {
   if (!object().isActive()) begin();
 }
 
+void Animator::onContentCheck() {
+  if (!graph) return;
+  for (auto& l : graph->layers)
+    for (auto& s : l.states) checkClip(object(), s.clip);
+}
+
 // ---- Parameters ----------------------------------------------------------------------------------
 bool Animator::prepare() const {
   if (graph != prepared_) begin();
@@ -29,7 +35,6 @@ void Animator::begin() const {
   for (auto& p : graph->parameters) values_.push_back(p.value);
   for (auto& l : graph->layers) {
     Layer& layer = layers_.emplace_back();
-    layer.weight = l.weight;
     if (!l.states.empty()) layer.present.state = 0;
   }
 }
@@ -69,9 +74,6 @@ void Animator::play(HashedName state, int layer, float normalizedTime) {
   if (i == states.end()) return;
   layers_[size_t(layer)].present = {int(i - states.begin()), normalizedTime};
   layers_[size_t(layer)].next = {};
-}
-void Animator::setLayerWeight(int layer, float weight) {
-  if (prepare() && layer >= 0 && size_t(layer) < layers_.size()) layers_[size_t(layer)].weight = weight;
 }
 
 // ---- Ways ----------------------------------------------------------------------------------------
@@ -147,7 +149,7 @@ void Animator::mix(size_t index) {
   } else if (layer.present.state >= 0) {
     add(layer.present, 1);
   }
-  pose_->settle(layer.weight);
+  pose_->settle(graph->layers[index].weight);
 }
 
 void Animator::bind() {

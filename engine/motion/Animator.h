@@ -19,6 +19,7 @@ class Animator final : public Motion {
   Animator();
   ~Animator() override;
   void onDisable() override;  // with its object: it begins anew, parameters too
+  void onContentCheck() override;
 
   // ---- Parameters: one that the graph lacks is ignored and reads as 0 ----
   void setFloat(HashedName, float);
@@ -43,7 +44,6 @@ class Animator final : public Motion {
   Playing next(int layer = 0) const;
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // without a blend
-  void setLayerWeight(int layer, float);
 
   // Follows at most one way a layer, moves on and poses the object. Called every frame while the object is
   // active; update(0) makes parameters count at once.
@@ -66,8 +66,7 @@ class Animator final : public Motion {
   struct Layer {
     Run present, next;
     float blended = 0, blend = 0;  // seconds
-    float weight = 1;
-    bool isFrozen = false;  // this blend broke off another one and starts from its pose
+    bool isFrozen = false;         // this blend broke off another one and starts from its pose
   };
   bool prepare() const;  // false without a graph
   void begin() const;

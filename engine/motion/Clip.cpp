@@ -92,7 +92,7 @@ Ref<Clip> Clip::load(std::string_view path) {
   auto text = Resources::text(path);
   ClipFile::Clip stored;
   if (!text) Log::error("there is no clip '" + file + "'");
-  if (!text || !readXml(stored, *text, file)) return nullptr;
+  if (!text || !readOwnXml(stored, *text, file)) return nullptr;
   Ref<Clip> clip = create(file.substr(file.rfind('/') + 1));
   take(*clip, stored, file);
   return loaded[file] = clip;

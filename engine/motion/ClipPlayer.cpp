@@ -28,6 +28,11 @@ void ClipPlayer::onDisable() {
   stop();
 }
 
+void ClipPlayer::onContentCheck() {
+  checkClip(object(), clip);
+  for (auto& c : clips) checkClip(object(), c);
+}
+
 // ---- States --------------------------------------------------------------------------------------
 const std::vector<Ref<ClipState>>& ClipPlayer::states() {
   note(clip);

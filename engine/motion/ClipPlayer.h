@@ -42,6 +42,7 @@ class ClipPlayer final : public Motion {
   ~ClipPlayer() override;
   void onEnable() override;
   void onDisable() override;
+  void onContentCheck() override;
 
   // A clip starts at its state's `time`, one that had ended at its beginning. False if there is no such clip.
   bool play(std::string_view name = {});  // at once, instead of all others

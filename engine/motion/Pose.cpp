@@ -18,7 +18,7 @@ int Pose::add(Ref<Clip> clip) {
     if (slot >= 0)
       moves.channels.push_back({slot, &track});
     else
-      Log::warning("clip '" + clip->name + "' on '" + root_->path() + "', " + track.place + ": " + problem);
+      Log::error("clip '" + clip->name + "' on '" + root_->path() + "', " + track.place + ": " + problem);
   }
   clips_.push_back(std::move(moves));
   return int(clips_.size()) - 1;
@@ -100,6 +100,17 @@ bool Pose::findParts(Slot& s) {
   }
   s.parts = int(value.fields.size());
   return true;
+}
+
+void checkClip(SceneObject& o, Ref<Clip> clip) {
+  if (!clip) return;
+  Pose(o, false).add(clip);
+  for (auto& e : clip->events) {  // whoever takes it may only come with the run
+    auto takes = [&](Type* t) { return t->link(), t->method(e.call.operation); };
+    if (std::ranges::none_of(Type::all(), takes))
+      Log::error("clip '" + clip->name + "' on '" + o.path() + "': no class has the operation '" + e.call.operation +
+                 "'");
+  }
 }
 
 // ---- Values --------------------------------------------------------------------------------------

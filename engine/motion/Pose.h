@@ -51,6 +51,8 @@ class Pose {
   bool returns_, isCovering_ = false;
 };
 
+void checkClip(SceneObject&, Ref<Clip>);  // logs places and operations that aren't there
+
 float timeWithin(const Clip&, WrapMode, float time);  // unwraps a time that went on past the end
 
 // Events that clips pass are noted while objects are posed and called after it: they may change anything.

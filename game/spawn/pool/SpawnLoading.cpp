@@ -3,7 +3,9 @@
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/enemies/monster/MonsterControl.h"
 #include "game/leveldata/util/XMLReader.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/level/QualityManager.h"
 #include "game/spawn/pieces/AssetManager.h"
@@ -40,6 +42,27 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
     if (hasTemplate(path + "/" + name)) return loadTemplate(path + "/" + name);
   Log::error(name + " error");
   return nullptr;
+}
+
+// A level finds its templates by their objects' names, and counts who falls by the numbers that these bear.
+template <class T>
+static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
+  for (size_t i = 0; i < table.size(); ++i) {
+    if (!table[i]) continue;
+    auto& name = table[i]->name;
+    if (SpawnManager::LoadAllPath(folders, name) != table[i])
+      Log::error("template " + std::to_string(i + 1) + " of the spawn registry calls its object '" + name +
+                 "', which isn't its file's name");
+    auto one = table[i]->get<T>();
+    int told = one ? (*one).*number : 0;  // 0: nobody asks for its number
+    if (told && told != int(i + 1))
+      Log::error("'" + name + "' says it is number " + std::to_string(told) + ", but is " + std::to_string(i + 1) +
+                 " in the spawn registry");
+  }
+}
+void SpawnManager::onContentCheck() {
+  checkTable(prefabs, obstaclePath, &ObstacleComponent::obstacleID);
+  checkTable(monsterPrefabs, enemyPath, &MonsterControl::monsterID);
 }
 
 void SpawnManager::Initialize(LoadSceneAssetCallback callback) {

@@ -27,6 +27,7 @@ class SpawnManager final : public Component {
             GetBuildObjectInEdit, GetEffectPrefabInEdit, UpdateObstacleID, ImportLightData, AddLightData)
   static Ref<SpawnManager> Instance();  // the scene's, or none
   void onCreate() override;
+  void onContentCheck() override;
 
   // ---- Before the run: fills the pools with what the level needs, over many frames, then calls back ----
   void Initialize(LoadSceneAssetCallback callback);

@@ -39,6 +39,14 @@ void MusicManager::loadTable() {
   }
 }
 
+void MusicManager::onContentCheck() {
+  loadTable();
+  for (auto& [key, clips] : m_dictText)
+    for (auto& name : clips)
+      if (!name.empty() && !AudioClip::load("Audios/" + name))
+        engine::Log::error("Audios/MusicData, " + key + ": there is no sound '" + name + "'");
+}
+
 // ---- On or off, loud or low ----------------------------------------------------------------------
 static void setVolume(const Ref<AudioSource>& source, float volume) {
   if (source) source->volume = volume;

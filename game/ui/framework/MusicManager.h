@@ -29,6 +29,7 @@ class MusicManager final : public Component {
   Ref<AudioSource> audioGame, audioUI;  // its own; that of the panel manager's object
   void onCreate() override;
   void onStart() override;
+  void onContentCheck() override;
 
   // ---- On or off, loud or low ----
   void Initialize();  // as the payment SDK has it

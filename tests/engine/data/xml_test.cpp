@@ -121,6 +121,18 @@ TEST(Xml, AttributeFlavour) {
   EXPECT_NE(writeXml(record).find(R"(<item name="run" Vol="1" />)"), std::string::npos);
 }
 
+TEST(Xml, OwnFilesAreToldOfNamesThatMatchNoField) {
+  Errors errors;
+  Sounds record;
+  ASSERT_TRUE(readOwnXml(record, "<items><item name='run' Vol='0.5'/></items>", "Good"));
+  EXPECT_TRUE(errors.lines.empty());
+  ASSERT_TRUE(readOwnXml(record, "<items><item nam='run' Vol='0.5'/><itme/></items>", "Bad"));
+  ASSERT_EQ(errors.lines.size(), 2u);
+  EXPECT_EQ(errors.lines[0], "Bad: item has no 'nam' (did you mean 'name'?)");
+  EXPECT_EQ(errors.lines[1], "Bad: items has no 'itme' (did you mean 'item'?)");
+  EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the rest is read";
+}
+
 TEST(Xml, RefusedTextsLeaveTheValueAlone) {
   std::string deep, end;
   for (int i = 0; i < 100000; ++i) deep += "<Inner><Ware>", end += "</Ware></Inner>";

@@ -1,6 +1,7 @@
 #include "engine/motion/ClipPlayer.h"
 
 #include "engine/core/Log.h"
+#include "engine/motion/Animator.h"
 #include "tests/engine/motion/Stage.h"
 
 namespace engine {
@@ -71,6 +72,32 @@ TEST_F(ClipPlayerTest, WrongPlacesAreLoggedAndTheRestPlays) {
   EXPECT_NE(log.find("Leg:position"), log.npos);
   EXPECT_NE(log.find("did you mean 'strength'"), log.npos);
   EXPECT_NE(log.find("did you mean 'Rise'"), log.npos);
+}
+
+TEST_F(ClipPlayerTest, TheContentCheckFindsPlacesThatClipsMiss) {
+  auto animator = object->add<Animator>();
+  animator->graph = StateGraph::load("samples/motion/Runner");
+  player->clip = rising("Rise", 0, 1);
+  player->clips = {rising("Fall", 1, 0)};
+  player->clip->events = {{0.5f, {.operation = "shout"}}};
+  std::vector<std::string> errors;
+  int listening = Log::listen([&](LogLevel level, std::string_view line) {
+    if (level == LogLevel::Error) errors.emplace_back(line);
+  });
+  auto check = [&](Component& c) {
+    errors.clear();
+    c.onContentCheck();
+    return errors.size();
+  };
+  EXPECT_EQ(check(*player) + check(*animator), 0u);
+  arm->name = "Sleeve";
+  EXPECT_EQ(check(*player), 2u);
+  EXPECT_NE(errors.at(0).find("clip 'Rise' on 'Model', Arm:position"), std::string::npos) << errors[0];
+  EXPECT_GT(check(*animator), 0u);
+  arm->name = "Arm";
+  player->clip->events = {{0.5f, {.operation = "shuot"}}};
+  EXPECT_EQ(check(*player), 1u);
+  Log::unlisten(listening);
 }
 
 TEST_F(ClipPlayerTest, EndsLoopsAndHolds) {

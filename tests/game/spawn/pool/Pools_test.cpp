@@ -119,6 +119,21 @@ struct SpawnLoading : SpawnPools {
   }
 };
 
+TEST_F(SpawnLoading, TheContentCheckFindsTemplatesThatItWouldMiss) {
+  auto write = [&](const std::string& file, const std::string& name, int number) {
+    std::string path = "怪物/射击/正视角/" + file;
+    Files::write(files.folder + "/" + path + ".xml",
+                 "<object name='" + name + "'><MonsterControl monsterID='" + std::to_string(number) + "'/></object>");
+    return engine::loadTemplate(path);
+  };
+  pools->monsterPrefabs = {write("Runner", "Runner", 1), write("Copied", "Runner", 1), write("Unasked", "Unasked", 0)};
+  LogLines log;
+  pools->onContentCheck();
+  EXPECT_EQ(log.count("template 2 of the spawn registry calls its object 'Runner'"), 1);
+  EXPECT_EQ(log.count("'Runner' says it is number 1, but is 2"), 1);
+  EXPECT_EQ(log.count("spawn registry"), 2);
+}
+
 TEST_F(SpawnLoading, AFrameMakesSoManyCopiesWhateverTheyAre) {
   EXPECT_EQ(pools->idleCount("Coin"), 200);
   EXPECT_NEAR(roads->loadPercent, 0.7f, 1e-5);
