@@ -127,9 +127,11 @@ int VipManager::daysLeft(int level) const {
   return int(std::clamp<int64_t>(begun->time - passed, 0, std::max(begun->time, 0)));
 }
 void VipManager::modifyVipLevel() {
-  constexpr const char* endedKey = "Vip_Has_Ended";
+  constexpr const char* endedKey = "Ended_Vip_Time";  // when the last one that ended had begun
   auto items = ItemManager::instance;
-  if (items && getVipLevel() == 0 && PlayerUtils::GetInt(endedKey, 0) && daysLeft(1) > 0) {  // by a wrong clock
+  if (!items) return;
+  const std::string begun = std::to_string(DateUtil::ToTicks(create_vip));
+  if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {  // by a wrong clock
     items->AddItem(ItemID::VIP, 1);
     items->UpgradeItemTo(ItemID::VIP, 1);
   }
@@ -139,7 +141,7 @@ void VipManager::modifyVipLevel() {
   if (hasBegun && (present->time <= 0 || getVipRemainTime() > 0)) return;
   if (hasBegun) {
     items->UseItem(ItemID::VIP, 1);
-    PlayerUtils::Save(endedKey, 1);
+    PlayerUtils::Save(endedKey, begun);
   }
   if (getVipLevel() > 0) levelUp();  // it came with a code or a restored order, maybe while another one lasted
 }

@@ -30,9 +30,13 @@ bool PayCharge::mayChange() const { return !starts && Time::realNow < since + Ch
 // ---- What outlives the process -------------------------------------------------------------------------
 static std::vector<PayCharge> readStored() {
   std::vector<PayCharge> charges;
-  fromJson(*typeOf<std::vector<PayCharge>>(), &charges, Json::parse(PlayerUtils::GetString(chargesKey, "[]")));
-  for (auto& charge : charges)
-    if (charge.state == Asked) charge.state = Waiting;  // earlier versions had no states
+  Json stored = Json::parse(PlayerUtils::GetString(chargesKey, "[]"));
+  for (size_t i = 0; i < stored.size(); ++i) {
+    PayCharge charge;
+    if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;  // earlier versions kept what was done with
+    if (charge.state == Asked) charge.state = Waiting;                  // the first ones had no states
+    charges.push_back(charge);
+  }
   Json answered = Json::parse(PlayerUtils::GetString(answeredKey, "{}"));
   for (auto& key : answered.keys()) {
     PayCharge charge;
@@ -93,7 +97,7 @@ Charges::Ptr Charges::unanswered(const PayCharge& next) const {
   });
 }
 int Charges::open() const {
-  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->state == Waiting; }));
+  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isOpen(); }));
 }
 
 // ---- And back ------------------------------------------------------------------------------------------
@@ -101,12 +105,18 @@ Charges::Ptr Charges::answered(bool isPaid) {
   double now = Time::realNow;
   if (lastAnswer_ == isPaid && now < lastAnswerAt_ + untilItKnows) return nullptr;
   auto whose = last([](auto& c) { return c.isAwaited(); });
+  auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.mayChange(); });
+  bool isForEither = whose && overdue;
+  if (isForEither) overdue->end(false);
+  if (!whose) whose = overdue;
   if (!whose)
     whose = last([&](auto& c) {
       bool isChanged = isPaid && c.state == Refused && c.mayChange();
-      return isChanged || (c.state == Waiting && !c.starts);
+      return isChanged || (c.isOpen() && !c.starts);
     });
-  if (whose) lastAnswer_ = isPaid, lastAnswerAt_ = now;
+  if (!whose) return nullptr;
+  whose->isDoubted = isForEither;
+  lastAnswer_ = isPaid, lastAnswerAt_ = now;
   return whose;
 }
 

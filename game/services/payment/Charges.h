@@ -2,18 +2,20 @@
 // more can come. The service answers with a bare yes or no. What was paid and never answered it tells at its next start,
 // as orders: how many of each charge's id. What moves a charge where:
 //
-//              a yes    a no       an order for it, at a later start
+//              a yes    a no       the player says he hasn't paid    an order for it, at a later start
 //   Asked      Paid     Refused
-//   Waiting    Paid     Refused    Paid
-//   Refused    Paid                Paid
-//   Paid                           nothing: the service hadn't known that it was heard
+//   Waiting    Paid     Refused    Overdue                           Paid
+//   Overdue    Paid     Refused                                      Paid
+//   Refused    Paid                                                  Paid
+//   Paid                                                             nothing: the service hadn't known that it was heard
 //
 // Whoever becomes Paid is granted what he paid for, then and only then.
 //
 // Whose is a bare answer? The service hears of one charge at a time: of the next one when that is answered, or has waited
 // in vain for long. Then the player is asked whether he has paid for it, as only he can know: who has starts the game
 // anew, where an order tells; who hasn't goes on. So an answer is for whoever waits now, else for the last one who has
-// none, or, if it is a yes, who was refused lately. The same answer twice in a moment was told again.
+// none, or, if it is a yes, who was refused lately. Only a no may as well be that of one who is Overdue: it ends both, and
+// the player is asked once more. The same answer twice in a moment was told again.
 // Whose is an order? That of the last one with its id, in the latest start that has any.
 #pragma once
 #include <map>
@@ -27,7 +29,7 @@
 
 namespace game {
 
-ENUM(ChargeState, Asked, Waiting, Refused, Paid)
+ENUM(ChargeState, Asked, Waiting, Refused, Paid, Overdue)
 
 struct PayCharge {
   // What is listed outlives the process.
@@ -48,10 +50,11 @@ struct PayCharge {
   CallBack_Void_BII callback;
   std::optional<std::string> largeChannel;
   double since = Time::realNow;  // when it came to its state
-  bool isDoubted = false;        // its no may be that of the one before, which the player says he hasn't paid
+  bool isDoubted = false;        // its no may have been another's
 
   bool end(bool isPaid);   // false: it had ended so before
   bool isAwaited() const;  // its answer, or its turn, is yet to come
+  bool isOpen() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
   bool mayChange() const;  // a late answer may still come
   // Not even its id tells what it brings.
   bool isSpecific() const { return raisedItem || !offer.empty(); }

@@ -57,14 +57,15 @@ bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
   auto answered = [self = Ref(this), next, earlier](bool isUnpaid) {
     if (!self) return;
     bool hasCome = earlier->state == ChargeState::Paid;  // meanwhile
-    if (!isUnpaid || hasCome) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    next->isDoubted = earlier->mayChange();
-    earlier->isDoubted = false;
-    earlier->end(false);
+    bool isWanted = isUnpaid && !(hasCome && earlier->chargeId == next->chargeId);
+    if (!isWanted) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
+    if (!hasCome) earlier->state = ChargeState::Overdue;
     self->send(next, next->largeChannel);
   };
-  NoticeUI::Show("上一笔支付还没有结果。如果已经付款，请不要重复购买，重新启动游戏后即可到账。", "没有付款，继续",
-                 answered, nullptr, false, UIManager::instance->GetTopPanelZ() + 10);
+  std::string price = writeText(earlier->money);
+  NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
+                 "没有付款，继续", answered, nullptr, false, UIManager::instance->GetTopPanelZ() + 10);
+  if (NoticeUI::instance) NoticeUI::instance->preferClose();
   return true;
 }
 Routine PaymentManager::giveUp(ChargePtr charge) {

@@ -8,6 +8,7 @@
 #include "game/screens/shop/StoreUI.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -55,6 +56,7 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
                     const PayConfigItem* payItem) {
   stopRoutine("closeLater");  // of the question before
   flag = isClosing = false;
+  chooseFirst(0);  // the question before may have begun with another one
   labMessage->text = message;
   btnText->text = btnLabel;
   callback = std::move(answerTo);
@@ -70,6 +72,11 @@ void NoticeUI::play(bool isForward) {
 void NoticeUI::onEnable() {
   engine::Log::info("NoticeUI");
   IptvPanel::onEnable();
+}
+void NoticeUI::chooseFirst(int button) {
+  defaultButtonIndex = button;
+  auto remote = IptvManager::Instance;
+  if (remote && remote->CurrentPanel == this) remote->RefreshButtonID();
 }
 void NoticeUI::finish(bool isConfirmed) {
   flag = true;

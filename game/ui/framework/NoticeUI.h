@@ -46,6 +46,8 @@ class NoticeUI final : public IptvPanel {
   void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem* payItem,
                 bool showCurrency, int itemId);
 
+  void preferClose() { chooseFirst(2); }  // for a remote, whose owner may confirm in passing
+
   void OnConfirm();
   void OnShowStoreUI();
   void Close();
@@ -55,6 +57,7 @@ class NoticeUI final : public IptvPanel {
   static bool open(int depth);
   void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem*);
   void offerFilm(int itemId);
+  void chooseFirst(int button);  // in the order of buttonList
   void play(bool isForward);
   bool isOver() const { return flag || isClosing; }
   void finish(bool isConfirmed);

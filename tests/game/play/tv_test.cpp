@@ -156,6 +156,23 @@ TEST_F(Tv, TheFallenBeastsChestCanBeOpened) {
   EXPECT_TRUE(chosen().ends_with("Close")) << "there is nothing left to open: " << chosen();
 }
 
+TEST_F(Tv, WhoConfirmsInPassingPaysOnce) {
+  (*this)("set ScriptedPayment.answers.times 0");
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  key("Space");
+  ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
+  key("Space", 1);
+  key("Space", 16);
+  (*this)("call JavaBridge.forgetCalls []");
+  for (int i = 0; i < 5; ++i) key("Space", 1);  // he is asked whether he has paid, closes that, and is asked again
+  EXPECT_EQ((*this)("call JavaBridge.calls []").write().find("doCharge"), std::string::npos);
+  EXPECT_TRUE(chosen().ends_with("Close")) << chosen();
+  (*this)("call NoticeUI.ShowMessage [\"?\"]");  // in its place
+  (*this)("step 1 30");
+  EXPECT_TRUE(chosen().ends_with("Confirm")) << chosen();
+}
+
 TEST_F(Tv, ArrowsFellTheBrute) {
   run(15);
   (*this)("call GroundManager.ChangeCurGroundByConfig [1, 5, false]");

@@ -44,6 +44,10 @@ TEST_F(Vip, LastsThirtyDays) {
   pass(30);
   restart();
   EXPECT_EQ(vip->getVipLevel(), 0);
+  vip->levelUp();
+  give(ItemID::VIP, -1);  // the server takes it back
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 0);
 }
 
 TEST_F(Vip, IsRewardedOnceADay) {

@@ -70,16 +70,10 @@ struct Payments : Offers {
       }
     }
   }
-};
-
-TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
-  constexpr double answers[] = {1, 8, 20, 1e9};
-  constexpr int kinds = 8, wareChoices = 3;
-  for (int plan = 0; plan < kinds * kinds * kinds * wareChoices; ++plan) {
+  void play(const std::vector<Payment>& payments) {
     std::map<int, int> due;
     std::string told;
-    for (int i = 0, rest = plan / wareChoices; i < 3; ++i, rest /= kinds) {
-      Payment payment{wares[(plan + i) % wareChoices], rest % 2 == 1, answers[rest % kinds / 2]};
+    for (auto& payment : payments) {
       buy(payment);
       wait(4);
       due[payment.ware.item] += payment.isPaid * payment.ware.number;
@@ -90,6 +84,23 @@ TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
     for (auto [item, number] : due) ASSERT_EQ(count(item), number) << item << told;
     for (auto& ware : wares) give(ware.item, -count(ware.item));
   }
+};
+
+TEST_F(Payments, BringWhatWasPaidToWhoSaysSoTruly) {
+  constexpr double answers[] = {1, 8, 20, 1e9};
+  constexpr int kinds = 8, wareChoices = 3;
+  for (int plan = 0; plan < kinds * kinds * kinds * wareChoices; ++plan) {
+    std::vector<Payment> payments;
+    for (int i = 0, rest = plan / wareChoices; i < 3; ++i, rest /= kinds)
+      payments.push_back({wares[(plan + i) % wareChoices], rest % 2 == 1, answers[rest % kinds / 2]});
+    play(payments);
+    if (HasFatalFailure()) return;
+  }
+}
+TEST_F(Payments, AreNotTakenForUnpaidWhenAnothersNoComesLate) {
+  auto [pack, shields, coins] = wares;
+  play({{pack, false, 34}, {shields, true, 1}, {coins, true, 22}, {pack, false, 1}});
+  play({{pack, false, 34}, {shields, true, 1}, {coins, true, 1e9}, {coins, true, 1}});
 }
 
 TEST_F(Payments, AreMadeTwiceForOneThingOnlyIfHeSaysSo) {

@@ -150,13 +150,16 @@ TEST_F(AnyAnswers, BringWhatWasPaidOnce) {
 struct StoredCharges : MortalShop {};
 
 TEST_F(StoredCharges, GoOnFromEarlierVersions) {
-  PlayerUtils::Save("___sentCharges", R"([{"chargeId": 8, "goods": [], "raisedItem": 101, "level": 3, "offer": "",)"
+  PlayerUtils::Save("___sentCharges", R"([{"state": "Known", "chargeId": 9},)"
+                                      R"( {"state": "Overdue", "chargeId": 20, "raisedItem": 100, "level": 4},)"
+                                      R"( {"chargeId": 8, "goods": [], "raisedItem": 101, "level": 3, "offer": "",)"
                                       R"( "notedId": 8, "money": 12}])");
   PlayerUtils::Save("___answeredCharges", R"({"5": 2})");  // which the service may not know
   start();
-  EXPECT_EQ(payment().outstanding(), 1);
-  payment().SettleOrders(R"({"5": 3, "8": 1})");
+  EXPECT_EQ(payment().outstanding(), 2);
+  payment().SettleOrders(R"({"5": 3, "8": 1, "20": 1})");
   EXPECT_EQ(count(2), 1000);
+  EXPECT_EQ(ItemManager::instance->GetItem(100)->Level(), 4);
   EXPECT_EQ(ItemManager::instance->GetItem(101)->Level(), 3);
   EXPECT_EQ(payment().getChargeCount(), 6 + 12);
 }
