@@ -100,6 +100,20 @@ template <class T> T* cast(Object* o) {  // null if it is something else
 template <class T> Ref<T> as(RefBase r) { return cast<T>(objectOf(r)); }
 inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
+// An answer that comes later reaches its owner, or nobody once he is gone:
+//   film.play(whileAlive(this, &Shop::onSeen));     or     whileAlive(this, [this, price](bool wasSeen) { … })
+// What is owed to the player whether or not the owner is still there is given outside of it.
+template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
+  return [owner = Ref(o), answer]<class... A>(A&&... a) -> void {
+    auto* alive = owner.get();
+    if (!alive) return;
+    if constexpr (std::is_member_function_pointer_v<Answer>)
+      (alive->*answer)(std::forward<A>(a)...);
+    else
+      answer(std::forward<A>(a)...);
+  };
+}
+
 void destroy(RefBase, double delay = 0);  // at the end of the frame, or after scaled seconds
 void destroyNow(RefBase);
 

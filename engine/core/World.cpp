@@ -231,7 +231,7 @@ void World::shutDown() {
 bool World::goesWithScene(Object& object) {
   auto* part = cast<Component>(&object);
   auto* o = part ? part->object_ : cast<SceneObject>(&object);
-  return o && !o->root()->isKept_;
+  return o && !o->isDying_ && !o->root()->isKept_;
 }
 void World::postpone(double seconds) {
   for (auto& d : doomed_)  // what is due already goes

@@ -63,10 +63,7 @@ class Timeline final : public Clock {
   Wait wait(float seconds);  // co_await timeline->wait(2): in this timeline's time
   // Calls it after that many seconds of this timeline, if `on` is still there.
   template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
-    auto call = [on, operation] {
-      if (T* t = on.get()) (t->*operation)();
-    };
-    planned_.push_back({time() + double(seconds), call});
+    planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }
   void advance(float seconds) override;
 

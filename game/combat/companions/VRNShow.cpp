@@ -86,11 +86,8 @@ Routine VRNShow::ShowVrnsBeforeCall() {
     co_await nextFrame();
   }
   co_await seconds(double(camerarottime));
-  auto show = Ref<VRNShow>(this);
-  if (KVUIInterface::instance)
-    KVUIInterface::instance->ShowGameGifts([show](bool bought) {
-      if (show) show->DoAfterChoose(bought);
-    });
+  auto answered = whileAlive(this, &VRNShow::DoAfterChoose);
+  if (KVUIInterface::instance) KVUIInterface::instance->ShowGameGifts(answered);
 }
 
 // ---- His choice -------------------------------------------------------------------------------------

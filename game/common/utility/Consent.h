@@ -1,7 +1,7 @@
 // Until the player has agreed to the notice on privacy, no service of the device hears of him, and no advert plays.
 // Whatever needs one waits here, and starts in the order in which it came:
 //
-//   Consent::await([self = Ref(this)] { self->startService(); });
+//   Consent::await(whileAlive(this, &Films::startService));
 //
 // The first scene brings it. In a scene that is opened without that one nobody is asked, and nothing waits.
 #pragma once

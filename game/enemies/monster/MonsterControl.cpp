@@ -297,9 +297,7 @@ void MonsterControl::ResetAiFSMsEnable() {
 void MonsterControl::AddMonsterPosFix() {
   OnSetFixTargetPos(model().position());  // until it is given another one
   if (!MonsterPosFixManager::instance) return;
-  MonsterPosFixManager::instance->AddMonsterPosFixInfo(this, [me = Ref<MonsterControl>(this)](Vec3 place) {
-    if (me) me->OnSetFixTargetPos(place);
-  });
+  MonsterPosFixManager::instance->AddMonsterPosFixInfo(this, whileAlive(this, &MonsterControl::OnSetFixTargetPos));
 }
 void MonsterControl::RemoveMonsterPosFix() {
   if (MonsterPosFixManager::instance) MonsterPosFixManager::instance->RemoveMonsterPosFixInfo(this);

@@ -125,11 +125,7 @@ void MonsterControl::openWeakPoint(Ref<SceneObject> place, float pointHealth, fl
   auto point = made->get<AttackPointCtrl>();
   if (!point) return;
   point->Health = pointHealth;
-  point->Init(
-      [me = Ref<MonsterControl>(this)] {
-        if (me) me->OnOneWeakPointDestroy();
-      },
-      oriModelScale.x, &model());
+  point->Init(whileAlive(this, &MonsterControl::OnOneWeakPointDestroy), oriModelScale.x, &model());
   point->changeColorTime = changeColorTime;
 }
 void MonsterControl::HideWeakPoints() {
@@ -152,9 +148,7 @@ void MonsterControl::OnOneWeakPointDestroy() {
 
 void MonsterControl::ShowWeakPointTutotial() {
   if (weakPointObjs.empty()) return;
-  KVUIInterface::GuideToWeakPoint(weakPointObjs[0], [me = Ref<MonsterControl>(this)] {
-    if (me) me->WeakPointTutotialEnd();
-  });
+  KVUIInterface::GuideToWeakPoint(weakPointObjs[0], whileAlive(this, &MonsterControl::WeakPointTutotialEnd));
 }
 void MonsterControl::WeakPointTutotialEnd() { Settings::setInt("TutorialStep_WeakPoint", 1); }
 

@@ -310,15 +310,11 @@ void ObstacleComponent::beginFollow() {
   hero->character->isAutoMove = true;
   if (hero->playerAnimCtrl) hero->playerAnimCtrl->SetRunSpeed(0);
   VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
-  Ref self(this);
-  moveComponent->SetMoveCallBack([self](Vec3 place) {
-    if (self) self->OnFollowMove(place);
-  });
-  moveComponent->SetFinishCallBack([self] {
-    if (!self) return;
-    self->OnFollowMove(self->body().position());  // its last step isn't told
-    self->OnFollowEnd();
-  });
+  moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
+  moveComponent->SetFinishCallBack(whileAlive(this, [this] {
+    OnFollowMove(body().position());  // its last step isn't told
+    OnFollowEnd();
+  }));
 }
 
 void ObstacleComponent::OnFollowMove(Vec3 place) {

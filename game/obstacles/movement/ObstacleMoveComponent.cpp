@@ -27,10 +27,7 @@ void ObstacleMoveComponent::init() {
   if (type != ObstacleMoveType::静态障碍 && type != ObstacleMoveType::主相机曲线移动) initAttribute();
   Inited();
   if (type == ObstacleMoveType::两点移动 || type == ObstacleMoveType::曲线移动)
-    if (auto* path = pathAttribute())
-      path->SetMoveEndCallBack([me = Ref<ObstacleMoveComponent>(this)] {
-        if (me) me->OnMoveEnd();
-      });
+    if (auto* path = pathAttribute()) path->SetMoveEndCallBack(whileAlive(this, &ObstacleMoveComponent::OnMoveEnd));
 }
 void ObstacleMoveComponent::initAttribute() {
   auto camera = splineCameraAttribute;

@@ -155,11 +155,8 @@ void ObstacleTrigger::startWaves() {
   if (!monsterGeneratorManager || !hero || !hero->attackCtrl) return;
   hero->attackCtrl->monsterGenManager = monsterGeneratorManager;
   Ref<ObstacleTrigger> me = this;
-  monsterGeneratorManager->Init(
-      [me](float delay) {
-        if (me) me->AfterMonsterGenFinish(delay);
-      },
-      [me](int wave) { return !me || me->AfterWaveFinish(wave); });
+  monsterGeneratorManager->Init(whileAlive(this, &ObstacleTrigger::AfterMonsterGenFinish),
+                                [me](int wave) { return !me || me->AfterWaveFinish(wave); });
 }
 
 bool ObstacleTrigger::AfterWaveFinish(int wave) {

@@ -32,10 +32,13 @@ int ThrowItem::land() {
   inFlight -= worth_;
   return std::exchange(worth_, 0);
 }
+void ThrowItem::tellEnd() {
+  if (auto tell = std::exchange(aniEndCallback, nullptr)) tell();
+}
 void ThrowItem::onDisable() {
   SimpleThrowItem::onDisable();
   land();
-  if (auto tell = std::exchange(aniEndCallback, nullptr)) tell();
+  tellEnd();
 }
 void ThrowItem::onBounceAniEnd() {
   Vec3 place = object().localPosition();
@@ -43,9 +46,7 @@ void ThrowItem::onBounceAniEnd() {
   constexpr float rightmost = 300;  // the tip has to fit on the screen
   if (KillBeastManager::instance)
     KillBeastManager::instance->ShowCoinNumTips(worth, {std::min(place.x, rightmost), place.y, place.z});
-  tween::localPosition(&object(), TargetPos, 0.5f)->onEnd([self = Ref<ThrowItem>(this)] {
-    if (auto tell = std::exchange(self->aniEndCallback, nullptr)) tell();
-  });
+  tween::localPosition(&object(), TargetPos, 0.5f)->onEnd(whileAlive(this, &ThrowItem::tellEnd));
   if (TrCurve) {
     TrCurve->setEnabled(true);
     TrCurve->PlayForward();
@@ -64,9 +65,9 @@ void BeastCoinTips::Show(int num) {
   NumLabel->renderAlpha = 0;
   tween::kill(&object());
   object().setLocalPosition(FromPos);
-  move(1, FromPos + movePos, 0)->onEnd([self = Ref<BeastCoinTips>(this)] {
-    self->move(0, self->FromPos + self->movePos * 2, self->StayTime)->onEnd([self] { self->Available = true; });
-  });
+  move(1, FromPos + movePos, 0)->onEnd(whileAlive(this, [this] {
+    move(0, FromPos + movePos * 2, StayTime)->onEnd(whileAlive(this, [this] { Available = true; }));
+  }));
 }
 Ref<Tweening> BeastCoinTips::move(float alpha, Vec3 place, float delay) {
   tween::number(Ref<Box>(NumLabel), &Box::renderAlpha, alpha, moveTime)->setDelay(delay);

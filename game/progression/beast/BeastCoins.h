@@ -33,6 +33,7 @@ class ThrowItem final : public SimpleThrowItem {
 
  private:
   int land();
+  void tellEnd();
   CallBack_Void aniEndCallback;
   int worth_ = 0;
 };

@@ -44,8 +44,7 @@ void GameControl::onStart() {
   else if (auto activity = ActivityManager::Instance())
     activity->Initialize();
   if (auto tutorial = TutorialManager::Instance()) tutorial->Initialize();
-  Ref<GameControl> self = this;
-  if (auto assets = AssetManager::Instance()) assets->LoadAsset([self] { self->OnAssetLoaded(); });
+  if (auto assets = AssetManager::Instance()) assets->LoadAsset(whileAlive(this, &GameControl::OnAssetLoaded));
 }
 
 void GameControl::onDestroy() { RunKeeper::leave(); }
@@ -58,14 +57,12 @@ void GameControl::InitLevelMode() {
 }
 void GameControl::OnAssetLoaded() {
   VelkarLog::Log("OnAssetLoaded");
-  Ref<GameControl> self = this;
-  if (auto pool = SpawnManager::Instance()) pool->Initialize([self] { self->OnSpawnLoaded(); });
+  if (auto pool = SpawnManager::Instance()) pool->Initialize(whileAlive(this, &GameControl::OnSpawnLoaded));
 }
 void GameControl::OnSpawnLoaded() {
   VelkarLog::Log("OnSpawnLoaded");
   if (auto ground = GroundManager::Instance()) ground->Initialize();
-  Ref<GameControl> self = this;
-  PlayerControl::Instance()->playerContainer->Init([self] { self->OnPlayerCreated(); });
+  PlayerControl::Instance()->playerContainer->Init(whileAlive(this, &GameControl::OnPlayerCreated));
 }
 void GameControl::OnPlayerCreated() {
   auto player = PlayerControl::Instance();

@@ -55,7 +55,7 @@ void RunKeeper::settle() {
   shown_ = held_ & (Play | Saved) ? GameState::Pause : course_;
   keepClock(root_, "Root", held_ & Root);
   keepClock(monster_, "Monster", byName & Play || byHand_ & Saved);  // a bare state stops no clock
-  world.letSceneRest(isPaused());
+  world.letSceneRest(isPaused() || byName & Scene);
 
   // A show goes at its own pace: who lets time stand until the player answers waits for its end.
   auto counts = [&](const Wish& wish) {
@@ -141,7 +141,8 @@ std::vector<std::string> RunKeeper::holders() {
   static constexpr std::pair<unsigned, const char*> parts[] = {{Play, " the run"},
                                                                {Saved, " the run, as a screen saved it"},
                                                                {Root, " the clock Root"},
-                                                               {PauseButton, " the pause button"}};
+                                                               {PauseButton, " the pause button"},
+                                                               {Scene, " the scene"}};
   std::vector<std::string> all;
   auto tell = [&](std::string name, unsigned what) {
     name += " holds";

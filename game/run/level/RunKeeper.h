@@ -8,7 +8,7 @@
 // The rules:
 // - The run stands while anyone holds it. Who lets go frees only what he held himself.
 // - Whatever fights goes by the clock "Monster", which stands with the run: clips that strike need a Timeline on it.
-// - When the player pauses, the whole scene rests (`World::letSceneRest`): nobody in it need ask whether he has.
+// - When the player pauses or leaves, the whole scene rests (`World::letSceneRest`): nobody in it need ask whether he has.
 // - A hold or a wish ends by itself when its holder dies, is disabled or hidden.
 // - Time goes as the newest living wish says, and at 1 without any. While shows hold the run, only theirs count, and while
 //   the player has paused none: it is the screens' time then.
@@ -37,7 +37,8 @@ class RunKeeper {
     Play = 1,             // the state, and the clock "Monster": enemies and level scripts
     Root = 2,             // the clock "Root": all that moves by clocks
     PauseButton = 4,      // the player may not pause
-    Everything = 7
+    Scene = 16,           // all that goes with the scene, as while the player has paused
+    Everything = 23
   };
 
   // ---- For whatever plays in a run: a component or scene object that lives while it wants this ----

@@ -72,11 +72,6 @@ void SkillManager::letGo() {
   player->ShowShadow();
   player->character->isInvicinble.release(show);
 }
-CallBack_Void SkillManager::whenOver(void (SkillManager::*end)()) {
-  return [self = Ref<SkillManager>(this), end] {
-    if (auto* skills = self.get()) (skills->*end)();
-  };
-}
 void SkillManager::destroyWeakPoints() {
   if (!MonsterManager::Instance) return;
   auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
@@ -110,7 +105,7 @@ void SkillManager::UseWeaponSkill() {
 void SkillManager::ShowPlayerWeaponSkillCG() {
   holdRun(RunKeeper::Play | RunKeeper::Root);
   if (std::exchange(needShowWeapon, false)) heroModel()->ShowWeapon();
-  heroModel()->PlayPlayerWeaponSkillAni(whenOver(&SkillManager::OnWeaponSkillCGEnd));
+  heroModel()->PlayPlayerWeaponSkillAni(whileAlive(this, &SkillManager::OnWeaponSkillCGEnd));
 }
 void SkillManager::OnWeaponSkillCGEnd() {
   isWeaponSkilling = false;
@@ -127,7 +122,7 @@ void SkillManager::UsePlayerNewSkill() {
   isPlayerSkilling = true;
   holdRun(RunKeeper::Play | RunKeeper::Root);
   ClearHeroAround();
-  model->PlayPlayerNewSkillAni(whenOver(&SkillManager::OnPlayerNewSkillCGEnd));
+  model->PlayPlayerNewSkillAni(whileAlive(this, &SkillManager::OnPlayerNewSkillCGEnd));
   model->HideFireRayLine();
   callLater("PlayDeviceSkillVoice", double(at(roleSkillVoiceDelayTime, model->roleIndex)));
 }
@@ -147,7 +142,7 @@ void SkillManager::ClearObstacle() {
 }
 void SkillManager::ShowPlayerSkillCG() {
   holdRun(RunKeeper::Play);
-  heroModel()->PlayPlayerSkillAni(whenOver(&SkillManager::OnSkillCGEnd));
+  heroModel()->PlayPlayerSkillAni(whileAlive(this, &SkillManager::OnSkillCGEnd));
 }
 void SkillManager::OnSkillCGEnd() {
   isPlayerSkilling = false;
@@ -162,7 +157,7 @@ void SkillManager::CreateSkillCG() {
   auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
   if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
   RunKeeper::hold(show_ = scene);
-  scene->Play(whenOver(&SkillManager::OnSkillCGEnd));
+  scene->Play(whileAlive(this, &SkillManager::OnSkillCGEnd));
 }
 
 // ---- The pet's skill -----------------------------------------------------------------------------------
@@ -170,7 +165,7 @@ void SkillManager::UsePetSkill(int count, float interval, float duration) {
   auto pet = ShipsControl::instance ? ShipsControl::instance->petModelCtrl : nullptr;
   if (!pet) return;
   isPetSkilling = true;
-  pet->PlayPetSkillAni(count, interval, duration, whenOver(&SkillManager::OnPetSkillCGEnd));
+  pet->PlayPetSkillAni(count, interval, duration, whileAlive(this, &SkillManager::OnPetSkillCGEnd));
   callLater("PlayPetSkillVoice", double(at(petSkillVoiceDelayTime, GameDataManager::getCurrentPetIndex())));
 }
 void SkillManager::OnPetSkillCGEnd() {

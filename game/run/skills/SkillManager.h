@@ -72,7 +72,6 @@ class SkillManager final : public Component {
   void holdRun(unsigned what);  // as long as the hero's model is there to show the skill; protects him
   void letGo();
   void raisePetSkill(SkillType);
-  CallBack_Void whenOver(void (SkillManager::*end)());
   static void destroyWeakPoints();
   Ref<Component> show_;  // holds the run
 };

@@ -294,7 +294,7 @@ void KillBeastPanel::showBeastDie() {
   shake(BeastDiePos, BeastDieTime);
   tween::colour(BIcon, &Image::colour, {1, 1, 1, 0}, BeastDieTime)
       ->setDelay(BlinkInterval * float(BlinkCount) * 2)
-      ->onEnd([self = Ref<KillBeastPanel>(this)] { self->OnBeastDisappear(); });
+      ->onEnd(whileAlive(this, &KillBeastPanel::OnBeastDisappear));
   startRoutine(blink());
   chestIsOpening = true;
 }

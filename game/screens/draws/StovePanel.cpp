@@ -69,8 +69,8 @@ void StovePanel::OnGetRewardClick() {
   if (isMakeEle || electrics.empty()) return;
   if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();
   isMakeEle = true;
-  for (size_t i = 0; i < electrics.size(); ++i)
-    electrics[i]->ShowCostAni(i ? CallBack_Void() : [self = Ref(this)] { self->GetRewardAfterAni(); });
+  CallBack_Void whenOver = whileAlive(this, &StovePanel::GetRewardAfterAni);
+  for (auto& part : electrics) part->ShowCostAni(std::exchange(whenOver, nullptr));
 }
 void StovePanel::GetRewardAfterAni() {
   isMakeEle = false;

@@ -254,9 +254,10 @@ void CallArmorPanel::OnBuyArmor() {
   auto armour = armours().GetArmorConfig(armorId);
   if (isLeaving || !armour) return;
   clickSound();
-  PayTools::BuyItem(armorId, armour->buyPrice, 1, PayPos(57), [self = Ref(this)](bool isPaid) {
-    if (isPaid && self) self->CallArmor();
+  auto answered = whileAlive(this, [this](bool isPaid) {
+    if (isPaid) CallArmor();
   });
+  PayTools::BuyItem(armorId, armour->buyPrice, 1, PayPos(57), answered);
 }
 void CallArmorPanel::OnClose() {
   if (isLeaving) return;

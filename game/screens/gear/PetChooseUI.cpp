@@ -306,9 +306,9 @@ void PetChooseUI::OnBoatClick() {
 }
 void PetChooseUI::offerPet() {
   auto& row = *petAttribute->m_Config;
-  auto buy = [self = Ref<PetChooseUI>(this), pet = petId](bool isWanted) {
-    if (isWanted && self && self->petId == pet) self->OnBuyPetClick("购买拦截框");
-  };
+  auto buy = whileAlive(this, [this, pet = petId](bool isWanted) {
+    if (isWanted && petId == pet) OnBuyPetClick("购买拦截框");
+  });
   NoticeUI::Show("是否立即购买" + PetManager::GetPetItem(petId)->name + "?", buy,
                  PayConfigManager::getPayConfig(row.payConfigId), true, depthAbove(500));
 }
@@ -319,9 +319,7 @@ void PetChooseUI::OnDownloadPet() {
   if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
   if (!PaymentSDK::isHaveInternet()) return refuse("网络未连接", showSingleTip);
   models().startRoutine("LoadPetAsset", petId);
-  DownloadPetPanel::Show(petId, depthAbove(500), [self = Ref(this)] {
-    if (self) self->DownloadEnd();
-  });
+  DownloadPetPanel::Show(petId, depthAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 }
 void PetChooseUI::DownloadEnd() {
   prePetId = -1;

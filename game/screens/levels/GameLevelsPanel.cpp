@@ -106,12 +106,11 @@ void GameLevelsPanel::TrueRefresh() {
   if (shown) {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
     RefreshLevelButton(lastLevel);  // a new map knows no levels yet
-    shown->PlayNextLevelTween([self = Ref(this), page = pageOf(lastLevel)] {
-      if (!self) return;
-      self->showAllOpen();
-      bool isStillThere = self->pagePanel->pageId == page;
-      if (isStillThere) self->pagePanel->SetPageId(self->pageOf(self->lastLevel));
-    });
+    shown->PlayNextLevelTween(whileAlive(this, [this, page = pageOf(lastLevel)] {
+      showAllOpen();
+      bool isStillThere = pagePanel->pageId == page;
+      if (isStillThere) pagePanel->SetPageId(pageOf(lastLevel));
+    }));
     lastLevel = levelManager->uiShowLevelId = highest;
   } else {
     showAllOpen();

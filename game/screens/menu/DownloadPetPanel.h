@@ -1,6 +1,6 @@
 // How far a pet's model has come. The opener has started the download, and is called back when the model is there.
 //
-//   DownloadPetPanel::Show(petId, depthAbove(500), [self = Ref(this)] { if (self) … });
+//   DownloadPetPanel::Show(petId, depthAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 

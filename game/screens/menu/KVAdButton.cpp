@@ -38,9 +38,10 @@ void KVAdButton::onEnable() {
   if (!btnObj) return;
   btnObj->setActive(false);
   if (!DataController::IsPromotion()) return;
-  QBZSDK::GetGamePromotionData(true, int(adPos), [self = Ref(this)](auto& games) {
-    if (self && self->isLive()) self->GetDataCallback(games);
+  auto show = whileAlive(this, [this](auto& games) {
+    if (isLive()) GetDataCallback(games);
   });
+  QBZSDK::GetGamePromotionData(true, int(adPos), show);
 }
 void KVAdButton::GetDataCallback(const std::vector<GameShowData>& games) {
   VelkarLog::Log("KVAD GetDataCallback", int(games.size()));

@@ -69,9 +69,7 @@ void MainUI::onEnable() {
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   showSoundIcon();
   if (setupPanel) setupPanel->setActive(false);
-  Consent::doAndRepeat([self = Ref(this)] {
-    if (self) self->showServices();
-  });
+  Consent::doAndRepeat(whileAlive(this, &MainUI::showServices));
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::await([] { GiftsPushManager::visit(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers it
@@ -185,9 +183,7 @@ void MainUI::ShowVip() {
 void MainUI::OnClickNewbieGift() {
   if (!mayGoOn()) return;
   LogSender::Press("主界面", "新手礼包按钮");
-  LittleGiftPanel::Show(depthAbove(500), [self = Ref(this)](bool isBought) {
-    if (self && isBought) self->CheckNewbieBtn();
-  });
+  LittleGiftPanel::Show(depthAbove(500), whileAlive(this, [this](bool) { CheckNewbieBtn(); }));
 }
 void MainUI::CheckNewbieBtn() {
   objNewbieGiftBtn->setActive(KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos);

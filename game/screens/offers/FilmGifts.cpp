@@ -7,9 +7,7 @@
 #include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/services/adverts/QBZSDKAssist.h"
-#include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/CommonDefine.h"
-#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/Replies.h"
 
 namespace game {
@@ -27,11 +25,8 @@ void ResurrenctionGiftPanel::OnFreeVideoClick() {
   askForFilm(-1, [self = Ref(this)](bool wasSeen) {
     if (self) self->isAsked_ = false;
     if (!wasSeen) return;
-    LogSender::Press("复活界面", "播放广告免费复活");
-    if (self) {  // else the run has ended meanwhile
-      KVUIInterface::instance->PlayerResurrection();
-      hidePanel(panelName, true);
-    }
+    GameRessurectPanel::reviveForFilm();
+    if (self) hidePanel(panelName, true);
     giveForFilm(10, 1000);
   });
 }

@@ -9,6 +9,7 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/RunKeeper.h"
@@ -124,9 +125,13 @@ void GameRessurectPanel::OnResurrection() {
   KVUIInterface::instance->PlayerResurrection();
 }
 void GameRessurectPanel::AndroidRessuect() {
-  QBZSDKAssist::AndroidPlayVideo(-1, 0, 0, [self = Ref<GameRessurectPanel>(this)](bool isSeen) {
-    if (isSeen && self) self->OnResurrectionByPlayAdVideo();
+  QBZSDKAssist::AndroidPlayVideo(-1, 0, 0, [](bool isSeen) {
+    if (isSeen) reviveForFilm();
   });
+}
+void GameRessurectPanel::reviveForFilm() {
+  if (instance && instance->object().isActive()) return instance->OnResurrectionByPlayAdVideo();
+  PayTools::AddItems({ItemManager::instance->CloneItem(ItemID::Resurrect, 1)});
 }
 void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
   if (!object().isActive()) return;

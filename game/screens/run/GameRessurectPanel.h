@@ -31,6 +31,7 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   void OnResurrection();
   void AndroidRessuect();
   void OnResurrectionByPlayAdVideo();
+  static void reviveForFilm();  // who has given up by its end keeps the revival for the next time
   void OnUpgradeRole();
   void OnVipResClick();
   void OnClose();

@@ -226,6 +226,7 @@ class GameRunUI final : public IptvPanel {
   void greetPet();
   void hidePet();
   void offerDoubleDamage();
+  void onDamageFilm(bool wasSeen);
   void openPause();
 
   void moveBossBar();

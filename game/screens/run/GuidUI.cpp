@@ -46,6 +46,7 @@ void GuidUI::onEnable() {
 // ---- Beginning -----------------------------------------------------------------------------------
 bool GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
                   CallBack_Void callback) {
+  if (!object().isActive()) return false;  // a script goes on behind the level's end
   if (isGuiding_) EndTowerTutorial();
   tutorialType = type;
   endCallback = std::move(callback);

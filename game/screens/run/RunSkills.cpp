@@ -9,6 +9,7 @@
 #include "game/progression/pets/PetAnimsCtrl.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/gear/ArmorScreens.h"
 #include "game/screens/gear/DemoDevicePanel.h"
@@ -124,7 +125,7 @@ void GameRunUI::UseCallRobotSkill() {
   if (isGift && CommonDefine::FirstUseGetRobotGift <= 0) {
     if (!KVUIInterface::instance->PauseGame()) return;
     PauseTargetAnim();
-    return RobotGiftPanel::Show([self = Ref(this)](bool isBought) { self->buyRobotResult(isBought); }, 1000);
+    return RobotGiftPanel::Show(whileAlive(this, &GameRunUI::buyRobotResult), 1000);
   }
   float duration = 0;
   if (!run().UseProp(PropType::StartRideShark, duration)) return refuse("机甲暂时不可使用", showSingleTip);
@@ -186,7 +187,7 @@ void GameRunUI::openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBac
   if (!KVUIInterface::instance->PauseGame()) return;
   PauseTargetAnim();
   setCovered(true);
-  show(itemId, OpenUIFrom::GameRun, 100, [self = Ref(this)] { self->closeBuyUI(); });
+  show(itemId, OpenUIFrom::GameRun, 100, whileAlive(this, &GameRunUI::closeBuyUI));
 }
 void GameRunUI::closeBuyUI() {
   setCovered(false);
@@ -198,7 +199,7 @@ void GameRunUI::ShowPetUI() {
   if (curHealth <= 0 || GameDataManager::getCurrentPetId() >= 0 || !KVUIInterface::instance->PauseGame()) return;
   PauseTargetAnim();
   setCovered(true);
-  PetChooseUI::Show(pushPetId, OpenUIFrom::GameRun, 100, [self = Ref(this)] { self->closeCallPetUI(); });
+  PetChooseUI::Show(pushPetId, OpenUIFrom::GameRun, 100, whileAlive(this, &GameRunUI::closeCallPetUI));
 }
 void GameRunUI::closeCallPetUI() {
   setCovered(false);
@@ -257,13 +258,14 @@ void GameRunUI::OnClickDoubleShootGift() {
   clickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
   openPause();
-  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, [self = Ref(this)](bool wasSeen) {
-    if (!wasSeen) return;
-    CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-    congratulate("恭喜角色获得双倍攻击", showWrittenTip);
-    self->StartShootDoubleDamage();
-    self->objDoubleShootGift->setActive(false);
-  });
+  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, whileAlive(this, &GameRunUI::onDamageFilm));
+}
+void GameRunUI::onDamageFilm(bool wasSeen) {
+  if (!wasSeen || RunKeeper::hasEnded()) return;
+  CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
+  UIManager::instance->showAlertTip("恭喜角色获得双倍攻击");
+  StartShootDoubleDamage();
+  objDoubleShootGift->setActive(false);
 }
 void GameRunUI::StartShootDoubleDamage() {
   FirstCurlevel = false;

@@ -47,11 +47,7 @@ void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
   BuyPrice->Refresh(priceId, "");
 }
-void GiftPackPanel::buy(const GiftPack& offered) {
-  offered.buy([screen = Ref(this)](bool isBought) {
-    if (screen) screen->BuyResult(isBought);
-  });
-}
+void GiftPackPanel::buy(const GiftPack& offered) { offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {
   if (!isBought) return;
   tellLast(true);

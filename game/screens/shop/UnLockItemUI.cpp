@@ -39,9 +39,7 @@ void UnLockItemUI::ShowPage(int itemId) {
 }
 
 void UnLockItemUI::OnConfirm() {
-  PayTools::BuyItem(itemID, priceId, 1, paypos, [screen = Ref(this)](bool isBought) {
-    if (screen) screen->BuyResult(isBought);
-  });
+  PayTools::BuyItem(itemID, priceId, 1, paypos, whileAlive(this, &UnLockItemUI::BuyResult));
 }
 void UnLockItemUI::BuyResult(bool isBought) { isBought ? HidePanel() : OnClose(); }
 void UnLockItemUI::end(bool isBought) {

@@ -1,6 +1,6 @@
 // How screens ask for films.
 //
-//   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, [self = Ref(this)](bool wasSeen) { … });
+//   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
 // In edit mode every film counts as seen. Where no advert service is at hand, as on the desktop, none is offered and
 // each request fails at once.

@@ -25,9 +25,7 @@ void PravikManager::onCreate() {
   Log::e("PravikManager");
   instance = this;
   if (PaymentManager::isInited) return start();
-  PaymentManager::onResult = [self = Ref<PravikManager>(this)](auto&&...) {
-    if (self) self->start();
-  };
+  PaymentManager::onResult = whileAlive(this, &PravikManager::start);
 }
 void PravikManager::start() { InitPravikManager(std::make_shared<EmptyGameDataInf>()); }
 void PravikManager::InitPravikManager(std::shared_ptr<UIInf> inf) {
@@ -35,10 +33,10 @@ void PravikManager::InitPravikManager(std::shared_ptr<UIInf> inf) {
   object().keepOnLoad();
   logSender = get<LogSender>();
   pravikSDK = get<PravikSDK>();
-  Consent::await([self = Ref(this)] {
-    self->pravikSDK->initSDK();
-    self->logSender->Initialize();
-  });
+  Consent::await(whileAlive(this, [this] {
+    pravikSDK->initSDK();
+    logSender->Initialize();
+  }));
 }
 void PravikManager::RegisterUIInf(std::shared_ptr<UIInf> inf) { mUIInf = std::move(inf); }
 void PravikManager::RegisterLanguageInf(std::shared_ptr<LanguageInf> inf) {

@@ -111,9 +111,7 @@ void PravikSDK::redeem(const std::string& code) {
   }
   ++redeeming;
   lastCodeAnswer.reset();
-  ServerLibControl::getPravi().getCDKeyData(code, [self = Ref<PravikSDK>(this)](const std::string& data) {
-    if (self) self->onGotCDKeyData(data);
-  });
+  ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
 // The program ended before the answer. A service that had used the code up by then gives nothing for it any more.
 Routine PravikSDK::redeemAgain() {
@@ -175,8 +173,7 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
   rewardItem = SDKUtils::text(offer["data"]);
   reqCode = SDKUtils::GetVal(offer, "reqCode", 0);
   LogSender::SaveIntentPayInfo(PayReason::Buy, -1, -1, -1, PayPos::AD, "");
-  auto onResult = [self = Ref<PravikSDK>(this), reward = rewardItem, listener, then](bool isPaid, int, int) {
-    if (!self) return;
+  auto onResult = [reward = rewardItem, listener, then](bool isPaid, int, int) {
     if (isPaid && !reward.empty()) ParseReward(reward);
     if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(isPaid);
     if (then) then();
@@ -185,9 +182,10 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
 }
 void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
 void PravikSDK::discountForLottery(std::string data) {
-  DealDiscount(data, nullptr, [self = Ref<PravikSDK>(this), scene = Scenes::currentName] {
-    if (Scenes::currentName == scene) self->ShowLotteryPage();  // else he has gone on, maybe into a run
+  auto goOn = whileAlive(this, [this, scene = Scenes::currentName] {
+    if (Scenes::currentName == scene) ShowLotteryPage();  // else he has gone on, maybe into a run
   });
+  DealDiscount(data, nullptr, goOn);
 }
 void PravikSDK::CallDiscount(const std::string& data, CallBack_Void_B callback) {
   mOnCallDiscountCallback = std::make_shared<CallBack_Void_B>(std::move(callback));

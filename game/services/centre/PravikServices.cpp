@@ -59,9 +59,7 @@ void PravikSDK::getGameRank(OnGetServiceData callBack) {
 void PravikSDK::onGotRankInfo(std::string data) {
   if (auto callback = getRankDataCallBack) callback(data);
 }
-void PravikSDK::getBeatRat(int score) {
-  bridge().getBeatRat(score, [self = Ref<PravikSDK>(this)](const std::string& data) { self->onGotBeatRat(data); });
-}
+void PravikSDK::getBeatRat(int score) { bridge().getBeatRat(score, whileAlive(this, &PravikSDK::onGotBeatRat)); }
 void PravikSDK::onGotBeatRat(std::string data) {
   Log::d("onGotBeatRat:" + data);
   if (!data.empty() && RankManager::instance) RankManager::instance->onGotBeatOver(data);
@@ -71,8 +69,7 @@ void PravikSDK::onGotBeatRat(std::string data) {
 bool PravikSDK::UpdateNickName(const std::string& nickName, const std::string& phoneNum, CallBack_Void_B callback) {
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(getLangugae()->getNetErrorTip()), false;
   mUpdateNicknameCallback = std::move(callback);
-  return bridge().UpdateNickName(nickName, phoneNum,
-                                 [self = Ref<PravikSDK>(this)](const std::string& data) { self->IsNameOK(data); });
+  return bridge().UpdateNickName(nickName, phoneNum, whileAlive(this, &PravikSDK::IsNameOK));
 }
 void PravikSDK::IsNameOK(std::string res) {
   Log::d("IsNameOK___" + res);

@@ -33,10 +33,7 @@ static std::string joined(std::initializer_list<int> numbers) {
 // ---- Life ----
 void LogSender::Initialize() {
   if (PaymentManager::instance && !payResultId)
-    payResultId = PaymentManager::instance->onPayResult.subscribe(
-        [self = Ref(this)](int request, int result, int charge, bool isAdded) {
-          self->OnPayResult(request, result, charge, isAdded);
-        });
+    payResultId = PaymentManager::instance->onPayResult.subscribe(whileAlive(this, &LogSender::OnPayResult));
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                    {this, &LogSender::OnItemCountListener});
   GameEventDispatcher::addListener(G_StartGameEvent::EVT_TAG, {this, &LogSender::OnStartGameListener});

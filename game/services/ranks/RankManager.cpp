@@ -117,7 +117,7 @@ void RankManager::GetGameRank(CallBack_Void callback) {
   mUserInfo = {};
   rankUsersInfo.clear();
   getGameRankCallback = std::move(callback);
-  if (auto sdk = PravikManager::sdk()) sdk->getGameRank([self = Ref(this)](auto& data) { self->onGotRankInfo(data); });
+  if (auto sdk = PravikManager::sdk()) sdk->getGameRank(whileAlive(this, &RankManager::onGotRankInfo));
 }
 void RankManager::onGotRankInfo(std::string data) {
   Log::d("onGotRankInfo----------------->");

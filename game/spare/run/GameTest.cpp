@@ -25,8 +25,7 @@ void GameTest::playCutScene() {
   cgCtrl = cutScene ? cutScene->get<LevelCGCtrl>() : nullptr;
   if (!cgCtrl) return;
   RunKeeper::hold(cgCtrl);
-  Ref<GameTest> self = this;
-  cgCtrl->Play([self] { self->succeed(); });
+  cgCtrl->Play(whileAlive(this, &GameTest::succeed));
 }
 void GameTest::succeed() {
   RunKeeper::release(cgCtrl);

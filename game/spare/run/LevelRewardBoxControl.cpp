@@ -20,8 +20,9 @@ void LevelRewardBoxControl::onCreate() {
 void LevelRewardBoxControl::Init(Ref<LevelModelManager> level) {
   levelModelMgr = level;
   state = State::移动;
-  Ref<LevelRewardBoxControl> self = this;
-  tween::position(&object(), targetPos, MoveTime)->setEase(ease)->onEnd([self] { self->StartToWait(); });
+  tween::position(&object(), targetPos, MoveTime)
+      ->setEase(ease)
+      ->onEnd(whileAlive(this, &LevelRewardBoxControl::StartToWait));
 }
 void LevelRewardBoxControl::StartToWait() {
   if (levelModelMgr && levelModelMgr->levelID == 1) {

@@ -9,9 +9,7 @@ void KVAnimaGroup::onCreate() {
   for (auto& member : animations) {
     subscriptions_.push_back(0);
     if (!member) continue;
-    subscriptions_.back() = member->callback.subscribe([self = Ref<KVAnimaGroup>(this)](auto&&...) {
-      if (self) self->onAnima();
-    });
+    subscriptions_.back() = member->callback.subscribe(whileAlive(this, [this](auto&&...) { onAnima(); }));
     if (!startBaseOnGroup) continue;
     member->startOnEnable = member->startOnDisable = false;
     member->disableAfterOutro = true;

@@ -18,7 +18,7 @@ Ref<Tweening> ShaderPropertyAni::Init() {
   auto read = [self] { return Vec4{self->share_}; };
   auto write = [self](Vec4 v) { self->show(v.x); };
   shaderTween = Tweening::start(self, {read, write}, {1}, Duration);
-  shaderTween->setUnscaled()->setDelay(DelayTime)->onEnd([self] { self->OnAniOver(); });
+  shaderTween->setUnscaled()->setDelay(DelayTime)->onEnd(whileAlive(this, &ShaderPropertyAni::OnAniOver));
   return Curve.keys.empty() ? shaderTween->setEase(Ease::Linear) : shaderTween->setEase(Curve);
 }
 void ShaderPropertyAni::show(float v) {

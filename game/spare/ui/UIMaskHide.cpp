@@ -45,7 +45,7 @@ Ref<Tweening> UIMaskHide::init(bool isForward) {
   auto read = [self] { return Vec4{self->size_}; };
   auto write = [self](Vec4 v) { self->resize(v.x); };
   m_tween = Tweening::start(self, {read, write}, {isForward ? m_final : m_start}, m_duration);
-  m_tween->setUnscaled()->setDelay(isForward ? m_delay : 0)->onEnd([self] { self->OnAniOver(); });
+  m_tween->setUnscaled()->setDelay(isForward ? m_delay : 0)->onEnd(whileAlive(this, &UIMaskHide::OnAniOver));
   return curve.keys.empty() ? m_tween : m_tween->setEase(curve);
 }
 

@@ -22,7 +22,7 @@ void MusicManager::onCreate() {
 void MusicManager::onStart() {
   if (!object().parent()) object().keepOnLoad();
   if (UIManager::instance && !audioUI) audioUI = UIManager::instance->object().getOrAdd<AudioSource>();
-  Consent::doAndRepeat([self = Ref(this)] { self->Initialize(); });
+  Consent::doAndRepeat(whileAlive(this, &MusicManager::Initialize));
 }
 
 void MusicManager::loadTable() {

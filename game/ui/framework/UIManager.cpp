@@ -177,10 +177,10 @@ void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time
   showing.push_back(item);
   if (delayTime <= 0) delayTime = 0.2f * float(showing.size());
   item->showTip(tip, delayTime, time, fromPos, toPos, endPos,
-                [self = Ref<UIManager>(this)](Ref<UIAlertItem> done, bool isHalf) {
-                  std::erase(self->showing, done);
+                whileAlive(this, [this](Ref<UIAlertItem> done, bool isHalf) {
+                  std::erase(showing, done);
                   if (!isHalf) destroy(refTo(&done->object()));
-                });
+                }));
   item->goBelow(showing);
 }
 void UIManager::destroyTip(Ref<SceneObject> tip) {

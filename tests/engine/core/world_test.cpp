@@ -170,6 +170,17 @@ TEST_F(WorldTest, ComponentsLiveInOrder) {
   EXPECT_EQ(trace, "c+S-+-d");
 }
 
+TEST_F(WorldTest, AnAnswerForOneWhoHasGoneReachesNobody) {
+  auto coin = SceneObject::create("o")->add<Coin>();
+  std::function<void()> one = whileAlive(coin, &Coin::hit);
+  std::function<void(float)> many = whileAlive(coin, [it = coin](float n) { it->hitBy(n); });
+  one(), many(3);
+  EXPECT_EQ(coin->value, 5);
+  destroyNow(coin);
+  one(), many(3);
+  EXPECT_TRUE(errors.empty());
+}
+
 TEST_F(WorldTest, FrameCallsGoByOrderThenAgeAndOneFaultStopsNoOther) {
   auto o = SceneObject::create("o");
   for (auto* letter : {"a", "x", "b"}) o->add<Ticker>()->letter = letter;
@@ -370,6 +381,9 @@ TEST_F(WorldTest, ARestingSceneLosesNoTime) {
   EXPECT_EQ(t->frames, frames);
   EXPECT_TRUE(coin->value == 1 && doomed);
   destroy(doomed);  // by whoever goes on
+  auto other = SceneObject::create("other")->add<Ticker>();
+  other->callLater("tick", 1);
+  destroyNow(refTo(&other->object()));  // with what it has planned
   world.frame(0.1);
   EXPECT_FALSE(doomed);
   world.letSceneRest(false);

@@ -186,4 +186,28 @@ TEST_F(Adverts, BringWhatWasPromisedOnceTheyWereSeen) {
   EXPECT_EQ(diamonds(), before + 10);
 }
 
+TEST_F(Adverts, DoubleTheDamageOfTheRunTheyWereAskedForInAlone) {
+  (*this)("scene 0");
+  (*this)("call Consent.give []");
+  play(4);
+  auto taken = [&] { return (*this)(R"(call PlayerUtils.GetInt ["_freeDoubleShootGiftCount",0])").whole(); };
+  for (bool isLeft : {true, false}) {
+    (*this)("set ModelLevelManager.curLevelID 4");
+    (*this)("call KVUIInterface.GoToLevelModelScene []");
+    play(15);
+    (*this)("call GameRunUI.OnClickDoubleShootGift []");
+    play(0.5);
+    if (isLeft) {
+      EXPECT_TRUE(press("GamePausePanel", "Frame/Back"));
+      play(0.5);
+      EXPECT_TRUE(press("BackMainPanel", "Frame/Leave"));
+    }
+    play(7);
+    EXPECT_EQ(taken(), isLeft ? 0 : 1);
+  }
+  Json lines = (*this)("log 1000");
+  for (size_t i = 0; i < lines.size(); ++i)
+    EXPECT_EQ(lines[i]["text"].text().find("that is none"), std::string::npos) << lines[i]["text"].text();
+}
+
 }  // namespace game

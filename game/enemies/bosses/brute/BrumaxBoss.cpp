@@ -126,11 +126,7 @@ void BrumaxBoss::openCross(size_t i) {
   auto target = cross->get<AttackPointCtrl>();
   if (!target) return;
   target->changeColorTime = attackPointData.duration;
-  target->Init(
-      [boss = Ref<BrumaxBoss>(this)] {
-        if (boss) boss->OnAttackPointDestroy();
-      },
-      1, nullptr);
+  target->Init(whileAlive(this, &BrumaxBoss::OnAttackPointDestroy), 1, nullptr);
 }
 
 void BrumaxBoss::hideCrosses() {
@@ -193,9 +189,7 @@ void BrumaxBoss::throwStones() {
     auto stone = world.copy(StonePrefab, object().position(), object().rotation())->get<BossBrumaxStoneCtrl>();
     if (!stone) continue;
     Vec3 place{2.f * float(i - 1), Random::range(stoneMinHeight, stoneMaxHeight), 5};
-    stone->Init(place, [boss = Ref<BrumaxBoss>(this)] {
-      if (boss) boss->OnStoneDestroy();
-    });
+    stone->Init(place, whileAlive(this, &BrumaxBoss::OnStoneDestroy));
     stoneCtrls.push_back(stone);
     thrown_.push_back(&stone->object());
   }
@@ -229,10 +223,7 @@ void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
   isBeaten_ = true;
   auto made = scene ? copy(scene) : nullptr;
   victory_ = made ? made->get<LevelCGCtrl>() : nullptr;
-  if (victory_)
-    victory_->Play([boss = Ref<BrumaxBoss>(this)] {
-      if (boss) boss->OnVictoryCGEnd();
-    });
+  if (victory_) victory_->Play(whileAlive(this, &BrumaxBoss::OnVictoryCGEnd));
 }
 
 void BrumaxBoss::OnVictoryCGEnd() {

@@ -108,9 +108,7 @@ void LoadGameSceneUI::showSlider() {
   isShowing = true;
   ProgressObj->setActive(true);
   if (isEnterGame) return ClearPanels();
-  KVUIInterface::instance->GotoMenuScene([self = Ref(this)] {
-    if (self) self->OnMenuLoaded();
-  });
+  KVUIInterface::instance->GotoMenuScene(whileAlive(this, &LoadGameSceneUI::OnMenuLoaded));
 }
 void LoadGameSceneUI::showCircle() {
   if (openFlagF || openFlagB) return;

@@ -31,7 +31,7 @@ void SimpleTweenAni::StartAni() {
   tween = makeTween();
   if (!tween) return;
   tween->setLoops(loopTime, loopType)->setDelay(delay)->setUnscaled();
-  tween->onCycle([self = Ref<SimpleTweenAni>(this)] { self->OnAniOver(); });
+  tween->onCycle(whileAlive(this, &SimpleTweenAni::OnAniOver));
   if (isUseCurve)
     tween->setEase(aniCurve);
   else

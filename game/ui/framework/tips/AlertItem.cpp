@@ -44,7 +44,7 @@ Routine AlertItem::play() {
   }
   object().setLocalPosition(FromPos());
   ChangeMoveTo(StayPos());
-  moving->onEnd([self = Ref<AlertItem>(this)] { self->TipState = TipMoveState::Show; });
+  moving->onEnd(whileAlive(this, [this] { TipState = TipMoveState::Show; }));
   co_await realSeconds(double(stayTime));
 
   TipState = TipMoveState::Disappera;

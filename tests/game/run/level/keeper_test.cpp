@@ -50,10 +50,12 @@ TEST_F(Keeper, WhoGoesLetsGo) {
     RunKeeper::slowTime(holder, 0.2f);
     world.frame(0.01);
     EXPECT_TRUE(Master::GameState == Pause && root->paused && monster->paused && !Master::canPause);
+    EXPECT_TRUE(world.rests(*one));
     EXPECT_EQ(Time::scale, 0.2f);
     go();
     world.frame(0.01);
     EXPECT_TRUE(Master::GameState == Running && !root->paused && !monster->paused && Master::canPause);
+    EXPECT_FALSE(world.rests(*one));
     EXPECT_EQ(Time::scale, 1);
   }
 }

@@ -226,7 +226,7 @@ TEST_F(RunsEnd, WhoGoesOnTappingAsHeDiesBuysNoRevival) {
   GameRessurectPanel::instance->OnResurrection();
   EXPECT_EQ(run->revived, 1) << "after a rest he means it";
 }
-TEST_F(RunsEnd, KeepsARevivalThatIsPaidTooLate) {
+TEST_F(RunsEnd, KeepsARevivalThatComesTooLate) {
   KVUIInterface::IsFirstResurrect = 1;
   PAY_Editor::answers.after = 1;
   facade->ShowResurrect();
@@ -235,11 +235,13 @@ TEST_F(RunsEnd, KeepsARevivalThatIsPaidTooLate) {
   play(1.5);
   EXPECT_EQ(run->revived, 0) << "the result is shown";
   EXPECT_EQ(count(ItemID::Resurrect), 1);
+  GameRessurectPanel::reviveForFilm();
+  EXPECT_EQ(count(ItemID::Resurrect), 2);
   facade->ShowResurrect();
   EXPECT_EQ(GameRessurectPanel::instance->btnText->text, "免费复活");
   GameRessurectPanel::instance->OnResurrection();
   EXPECT_EQ(run->revived, 1) << "at once";
-  EXPECT_EQ(count(ItemID::Resurrect), 0);
+  EXPECT_EQ(count(ItemID::Resurrect), 1);
 }
 TEST_F(RunsEnd, RevivesForDiamondsOnTheIPhone) {
   KVUIInterface::IsFirstResurrect = 1;
