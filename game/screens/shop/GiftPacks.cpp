@@ -139,6 +139,8 @@ static constinit const GiftPack newcomers{
           ItemManager::instance->AddItem(ItemID::Coin, 3888);
         },
     .given = "已获得新手礼包",
+    .isTaken = [] { return !KVUIInterface::UINewPlayerGifFirst; },
+    .taken = "已购买！",
     .page = "新手礼包界面",
     .button = "购买新手礼包按钮",
     .sound = &MusicManager::PlayNewPlayerGiftSound,

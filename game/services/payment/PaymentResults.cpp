@@ -36,7 +36,10 @@ void PaymentManager::send(const ChargePtr& charge, const std::optional<std::stri
   if (!awaitTurn(goOn)) handOver(charge);
 }
 void PaymentManager::handOver(const ChargePtr& charge) {
-  if (charge->state != ChargeState::Asked || askAboutEarlier(charge)) return;
+  if (charge->state != ChargeState::Asked) return;
+  bool hasMonthGift = MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && MonthGiftManager::GetIsMonthGiftHasBuy();
+  if (hasMonthGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);  // since he has asked for it
+  if (askAboutEarlier(charge)) return;
   charges_.add(charge);
   bool isStored = Settings::flush();
   auto& channel = charge->largeChannel;
@@ -56,10 +59,9 @@ bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
   if (!earlier || !UIManager::instance) return false;
   auto answered = [self = Ref(this), next, earlier](bool isUnpaid) {
     if (!self) return;
-    bool hasCome = earlier->state == ChargeState::Paid;  // meanwhile
-    bool isWanted = isUnpaid && !(hasCome && earlier->chargeId == next->chargeId);
-    if (!isWanted) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    if (!hasCome) earlier->state = ChargeState::Overdue;
+    bool hasCome = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;  // meanwhile
+    if (!isUnpaid || hasCome) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
+    if (self->charges_.unanswered(*next) == earlier) earlier->state = ChargeState::Overdue;
     self->send(next, next->largeChannel);
   };
   std::string price = writeText(earlier->money);

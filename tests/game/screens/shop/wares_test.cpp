@@ -109,6 +109,11 @@ TEST_F(Wares, ArePaidOnceHoweverOftenTheButtonsArePressed) {
     EXPECT_EQ(ItemManager::instance->GetItem(ware.item)->Level(), 1);
     EXPECT_GE(count(2), coins);  // who is a VIP now presses for his daily gift
     EXPECT_GE(count(1), diamonds);
+    if (ware.item == 21) continue;  // several can be used
+    ware.open();
+    play(1, 0.1);
+    ware.buy();
+    EXPECT_EQ(payments.outstanding(), 0) << "he has it";
   }
 }
 

@@ -139,6 +139,18 @@ TEST_F(MonthGift, IsOfferedInPlaceOfACharge) {
   EXPECT_FALSE(payment().IsNeedShowMonthGiftUI(6)) << "he has it";
 }
 
+TEST_F(MonthGift, IsntPaidTwiceByWhoTakesItWhileItIsPaid) {
+  ServerData::Dynamicparams["monthGiftPriceRange"] = "6";
+  for (int i = 0; i < 2; ++i) {
+    payment().StartBuyItem(PayCodes::None, 2, 1000, {});
+    offer->OnPlayerCallback(true);
+    wait(4);
+  }
+  result("1");
+  wait(1);
+  EXPECT_EQ(JavaBridge::calls().back().arguments, "[5]") << "the second time he pays for the coins alone";
+}
+
 TEST_F(MonthGift, BringsWhatItReplacedThoughTheAnswerIsLost) {
   ServerData::Dynamicparams["monthGiftPriceRange"] = "6";
   payment().StartBuyItem(PayCodes::None, 2, 1000, note());
