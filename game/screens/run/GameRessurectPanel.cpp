@@ -130,13 +130,12 @@ void GameRessurectPanel::AndroidRessuect() {
   });
 }
 void GameRessurectPanel::reviveForFilm() {
-  if (instance && instance->object().isActive()) return instance->OnResurrectionByPlayAdVideo();
+  LogSender::Press("复活界面", "播放广告免费复活");
+  if (instance && instance->object().isActive()) return KVUIInterface::instance->PlayerResurrection();
   PayTools::AddItems({ItemManager::instance->CloneItem(ItemID::Resurrect, 1)});
 }
 void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
-  if (!object().isActive()) return;
-  LogSender::Press("复活界面", "播放广告免费复活");
-  KVUIInterface::instance->PlayerResurrection();
+  if (object().isActive()) reviveForFilm();
 }
 void GameRessurectPanel::OnUpgradeRole() {
   bool canBeRaised = RoleManager::instance().IsCruRoleMaxLevel();

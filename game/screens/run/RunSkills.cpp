@@ -263,7 +263,7 @@ void GameRunUI::OnClickDoubleShootGift() {
 void GameRunUI::onDamageFilm(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
-  UIManager::instance->showAlertTip("恭喜角色获得双倍攻击");
+  congratulate("恭喜角色获得双倍攻击", showWrittenTip);
   StartShootDoubleDamage();
   objDoubleShootGift->setActive(false);
 }
