@@ -134,6 +134,7 @@ void VipManager::modifyVipLevel() {
   if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {  // by a wrong clock
     items->AddItem(ItemID::VIP, 1);
     items->UpgradeItemTo(ItemID::VIP, 1);
+    PlayerUtils::Save(endedKey, "");
   }
   auto present = row(getVipLevel());
   if (!present) return;

@@ -61,7 +61,7 @@ bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
     if (!self) return;
     bool hasCome = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;  // meanwhile
     if (!isUnpaid || hasCome) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    if (self->charges_.unanswered(*next) == earlier) earlier->state = ChargeState::Overdue;
+    if (self->charges_.unanswered(*next) == earlier) earlier->state = ChargeState::Overdue, earlier->isDoubted = false;
     self->send(next, next->largeChannel);
   };
   std::string price = writeText(earlier->money);

@@ -74,6 +74,10 @@ TEST_F(Vip, OutlivesADamagedDayAndAWrongClock) {
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 1);
   pass(1);
   EXPECT_EQ(vip->TodayFreeResurrectCount(), 0);
+  give(ItemID::VIP, -1);  // the server takes it back
+  restart();
+  EXPECT_EQ(vip->getVipLevel(), 0);
+  vip->levelUp();
   for (auto* damaged : {"", "x", "-1", "2147483647", "9223372036854775807"}) {
     PlayerUtils::Save(VipManager::CREATE_VIP_TIME, damaged);
     restart();

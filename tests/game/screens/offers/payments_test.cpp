@@ -115,4 +115,18 @@ TEST_F(Payments, AreMadeTwiceForOneThingOnlyIfHeSaysSo) {
   EXPECT_EQ(count(wares[0].item), wares[0].number);
 }
 
+TEST_F(Payments, AreAskedAboutOnceBeforeTheNextOne) {
+  next = {wares[0], false, 1e9};
+  ask(wares[0]);
+  wait(16);
+  for (auto& ware : wares) {
+    next = {ware, false, 1};  // he cancels them all
+    int before = asked;
+    ask(ware);
+    if (isOpen(PanelNames::NoticeUI())) NoticeUI::instance->OnConfirm();
+    ASSERT_EQ(asked, before + 1) << "charge " << before;
+    wait(3);
+  }
+}
+
 }  // namespace game
