@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Random.h"
 #include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
@@ -88,6 +89,7 @@ TEST_F(ClipScripts, ASoundARoundWhileTheRunGoesOn) {
   sound->clip->length = 0.2f;
   auto script = object->add<AduioWithAnimation>();
   script->animation = player, script->ani = clip("Turn", 1, 0, WrapMode::Loop);
+  Random::seed(1);  // it begins anywhere in a round, also where the counting ends
   auto count = [&](double seconds) {
     int sounds = 0;
     for (bool was = sound->isPlaying(); seconds > 0; seconds -= 1 / 60.0) {
