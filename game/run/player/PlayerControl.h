@@ -21,10 +21,10 @@ class PlayerControl final : public CharacterControl {
   COMPONENT(PlayerControl, CharacterControl, DestyorObsEffectPrefab, playerInput, attackCtrl, playerContainer,
             useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform, isShootMode,
             runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV, playerTrackInfo, EnableInput,
-            prePosition, deadTime, resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, ShadowContainer,
-            IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection, ResetPosition, RunBackAndFreeShoot,
-            StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType, ResetFireWave, HideShadow,
-            ShowShadow, characterMoveToCamera, characterMoveOutCamera)
+            prePosition, deadTime, resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, (aura, "needed"),
+            ShadowContainer, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection, ResetPosition,
+            RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType,
+            ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
   static Ref<PlayerControl> Instance();  // the scene's, or none
   void onCreate() override;
@@ -101,6 +101,7 @@ class PlayerControl final : public CharacterControl {
   Vec3 boatPos;  // of the hero's container, before it was pushed to the camera
   float StunTime = 0;
   bool isStun = false;
+  Ref<SceneObject> aura;  // shadow and shields, which come and go by themselves: hidden while a show moves his figure
   Ref<SceneObject> ShadowContainer;
 
  private:

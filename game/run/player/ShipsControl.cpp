@@ -67,6 +67,8 @@ void ShipsControl::dressModel(int roleIndex) {
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
   if (isDriver) playerModelCtrl->startDriver();
+  if (auto figure = playerModelCtrl->aniControl->animator)  // a mech's is larger
+    PlayerControl::Instance()->aura->setLocalScale(figure->object().localScale());
 }
 void ShipsControl::findRenders() {
   healthy->renders.clear();

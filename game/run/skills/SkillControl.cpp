@@ -273,7 +273,7 @@ void SkillControl::EquipShield(float duration) {
   shieldDuration = duration;
   shieldTime = 0;
   character->isShield = true;
-  putEffect(shieldParticle, ShieldPrefab, trans, {0, 0.83f, 0}, {});
+  putEffect(shieldParticle, ShieldPrefab, PlayerControl::Instance()->aura, {0, 0.83f, 0}, {});
   if (shieldParticle) showAll(shieldParticle);
 }
 

@@ -61,7 +61,7 @@ void SkillManager::holdRun(unsigned what) {
   show_ = heroModel();
   RunKeeper::hold(show_, what);
   auto player = PlayerControl::Instance();
-  player->HideShadow();
+  player->aura->setActive(false);
   player->character->isInvicinble.hold(show_);
 }
 void SkillManager::letGo() {
@@ -69,7 +69,7 @@ void SkillManager::letGo() {
   RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
-  player->ShowShadow();
+  player->aura->setActive(true);
   player->character->isInvicinble.release(show);
 }
 void SkillManager::destroyWeakPoints() {
@@ -168,10 +168,7 @@ void SkillManager::UsePetSkill(int count, float interval, float duration) {
   pet->PlayPetSkillAni(count, interval, duration, whileAlive(this, &SkillManager::OnPetSkillCGEnd));
   callLater("PlayPetSkillVoice", double(at(petSkillVoiceDelayTime, GameDataManager::getCurrentPetIndex())));
 }
-void SkillManager::OnPetSkillCGEnd() {
-  isPetSkilling = false;
-  if (auto player = PlayerControl::Instance()) player->ShowShadow();
-}
+void SkillManager::OnPetSkillCGEnd() { isPetSkilling = false; }
 
 void SkillManager::raisePetSkill(SkillType type) {
   float duration = skill ? skill->Duration() : Skill().duration;

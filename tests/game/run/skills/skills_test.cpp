@@ -293,6 +293,36 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
   }
 }
 
+TEST_F(Skills, HideWhatIsAroundHimAndBringBackWhatIsLeft) {
+  addCamera();
+  auto isSeen = [](Ref<SceneObject> part) { return part && part->isActive(); };
+  auto show = [&](auto during) {
+    skills->UseWeaponSkill();
+    EXPECT_FALSE(isSeen(player->ShadowContainer) || isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
+    during();
+    EXPECT_FALSE(isSeen(player->ShadowContainer) || isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
+    play(4, 60, [&] { return !skills->isWeaponSkilling; });
+  };
+  buffs->EquipShield(10);
+  attacks->UseSuperShield();
+  show([] {});
+  EXPECT_TRUE(isSeen(player->ShadowContainer) && isSeen(buffs->shieldParticle) && isSeen(attacks->shieldObject));
+  show([&] {
+    buffs->EndShield();
+    attacks->Init();
+  });
+  EXPECT_TRUE(isSeen(player->ShadowContainer));
+  EXPECT_FALSE(isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
+  show([&] {
+    buffs->EquipShield(10);
+    buffs->StartRideDriver(10);
+  });
+  EXPECT_TRUE(isSeen(buffs->shieldParticle));
+  EXPECT_FALSE(isSeen(player->ShadowContainer)) << "a ride has none";
+  skills->OnPetSkillCGEnd();
+  EXPECT_FALSE(isSeen(player->ShadowContainer));
+}
+
 TEST_F(Skills, EndWithTheModelThatShowsThem) {
   addCamera();
   for (auto use : {&SkillManager::UseWeaponSkill, &SkillManager::UsePlayerNewSkill}) {
