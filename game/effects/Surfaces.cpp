@@ -5,6 +5,7 @@
 namespace game {
 
 REGISTER(CadrelMaterial)
+REGISTER(Paint)
 
 void CadrelMaterial::onStart() {
   if (life > 0) callLater("CadrelDelete", life);
@@ -18,6 +19,10 @@ void CadrelMaterial::onFrame() {
   material->setColour("_TintColor", tint);
   if (UVTile != Vec2{1, 1}) material->tiling = UVTile;
   if (UVSpeed != Vec2{}) material->offset = material->offset + UVSpeed * Time::delta;
+}
+
+void Paint::onCreate() {
+  for (auto& part : parts) part->material = material;
 }
 
 }  // namespace game

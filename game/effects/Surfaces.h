@@ -5,8 +5,9 @@
 #include "game/common/Common.h"
 
 namespace engine {
+class Material;
 class Renderer;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -21,6 +22,14 @@ class CadrelMaterial final : public Component {  // tints its renderer's materia
   Curve alphaCurve = Curve::linear(0, 1, 2, 1);  // a factor, over the game's time: all pulse together
   Vec2 UVTile{1, 1}, UVSpeed;
   Ref<Renderer> myRender;
+};
+
+class Paint final : public Component {  // gives parts of a figure their common material, so that variants name it once
+ public:
+  COMPONENT(Paint, Component, parts, material)
+  void onCreate() override;
+  std::vector<Ref<Renderer>> parts;
+  Ref<Material> material;
 };
 
 }  // namespace game
