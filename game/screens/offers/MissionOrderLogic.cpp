@@ -36,13 +36,13 @@ void add(ItemID currency, int amount, int count, const char* unit) {
 template <int amount> void coins(int count) { add(ItemID::Coin, amount, count, "金币"); }
 template <int amount> void diamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
 
-void giveOne(int item) {
-  ItemManager::instance->AddItem(item, 1);
-  tellGot(ItemManager::instance->GetItem(item)->name + " X1");
+void give(int item, int count = 1) {
+  ItemManager::instance->AddItem(item, count);
+  tellGot(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
 }
-template <int item> void one(int) { giveOne(item); }
+template <int item> void one(int) { give(item); }
 void giveIfMissing(int item) {
-  if (!isOwned(item)) giveOne(item);
+  if (!isOwned(item)) give(item);
 }
 void giveAll(const char* tag) {
   if (auto items = ItemManager::instance->getItemsByTag(tag))
@@ -61,7 +61,7 @@ void weapons(int) { giveAll("equip"); }
 void armour(int) { giveAll("armor"); }
 void devices(int) { giveAll("device"); }
 void vip(int) {
-  giveOne(int(ItemID::VIP));
+  give(int(ItemID::VIP));
   if (VipManager::instance) VipManager::instance->modifyVipLevel();  // it begins today
 }
 void newcomer(int) {
@@ -79,6 +79,7 @@ void suit(int) {
   ItemManager::instance->AddItem(1050, 1);
   for (int item : {104, 31, 854, 304}) giveIfMissing(item);
 }
+void revivals(int count) { give(int(ItemID::Resurrect), count); }  // for the next falls
 void privilege(int) {
   ItemManager::instance->AddItem(1021, 1);
   ItemManager::instance->AddItem(ItemID::Coin, 500);
@@ -97,7 +98,7 @@ void nothing(int) {}
 
 constexpr Grant grants[] = {nothing,       coins<10000>, coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
                             diamonds<600>, one<104>,     heroes,       one<34>,      pets,         vip,
-                            newcomer,      raiseHeroes,  evolve,       nothing,      privilege,    suit,
+                            newcomer,      raiseHeroes,  evolve,       revivals,     privilege,    suit,
                             one<500>,      weapons,      armour,       devices};  // by the charge's id
 
 bool isSold(int code) { return code > 0 && code < int(std::size(grants)); }

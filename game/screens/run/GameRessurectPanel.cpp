@@ -81,7 +81,9 @@ Routine GameRessurectPanel::WaitShowFree() {
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
 void GameRessurectPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
-  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP && object().isActive()) refresh();
+  auto item = static_cast<const ItemCountChangeEvent&>(event).itemId;
+  bool mayBeFree = item == ItemID::VIP || item == ItemID::Resurrect;
+  if (mayBeFree && object().isActive()) refresh();
 }
 
 // ---- New players are pointed to the upgrade, where there is one ------------------------------------

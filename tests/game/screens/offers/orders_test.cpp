@@ -49,12 +49,13 @@ TEST_F(Orders, BringWhatTheShopSells) {
   DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 104);
   DataController::SaveUpgradeItemId(DealReason::QuickUpgrade, 105);
   int diamonds = count(ItemID::Diamond);
-  tell(R"({"1": 3, "4": 2, "7": 5, "8": 1, "12": 1, "13": 2, "15": 1, "99": 1, "x": 1, "17": "y", "18": "1"})");
+  tell(R"({"1": 3, "4": 2, "7": 5, "8": 1, "12": 1, "13": 2, "15": 2, "99": 1, "x": 1, "17": "y", "18": "1"})");
   EXPECT_EQ(heroes(), "111111");
   EXPECT_EQ(count(ItemID::Coin), 3 * 10000 + 3888);
   EXPECT_EQ(count(ItemID::Diamond), diamonds + 2 * 70 + 20);
   EXPECT_EQ(count(306), 1);
   EXPECT_EQ(count(500), 1);
+  EXPECT_EQ(count(ItemID::Resurrect), 2) << "for the next falls";
   EXPECT_EQ(count(1050), 0);
   auto level = [](int id) { return ItemManager::instance->GetItem(id)->Level(); };
   EXPECT_EQ(std::vector({level(101), level(104), level(105)}), (std::vector{1, 5, 5}));
