@@ -128,6 +128,8 @@ void charge(const Sale& sale) {
     Deals::of(sale.itemId).isAsked = false;
     if (isPaid) return finish(sale, chargeId, num);
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
+    bool isRefused = chargeId != -1;  // else he may have paid
+    if (isRefused && !sale.refusal.empty()) Replies::give(Reply::Refused, LanguageManager::GetString(sale.refusal));
     answer(sale, false);
   };
   if (sale.type == ChargeType::UPGRADE)

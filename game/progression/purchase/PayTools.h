@@ -53,6 +53,7 @@ struct Sale {  // what one press asks for
   CallBack_Void log;       // tells what it is for, before each try
   CallBack_Void give;      // what is neither the item's count nor its level
   CallBack_Void_B answer;  // afterwards
+  std::string refusal;     // told when the payment service says no
   int request = PayCodes::None;
 };
 

@@ -136,7 +136,8 @@ void VipShowPanel::onFrame() {
 // What is paid arrives whether the screen is still there or not.
 static void become(const Ref<VipShowPanel>& screen, int modelId) {
   vip().levelUp();
-  if (screen) screen->Flush(vip().getVipLevel());
+  bool isSeen = screen && screen->object().isActive();
+  isSeen ? screen->Flush(vip().getVipLevel()) : vip().ShowGetVipMessage();
   vip().OnVIPLevelUp();
   if (modelId == -1 || isOwned(modelId)) return;
   VelkarLog::Log("curModelId :", modelId);
@@ -155,10 +156,7 @@ void VipShowPanel::OnGetRewardButton() {
       .price = PayTools::GetPrice(vip().GetVipUpgradePrice()),
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面); },
       .give = [screen = Ref(this), model = curModelId] { become(screen, model); },
-      .answer =
-          [](bool isBought) {
-            if (!isBought) refuse("购买VIP失败！");
-          },
+      .refusal = "购买VIP失败！",
   });
 }
 

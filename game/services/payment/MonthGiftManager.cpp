@@ -175,7 +175,10 @@ void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback
     return answer(reward, callback, false, true);
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);
-  auto answered = [=](bool isPaid, int, int) { isPaid ? Subscribe(callback) : answer(reward, callback, false, true); };
+  auto answered = [=](bool isPaid, int charge, int) {
+    bool isRefused = charge != -1;  // else he may have paid
+    isPaid ? Subscribe(callback) : answer(reward, callback, false, isRefused);
+  };
   auto& payment = *PaymentManager::instance;
   wanted ? payment.StartInPlaceOf(*wanted, chargeId, answered)
          : payment.StartPayment(chargeId, PayCodes::None, answered);

@@ -33,7 +33,8 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void onDestroy() override;
   void onProgramPause(bool) override { charges_.passTime(); }
 
-  // ---- Requests. The callback gets: was it bought, the charge's id, how many. Refused: (false, -1, -1) at once.
+  // ---- Requests. The callback gets: was it bought, the charge's id, how many; (false, -1, -1) if the service has said
+  //      nothing about it, or what may be another's no: then nobody knows yet whether the player has paid.
   //      Things are in the inventory by then; a level is raised by whoever asked. ----
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
   bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }

@@ -140,8 +140,10 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
     setStartPaying(false);
     tell("who listens for payments",
          [&] { onPayResult.tell(charge->requestCode, resultCode, charge->notedId, isAdded); });
+    bool isKnown = resultCode != PaymentResultCode::PAYMENT_CANCEL && !charge->isDoubted;
     tell("who asked for a payment", [&] {
-      if (charge->callback) charge->callback(isPaid, charge->notedId, charge->count);
+      if (auto& answer = charge->callback)
+        isKnown ? answer(isPaid, charge->notedId, charge->count) : answer(false, -1, -1);
     });
   });
   if (resultCode == PaymentResultCode::PAYMENT_OPERATORE_CANCEL && charge->money >= 1 && mPayListener &&

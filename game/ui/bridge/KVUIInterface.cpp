@@ -25,6 +25,7 @@
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/widgets/TextureLabel.h"
 
@@ -97,7 +98,8 @@ static bool isRevivalOffered() {
 // What is bought is used up at once. If he has given up before the answer, he keeps it for the next time.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
   auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
-    if (isPaid && wasOffered && !isRevivalOffered()) return;
+    bool isTooLate = isPaid && wasOffered && !isRevivalOffered();
+    if (isTooLate) return Replies::give(Reply::Gained, "恭喜您获得 " + ItemManager::instance->GetItem(id)->name);
     if (isPaid) ItemManager::instance->UseItem(id, num);
     if (self) self->OnResurrectResult(isPaid);
   };
