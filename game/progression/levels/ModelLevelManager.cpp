@@ -87,9 +87,11 @@ int ModelLevelManager::getPlayerVipLevel() const {
 
 static constexpr int lastOrdinaryLevel = 200;  // those above are open to all
 
+bool ModelLevelManager::isOpen(int level) const {
+  return isDebug || level > lastOrdinaryLevel || level <= getNextChanllegeLevel();
+}
 EnterGameResult ModelLevelManager::enterGame() const {
-  if (!isDebug && curLevelID <= lastOrdinaryLevel && curLevelID > getNextChanllegeLevel())
-    return EnterGameResult::Last_Level_Not_Complete;
+  if (!isOpen(curLevelID)) return EnterGameResult::Last_Level_Not_Complete;
   GameDataManager::setVal(G_DataType::Game_Level, curLevelID);
   return EnterGameResult::Success;
 }

@@ -50,6 +50,7 @@ class ModelLevelManager final : public Component {
   int getAllStarNumbers() const;
   int lastLevelIndex() const;  // the highest open level, which an updated table may lack
   int getNextChanllegeLevel() const { return std::min(lastLevelIndex(), getLevelNumber()); }
+  bool isOpen(int level) const;
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // may the current level be played? Then the run will play it
   void enterNext();                   // if there is one

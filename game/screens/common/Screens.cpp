@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
@@ -61,6 +62,9 @@ void setShown(const Ref<SceneObject>& part, bool isShown) {
 void replay(const Ref<SceneObject>& effect) {
   setShown(effect, false);
   setShown(effect, true);
+}
+void setGrey(const Ref<SceneObject>& part, bool isGrey) {
+  if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isGrey = isGrey;
 }
 
 void clickSound() {

@@ -43,6 +43,11 @@ template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part
   if (part) part->object().setActive(isShown);
 }
 void replay(const Ref<SceneObject>& effect);  // hidden and shown again
+// The button that it is, or belongs to, does nothing now. A press may tell why.
+void setGrey(const Ref<SceneObject>& part, bool isGrey);
+template <std::derived_from<Component> Part> void setGrey(const Ref<Part>& part, bool isGrey) {
+  if (part) setGrey(Ref<SceneObject>(&part->object()), isGrey);
+}
 
 // ---- Sound and words ----
 void clickSound();

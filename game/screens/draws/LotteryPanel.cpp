@@ -83,12 +83,16 @@ Routine LotteryResultPanel::ShowRewardList(ItemList rewards) {
   if (auto music = MusicManager::instance) isTen ? music->PlayTenChou() : music->PlayDanChou();
   constexpr size_t places = 10;
   if (rewards.size() > places) rewards.resize(places);
-  isAni = isTen;
+  setBusy(isTen);
   for (int i = 0; i < int(rewards.size()); ++i) {
     showReward(*rewards[size_t(i)], (isTen ? tenPos : danPos) + GetTargetPos(i));
     co_await seconds(double(aniDuration));
   }
-  isAni = false;
+  setBusy(false);
+}
+void LotteryResultPanel::setBusy(bool isBusy) {
+  isAni = isBusy;
+  for (auto& price : {normalPrice, superPrice}) setGrey(price, isBusy);
 }
 void LotteryResultPanel::showReward(const Item& item, Vec3 place) {
   auto icon = UI_TransformExtension::AddChild(rewardContainer, lotteryItemPrefab, 0.2f);

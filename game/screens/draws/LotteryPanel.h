@@ -46,6 +46,7 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
  private:
   static void present(LotteryType, OpenEggFrom, const ItemList& rewards);
   Routine ShowRewardList(ItemList rewards);
+  void setBusy(bool);
   void showReward(const Item&, Vec3 place);
   void buyNext(LotteryType);
 };

@@ -107,6 +107,7 @@ void DemoWeaponUI::RefreshWeaponInfo() {
            has ? qualitySprite(equipAttr->m_EvoLevel) : row.QualityImg);
   RefreshCommonPart();
   setShown(buyBtn, !has);
+  setGrey(openImbueBtn, !has);
   if (!has) return showBuy();
   isShowImbueInfo ? showImbue() : showUpgrade();
 }

@@ -17,11 +17,12 @@ class DemoWeaponUI final : public GearScreen {
             (upgradeBtns, "needed"), (upgradeHearts, "needed"), upgradeInfo, evolveInfo, topInfo, (curCD, "needed"),
             (nextCD, "needed"), (topCD, "needed"), upgradeBtn, (upgradePrice, "needed"), evolveBtn,
             (evolvePrice, "needed"), (oneKeyEvoBtn, "needed"), (oneKeyEvoPrice, "needed"), (imbueHearts, "needed"),
-            imbueUpInfo, imbueTopInfo, (curDamage, "needed"), (nextDamage, "needed"), (topDamage, "needed"),
-            (imbueBtn, "needed"), (imbuePrice, "needed"), (oneKeyImbueBtn, "needed"), (oneKeyImbuePrice, "needed"),
-            (upgradeFlight, "needed"), (imbueFlight, "needed"), OnBuyClick, OnUpgradeClick, OnEvoEquip, OneKeyUpgrade,
-            OnOpenImbueUI, OnImbueClick, OneKeyImbue, OnClickSkill, StartGame, OnRole, OnEquipClick, ShowPropGifPanel,
-            ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack, OnStarMoveEnd, (Show, overload<void(int, OpenUIFrom, int)>))
+            imbueUpInfo, imbueTopInfo, openImbueBtn, (curDamage, "needed"), (nextDamage, "needed"),
+            (topDamage, "needed"), (imbueBtn, "needed"), (imbuePrice, "needed"), (oneKeyImbueBtn, "needed"),
+            (oneKeyImbuePrice, "needed"), (upgradeFlight, "needed"), (imbueFlight, "needed"), OnBuyClick,
+            OnUpgradeClick, OnEvoEquip, OneKeyUpgrade, OnOpenImbueUI, OnImbueClick, OneKeyImbue, OnClickSkill,
+            StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
+            OnStarMoveEnd, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoWeaponUI> instance;
   // One beside the first or last weapon's shows their gift. The callback is that of a run, told when it closes.
   static void Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback);
@@ -65,7 +66,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<SceneObject> upgradeInfo, evolveInfo, topInfo, imbueUpInfo, imbueTopInfo;
   Ref<Label> curCD, nextCD, topCD, curDamage, nextDamage, topDamage;
   Ref<Box> upgradeBtns;  // the next two
-  Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn, imbueBtn, oneKeyImbueBtn;
+  Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn, openImbueBtn, imbueBtn, oneKeyImbueBtn;
   Ref<PriceItem> upgradePrice, evolvePrice, oneKeyEvoPrice, imbuePrice, oneKeyImbuePrice;
   Ref<StarFlight> upgradeFlight, imbueFlight;
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -43,6 +42,7 @@ void GearScreen::RefreshGift(bool show) {
   if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // whoever stood there goes
   if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
   giftPrice->Refresh(GiftPriceId, "");
+  setGrey(giftPrice, ownsAll(pages().first, pages().count));
 }
 void GearScreen::OnBuyGift() {
   auto bought = gift();
@@ -93,9 +93,7 @@ void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
 }
 void setMaxed(const Ref<Button>& button, bool isMaxed, const std::string& caption) {
   button->caption = isMaxed ? "已满级" : caption;
-  button->pressedSprite = isMaxed ? "" : "button_main_pressed";
-  button->get<Image>()->sprite = isMaxed ? "button_off" : "button_main";
-  readText(button->label->outline, isMaxed ? "#46577C" : "#8C3A04");
+  setGrey(button, isMaxed);
 }
 std::string shortNumber(float number) { return writeText(std::round(number * 100) / 100); }
 std::string qualitySprite(int evoLevel) {

@@ -42,6 +42,8 @@ void ChallengePanel::initPage() {
   ImageUtil::SetSprite(ModelQuality, showPrize(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
   BtnChal->setActive(!isComplete);
   BtnGet->setActive(isComplete);
+  setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
+  setGrey(BtnGet, levels().GetSpeLvState(sLevelCfg.ChId));
 }
 void ChallengePanel::onFrame() {
   float& shown = PercentSlider->value;

@@ -48,6 +48,7 @@ void DailyLoginPanel::RefreshPage() {
     rewardItems[i]->CreateModel(rewardConfigs[i].itemId);
   }
   BtnName->text = LanguageManager::GetString(isDue ? "签 到" : "已签到");
+  setGrey(BtnName, !isDue);
   size_t tip = isDue ? 2 * taken : 2 * taken - 1;
   if (tip < TipsText.size()) TipsLbl->text = LanguageManager::GetString(TipsText[tip]);
 }

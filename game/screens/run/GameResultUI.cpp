@@ -109,6 +109,7 @@ void GameResultUI::showVipButton() {
   setShown(vipGift, isVip());
   setShown(vipOffer, !isVip());
   if (vipOffer) setShown(vipOffer->parent(), bool(overMessage.Full_Message));
+  setGrey(vipGift, !isWon());
   if (vipGift) vipGift->isInteractable = !isGetVipReward;
 }
 void GameResultUI::showHeroOrOffer() {

@@ -46,6 +46,7 @@ std::string wordPack(const Ref<PriceItem>& price) {
 void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
   BuyPrice->Refresh(priceId, "");
+  setGrey(BuyPrice, pack && pack->isTaken && pack->isTaken());
 }
 void GiftPackPanel::buy(const GiftPack& offered) { offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {

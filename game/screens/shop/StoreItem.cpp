@@ -22,7 +22,12 @@ static std::string amount(int itemId, int count) { return nameOf(itemId) + " + "
 
 // ---- Shown ---------------------------------------------------------------------------------------
 void StoreItem::onEnable() { scrollRect = object().getInParents<ScrollView>(); }
+static bool hasAllOf(int pack) {
+  if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
+  return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
+}
 void StoreItem::Init() {
+  setGrey(priceText, hasAllOf(m_GiftID));
   if (m_isSpecialGift || !PaymentManager::instance) return;
   auto& payment = *PaymentManager::instance;
   auto pack = Is_Gift ? payment.FindChargeItemByTag(m_GiftTag) : nullptr;
@@ -104,12 +109,12 @@ void StoreItem::OnGiftClick() {
   showTip(tip);
 }
 void StoreItem::OnRoleGift() {
-  if (RoleManager::instance().IsAllRoleUnlock()) return refuse("已获得Vort家族!");
+  if (hasAllOf(Heroes)) return refuse("已获得Vort家族!");
   LogSender::Press("选人界面", "角色礼包按钮");
   jueselibao::Show(depthAbove(500));
 }
 void StoreItem::OnPetGift() {
-  if (PetManager::SharedPetManager()->IsAllPetGot()) return refuse("宠物已全部解锁");
+  if (hasAllOf(Pets)) return refuse("宠物已全部解锁");
   LogSender::Press("选人界面", "宠物礼包按钮");
   chongwulibao::Show(depthAbove(1000));
 }

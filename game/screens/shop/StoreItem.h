@@ -16,7 +16,7 @@ class StoreItem final : public Component {
   COMPONENT(StoreItem, Component, priceText, contentTex, ItemId, buyCount, Is_Gift, m_GiftTag, m_GiftID,
             m_isSpecialGift, m_GiftReward, scrollRect, OnClick, OnGiftClick, OnPropClick, OnRoleGift, OnPetGift,
             OnFirstGift)
-  static constexpr int SuperPrivilege = 1021, Suit = 1050;
+  static constexpr int Heroes = 1017, SuperPrivilege = 1021, Suit = 1050, Pets = 1503;
   Ref<Label> priceText, contentTex;
   int ItemId = 0, buyCount = 0;  // sold, or given with a pack that has no list
   bool Is_Gift = false;

@@ -1,3 +1,4 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -225,12 +226,17 @@ TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
   EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
 }
 TEST_F(Challenges, NeedATryAndAnOpenLevel) {
+  auto isOffered = [&](int tries) {
+    levels->SetSpecialLvChCount(tries);
+    ChallengePanel::Show(challenge, 0, 300);
+    return !screen().BtnChal->get<Button>()->isGrey;
+  };
+  EXPECT_FALSE(isOffered(1));
   openLevels(challenge.LevelId);
-  levels->SetSpecialLvChCount(0);
-  ChallengePanel::Show(challenge, 0, 300);
+  EXPECT_FALSE(isOffered(0));
   screen().StartChallenge();
   EXPECT_EQ(KVUIInterface::instance->CurChallengeId, -1);
-  levels->SetSpecialLvChCount(1);
+  EXPECT_TRUE(isOffered(1));
   screen().StartChallenge();
   EXPECT_EQ(KVUIInterface::instance->CurChallengeId, challenge.ChId);
   EXPECT_EQ(KVUIInterface::instance->CurLevelType, LevelType::ChallengLv);

@@ -1,4 +1,5 @@
 // What begins anew each day, and the gifts of seven days.
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/menu/DailyLoginPanel.h"
@@ -70,8 +71,11 @@ TEST_F(Days, BringSevenGifts) {
     EXPECT_EQ(panel->TipsLbl->text, tip);
   };
   EXPECT_EQ(panel->BtnName->text, "签 到");
+  auto button = panel->BtnName->object().getInParents<Button>();
+  EXPECT_FALSE(button->isGrey);
   EXPECT_EQ(panel->TipsLbl->text, "今天的礼物是500金币");
   press(1, "明天来领取20钻石");
+  EXPECT_TRUE(button->isGrey);
   press(1, "明天来领取20钻石");
   EXPECT_EQ(count(ItemID::Coin), 500);
   setDate(2027, 1, 1, 0);  // a day was missed, and a year has begun
