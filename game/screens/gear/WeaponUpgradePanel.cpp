@@ -25,7 +25,7 @@ void WeaponUpgradePanel::Show(int weaponId) {
   screen->RefreshPage();
 }
 void WeaponUpgradePanel::RefreshPage() {
-  int level = ItemManager::instance->GetItem(weaponId)->Level();
+  int level = isOwned(weaponId) ? ItemManager::instance->GetItem(weaponId)->Level() : 0;
   for (int i = 0; i < int(stars.size()); ++i) stars[i]->colour = i < level ? Colour::white : Colour::grey;
 }
 void WeaponUpgradePanel::CreateWeaponModel() {
