@@ -167,7 +167,7 @@ void LotteryUI::IOSGetAward(int index) {
 }
 
 // ---- Tickets -------------------------------------------------------------------------------------
-static void tellOfTicket() { congratulate("恭喜获得：抽奖劵x1", showWrittenTip); }
+static void tellOfTicket() { congratulate("恭喜获得：抽奖劵x1"); }
 
 void IosBuyLotteryTicketUI::Show() {
   if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, depthAbove(1000))) screen->Refresh();

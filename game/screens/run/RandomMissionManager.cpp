@@ -3,9 +3,9 @@
 #include "engine/core/Random.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/screens/common/Screens.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/UIInterface.h"
-#include "game/ui/framework/Replies.h"
 
 namespace game {
 
@@ -36,7 +36,7 @@ void RandomMissionManager::UpdateDistance(float distance) {
   if (curMissionType == RandomMissionType::Pemmo) {
     ItemManager::instance->AddItem(ItemID::PetPemmo, 1);
     if (KVUIInterface::instance && KVUIInterface::instance->mInf) KVUIInterface::instance->mInf->addPet();
-    Replies::give(Reply::Gained, "获得Pemmo");
+    congratulate("获得Pemmo");
   }
   CompleteMission();
 }
