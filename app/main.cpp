@@ -13,6 +13,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/data/Templates.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Sprites.h"
 #include "engine/picture/Picture.h"
 #include "engine/platform/Device.h"
@@ -94,7 +95,12 @@ int end(int code) {
 }
 int tellOfOther(bool isConsole) {  // who started it twice from his desktop sees no console
   std::fprintf(stderr, "another game is running with the data in %s: end it first\n", Files::dataFolder.c_str());
-  if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) Window::run();
+  if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
+    world.at(World::Begin, [] {
+      if (Input::wasPressed(Key::Escape)) Program::quit();
+    });
+    Window::run();
+  }
   return end(1);
 }
 
