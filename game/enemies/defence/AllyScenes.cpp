@@ -116,6 +116,8 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
 
 Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = true;
+  auto levels = ModelLevelManager::instance();
+  if (levels) levels->Celebrate(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
@@ -142,7 +144,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("DanceTrigger");
   co_await seconds(1.5);
   rescuer->StopAni();
-  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+  if (levels) levels->EndFeast();
   isShowCG = false;
 }
 

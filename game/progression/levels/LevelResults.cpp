@@ -14,6 +14,14 @@ void ModelLevelManager::GameFinish(float value) {
   if (auto& screens = ModelLevelUIController::ModelLevelImpl) screens->GameFinish(value);
 }
 
+void ModelLevelManager::Celebrate(Ref<Component> feast, float value) {
+  feast_ = feast;
+  won_ = value;
+}
+void ModelLevelManager::EndFeast() {
+  if (std::exchange(feast_, nullptr)) GameFinish(won_);
+}
+
 static int starsOf(const ModelLevelMessage& level, int result) {
   if (result < 0) return 0;
   auto type = LevelType(level.levelType);

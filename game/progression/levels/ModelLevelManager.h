@@ -66,6 +66,11 @@ class ModelLevelManager final : public Component {
 
   // ---- A run's end ----
   void GameFinish(float value);  // the run's result; below 0 it was lost
+  // A win is celebrated first. Who leaves the game meanwhile has won as well, while the feast's holder lives.
+  void Celebrate(Ref<Component> feast, float value);
+  void EndFeast();  // tells the result, once
+  void onProgramPause(bool) override { EndFeast(); }
+  void onProgramQuit() override { EndFeast(); }
   void GameDead(float /*value*/) {}
   void GameTimeOver(float /*value*/) {}
   void UpdateGameUI(float /*value*/) {}
@@ -143,6 +148,8 @@ class ModelLevelManager final : public Component {
 
  private:
   std::shared_ptr<ModelLevelMessage> present() const { return levelMessages.at(curLevelID); }
+  Ref<Component> feast_;
+  float won_ = 0;
   std::map<int, std::shared_ptr<ModelLevelMessage>> levelMessages;
   std::vector<SpecialLevelConfig> specialLevelMessage;
 };

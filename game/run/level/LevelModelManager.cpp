@@ -156,6 +156,8 @@ static void putWeaponAway() {
 }
 
 Routine LevelModelManager::succeed() {
+  auto levels = ModelLevelManager::instance();
+  if (levels) levels->Celebrate(this, showNum);
   Master::SetState(GameState::LevelComplete);
   ending::protectHero();
   ending::beatMonsters();
@@ -169,7 +171,7 @@ Routine LevelModelManager::succeed() {
   putWeaponAway();
   co_await seconds(2);
   co_await seconds(2.2);
-  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(showNum);
+  if (levels) levels->EndFeast();
 }
 Routine LevelModelManager::fail() {
   ending::protectHero();

@@ -40,7 +40,8 @@ void LevelModelInterface::ContinueResult(bool isPayOk, int /*cid*/, int /*num*/)
   if (isPayOk) ContinueGame();
 }
 void LevelModelInterface::ChallengeZeroStar() {
-  ItemManager::instance->AddItem(ItemID::Coin, KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd());
+  auto& screens = *KVUIInterface::instance;
+  screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
 }
 void LevelModelInterface::BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) {
   constexpr int forCoins = 230, forOthers = 231;

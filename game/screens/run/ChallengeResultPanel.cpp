@@ -2,7 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
-#include "game/common/gamedata/ItemManager.h"
+#include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengePanel.h"
@@ -35,9 +35,11 @@ void ChallengeResultPanel::initPage() {
   curChId = screens.CurChallengeId;
   sLevelCfg = levels->GetSpecialMessage(curChId);
   if (success) {
-    ItemManager::instance->AddItem(ItemID::Coin, screens.GetPlayerSingleRoundCurrencyWithAdd());
+    screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
+  } else {
+    GameDataManager::resetVal(G_DataType::Coin_Collection);  // it brings none, also to who closes the game now
   }
   bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
   targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
@@ -74,7 +76,7 @@ void ChallengeResultPanel::OnClose() {
 
 void BackMenuUI::OnConfirm() {
   if (!object().isActive()) return;  // a second finger
-  ItemManager::instance->AddItem(ItemID::Coin, KVUIInterface::instance->GetPlayerSingleRoundCurrency());
+  KVUIInterface::instance->PayRunCoins(KVUIInterface::instance->GetPlayerSingleRoundCurrency());
   LoadGameSceneUI::Show(false, 1);
 }
 void BackMenuUI::OnClose() { UIManager::instance->HidePanel(PanelNames::BackMainPanel); }

@@ -62,7 +62,7 @@ void GameResultUI::Show(int point) {
 void GameResultUI::AddCoin() {
   runCoins_ = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
   VelkarLog::Log("coin is" + std::to_string(runCoins_));
-  ItemManager::instance->AddItem(ItemID::Coin, runCoins_);
+  KVUIInterface::instance->PayRunCoins(runCoins_);
 }
 void GameResultUI::CheckIosHandle() {
   if (DataController::IsIos && std::exchange(DataController::Is_ShowCommentView, false))

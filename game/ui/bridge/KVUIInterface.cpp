@@ -220,6 +220,16 @@ int KVUIInterface::GetPlayerSingleRoundCurrencyWithAdd() const {
 int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
   return GetPlayerSingleRoundCurrencyWithAdd() - GetPlayerSingleRoundCurrency();
 }
+void KVUIInterface::PayRunCoins(int total) {
+  constexpr auto paid = G_DataType::Game_Result;  // begins anew with each run
+  int missing = total - GameDataManager::getVali(paid);
+  if (missing <= 0) return;
+  GameDataManager::setVal(paid, total);
+  ItemManager::instance->AddItem(ItemID::Coin, missing);
+}
+void KVUIInterface::keepRunCoins() {  // as who leaves by the pause's button does
+  if (GameDataManager::CurrentGaming()) PayRunCoins(GetPlayerSingleRoundCurrency());
+}
 int KVUIInterface::GetPlayerRunScore() { return int(DynamicData::RunScore()); }
 int KVUIInterface::GetPlayerRunScoreWithAdd() {
   auto& additions = AdditionManager::instance();

@@ -36,6 +36,8 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   KVUIInterface();
   void onCreate() override;
   void onStart() override;  // a new player gets 10 diamonds, and everyone has the first hero
+  void onProgramPause(bool) override { keepRunCoins(); }  // the system may end it in the background without a word
+  void onProgramQuit() override { keepRunCoins(); }
 
   void SetUIInterface(std::shared_ptr<UIInterface>);
 
@@ -127,6 +129,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   int GetPlayerSingleRoundCurrency() const;         // the run's coins
   int GetPlayerSingleRoundCurrencyWithAdd() const;  // with what hero, pet and VIP bring on top, as the score below
   int GetPlayerSingleRoundCurrencyAdd() const;      // only that
+  void PayRunCoins(int total);                      // what of it he hasn't been paid yet in this run
   static int GetPlayerRunScore();
   static int GetPlayerRunScoreWithAdd();
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
@@ -167,6 +170,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   Routine askForPet();
   void buyRevival(int requestCode, int id, int num);
   CallBack_Void_B onResurrectResult;
+  void keepRunCoins();
   Routine LoadLevelModelScene();
   Routine LoadMenuScene(CallBack_Void onLoaded);
   bool isLoading() const;

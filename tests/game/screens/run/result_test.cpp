@@ -6,10 +6,12 @@
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/progression/levels/ModelLevelCompleteManager.h"
+#include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
+#include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/run/ChallengeResultPanel.h"
 #include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/run/GameResultUI.h"
@@ -148,6 +150,53 @@ TEST_F(RunsEnd, PaysALossItsCoinsAlone) {
   screen.OnMenu();
   EXPECT_EQ(levels->curLevelID, 4);
 }
+TEST_F(RunsEnd, BringsItsCoinsOnceWhoeverEndsIt) {
+  give(ItemID::VIP, 1);  // 30 % on top of what a result pays
+  auto& ui = *UIManager::instance;
+  auto collect = [](int coins) { GameDataManager::addVal(G_DataType::Coin_Collection, coins); };
+  auto close = [] { world.tellQuit(); };
+  auto rest = [] { world.tellPause(true); };
+  struct Case {
+    const char* end;
+    std::function<void()> happen;
+    int expected;
+  };
+  const Case cases[] = {
+      {"closed", close, 10},
+      {"never seen again after a call", rest, 10},
+      {"calls, a death, closed", [&] { rest(), collect(10), rest(), GameResultUI::Show(-1), close(); }, 26},
+      {"a lost challenge, closed", [&] { ChallengeResultPanel::Show(false, 0), close(); }, 0},
+      {"left by the pause, closed behind the door",
+       [&] {
+         ui.ShowPanel(PanelNames::BackMainPanel);
+         ui.GetPanel(PanelNames::BackMainPanel)->get<BackMenuUI>()->OnConfirm();
+         close();
+       },
+       10},
+  };
+  for (auto& c : cases) {
+    GameDataManager::ResetInGame();
+    collect(10);
+    int before = count(ItemID::Coin);
+    c.happen();
+    EXPECT_EQ(count(ItemID::Coin), before + c.expected) << c.end;
+  }
+}
+TEST_F(RunsEnd, AWinCountsForWhoLeavesBeforeItsResult) {
+  ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>();
+  for (bool isLeft : {true, false}) {  // the scene with its feast; nobody wins in the menu
+    auto feast = make<Canvas>("Feast");
+    levels->Celebrate(feast, 130);
+    if (isLeft) destroyNow(refTo(&feast->object()));
+    world.tellPause(true);
+    EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
+  }
+  int coins = count(ItemID::Coin);
+  GameResultUI::instance->object().setActive(false);
+  levels->EndFeast();  // it has gone on behind the result
+  EXPECT_EQ(count(ItemID::Coin), coins);
+  ModelLevelUIController::ModelLevelImpl = nullptr;
+}
 TEST_F(RunsEnd, TellsWhatWasReached) {
   GameDataManager::setVal(G_DataType::Collect_Item, 12);
   GameDataManager::setVal(G_DataType::Tmp_Data1, 34);
@@ -269,7 +318,11 @@ TEST_F(RunsEnd, WhoeverGivesUpHasLost) {
 TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   facade->CurLevelType = LevelType::ChallengLv;
   facade->CurChallengeId = 2;  // to be won twice
-  GameDataManager::setVal(G_DataType::Coin_Collection, 10);
+  auto begin = [] {
+    GameDataManager::ResetInGame();
+    GameDataManager::setVal(G_DataType::Coin_Collection, 10);
+  };
+  begin();
   int coins = count(ItemID::Coin);
   facade->ShowResurrect();
   GameRessurectPanel::instance->OnClose();
@@ -278,6 +331,7 @@ TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(levels->SpecialLvChCount(), 1);
   for (const char* share : {"50%", "100%"}) {
+    begin();
     ChallengeResultPanel::Show(true, 0);
     screen.OnClickChest();  // too early
     EXPECT_FALSE(levels->GetSpeLvState(2));
