@@ -44,11 +44,13 @@ void DataController::onStart() {
   StartUp::run();
   Is_ShowCommentView = true;
 }
-// Once each time it begins: nothing is lost as long as the game goes on.
+// Once each time it begins: nothing is lost as long as the game goes on. While the game loads nobody could read it.
 static void tellOfFullStorage() {
   static bool isTold = false;
-  if (std::exchange(isTold, Settings::isRefused() && UIManager::instance) || !isTold) return;
-  UIManager::instance->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
+  auto& screens = UIManager::instance;
+  bool canBeRead = screens && screens->GetTopPanel();
+  if (std::exchange(isTold, Settings::isRefused() && (isTold || canBeRead)) || !isTold) return;
+  screens->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
 }
 void DataController::onFrame() {
   tellOfFullStorage();
