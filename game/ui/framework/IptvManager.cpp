@@ -190,9 +190,11 @@ void IptvManager::onCancelStart() {
 // ---- The nearest one -----------------------------------------------------------------------------
 std::vector<IptvManager::Place> IptvManager::others() const {
   std::vector<Place> found;
+  if (!isShown(curButtonID)) return found;  // a screen that came in this frame has none yet
   Vec3 from = placeOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;
+    if (!CurrentPanel->buttonList[size_t(i)]->isInteractable) continue;  // a grey one
     Vec3 to = placeOf(i);
     found.push_back({i, {to.x - from.x, to.y - from.y}});
   }

@@ -23,6 +23,9 @@ struct Tv : Game, testing::Test {
       key(std::array{"Up", "Down", "Left", "Right"}[chance() / 7 % 4], 0.05);
     return chosen().ends_with(button);
   }
+  void openMap() {
+    for (int i = 0; i < 30 && top().find("GameLevelsPanel") == std::string::npos; ++i) key("Space", 1);
+  }
   std::string top() {
     Json open = (*this)("get UIManager.showUIList");
     return open.size() ? open[open.size() - 1].text() : "";
@@ -143,11 +146,24 @@ TEST_F(Tv, BackClosesWhatWasOpenedLast) {
   }
 }
 
+TEST_F(Tv, ArrowsGoFromLevelToLevel) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  openMap();
+  constexpr const char* way[][2] = {{"Right", "Level2"}, {"Right", "Level3"}, {"Up", "Level5"},   {"Left", "Level6"},
+                                    {"Up", "Level8"},    {"Left", "Level7"},  {"Down", "Elite2"}, {"Right", "Level6"}};
+  ASSERT_TRUE(chosen().ends_with("Level1")) << chosen();
+  for (auto [arrow, next] : way) {
+    key(arrow);
+    EXPECT_TRUE(chosen().ends_with(next)) << arrow << ": " << chosen();
+  }
+}
+
 TEST_F(Tv, TheFallenBeastsChestCanBeOpened) {
   (*this)("scene 0");
   (*this)("step 3 30");
   (*this)("call KillBeastManager.SetCurBeastHealth [0]");
-  for (int i = 0; i < 30 && top().find("GameLevelsPanel") == std::string::npos; ++i) key("Space", 1);
+  openMap();
   ASSERT_TRUE(goTo("Bar/Beast")) << chosen();
   key("Space", 1);
   EXPECT_TRUE(chosen().ends_with("Chest")) << chosen();

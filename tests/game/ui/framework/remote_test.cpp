@@ -151,6 +151,17 @@ TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
   EXPECT_EQ(chosen(), "Second");
 }
 
+TEST_F(Remote, LeavesOutWhatIsGrey) {
+  auto screen = open("Grey", {{0, 0}, {100, 0}, {200, 0}});
+  screen->buttonList[1]->isInteractable = false;
+  press(Key::Right);
+  EXPECT_EQ(remote->curButtonID, 2);
+  for (auto& button : screen->buttonList) button->object().setActive(false);
+  world.frame(0.01);
+  remote->Up();  // as a screen may ask before it has been laid out
+  EXPECT_EQ(remote->curButtonID, -1);
+}
+
 TEST_F(Remote, ReadsOnInALongText) {
   auto screen = copy(readTree(R"(<object name='Screen'><Box anchor='All'/><RemoteScreen/>
       <object name='Close' position='300 0 0'><Image size='80 80'/><Button/></object>
