@@ -194,7 +194,7 @@ std::vector<IptvManager::Place> IptvManager::others() const {
   Vec3 from = placeOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;
-    if (!CurrentPanel->buttonList[size_t(i)]->isInteractable) continue;  // a grey one
+    if (!CurrentPanel->buttonList[size_t(i)]->isInteractable) continue;
     Vec3 to = placeOf(i);
     found.push_back({i, {to.x - from.x, to.y - from.y}});
   }

@@ -151,7 +151,7 @@ TEST_F(Remote, ChoosesWhatAFingerCouldPress) {
   EXPECT_EQ(chosen(), "Second");
 }
 
-TEST_F(Remote, LeavesOutWhatIsGrey) {
+TEST_F(Remote, LeavesOutWhatTakesNoPress) {
   auto screen = open("Grey", {{0, 0}, {100, 0}, {200, 0}});
   screen->buttonList[1]->isInteractable = false;
   press(Key::Right);
