@@ -16,6 +16,7 @@
 
 namespace engine {
 
+class Component;
 class Object;
 class Routine;
 struct Type;
@@ -86,8 +87,8 @@ struct Type {
   std::vector<Copy> copies;          // how the listed fields are copied, in few steps
   std::vector<uint32_t> properties;  // those of `fields` that copies receive through calls
   int order = 0;
-  bool isLearnt = false;
-  std::array<CallList*, 4> callLists{};  // for the frame calls that the class overrides, once learnt
+  std::array<bool, 4> overrides{};       // of components: which frame calls, in World's order
+  std::array<CallList*, 4> callLists{};  // for these, once one of the class has lived
 
   void link();
   bool isA(const Type* t) const {
@@ -281,6 +282,15 @@ template <class T> void describeInstance([[maybe_unused]] Type& t) {
                      })
     t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
 }
+// Which frame calls T or a class between overrides: the address of one left alone is still that of Component's own.
+template <class T> constexpr std::array<bool, 4> overriddenCalls() {
+  using Own = void (Component::*)();
+  constexpr bool frame = requires(Own f) { f = &T::onFrame; };
+  constexpr bool lateFrame = requires(Own f) { f = &T::onLateFrame; };
+  constexpr bool fixedStep = requires(Own f) { f = &T::onFixedStep; };
+  constexpr bool immediateDraw = requires(Own f) { f = &T::onImmediateDraw; };
+  return {!frame, !lateFrame, !fixedStep, !immediateDraw};
+}
 template <class T> Type describe() {
   if constexpr (isRef<T>) return describeRef(nameOf<typename T::Target>());
   Type t;
@@ -295,6 +305,7 @@ template <class T> Type describe() {
       t.load = [](std::string_view path) -> RefBase { return T::load(path); };
     if constexpr (!std::is_same_v<typename T::Super, Object>) t.base = typeOf<typename T::Super>();
     t.order = T::order;
+    if constexpr (std::is_base_of_v<Component, T>) t.overrides = overriddenCalls<T>();
     checkBase<T, Object>();
     T::reflect(Describe<T>{t});
   } else if constexpr (Reflected<T>) {

@@ -14,7 +14,7 @@ struct CallList {  // components of one order that have a certain frame call
   std::vector<Component*> components;  // with holes, closed before the next round
   int holes = 0;
 };
-enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };
+enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // as in `Type::overrides`
 
 template <class F> static void guarded(const Component* c, const char* call, F f) {
   try {
@@ -22,36 +22,20 @@ template <class F> static void guarded(const Component* c, const char* call, F f
   } catch (...) { Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + call); }
 }
 
-// ---- Which frame calls does a class override? ----------------------------------------------------
-// Itanium C++ ABI: a pointer to a virtual function holds its place in the virtual table. Comparing the entry with
-// Component's own tells at run time, whatever the access and inheritance, and costs no compile time.
-template <class F> static bool overrides(const Component* c, F f) {
-  static const Component plain;
-  size_t word;
-  std::memcpy(&word, &f, sizeof word);
-  size_t i = (word - 1) / sizeof(void*);
-  auto table = [](const Component* p) { return *reinterpret_cast<void* const* const*>(p); };
-  return table(c)[i] != table(&plain)[i];
-}
-void World::learn(Type* t, const Component* c) {
-  t->isLearnt = true;
-  const bool has[] = {overrides(c, &Component::onFrame), overrides(c, &Component::onLateFrame),
-                      overrides(c, &Component::onFixedStep), overrides(c, &Component::onImmediateDraw)};
-  for (size_t w = 0; w < callLists_.size(); ++w) {
-    if (!has[w]) continue;
-    auto& lists = callLists_[w];
-    auto i = std::find_if(lists.begin(), lists.end(), [&](CallList* l) { return l->order >= t->order; });
-    if (i == lists.end() || (*i)->order != t->order) i = lists.insert(i, new CallList{t->order, {}});
-    t->callLists[w] = *i;
-  }
+// ---- Frame calls ---------------------------------------------------------------------------------
+CallList* World::listOf(size_t which, int order) {
+  auto& lists = callLists_[which];
+  auto i = std::ranges::lower_bound(lists, order, {}, &CallList::order);
+  if (i == lists.end() || (*i)->order != order) i = lists.insert(i, new CallList{order, {}});
+  return *i;
 }
 void World::enlist(Component* c, bool on) {
   Type* t = c->classType();
-  if (!t->isLearnt) learn(t, c);
   for (size_t w = 0; w < callLists_.size(); ++w) {
-    CallList* l = t->callLists[w];
     uint32_t& place = c->place_[w];
-    if (!l || on == (place != 0)) continue;
+    if (!t->overrides[w] || on == (place != 0)) continue;
+    CallList*& l = t->callLists[w];
+    if (!l) l = listOf(w, t->order);
     if (on) {
       l->components.push_back(c);
       place = uint32_t(l->components.size());

@@ -78,7 +78,7 @@ class World {
   };
   void update(Component*);  // brings its life in line with its object's
   void enlist(Component*, bool on);
-  void learn(Type*, const Component*);
+  CallList* listOf(size_t which, int order);
   void follow(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
   static bool goesWithScene(Object&);

@@ -96,6 +96,25 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
+struct Early : Component {  // lists no names: whoever is made of it does
+ protected:
+  void onFixedStep() override { trace += '1'; }
+};
+struct InSteps : Early {
+  COMPONENT(InSteps, Component)
+};
+struct InFrames : Component {
+  COMPONENT(InFrames, Component)
+  void onFrame() override { trace += '2'; }
+};
+struct AfterFrames : Component {
+  COMPONENT(AfterFrames, Component)
+  void onLateFrame() override { trace += '3'; }
+};
+struct InPictures : Component {
+  COMPONENT(InPictures, Component)
+  void onImmediateDraw() override { trace += '4'; }
+};
 struct Sign : Component {  // shows its text through calls; two operations share a name
   COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
   std::string text;
@@ -130,6 +149,10 @@ REGISTER(LargeSign)
 REGISTER(Lamp)
 REGISTER(Ticker)
 REGISTER(Door)
+REGISTER(InSteps)
+REGISTER(InFrames)
+REGISTER(AfterFrames)
+REGISTER(InPictures)
 
 class WorldTest : public testing::Test {
  protected:
@@ -190,6 +213,13 @@ TEST_F(WorldTest, FrameCallsGoByOrderThenAgeAndOneFaultStopsNoOther) {
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_NE(errors[0].find("Ticker on 'o', onFrame"), std::string::npos) << errors[0];
   EXPECT_NE(errors[0].find("Coin that is none"), std::string::npos) << errors[0];
+}
+
+TEST_F(WorldTest, WhoOverridesOneFrameCallGetsThatOne) {
+  auto o = SceneObject::create("o");
+  o->add<InPictures>(), o->add<AfterFrames>(), o->add<InFrames>(), o->add<InSteps>();
+  world.frame(0.021);
+  EXPECT_EQ(trace, "1234");
 }
 
 TEST_F(WorldTest, RoutinesWaitNestAndEndWithTheirObject) {
