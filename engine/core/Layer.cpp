@@ -24,9 +24,6 @@ int Layer::find(std::string_view name) {
     if (!name.empty() && names()[size_t(i)] == name) return i;
   return -1;
 }
-std::string_view Layer::name(int layer) {
-  return layer >= 0 && layer < 32 ? std::string_view(names()[size_t(layer)]) : std::string_view();
-}
 int Layer::add(std::string_view name) {
   if (int i = find(name); i >= 0) return i;
   for (int i = AirWall + 1; i < 32; ++i)

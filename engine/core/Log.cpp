@@ -12,7 +12,7 @@ REGISTER(LogLine)
 
 namespace {
 struct State {
-  std::recursive_mutex mutex;  // timers and downloads log from their own threads
+  std::recursive_mutex mutex;  // files are read, and faults in them told, on other threads
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> repeats;

@@ -26,15 +26,6 @@ float deltaAngle(float from, float to) {
   return d > 180 ? d - 360 : d;
 }
 float lerpAngle(float a, float b, float t) { return a + deltaAngle(a, b) * clamp01(t); }
-float moveTowardsAngle(float from, float to, float most) {
-  float d = deltaAngle(from, to);
-  return -most < d && d < most ? to : moveTowards(from, from + d, most);
-}
-float smoothStep(float from, float to, float t) {
-  t = clamp01(t);
-  t = t * t * (3 - 2 * t);
-  return to * t + from * (1 - t);
-}
 float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed) {
   if (delta <= 0) return now;
   smoothTime = std::max(0.0001f, smoothTime);
@@ -51,13 +42,6 @@ float smoothDamp(float now, float target, float& velocity, float smoothTime, flo
   }
   return next;
 }
-float smoothDampAngle(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed) {
-  return smoothDamp(now, now + deltaAngle(now, target), velocity, smoothTime, delta, maxSpeed);
-}
-bool approximately(float a, float b) {
-  return std::fabs(b - a) < std::max(1e-6f * std::max(std::fabs(a), std::fabs(b)), 1e-38f * 8);
-}
-int roundToInt(float v) { return int(std::nearbyint(v)); }
 
 Vec3 slerp(Vec3 a, Vec3 b, float t) {
   t = clamp01(t);
@@ -88,7 +72,6 @@ Vec3 project(Vec3 v, Vec3 onto) {
   return l < 1e-15f ? Vec3{} : onto * (dot(v, onto) / l);
 }
 Vec3 projectOnPlane(Vec3 v, Vec3 normal) { return v - project(v, normal); }
-Vec3 reflected(Vec3 v, Vec3 normal) { return v - normal * (2 * dot(v, normal)); }
 
 Quat Quat::euler(Vec3 e) { return around(Vec3::up, e.y) * around(Vec3::right, e.x) * around(Vec3::forward, e.z); }
 Quat Quat::around(Vec3 axis, float degrees) {

@@ -22,14 +22,8 @@ float repeat(float t, float length);         // wraps into [0, length)
 float pingPong(float t, float length);       // there and back within [0, length]
 float deltaAngle(float from, float to);      // shortest way, in degrees, within (-180, 180]
 float lerpAngle(float a, float b, float t);  // degrees, the shorter way round
-float moveTowardsAngle(float from, float to, float most);
-float smoothStep(float from, float to, float t);
 // Follows a moving target as a critically damped spring; `velocity` is kept by the caller.
 float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
-float smoothDampAngle(float now, float target, float& velocity, float smoothTime, float delta,
-                      float maxSpeed = INFINITY);
-bool approximately(float a, float b);
-int roundToInt(float v);  // halves go to the even neighbour
 
 struct Vec2 {
   RECORD(Vec2, x, y)
@@ -94,7 +88,6 @@ Vec3 smoothDamp(Vec3 now, Vec3 target, Vec3& velocity, float smoothTime, float d
 float angle(Vec3 a, Vec3 b);  // degrees, 0 to 180
 Vec3 project(Vec3 v, Vec3 onto);
 Vec3 projectOnPlane(Vec3 v, Vec3 normal);
-Vec3 reflected(Vec3 v, Vec3 normal);
 
 struct Vec4 {
   RECORD(Vec4, x, y, z, w)

@@ -119,7 +119,6 @@ static bool isTyped(Key k) { return Keyboard::isTyping() && k >= Key::Space && k
 bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-bool Input::isAnyPressed() { return pressed.any() || wasPointerPressed(); }
 double Input::rowBegan() {
   constexpr double apart = 0.5;
   return Time::realNow - row.goneOnAt > apart ? Time::realNow : row.began;

@@ -44,7 +44,6 @@ class Input {
   static bool isDown(Key);
   static bool wasPressed(Key);  // in this frame; a held key counts once
   static bool wasReleased(Key);
-  static bool isAnyPressed();         // a key or the pointer, in this frame
   static const std::string& typed();  // text of this frame, as the keyboard's layout gives it
 
   // When the present row of quick presses began, each at most half a second behind the one before, of the same key or at

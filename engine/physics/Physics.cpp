@@ -178,71 +178,30 @@ std::vector<RayHit> Physics::rayAll(Vec3 from, Vec3 direction, float length, uin
   for (auto& [hit, id] : found) hits.push_back(hit);
   return hits;
 }
-std::optional<RayHit> Physics::line(Vec3 from, Vec3 to, uint32_t layers) {
-  return ray(from, to - from, distance(from, to), layers);
-}
-
-std::optional<RayHit> Physics::sphereCast(Vec3 from, float radius, Vec3 direction, float length, uint32_t layers) {
-  struct Nearest final : btCollisionWorld::ClosestConvexResultCallback {
-    using ClosestConvexResultCallback::ClosestConvexResultCallback;
-    bool needsCollision(btBroadphaseProxy* proxy) const override {
-      const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      return isOn(b, layers) && distance(closestOn(b, from, radius), from) > radius;  // it doesn't start inside
-    }
-    uint32_t layers = 0;
-    Vec3 from;
-    float radius = 0;
-  };
-  direction = direction.normalized();
-  length = std::min(length, 1e4f);
-  if (direction.lengthSquared() < 0.5f || !(length > 0) || !(radius > 0)) return ray(from, direction, length, layers);
-  Bodies::all().sync();
-  btTransform a(btQuaternion::getIdentity(), toBullet(from)),
-      z(btQuaternion::getIdentity(), toBullet(from + direction * length));
-  btSphereShape ball(radius);
-  Nearest nearest(a.getOrigin(), z.getOrigin());
-  nearest.layers = layers, nearest.from = from, nearest.radius = radius;
-  Bodies::all().world().convexSweepTest(&ball, a, z, nearest);
-  if (!nearest.hasHit()) return std::nullopt;
-  return RayHit{bodyOf(nearest.m_hitCollisionObject).collider, fromBullet(nearest.m_hitPointWorld),
-                fromBullet(nearest.m_hitNormalWorld), length * nearest.m_closestHitFraction};
-}
 
 // ---- Overlaps ------------------------------------------------------------------------------------
-// `found` gives false to end the search.
-template <class F> static void aroundPoint(Vec3 centre, float radius, uint32_t layers, F found) {
+std::vector<Ref<Collider>> Physics::overlapSphere(Vec3 centre, float radius, uint32_t layers) {
   struct Walk final : btBroadphaseAabbCallback {
-    Walk(F& f, Vec3 c, float r, uint32_t l) : found(f), centre(c), radius(r), layers(l) {}
     bool process(const btBroadphaseProxy* proxy) override {
       const Body& b = bodyOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
-      if (isDone || !isOn(b, layers) || !(distance(closestOn(b, centre, radius), centre) <= radius)) return true;
-      isDone = !found(b);
+      if (isOn(b, layers) && distance(closestOn(b, centre, radius), centre) <= radius)
+        found.emplace_back(b.id, b.collider);
       return true;
     }
-    F& found;
     Vec3 centre;
     float radius;
     uint32_t layers;
-    bool isDone = false;
-  } walk(found, centre, radius, layers);
-  if (!std::isfinite(centre.lengthSquared()) || !(radius >= 0)) return;
+    std::vector<std::pair<uint32_t, Ref<Collider>>> found;
+  } walk;
+  if (!std::isfinite(centre.lengthSquared()) || !(radius >= 0)) return {};
+  walk.centre = centre, walk.radius = radius, walk.layers = layers;
   Bodies::all().sync();
   btVector3 reach(radius, radius, radius);
   Bodies::all().world().getBroadphase()->aabbTest(toBullet(centre) - reach, toBullet(centre) + reach, walk);
-}
-
-std::vector<Ref<Collider>> Physics::overlapSphere(Vec3 centre, float radius, uint32_t layers) {
-  std::vector<std::pair<uint32_t, Ref<Collider>>> found;
-  aroundPoint(centre, radius, layers, [&](const Body& b) { return found.emplace_back(b.id, b.collider), true; });
-  std::sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first < b.first; });
+  std::sort(walk.found.begin(), walk.found.end(), [](auto& a, auto& b) { return a.first < b.first; });
   std::vector<Ref<Collider>> all;
-  for (auto& [id, c] : found) all.push_back(c);
+  for (auto& [id, c] : walk.found) all.push_back(c);
   return all;
-}
-bool Physics::touchesSphere(Vec3 centre, float radius, uint32_t layers) {
-  bool touches = false;
-  aroundPoint(centre, radius, layers, [&](const Body&) { return touches = true, false; });
-  return touches;
 }
 
 void Physics::ignore(int layerA, int layerB, bool ignored) { Bodies::ignore(layerA, layerB, ignored); }

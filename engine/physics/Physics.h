@@ -19,11 +19,7 @@ class Physics {
   static std::optional<RayHit> ray(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
   // Nearest first.
   static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
-  static std::optional<RayHit> line(Vec3 from, Vec3 to, uint32_t layers = Layer::seenByRays);
-  static std::optional<RayHit> sphereCast(Vec3 from, float radius, Vec3 direction, float length,
-                                          uint32_t layers = Layer::seenByRays);
   static std::vector<Ref<Collider>> overlapSphere(Vec3 centre, float radius, uint32_t layers = Layer::all);
-  static bool touchesSphere(Vec3 centre, float radius, uint32_t layers = Layer::all);
   static void ignore(int layerA, int layerB, bool ignored = true);  // contacts between these layers
 };
 

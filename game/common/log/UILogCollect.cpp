@@ -36,7 +36,7 @@ void UILogCollect::onStart() {
   GameDataManager::Initialize();
   channel = GameDataManager::getValstr(G_DataType::Channel_ID);
   needCollect = !Program::isPlaying || channel == testChannel;
-  // A timer's thread may log, too; objects and settings belong to this one.
+  // Threads that read files log, too; objects and settings belong to this one.
   waiting_ = std::make_shared<Waiting>();
   auto listener = [here = std::this_thread::get_id(), waiting = waiting_, self = Ref<UILogCollect>(this)](
                       LogLevel type, std::string_view text) {

@@ -36,7 +36,7 @@ TEST_F(Mover, SlidesAlongWallsAndIgnoresTriggers) {
   EXPECT_TRUE(sides & CapsuleMover::Sides);
   EXPECT_GT(std::abs(at().x), 2);  // it went on along the slant
   EXPECT_NEAR(at().y, 1.02f, 0.01f);
-  EXPECT_FALSE(Physics::touchesSphere(at(), 0.5f, Layer::all) && wall->closestPoint(at()) == at());
+  EXPECT_NE(wall->closestPoint(at()), at());
 }
 
 TEST_F(Mover, NeverTunnels) {

@@ -63,7 +63,6 @@ TEST_F(Rays, ChooseByLayerAndDistance) {
   EXPECT_EQ(Physics::ray({}, Vec3::forward, 20, Layer::mask({"Ground"}))->collider, far);
   EXPECT_FALSE(Physics::ray({}, Vec3::forward, 4));
   EXPECT_FALSE(Physics::ray({}, {}, 20));
-  EXPECT_FALSE(Physics::line({}, {0, 0, 4.4f}));
   auto all = Physics::rayAll({}, Vec3::forward, 20, Layer::all);
   ASSERT_EQ(all.size(), 3u);
   EXPECT_EQ(all[2].collider, far);
@@ -110,20 +109,15 @@ TEST_F(Rays, FollowAMeshAndPassItsBack) {
   mesh->changed();
   EXPECT_NEAR(down()->distance, 4, 1e-4f);
   near(road->closestPoint({1, 3, 1}), {1, 1, 1});
-  EXPECT_TRUE(Physics::touchesSphere({3, 1, 0}, 1.1f));
-  EXPECT_FALSE(Physics::touchesSphere({3, 1, 0}, 0.9f));
+  EXPECT_FALSE(Physics::overlapSphere({3, 1, 0}, 1.1f).empty());
+  EXPECT_TRUE(Physics::overlapSphere({3, 1, 0}, 0.9f).empty());
   destroyNow(mesh);
   step();
   EXPECT_FALSE(down());
 }
 
-TEST_F(Rays, SpheresAndOverlaps) {
+TEST_F(Rays, Overlaps) {
   auto a = box({0, 0, 5}, {1, 1, 1}), b = box({2, 0, 5}, {1, 1, 1}, true);
-  auto hit = Physics::sphereCast({0.9f, 0, 0}, 0.5f, Vec3::forward, 10);
-  ASSERT_TRUE(hit);
-  EXPECT_EQ(hit->collider, a);
-  EXPECT_NEAR(hit->distance, 4.2f, 0.01f);                            // its flank meets the edge: 0.4 aside, 0.3 ahead
-  EXPECT_FALSE(Physics::sphereCast({0, 0, 5}, 0.5f, {0, 1, 0}, 10));  // it starts inside
   EXPECT_EQ(Physics::overlapSphere({1, 0, 5}, 0.6f), (std::vector<Ref<Collider>>{a, b}));
   EXPECT_TRUE(Physics::overlapSphere({1, 0, 5}, 0.4f).empty());
   near(a->closestPoint({0, 3, 5}), {0, 0.5f, 5});

@@ -1,13 +1,11 @@
 #include <gtest/gtest.h>
 
-#include <mutex>
 #include <thread>
 
 #include "engine/core/Program.h"
 #include "engine/input/Keyboard.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/JavaBridge.h"
-#include "engine/platform/Timer.h"
 
 using namespace engine;
 
@@ -97,30 +95,6 @@ TEST_F(Java, MessagesFromOtherThreadsArriveInOrderOnTheMainOne) {
   EXPECT_EQ(receiver->got, "");
   world.frame(0.01);
   EXPECT_EQ(receiver->got, "a;b;c;");
-}
-
-TEST(Timers, FireInOrderOnAnotherThreadUnlessStopped) {
-  std::mutex mutex;
-  std::string fired;
-  std::atomic<bool> isOver = false, isElsewhere = true;
-  auto here = std::this_thread::get_id();
-  auto note = [&](const char* what) {
-    return [&, what] {
-      isElsewhere = isElsewhere && std::this_thread::get_id() != here;
-      std::lock_guard lock(mutex);
-      fired += what;
-    };
-  };
-  Timer::after(0.3, [&] { isOver = true; });
-  Timer::after(0.1, note("b"));
-  auto stopped = Timer::after(0.05, note("x"));
-  Timer::after(0.02, [] { throw std::runtime_error("a fault of the caller"); });
-  Timer::after(0.01, note("a"));
-  stopped->stop();
-  for (int i = 0; i < 1000 && !isOver; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  std::lock_guard lock(mutex);
-  EXPECT_EQ(fired, "ab");
-  EXPECT_TRUE(isElsewhere);
 }
 
 TEST(Devices, OpenWebPagesOnly) {
