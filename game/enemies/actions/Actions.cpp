@@ -87,12 +87,12 @@ struct DistanceCheck : Action {
   Ref<Graph::State> inDistanceEvent;
   void enter() override {
     if (!everyFrame) end();
-    check();
+    compare();
   }
-  void step(float) override { check(); }
+  void step(float) override { compare(); }
 
  private:
-  void check() {
+  void compare() {
     auto from = orOwn(gameObject);
     if (from && targetObject && away(*from) < distance) go(inDistanceEvent);
   }

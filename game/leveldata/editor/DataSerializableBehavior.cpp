@@ -1,5 +1,7 @@
 #include "game/leveldata/editor/DataSerializableBehavior.h"
 
+#include <typeindex>
+
 #include "engine/core/Log.h"
 #include "engine/core/Program.h"
 #include "engine/data/Base64.h"
@@ -108,8 +110,8 @@ void DataSerializableBehavior::UpdateCustomDataSerializableBehavior() {
   Init();
   auto record = GetDataSerializable();
   auto& last = lastCustomDataSerializableBehaviorData;
-  bool isAlike = record && last ? typeid(*record) == typeid(*last) : !record && !last;
-  if (isAlike) return;
+  auto kindOf = [](auto* data) { return std::type_index(data ? typeid(*data) : typeid(void)); };
+  if (kindOf(record.get()) == kindOf(last.get())) return;
   last = record;
   lastCustomDataSerializableBehavior = CustomDataSerializableBehaviorFactory::GetCustomBehavior(record.get());
   if (lastCustomDataSerializableBehavior) lastCustomDataSerializableBehavior->Init(this, record);

@@ -9,7 +9,7 @@
 
 namespace game {
 
-struct GameEvent;
+class GameEvent;
 
 ENUM(PetItemID, PetPemmo = 30, Pet1, Pet2, Pet3, PetMax = 49, PetNet = 70, Fish1, Fish2, Fish3, Fish4, Fish5, Fish6)
 ENUM(FeedResult, InsufficientFood, ReachToMaxLevel, EvoLimited, Success)

@@ -1,8 +1,7 @@
 #include "game/run/skills/Skill.h"
 
-#include <charconv>
-
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "game/common/gamedata/Item.h"
 #include "game/common/gamedata/ItemManager.h"
 
@@ -23,14 +22,8 @@ static std::string_view entryOf(std::string_view list, int level) {
 }
 
 static float numberIn(std::string_view text) {
-  std::string_view digits = text;
-  while (digits.starts_with(' ')) digits.remove_prefix(1);
-  while (digits.ends_with(' ')) digits.remove_suffix(1);
-  if (digits.starts_with('+')) digits.remove_prefix(1);
-  float number = 0;
-  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-  if (error != std::errc() || end != digits.data() + digits.size())
-    throw std::invalid_argument("not a number: " + std::string(text));
+  float number;
+  if (!engine::readText(number, text)) throw std::invalid_argument("not a number: " + std::string(text));
   return number;
 }
 

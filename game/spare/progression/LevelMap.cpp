@@ -1,5 +1,7 @@
 #include "game/spare/progression/LevelMap.h"
 
+#include <numbers>
+
 #include "game/progression/levels/ModelLevelManager.h"
 
 namespace game {
