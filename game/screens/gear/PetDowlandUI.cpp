@@ -1,5 +1,6 @@
 #include "game/screens/gear/PetDowlandUI.h"
 
+#include "engine/motion/ClipPlayer.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/ui/framework/PanelNames.h"
@@ -16,7 +17,11 @@ void PetDowlandUI::Show() {
 void PetDowlandUI::buildView() {
   UI_TransformExtension::DeleteAllChild(petPos);
   auto& models = *PetModelManager::SharedPetModelManager();
-  if (auto figure = models.getPetTavin(models.curLoadId)) UI_TransformExtension::SetParentAndInit(figure, petPos);
+  auto figure = models.getPetTavin(models.curLoadId);
+  if (!figure) return;
+  UI_TransformExtension::SetParentAndInit(figure, petPos);
+  constexpr int swaying = 33;  // all others breathe
+  if (auto waits = figure->get<ClipPlayer>()) waits->play(models.curLoadId == swaying ? "daiji2" : "daiji");
 }
 void PetWavePosition::onFrame() {
   time_ += Time::realDelta;

@@ -87,7 +87,11 @@ void GroundManager::Initialize() {
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
   curGround = endGround = newMapGround = FirstGround ? FirstGround->get<Ground>() : nullptr;
   if (curGround) curGround->isInScene = true;
-  if (mapRandom && StartCGCtrl::Instance) StartCGCtrl::Instance->CreateStartRoadModel(mapRandom->GetFirstSceneID());
+  if (mapRandom && StartCGCtrl::Instance) {
+    auto own = startRoadDict.find(levelID);
+    int start = own != startRoadDict.end() ? own->second : mapRandom->GetFirstSceneID();
+    StartCGCtrl::Instance->CreateStartRoadModel(start);
+  }
   AddNextRoad();
   if (!curGround || newMapGround == curGround) return;
   curGround->sceneID = newMapGround->sceneID;  // the scene's own piece is of any theme

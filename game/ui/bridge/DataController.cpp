@@ -15,6 +15,7 @@
 #include "game/progression/pets/PetManager.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/services/centre/ServerData.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -41,6 +42,8 @@ void DataController::onCreate() {
   if (PlayerUtils::GetInt("current_version", 0) != CurVerCode) PlayerUtils::Save("current_version", CurVerCode);
 }
 void DataController::onStart() {
+  auto build = SDKManager::Instance();
+  if (Program::platform == Platform::Desktop && build && build->scriptDefineSymbol == "ios") IsIos = true;
   StartUp::run();
   Is_ShowCommentView = true;
 }

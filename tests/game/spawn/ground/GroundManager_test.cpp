@@ -4,6 +4,7 @@
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/road/splines/Spline.h"
+#include "game/run/level/StartCGCtrl.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/spawn/ground/RainbowManger.h"
 #include "tests/game/spawn/ground/Pieces.h"
@@ -65,6 +66,19 @@ TEST_F(Road, GoesOnWithoutAPieceThatIsMissing) {
   EXPECT_EQ(piecesAhead(), 0);
   world.frame(0.02);
   EXPECT_EQ(piecesAhead(), 1);
+}
+
+TEST_F(Road, ALevelStartsInItsThemeUnlessItHasAStartOfItsOwn) {
+  auto opening = SceneObject::create("Opening")->add<StartCGCtrl>();
+  opening->startRoads = {SceneObject::create("Day"), SceneObject::create("Night")};
+  stock(1, {straight});
+  planOf({entry(1)});
+  road->startRoadDict = {{3, 2}};
+  for (int level : {1, 3, 4}) {
+    road->levelID = level;
+    road->Initialize();
+    EXPECT_EQ(opening->startRoads[1]->isActive(), level == 3) << level;
+  }
 }
 
 TEST_F(Road, ALongRunUsesTheSamePiecesAgain) {

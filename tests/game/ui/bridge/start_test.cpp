@@ -2,6 +2,7 @@
 #include "engine/core/Program.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/StartUp.h"
+#include "game/services/centre/SDKManager.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/PushShowPage.h"
@@ -38,6 +39,17 @@ TEST_F(Start, BringsEverythingUpInItsOrder) {
   auto& names = typeOf<StartStep>()->names;
   ASSERT_EQ(steps.size(), names.size());
   for (size_t i = 0; i < names.size(); ++i) EXPECT_NE(steps[i].find(names[i].first), std::string::npos) << steps[i];
+}
+
+TEST_F(Start, ABuildForIosPlaysAsOneOnTheDesktop) {
+  for (bool isIos : {true, false}) {
+    auto build = make<SDKManager>();
+    build->scriptDefineSymbol = isIos ? "ios" : "";
+    auto controller = make<DataController>();
+    world.frame(0.01);
+    EXPECT_EQ(DataController::IsIos, isIos);
+    destroyNow(controller), destroyNow(build);
+  }
 }
 
 TEST_F(Start, FlagsRememberThatSomethingHasHappened) {
