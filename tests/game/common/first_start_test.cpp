@@ -7,6 +7,7 @@ namespace game {
 struct FirstStarts : Game {};
 
 TEST_F(FirstStarts, ClearOnceWhatWasLeft) {
+  Settings::clear();  // the services of this test have begun to store things
   Settings::setInt("IsTutorial", 0);
   Settings::setText("left", "over");
   make<FirstStart>();

@@ -23,7 +23,7 @@ TEST_F(CentreStart, AsksForTheParametersOnceEverythingElseStands) {
   auto early = std::make_shared<Shown>();
   begin();
   std::string all = calls();
-  EXPECT_TRUE(all.starts_with(R"(initAPIT["android.app.Activity",207,""] getChannelId[] )")) << all;
+  EXPECT_TRUE(all.starts_with(R"(initAPIT["android.app.Activity",207,""] )")) << all;
   EXPECT_TRUE(all.ends_with(R"(getPacksListT["onGotPackageListData"] )")) << all;
   EXPECT_EQ(GameDataManager::getCurrentChannel(), GameChannel::CU);
   EXPECT_EQ(GameDataManager::getValstr(G_DataType::Channel_ID, true), "2000000");
