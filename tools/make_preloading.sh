@@ -16,4 +16,4 @@ answers=$({
   done
   echo 'quit'
 } | "$program" --console --draw none --data "$data" 2>&1)
-! echo "$answers" | grep -e '^error' -e '"ok":false' >&2
+! echo "$answers" | grep -e '^error' -e '"ok":false' | awk '!told[$0]++ { print } END { exit !NR }' >&2

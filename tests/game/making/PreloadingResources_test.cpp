@@ -142,12 +142,16 @@ TEST_F(Exporter, ReportsWhatCannotBeRun) {
   road(1, 101, 1, "Tree");
   follow(MapType::指定, 1, 0);
   follow(MapType::指定, 2);
+  plan->mapContentArrList[0].mapContents.emplace_back(MapType::指定, 1, 3, 25, 1, 1);
   LogLines log;
   auto table = exported();
   ASSERT_TRUE(table);
   EXPECT_TRUE(table->obstacleDataList.empty());
   EXPECT_EQ(log.count("1_1_1速度不大于0"), 1);
   EXPECT_EQ(log.count("Road_1_2不存在"), 1);
+  EXPECT_GE(log.count("1_3_1不存在"), 1);
+  for (auto* fault : {"Road_1_1 has no speed", "there is no Road_1_2", "Road_1_1 has no layout 3, only 1"})
+    EXPECT_EQ(log.count(std::string("Level1: ") + fault), 1) << fault;
 }
 
 }  // namespace game
