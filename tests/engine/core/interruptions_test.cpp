@@ -196,7 +196,7 @@ TEST_F(Interruptions, BindingsHandOnWhatTheEventTells) {
 TEST_F(Interruptions, CallsDueInOneLongFrameGoByTime) {
   auto o = SceneObject::create("o");
   auto a = guest(o, "a"), b = guest(o, "b"), c = guest(o, "c");
-  a->callLater("hear", 0.25);
+  a->callLater("hear", 0.22);
   b->callLater("hear", 0.05, 0.1);
   c->callLater("hear", 0.1);
   inside = [&] { b->callLater("fall", 0); };  // from the next frame on

@@ -18,10 +18,6 @@ struct Progression : Game {
     PAY_Editor::answers.after = 0;  // whoever pays hears of it at once
     start();
   }
-  void TearDown() override {
-    DateUtil::standsAt = 0;
-    Game::TearDown();
-  }
   void start() {  // the program, anew
     clearWorld();
     make<FileUtil>();

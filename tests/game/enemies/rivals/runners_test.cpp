@@ -14,6 +14,7 @@ namespace {
 
 struct Runners : Track {
   Runners() {
+    GameDataManager::Initialize();
     addPiece({straight(0, 600)});
     addPlayer({0, 0.02f, 10});
     player->currentSpeed = running->speed = 30;

@@ -13,6 +13,7 @@
 #include "game/run/level/StartCGCtrl.h"
 #include "game/run/level/StartEffects.h"
 #include "game/run/level/TutorialManager.h"
+#include "game/run/movement/CharacterState.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/ui/framework/PanelNames.h"
@@ -23,7 +24,10 @@
 namespace game {
 
 struct LevelStart : testing::Test {
-  LevelStart() { Settings::remove("IsTutorial"); }
+  LevelStart() {
+    Settings::remove("IsTutorial");
+    CharacterState::speedMultiplier = 1;  // the first run of a process begins more slowly
+  }
   ~LevelStart() override {
     world.clear();
     Settings::remove("IsTutorial");

@@ -221,13 +221,6 @@ struct GearOnAPhone : Gear {
     ServerLibControl::forget();
     restart();
   }
-  void TearDown() override {
-    ScriptedPayment::answers = {};
-    Gear::TearDown();
-    JavaBridge::clearRules();
-    Program::platform = Platform::Desktop;
-    ServerLibControl::forget();
-  }
 };
 TEST_F(GearOnAPhone, WhatIsPaidComesThoughTheScreenHasClosed) {
   DemoWeaponUI::Show(849, OpenUIFrom::GameRun, 0);

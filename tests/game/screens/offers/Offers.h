@@ -14,10 +14,6 @@ struct Offers : Progression {
     PAY_Editor::answers = {.after = 1000};  // by the test
     make<Canvas>("Screens")->object().add<UIManager>();
   }
-  void TearDown() override {
-    PAY_Editor::answers = {};
-    Progression::TearDown();
-  }
   static void play(double seconds, double rate = 60) {
     for (int i = 0; i < int(seconds * rate + 0.5); ++i) world.frame(1 / rate);
   }

@@ -34,11 +34,6 @@ struct Shopping : Progression {
     GameDataManager::setVal(G_DataType::Role_Id, 100);
     play(0.05);  // a new player gets his first hero
   }
-  void TearDown() override {
-    Program::platform = Platform::Desktop;
-    ServerLibControl::forget();
-    Progression::TearDown();
-  }
 
   static void serverSays(const std::string& key, const std::string& value) {  // only devices ask one
     Program::platform = Platform::Android;

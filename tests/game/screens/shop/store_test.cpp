@@ -75,7 +75,7 @@ TEST_F(Store, EachWareBringsWhatItsChargeSays) {
       ware->OnClick();
       pay();
       EXPECT_EQ(count(currency) - before, ware->buyCount);
-      play(0.3);  // else the next press is the second one of a double tap
+      play(0.5);  // else the next press is the second one of a double tap
       sold.insert(ware->buyCount);
     }
     for (auto& entry : payment.FindChargeItemByTag(currency == 1 ? "diamonds" : "coins")->content) {

@@ -20,12 +20,6 @@ struct Adverts : Game {
     Game::SetUp();
     DateUtil::standsAt = 1'800'000'000;  // 2027-01-15
   }
-  void TearDown() override {
-    JavaBridge::clearRules();
-    JavaBridge::forgetCalls();
-    DateUtil::standsAt = 0;
-    Game::TearDown();
-  }
   CallBack_Void note(const char* what) {
     return [this, what] { heard += what; };
   }

@@ -36,15 +36,6 @@ struct Centre : Game {
     make<FileUtil>();
     make<ItemManager>();
   }
-  void TearDown() override {
-    Program::platform = Platform::Desktop;
-    Device::isOnline = true;
-    ServerLibControl::forget();
-    ServerData::Dynamicparams.clear();
-    JavaBridge::clearRules();
-    JavaBridge::forgetCalls();
-    Game::TearDown();
-  }
   void start(Platform platform) {
     Program::platform = platform;
     if (platform == Platform::Android) ScriptedPeer::start();

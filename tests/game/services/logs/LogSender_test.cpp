@@ -26,7 +26,6 @@ struct Logs : Game {
     Files::contentFolder = content;  // the real tables
     make<ItemManager>();
     QBZSDK::test = true;  // it starts with the game centre, and isn't meant here
-    LogSender::curPayLog = {};
     runOn(Platform::Android);
     make<SDKManager>("SDKManager");
     auto root = SceneObject::create(PravikManager::objectName);
@@ -34,16 +33,6 @@ struct Logs : Game {
     payments = root->add<PaymentManager>();
     sender = root->add<LogSender>();
     root->add<PravikSDK>();
-  }
-  void TearDown() override {
-    runOn(Platform::Desktop);
-    JavaBridge::clearRules();
-    JavaBridge::forgetCalls();
-    Log::SetPrintLogTypes(PrintLogLevel::NONE);
-    Device::isOnline = true;
-    QBZSDK::test = false;
-    QBZSDK::mInf = nullptr;
-    Game::TearDown();
   }
   static void runOn(Platform platform) {
     Program::platform = platform;

@@ -30,15 +30,6 @@ struct Shop : Game {
     PAY_Editor::answers = {.after = 1000};  // by the test
     start();
   }
-  void TearDown() override {
-    Game::TearDown();
-    DateUtil::standsAt = 0;
-    PAY_Editor::answers = {};
-    JavaBridge::clearRules();  // with the answers that the test didn't wait for
-    ServerData::Dynamicparams.clear();
-    PaymentManager::OnPayEvent = {};
-    forget();
-  }
   virtual void start() {
     clearWorld();
     forget();

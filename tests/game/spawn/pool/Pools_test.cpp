@@ -98,11 +98,11 @@ struct SpawnLoading : SpawnPools {
   bool isDone = false;
   int frames = 0;
   SpawnLoading() {
-    for (auto path : {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Gate", "怪物/射击/正视角/Robot"})
+    for (auto path : {"装饰物/Test/Tree", "障碍物/场景装饰障碍/Hurdle", "障碍物/跑酷/Arch", "怪物/射击/正视角/Dummy"})
       Files::write(files.folder + "/" + path + ".xml", "<object/>");
     pools->pickups = {named("Coin")};
-    pools->prefabNames = {"Hurdle", "Missing", "Gate"};
-    pools->monsterNames = {"Robot"};
+    pools->prefabNames = {"Hurdle", "Missing", "Arch"};
+    pools->monsterNames = {"Dummy"};
     goal->levelID = 7;
     goal->setEnabled(false);
     roads->loadPercent = 0.6f;
@@ -147,9 +147,9 @@ TEST_F(SpawnLoading, AFrameMakesSoManyCopiesWhateverTheyAre) {
       "</obstacleDataList>");
   step();
   EXPECT_EQ(pools->idleCount("Hurdle"), 60);
-  EXPECT_EQ(pools->idleCount("Gate"), 0);
+  EXPECT_EQ(pools->idleCount("Arch"), 0);
   while (!isDone && frames < 40) step();
-  EXPECT_EQ(pools->idleCount("Gate"), 10);
+  EXPECT_EQ(pools->idleCount("Arch"), 10);
   EXPECT_EQ(frames, 3);
 }
 
@@ -171,7 +171,7 @@ TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   EXPECT_EQ(log.count("Obstacle: 2"), 1);
   EXPECT_EQ(pools->idleCount("Tree"), 2);
   EXPECT_EQ(pools->idleCount("Hurdle"), 12);
-  EXPECT_EQ(pools->idleCount("Gate"), 0);
+  EXPECT_EQ(pools->idleCount("Arch"), 0);
   EXPECT_TRUE(pools->GetBuildPrefab("Tree"));
   EXPECT_TRUE(pools->prefabs[0] && !pools->prefabs[1] && pools->prefabs[2]);
   EXPECT_FALSE(pools->GetSpawnObject(SpawnType::怪物, 1));  // not in the table
@@ -189,8 +189,8 @@ TEST_F(SpawnLoading, FillsPoolsByTheLevelsTable) {
   while (!isDone && frames < 40) step();
   EXPECT_EQ(pools->idleCount("Coin"), 100);
   EXPECT_EQ(pools->idleCount("Hurdle"), 5);
-  EXPECT_EQ(pools->idleCount("Gate"), 3);
-  EXPECT_EQ(pools->idleCount("Robot"), 1);
+  EXPECT_EQ(pools->idleCount("Arch"), 3);
+  EXPECT_EQ(pools->idleCount("Dummy"), 1);
   EXPECT_EQ(log.count("Monster: 2"), 1);
 }
 

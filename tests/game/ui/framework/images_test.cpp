@@ -9,10 +9,6 @@ namespace game {
 
 // ---- Sprites -------------------------------------------------------------------------------------
 struct SpriteNames : Game {
-  void SetUp() override {
-    Game::SetUp();
-    ImageUtil::HasLoaded = false;
-  }
   void writeAtlas(const std::string& name, const std::vector<std::string>& sprites) {
     std::string text = "<object name='" + name + "'><AtlasMap mAtalsName='" + name + "'><spriteList>";
     for (auto& s : sprites) text += "<Sprite name='" + s + "' rect='0 0 " + (name == "One" ? "10 10" : "40 20") + "'/>";
