@@ -68,7 +68,7 @@ Ref<PlayerModelController> VRNShow::addHero(int role, Ref<SceneObject> pose, boo
 
 Routine VRNShow::ShowVrnsBeforeCall() {
   if (auto player = PlayerControl::Instance()) {
-    player->aura->setActive(false);
+    player->isInShow.hold(&object());
     if (player->playerModelCtrl) player->playerModelCtrl->playIdleAni(1);
   }
   playerId = GameDataManager::getCurrentRoleIndex();
@@ -117,7 +117,6 @@ void VRNShow::finish() {
   startParticle = false;
   if (auto player = PlayerControl::Instance()) {
     if (player->playerModelCtrl) runOn(*player, *player->playerModelCtrl);
-    player->aura->setActive(true);
   }
   RunKeeper::release(&object());
   destroy(Ref(&object()));

@@ -80,6 +80,7 @@ void PlayerControl::onFrame() {
 }
 
 void PlayerControl::UpdateLate() {
+  if (aura) aura->setActive(!isInShow);
   if (isRunOn() && characterState) characterState->UpdateLate();
 }
 

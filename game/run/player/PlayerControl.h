@@ -1,6 +1,7 @@
 // The runner that the player steers: one in the game scene. It drives him through the run, counts time,
 // distance and score, and sees to his death and revival.
 #pragma once
+#include "game/common/utility/Holds.h"
 #include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/MovementBehaviour.h"
@@ -101,7 +102,8 @@ class PlayerControl final : public CharacterControl {
   Vec3 boatPos;  // of the hero's container, before it was pushed to the camera
   float StunTime = 0;
   bool isStun = false;
-  Ref<SceneObject> aura;  // shadow and shields, which come and go by themselves: hidden while a show moves his figure
+  Held isInShow;          // a show moves his figure away
+  Ref<SceneObject> aura;  // shadow and shields, which come and go by themselves: hidden in shows
   Ref<SceneObject> ShadowContainer;
 
  private:

@@ -61,7 +61,7 @@ void SkillManager::holdRun(unsigned what) {
   show_ = heroModel();
   RunKeeper::hold(show_, what);
   auto player = PlayerControl::Instance();
-  player->aura->setActive(false);
+  player->isInShow.hold(show_);
   player->character->isInvicinble.hold(show_);
 }
 void SkillManager::letGo() {
@@ -69,7 +69,7 @@ void SkillManager::letGo() {
   RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
-  player->aura->setActive(true);
+  player->isInShow.release(show);
   player->character->isInvicinble.release(show);
 }
 void SkillManager::destroyWeakPoints() {

@@ -298,10 +298,13 @@ TEST_F(Skills, HideWhatIsAroundHimAndBringBackWhatIsLeft) {
   auto isSeen = [](Ref<SceneObject> part) { return part && part->isActive(); };
   auto show = [&](auto during) {
     skills->UseWeaponSkill();
+    play(0.1f);
     EXPECT_FALSE(isSeen(player->ShadowContainer) || isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
     during();
+    play(0.1f);
     EXPECT_FALSE(isSeen(player->ShadowContainer) || isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
     play(4, 60, [&] { return !skills->isWeaponSkilling; });
+    play(0.1f);
   };
   buffs->EquipShield(10);
   attacks->UseSuperShield();
@@ -313,6 +316,12 @@ TEST_F(Skills, HideWhatIsAroundHimAndBringBackWhatIsLeft) {
   });
   EXPECT_TRUE(isSeen(player->ShadowContainer));
   EXPECT_FALSE(isSeen(buffs->shieldParticle) || isSeen(attacks->shieldObject));
+  auto longerShow = SceneObject::create("Show");
+  show([&] { player->isInShow.hold(longerShow); });
+  EXPECT_FALSE(isSeen(player->ShadowContainer));
+  destroy(longerShow);
+  play(0.1f);
+  EXPECT_TRUE(isSeen(player->ShadowContainer));
   show([&] {
     buffs->EquipShield(10);
     buffs->StartRideDriver(10);
