@@ -57,7 +57,8 @@ void GameResultUI::Show(int point) {
   instance->takeResult();
   instance->RefreshPage();
   instance->CheckIosHandle();
-  if (!DataController::IsIos) QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr);
+  if (DataController::IsIos) return;
+  world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });  // not over a call that came meanwhile
 }
 void GameResultUI::AddCoin() {
   runCoins_ = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
@@ -140,6 +141,7 @@ Routine GameResultUI::ShowStarAni() {
     co_await realSeconds(0.7);
     starIndex = i;
     stars[size_t(i)]->object().setActive(true);
+    AddCoin();  // some may still fly to a hero who cheers behind this screen
     showGains();
   }
 }

@@ -192,6 +192,10 @@ TEST_F(RunsEnd, AWinCountsForWhoLeavesBeforeItsResult) {
     EXPECT_EQ(levels->getLevelStarNumer(4), isLeft ? 0 : 2);
   }
   int coins = count(ItemID::Coin);
+  GameDataManager::addVal(G_DataType::Coin_Collection, 7);  // one more beast falls behind the result
+  play(0.8);
+  coins += 7;
+  EXPECT_EQ(count(ItemID::Coin), coins);
   GameResultUI::instance->object().setActive(false);
   levels->EndFeast();  // it has gone on behind the result
   EXPECT_EQ(count(ItemID::Coin), coins);
