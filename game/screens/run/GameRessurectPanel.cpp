@@ -51,7 +51,6 @@ void GameRessurectPanel::onCreate() {
 void GameRessurectPanel::onEnable() {
   enum { Film, Revive = 2 };
   defaultButtonIndex = isFree() ? Revive : Film;  // who confirms in passing pays nothing
-  shownAt_ = Time::realNow;
   IptvPanel::onEnable();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
@@ -75,7 +74,7 @@ void GameRessurectPanel::refresh() {
   show(vipRessurect, false);
 }
 static constexpr double tillFilm = 0.5;  // seconds
-bool GameRessurectPanel::OnPressedConfirm() { return Time::realNow - shownAt_ < tillFilm + 0.1; }
+bool GameRessurectPanel::OnPressedConfirm() { return Input::rowBegan() < shownAt_ + tillFilm + 0.1; }
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(tillFilm);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));

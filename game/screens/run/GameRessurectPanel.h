@@ -26,7 +26,7 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
-  bool OnPressedConfirm() override;  // takes those that come before all is offered
+  bool OnPressedConfirm() override;  // takes a row that began before all was offered
 
   void OnResurrection();
   void AndroidRessuect();
@@ -44,7 +44,6 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   void putFinger(const SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
-  double shownAt_ = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/screens/shop/StoreUI.h"
 
 #include "engine/core/Program.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/ScrollView.h"
 #include "game/common/gamedata/ItemID.h"
@@ -49,6 +50,8 @@ void StoreUI::onEnable() {
   RefreshNodels();
   startRoutine(showFreeEntry());
 }
+// The row of quick presses that led here buys nothing, however long it goes on.
+bool StoreUI::OnPressedConfirm() { return Input::rowBegan() <= shownAt_; }
 int StoreUI::showEntries() {
   int count = 0;
   for (auto& entry : storeItems) {

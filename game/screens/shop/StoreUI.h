@@ -34,6 +34,7 @@ class StoreUI final : public IptvPanel {
 
   void onCreate() override;
   void onEnable() override;
+  bool OnPressedConfirm() override;
   static void Show(int depth);  // at 1800, or nearer
   void initPage();
   void OnClose();

@@ -35,6 +35,9 @@ class IptvPanel : public Component {
   virtual void OnHoldDown() {}
   virtual void OnHoldConfirm() {}
   virtual void Cancel() {}
+
+ protected:
+  double shownAt_ = 0;  // in real time, as a row of quick presses began (Input::rowBegan)
 };
 
 }  // namespace game

@@ -90,7 +90,7 @@ TEST_F(Tv, QuickPressesBuyNothingOnAScreenThatCame) {
   ASSERT_TRUE(goTo("Diamonds/Add")) << chosen();
   auto diamonds = [&] { return (*this)("call ItemManager.GetItem [1]")["Count"].whole(); };
   int before = int(diamonds());
-  for (int i = 0; i < 8; ++i) key("Space", 0.15);
+  for (int i = 0; i < 20; ++i) key("Space", 0.15);
   EXPECT_TRUE(chosen().ends_with("Diamonds1/Buy")) << chosen();
   EXPECT_EQ(diamonds(), before);
   key("Escape", 1);
@@ -111,6 +111,51 @@ TEST_F(Tv, WhoConfirmsHisWayPastADeathPaysNothing) {
     EXPECT_EQ(text("Master.GameState"), "Running") << top() << ": " << chosen();
   }
   EXPECT_EQ(ask("call JavaBridge.calls []").find("doCharge"), std::string::npos);
+}
+
+TEST_F(Tv, WhoStillFightsWhenHeDiesGivesNothingUp) {
+  run(6);
+  auto isDead = [&] { return top().find("GameResurrectPanel") != std::string::npos; };
+  for (bool isFirst : {true, false}) {  // that revival costs nothing
+    for (int i = 0; i < 2000 && !isDead(); ++i) key("Space", 0.15);
+    for (int i = 0; i < 30; ++i) key("Space", 0.15);
+    ASSERT_TRUE(isDead()) << top();
+    (*this)("step 1 30");
+    for (int i = 0; i < 10 && isFirst && text("Master.GameState") != "Running"; ++i) key("Space", 1.5);
+  }
+}
+
+TEST_F(Tv, UpAndDownNeverLeadAcrossTheScreen) {
+  (*this)("scene 0");
+  (*this)("step 3 30");
+  key("Space", 1);
+  auto place = [&] { return (*this)("get " + chosen() + ":SceneObject.position")[0].real(); };
+  auto tryAll = [&] {
+    int count = int((*this)("get IptvManager.CurrentPanel.buttonList").size());
+    for (int i = 0; i < count; ++i)
+      for (const char* arrow : {"Up", "Down"}) {
+        (*this)("set IptvManager.curButtonID " + std::to_string(i));
+        (*this)("step 0.02");
+        if (number("IptvManager.curButtonID") != i) continue;  // it can't be chosen now
+        std::string from = chosen();
+        double before = place();
+        key(arrow, 0.05);
+        constexpr double half = 1138;  // of its width
+        EXPECT_LT(std::abs(place() - before), half) << arrow << " from " << from << " to " << chosen();
+      }
+  };
+  tryAll();
+  press("MainPanel", "Bar/Hero");
+  (*this)("step 1.5 30");
+  tryAll();
+  for (const char* way : {"Gear/Weapon", "Gear/Device", "Gear/Pet", "Gear/Wings", "Bottom/Start/Play"}) {
+    ASSERT_TRUE(press("DemoRolesPanel1", way)) << way;
+    (*this)("step 1.5 30");
+    tryAll();
+    if (way[0] == 'G') key("Escape", 1);
+  }
+  openMap();
+  tryAll();
 }
 
 TEST_F(Tv, BackClosesWhatWasOpenedLast) {
