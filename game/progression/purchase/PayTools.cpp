@@ -150,12 +150,14 @@ CallBack_Void_B later(const Sale& sale) {
     if (!isDue || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
   };
 }
+// Whether the screen that is uppermost now is still there.
+std::function<bool()> whileShown() {
+  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  return [screen, wasShown = bool(screen)] { return !wasShown || (screen && screen->isActive()); };
+}
 // Nobody is asked to pay for what he wanted on a screen that he has closed.
 CallBack_Void_B atItsTurn(const Sale& sale) {
-  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  return [goOn = later(sale), screen, wasShown = bool(screen)](bool isDue) {
-    goOn(isDue && (!wasShown || (screen && screen->isActive())));
-  };
+  return [goOn = later(sale), isShown = whileShown()](bool isDue) { goOn(isDue && isShown()); };
 }
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
@@ -179,14 +181,17 @@ bool PayTools::Sell(const Sale& sale) {
   if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
-  if (deal.isPaying()) return PaymentManager::instance->tellToWait(), false;
+  if (deal.isPaying()) return PaymentManager::tellToWait(), false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
   if (isForFragments) {
     Replies::give(Reply::Refused, LanguageManager::GetString("碎片不足"));
     return false;
   }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
-  if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) return answer(sale, false), true;
+  if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) {
+    PaymentManager::tellUnsold();
+    return answer(sale, false), true;
+  }
   auto& payment = *PaymentManager::instance;
   bool isOneMore = isForMoney && sale.number == deal.number;
   if (!isOneMore && deal.isOfThisRow()) return refuseHaste();  // nor do quick taps run on into a payment
@@ -199,12 +204,20 @@ bool PayTools::Sell(const Sale& sale) {
 }
 
 // ---- Things and their levels ---------------------------------------------------------------------
+// Who wants no answer shows what has come on his screen. Whoever has closed that before it was paid reads it.
+static CallBack_Void_B orTold(const CallBack_Void_B& callback, const std::string& what) {
+  if (callback) return callback;
+  return [=, isShown = whileShown()](bool isSold) {
+    if (isSold && !isShown()) Replies::give(Reply::Gained, what);
+  };
+}
+static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
 static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
   return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
 }
 void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
-  Sale sale = saleOf(itemId, priceId, num, callback);
+  Sale sale = saleOf(itemId, priceId, num, orTold(callback, "恭喜获得" + nameOf(itemId)));
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
   Sell(sale);
 }
@@ -223,8 +236,8 @@ static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, in
       .topUp = topUp,
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, loggedLevel, -1, pos); },
       .answer =
-          [=](bool isSold) {
-            if (isSold && callback) callback(true);
+          [tell = orTold(callback, nameOf(itemId) + "升级成功")](bool isSold) {
+            if (isSold) tell(true);
           },
   });
 }

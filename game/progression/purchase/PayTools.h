@@ -65,6 +65,7 @@ class PayTools {
   static PayPrice GetPrice(int priceId);  // one that can't be paid if there is no such price
 
   // The callback is told whether it was bought; it isn't called when the fragments are missing that alone would pay.
+  // Without one, a player who has closed the screen before it was paid reads what has come. So with levels.
   static void BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // The same for whoever has told the log what it is for. This one always answers.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);

@@ -196,10 +196,11 @@ void RolesPanel::ShowMidBtnDelay() {
 static void wasBought(int role, bool isBought) {
   if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
   auto& screen = RolesPanel::instance;
-  if (DataController::OperatorParamBool(false))
-    showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
-  else if (screen && screen->object().isActive())  // else the player is elsewhere, maybe in a run
+  bool isHere = screen && screen->object().isActive();  // else he may be in a run
+  if (isHere && !DataController::OperatorParamBool(false))
     PushOneKeyPanel::Show(role, 500);
+  else
+    showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
   if (screen) screen->CheckIsShowRoleGift();
   if (role == 101) LightVRNPanel::CurrentUnlockRoleCount = 0;
 }

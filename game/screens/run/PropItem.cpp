@@ -46,7 +46,9 @@ void PropItem::offer() {
 void PropItem::BuyProp(int buyItemId, int priceId, int nums) {
   isWaiting = true;
   PayTools::Buy(buyItemId, priceId, nums, [self = shared_from_this()](bool isBought) {
-    std::exchange(self->isWaiting, false) ? self->BuyPropResult(isBought) : self->Refresh();
+    if (std::exchange(self->isWaiting, false)) return self->BuyPropResult(isBought);
+    if (isBought) congratulate("恭喜获得" + ItemManager::instance->GetItem(self->itemId)->name, showWrittenTip);
+    self->Refresh();
   });
 }
 void PropItem::BuyPropResult(bool result) {

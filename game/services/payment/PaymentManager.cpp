@@ -41,16 +41,21 @@ void PaymentManager::onCreate() {
 void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultHandler_); }
 
 // ---- Requests ------------------------------------------------------------------------------------------
-static bool answerBusy(const CallBack_Void_BII& callback) {
+static bool answerRefused(const CallBack_Void_BII& callback) {
   if (callback) callback(false, -1, -1);
   return false;
 }
 bool PaymentManager::refuseBusy(const CallBack_Void_BII& callback) {
   tellToWait();
-  return answerBusy(callback);
+  return answerRefused(callback);
+}
+bool PaymentManager::refuseUnsold(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
+  engine::Log::error(why);
+  tellUnsold();
+  return refuse(requestCode, callback);
 }
 bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
-  if (callback) return answerBusy(callback);
+  if (callback) return answerRefused(callback);
   onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);  // the only one who can be waiting
   return false;
 }
@@ -89,10 +94,9 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
   if (isStartPaying()) return refuseBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
-  if (!item || !entry || item->itemId != itemId) {  // the nearest may be a charge for something else
-    engine::Log::error("no charge buys " + std::to_string(nums) + " of item " + std::to_string(itemId));
-    return refuse(requestCode, callback);
-  }
+  if (!item || !entry || item->itemId != itemId)  // the nearest may be a charge for something else
+    return refuseUnsold("no charge buys " + std::to_string(nums) + " of item " + std::to_string(itemId), requestCode,
+                        callback);
   auto charge = newCharge(requestCode, *entry, callback);
   takeGoods(*charge, item, nums);
   auto record = getChargeItem(entry->chargeId);
@@ -107,10 +111,7 @@ bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int 
                                    const CallBack_Void_BII& callback) {
   if (isStartPaying()) return refuseBusy(callback);
   auto item = FindChargeItemByTag(tag);
-  if (!item || item->content.empty()) {
-    engine::Log::error("no charge has the tag '" + tag + "'");
-    return refuse(requestCode, callback);
-  }
+  if (!item || item->content.empty()) return refuseUnsold("no charge has the tag '" + tag + "'", requestCode, callback);
   // The first entry is what is paid, the last one with enough is what is bought.
   auto& paid = item->content.front();
   auto bought = std::find_if(item->content.rbegin(), item->content.rend(), [&](auto& e) { return e.nums >= nums; });
@@ -137,7 +138,7 @@ void PaymentManager::StartInPlaceOf(const PayCharge& wanted, int chargeId, const
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
   if (isStartPaying()) return void(refuseBusy(callback));
   auto record = getChargeItem(chargeId);
-  if (!record) return void(refuse(PayCodes::None, callback));
+  if (!record) return void(refuseUnsold("there is no charge " + std::to_string(chargeId), PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->money = record->money;
   send(charge, channel);
@@ -147,10 +148,7 @@ void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Vo
   if (isStartPaying()) return void(refuseBusy(callback));
   auto item = FindChargeItemByTag(tag);
   auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
-  if (!record) {
-    engine::Log::error("计费表里面没有配置大额计费点信息！");
-    return void(refuse(PayCodes::None, callback));
-  }
+  if (!record) return void(refuseUnsold("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, item->content.front(), callback);
   takeGoods(*charge, item, charge->count);
   charge->money = record->money;
@@ -181,10 +179,9 @@ bool PaymentManager::start(const ChargePtr& charge) {
   Log::d("StartPayment__False , " + std::to_string(charge->chargeId));
   running_ = charge;
   auto record = getChargeItem(charge->chargeId);
-  if (!record) {
-    engine::Log::error("the charge " + std::to_string(charge->chargeId) + " has no record in " + chargesFileName);
-    return refuse(charge->requestCode, charge->callback);
-  }
+  if (!record)
+    return refuseUnsold("the charge " + std::to_string(charge->chargeId) + " has no record in " + chargesFileName,
+                        charge->requestCode, charge->callback);
   auto noted = getChargeItem(charge->notedId);
   charge->money = (noted ? noted : record)->money;
   if (OnPayEvent) OnPayEvent(true);

@@ -33,9 +33,9 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   void onDestroy() override;
   void onProgramPause(bool) override { charges_.passTime(); }
 
-  // ---- Requests. The callback gets: was it bought, the charge's id, how many; (false, -1, -1) if the service has said
-  //      nothing about it, or what may be another's no: then nobody knows yet whether the player has paid.
-  //      Things are in the inventory by then; a level is raised by whoever asked. ----
+  // ---- Requests. The callback gets: was it bought, the charge's id, how many; (false, -1, -1) if the service hasn't
+  //      clearly said no: the player may have paid, or has just read why he isn't asked to. Things are in the
+  //      inventory by then; a level is raised by whoever asked. ----
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
   bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
@@ -53,8 +53,10 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   // False: the service is free. Else the callback hears when it is (true: ask again, if it is still wanted), or that
   // somebody else has asked since, or the player has left the scene (false).
   bool awaitTurn(const CallBack_Void_B& callback);
-  void leaveLine();   // whoever waits there has given up
-  void tellToWait();  // the player, if an earlier payment is under way
+  void leaveLine();  // whoever waits there has given up
+  // The player: an earlier payment is under way; what he presses for can't be bought.
+  static void tellToWait();
+  static void tellUnsold();
 
   // ---- Results ----
   // Request code, PaymentResultCode, charge id, and whether the goods are in the inventory already.
@@ -92,6 +94,7 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
   bool refuse(int requestCode, const CallBack_Void_BII&);
   bool refuseBusy(const CallBack_Void_BII&);
+  bool refuseUnsold(const std::string& why, int requestCode, const CallBack_Void_BII&);
   bool confirmCurrency(const ChargePtr&, ItemID, int nums);
   bool start(const ChargePtr&);
   bool confirmStart(const ChargePtr&, const chargeConfig&);  // true: a screen goes on with it

@@ -50,8 +50,7 @@ void PaymentManager::handOver(const ChargePtr& charge) {
   asking_ = before;
   if (isAsked) return void(startRoutine(giveUp(charge)));
   charges_.remove(charge);
-  // Other refusals the service explains itself.
-  Replies::give(Reply::Refused, "暂时无法购买");
+  tellUnsold();  // other refusals the service explains itself
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
 }
 bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
@@ -81,7 +80,7 @@ Routine PaymentManager::giveUp(ChargePtr charge) {
 // What is asked for while something is settled goes to the service once all of that is stored.
 bool PaymentManager::awaitTurn(const CallBack_Void_B& callback) {
   if (isServiceFree()) return false;
-  tellToWait();
+  if (charges_.isAnyAwaited()) tellToWait();
   setStartPaying(true);
   auto passedOver = std::exchange(next_, {callback, Scenes::currentName});
   if (passedOver.callback) passedOver.callback(false);
@@ -96,9 +95,8 @@ void PaymentManager::callNext() {
   auto next = std::exchange(next_, {});
   tell("who waited for the payment service", [&] { next.callback(next.scene == Scenes::currentName); });
 }
-void PaymentManager::tellToWait() {
-  if (charges_.isAnyAwaited()) PravikManager::ShowAlertTip("上一笔支付还在处理中，请稍候");
-}
+void PaymentManager::tellToWait() { PravikManager::ShowAlertTip("上一笔支付还在处理中，请稍候"); }
+void PaymentManager::tellUnsold() { Replies::give(Reply::Refused, "暂时无法购买"); }
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
   auto charge = asking_ ? asking_ : charges_.answered(resultCode == PaymentResultCode::PAYMENT_SUCCESS);

@@ -24,6 +24,13 @@ struct LatePayments : Game, testing::Test {
     EXPECT_TRUE(press("VipShowPanel", "Buy"));
     (*this)("step 1");
   }
+  void buyAndGoBack(const char* way, const char* panel, const char* button) {
+    (*this)("step 2");
+    press("DemoRolesPanel1", way);
+    (*this)("step 1.5");
+    EXPECT_TRUE(press(panel, button));
+    for (auto* command : {"step 0.5", "key Escape down", "step 0.1", "key Escape up", "step 2"}) (*this)(command);
+  }
   void fall() {
     for (auto* command : {"scene Game", "set TutorialManager.skipTotorial true", "set ModelLevelManager.curLevelID 2",
                           "step 6", "call Healthy.OnHurt [99, 1, \"Player\"]", "step 4"})
@@ -54,6 +61,29 @@ TEST_F(LatePayments, AreToldOfThoughTheirScreenIsClosed) {
   EXPECT_TRUE(press("VipShowPanel", "Close"));
   (*this)("step 2");
   EXPECT_EQ(tips(), "恭喜你成为VIP|");
+
+  press("MainPanel", "Start");
+  buyAndGoBack("Gear/Device", "DemoDevicePanel", "Centre/Buy");  // he pays for the coins that it costs
+  EXPECT_EQ(tips(), "恭喜获得烈火勇士变身器|");
+  buyAndGoBack("Pages/Next", "DemoRolesPanel1", "Info/Buy");
+  EXPECT_EQ(tips(), "恭喜获得寒冰射手|");
+}
+
+TEST_F(LatePayments, SayWhyAPressBuysNothing) {
+  (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no such price
+  (*this)("call PaymentManager.StartBuyItem [100, 31, 1]");  // nor a charge for it
+  EXPECT_EQ(tips(), "暂时无法购买|暂时无法购买|");
+  (*this)("step 4");
+
+  auto buy = [this] { (*this)("call PaymentManager.StartBuyItem [100, 1, 20]"); };
+  buy();
+  (*this)("step 0.6");  // it is answered, and the service still busy with it
+  buy();
+  EXPECT_EQ(tips(), "") << "it goes on in a moment";
+  buy();
+  EXPECT_EQ(tips(), "上一笔支付还在处理中，请稍候|");
+  (*this)("step 2");
+  EXPECT_EQ((*this)("call ItemManager.GetItem [1]")["Count"].whole(), 50);
 }
 
 TEST_F(LatePayments, LeaveARevivalForTheNextFall) {
