@@ -1,5 +1,6 @@
 #include "game/screens/run/ChallengeResultPanel.h"
 
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -45,6 +46,7 @@ void ChallengeResultPanel::initPage() {
   targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
   PercentSlider->value = 0;
   PercentLbl->text = "0%";
+  continueBtn->caption = isComplete() ? "完成" : "继续挑战";
 }
 void ChallengeResultPanel::onFrame() {
   float& shown = PercentSlider->value;

@@ -4,6 +4,7 @@
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
+class Button;
 class Label;
 class Slider;
 }  // namespace engine
@@ -13,12 +14,13 @@ namespace game {
 class ChallengeResultPanel final : public IptvPanel {
  public:
   COMPONENT(ChallengeResultPanel, IptvPanel, (PercentLbl, "needed"), (PercentSlider, "needed"),
-            (SuccessTitel, "needed"), (FailTitle, "needed"), curChId, targetPercent, success, OnClose, OnCotinue,
-            OnClickChest)
+            (SuccessTitel, "needed"), (FailTitle, "needed"), (continueBtn, "needed"), curChId, targetPercent, success,
+            OnClose, OnCotinue, OnClickChest)
   static inline Ref<ChallengeResultPanel> instance;
   Ref<Label> PercentLbl;
   Ref<Slider> PercentSlider;
   Ref<SceneObject> SuccessTitel, FailTitle;
+  Ref<Button> continueBtn;
   int curChId = 0;
   float targetPercent = 0;  // of the times that it is to be won; the bar moves there
   bool success = false;

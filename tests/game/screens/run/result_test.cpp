@@ -334,9 +334,10 @@ TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   EXPECT_TRUE(screen.FailTitle->isActive());
   EXPECT_EQ(count(ItemID::Coin), coins);
   EXPECT_EQ(levels->SpecialLvChCount(), 1);
-  for (const char* share : {"50%", "100%"}) {
+  for (auto [share, next] : {std::pair{"50%", "继续挑战"}, {"100%", "完成"}}) {
     begin();
     ChallengeResultPanel::Show(true, 0);
+    EXPECT_EQ(screen.continueBtn->caption, next);
     screen.OnClickChest();  // too early
     EXPECT_FALSE(levels->GetSpeLvState(2));
     play(6);
