@@ -66,6 +66,10 @@ void replay(const Ref<SceneObject>& effect) {
 void setGrey(const Ref<SceneObject>& part, bool isGrey) {
   if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isGrey = isGrey;
 }
+void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle) {
+  setGrey(part, false);  // a screen may show another thing now
+  if (auto button = part ? part->getInParents<Button>() : Ref<Button>()) button->isIdle = std::move(isIdle);
+}
 
 void clickSound() {
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();

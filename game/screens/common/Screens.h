@@ -6,6 +6,7 @@
 //     ...
 //   }
 #pragma once
+#include <functional>
 #include <memory>
 
 #include "engine/core/Names.h"
@@ -45,8 +46,12 @@ template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part
 void replay(const Ref<SceneObject>& effect);  // hidden and shown again
 // The button that it is, or belongs to, does nothing now. A press may tell why.
 void setGrey(const Ref<SceneObject>& part, bool isGrey);
+void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle);  // asked in each frame
 template <std::derived_from<Component> Part> void setGrey(const Ref<Part>& part, bool isGrey) {
   if (part) setGrey(Ref<SceneObject>(&part->object()), isGrey);
+}
+template <std::derived_from<Component> Part> void greyWhile(const Ref<Part>& part, std::function<bool()> isIdle) {
+  if (part) greyWhile(Ref<SceneObject>(&part->object()), std::move(isIdle));
 }
 
 // ---- Sound and words ----

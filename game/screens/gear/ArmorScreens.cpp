@@ -291,7 +291,7 @@ void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
   priceItem->Refresh(priceId, "");
   buyBtn->caption = wordPack(priceItem);
-  setGrey(buyBtn, allArmour.isTaken());
+  greyWhile(buyBtn, allArmour.isTaken);
 }
 void ArmorGiftPanel::OnBuyClick() {
   clickSound();

@@ -42,7 +42,7 @@ void GearScreen::RefreshGift(bool show) {
   if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // whoever stood there goes
   if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
   giftPrice->Refresh(GiftPriceId, "");
-  setGrey(giftPrice, ownsAll(pages().first, pages().count));
+  greyWhile(giftPrice, [all = pages()] { return ownsAll(all.first, all.count); });
 }
 void GearScreen::OnBuyGift() {
   auto bought = gift();

@@ -81,6 +81,7 @@ void LightVRNPanel::ShowVRN(bool isFirst) {
 void LightVRNPanel::showFilmButtons(bool isShown) {
   setShown(videoADButton, isShown && DataController::IsIos);
   setShown(androidvideoADButton, isShown && !DataController::IsIos);
+  setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(film));  // the day's may have been seen
 }
 void LightVRNPanel::setFilmsReady(bool isReady) {
   for (auto& button : {videoADButton, androidvideoADButton}) button->isInteractable = isReady;

@@ -45,6 +45,9 @@ void ChallengePanel::initPage() {
   setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
   setGrey(BtnGet, levels().GetSpeLvState(sLevelCfg.ChId));
 }
+void ChallengePanel::onProgramPause(bool isPaused) {
+  if (!isPaused && isLive()) initPage();  // he may come back on another day
+}
 void ChallengePanel::onFrame() {
   float& shown = PercentSlider->value;
   if (shown == targetPercent) return;

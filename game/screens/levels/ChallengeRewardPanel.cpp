@@ -5,6 +5,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/levels/ChallengePanel.h"
 #include "game/screens/levels/PrizeModel.h"
 #include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
@@ -65,6 +66,7 @@ void ChallengeRewardPanel::giveExtra() {
   auto levels = ModelLevelManager::instance();
   if (levels->GetSpeLvState(slevelCfg.ChId)) return;
   levels->SetSpeLvState(slevelCfg.ChId);
+  if (auto& below = ChallengePanel::instance) setGrey(below->BtnGet, true);
   std::string text = translated("恭喜你获得");
   for (auto& item : slevelCfg.GetExtraRewards()) {
     ItemManager::instance->AddItem(item->itemId, item->Count());

@@ -182,6 +182,8 @@ int GameLevelsPanel::pageOf(int level) const {
 void GameLevelsPanel::SetCurPage(int pageIndex) {
   curPageIndex = pageIndex;
   nameText->text = "地图" + std::to_string(pageIndex);
+  setGrey(previousBtn, pageIndex == 1);
+  setGrey(nextBtn, pageIndex == pagePanel->maxPage);
 }
 void GameLevelsPanel::OnNextPage() {
   clickSound();

@@ -21,9 +21,9 @@ class SpecialLevelItem;
 class GameLevelsPanel final : public IptvPanel {
  public:
   COMPONENT(GameLevelsPanel, IptvPanel, lastLevel, newLevels, specialLevels, bossAvatar, pagePanel, bossTrans,
-            RobotGiftIcon, posY, curPageIndex, nameText, firstPlayerObj, coinText, diamondText, isFirstIn,
-            isShowCurLevel, showCurLevelSpeed, getFreeVideoAwardBtn, randomTemp, Show, RefershNewLevelPage, ShowBossAni,
-            ShowOpenNewLevelEffect, OnClose, OnNextPage, OnPrePage, OpenStore, ShowVip, ShowRoleUpPanel,
+            RobotGiftIcon, posY, curPageIndex, nameText, previousBtn, nextBtn, firstPlayerObj, coinText, diamondText,
+            isFirstIn, isShowCurLevel, showCurLevelSpeed, getFreeVideoAwardBtn, randomTemp, Show, RefershNewLevelPage,
+            ShowBossAni, ShowOpenNewLevelEffect, OnClose, OnNextPage, OnPrePage, OpenStore, ShowVip, ShowRoleUpPanel,
             ShowPushPetPanel, ShowLotteryPanel, EnterKillBeast, OpenRobotGift, OnGetFreeVideoAward, ShowStovePanel)
   static inline Ref<GameLevelsPanel> instance;
   static void Show();
@@ -58,7 +58,7 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> bossAvatar, bossTrans;  // a template, and where its copies go
   Ref<DragPagePanel> pagePanel;
   std::vector<float> posY;  // how high the pages stand when a level is in view; level 1 first
-  Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn;
+  Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 
   int lastLevel = -1;  // the highest open one as it is shown

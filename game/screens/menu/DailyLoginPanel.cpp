@@ -39,6 +39,9 @@ void DailyLoginPanel::onEnable() {
   IptvPanel::onEnable();
   RefreshPage();
 }
+void DailyLoginPanel::onProgramPause(bool isPaused) {
+  if (!isPaused && isLive()) RefreshPage();  // he may come back on another day
+}
 void DailyLoginPanel::RefreshPage() {
   size_t taken = size_t(std::max(int(DailyRewardIndex), 0));
   bool isDue = CanGetRewardToday();

@@ -47,6 +47,7 @@ class DailyLoginPanel final : public IptvPanel {
   static bool CanGetRewardToday();
 
   void onEnable() override;
+  void onProgramPause(bool isPaused) override;
   void OnGetRewardClick();
   void OnClose();
 

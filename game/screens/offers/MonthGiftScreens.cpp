@@ -19,6 +19,7 @@ void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
   MonthGiftManager::AddMonthGiftUIText(textBuyBtn);
   MonthGiftManager::AddMonthGiftUIButton(objBuyBtn);
+  greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
 void MonthGiftPanel::onDestroy() {
   MonthGiftManager::RemoveMonthGiftUIText(textBuyBtn);

@@ -42,6 +42,10 @@ void VipShowPanel::onEnable() {
   IptvPanel::onEnable();
   rewardAniFlag = false;  // its routine ended with the last showing
 }
+void VipShowPanel::onProgramPause(bool isPaused) {
+  bool isRefreshed = !isPaused && isLive() && !rewardAniFlag && vip().getVipLevel() > 0;
+  if (isRefreshed) Flush(nowShowLevel);  // he may come back on another day
+}
 void VipShowPanel::Show(const std::string& fromPage) {
   if (!VipManager::instance) return;
   auto panel = showScreen<VipShowPanel>(PanelNames::VipShowPanel(), depthAbove(1000));
@@ -82,6 +86,7 @@ void VipShowPanel::UpdateUI(int level) {
 
   bool isClaimable = present > 0 && vip().isTodayCanGetDailyReward(), isSold = !isClaimable && vip().hasNextLevel();
   btnLabel->text = say(isClaimable ? "领取" : isSold ? "购买" : "已领取");
+  setGrey(btnLabel, !isClaimable && !isSold);
   priceItem->object().setActive(isSold);
   if (isSold) priceItem->Refresh(vip().GetVipUpgradePrice(), "");
 }

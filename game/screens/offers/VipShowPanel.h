@@ -23,6 +23,7 @@ class VipShowPanel final : public IptvPanel {
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
+  void onProgramPause(bool isPaused) override;
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;

@@ -46,7 +46,7 @@ std::string wordPack(const Ref<PriceItem>& price) {
 void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
   BuyPrice->Refresh(priceId, "");
-  setGrey(BuyPrice, pack && pack->isTaken && pack->isTaken());
+  greyWhile(BuyPrice, pack ? pack->isTaken : nullptr);
 }
 void GiftPackPanel::buy(const GiftPack& offered) { offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {
@@ -77,6 +77,7 @@ void MonthGiftPackPanel::initPage() {
   if (auto& monthGift = MonthGiftMgr::instance) {
     textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
+    BuyPrice->num->text = monthGift->cur_GiftDesc().in("{1}元/月");  // nothing else is charged
   }
   textBuyBtn->text = DataController::UseValidateUI(false) ? "立即购买" : "立即订购";
 }

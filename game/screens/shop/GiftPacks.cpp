@@ -110,7 +110,7 @@ static constinit const GiftPack offeredWeapons{
 void WeaponGiftPanel::onEnable() {
   constexpr int price = 67;
   priceItem->Refresh(price, "");
-  setGrey(priceItem, offeredWeapons.isTaken());
+  greyWhile(priceItem, offeredWeapons.isTaken);
   if (MusicManager::instance) MusicManager::instance->PlayWeaponGiftSound();
 }
 void WeaponGiftPanel::OnBuyClick() {

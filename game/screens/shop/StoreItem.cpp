@@ -27,7 +27,9 @@ static bool hasAllOf(int pack) {
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
 }
 void StoreItem::Init() {
-  setGrey(priceText, hasAllOf(m_GiftID));
+  greyWhile(priceText, [pack = m_GiftID, goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward)] {
+    return goods.empty() ? hasAllOf(pack) : hasAll(goods);
+  });
   if (m_isSpecialGift || !PaymentManager::instance) return;
   auto& payment = *PaymentManager::instance;
   auto pack = Is_Gift ? payment.FindChargeItemByTag(m_GiftTag) : nullptr;

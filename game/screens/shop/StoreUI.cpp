@@ -95,6 +95,8 @@ void StoreUI::MoveGrid() {
 void StoreUI::RefreshNodels() {
   for (int i = 0; i < int(nodes.size()); ++i)
     nodes[size_t(i)]->sprite = i == cur_PageIndex ? "xuanren_yuanquan2" : "xuanren_yuanquan1";
+  setGrey(objLeftBtn, cur_PageIndex == 0);
+  setGrey(objRightBtn, cur_PageIndex == m_PageAllCount - 1);
 }
 
 // ---- Closed --------------------------------------------------------------------------------------

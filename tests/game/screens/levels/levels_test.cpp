@@ -222,6 +222,7 @@ TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
   page->OnClose();
   EXPECT_EQ(goods(), before + 10);
   play(0.1);
+  EXPECT_TRUE(screen().BtnGet->get<Button>()->isGrey);
   screen().GetRewards();
   EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
 }

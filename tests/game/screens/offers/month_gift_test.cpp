@@ -1,4 +1,5 @@
 // The carriers' subscriptions: nobody buys one without having been asked.
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/screens/offers/MonthGiftScreens.h"
@@ -112,6 +113,8 @@ TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
   GiftCUPayMonthlyUI::Show();
   EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取");
   for (int press = 0; press < 2; ++press) GiftCUPayMonthlyUI::instance->OnButtonReceive();
+  play(0.1);
+  EXPECT_TRUE(GiftCUPayMonthlyUI::instance->objBuyBtn->get<Button>()->isGrey);
   EXPECT_EQ(count(ItemID::Coin), 3300);
   EXPECT_FALSE(MonthGiftPanel::IsCanShow());
 }

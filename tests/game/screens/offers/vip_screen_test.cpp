@@ -1,3 +1,4 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "tests/game/screens/offers/Offers.h"
@@ -11,6 +12,7 @@ struct VipScreen : Offers {
     VipShowPanel::Show("");
   }
   static VipShowPanel& screen() { return *VipShowPanel::instance; }
+  static Ref<Button> button() { return screen().btnLabel->object().getInParents<Button>(); }
 };
 
 TEST_F(VipScreen, SellsItAlsoToWhoClosesItMeanwhile) {
@@ -35,6 +37,7 @@ TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
     VipShowPanel::Show("");
     play(0.1);
     EXPECT_EQ(screen().btnLabel->text, "领取");
+    EXPECT_FALSE(button()->isGrey);
     screen().OnGetRewardButton();
     EXPECT_EQ(count(ItemID::Coin), 500 * day);
     screen().OnGetRewardButton();  // a second press at once
@@ -43,6 +46,7 @@ TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
     play(0.2);
     VipShowPanel::Show("");
     EXPECT_EQ(screen().btnLabel->text, "已领取");
+    EXPECT_TRUE(button()->isGrey);
     play(2);
     DateUtil::standsAt += 86400;
   }

@@ -1,3 +1,4 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/platform/JavaBridge.h"
 #include "game/progression/purchase/PriceItem.h"
@@ -88,8 +89,13 @@ TEST_F(Packs, WaitForAnEarlierPaymentAsLongAsTheyAreOpen) {
 }
 
 TEST_F(Packs, AreNotSoldTwice) {
-  giveAll(101, 106);
   jueselibao::Show(500);
+  auto button = jueselibao::instance->BuyPrice->object().getInParents<Button>();
+  play(0.05);
+  EXPECT_FALSE(button->isGrey);
+  giveAll(101, 106);  // an earlier payment was answered late
+  play(0.05);
+  EXPECT_TRUE(button->isGrey);
   jueselibao::instance->OnBuy();
   EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
 

@@ -1,3 +1,4 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/ui/bridge/DataController.h"
@@ -31,6 +32,24 @@ TEST_F(Store, ShowsWhatItHasForThisPlayer) {
   EXPECT_FALSE(isOpen("StorePanel"));
   StoreUI::Show(0);
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
+}
+
+TEST_F(Store, GreysWhatDoesNothingNow) {
+  StoreUI::Show(0);
+  auto& store = *StoreUI::instance;
+  auto isGrey = [](const SceneObject& part) { return part.getInParents<Button>()->isGrey; };
+  auto heroes = std::ranges::find(store.storeItems, StoreItem::Heroes, [](auto& entry) { return entry->m_GiftID; });
+  auto& price = (*heroes)->priceText->object();
+  for (int page : {1, 0, 1}) {
+    page ? store.OnClickNextPageBtn() : store.OnClickPrePageBtn();
+    EXPECT_EQ(isGrey(*store.objLeftBtn), page == 0);
+    EXPECT_EQ(isGrey(*store.objRightBtn), page == 1);
+  }
+  play(0.1);
+  EXPECT_FALSE(isGrey(price));
+  giveAll(101, 106);  // the pack was bought, above the store
+  play(0.1);
+  EXPECT_TRUE(isGrey(price));
 }
 
 TEST_F(Store, KnowsThePageOnWhichItRests) {
