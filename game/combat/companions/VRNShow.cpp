@@ -13,11 +13,9 @@
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/run/level/QualityManager.h"
 #include "game/run/level/RunKeeper.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/LaserControl.h"
-#include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
 
@@ -67,10 +65,7 @@ Ref<PlayerModelController> VRNShow::addHero(int role, Ref<SceneObject> pose, boo
 }
 
 Routine VRNShow::ShowVrnsBeforeCall() {
-  if (auto player = PlayerControl::Instance()) {
-    player->isInShow.hold(&object());
-    if (player->playerModelCtrl) player->playerModelCtrl->playIdleAni(1);
-  }
+  if (auto player = PlayerControl::Instance()) player->isInShow.hold(&object());
   playerId = GameDataManager::getCurrentRoleIndex();
   highlight(true);
   size_t place = 0;
@@ -108,16 +103,10 @@ void VRNShow::restoreCamera() {
 
 void VRNShow::DoDontBuy() { finish(); }
 
-static void runOn(const PlayerControl& player, PlayerModelController& model) {
-  model.object().setActive(true);
-  GroundManager::isRoadReversed() ? model.playIdleAni(1) : model.PlayRunAni();
-  if (model.aniControl && player.startSpeed > 0) model.aniControl->SetRunSpeed(player.currentSpeed / player.startSpeed);
-}
 void VRNShow::finish() {
   startParticle = false;
-  if (auto player = PlayerControl::Instance()) {
-    if (player->playerModelCtrl) runOn(*player, *player->playerModelCtrl);
-  }
+  auto player = PlayerControl::Instance();
+  if (player && player->playerModelCtrl) player->playerModelCtrl->object().setActive(true);
   RunKeeper::release(&object());
   destroy(Ref(&object()));
 }

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/LineRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -14,8 +13,6 @@
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/UIArmorManager.h"
-#include "game/run/player/PlayerControl.h"
-#include "game/run/player/ShipsControl.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -29,6 +26,7 @@ static int heroLevel() {
 
 // ---- Life -------------------------------------------------------------------------------------------
 void BulletEmitter::onCreate() {
+  if (bulletPos) bulletPosAtRest_ = bulletPos->localPosition();
   lookForCamera();
   if (!mainCamera) return;
   audioSource = object().getOrAdd<AudioSource>();
@@ -117,14 +115,13 @@ void BulletEmitter::EnableEmitter(int newLevel) {
     mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, armourLevel());
   if (shooterType == ShooterType::主角 && !roleBulletProCfg) roleBulletProCfg = heroShots(heroLevel());
   if (auto record = shots()) takeShots(*record);
-  if (PlayerControl::Instance() && ShipsControl::instance) ShipsControl::instance->changePlayerPos_Y();
 }
 void BulletEmitter::configure(int newLevel) {
   EnableEmitter(newLevel);
   cdtime = 0;
   isKeyPress = isFireShuttleBullets = needRotUpBody = false;
   angleoffsetIndex = 0;
-  if (firerayLine) firerayLine->object().setActive(false);
+  hideRay();
   UpdateTempBulletEmitterConfigData();
 }
 void BulletEmitter::InitRoleFirePoint() {
@@ -151,6 +148,15 @@ void BulletEmitter::UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig> sho
   useTempBullet = use;
   if (use) tempBLPCfg = std::move(shots);
   shooterType == ShooterType::机甲 ? InitMechFirePoint() : InitRoleFirePoint();
+}
+void BulletEmitter::shootAs(const BulletEmitter& other) {
+  type = other.type;
+  pretype = other.pretype;
+  UseTempBullet(other.tempBLPCfg, other.tempBulletPrefab, other.useTempBullet);
+  ChangeShootBulletType(other.shootBulletType);
+  tempBulletPrefab = other.tempBulletPrefab;
+  needCreateFireWave = other.needCreateFireWave;
+  setEnabled(other.isEnabled());
 }
 void BulletEmitter::ChangeShootBulletType(int newType) {
   VelkarLog::Log("ChangeShootBulletType");

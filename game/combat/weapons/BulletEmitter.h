@@ -56,7 +56,8 @@ class BulletEmitter final : public Component {
   void StartMechPreView(int mechIndex, int lev);  // lev 1 to 3: the armour's stages; else the level stays
   // Shots for a while. A template of none is the weapon's own.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  void ChangeShootBulletType(int newType);  // only of 水平旋转弹幕
+  void shootAs(const BulletEmitter& other);  // in the way that level and player have chosen for that one
+  void ChangeShootBulletType(int newType);   // only of 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
   void UpdateTempBulletEmitterConfigData();
@@ -80,6 +81,7 @@ class BulletEmitter final : public Component {
   // ---- Aiming ----
   Vec3 GetWorldTargetPos(Vec2 finger, bool needShowCross);
   void DrawLockRayLine();
+  void hideRay();
   Ref<MonsterControl> GetTargetMonster(Vec2 finger);
   static Ref<MonsterControl> GetMonsterByRay(const Ray&);
   static float GetMonsterDis(Ref<MonsterControl>);  // from the hero; 9999 of none
@@ -212,6 +214,7 @@ class BulletEmitter final : public Component {
 
   float nextPlaySoundTime = 0, nextFireParticleTime = 0;
   bool isFiring_ = false;
+  Vec3 bulletPosAtRest_;
   bool isKeyPress = false;
   Ref<SceneObject> forwardHelpTrans, rightHelpTrans, wristUpHelpTrans;
 };

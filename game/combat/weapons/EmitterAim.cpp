@@ -82,6 +82,11 @@ void BulletEmitter::DrawLockRayLine() {
   }
   if (auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint()) muzzle->lookAt(lockRayEndPos);
 }
+// `bulletPos` may be where shots leave: level ones would fly as high as the arm that last aimed.
+void BulletEmitter::hideRay() {
+  if (firerayLine) firerayLine->object().setActive(false);
+  if (bulletPos) bulletPos->setLocalPosition(bulletPosAtRest_);
+}
 void BulletEmitter::keepRay() {
   if (!firerayLine || !launchportTrans || !mainCamera || !firerayLine->object().isActive()) return;
   if (type != BulletEmitterType::自由方向弹幕) return;

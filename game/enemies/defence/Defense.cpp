@@ -10,7 +10,6 @@
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/movement/Character.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/run/skills/SkillManager.h"
@@ -74,12 +73,6 @@ void DefenseTowerCtrl::release() {
 void DefenseTowerCtrl::onDestroy() { fall(); }
 
 // ---- The start --------------------------------------------------------------------------------------
-static void takeAim(PlayerControl& hero) {  // he stands, and shoots where the player points
-  hero.SetShootMode(true);
-  hero.EnableBulletEmitter(true);
-  if (hero.playerAnimCtrl) hero.playerAnimCtrl->playIdle(1);
-}
-
 void DefenseTrigger::InitDefense() {
   auto hero = PlayerControl::Instance();
   if (!hero || !hero->attackCtrl) return;
@@ -93,7 +86,8 @@ void DefenseTrigger::InitDefense() {
   if (defenseTower) defenseTower->Health = towerHealth;
   attacks.monsterGenManager = get<MonsterGeneratorManager>();
   attacks.StartSingleManBattle();
-  takeAim(*hero);
+  hero->isShootMode = true;
+  hero->EnableBulletEmitter(true);
   auto run = GameControl::Instance();
   if (run && run->isLevelMode && KVUIInterface::instance) KVUIInterface::instance->ChangeTarget();
 }

@@ -28,7 +28,6 @@
 #include "game/run/movement/Master.h"
 #include "game/run/movement/Running.h"
 #include "game/run/movement/SplineRun.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/CharacterEventReceiver.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/Ground.h"
@@ -308,7 +307,6 @@ void ObstacleComponent::beginFollow() {
   isFollowEnd = false;
   startPos = endPos = hero->object().position();
   hero->character->isAutoMove = true;
-  if (hero->playerAnimCtrl) hero->playerAnimCtrl->SetRunSpeed(0);
   VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
   moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
   moveComponent->SetFinishCallBack(whileAlive(this, [this] {
@@ -333,8 +331,6 @@ void ObstacleComponent::OnFollowEnd() {
   way += distance(startPos, endPos);
   VelkarLog::Log(rideText(startPos, endPos, way));
   hero->character->isAutoMove = false;
-  auto road = GroundManager::Instance();
-  if (hero->playerAnimCtrl && road && road->curGround) hero->playerAnimCtrl->SetRunSpeed(road->curGround->Speed());
   if (hero->running) hero->running->ResetTrackId(object().position());
 }
 

@@ -2,7 +2,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
-#include "engine/motion/Animator.h"
 #include "engine/motion/Clocks.h"
 #include "game/camera/CameraEffects.h"
 #include "game/camera/CameraFadeControl.h"
@@ -25,7 +24,6 @@
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterEvents.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/SkillManager.h"
@@ -83,11 +81,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       playerUpRotAngle += step.aniparam;
       playerRotSpeed = step.aniSecondParam;
       return;
-    case 修改人物移动速度:
-      hero.currentSpeed = step.fixPlayerSpeed;
-      if (hero.startSpeed > 0 && hero.playerAnimCtrl)
-        hero.playerAnimCtrl->SetRunSpeed(step.fixPlayerSpeed / hero.startSpeed);
-      return;
+    case 修改人物移动速度: hero.currentSpeed = step.fixPlayerSpeed; return;
     case 人物停止:
       standStill();
       if (step.durationTime <= 0) return RoleStandStop();
@@ -110,10 +104,10 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     case 停止开火: return hero.EnableBulletEmitter(false);
     case 切换到自由射击: return ChangeToFreeModel();
     case 开始跑酷:
-      hero.SetShootMode(false);
+      hero.isShootMode = false;
       if (ShootCanvas::instance) ShootCanvas::instance->HideCross();
       return;
-    case 开始射击: return hero.SetShootMode(true);
+    case 开始射击: hero.isShootMode = true; return;
     case 射击不检测无UV路段: hero.ShootDontCheckNoUV = true; return;
     case 射击检测无UV路段: hero.ShootDontCheckNoUV = false; return;
 
@@ -194,28 +188,11 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
 }
 
 // ---- Stops ------------------------------------------------------------------------------------------
-void ObstacleTrigger::standStill() {
-  mode_.begin(GameMode::Defense);
-  auto hero = PlayerControl::Instance();
-  if (hero && hero->playerAnimCtrl) hero->playerAnimCtrl->playIdle(1);
-}
-// On a reversed road he stands on the platform that carries him. One who has died meanwhile is told, too: it is what he
-// does once he is revived.
-void ObstacleTrigger::runOn() {
-  auto hero = PlayerControl::Instance();
-  if (!hero || !hero->playerModelCtrl) return;
-  if (GroundManager::isRoadReversed())
-    hero->playerModelCtrl->playIdleAni(1);
-  else
-    hero->playerModelCtrl->PlayRunAni();
-}
-void ObstacleTrigger::RoleStandStop() {
-  if (mode_.end()) runOn();
-}
+void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
+void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());  // else a late one would strike where he stood
-  if (isRunMode()) runOn();
 }
 
 static std::vector<int> readIds(const std::string& text) {
@@ -265,7 +242,6 @@ void ObstacleTrigger::ChangeToFreeModel() {
   else if (needUsetankAfterAll || !wasDriveOnTank)
     hero.playerModelCtrl->HideTank();
   finishFire();
-  if (isRunMode()) hero.playerModelCtrl->PlayRunAni();
   hero.ResetShootType();
   hero.UseTempBullet(nullptr, nullptr, false);
   hero.ShowShadow();

@@ -101,7 +101,6 @@ class ObstacleTrigger final : public Component {
   void standStill();  // in the mode `Defense`
   void RoleStandStop();
   void DoPreGameMode();
-  void runOn();
   void stopAndKill(const ExecuteConfigInfoData&);
   void OnTargetDie(Ref<Object> sender, const GameEvent&);
   void ChangeToFreeModel();

@@ -26,6 +26,4 @@ class PassingMode {
   GameMode mode_ = GameMode::None;
 };
 
-inline bool isRunMode() { return Master::gameMode == GameMode::NormalRun || Master::gameMode == GameMode::SplineRun; }
-
 }  // namespace game

@@ -81,6 +81,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
     hero->setPosition(moveTowards(hero->position(), point.position(), speed * Time::delta));
   };
 
+  PlayerControl::Instance()->isLed.hold(this);
   lookAt(*curRoadEndTrans);
   for (; isFar(*curRoadEndTrans); co_await nextFrame())
     if (Master::IsGameRun()) step(*curRoadEndTrans);
@@ -95,6 +96,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   }
   hero->setPosition(target->position());
   hero->setRotation(target->rotation());
+  PlayerControl::Instance()->isLed.release(this);
   GroundManager::Instance()->EnterNewGround(chosen_, true);
   mode_.end();
 }

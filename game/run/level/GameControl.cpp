@@ -10,7 +10,6 @@
 #include "game/run/level/StartCGCtrl.h"
 #include "game/run/level/TutorialManager.h"
 #include "game/run/movement/Master.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillManager.h"
@@ -35,6 +34,7 @@ Ref<GameControl> GameControl::Instance() { return sceneInstance<GameControl>(); 
 
 void GameControl::onStart() {
   Master::SetState(GameState::Start);
+  Master::SetGameMode(GameMode::NormalRun);  // the run before may have ended in a stand
   GameDataManager::Initialize();
   GameDataManager::ResetInGame();
   ItemDropMgr::LevelInit();
@@ -64,12 +64,7 @@ void GameControl::OnSpawnLoaded() {
   if (auto ground = GroundManager::Instance()) ground->Initialize();
   PlayerControl::Instance()->playerContainer->Init(whileAlive(this, &GameControl::OnPlayerCreated));
 }
-void GameControl::OnPlayerCreated() {
-  auto player = PlayerControl::Instance();
-  if (player->playerAnimCtrl && player->startSpeed > 0)
-    player->playerAnimCtrl->SetRunSpeed(player->currentSpeed / player->startSpeed);
-  StartCG();
-}
+void GameControl::OnPlayerCreated() { StartCG(); }
 void GameControl::StartCG() {
   if (StartCGCtrl::Instance) {
     StartCGCtrl::Instance->StartCG();

@@ -39,6 +39,7 @@ class Master {
   static constexpr Asked<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the pause button works
 
   static bool IsGameRun() { return GameState == game::GameState::Running; }
+  static bool isHeroHalted() { return gameMode == GameMode::Defense || gameMode == GameMode::PassCGing; }
   static void SetState(game::GameState state) { RunKeeper::setState(state); }
   static void SetGameMode(GameMode mode) { gameMode = mode; }
   static game::GameState PreGameState();  // the state put aside; each read and write is logged

@@ -60,6 +60,15 @@ void AnimatorControl::Reset() {
     clear(name);
 }
 
+void AnimatorControl::keep(Stance stance) {
+  set("isRollLoop", stance == Stance::Rolls);
+  set("IsRide", stance == Stance::Rides);
+  set("IsRideShip", stance == Stance::OnAirShip);
+  set("IsFly", stance == Stance::Flies);
+  bool stands = stance == Stance::Stands;
+  if (animator && stands != animator->getBool("IsPlayIdle")) stands ? playIdle(1) : PlayRunAni();
+}
+
 // ---- Pulses: taken back at the frame's end, when the graph has seen them once
 Routine AnimatorControl::doChangeRunAni(int aniId) {
   set("Run_Ani_Id", aniId);

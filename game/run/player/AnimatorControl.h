@@ -3,6 +3,7 @@
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
 #include "game/common/Common.h"
+#include "game/run/player/Stance.h"
 
 namespace engine {
 class Animator;
@@ -24,6 +25,8 @@ class AnimatorControl final : public Component {
 
   void Init();
   void ResetAnimator(std::string name);  // binds the one below the child of that name
+
+  void keep(Stance);  // what the graph comes back to after all else; to be told again and again
 
   // ---- On the ground ----
   void SetRunSpeed(float speed);  // below 0: no change

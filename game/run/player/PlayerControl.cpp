@@ -4,7 +4,6 @@
 #include "engine/picture/Camera.h"
 #include "game/camera/CameraFollow.h"
 #include "game/combat/weapons/BulletEmitter.h"
-#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -77,11 +76,33 @@ void PlayerControl::onFrame() {
     UpdateRun();
   else if (Master::GameState == GameState::Die)
     UpdateDeath();
+  showStance();
 }
 
 void PlayerControl::UpdateLate() {
   if (aura) aura->setActive(!isInShow);
   if (isRunOn() && characterState) characterState->UpdateLate();
+}
+
+// ---- How he stands -------------------------------------------------------------------------------------
+bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlatform->isActiveSelf(); }
+
+Stance PlayerControl::stance() const {
+  if (playerContainer && playerContainer->isDriver) return Stance::Rides;
+  if (character->isRide) return Stance::OnAirShip;
+  if (character->isFly) return Stance::Flies;
+  bool isCarried = isOnPlatform() || (playerModelCtrl && playerModelCtrl->driveOnTank);
+  if (isCarried || isInShow || (Master::isHeroHalted() && !isLed) || currentSpeed == 0) return Stance::Stands;
+  return character->isRollLoop ? Stance::Rolls : Stance::Runs;
+}
+
+void PlayerControl::showStance() {
+  if (!character || !playerContainer || !playerAnimCtrl || !playerAnimCtrl->animator) return;
+  if (!playerAnimCtrl->object().isActive()) return;
+  playerContainer->changePlayerPos_Y();
+  playerAnimCtrl->keep(stance());
+  playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
+  if (startSpeed > 0) playerAnimCtrl->SetRunSpeed(character->isAutoMove ? 0 : currentSpeed / startSpeed);
 }
 
 // ---- The run, frame by frame ---------------------------------------------------------------------------
@@ -98,8 +119,7 @@ void PlayerControl::UpdateRun() {
   }
   if (EnableInput && playerInput && !isShootMode) playerInput->HandleInput();
   if (!characterState) return;
-  if (Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing)
-    return characterState->ComeDown();
+  if (Master::isHeroHalted()) return characterState->ComeDown();
   characterState->Move();
   UpdatePlayerTrackInfo();
   UpdateRunTime();
@@ -266,7 +286,6 @@ void PlayerControl::Resurrection() {
     DefenseProtectObj::instance->OnResurrect();
   }
   GameEventDispatcher::dispatcherEvent(this, CharacterResurrectionEvent());
-  GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());  // he may have been raised while he lay
   character->isDead = false;
   deadTime = 0;
   RunKeeper::release(this);
@@ -313,8 +332,6 @@ void PlayerControl::RunBackAndFreeShoot() {
 
 void PlayerControl::StartRunBack(bool runback) {
   if (runbackPlatform) runbackPlatform->setActive(runback);
-  if (playerModelCtrl) playerModelCtrl->object().setLocalPosition({0, runback ? 0.4f : 0, 0});
-  if (playerAnimCtrl) runback ? playerAnimCtrl->playIdle(1) : playerAnimCtrl->PlayRunAni();
   setRunBack(runback);
 }
 
@@ -346,10 +363,6 @@ void PlayerControl::characterMoveOutCamera() {
 }
 
 // ---- Shooting ------------------------------------------------------------------------------------------
-void PlayerControl::SetShootMode(bool isShooting) {
-  isShootMode = isShooting;
-  if (playerAnimCtrl && playerAnimCtrl->animator) playerAnimCtrl->animator->setBool("IsShootMode", isShooting);
-}
 void PlayerControl::EnableBulletEmitter(bool enable) {
   if (playerModelCtrl) playerModelCtrl->EnableBulletEmitter(enable);
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(enable);

@@ -5,6 +5,7 @@
 #include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/MovementBehaviour.h"
+#include "game/run/player/Stance.h"
 
 namespace game {
 
@@ -23,9 +24,9 @@ class PlayerControl final : public CharacterControl {
             useFirstView, isRoadSpline, FlyMonsterStayPoses, AirWall, airWallDir, runbackPlatform, isShootMode,
             runFollowEffect, CallAllVrnPrefab, petOffsetTrans, ShootDontCheckNoUV, playerTrackInfo, EnableInput,
             prePosition, deadTime, resurrectPosition, runDis, isPushCam, boatPos, StunTime, isStun, (aura, "needed"),
-            ShadowContainer, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection, ResetPosition,
-            RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni, ResetShootType,
-            ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
+            ShadowContainer, stance, IsSplineRun, IsDeadInAir, GetHPPercent, OnHurt, OnDead, Resurrection,
+            ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni,
+            ResetShootType, ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
   static Ref<PlayerControl> Instance();  // the scene's, or none
   void onCreate() override;
@@ -45,6 +46,8 @@ class PlayerControl final : public CharacterControl {
   void OnResurrect() override;
   void OnDestroyObstacle() override { ShowHurtEffect(); }
 
+  Stance stance() const;  // by the run's state; whatever model he has shows it in each frame
+  bool isOnPlatform() const;
   bool IsSplineRun() const;
   bool IsDeadInAir() const;
   float GetHPPercent() const;  // of the role level's `blood`: a full hero has several times that
@@ -65,7 +68,6 @@ class PlayerControl final : public CharacterControl {
   void characterMoveOutCamera();
 
   // ---- Shooting ----
-  void SetShootMode(bool isShooting);  // touches shoot or steer; he fires by EnableBulletEmitter
   void EnableBulletEmitter(bool enable);
   void HideFire();
   void PlayFireAni();
@@ -84,7 +86,7 @@ class PlayerControl final : public CharacterControl {
   Ref<SceneObject> AirWall;                           // goes with him
   Vec3 airWallDir;
   Ref<SceneObject> runbackPlatform;  // under him while he runs backwards
-  bool isShootMode = false;          // touches shoot instead of steering
+  bool isShootMode = false;          // touches shoot instead of steering; he fires by EnableBulletEmitter
   Ref<SceneObject> runFollowEffect;  // while the model runs
   Ref<SceneObject> CallAllVrnPrefab;
   Ref<SceneObject> petOffsetTrans;  // where the pet keeps to
@@ -103,11 +105,13 @@ class PlayerControl final : public CharacterControl {
   float StunTime = 0;
   bool isStun = false;
   Held isInShow;          // a show moves his figure away
+  Held isLed;             // he is halted, but somebody walks him on
   Ref<SceneObject> aura;  // shadow and shields, which come and go by themselves: hidden in shows
   Ref<SceneObject> ShadowContainer;
 
  private:
   void setRunBack(bool runback);
+  void showStance();
   void UpdateRun();
   void UpdatePetPosition();
   void UpdateAirWalls();

@@ -61,6 +61,7 @@ class PlayerModelController final : public Component {
   // ---- Shooting ----
   void PlayFireAni();
   void StopFireAni();
+  void shootAs(const PlayerModelController& other);  // whose place this one takes
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);

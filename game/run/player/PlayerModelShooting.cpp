@@ -1,5 +1,4 @@
 // The model's weapons.
-#include "engine/picture/LineRenderer.h"
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/player/AnimatorControl.h"
@@ -9,9 +8,6 @@
 
 namespace game {
 
-static void hideRay(BulletEmitter& emitter) {
-  if (emitter.firerayLine) emitter.firerayLine->object().setActive(false);
-}
 static void clearFire(BulletEmitter& emitter) {
   emitter.HideAllFireParticles();
   auto muzzle = emitter.emitterConfigs.empty() ? nullptr : emitter.emitterConfigs[0].firePoint();
@@ -26,11 +22,16 @@ static void showAim(bool isShown) {
 void PlayerModelController::PlayFireAni() { aniControl->PlayFireAni(); }
 void PlayerModelController::StopFireAni() { aniControl->StopFireAni(); }
 
+void PlayerModelController::shootAs(const PlayerModelController& other) {
+  if (other.driveOnTank) ShowTank();
+  for (size_t i = 0; i < std::min(BulletEmitters.size(), other.BulletEmitters.size()); ++i)
+    if (BulletEmitters[i] && other.BulletEmitters[i]) BulletEmitters[i]->shootAs(*other.BulletEmitters[i]);
+}
 void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
     emitter->pretype = std::exchange(emitter->type, shootType);
-    if (shootType == BulletEmitterType::水平旋转弹幕) hideRay(*emitter);
+    if (shootType == BulletEmitterType::水平旋转弹幕) emitter->hideRay();
   }
   if (shootType != BulletEmitterType::单粒子弹) showAim(shootType == BulletEmitterType::自由方向弹幕);
 }
@@ -55,21 +56,21 @@ void PlayerModelController::EnableBulletEmitter(bool enable) {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
     emitter->setEnabled(enable);
-    hideRay(*emitter);
+    emitter->hideRay();
     if (!enable) clearFire(*emitter);
   }
 }
 void PlayerModelController::HideFire() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
-    hideRay(*emitter);
+    emitter->hideRay();
     clearFire(*emitter);
   }
 }
 void PlayerModelController::HideFireRayLine() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
-    hideRay(*emitter);
+    emitter->hideRay();
     emitter->HideAllFireParticles();
     if (emitter->launchportTrans) emitter->launchportTrans->setActive(false);
   }

@@ -7,7 +7,9 @@
 #include "game/camera/CameraFollow.h"
 #include "game/combat/companions/PetModelController.h"
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/combat/weapons/FirePointUpdateEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/pets/PetModelManager.h"
@@ -30,6 +32,10 @@ REGISTER(ShipsControl)
 void ShipsControl::onCreate() {
   instance = this;
   healthy = object().getInChildren<Healthy>(true);
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ShipsControl::onItemUpgrade});
+}
+void ShipsControl::onDestroy() {
+  GameEventDispatcher::removeListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ShipsControl::onItemUpgrade});
 }
 void ShipsControl::Init(OnPlayerInitCallback onPlayerInit) {
   onPlayerInitCallback = std::move(onPlayerInit);
@@ -51,15 +57,19 @@ static void settle(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}
   model->setLocalScale(Vec3::one);
 }
 
-// Replaces the hero or mech; without such a template the old one stays.
-bool ShipsControl::changeModel(const std::string& path) {
+// Replaces the hero or mech, perhaps in the middle of a fight; without such a template the old one stays.
+bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   auto model = spawn(path, Vec3::zero, Quat::identity);
   if (!model) return false;
-  if (playerModelCtrl) playerModelCtrl->BreakOffSkill();
+  auto before = playerModelCtrl;
+  if (before) before->BreakOffSkill();
   if (playerObj) destroy(playerObj);
   playerObj = model;
   settle(playerObj, PlayerContainer);
   playerModelCtrl = playerObj->get<PlayerModelController>();
+  if (playerModelCtrl) dressModel(roleIndex);
+  if (playerModelCtrl && before) playerModelCtrl->shootAs(*before);
+  if (healthy) findRenders();
   return true;
 }
 void ShipsControl::dressModel(int roleIndex) {
@@ -69,6 +79,18 @@ void ShipsControl::dressModel(int roleIndex) {
   if (isDriver) playerModelCtrl->startDriver();
   if (auto figure = playerModelCtrl->aniControl->animator)  // a mech's is larger
     PlayerControl::Instance()->aura->setLocalScale(figure->object().localScale());
+  if (auto petsPlace = PlayerControl::Instance()->petOffsetTrans)
+    petsPlace->setParent(playerObj, true);
+  else
+    CreatePetOffsetPos();
+  changePlayerPos_Y();
+}
+void ShipsControl::changePlayerPos_Y() {
+  constexpr float platformHeight = 0.4f;
+  float floor = PlayerControl::Instance()->isOnPlatform() ? platformHeight : 0;
+  bool isAboard = AirShip && AirShip->parent() == DriverContainer;
+  if (playerObj) playerObj->setLocalPosition({0, isAboard ? airShipHeight : floor, 0});
+  if (DriverContainer) DriverContainer->setLocalPosition({0, floor, 0});
 }
 void ShipsControl::findRenders() {
   healthy->renders.clear();
@@ -80,23 +102,23 @@ void ShipsControl::CallRole() { startRoutine(CreatePlayer()); }
 
 Routine ShipsControl::CreatePlayer() {
   playerId = GameDataManager::getCurrentRoleIndex();
-  bool isReturning = bool(playerObj);  // from the mech, perhaps in the middle of a fight
-  if (changeModel("Players/Player_" + std::to_string(playerId + 1)) && playerModelCtrl) {
-    dressModel(playerId);
-    auto player = PlayerControl::Instance();
-    auto level = LevelModelManager::Instance();
-    if (!isReturning && level && ModelLevelManager::instance()) player->isShootMode = level->GetStartShootMode();
-    if (playerModelCtrl->aniControl && playerModelCtrl->aniControl->animator)
-      playerModelCtrl->aniControl->animator->setBool("IsShootMode", player->isShootMode);
-    CreatePetOffsetPos();
-  }
-  if (healthy) findRenders();
+  auto level = LevelModelManager::Instance();
+  if (!playerObj && level && ModelLevelManager::instance())  // who comes back from the mech goes on as it did
+    PlayerControl::Instance()->isShootMode = level->GetStartShootMode();
+  changeModel("Players/Player_" + std::to_string(playerId + 1), playerId);
   co_await seconds(1);
   if (auto callback = std::exchange(onPlayerInitCallback, nullptr)) callback();
 }
 
+void ShipsControl::onItemUpgrade(Ref<Object>, const GameEvent& event) {
+  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) == GameDataManager::getCurrentRoleId())
+    UpgradeRoleInGame();
+}
 void ShipsControl::UpgradeRoleInGame() {
-  if (healthy) healthy->ResetHealth();
+  GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());
+  if (!healthy || healthy->isDie) return;  // his revival fills them
+  healthy->ResetHealth();
+  if (KVUIInterface::instance) KVUIInterface::instance->onPlayerHealed();
 }
 
 // ---- The mech ------------------------------------------------------------------------------------------
@@ -111,15 +133,11 @@ Routine ShipsControl::CreateMech() {
     co_return;
   }
   float length = CameraFollow::Instance ? CameraFollow::Instance->PlayCallMechCameraMove() : 0;
-  if (!changeModel("Mechs/" + name)) co_return;
+  if (!changeModel("Mechs/" + name, GameDataManager::getCurrentRoleIndex())) co_return;
   playerObj->name = name;
   hasCalledMech = true;
   mechLeft = MechTime;
-  if (playerModelCtrl) {
-    dressModel(GameDataManager::getCurrentRoleIndex());
-    playerModelCtrl->PlayOpenAni(Random::range(0, 2));
-  }
-  if (healthy) findRenders();
+  if (playerModelCtrl) playerModelCtrl->PlayOpenAni(Random::range(0, 2));
   co_await seconds(length);
   co_await seconds(1);
 }
@@ -193,10 +211,6 @@ void ShipsControl::endRide() {
 }
 
 // ---- The air ship --------------------------------------------------------------------------------------
-void ShipsControl::changePlayerPos_Y() {
-  if (playerObj) playerObj->setLocalPosition({0, AirShip ? airShipHeight : 0, 0});
-}
-
 void ShipsControl::StartRideAirShip() {
   auto player = PlayerControl::Instance();
   auto attack = player->attackCtrl;

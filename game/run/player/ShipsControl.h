@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
+#include "game/common/gamedata/GameEvent.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ class ShipsControl final : public Component {
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
   void onFrame() override;  // the mech goes when its time is over
+  void onDestroy() override;
 
   void Init(OnPlayerInitCallback onPlayerInit);  // called once the hero is ready
   void InitContainer();
@@ -30,7 +32,7 @@ class ShipsControl final : public Component {
   void ChangeMechToRole();
   Routine CreatePlayer();
   Routine CreateMech();
-  void UpgradeRoleInGame();  // full hit points of the new level
+  void UpgradeRoleInGame();  // the hearts and shots of his new level
 
   void CreatePet();           // the selected one, anew
   void CreatePetOffsetPos();  // the place by the hero's model that the pet keeps to
@@ -38,7 +40,7 @@ class ShipsControl final : public Component {
   void startRide();
   void endRide();
   void StartRideAirShip();
-  void changePlayerPos_Y();  // the hero stands on the air ship, or on the road
+  void changePlayerPos_Y();  // puts him and his ride onto what carries them
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech
@@ -64,7 +66,8 @@ class ShipsControl final : public Component {
   float airShipHeight = 1.5f;  // of the hero above it
 
  private:
-  bool changeModel(const std::string& path);
+  void onItemUpgrade(Ref<Object> sender, const GameEvent&);
+  bool changeModel(const std::string& path, int roleIndex);
   void dressModel(int roleIndex);
   void findRenders();  // of what blinks when the hero is invincible
   Routine DriveAirShip();

@@ -244,7 +244,7 @@ void SkillControl::putGunAway() {
   auto level = LevelModelManager::Instance();
   if (!hero->isShootMode || Master::gameMode == GameMode::Defense || character->isRunBack) return;
   if (level && level->GetStartShootMode()) return;
-  hero->SetShootMode(false);
+  hero->isShootMode = false;
   hero->EnableBulletEmitter(false);
 }
 
@@ -334,8 +334,7 @@ void SkillControl::EndFly() {
   character->isJump = true;
   character->isInvicinble.release(this);
   protect(2);
-  bool isHalted = Master::gameMode == GameMode::Defense || Master::gameMode == GameMode::PassCGing;
-  if (!isHalted) Master::SetGameMode(GameMode::NormalRun);  // a stand, a show or a fork's choice isn't over by that
+  if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);  // a stand, show or fork isn't over by that
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }

@@ -81,18 +81,23 @@ void GameRunUI::Flush() {
   roleId = GameDataManager::getCurrentRoleId();
   weaponId = EquipManagerV2::GetEquipidByRole(roleId);
   roleAvatarImage->sprite = ItemManager::instance->GetItem(roleId)->spriteName;
-  auto& roles = RoleManager::instance();
-  if (auto attributes = roles.getRoleLevelAttr(roleId, roles.GetRoleLevel(roleId))) curHealth = int(attributes->blood);
-  heartsShown_ = curHealth;
-  for (size_t i = 0; i < RoleHp.size(); ++i) {
-    RoleHp[i]->fill = 1;
-    RoleHp[i]->object().setActive(int(i) < curHealth);
-  }
+  fillHearts();
   InitSkillCd();
   if (!KVUIInterface::instance->mInf->isTutorial()) refreshSkillBtns();
 }
 
 // ---- Hearts and counters -------------------------------------------------------------------------
+void GameRunUI::fillHearts() {
+  auto& roles = RoleManager::instance();
+  int role = GameDataManager::getCurrentRoleId();
+  if (auto attributes = roles.getRoleLevelAttr(role, roles.GetRoleLevel(role))) curHealth = int(attributes->blood);
+  heartsShown_ = curHealth;
+  for (size_t i = 0; i < RoleHp.size(); ++i) {
+    RoleHp[i]->fill = 1;
+    RoleHp[i]->object().setActive(int(i) < curHealth);
+  }
+  if (PauseUI::instance) PauseUI::instance->showHealth(heartsShown_);
+}
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;

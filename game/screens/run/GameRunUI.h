@@ -62,6 +62,7 @@ class GameRunUI final : public IptvPanel {
   int curHealth = 100;  // hearts at first, then what the run has told; 0: dead
   void Flush();         // a hero as new: at the start, and revived
   void OnPlayerHurt(int health);
+  void fillHearts();
   void ShowCollectCoinAni();
 
   // ---- Kills in a row ----

@@ -35,8 +35,12 @@ void PauseUI::RefreshPage() {
   if (health == 0)
     if (auto full = RoleManager::instance().getRoleLevelAttr(role, RoleManager::instance().GetRoleLevel(role)))
       health = int(full->blood);
-  currentDistance->text = std::to_string(std::max(health, 0));
+  showHealth(health);
   putHeroOnStage(rolePos, Pose::Rests);
+}
+void PauseUI::showHealth(int hearts) {
+  health = hearts;
+  currentDistance->text = std::to_string(std::max(health, 0));
 }
 void PauseUI::ContinueGame() {
   clickSound();

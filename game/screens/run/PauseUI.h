@@ -24,6 +24,7 @@ class PauseUI final : public IptvPanel {  // covers a run that the player has pa
 
   static void Show(EnterPauseType, int remainHealth);
   void RefreshPage();
+  void showHealth(int hearts);
   void ContinueGame();  // after the 3-2-1
   void OnClose() { ContinueGame(); }
   void openBackMainPanel();          // which asks, and keeps the run's coins

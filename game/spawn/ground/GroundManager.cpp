@@ -16,7 +16,6 @@
 #include "game/run/movement/CharacterState.h"
 #include "game/run/movement/Master.h"
 #include "game/run/movement/SplineRun.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/LevelConfigManager.h"
 #include "game/spawn/ground/ObstacleDemand.h"
@@ -297,11 +296,7 @@ void GroundManager::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
 }
 
 static void runAtSpeedOf(const Ground& ground) {
-  auto player = PlayerControl::Instance();
-  if (!player) return;
-  player->currentSpeed = ground.Speed();
-  if (player->playerAnimCtrl && player->startSpeed > 0)
-    player->playerAnimCtrl->SetRunSpeed(ground.Speed() / player->startSpeed);
+  if (auto player = PlayerControl::Instance()) player->currentSpeed = ground.Speed();
 }
 
 static bool leadsTo(Ref<Ground> from, Ref<Ground> piece) {

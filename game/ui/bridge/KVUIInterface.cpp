@@ -117,6 +117,9 @@ void KVUIInterface::OnPlayerHurt(int health) {
   if (MusicManager::instance) MusicManager::instance->PlayHurt(GameDataManager::getCurrentRoleId());
   if (UIManager::instance) UIManager::instance->CallPanelFunction(PanelNames::GameRun(), "OnPlayerHurt", health);
 }
+void KVUIInterface::onPlayerHealed() {
+  if (GameRunUI::instance) GameRunUI::instance->fillHearts();
+}
 void KVUIInterface::OnGameEnd(bool isWin, int score) {
   VelkarLog::Log("OnGameEnd");
   GameResultUI::Show(isWin ? score : -1);

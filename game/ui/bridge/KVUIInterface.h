@@ -99,6 +99,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   void PayPlayerResurrection(CallBack_Void_B callback);  // the same, for whoever wants to know
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
+  void onPlayerHealed();  // he has all the hearts of his level
   void OnGameEnd(bool isGameWin, int point);
   void SendGameOverLog(bool result);
 

@@ -87,6 +87,27 @@ TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
   EXPECT_FALSE(isOffered());
 }
 
+TEST(AHero, WhoIsRaisedInThePauseGoesOnWithHisNewHeartsAndShots) {
+  Game game;
+  game("scene Game");
+  game("set TutorialManager.skipTotorial true");
+  game("set ModelLevelManager.curLevelID 12");
+  game("step 8");
+  double health = game.number("Healthy.healthyValue");
+  game("call GameRunUI.OnPause");
+  game("step 0.5");
+  ASSERT_TRUE(game.press("GamePausePanel", "Frame/Upgrade"));
+  game("step 0.5");
+  ASSERT_TRUE(game.press("RoleUpgradePanel", "Frame/Up/Upgrade"));  // his first is free
+  game("step 0.5");
+  EXPECT_EQ(game.number("BulletEmitter.level"), 2);
+  EXPECT_EQ(game.number("Healthy.healthyValue"), health + 3);
+  int hearts = int(health) / 3 + 1;
+  EXPECT_EQ(game.text("PauseUI.currentDistance.text"), std::to_string(hearts));
+  EXPECT_TRUE(game.is("Screens/UIPanel/GameRunPanel(Clone)/Content/Role/Heart" + std::to_string(hearts) +
+                      ":SceneObject.activeInTree"));
+}
+
 TEST(ShootingGuide, EndsByNoPressOfThePausesButtons) {
   Game game;
   game("scene Game");

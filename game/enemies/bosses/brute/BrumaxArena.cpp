@@ -6,7 +6,6 @@
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/movement/Master.h"
-#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -17,7 +16,7 @@ REGISTER(BrumaxArena)
 
 static void arm(PlayerControl& hero, bool isArmed) {
   hero.attackCtrl->isEnableWeapon = isArmed;
-  hero.SetShootMode(isArmed);
+  hero.isShootMode = isArmed;
   hero.EnableBulletEmitter(isArmed);
 }
 
@@ -44,7 +43,6 @@ Routine BrumaxArena::fight() {
 void BrumaxArena::meet(PlayerControl& hero) {
   arm(hero, true);
   Master::SetGameMode(GameMode::Defense);
-  if (hero.playerAnimCtrl) hero.playerAnimCtrl->playIdle(1);
 }
 
 void BrumaxArena::runBack(PlayerControl& hero) {
