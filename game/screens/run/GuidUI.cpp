@@ -60,6 +60,7 @@ bool GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPos
     return false;
   }
   isGuiding_ = true;
+  placeMessage();
   if (!ShowMessage.empty()) ShowTip(ShowMessage[size_t(std::min(ShowTimes, int(ShowMessage.size()) - 1))]);
   ++ShowTimes;
   startRoutine(SlowDown());
@@ -113,10 +114,18 @@ void GuidUI::showWeakPoint() {
     GameCamera = UI_TransformExtension::AddChild(&mainCamera->object(), source);
     ClickFingerInGame = GameCamera->find("ClickPanel");
     hide(ClickFingerInGame);
-    GameCamera->setActive(true);
+    pointAtWeakPoint();
   }
   moveToHighlight(curObject);
   if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
+}
+void GuidUI::pointAtWeakPoint() {  // anew in each frame: boss and camera move until time stands
+  constexpr float fingerDistance = 8.05f;
+  if (!GameCamera || !mainCamera || !curObject) return;
+  GameCamera->setActive(!RunKeeper::isPaused());  // it draws above all screens
+  GameCamera->get<Camera>()->fieldOfView = mainCamera->fieldOfView;
+  Vec3 seen = mainCamera->worldToViewport(curObject->position());
+  if (ClickFingerInGame) ClickFingerInGame->setPosition(mainCamera->viewportToWorld({seen.x, seen.y, fingerDistance}));
 }
 
 Routine GuidUI::SlowDown() {
@@ -126,15 +135,17 @@ Routine GuidUI::SlowDown() {
   }
   RunKeeper::slowTime(this, 0);
   if (tutorialType != UITutorialType::Enengy) co_return;
-  if (ClickFingerInGame) {
-    ClickFingerInGame->setLocalPosition({0.14f, 1.25f, 8.05f});
-    ClickFingerInGame->setActive(true);
-  }
+  if (ClickFingerInGame) ClickFingerInGame->setActive(true);
   isShowEnergyGuider = true;
   lastTime = Time::realNow;
 }
 
 // ---- What it says --------------------------------------------------------------------------------
+void GuidUI::placeMessage() {  // above the middle, unless a weak point is there
+  if (!textAreaAnim) return;
+  bool isTaken = tutorialType == UITutorialType::Enengy && mainCamera->worldToViewport(curObject->position()).y > 0.5f;
+  textAreaAnim->from.y = textAreaAnim->to.y = std::copysign(textAreaAnim->to.y, isTaken ? -1.f : 1.f);
+}
 void GuidUI::ShowTip(std::string tipString) {
   talkContent = splitText(tipString, '_');
   conIndex = 0;
@@ -162,6 +173,7 @@ void GuidUI::ShowTextPanel(UITutorialType type) {
 // ---- Waiting for the player ----------------------------------------------------------------------
 void GuidUI::onFrame() {
   if (isGuiding_ && isDone()) EndTowerTutorial();
+  pointAtWeakPoint();
 }
 bool GuidUI::isDone() {
   if (TvArrows::werePressed()) return true;  // one held since before, to shoot, doesn't count

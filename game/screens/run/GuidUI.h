@@ -67,6 +67,8 @@ class GuidUI final : public Component {  // a part of the run's screen
   void showSkill(Vec3 fingerOffset);
   void showWeakPoint();
   void moveToHighlight(Ref<SceneObject> part);
+  void pointAtWeakPoint();
+  void placeMessage();
   bool isDone();
   Routine SlowDown();
   Routine TypePage();

@@ -5,6 +5,8 @@
 #include "engine/interface/Control.h"
 #include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
+#include "game/run/level/RunKeeper.h"
+#include "game/run/movement/Master.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/TutorialUI.h"
 #include "tests/game/common/Fixture.h"
@@ -134,6 +136,36 @@ TEST_F(Tutorials, ShowEveryWeakPointForTwoSeconds) {
   destroyNow(point);
   play(0.01);
   EXPECT_EQ(ended, 3);
+}
+
+TEST_F(Tutorials, PointAtAWeakPointAndSpeakBesideIt) {
+  screen->keepOnLoad();  // as the game's: it goes on in a pause
+  auto guide = open<GuidUI>("UI/Run/Guide");
+  auto camera = make<Camera>("Main");
+  auto point = SceneObject::create("Point");
+  for (float height : {4.f, -4.f, 4.f}) {
+    point->setPosition({0, height, 20});
+    guide->Show(UITutorialType::Enengy, point, {}, camera, counted());
+    point->translate({-2, 0, 0});  // both move on while time slows down
+    camera->fieldOfView += 5;
+    play(3);
+    ASSERT_TRUE(guide->isShowEnergyGuider);
+    auto highlight = guide->GameCamera->get<Camera>();
+    Vec3 seen = camera->worldToScreen(point->position());
+    for (auto& shown : {point, guide->ClickFingerInGame}) {
+      EXPECT_NEAR(highlight->worldToScreen(shown->position()).x, seen.x, 1) << shown->name;
+      EXPECT_NEAR(highlight->worldToScreen(shown->position()).y, seen.y, 1) << shown->name;
+    }
+    EXPECT_LT(guide->textArea->localPosition().y * height, 0);
+  }
+  Master::GameState = GameState::Running;
+  ASSERT_TRUE(RunKeeper::pause());
+  play(0.01);
+  EXPECT_FALSE(guide->GameCamera->isActive()) << "it would shine through the pause's screen";
+  RunKeeper::resume();
+  guide->Show(UITutorialType::Shoot, nullptr, {}, nullptr, counted());
+  play(1);
+  EXPECT_GT(guide->textArea->localPosition().y, 0) << "above the finger in the middle";
 }
 
 }  // namespace game
