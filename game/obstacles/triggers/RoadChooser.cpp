@@ -50,13 +50,14 @@ void RoadChooser::onImmediateDraw() {
   if (!enable || !Master::IsGameRun()) return;
   Vec2 screen = Immediate::screenSize();
   float unit = std::min(screen.x / 720, screen.y / 1280);  // for a thumb, on any screen
-  float width = 180 * unit, height = 110 * unit, edge = 5 * unit, right = screen.x;
+  float width = 180 * unit, height = 110 * unit, middle = (screen.x - width) / 2;
+  float aside = 265 * unit;  // no further on a wide screen, at whose sides the run's own buttons reach higher
   auto isPressed = [&](float x, const char* caption, Key arrow) {
     return Immediate::button({x, (screen.y - height) / 2, width, height}, caption) || Input::wasPressed(arrow);
   };
-  if (useCurRoad && isPressed(right / 2 - width / 2, "^", Key::Up)) return stay();
-  if (useLeftRoad && isPressed(edge, "<--", Key::Left)) return choose(true);
-  if (useRightRoad && isPressed(right - width - edge, "-->", Key::Right)) return choose(false);
+  if (useCurRoad && isPressed(middle, "^", Key::Up)) return stay();
+  if (useLeftRoad && isPressed(middle - aside, "<--", Key::Left)) return choose(true);
+  if (useRightRoad && isPressed(middle + aside, "-->", Key::Right)) return choose(false);
 }
 
 void RoadChooser::stay() {
