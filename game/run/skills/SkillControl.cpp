@@ -130,10 +130,11 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
 void SkillControl::onGotPetProp(int petId) {
   VelkarLog::Log("onGotPetProp:", petId);
   GameDataManager::setVal(G_DataType::Tmp_Data3, petId);
+  if (playerContainer && !playerContainer->isHavePet) {  // he may have taken his own along since the prop was laid
+    GameDataManager::setVal(G_DataType::Pet_ID, petId);  // the pet made is the one selected
+    playerContainer->CreatePet();
+  }
   GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(petId));
-  if (!playerContainer) return;
-  GameDataManager::setVal(G_DataType::Pet_ID, petId);  // the pet made is the one selected
-  playerContainer->CreatePet();
 }
 
 void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {

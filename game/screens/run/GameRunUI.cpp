@@ -20,6 +20,7 @@
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/RunScreens.h"
 #include "game/ui/bridge/UIInterface.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/MusicManager.h"
@@ -38,6 +39,7 @@ void GameRunUI::onCreate() {
   if (!stars.empty()) darkStar_ = stars[0]->sprite;
   GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, {this, &GameRunUI::onCoins});
   GameEventDispatcher::addListener(KillMosterEvent::Evt_Tag, {this, &GameRunUI::onKill});
+  GameEventDispatcher::addListener(PickUpPetEvent::Evt_Tag, {this, &GameRunUI::onPetPickedUp});
 }
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {

@@ -221,6 +221,8 @@ class GameRunUI final : public IptvPanel {
   void startWeaponDial();
   void startDeviceDial();
   void setCovered(bool isCovered);  // by a screen with a stage of its own
+  void refreshPetButton();
+  void onPetPickedUp(Ref<Object>, const GameEvent&);
   void offerPet();
   void endOffer();
   void showPet();

@@ -57,11 +57,17 @@ void GameRunUI::refreshSkillBtns() {
   DeviceSkillBtn->setActive(true);
   DeviceSkillIcon->sprite = ItemManager::instance->GetItem(DeviceManager::GetDeviceIdByRole(roleId))->spriteName;
   CallArmorIcon->sprite = ItemManager::instance->GetItem(UIArmorManager::GetCurWeaponId())->spriteName;
+  refreshPetButton();
+  offerDoubleDamage();
+}
+void GameRunUI::refreshPetButton() {
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;
   PetSkillBtn->setActive(hasPet);
   if (auto pet = runningPet(); pet.skill) PetSkillIcon->sprite = pet.skill->skillSpriteName;
   hasPet ? endOffer() : offerPet();
-  offerDoubleDamage();
+}
+void GameRunUI::onPetPickedUp(Ref<Object>, const GameEvent&) {
+  if (mainContent->isActiveSelf() && !run().isTutorial()) refreshPetButton();  // else it comes with the other buttons
 }
 void GameRunUI::InitSkillCd() {
   for (auto& dial : {PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem}) dial->Init();
