@@ -49,6 +49,9 @@ void BulletEmitter::onDisable() {
   isFireShuttleBullets = false;
   if (isFiring_) ceaseFire();
 }
+void BulletEmitter::onDestroy() {
+  for (auto& effect : bulletHitEffects) destroy(effect);  // they lie in the scene, where they struck
+}
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
   if (!isEnabled()) return;
   if (shooterType == ShooterType::机甲) InitMechFirePoint();

@@ -46,6 +46,7 @@ class BulletEmitter final : public Component {
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
+  void onDestroy() override;
   void onLateFrame() override;
 
   // ---- Set-up ----

@@ -9,6 +9,10 @@ namespace game {
 REGISTER(ShowSkillMoveCtr)
 REGISTER(UIObstacleCtr)
 
+Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn) {
+  return world.copy(source, place, turn, maker.parent());
+}
+
 // ---- Shots ---------------------------------------------------------------------------------------
 void ShowSkillMoveCtr::Init(int index, float duration, bool isDestroy) {
   object().setActive(true);
@@ -50,19 +54,19 @@ void ShowSkillMoveCtr::onTriggerEnter(Ref<Collider> other) {
   Vec3 place =
       object().position() + FixHitPos + Vec3{spread(HitPosOffsetX), spread(HitPosOffsetY), spread(HitPosOffsetZ)};
   constexpr double seen = 2;
-  destroy(world.copy(HitEffect, place, Quat::identity), seen);
+  destroy(spawnBeside(object(), HitEffect, place), seen);
 }
 
-static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const Ref<SceneObject>& pref) {
+static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const SceneObject& from, const Ref<SceneObject>& pref) {
   for (auto& shot : pool)
     if (shot && shot->isAvailable) return shot;
-  auto shot = copy(pref)->get<ShowSkillMoveCtr>();
+  auto shot = spawnBeside(from, pref, from.position())->get<ShowSkillMoveCtr>();
   if (shot) pool.push_back(shot);
   return shot;
 }
 Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer) {
   for (int i = 0; shots.pref && i < shots.count; ++i) {
-    auto shot = takeShot(pool, shots.pref);
+    auto shot = takeShot(pool, *from, shots.pref);
     if (!shot) break;
     shot->object().setPosition(from->position() + shots.fixPos);
     shot->object().setEulerAngles(from->eulerAngles() + shots.fixEuler);

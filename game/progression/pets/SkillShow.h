@@ -9,6 +9,10 @@ class ClipPlayer;
 
 namespace game {
 
+// What a show sets loose stands beside its maker, on the same stage: it plays on while a run's scene rests, and goes
+// when the stage is cleared.
+Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn = Quat::identity);
+
 class ShowSkillMoveCtr final : public Component {  // a shot. A run takes it off the copies it uses
  public:
   COMPONENT(ShowSkillMoveCtr, Component, skillObjs, dnotMove, MoveDelay, speed, HitEffect, FixHitPos, HitPosOffsetX,

@@ -185,7 +185,10 @@ void DemoSceneManager::ShowWeaponUpgrde() {
 }
 void DemoSceneManager::ShowDeviceUpgrade() {
   constexpr double seen = 2;
-  if (upgradeParObj) destroy(world.copy(upgradeParObj, Vec3::zero, Quat::identity), seen);
+  if (!upgradeParObj) return;
+  auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
+  sparks->setParent(&object());  // the scene may be a run's, which rests
+  destroy(sparks, seen);
 }
 void DemoSceneManager::ShowBaseUpEffect() {
   BaseEffect->setActive(false);

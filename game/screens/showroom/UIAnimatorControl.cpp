@@ -198,7 +198,7 @@ Routine UIAnimatorControl::showDeviceShots() {
 void UIAnimatorControl::showParticle(const RoleParticleConfig& config) {
   if (!config.effect_p || !config.parent_t) return;
   Quat own = config.effect_p->localRotation();
-  auto made = world.copy(config.effect_p, config.parent_t->position(), own * object().localRotation());
+  auto made = spawnBeside(object(), config.effect_p, config.parent_t->position(), own * object().localRotation());
   deviceEffects_.push_back(made);
   if (!config.isFollow) return;
   made->setParent(config.parent_t);
@@ -230,7 +230,7 @@ Routine UIAnimatorControl::mark() {
   double first = Time::now, step = (DeviceSkillCreateDelay - biaojicfg.biaojiDelay) / float(targets.size());
   for (size_t i = 0; i < targets.size(); ++i) {
     if (targets[i] && biaojicfg.biaojiPrefab) {
-      auto made = world.copy(biaojicfg.biaojiPrefab, aimAt(*targets[i], i), Quat::identity);
+      auto made = spawnBeside(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
       UI_TransformExtension::SetRecursivelyLayer(made, Layer::UI);
       made->setLocalScale(Vec3::one * biaojicfg.biaojiScale);
       destroy(made, std::max(first + biaojicfg.biaojiDuration - Time::now, 0.));  // all go together
@@ -246,9 +246,8 @@ Routine UIAnimatorControl::strike() {
   if (!biaojicfg.laserPrefab || !biaojicfg.HitStartPos) co_return;
   for (size_t i = 0; i < targets.size(); ++i) {
     if (!targets[i]) continue;
-    auto beam = copy(biaojicfg.laserPrefab);
+    auto beam = spawnBeside(object(), biaojicfg.laserPrefab, biaojicfg.HitStartPos->position());
     Vec3 aim = aimAt(*targets[i], i);
-    beam->setPosition(biaojicfg.HitStartPos->position());
     beam->lookAt(aim);
     auto laser = beam->get<UILaserCtr>();
     if (!laser) continue;

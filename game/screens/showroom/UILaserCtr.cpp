@@ -36,7 +36,7 @@ Routine UILaserCtr::hit() {
   if (!targetObstacle) co_return;
   if (auto dummy = targetObstacle->getInChildren<UIObstacleCtr>()) dummy->OnDie();
   constexpr double seen = 2;
-  if (HitEffect) destroy(world.copy(HitEffect, effctPos, Quat::identity), seen);
+  if (HitEffect) destroy(spawnBeside(object(), HitEffect, effctPos), seen);
 }
 
 }  // namespace game

@@ -192,6 +192,16 @@ TEST_F(Weapon, TheMechsStageShowsOneMechOrTwo) {
   EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
 }
 
+TEST_F(Weapon, TakesItsSparksAlongWhenItGoes) {
+  line->get<Bullet>()->exploreEffect = SceneObject::create("Spark");
+  gun->type = BulletEmitterType::自由方向弹幕;
+  ASSERT_TRUE(gun->CreateBullet(0, false));
+  ASSERT_TRUE(world.findAnywhere("Spark(Clone)"));
+  destroy(body);
+  run(0.1f);
+  EXPECT_FALSE(world.findAnywhere("Spark(Clone)"));
+}
+
 TEST_F(Weapon, TheMechsStageKeepsItsOwnShots) {
   auto stage = SceneObject::create("Stage")->add<MechPreViewController>();
   player->isShootMode = false;

@@ -40,9 +40,9 @@ struct Showroom : Progression {
     for (int i = 0, n = int(std::lround(seconds * rate)); i < n; ++i) world.frame(1 / rate);
   }
   static int standing(const Ref<SceneObject>& place) { return place->childCount(); }
-  static int find(const std::string& name) {
+  static int find(const std::string& name, const std::vector<Ref<SceneObject>>& among = world.roots()) {
     int n = 0;
-    for (auto& o : world.roots()) n += o->name == name;
+    for (auto& o : among) n += (o->name == name) + find(name, o->children());
     return n;
   }
   void rest() {  // until the hero can be turned
@@ -269,6 +269,7 @@ TEST_F(Hero, TellsWhenAWeaponsShowIsOver) {
 
 // ---- The preview box -----------------------------------------------------------------------------
 TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
+  auto heroes = [&] { return int(box->RolePos->getAllInChildren<UIAnimatorControl>(true).size()); };
   box->ShowDevice(301);
   auto first = box->RolePos->child(0);
   play(9);
@@ -277,11 +278,11 @@ TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
 
   box->ShowWeapon(851);  // without a Reset between them
   play(1);
-  EXPECT_EQ(standing(box->RolePos), 1);
+  EXPECT_EQ(heroes(), 1);
   first = box->RolePos->child(0);
   play(9);
   EXPECT_FALSE(first);
-  EXPECT_EQ(standing(box->RolePos), 1);
+  EXPECT_EQ(heroes(), 1);
 
   size_t before = 0;
   for (int i = 0; i < 4; ++i) {
@@ -295,6 +296,28 @@ TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
   EXPECT_EQ(standing(box->RolePos) + standing(box->ObstaclePos[0]), 0);
   EXPECT_FALSE(box->CameraAniCtl->object().isActive());
   EXPECT_EQ(find("Shot(Clone)"), 0);
+}
+TEST_F(Showroom, ShowsPlayAboveARunThatRestsAndLeaveNothingInIt) {
+  play(0.1f);
+  world.letSceneRest(true);
+  const size_t roots = world.roots().size(), objects = world.objectCount();
+  using Show = void (PreviewBox::*)(int);
+  const std::pair<Show, int> shows[] = {{&PreviewBox::ShowDevice, 300},
+                                        {&PreviewBox::ShowDevice, 305},  // with marks and lasers
+                                        {&PreviewBox::ShowWeapon, 850},
+                                        {&PreviewBox::ShowPet, 33}};
+  for (auto [show, item] : shows) {
+    (*box.*show)(item);
+    stage->ShowDeviceUpgrade();
+    for (int i = 0; i < 50 && find("Target") == 3; ++i) {
+      play(0.1f);
+      ASSERT_EQ(world.roots().size(), roots) << item;
+    }
+    EXPECT_LT(find("Target"), 3) << item << " fells no dummy";
+    box->Reset();
+    play(2.1f);
+    EXPECT_EQ(world.objectCount(), objects) << item;
+  }
 }
 TEST_F(Showroom, AHiddenStageForgetsItsShow) {
   box->ShowWeapon(851);
