@@ -17,7 +17,7 @@ class PetAttribute final : public Growth {
   std::string GetBuffDescription() const;
   std::shared_ptr<PetSkill> GetSkill(int index) const;  // 0: its own, which is used in a run
   float GetSkillCD(int level, int index) const;         // seconds; level -1: the present one
-  enum Passive { Score = 1, PropTime, Recovery };       // its skills beside its own: shares, and seconds
+  enum Passive { Buff = 1, PropTime, Recovery };        // its skills beside its own: shares, and seconds
   float GetPassive(int index) const;                    // what its level makes of one; 0 if it has none
 
   std::shared_ptr<PetLevel> GetPetLevel(int level) const;  // none outside of 1 to the last one

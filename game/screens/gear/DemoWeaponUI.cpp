@@ -117,6 +117,7 @@ void DemoWeaponUI::RefreshCommonPart() {
   ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
   for (auto& image : imbueQualities) ImageUtil::SetSprite(image, qualitySprite(stage));
   setShown(topIcon, stage == 3);
+  setShown(evolveHint, stage < 3);
   setShown(topAttr, false);
   setShown(topImbueAttr, false);
   if (auto& skill = equipAttr->m_Skill) {

@@ -13,7 +13,7 @@ class DemoWeaponUI final : public GearScreen {
   ENUM_INSIDE(attrType, buy, upgrade, imbue, skill)  // parts that come and go
   COMPONENT(DemoWeaponUI, GearScreen, weaponId, roleId, isStarAni, isShowImbueInfo, (skillIcon, "needed"),
             (skillName, "needed"), buyAni, skillAni, upgradeAnis, imbueAnis, modelUp, modelImbue,
-            (curQuality, "needed"), (nextQuality, "needed"), imbueQualities, topAttr, topImbueAttr, topIcon,
+            (curQuality, "needed"), (nextQuality, "needed"), imbueQualities, topAttr, topImbueAttr, topIcon, evolveHint,
             (upgradeBtns, "needed"), (upgradeHearts, "needed"), upgradeInfo, evolveInfo, topInfo, (curCD, "needed"),
             (nextCD, "needed"), (topCD, "needed"), upgradeBtn, (upgradePrice, "needed"), evolveBtn,
             (evolvePrice, "needed"), (oneKeyEvoBtn, "needed"), (oneKeyEvoPrice, "needed"), (imbueHearts, "needed"),
@@ -61,7 +61,7 @@ class DemoWeaponUI final : public GearScreen {
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
   Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the last level was reached
-  Ref<SceneObject> topIcon;
+  Ref<SceneObject> topIcon, evolveHint;    // at the last stage, and before it
   Ref<Hearts> upgradeHearts, imbueHearts;
   Ref<SceneObject> upgradeInfo, evolveInfo, topInfo, imbueUpInfo, imbueTopInfo;
   Ref<Label> curCD, nextCD, topCD, curDamage, nextDamage, topDamage;

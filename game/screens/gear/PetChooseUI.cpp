@@ -130,6 +130,8 @@ void PetChooseUI::RefreshPetInfo() {
            isOwned(petId) ? qualitySprite(stage) : row.QualityImg);
   ImageUtil::SetSprite(curQuality, qualitySprite(stage));
   ImageUtil::SetSprite(nextQuality, nextQualitySprite(stage));
+  setShown(topIcon, stage == 3);
+  setShown(evolveHint, stage < 3);
   showDeployed();
 
   bool has = isOwned(petId), isTop = has && pets().IsPetMaxLevel(petId),
@@ -140,7 +142,7 @@ void PetChooseUI::RefreshPetInfo() {
   setMaxed(upgradeBtn, isTop, "升 级");
   setShown(upgradePrice, canRise);
   setShown(modelShow, !isTop);
-  setShown(topIcon, isTop);
+  setShown(topInfo, isTop);
   setShown(topAttr, isTop && isFirstUpToMax);
   int oneKeyPrice = petAttribute->GetOneKeyEvoPrice();
   showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice > 0);
@@ -186,7 +188,7 @@ static int skillLevel(const PetAttribute& pet, int skill) {
 }
 static std::string skillText(const PetSkill& skill, int index, int level) {
   float effect = skill.EffectAt(level);
-  bool isShare = index == PetAttribute::Score || index == PetAttribute::PropTime;
+  bool isShare = index == PetAttribute::Buff || index == PetAttribute::PropTime;
   std::string value = isShare ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
   return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
 }

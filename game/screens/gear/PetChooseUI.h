@@ -15,7 +15,7 @@ class PetChooseUI final : public GearScreen {
   COMPONENT(PetChooseUI, GearScreen, petId, selectSkillIndex, petAnisCtrl, tempPlayTime, isStarAni, SkillItems,
             (skillNameText, "needed"), (skillTypeText, "needed"), (skillLevelText, "needed"), (skillDesText, "needed"),
             buyAni, upgradeAni, (hearts, "needed"), (curQuality, "needed"), (nextQuality, "needed"), modelShow, topAttr,
-            topIcon, quads, petImages, (upgradeBtn, "needed"), (upgradePrice, "needed"), evolveBtn,
+            topIcon, evolveHint, topInfo, quads, petImages, (upgradeBtn, "needed"), (upgradePrice, "needed"), evolveBtn,
             (evolvePrice, "needed"), (oneKeyEvoBtn, "needed"), (oneKeyEvoPrice, "needed"), (flight, "needed"),
             upgradeEffect, (boatImage, "needed"), giftIcon, downloadPart, (petImage, "needed"), OnBuyPetClick,
             OnUpgradeClick, OnEvoPet, OneKeyUpgrade, OnBoatClick, OnClickSkill, OnDownloadPet, OnOpenGifts,
@@ -55,7 +55,9 @@ class PetChooseUI final : public GearScreen {
   Ref<SimpleTweenAni> buyAni, upgradeAni;
   Ref<Hearts> hearts;
   Ref<Image> curQuality, nextQuality;
-  Ref<SceneObject> modelShow, topAttr, topIcon;
+  Ref<SceneObject> modelShow, topAttr;
+  Ref<SceneObject> topIcon, evolveHint;      // at the last stage, and before it
+  Ref<SceneObject> topInfo;                  // at the highest level, in place of `modelShow`
   std::vector<Ref<Image>> quads, petImages;  // now, evolved, the best: its models, or its picture without them
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn;
   Ref<PriceItem> upgradePrice, evolvePrice, oneKeyEvoPrice;

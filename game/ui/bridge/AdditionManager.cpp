@@ -38,7 +38,6 @@ static float passiveOfPet(int index) {
 float AdditionManager::GetScorePercentAddition() const {
   return RoleManager::instance().PlayerScoreAdd() + GetPetBuffAdd(scoreBuff);
 }
-float AdditionManager::GetPetScoreAddition() const { return passiveOfPet(PetAttribute::Score); }
 float AdditionManager::GetPropTimeAddition() const {
   float share = passiveOfPet(PetAttribute::PropTime);
   if (VipManager::instance) addBonus(share, VipManager::instance->getBuffPropTimeAdd(), true);

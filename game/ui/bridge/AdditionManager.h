@@ -14,9 +14,8 @@ class AdditionManager {
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
 
-  // What the pets' screen and the membership promise, beside the above.
-  float GetPetScoreAddition() const;
-  float GetPropTimeAddition() const;  // for everything that is used or picked up for a while
+  // What the pets' screen and the membership promise beside the above, for all that is used or picked up for a while.
+  float GetPropTimeAddition() const;
 
   // The VIP's text is either a percentage or a plain number: the other kind than was asked for adds nothing.
   void AddVipCoinAddition(float& additioner, bool isPercent) const;

@@ -236,7 +236,7 @@ void KVUIInterface::keepRunCoins() {  // as who leaves by the pause's button doe
 int KVUIInterface::GetPlayerRunScore() { return int(DynamicData::RunScore()); }
 int KVUIInterface::GetPlayerRunScoreWithAdd() {
   auto& additions = AdditionManager::instance();
-  float share = additions.GetScorePercentAddition() + additions.GetPetScoreAddition();
+  float share = additions.GetScorePercentAddition();
   additions.AddVipScoreAddition(share, true);
   return withAdditions(GetPlayerRunScore(), share);
 }

@@ -139,29 +139,28 @@ TEST_F(Pets, WhoPaysLateFindsThePetOfTheUpdatedTable) {
 }
 
 TEST_F(Pets, TheSelectedOneAddsToTheRun) {
-  GameDataManager::setVal(G_DataType::Role_Id, 100);
-  auto score = [] { return AdditionManager::instance().GetScorePercentAddition(); };
-  EXPECT_EQ(score(), 0);
+  auto longer = [] { return AdditionManager::instance().GetPetBuffAdd(3); };  // of shields
+  EXPECT_EQ(longer(), 0);
   own(31);  // the first one comes along by itself
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);
-  EXPECT_FLOAT_EQ(score(), 0.05f);
+  EXPECT_FLOAT_EQ(longer(), 0.1f);
   pets->GetPetAttribute(31)->OneKeyUpgradePet(PayPos::宠物界面);
-  EXPECT_FLOAT_EQ(score(), 0.1f);
+  EXPECT_FLOAT_EQ(longer(), 0.15f);
   GameDataManager::setVal(G_DataType::Pet_ID, -1);
   startPets();
   EXPECT_EQ(pets->GetSelectedPetId(), 31);
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Pet_ID), 31);
-  EXPECT_FLOAT_EQ(score(), 0.1f);
+  EXPECT_FLOAT_EQ(longer(), 0.15f);
   pets->SetSelectedPetId(-1);
   own(32);
   EXPECT_EQ(pets->GetSelectedPetId(), -1);
-  EXPECT_EQ(score(), 0);
+  EXPECT_EQ(longer(), 0);
 }
 
 TEST_F(Pets, HaveSkills) {
   auto pet = pets->GetPetAttribute(33);
   for (int own : {0, -1, 9}) EXPECT_EQ(pet->GetSkill(own)->m_Id, 3);
-  EXPECT_EQ(pet->GetSkill(2)->m_Id, 102);
+  EXPECT_EQ(pet->GetSkill(2)->m_Id, 103);
   EXPECT_FLOAT_EQ(pet->GetSkillCD(-1, 0), 19);
   EXPECT_FLOAT_EQ(pet->GetSkillCD(3, 0), 18);
   for (auto [stage, shots] : {std::pair{0, 1}, {2, 2}, {9, 3}})

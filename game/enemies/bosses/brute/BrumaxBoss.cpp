@@ -229,6 +229,7 @@ void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
 void BrumaxBoss::OnVictoryCGEnd() {
   if (!std::exchange(isBeaten_, false)) return;
   RunKeeper::release(this);
+  GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
   GameDataManager::addVal(G_DataType::Kill_NPC, 1);
   destroy(refTo(&object()));
 }

@@ -23,7 +23,9 @@ void BossManager::EndBossRoad() {
   activeBoss = nullptr;
   if (auto road = GroundManager::Instance()) road->groundType = GroundType::Normal;
   endBossTime = float(Time::now);
-  if (LevelModelManager::Instance()) GameDataManager::addVal(G_DataType::Kill_NPC, 1);
+  if (!LevelModelManager::Instance()) return;
+  GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
+  GameDataManager::addVal(G_DataType::Kill_NPC, 1);
 }
 
 void BossSpawn::onEnable() {

@@ -305,6 +305,25 @@ TEST_F(Gear, APetsLevelsRaiseItsSkillsInTurn) {
     }
   }
 }
+TEST_F(Gear, TheLastStageIsCalledSoAndPromisesNoOther) {
+  own(31);
+  own(850);
+  for (auto [level, stage] : {std::pair(10, 2), std::pair(11, 3)}) {
+    SCOPED_TRACE(level);
+    auto expectMarks = [isLast = stage == 3](auto& screen) {
+      EXPECT_EQ(screen->topIcon->isActive(), isLast);
+      EXPECT_EQ(screen->evolveHint->isActive(), !isLast);
+      screen->OnClose();
+    };
+    for (int thing : {31, 850}) ItemManager::instance->UpgradeItemTo(thing, level);
+    PetManager::SharedPetManager()->GetPetAttribute(31)->m_EvoLevel = stage;
+    EquipManagerV2::instance->GetEquipAttribute(850)->m_EvoLevel = stage;
+    PetChooseUI::Show(31, OpenUIFrom::GameLevels, 0);
+    expectMarks(PetChooseUI::instance);
+    DemoWeaponUI::Show(850, OpenUIFrom::GameLevels, 0);
+    expectMarks(DemoWeaponUI::instance);
+  }
+}
 TEST_F(Gear, ABoughtPetComesAlongAndStays) {
   rich();
   auto& pets = *PetManager::SharedPetManager();

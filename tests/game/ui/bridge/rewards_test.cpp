@@ -55,14 +55,26 @@ TEST_F(Rewards, MakePropsLastAsPetsAndMembershipPromise) {
   auto pets = make<PetManager>();
   pets->Initialize(std::make_shared<DefaultPetInfImpl>());
   EXPECT_EQ(additions.GetPropTimeAddition(), 0);
-  DynamicData::SetRunScore(1000);
-  give(ItemID(33), 1);  // its buff is the magnet's
+  give(ItemID(33), 1);
   ItemManager::instance->UpgradeItemTo(33, 10);
   pets->m_OnBoatPetId = 33;
   EXPECT_NEAR(additions.GetPropTimeAddition(), 0.1f, 1e-4f);  // 5 %, doubled by ten levels
-  EXPECT_EQ(facade->GetPlayerRunScoreWithAdd(), 1100);
   give(ItemID::VIP, 1);
   EXPECT_NEAR(additions.GetPropTimeAddition(), 0.3f, 1e-4f);
+}
+
+TEST_F(Rewards, AreWhatEachPetsSecondSkillTells) {
+  auto& additions = AdditionManager::instance();
+  auto pets = make<PetManager>();
+  pets->Initialize(std::make_shared<DefaultPetInfImpl>());
+  for (int i = 0; i < pets->GetPetCount(); ++i) {
+    pets->m_OnBoatPetId = PetManager::firstPet + i;
+    auto told = pets->GetPetAttribute(pets->m_OnBoatPetId)->GetSkill(PetAttribute::Buff);
+    bool isOfShields = told->m_Description.starts_with("护盾");
+    EXPECT_FLOAT_EQ(isOfShields ? additions.GetShieldTimeAddition() : additions.GetMagnetTimeAddition(),
+                    told->EffectAt(1))
+        << i;
+  }
 }
 
 TEST_F(Rewards, UpgradeHeroesByIndexOrItem) {
