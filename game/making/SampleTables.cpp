@@ -17,7 +17,9 @@
 #include "game/progression/pets/PetRewardManager.h"
 #include "game/progression/rewards/ElectricManager.h"
 #include "game/progression/rewards/OpenEggManager.h"
+#include "game/progression/vip/VipManager.h"
 #include "game/screens/levels/UIBossActionManager.h"
+#include "game/screens/offers/GiftManager.h"
 #include "game/screens/shop/UIPushManager.h"
 #include "game/services/payment/ChargeTables.h"
 #include "game/services/payment/PayConfig.h"
@@ -232,6 +234,20 @@ void PetRewardManager::CreateDefaultEggRewardPack() {
   FileUtil::writeConfigToFile("openEggConfig", OpenEggConfig(), false);
 }
 
+void VipManager::CreateVipConfig() {
+  for (int role = 101; auto& level : vipLevelMessages) level.rewardPackageModelId = role++;
+  FileUtil::writeConfigToFile(VIP_MESSAGE_FILE_NAME, vipLevelMessages, false);
+}
+
+void GiftManager::CreateGiftXml() {
+  GiftAttr gift;
+  gift.itemID = 301;
+  gift.unlockPayID = 56;
+  gift.packageTag = "Gift_Apple";
+  gift.GiftContent = "9_60";
+  FileUtil::writeConfigToFile(table, std::vector{gift}, false);
+}
+
 void ConfigUpdateManager::CreateDefaultConfig() {
   UpdateInfo sample;
   sample.version = 1;
@@ -281,6 +297,7 @@ struct SampleTables {
   static void challenges() { ModelLevelManager::instance()->CreateSpecialLevelConfig(); }
   static void skills() { UISkillManager::instance->WriteConfig(); }
   static void armourLevels() { UIArmorManager::instance->CreateLevelConfig(); }
+  static void vipLevels() { VipManager::instance->CreateVipConfig(); }
   static void updates() { ConfigUpdateManager::instance->CreateDefaultConfig(); }
   template <class D> static void reflect(D&& d) {
     d("pay_config", &PayConfigManager::CreateDefaultPayConfig);
@@ -306,6 +323,8 @@ struct SampleTables {
     d(RoleBulletPropertyManager::table, &RoleBulletPropertyManager::CreateBulletPropertyConfig);
     d(MechPropertyManager::table, &MechPropertyManager::CreateMechPropertyConfig);
     d("petEggRewardPackConfig", &PetRewardManager::CreateDefaultEggRewardPack);
+    d(VipManager::VIP_MESSAGE_FILE_NAME, vipLevels);
+    d(GiftManager::table, &GiftManager::CreateGiftXml);
     d("updateConfigV", updates);
   }
 };

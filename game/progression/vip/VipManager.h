@@ -73,6 +73,7 @@ class VipManager final : public Component {
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
+  void CreateVipConfig();  // for authors: writes the table, with one hero after the other as the levels' gifts
 
   // ---- Levels: 0 without VIP, and the table's rows from 1 ----
   int getVipLevel() const;

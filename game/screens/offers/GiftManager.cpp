@@ -16,8 +16,6 @@ static StartUp start(StartStep::GiftManager, [] {
   if (GiftManager::instance) GiftManager::instance->Initialize();
 });
 
-static constexpr const char* tableName = "GiftConfig";
-
 void GiftAttr::init() {
   for (auto* content : {&GiftFirstBuy, &GiftContent})
     ConfigAnalyse::ChangeStringToItems(*content);  // throws for nonsense
@@ -28,18 +26,18 @@ bool GiftAttr::isGet() const { return Iitem()->Count() > 0; }
 
 void GiftManager::LoadConfig() {
   std::vector<GiftAttr> rows;
-  FileUtil::loadConfig(tableName, rows, this, &GiftManager::OnLoadConfig);
-  rows = readRows(tableName, std::move(rows), &GiftAttr::init);
-  if (rows.empty()) return VelkarLog::Error("wrong", tableName);
+  FileUtil::loadConfig(table, rows, this, &GiftManager::OnLoadConfig);
+  rows = readRows(table, std::move(rows), &GiftAttr::init);
+  if (rows.empty()) return VelkarLog::Error("wrong", table);
   for (auto& row : rows) m_DicGiftAttr[row.itemID] = row;
 }
-void GiftManager::OnLoadConfig(const std::string& table) {
-  if (table == tableName) LoadConfig();
+void GiftManager::OnLoadConfig(const std::string& name) {
+  if (name == table) LoadConfig();
 }
 const GiftAttr* GiftManager::GetGiftAttrBuyItemID(int itemId) const {
   auto found = m_DicGiftAttr.find(itemId);
   if (found != m_DicGiftAttr.end()) return &found->second;
-  VelkarLog::Error("wrong", tableName, itemId);
+  VelkarLog::Error("wrong", table, itemId);
   return nullptr;
 }
 

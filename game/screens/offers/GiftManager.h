@@ -28,16 +28,18 @@ struct GiftAttr {  // a row of the table "GiftConfig"
 class GiftManager final : public Component {
  public:
   COMPONENT(GiftManager, Component)
+  static constexpr const char* table = "GiftConfig";
   static inline Ref<GiftManager> instance;
   void onCreate() override { instance = this; }
   void Initialize() { LoadConfig(); }
   void LoadConfig();
   const GiftAttr* GetGiftAttrBuyItemID(int itemId) const;  // none, and a line in the log, if there is no such gift
+  static void CreateGiftXml();                             // for authors: writes a table of one sample
 
   std::map<int, GiftAttr> m_DicGiftAttr;  // by item
 
  private:
-  void OnLoadConfig(const std::string& table);
+  void OnLoadConfig(const std::string& name);
 };
 
 }  // namespace game

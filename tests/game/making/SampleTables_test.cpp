@@ -4,6 +4,7 @@
 #include "game/progression/equipment/UISkillManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/rewards/ElectricManager.h"
+#include "game/progression/vip/VipManager.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
@@ -16,6 +17,7 @@ TEST_F(SampleTables, AreWrittenUnderTheirNames) {
   make<ModelLevelManager>();
   make<UIArmorManager>();
   make<UISkillManager>();
+  make<VipManager>();
   auto* samples = Type::find("SampleTables");
   ASSERT_TRUE(samples);
   samples->link();
