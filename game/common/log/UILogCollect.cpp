@@ -9,6 +9,7 @@
 #include "game/common/config/PathConfig.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/utility/Consent.h"
 
 namespace game {
 
@@ -34,8 +35,7 @@ struct UILogCollect::Waiting {
 void UILogCollect::onCreate() { Instance = this; }
 void UILogCollect::onStart() {
   GameDataManager::Initialize();
-  channel = GameDataManager::getValstr(G_DataType::Channel_ID);
-  needCollect = !Program::isPlaying || channel == testChannel;
+  Consent::doAndRepeat(whileAlive(this, &UILogCollect::readChannel));
   // Threads that read files log, too; objects and settings belong to this one.
   waiting_ = std::make_shared<Waiting>();
   auto listener = [here = std::this_thread::get_id(), waiting = waiting_, self = Ref<UILogCollect>(this)](
@@ -46,6 +46,10 @@ void UILogCollect::onStart() {
       self->ParseLog(std::string(text), "", type);
   };
   listenerId_ = engine::Log::listen(listener);
+}
+void UILogCollect::readChannel() {
+  channel = GameDataManager::getValstr(G_DataType::Channel_ID);
+  needCollect = !Program::isPlaying || channel == testChannel;
 }
 void UILogCollect::onFrame() {
   for (auto& line : waiting_->take()) ParseLog(line.text, "", line.level);

@@ -28,7 +28,8 @@ class UILogCollect final : public Component {
   void WriteToFile(const std::string& message);
 
  private:
-  struct Waiting;  // lines of other threads, until the next frame
+  struct Waiting;      // lines of other threads, until the next frame
+  void readChannel();  // which the game centre tells when it starts
   void send(const std::string& text);
   std::shared_ptr<Waiting> waiting_;
   int listenerId_ = 0;

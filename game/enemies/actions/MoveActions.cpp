@@ -79,7 +79,7 @@ struct MonsterIdleMoveAction : Action {
     move = movePath;
     if (!move) return;
     auto finish = [this] {
-      move = nullptr;
+      exit();  // a spline would go on telling its end, also to a state that was left
       go(moveFinishEvent);
     };
     auto* way = move->pathAttribute();

@@ -69,7 +69,7 @@ void MonsterControl::moveAlongRoad(SceneObject& moved) {
   moveDirect = moved.position() - preTrackPosition;
   preTrackPosition = moved.position();
   targetRot = moveDirect == Vec3::zero ? Quat() : Quat::looking(moveDirect);
-  if (!isLookPlayer) moved.setRotation(slerp(moved.rotation(), targetRot, clamp01(Time::delta * 5)));
+  moved.setRotation(slerp(moved.rotation(), targetRot, clamp01(Time::delta * 5)));
 }
 
 float MonsterControl::GetRoadDistanceWithPlayer() {

@@ -19,7 +19,7 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void Reset() override;
 
   // ---- Who is told ----
-  // The end: once, and then all but `moveEndCallBack` are forgotten.
+  // The end: once, and then all but `moveEndCallBack` are forgotten. A spline tells it again, and forgets none.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }    // in every step at the end
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }  // a change point is passed
@@ -66,8 +66,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void rideWithHero();   // in the first step, if it is to
-  void OnFinishEvent();  // at the end
+  void rideWithHero();           // in the first step, if it is to
+  virtual void OnFinishEvent();  // in each step at the end
   void tellPlace() const;
   void takeSettings(const PathMoveAttribute&);  // what all copies of a path share
   void storeSettings(ObstacleComponentFieldInfo&) const;

@@ -1,5 +1,7 @@
 #include "game/obstacles/movement/SplineObstacleAttribute.h"
 
+#include <numeric>
+
 #include "game/common/log/VelkarLog.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/leveldata/records/BaseMovePathInfoData.h"
@@ -36,6 +38,8 @@ static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isRound, bool is
   return Quat::looking(way, own * Vec3::up);
 }
 
+static float sumOf(const std::vector<float>& times) { return std::accumulate(times.begin(), times.end(), 0.f); }
+
 void SplineObstacleAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) {
   std::vector<float> times{0};  // of each node, and of the end
   if (durations.empty()) {
@@ -45,7 +49,7 @@ void SplineObstacleAttribute::SetupSplineInterpolator(SplineObstacleInterpolator
   } else {
     for (size_t i = 0; i < nodes.size(); ++i) times.push_back(times.back() + (i < durations.size() ? durations[i] : 0));
   }
-  Duration = times.back();
+  Duration = durations.empty() ? times.back() : sumOf(durations);
   interp.Reset();
   for (size_t i = 0; i < nodes.size(); ++i)
     interp.AddPoint(isLocal ? nodes[i]->localPosition() : nodes[i]->position(),
@@ -73,6 +77,11 @@ void SplineObstacleAttribute::place(float seconds, float /*speedPercent*/) {
     child->setPosition(point);
     if (turns) child->setRotation(lerp(child->rotation(), GetQuaternionAtTime(updateTime), share));
   }
+}
+void SplineObstacleAttribute::OnFinishEvent() {
+  isMoveEnd = true;
+  if (auto tell = moveEndCallBack) tell();
+  if (auto tell = finishCallBack) tell();
 }
 
 // ---- Records and copies ---------------------------------------------------------------------------------
@@ -117,7 +126,7 @@ void SplineObstacleAttribute::SetData(const SplineObstacleAttribute& from) {
   takeSettings(from);
   child = from.child;
   speed = from.speed;
-  Duration = from.Duration;
+  Duration = from.durations.empty() ? from.Duration : sumOf(from.durations);
   WrapMode = from.WrapMode;
   AutoClose = from.AutoClose;
   mSplineInterp = from.mSplineInterp;

@@ -58,6 +58,7 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   void wrap(bool toEnd) override { updateTime = toEnd ? 0 : Duration; }
   void move(float speedPercent, bool isMoveBack) override;
   void place(float seconds, float speedPercent) override;
+  void OnFinishEvent() override;
 };
 
 struct SplineMoveFieldInfo {

@@ -11,13 +11,14 @@
 
 namespace game {
 
-std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_t floors, float halfWidth) {
+std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_t floors, float halfWidth,
+                                              int assumedPath) {
   Vec3 up = figure.up();
   auto hit = Physics::ray(figure.position() + up * 3, -up, 500, floors);
   auto piece = hit ? hit->object().getInParents<Ground>() : nullptr;
   if (!piece) return std::nullopt;
   FigurePlace place;
-  place.pathId = pathOf(*hit->collider);
+  place.pathId = pathOf(*hit->collider, assumedPath);
   if (place.pathId < 1 || place.pathId > int(piece->trackNodes.size())) return std::nullopt;
   auto& nodes = piece->trackNodes[size_t(place.pathId) - 1].nodes;
   int i = segmentAt(nodes, hit->point, halfWidth);
@@ -44,11 +45,12 @@ int FigurePlace::pathNumber(const Ref<SceneObject>& track) {
   auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number);
   return error == std::errc() && end == name.data() + name.size() ? number : -1;
 }
-int FigurePlace::pathOf(const Collider& floor) {
+int FigurePlace::pathOf(const Collider& floor, int assumedPath) {
   if (auto select = floor.get<BuildPathSelect>()) return select->pathId;
   auto parent = floor.object().parent(), track = parent ? parent->parent() : nullptr;
   if (track && floor.object().name.find("RoadShoulder") != std::string::npos) track = track->parent();
-  return std::max(pathNumber(track), 1);
+  int number = pathNumber(track);
+  return number < 1 ? assumedPath : number;
 }
 
 int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float w) {

@@ -129,13 +129,15 @@ void CleanObstacleItem::DisableScript() {
 }
 
 // ---- Where it is on the road ---------------------------------------------------------------------------
+constexpr int mainPath = 1;
+
 void CleanObstacleItem::InitTrackInfo() {
   enemyTrackInfo = GetEnemyTrackInfo();
   preTrackPosition = object().position();
 }
 
 std::shared_ptr<EnemyTrackInfo> CleanObstacleItem::GetEnemyTrackInfo() {
-  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth);
+  auto place = FigurePlace::below(object(), 1u << Layer::Ground, defalutCheckWidth, mainPath);
   if (!place) return nullptr;
   pathId = place->pathId;
   trackHeight = place->height;
@@ -147,7 +149,7 @@ Vec3 CleanObstacleItem::GetEnemyTrackPosition() const {
   return enemyTrackInfo->GetCurrentPosition() + object().up() * trackHeight;
 }
 
-int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const { return FigurePlace::pathOf(*ground); }
+int CleanObstacleItem::GetPathId(Ref<Collider> ground, Vec3) const { return FigurePlace::pathOf(*ground, mainPath); }
 int CleanObstacleItem::GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const {
   return FigurePlace::segmentAt(nodes, position, defalutCheckWidth);
 }

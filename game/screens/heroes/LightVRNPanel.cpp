@@ -171,7 +171,7 @@ void LightVRNPanel::OnClickNextRoleBtn() {
 }
 void LightVRNPanel::OnClickfreeGetButton() {
   clickSound();
-  refuse("请先解锁" + nameOf(firstHero) + "！");
+  refuse("请先解锁HaldenVortan！");
 }
 void LightVRNPanel::OnClose() { hidePanel(panelName, true); }
 

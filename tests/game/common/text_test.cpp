@@ -6,6 +6,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/Consent.h"
 #include "tests/game/common/Fixture.h"
 
 namespace game {
@@ -59,6 +60,16 @@ TEST_F(Logs, AreFilteredByLevel) {
   Log::e("silent line");
   EXPECT_TRUE(hasLogged("debug line") && hasLogged("error line"));
   EXPECT_FALSE(hasLogged("warning line") || hasLogged("silent line"));
+}
+
+TEST_F(Logs, AreCollectedFromTheFirstConsentOn) {
+  make<Consent>();
+  Consent::await([] { GameDataManager::setVal(G_DataType::Channel_ID, "9999999"); });  // as the game centre does
+  auto collector = make<UILogCollect>();
+  world.frame(0.01);
+  EXPECT_FALSE(collector->needCollect);
+  Consent::give();
+  EXPECT_TRUE(collector->needCollect);
 }
 
 TEST_F(Logs, AreCollectedOnTestBuilds) {

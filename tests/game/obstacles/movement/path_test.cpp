@@ -67,6 +67,23 @@ TEST_F(Path, ASquareIsClosedInEightSecondsAndEndsOpenOnceAfterSix) {
   }
 }
 
+TEST_F(Path, ASplineLastsAllItsDurationsAndTellsItsEndInEachStep) {
+  auto& path = spline(false, false);
+  path.speed = 1;
+  path.durations = {1, 1, 1, 1, 2};  // one more than it has nodes
+  SplineObstacleAttribute copy;
+  copy.SetData(path);
+  EXPECT_EQ(copy.Duration, 6);
+  int ends = 0;
+  path.SetMoveFinishCallBack([&] { ++ends; });
+  movement->Reset(true);
+  run(5.9f, 10);
+  EXPECT_EQ(ends, 0);
+  run(0.5f, 10);
+  EXPECT_EQ(ends, 5);
+  expectNear(place(), {10, 0, 0});
+}
+
 TEST_F(Path, ChangePointsAreToldOnceAPassAndMirroredOnTheWayBack) {
   for (int rate : {3, 15, 144}) {
     auto& path = twoPoints({0, 0, 10}, 5, true);
