@@ -60,13 +60,21 @@ void LevelModelManager::StartLevelAfterTutorial() {
 // ---- Counting ------------------------------------------------------------------------------------
 void LevelModelManager::onFrame() {
   if (isEndWaiting_ && !RunKeeper::isInterrupted()) OnLevelEnd(!showFinishCGAnim);
-  if (Master::IsGameRun() && !isComplete && !isWaitBigRewardState) showNum = curNum = progress();
+  if (Master::IsGameRun()) count();
+}
+void LevelModelManager::count() {
+  if (!isComplete && !isWaitBigRewardState) showNum = curNum = progress();
+}
+int LevelModelManager::reached() {
+  auto level = Instance();
+  return level ? int(level->showNum) : 0;
 }
 float LevelModelManager::progress() const {
   switch (type) {
     case LevelType::KillEnemy:
-    case LevelType::Protect:
-    case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
+    case LevelType::Protect: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
+    // As the counter beside its bar: also the obstacles that are monsters to a player.
+    case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Tmp_Data1));
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
@@ -114,6 +122,7 @@ void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   showFinishCGAnim = !DontShowFinishCG;
   isEndWaiting_ = RunKeeper::isInterrupted();
   if (isEndWaiting_) return;
+  count();  // what this very frame has brought
   if (curNum >= minStartNum) return OnLevelComplete();
   startRoutine(fail());
 }

@@ -1,4 +1,5 @@
-// The campaign level's goal: what counts, how far the hero is, and how the level ends.
+// The campaign level's goal: what counts, how far the hero is, and how the level ends. The bar, the stars and the result's
+// text all have their number from here: the run's own counters go on after the end, which fells who is left.
 #pragma once
 #include <map>
 
@@ -32,6 +33,7 @@ class LevelModelManager final : public Component {
   void GotoSucessResult();
 
   // ---- Goals ----
+  static int reached();  // so far, or at the end; 0 without a level
   void SetTargetNum(float num);
   bool CompareTarget(LevelType levelType, int id, int num);  // counts it if it is a target
   bool CompareTarget(LevelType levelType) const { return levelType == type; }
@@ -58,6 +60,7 @@ class LevelModelManager final : public Component {
   Vec3 lastDieMonsterPos;
 
  private:
+  void count();
   float progress() const;
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   void landHero();  // one who ends in the air would hang there

@@ -14,6 +14,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
 #include "game/run/level/ActivityManager.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/offers/VipShowPanel.h"
@@ -103,7 +104,8 @@ void GameResultUI::RefreshPage() {
   bool leadsOn = isWon() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
   restartText->text = LanguageManager::GetString(leadsOn ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
-  TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{});
+  int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
+  TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{}, reached);
   TargetIcon->sprite = overMessage.iconSprite;
 }
 void GameResultUI::showVipButton() {
@@ -127,12 +129,10 @@ void GameResultUI::showHeroOrOffer() {
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // only what is offered is wanted, over the run
   pushPanel->Init(position);
 }
-std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type) {
+std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, int reached) {
   size_t first = target.find('x');
   if (first == target.npos) return target;
-  bool countsItems = type == LevelType::GetPickup;
-  if (!countsItems && type != LevelType::KillSpecialEnemy) return "";
-  int reached = GameDataManager::getVali(countsItems ? G_DataType::Collect_Item : G_DataType::Tmp_Data1);
+  if (type != LevelType::GetPickup && type != LevelType::KillSpecialEnemy) return "";
   return target.substr(0, first) + std::to_string(reached) + LanguageManager::GetString("个") +
          target.substr(target.rfind('x') + 1);
 }

@@ -44,7 +44,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void ShowVip();
   void OnClose();
   void OnMenu();
-  static std::string DescribeGoal(const std::string& target, LevelType);  // "x" stands for what was reached
+  static std::string DescribeGoal(const std::string& target, LevelType, int reached);  // in place of its "x"
 
  private:
   static bool isVip();

@@ -11,6 +11,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PauseUI.h"
@@ -117,8 +118,8 @@ void GameRunUI::ShowCollectCoinAni() {
 void GameRunUI::showKills() { KillNum->text = std::to_string(GameDataManager::getVali(G_DataType::Tmp_Data1)); }
 
 void GameRunUI::onFrame() {
+  if (hasBar()) countTowardsGoal(race_ ? KVUIInterface::GetPlayerRunScore() : LevelModelManager::reached());
   if (TargetProgress->isActive()) {
-    if (race_) countTowardsGoal(KVUIInterface::GetPlayerRunScore());
     TargetProgressSlider->object().setActive(targetSliderValue > 0);
     TargetProgressSlider->value = lerp(TargetProgressSlider->value, targetSliderValue, Time::delta * SliderSpeed);
   }

@@ -212,6 +212,7 @@ class GameRunUI final : public IptvPanel {
 
   void initGoal();
   void ShowTargetProgress();
+  bool hasBar() const;
   void countTowardsGoal(int counted);
   void FoldSides();
   void FoldEdges();

@@ -3,7 +3,6 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
 #include "engine/motion/Tween.h"
-#include "game/common/gamedata/GameDataManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/ActivityManager.h"
@@ -55,8 +54,7 @@ void GameRunUI::showLevelTargetAni() {
   for (auto& part : {RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween})
     part->PlayForward();
   cancelCalls("ShowTargetProgress");
-  if (race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy)
-    callLater("ShowTargetProgress", targetProgressWaitTimeShow);
+  if (hasBar()) callLater("ShowTargetProgress", targetProgressWaitTimeShow);
   refreshSkillBtns();
 }
 
@@ -101,11 +99,14 @@ void GameRunUI::PlayTargetAgain() {
 }
 
 // ---- Counted beside a bar ------------------------------------------------------------------------
+bool GameRunUI::hasBar() const {
+  if (!message) return false;
+  return race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy;
+}
 void GameRunUI::ShowTargetProgress() {
   if (BossHealthObj->isActiveSelf()) return callLater("ShowTargetProgress", 1);  // it has the bar's place
   TargetProgress->setActive(true);
   TargetProgressIcon->sprite = message->iconSpriteName;
-  collectionCoinNumOrKillNum->text = std::to_string(currentKillOrCoinNum);
 }
 float GameRunUI::ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit) {
   constexpr float part = 0.33f;  // of a star
@@ -126,14 +127,8 @@ void GameRunUI::countTowardsGoal(int counted) {
   ++nowStar;
 }
 
-void GameRunUI::onCoins(Ref<Object>, const GameEvent&) {
-  if (message && message->levelType == LevelType::GetPickup)
-    countTowardsGoal(GameDataManager::getVali(G_DataType::Coin_Collection));
-  ShowCollectCoinAni();
-}
+void GameRunUI::onCoins(Ref<Object>, const GameEvent&) { ShowCollectCoinAni(); }
 void GameRunUI::onKill(Ref<Object>, const GameEvent& event) {
-  if (message && message->levelType == LevelType::KillSpecialEnemy)
-    countTowardsGoal(GameDataManager::getVali(G_DataType::Tmp_Data1));
   showKills();
   if (!static_cast<const KillMosterEvent&>(event).isShoot) return;
   ++comboCount;

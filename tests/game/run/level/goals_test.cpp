@@ -68,7 +68,7 @@ TEST_F(Goals, DecideTheOneResult) {
   GameDataManager::Initialize();
   for (auto& c : std::vector<Case>{{LevelType::KillEnemy, slot(G_DataType::Kill_NPC)},
                                    {LevelType::Protect, slot(G_DataType::Kill_NPC)},
-                                   {LevelType::KillSpecialEnemy, slot(G_DataType::Kill_NPC)},
+                                   {LevelType::KillSpecialEnemy, slot(G_DataType::Tmp_Data1)},
                                    {LevelType::KillBoss, slot(G_DataType::Kill_NPC_Batter)},
                                    {LevelType::HoldTime, [](int n) { DynamicData::SetRunTime(float(n)); }},
                                    {LevelType::GetPickup, slot(G_DataType::Collect_Item)}})
@@ -82,8 +82,9 @@ TEST_F(Goals, DecideTheOneResult) {
         level->minStartNum = 3;
         Master::GameState = GameState::Start;  // all before it is forgotten
         Master::GameState = GameState::Running;
-        c.reach(reached);
+        c.reach(reached - 1);
         play(0.05f);
+        c.reach(reached);  // in the frame of the end
 
         Results results;
         level->OnLevelEnd(!isShown);
@@ -91,7 +92,9 @@ TEST_F(Goals, DecideTheOneResult) {
         EXPECT_EQ(results.count(), reached >= 3 && !isShown);
         level->OnLevelEnd(false);  // the hero runs on, and meets another end
         level->DoLevelComplete();
+        c.reach(9);
         play(6);
+        EXPECT_EQ(LevelModelManager::reached(), reached);
         EXPECT_EQ(results.count(), 1);
         EXPECT_EQ(results.count(reached >= 3 ? float(reached) : -1), 1);
         EXPECT_EQ(Master::GameState, GameState::Pause);

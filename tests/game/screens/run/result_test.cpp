@@ -10,6 +10,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/vip/VipManager.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
 #include "game/screens/levels/LevelModelInterface.h"
 #include "game/screens/run/ChallengeResultPanel.h"
@@ -202,12 +203,18 @@ TEST_F(RunsEnd, AWinCountsForWhoLeavesBeforeItsResult) {
   ModelLevelUIController::ModelLevelImpl = nullptr;
 }
 TEST_F(RunsEnd, TellsWhatWasReached) {
-  GameDataManager::setVal(G_DataType::Collect_Item, 12);
-  GameDataManager::setVal(G_DataType::Tmp_Data1, 34);
-  EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup), "收集12个金币");
-  EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy), "消灭34个怪物");
-  EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss), "");
-  EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime), "坚持30秒");
+  EXPECT_EQ(GameResultUI::DescribeGoal("收集x金币", LevelType::GetPickup, 12), "收集12个金币");
+  EXPECT_EQ(GameResultUI::DescribeGoal("消灭x怪物", LevelType::KillSpecialEnemy, 34), "消灭34个怪物");
+  EXPECT_EQ(GameResultUI::DescribeGoal("x", LevelType::KillBoss, 1), "");
+  EXPECT_EQ(GameResultUI::DescribeGoal("坚持30秒", LevelType::HoldTime, 31), "坚持30秒");
+
+  make<LevelModelManager>()->showNum = 59;
+  GameDataManager::setVal(G_DataType::Collect_Item, 185);  // with what came after the end
+  for (auto [result, text] : {std::pair{179, "收集179个金币"}, {-1, "收集59个金币"}}) {
+    GameResultUI::Show(result);
+    EXPECT_EQ(GameResultUI::instance->TaskDescription->text, text);
+    GameResultUI::instance->object().setActive(false);
+  }
 }
 
 // ---- Revives -------------------------------------------------------------------------------------

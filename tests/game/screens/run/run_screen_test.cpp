@@ -10,6 +10,7 @@
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/run/level/LevelModelManager.h"
 #include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/PauseUI.h"
@@ -101,17 +102,20 @@ TEST_F(RunScreen, ShowsHowFarTheGoalIsReached) {
   auto& screen = open(4);  // coins: 60, 120, 180
   EXPECT_TRUE(screen.TaskTarget->isActive());
   EXPECT_EQ(screen.TaskDescription->text, "收集180个金币");
-  GameDataManager::setVal(G_DataType::Coin_Collection, 130);
-  EXPECT_EQ(screen.nowStar, 1);
+  auto level = make<LevelModelManager>();
+  level->setEnabled(false);  // it counts no more
+  level->showNum = 130;
   play(6);  // told and folded away
   EXPECT_FALSE(screen.TaskTarget->isActive());
   EXPECT_TRUE(screen.TargetProgress->isActive());
   EXPECT_EQ(screen.collectionCoinNumOrKillNum->text, "130");
-  GameDataManager::setVal(G_DataType::Coin_Collection, 131);
   EXPECT_EQ(screen.nowStar, 2);
   EXPECT_EQ(screen.stars[1]->sprite, "gkxq_xin");
   kill();
-  EXPECT_EQ(screen.currentKillOrCoinNum, 131) << "kills don't count here";
+  GameDataManager::setVal(G_DataType::Coin_Collection, 180);
+  play(0.1);
+  EXPECT_EQ(screen.collectionCoinNumOrKillNum->text, "130") << "only what the level has counted";
+  EXPECT_EQ(screen.nowStar, 2);
   EXPECT_EQ(screen.KillNum->text, "1");
 
   GameRunUI::Show();
