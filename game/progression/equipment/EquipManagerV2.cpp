@@ -168,19 +168,29 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
   auto buff = GetBuffConfigById(equipId);
   return buff ? buff->OneKeyPriceId : 0;
 }
+static std::string newsOfImbuing(int equipId) { return ItemManager::instance->GetItem(equipId)->name + "附魔成功"; }
 void EquipManagerV2::BuyImbueLevel(int equipId) {
   if (IsImbueMax(equipId)) return;
   PayTools::Sell({.type = ChargeType::NONE,
                   .itemId = equipId,
                   .price = PayTools::GetPrice(GetImbueUpPrice(equipId)),
-                  .give = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); }});
+                  .give = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); },
+                  .news = newsOfImbuing(equipId)});
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
   if (IsImbueMax(equipId)) return;
-  PayTools::BuyItem(::game::oneKeyImbue, GetOneKeyImbuePrice(equipId), 1, PayPos::武器界面,
-                    [self = Ref(this), equipId](bool isBought) {
-                      if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
-                    });
+  PayPrice price = PayTools::GetPrice(GetOneKeyImbuePrice(equipId));
+  PayTools::Sell({
+      .itemId = ::game::oneKeyImbue,
+      .price = price,
+      .topUp = price.lessBuyNum,
+      .log = [] { LogSender::SaveIntentPayInfo(PayReason::Buy, ::game::oneKeyImbue, 1, -1, PayPos::武器界面); },
+      .answer =
+          [self = Ref(this), equipId](bool isBought) {
+            if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
+          },
+      .news = newsOfImbuing(equipId),
+  });
 }
 
 }  // namespace game

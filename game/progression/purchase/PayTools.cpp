@@ -122,6 +122,17 @@ void finish(const Sale& sale, int chargeId, int num) {
 }
 
 // ---- For money -----------------------------------------------------------------------------------
+std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
+Sale withNews(Sale sale) {
+  if (sale.news.empty() && (isRaise(sale) || sale.type == ChargeType::NONE))
+    sale.news = nameOf(sale.itemId) + "升级成功";
+  if (sale.news.empty()) return sale;
+  sale.answer = [own = sale.answer, news = sale.news](bool isSold) {
+    if (own) own(isSold);
+    if (isSold) Replies::tellUnlessTold(news);
+  };
+  return sale;
+}
 void charge(const Sale& sale) {
   auto& payment = *PaymentManager::instance;
   auto paid = [sale](bool isPaid, int chargeId, int num) {
@@ -150,19 +161,22 @@ CallBack_Void_B later(const Sale& sale) {
     if (!isDue || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
   };
 }
-// Whether the screen that is uppermost now is still there.
-std::function<bool()> whileShown() {
-  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  return [screen, wasShown = bool(screen)] { return !wasShown || (screen && screen->isActive()); };
-}
 // Nobody is asked to pay for what he wanted on a screen that he has closed.
 CallBack_Void_B atItsTurn(const Sale& sale) {
-  return [goOn = later(sale), isShown = whileShown()](bool isDue) { goOn(isDue && isShown()); };
+  auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  return [goOn = later(sale), screen, wasShown = bool(screen)](bool isDue) {
+    bool isClosed = wasShown && !(screen && screen->isActive());
+    goOn(isDue && !isClosed);
+  };
 }
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
-  auto bought = [goOn = later(sale)](bool isBought, int, int num) { goOn(isBought && num > 0); };
+  auto bought = [goOn = later(sale), currency = sale.price.itemId](bool isBought, int, int num) {
+    bool hasCome = isBought && num > 0;
+    goOn(hasCome);
+    if (hasCome) Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(currency));
+  };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
@@ -198,26 +212,19 @@ bool PayTools::Sell(const Sale& sale) {
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;
-  isForMoney ? charge(sale) : offerCurrency(sale);
+  isForMoney ? charge(withNews(sale)) : offerCurrency(withNews(sale));
   if (deal.isAsked) deal.charge = payment.running();
   return true;
 }
 
 // ---- Things and their levels ---------------------------------------------------------------------
-// Who wants no answer shows what has come on his screen. Whoever has closed that before it was paid reads it.
-static CallBack_Void_B orTold(const CallBack_Void_B& callback, const std::string& what) {
-  if (callback) return callback;
-  return [=, isShown = whileShown()](bool isSold) {
-    if (isSold && !isShown()) Replies::give(Reply::Gained, what);
-  };
-}
-static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
 static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
   return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
 }
 void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
-  Sale sale = saleOf(itemId, priceId, num, orTold(callback, "恭喜获得" + nameOf(itemId)));
+  Sale sale = saleOf(itemId, priceId, num, callback);
+  sale.news = "恭喜获得" + nameOf(itemId);
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
   Sell(sale);
 }
@@ -236,8 +243,8 @@ static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, in
       .topUp = topUp,
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, itemId, loggedLevel, -1, pos); },
       .answer =
-          [tell = orTold(callback, nameOf(itemId) + "升级成功")](bool isSold) {
-            if (isSold) tell(true);
+          [callback](bool isSold) {
+            if (isSold && callback) callback(true);
           },
   });
 }

@@ -6,6 +6,7 @@
 // after which the purchase goes on, unless the thing has come from elsewhere by then. Screens may take every press here:
 // a second one while a payment for the same thing runs, or right after it was sold, buys nothing. Nor does one of a row of
 // quick taps that would go on to something dearer, or from coins to money: it is refused until the finger has rested.
+// What comes by a payment is told in a tip, unless a screen tells it: the one that asked may be closed by then.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -53,6 +54,7 @@ struct Sale {  // what one press asks for
   CallBack_Void log;       // tells what it is for, before each try
   CallBack_Void give;      // what is neither the item's count nor its level
   CallBack_Void_B answer;  // afterwards
+  std::string news;        // what has come by a payment; of a level or step, unless it is set: that its item has risen
   std::string refusal;     // told when the payment service says no
   int request = PayCodes::None;
 };
@@ -65,7 +67,6 @@ class PayTools {
   static PayPrice GetPrice(int priceId);  // one that can't be paid if there is no such price
 
   // The callback is told whether it was bought; it isn't called when the fragments are missing that alone would pay.
-  // Without one, a player who has closed the screen before it was paid reads what has come. So with levels.
   static void BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // The same for whoever has told the log what it is for. This one always answers.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);

@@ -27,6 +27,7 @@
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/NoticeUI.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -265,6 +266,7 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
   if (!isStarAni) isStarAni = flight->Play(petAttribute->Level());
+  if (isStarAni) Replies::noteTold();  // when the star has landed
 }
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();

@@ -126,6 +126,7 @@ void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
   bool isPaid = resultCode == PaymentResultCode::PAYMENT_SUCCESS, isAdded = false;
   if (!charge->end(isPaid)) return;
   running_ = charge;
+  Replies::beginNews();
   settleTogether([&] {
     tell("who listens for a payment's end", [&] {
       OnPayTriggerEvent.tell(false, -1);
@@ -190,12 +191,22 @@ void PaymentManager::grantOrdered(int chargeId, const std::vector<PayCharge>& ch
     if (!isDone && !charge.isSpecific()) grantLost(charge);
 }
 
+static void giveLost(int itemId, int count) {
+  Replies::beginNews();
+  ItemManager::instance->AddItem(itemId, count);
+  Replies::tellUnlessTold("恭喜您获得 " + ItemManager::instance->GetItem(itemId)->name + " X" + std::to_string(count));
+}
+static void raiseLost(int itemId, int level) {
+  auto item = ItemManager::instance->GetItem(itemId);
+  if (item->Level() >= level) return;
+  Replies::beginNews();
+  ItemManager::instance->UpgradeItemTo(itemId, level);
+  Replies::tellUnlessTold(item->name + "升级成功");
+}
 void PaymentManager::grantLost(const PayCharge& charge) {
   if (!charge.offer.empty()) return PravikSDK::ParseReward(charge.offer);
-  auto items = ItemManager::instance;
-  for (auto& thing : charge.goods) items->AddItem(thing.itemId, thing.nums);
-  if (charge.raisedItem && items->GetItem(charge.raisedItem)->Level() < charge.level)
-    items->UpgradeItemTo(charge.raisedItem, charge.level);
+  for (auto& thing : charge.goods) giveLost(thing.itemId, thing.nums);
+  if (charge.raisedItem) raiseLost(charge.raisedItem, charge.level);
   if (charge.goods.empty() && !charge.raisedItem) grantByTable(charge.chargeId, charge.number);
 }
 void PaymentManager::grantByTable(int chargeId, int count) {
@@ -207,8 +218,7 @@ void PaymentManager::grantByTable(int chargeId, int count) {
     return engine::Log::error("nobody knows what the lost charge " + std::to_string(chargeId) + " was for");
   for (auto& entry : item->content)
     if (isPack || entry.chargeId == chargeId)
-      ItemManager::instance->AddItem(isPack ? entry.itemId : item->itemId,
-                                     int(std::min<int64_t>(int64_t(entry.nums) * count, INT32_MAX)));
+      giveLost(isPack ? entry.itemId : item->itemId, int(std::min<int64_t>(int64_t(entry.nums) * count, INT32_MAX)));
 }
 
 }  // namespace game

@@ -19,6 +19,9 @@ void Replies::give(Reply reply, const std::string& tip) {
 void Replies::leaveToScreen(Reply upTo) {
   if (instance_) instance_->left_ = std::max(instance_->left_, upTo);
 }
+void Replies::tellUnlessTold(const std::string& news) {
+  if (!isTold_) give(Reply::Gained, news);
+}
 
 static const char* soundOf(Reply reply) {
   switch (reply) {

@@ -56,6 +56,7 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   Replies::give(Reply::Opened);
+  Replies::noteTold();
   PanelEvent.tell(panelName, true, showUIList);
   if (panel) panel->send("GainFocus", Need::None);
 }
@@ -169,6 +170,7 @@ bool UIManager::isTwiceThere(const std::string& tip) const {
 }
 void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos,
                              Vec3 endPos) {
+  Replies::noteTold();
   if (!AlertTip || !AlertTipPanel || isTwiceThere(tip)) return;
   auto made = copy(AlertTip, AlertTipPanel);
   made->setLocalScale(Vec3::one);

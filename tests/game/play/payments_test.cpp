@@ -69,6 +69,35 @@ TEST_F(LatePayments, AreToldOfThoughTheirScreenIsClosed) {
   EXPECT_EQ(tips(), "恭喜获得寒冰射手|");
 }
 
+TEST_F(LatePayments, ForUpgradesAreToldOnceByTheirScreenOrWithoutIt) {
+  struct Case {
+    const char *show, *screen, *buy, *whenOpen, *whenClosed;
+  };
+  const char *weapon = "RolesPanel.OnWeapon", *pet = "RolesPanel.OnPet";
+  press("MainPanel", "Start");
+  for (auto* item : {"31", "850", "1100"}) (*this)(std::string("call ItemManager.AddItem [") + item + ", 1]");
+  answer("after 0.5");
+  answer("times 2");
+  for (auto& c : {Case{weapon, "DemoWeaponUI", "OnUpgradeClick", "升级成功|", "烈火勇士之刃升级成功|"},
+                  {weapon, "DemoWeaponUI", "OneKeyUpgrade [\"\"]", "升级成功|", "烈火勇士之刃升级成功|"},
+                  {pet, "PetChooseUI", "OnUpgradeClick", "升级成功|", "小火龙升级成功|"},
+                  {"MainUI.ShowArmordUI", "ArmorUpgradePanel", "BuyUpgradeCount", "烈火勇士机甲升级成功|",
+                   "烈火勇士机甲升级成功|"}})
+    for (bool isClosed : {false, true}) {
+      auto call = [&](const std::string& what) { (*this)(std::string("call ") + c.screen + "." + what); };
+      (*this)("step 4 10");
+      for (std::string currency : {"1", "2"}) {
+        int owned = (*this)("call ItemManager.GetItem [" + currency + "]")["Count"].whole();
+        (*this)("call ItemManager.UseItem [" + currency + ", " + std::to_string(owned) + "]");
+      }
+      (*this)(std::string("call ") + c.show);
+      call(c.buy);
+      if (isClosed) call("OnClose");
+      (*this)("step 2.5 20");
+      EXPECT_EQ(tips(), isClosed ? c.whenClosed : c.whenOpen) << c.screen << " " << c.buy;
+    }
+}
+
 TEST_F(LatePayments, SayWhyAPressBuysNothing) {
   (*this)("call PayTools.BuyItem [31, 99, 1]");              // there is no such price
   (*this)("call PaymentManager.StartBuyItem [100, 31, 1]");  // nor a charge for it

@@ -3,6 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
 #include "game/common/log/Log.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -74,6 +75,7 @@ void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
   if (o.localPosition().y > tip.ToPos().y) manager.destroyTip(&o);
 }
 void show(UIManager& manager, const std::string& text, bool isSingle, const std::vector<Vec3>& places) {
+  Replies::noteTold();
   if (!manager.AlertTipPanel) return;
   auto old = manager.AlertTipPanel->children();
   auto box = manager.AlertTip ? manager.AlertTip->get<Box>() : nullptr;
