@@ -31,8 +31,8 @@ void StoreUI::onCreate() {
 // ---- Opened --------------------------------------------------------------------------------------
 void StoreUI::Show(int depth) {
   constexpr int least = 1200, usual = 1800;  // over whatever lacks the currency
-  auto store = showScreen<StoreUI>(PanelNames::StorePanel(), depth < least ? usual : depth);
-  if (store) store->initPage();
+  if (instance && instance->object().isActive()) instance->initPage();
+  showPanel(PanelNames::StorePanel(), depth < least ? usual : depth);
 }
 void StoreUI::initPage() {
   stopRoutine("hideLater");  // it was about to close
@@ -47,7 +47,7 @@ void StoreUI::onEnable() {
     setShown(objRightBtn, hasPages);
   }
   if (!DataController::IsIos) setShown(getFreeDiamondBtn, false);
-  RefreshNodels();
+  initPage();
   startRoutine(showFreeEntry());
 }
 // The row of quick presses that led here buys nothing, however long it goes on.

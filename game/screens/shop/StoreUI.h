@@ -36,7 +36,6 @@ class StoreUI final : public IptvPanel {
   void onEnable() override;
   bool OnPressedConfirm() override;
   static void Show(int depth);  // at 1800, or nearer
-  void initPage();
   void OnClose();
   void OnClickNextPageBtn();
   void OnClickPrePageBtn();
@@ -44,6 +43,7 @@ class StoreUI final : public IptvPanel {
   void OnclickFreeDiamond();
 
  private:
+  void initPage();
   int showEntries();
   Routine showFreeEntry();
   Routine hideLater();

@@ -19,6 +19,7 @@
 #include "game/services/centre/ServerData.h"
 #include "game/services/payment/PaymentManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/ServerPages.h"
 #include "game/ui/framework/IptvManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
@@ -193,12 +194,13 @@ struct ScreensOfServices final : UIInf {
     if (UIManager::instance) UIManager::instance->showAlertTip(message);
   }
   void ShowPanel(const std::string& panelName, int depth) override {
-    std::string shown = PanelNames::openToPages(panelName);
-    if (shown.empty()) return VelkarLog::Error("no page leads to " + panelName);
-    if (UIManager::instance) UIManager::instance->ShowPanel(shown, depth);
+    auto page = ServerPage::named(panelName);
+    if (!page) return VelkarLog::Error("no page leads to " + panelName);
+    page->show(depth);
   }
   Ref<SceneObject> getPanel(const std::string& panelName) override {
-    return UIManager::instance ? UIManager::instance->GetPanel(PanelNames::openToPages(panelName)) : nullptr;
+    auto page = ServerPage::named(panelName);
+    return page && UIManager::instance ? UIManager::instance->GetPanel(page->panelName) : nullptr;
   }
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
 };

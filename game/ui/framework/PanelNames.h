@@ -6,9 +6,6 @@ namespace game {
 
 struct PanelNames {
   static std::string edition(const std::string& name);  // with "IPTV/" before it on the TV-box edition
-  // Where a server's page may lead: to screens of the menu that need nothing told and give nothing by being opened.
-  // Gives the panel in the shape that is shown here, whichever was named; empty if it may not.
-  static std::string openToPages(const std::string& name);
 
   // ---- Which may have a layout of their own on the TV-box edition, below "IPTV/"; else theirs is the common one ----
   static std::string NoticeUI() { return edition("NoticeUI"); }

@@ -2,6 +2,7 @@
 #include "engine/interface/Label.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/motion/SimpleTweenAni.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {
@@ -32,6 +33,23 @@ TEST_F(Store, ShowsWhatItHasForThisPlayer) {
   EXPECT_FALSE(isOpen("StorePanel"));
   StoreUI::Show(0);
   EXPECT_FALSE(entry(suit).object().isActiveSelf());
+}
+
+TEST_F(Store, IsWholeAndAtItsFirstPageWhoeverOpensIt) {
+  StoreUI::Show(0);
+  auto& store = *StoreUI::instance;
+  auto leaveAndOpen = [&](double away, const CallBack_Void& open) {
+    store.OnClickNextPageBtn();
+    store.OnClose();
+    play(away);
+    open();
+    play(1);
+    EXPECT_TRUE(isOpen("StorePanel"));
+    EXPECT_EQ(store.cur_PageIndex, 0);
+    EXPECT_EQ(store.OpenAni->object().localScale(), Vec3::one);
+  };
+  leaveAndOpen(1, [] { UIManager::instance->ShowPanel("StorePanel"); });
+  leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // it is still closing
 }
 
 TEST_F(Store, GreysWhatDoesNothingNow) {

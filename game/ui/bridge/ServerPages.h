@@ -1,0 +1,18 @@
+// Where a server's page may lead: to screens of the menu that need nothing told, give nothing by being opened, and lie
+// above whatever is there. Each is opened as its own button does it, in the shape that is shown here, whichever was named.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace game {
+
+struct ServerPage {
+  static std::optional<ServerPage> named(const std::string& panelName);  // none: no page leads there
+  void show(int depth) const;
+
+  std::string panelName;
+  std::function<void(int depth)> ownShow = {};  // of a screen that isn't ready by being shown
+};
+
+}  // namespace game
