@@ -200,8 +200,7 @@ void IosBuyLotteryTicketUI::OnClickIosVideoBtn() {
     tellOfTicket();
   } else if (DataController::IsIos) {
     IosFreeVideoManager::PlayVideo(0, LotteryUI::ticket, 1, [self = Ref(this)](bool wasSeen) {
-      if (!wasSeen) return refuse("视频未加载完毕或播放失败!", showWrittenTip);
-      if (self) self->OnClose();
+      if (wasSeen && self) self->OnClose();
     });
   }
 }

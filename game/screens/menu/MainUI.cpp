@@ -67,7 +67,6 @@ void MainUI::onEnable() {
   Tip->setActive(false);
   IptvPanel::onEnable();
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
-  showSoundIcon();
   if (setupPanel) setupPanel->setActive(false);
   Consent::doAndRepeat(whileAlive(this, &MainUI::showServices));
   CheckNewbieBtn();
@@ -77,6 +76,7 @@ void MainUI::onEnable() {
 void MainUI::showServices() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());
   CheckLoginBtn();
+  showSoundIcon();  // the payment service says whether sound starts on
 }
 void MainUI::onDisable() {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();

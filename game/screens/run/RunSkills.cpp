@@ -15,6 +15,7 @@
 #include "game/screens/gear/DemoDevicePanel.h"
 #include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/offers/PlayFreeVideoButton.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
@@ -264,7 +265,7 @@ void GameRunUI::OnClickDoubleShootGift() {
   clickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
   openPause();
-  QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : -10, 0, 0, whileAlive(this, &GameRunUI::onDamageFilm));
+  askForFilm(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageFilm));
 }
 void GameRunUI::onDamageFilm(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;

@@ -44,7 +44,12 @@ void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, Cal
 }
 
 void IosFreeVideoManager::PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
-  QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
+  bool tellsItself = position < 0;
+  if (tellsItself || !callBack) return QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
+  QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, [callBack](bool wasSeen) {
+    if (!wasSeen) tellWhyNot(AdPlayResultCode::未知);
+    callBack(wasSeen);
+  });
 }
 
 }  // namespace game

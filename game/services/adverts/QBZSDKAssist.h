@@ -23,7 +23,9 @@ struct QBZSDKAssist {
   }
 };
 
-struct IosFreeVideoManager {  // the same for iPhones
+// The same for iPhones, which have films at the positions of adverts, too: there a callback says that the player waits
+// for one, and so he is told if it doesn't come.
+struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);
 };

@@ -107,7 +107,7 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
   Game game("none", "android");
   game("scene 0");
   game("step 3");
-  for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "NoticeUI", "Parts/Button"}) {
+  for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "ChallengePanel", "NoticeUI", "Parts/Button"}) {
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"" + panel + "\\\"}\"]");
     EXPECT_EQ(game("call UIManager.GetPanel [\"" + panel + "\"]").isNull(), panel != "DailyLoginPanel") << panel;
   }
@@ -117,6 +117,33 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"jueselibao\\\"}\"]");
     std::string shown = isStandard == "1" ? "jueselibao" : "jueselibao_NotStandard";
     EXPECT_FALSE(game("call UIManager.GetPanel [\"" + shown + "\"]").isNull()) << shown;
+  }
+  game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"GameLevelsPanel\\\"}\"]");
+  EXPECT_EQ(game.text("GameLevelsPanel.coinText.text"), "0") << "it is filled, too";
+}
+
+TEST(TheSoundButton, ShowsWhatThePaymentServiceWants) {
+  Game game("none", "android");
+  game("scene 0");
+  game("step 3");
+  game(
+      R"(call JavaBridge.addRule [{"java":"com.pravk.PaymentSdkV2.PaymentPravi","method":"isMusicon","value":"false"}])");
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
+  game("step 0.5");
+  EXPECT_FALSE(game.is("MusicManager.isMusic"));
+  EXPECT_EQ(game.text("MainUI.musicSprite.sprite"), "sy_shengying2");
+}
+
+TEST(AnIPhone, TellsOnceOfEachFilmThatDoesNotCome) {
+  Game game("none", "iphone");
+  for (auto* command :
+       {"scene 0", "step 3", "call Consent.give []", "call GameLevelsPanel.Show", "call IosBuyLotteryTicketUI.Show"})
+    game(command);
+  EXPECT_EQ(game("find UIAlertItem").size(), 0u) << "the menu's advert is missed by nobody";
+  for (auto* button : {"GameLevelsPanel.OnGetFreeVideoAward", "IosBuyLotteryTicketUI.OnClickIosVideoBtn"}) {
+    game(std::string("call ") + button);
+    EXPECT_EQ(game("find UIAlertItem").size(), 1u) << button;
+    game("step 5");
   }
 }
 
