@@ -1,26 +1,10 @@
 // Frames in which nothing starts or ends must not allocate.
-#include <cstdlib>
-#include <new>
-
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"
 #include "engine/motion/Tween.h"
+#include "tests/Allocations.h"
 #include "tests/engine/motion/Stage.h"
-
-#pragma GCC diagnostic ignored "-Wmismatched-new-delete"  // it sees only one of the pair inlined
-static size_t allocations = 0;
-void* operator new(size_t n) {
-  ++allocations;
-  if (void* p = std::malloc(n ? n : 1)) return p;
-  throw std::bad_alloc();
-}
-void* operator new(size_t n, const std::nothrow_t&) noexcept {
-  ++allocations;
-  return std::malloc(n ? n : 1);
-}
-void operator delete(void* p) noexcept { std::free(p); }
-void operator delete(void* p, size_t) noexcept { std::free(p); }
 
 namespace engine {
 namespace {

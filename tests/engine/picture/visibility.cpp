@@ -1,24 +1,11 @@
 // Cameras, who is told of being seen, and effects over time: all without pictures.
-#include <cstdlib>
-#include <new>
-
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/TextMesh.h"
 #include "engine/picture/TrailRenderer.h"
+#include "tests/Allocations.h"
 #include "tests/engine/picture/Stage.h"
 
 using namespace engine;
-
-static size_t allocations = 0;
-#ifndef __SANITIZE_ADDRESS__  // which has operators of its own
-void* operator new(size_t n) {
-  ++allocations;
-  if (void* p = std::malloc(n)) return p;
-  throw std::bad_alloc();
-}
-void operator delete(void* p) noexcept { std::free(p); }
-void operator delete(void* p, size_t) noexcept { std::free(p); }
-#endif
 
 class Seen : public Stage {
  protected:
@@ -116,9 +103,6 @@ TEST_F(Seen, ParticlesComeAndGo) {
 }
 
 TEST_F(Seen, SteadyFramesAllocateNothing) {
-#ifdef __SANITIZE_ADDRESS__
-  GTEST_SKIP() << "allocations are not counted under the sanitizer";
-#endif
   for (auto mode : {Picture::Mode::None, Picture::Mode::OffScreen}) {
     ASSERT_TRUE(Picture::start(mode, width, height));
     camera({0, 0, -10});

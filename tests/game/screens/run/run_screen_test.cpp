@@ -27,9 +27,8 @@
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/widgets/TextureLabel.h"
+#include "tests/Allocations.h"
 #include "tests/game/common/Fixture.h"
-
-extern size_t allocations;  // in allocations.cpp
 
 namespace game {
 

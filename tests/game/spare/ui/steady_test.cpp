@@ -1,7 +1,4 @@
 // Elements on their way must not allocate.
-#include <cstdlib>
-#include <new>
-
 #include "engine/interface/Image.h"
 #include "game/spare/ui/FadeAnimations.h"
 #include "game/spare/ui/ScaleAnimations.h"
@@ -9,19 +6,8 @@
 #include "game/spare/ui/TurnAnimations.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
 #include "game/ui/framework/motion/SplineMoveAni.h"
+#include "tests/Allocations.h"
 #include "tests/game/common/Fixture.h"
-
-#pragma GCC diagnostic ignored "-Wmismatched-new-delete"  // it sees only one of the pair inlined
-static size_t allocations = 0;
-#ifndef __SANITIZE_ADDRESS__  // which has these operators itself
-void* operator new(size_t n) {
-  ++allocations;
-  if (void* p = std::malloc(n ? n : 1)) return p;
-  throw std::bad_alloc();
-}
-void operator delete(void* p) noexcept { std::free(p); }
-void operator delete(void* p, size_t) noexcept { std::free(p); }
-#endif
 
 namespace game {
 

@@ -1,1 +1,0 @@
-#include "tests/engine/interface/allocations.cpp"
