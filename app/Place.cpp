@@ -97,13 +97,21 @@ Json callOf(Type& type, void* self, const Method& m, const Json& given) {
 
 }  // namespace
 
+Ref<SceneObject> findObject(std::string_view path) {
+  auto cut = std::min(path.find('/'), path.size());
+  for (auto& root : world.roots()) {
+    auto found = root->name == path.substr(0, cut) ? root->find(path.substr(cut)) : nullptr;
+    if (found && found->isActive()) return found;
+  }
+  if (auto found = world.findAnywhere(path)) return found;
+  refuse("there is no object '" + std::string(path) + "'");
+}
+
 Place::Place(std::string_view text) {
   std::string_view member = text;
   Ref<SceneObject> object;
   if (size_t colon = text.find(':'); colon != text.npos && text.substr(colon, 2) != "::") {
-    auto path = text.substr(0, colon);
-    object = world.findAnywhere(path);
-    if (!object) refuse("there is no object '" + std::string(path) + "'");
+    object = findObject(text.substr(0, colon));
     member.remove_prefix(colon + 1);
   }
   std::vector<std::string> parts;

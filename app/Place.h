@@ -3,7 +3,11 @@
 #pragma once
 #include <string_view>
 
+#include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
+
+// As `World::findAnywhere`, but a whole path, such as the console tells, goes first. Throws if there is none.
+engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {
   explicit Place(std::string_view text);  // throws std::runtime_error, with what is wrong

@@ -31,6 +31,14 @@ TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_EQ(value("scene 0"), R"("Loader")");  // by its number
 }
 
+TEST_F(Console, APathThatItTellsLeadsBackToThatObject) {
+  play("scene PictureSample");
+  play("set Fountain:SceneObject.name Piece1");  // as a child of the road, which stands before it
+  EXPECT_EQ(value("find ParticleSystem"), R"(["Piece1"])");
+  EXPECT_EQ(value("get Piece1:SceneObject.parent"), "null");
+  EXPECT_EQ(value("get Piece2:SceneObject.parent"), R"("Road")");
+}
+
 TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
   play("scene PictureSample");
   const std::pair<const char*, const char*> cases[] = {
