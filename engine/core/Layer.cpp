@@ -10,7 +10,7 @@ namespace engine {
 static std::array<std::string, 32>& names() {
   static std::array<std::string, 32> list = [] {
     std::array<std::string, 32> n;
-    n[Layer::Default] = "Default", n[1] = "TransparentFX", n[Layer::IgnoreRaycast] = "Ignore Raycast";
+    n[Layer::Default] = "Default", n[Layer::Hidden] = "Hidden";
     n[Layer::Water] = "Water", n[Layer::UI] = "UI", n[Layer::Ground] = "Ground", n[Layer::Obstacle] = "Obstacle";
     n[Layer::Monster] = "Monster", n[Layer::Item] = "Item", n[Layer::Trigger] = "Trigger";
     n[Layer::Player] = "Player", n[Layer::Npc] = "Npc", n[Layer::AirWall] = "AirWall";

@@ -58,7 +58,7 @@ TEST_F(Rays, ChooseByLayerAndDistance) {
   auto far = put<BoxCollider>("far", {0, 0, 10}, Layer::Ground);
   auto near = put<BoxCollider>("near", {0, 0, 5}, Layer::Trigger);
   near->isTrigger = true;
-  put<BoxCollider>("hidden", {0, 0, 2}, Layer::IgnoreRaycast);
+  put<BoxCollider>("hidden", {0, 0, 2}, Layer::Hidden);
   EXPECT_EQ(Physics::ray({}, Vec3::forward, 20)->collider, near);
   EXPECT_EQ(Physics::ray({}, Vec3::forward, 20, Layer::mask({"Ground"}))->collider, far);
   EXPECT_FALSE(Physics::ray({}, Vec3::forward, 4));
