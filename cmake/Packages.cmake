@@ -18,7 +18,8 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-c
 include_directories(${CMAKE_SOURCE_DIR})
 add_compile_options("SHELL:-include engine/core/Prelude.h")
 if(SANITIZE)
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
+  # By the frames' pointers a report tells who took the memory that was lost.
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
 find_program(CCACHE ccache)
@@ -46,6 +47,19 @@ endfunction()
 add_library(test_main OBJECT tests/main.cpp)
 target_link_libraries(test_main PUBLIC GTest::gtest)
 
+# A program of tests/main.cpp, with its arguments.
+function(add_tests name)
+  add_test(NAME ${name} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(${name} PROPERTIES TIMEOUT 600 SKIP_RETURN_CODE 77)
+endfunction()
+
+# Gives one suite of a folder's tests a line of its own in the results.
+function(test_apart name folder suite)
+  string(REPLACE "/" "_" program test_${folder})
+  add_tests(${name} ${program} --gtest_filter=${suite}.*)
+  set_tests_properties(${folder} PROPERTIES ENVIRONMENT GTEST_FILTER=-${suite}.*)
+endfunction()
+
 function(package folder)
   cmake_parse_arguments(P "" "" "NEEDS;LINK" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
@@ -61,8 +75,7 @@ function(package folder)
     _targets(needed ${folder} ${P_NEEDS})
     add_executable(test_${name} ${tests})
     target_link_libraries(test_${name} ${needed} test_main)
-    add_test(NAME ${folder} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    set_tests_properties(${folder} PROPERTIES TIMEOUT 600)
+    add_tests(${folder} test_${name})
   endif()
 endfunction()
 

@@ -1,11 +1,12 @@
 // Each test has a process of its own: it begins as the program does, whatever ran before, and ends as the game does, so
 // that the sanitizers tell of whatever is lost. One that crashes ends nobody else. A single one, as for a debugger, runs
-// in the program itself.
+// in the program itself. Where none has failed but one was skipped, the program ends with a code that ctest tells as such.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <iostream>
+#include <map>
 #include <memory>
 
 #include "engine/core/World.h"
@@ -24,13 +25,15 @@ class Lines : public testing::EmptyTestEventListener {
   std::unique_ptr<testing::TestEventListener> printer_{all_.Release(all_.default_result_printer())};
 };
 
-int runHere() {
-  int result = RUN_ALL_TESTS();
+enum Outcome { passed = 0, failed = 1, skipped = 77 };  // as exit codes; cmake/Packages.cmake knows the last
+
+Outcome runHere() {
+  bool hasFailed = RUN_ALL_TESTS();
   engine::world.shutDown();
-  return result;
+  return hasFailed ? failed : testing::UnitTest::GetInstance()->skipped_test_count() ? skipped : passed;
 }
 
-bool passes(const std::string& test) {
+Outcome runAlone(const std::string& test) {
   std::cout.flush();
   pid_t child = fork();
   if (child == 0) {
@@ -39,26 +42,28 @@ bool passes(const std::string& test) {
     std::exit(runHere());
   }
   int status = 0;
-  return child > 0 && waitpid(child, &status, 0) == child && status == 0;
+  if (child < 0 || waitpid(child, &status, 0) != child || !WIFEXITED(status)) return failed;
+  return WEXITSTATUS(status) == passed ? passed : WEXITSTATUS(status) == skipped ? skipped : failed;
 }
 
 // The first listener that knows which tests are wanted, and in which order.
 class EachAlone : public testing::EmptyTestEventListener {
   void OnTestIterationStart(const testing::UnitTest& all, int) override {
-    if (all.test_to_run_count() < 2) return;
-    std::vector<std::string> failed;
+    if (all.test_to_run_count() == 1) return;
+    std::map<Outcome, std::vector<std::string>> names;
     for (int s = 0; s < all.total_test_suite_count(); ++s) {
       auto& suite = *all.GetTestSuite(s);
       for (int t = 0; t < suite.total_test_count(); ++t) {
         auto& test = *suite.GetTestInfo(t);
         std::string name = std::string(suite.name()) + "." + test.name();
-        if (test.should_run() && !passes(name)) failed.push_back(name);
+        if (test.should_run()) names[runAlone(name)].push_back(name);
       }
     }
-    for (auto& name : failed) std::cout << "[  FAILED  ] " << name << "\n";
-    std::cout << all.test_to_run_count() - int(failed.size()) << " of " << all.test_to_run_count() << " tests passed"
-              << std::endl;
-    std::_Exit(!failed.empty());
+    for (auto& name : names[skipped]) std::cout << "[  SKIPPED ] " << name << "\n";
+    for (auto& name : names[failed]) std::cout << "[  FAILED  ] " << name << "\n";
+    std::cout << names[passed].size() << " of " << all.test_to_run_count() << " tests passed" << std::endl;
+    if (!names[failed].empty() || all.test_to_run_count() == 0) std::_Exit(failed);  // a filter may have missed them
+    std::_Exit(names[skipped].empty() ? passed : skipped);
   }
 };
 

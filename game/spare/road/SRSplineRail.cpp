@@ -26,7 +26,7 @@ void SRSplineRail::onDestroy() {
 }
 
 void SRSplineRail::updateSpline() {
-  if (!spline || splineType != curSplineType) spline = SRSplineFactory::Instance().GetInstance(splineType);
+  if (splineType != curSplineType) spline = SRSplineFactory::Instance().GetInstance(splineType);
   curSplineType = splineType;
   spline->UpdatePoints(points);
 }

@@ -16,7 +16,7 @@ class SRSplineRail final : public Component {
   int SplineStep = 20;  // sections along the beam
   std::vector<Ref<SceneObject>> points;
   Ref<Material> mat;
-  std::shared_ptr<ISRSpline> spline;
+  std::shared_ptr<ISRSpline> spline = std::make_shared<SRCubicBSpline>();
 
   void onEnable() override;
   void onLateFrame() override;  // in edit mode the beam follows its points

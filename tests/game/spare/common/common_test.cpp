@@ -9,6 +9,7 @@
 #include "game/spare/common/VelkarCameraFade.h"
 #include "game/spare/common/VelkarEncryptSettings.h"
 #include "game/spare/common/VelkarMonoRotation.h"
+#include "game/spare/common/VelkarObjectUtil.h"
 #include "game/spare/common/VelkarSoundManager.h"
 #include "game/spare/common/VelkarSpline.h"
 #include "game/spare/common/VelkarUVAnim.h"
@@ -37,6 +38,13 @@ class Caption final : public Component {
   std::string text = "unset";
 };
 REGISTER(Caption)
+
+TEST_F(SpareCommon, AddAComponentOnlyWhereItIsMissing) {
+  auto object = SceneObject::create("Label");
+  auto added = VelkarObjectUtil::GetComponent<Caption>(object);
+  EXPECT_EQ(VelkarObjectUtil::GetComponent<Caption>(object), added);
+  EXPECT_EQ(object->getAll<Caption>(), std::vector{added});
+}
 
 TEST_F(SpareCommon, FillCaptions) {
   writeContent("Language/LanguageConfig.txt", "lines=/none/ntwo/n\n");

@@ -1,0 +1,8 @@
+#include "game/spare/services/Records.h"
+
+namespace game {
+
+REGISTER(PublicData)
+REGISTER(ServerLib_Version)
+
+}  // namespace game
