@@ -15,8 +15,7 @@ REGISTER(Footsteps)
 static bool isCarried(const PlayerControl& hero) {
   const Character& now = *hero.character;
   bool isDriven = hero.playerModelCtrl && hero.playerModelCtrl->isDriver;
-  bool isOnPlatform = hero.runbackPlatform && hero.runbackPlatform->isActive();
-  return isDriven || isOnPlatform || now.isRide || now.isAutoMove || now.isDriverTiger || now.isClimp;
+  return isDriven || hero.isOnPlatform() || now.isRide || now.isAutoMove || now.isDriverTiger || now.isClimp;
 }
 
 void Footsteps::onStart() {
