@@ -1,20 +1,84 @@
 #include "game/ui/bridge/ServerPages.h"
 
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/progression/equipment/DeviceManager.h"
+#include "game/progression/equipment/EquipManagerV2.h"
+#include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/screens/beast/KillBeastPanel.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/gear/DemoDevicePanel.h"
+#include "game/screens/gear/DemoWeaponUI.h"
+#include "game/screens/gear/PetChooseUI.h"
+#include "game/screens/gear/WingsPanel.h"
+#include "game/screens/heroes/RolesPanel.h"
+#include "game/screens/heroes/UIFightValuePanel.h"
+#include "game/screens/levels/ChallengePanel.h"
 #include "game/screens/levels/GameLevelsPanel.h"
+#include "game/screens/menu/MainUI.h"
 #include "game/screens/offers/VipShowPanel.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/screens/shop/RobotGiftPanel.h"
 #include "game/screens/shop/SuitGift.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
+// ---- Screens that take each other's place --------------------------------------------------------
+// They are reached from the title by way of the heroes, and lead back there. Who is busy elsewhere is left alone.
+template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
+static void goToTitle(int) {
+  if (isAt<RolesPanel>()) RolesPanel::instance->OnClose();
+}
+static bool goToHeroes() {
+  if (isAt<MainUI>()) MainUI::instance->StartGame();
+  return isAt<RolesPanel>();
+}
+static bool goToMap() {
+  if (goToHeroes()) {
+    RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);  // he may be looking at one that he doesn't own
+    RolesPanel::instance->StartGame();
+  }
+  if (isAt<UIFightValuePanel>()) UIFightValuePanel::instance->StartGame();
+  return GameLevelsPanel::instance && GameLevelsPanel::instance->object().isActive();
+}
+static void goToChallenge(int) {  // the first whose reward is still to be had
+  if (!goToMap()) return;
+  constexpr int fromMap = 0;
+  auto levels = ModelLevelManager::instance();
+  for (auto& challenge : levels->specialLevels())
+    if (!levels->GetSpeLvState(challenge.ChId)) return ChallengePanel::Show(challenge, fromMap, depthAbove(300));
+}
+static std::function<void(int)> ofChosenHero(void (*show)(int roleId)) {
+  return [show](int) {
+    if (!goToHeroes()) return;
+    hidePanel(PanelNames::DemoRolesPanel());
+    show(GameDataManager::getCurrentRoleId());
+  };
+}
+static void showWeapon(int roleId) {
+  DemoWeaponUI::Show(EquipManagerV2::GetEquipidByRole(roleId), OpenUIFrom::UISelectRole, 0, nullptr);
+}
+static void showDevice(int roleId) {
+  DemoDevicePanel::Show(DeviceManager::GetDeviceIdByRole(roleId), OpenUIFrom::UISelectRole, 0);
+}
+static void showPets(int) { PetChooseUI::Show(PetManager::firstPet, OpenUIFrom::UISelectRole, 0, nullptr); }
+static void showWings(int roleId) { WingsPanel::Show(roleId, 0); }
+
+// ---- All pages -----------------------------------------------------------------------------------
 static std::vector<ServerPage> allPages() {
   using Names = PanelNames;
   return {
-      {Names::MainPanel()},
+      {Names::MainPanel(), goToTitle},
+      {Names::DemoRolesPanel(), [](int) { goToHeroes(); }},
+      {Names::GameLevelsPanel(), [](int) { goToMap(); }},
+      {Names::ChallengePanel(), goToChallenge},
+      {Names::DemoWeaponPanel(), ofChosenHero(showWeapon)},
+      {Names::DemoDevicePanel(), ofChosenHero(showDevice)},
+      {Names::PetChoosePanel(), ofChosenHero(showPets)},
+      {Names::WingsPanel(), ofChosenHero(showWings)},
       {Names::DailyLoginPanel()},
       {Names::ActivityPanel},
       {Names::GifPanel},
@@ -30,7 +94,6 @@ static std::vector<ServerPage> allPages() {
       {Names::wuqilibao(), wuqilibao::Show},
       {Names::zhuanshulibao(), zhuanshulibao::Show},
       {Names::KillBeastPanel(), KillBeastPanel::Show},
-      {Names::GameLevelsPanel(), [](int) { GameLevelsPanel::Show(); }},
       {Names::VipShowPanel(), [](int) { VipShowPanel::Show(""); }},
       {Names::jueselibao(), [](int depth) { jueselibao::Show(depth); }},
       {Names::chongwulibao(), [](int depth) { chongwulibao::Show(depth); }},
@@ -51,6 +114,14 @@ std::optional<ServerPage> ServerPage::named(const std::string& panelName) {
     if (withoutShape(page.panelName) == withoutShape(panelName)) return page;
   return {};
 }
-void ServerPage::show(int depth) const { ownShow ? ownShow(depth) : void(showPanel(panelName, depth)); }
+static bool isInMenu() {
+  auto doors = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::LoadGameScenePanel()) : nullptr;
+  return !KVUIInterface::IsDravo() && !(doors && doors->isActive());
+}
+void ServerPage::show(int depth) const {
+  if (!isInMenu()) return;
+  depth = std::max(depth, depthAbove(0));
+  ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
+}
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Where a server's page may lead: to screens of the menu that need nothing told, give nothing by being opened, and lie
-// above whatever is there. Each is opened as its own button does it, in the shape that is shown here, whichever was named.
+// Where a server's page may lead: to screens of the menu that give nothing by being opened, and never out of a run. Each is
+// opened as its own button does it, in the shape that is shown here, whichever was named.
 #pragma once
 #include <functional>
 #include <optional>

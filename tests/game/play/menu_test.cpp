@@ -107,7 +107,7 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
   Game game("none", "android");
   game("scene 0");
   game("step 3");
-  for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "ChallengePanel", "NoticeUI", "Parts/Button"}) {
+  for (std::string panel : {"DailyLoginPanel", "GameResultPanel", "NoticeUI", "Parts/Button"}) {
     game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"" + panel + "\\\"}\"]");
     EXPECT_EQ(game("call UIManager.GetPanel [\"" + panel + "\"]").isNull(), panel != "DailyLoginPanel") << panel;
   }
@@ -118,8 +118,33 @@ TEST(AServersPage, LeadsOnlyToScreensOfTheMenu) {
     std::string shown = isStandard == "1" ? "jueselibao" : "jueselibao_NotStandard";
     EXPECT_FALSE(game("call UIManager.GetPanel [\"" + shown + "\"]").isNull()) << shown;
   }
-  game("call PravikSDK.JumpIntoGameType [\"{\\\"pageName\\\":\\\"GameLevelsPanel\\\"}\"]");
-  EXPECT_EQ(game.text("GameLevelsPanel.coinText.text"), "0") << "it is filled, too";
+}
+
+TEST(AServersPage, LeadsOnFromTheTitleAndBackButNotOutOfARun) {
+  Game game("none", "android");
+  auto jump = [&](const std::string& panel) {
+    game(R"(call PravikSDK.JumpIntoGameType ["{\"pageName\":\")" + panel + R"(\"}"])");
+    game("step 2 10");
+  };
+  auto shown = [&] { return game("get UIManager.showUIList").write(); };
+  auto isShown = [&](const std::string& panel) { return shown().find(panel) != std::string::npos; };
+  for (auto* command : {"scene 0", "step 3"}) game(command);
+  EXPECT_TRUE(game.press("UIUserPrivacy", "Frame/Agree"));
+  game("step 1 10");
+  std::string title = shown();
+  for (std::string panel : {"DemoRolesPanel1", "DemoWeaponPanel1", "DemoDevicePanel", "PetChoosePanel", "WingsPanel",
+                            "GameLevelsPanel", "ChallengePanel"}) {
+    jump(panel);
+    EXPECT_TRUE(isShown(panel) && !isShown("MainPanel")) << panel << shown();
+    for (int presses = 0; presses < 5 && !isShown("MainPanel"); ++presses)
+      for (auto* command : {"key Escape down", "step 0.1 10", "key Escape up", "step 1 10"}) game(command);
+    EXPECT_EQ(shown(), title) << panel;
+  }
+  for (auto* command : {"scene Game", "step 3 10"}) game(command);
+  for (std::string panel : {"StorePanel", "GameLevelsPanel"}) {
+    jump(panel);
+    EXPECT_FALSE(isShown(panel));
+  }
 }
 
 TEST(TheSoundButton, ShowsWhatThePaymentServiceWants) {
