@@ -1,6 +1,7 @@
 #include "game/enemies/bosses/Thrown.h"
 
 #include "game/obstacles/HeroView.h"
+#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
 
@@ -12,12 +13,17 @@ Ref<SceneObject> pieceAhead() {
   return next ? Ref<SceneObject>(&next->object()) : nullptr;
 }
 
+// An obstacle that is kicked flies off without its root.
+static Vec3 placeOf(SceneObject& thing) {
+  auto obstacle = thing.get<ObstacleComponent>();
+  return (obstacle ? obstacle->body() : thing).position();
+}
 void destroyPassed(std::vector<Ref<SceneObject>>& thrown) {
   constexpr float outOfSight = -20;
   auto hero = HeroView::now();
   std::erase_if(thrown, [&](Ref<SceneObject>& thing) {
     if (!thing) return true;
-    if (!hero || hero->ahead(thing->position()) > outOfSight) return false;
+    if (!hero || hero->ahead(placeOf(*thing)) > outOfSight) return false;
     destroy(thing);
     return true;
   });

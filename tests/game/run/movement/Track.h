@@ -124,6 +124,10 @@ struct Track : testing::Test {
     rival->characterState->Move();
     rival->characterState->UpdateLate();
   }
+  void runAt(float speed) {  // on all pieces that there are
+    for (auto piece = road->curGround; piece; piece = piece->nextGround) piece->moveSpeed = speed;
+    player->currentSpeed = running->speed = speed;
+  }
   Vec3 at() const { return player->object().position(); }
 
   // Until `isOver` or the time is up; gives the seconds it took.

@@ -1,7 +1,6 @@
 // Krell, as content makes it, ahead of a hero who runs.
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
-#include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "tests/game/run/player/Hero.h"
@@ -113,21 +112,28 @@ TEST_F(FloatingBoss, AttacksInTheOrderOfItsHealth) {
   EXPECT_EQ(boss->lastConfigIndex, 3);
 }
 
-TEST_F(FloatingBoss, GetsTheBallThatTheHeroKicks) {
+TEST_F(FloatingBoss, GetsItsOwnBallBackFromTheFastestHero) {
+  runAt(30);
   for (int rate : {15, 60, 144}) {
     SCOPED_TRACE(rate);
-    play(6, rate);
     boss->stats = PetBossStatus::停止;  // nothing else is thrown
+    play(8, rate);
+    ASSERT_GT(boss->object().position().z - at().z, boss->normalDistance - 1);
+    ASSERT_NEAR(player->GetCurrentSpeed(), 30, 0.5f);
+    boss->curAttackIndex = 0;
+    boss->stats = PetBossStatus::待机漂浮;
+    for (int i = 0; i < 3 * rate && !world.findFirst<BossHurtBomb>(); ++i) world.frame(1. / rate);
+    boss->stats = PetBossStatus::停止;
+    auto bomb = world.findFirst<BossHurtBomb>();
+    ASSERT_TRUE(bomb);
     float before = boss->curHealth;
-    auto ball = spawn("障碍物/跑酷/KickBall", player->object().position() + Vec3{0, 0, 12}, Quat());
-    auto bomb = ball->getInChildren<BossHurtBomb>(true);
     boss->onTriggerEnter(bomb->get<Collider>());
     EXPECT_EQ(boss->curHealth, before) << "nobody has kicked it";
     float hearts = health->healthyValue;
     play(3, rate);
     EXPECT_EQ(boss->curHealth, before - 100);
     EXPECT_EQ(health->healthyValue, hearts) << "it hurts the one who kicks it";
-    EXPECT_FALSE(ball);
+    EXPECT_FALSE(bomb);
   }
 }
 
