@@ -115,6 +115,29 @@ TEST_F(RobotRoad, ComesAfterSoManyDeathsAndEndsWithTheRobot) {
   EXPECT_FALSE(boss);
 }
 
+TEST_F(RobotRoad, ItsRocketHitsWhoRunsAndPassesBelowWhoJumps) {
+  meet();
+  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // nothing else is thrown
+  boss->Active();
+  boss->upTime = boss->Phase1Duration;
+  auto robot = boss->robot->get<RobotBossCtrl>();
+  play(6);
+  constexpr float reaction = 0.7f;  // it comes down, and a child takes 0.3 s to answer
+  for (float speed : {27.f, 30.f})
+    for (int rate : {15, 60, 144})
+      for (bool jumps : {false, true}) {
+        SCOPED_TRACE(testing::Message() << speed << " at " << rate << (jumps ? ", jumps" : ""));
+        runAt(speed);
+        float hearts = health->healthyValue = 9;
+        robot->AttackMissle();
+        robot->thrown.back()->get<ChildRobotCtrl>()->EnableMove(0, false);  // along his lane
+        play(reaction, rate);
+        if (jumps) running->Jump();
+        play(2, rate);
+        EXPECT_EQ(health->healthyValue, jumps ? hearts : hearts - 1);
+      }
+}
+
 TEST_F(RobotRoad, GoesOnWhenItsBossVanishes) {
   meet();
   road->groundType = GroundType::Boss;
