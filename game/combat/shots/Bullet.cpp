@@ -100,6 +100,10 @@ void Bullet::SetAddAttri(const MechLevelPropertyConfig& level) {
   speed = level.moveSpeed;
 }
 
+bool Bullet::lingers() const {
+  return type == BulletType::闪电链 || type == BulletType::激光 || type == BulletType::升高再直线;
+}
+
 void Bullet::Init(Vec3 aim, float offset, Ref<MonsterControl> monster) {
   isLocal_ = needInit_ = false;
   targetMonster = monster;
@@ -137,6 +141,10 @@ float Bullet::deltaTime() const { return timeline ? timeline->deltaTime() : Time
 uint32_t Bullet::enemyLayer() const {
   if (owner == BulletOwner::怪物) return 1u << Layer::Player;
   return 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Ground;
+}
+bool Bullet::isPassed(Vec3 way) const {
+  constexpr float widest = 30;  // degrees
+  return angle(way, moveDirect) > widest;
 }
 
 void Bullet::onFrame() {

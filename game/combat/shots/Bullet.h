@@ -57,6 +57,7 @@ class Bullet final : public Component {
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
   void SetTarget(Ref<SceneObject> followed) { target = followed; }
+  bool lingers() const;  // at its muzzle, with which it has to move: make it its child
 
   // ---- What it is told ----
   void OnBulletHurt(float damage);  // a monster's can be shot down while its collider is on
@@ -136,6 +137,7 @@ class Bullet final : public Component {
   void end();  // back to where it came from
   std::array<float*, 16> changing();
   uint32_t enemyLayer() const;
+  bool isPassed(Vec3 way) const;  // its muzzle has moved on, and the way to its target is no longer the one aimed along
   float deltaTime() const;
 
   // The hero's: Bullet.cpp
@@ -150,6 +152,7 @@ class Bullet final : public Component {
 
   // Those that strike at once: InstantShots.cpp
   void startFlash();
+  uint32_t conductingLayers() const;
   void stretchFlash(Vec3 way);
   void FixFlashChain();
   void DoFlashAttack();
@@ -172,6 +175,7 @@ class Bullet final : public Component {
   void rest(bool isResting);
   void SplitMove();
   void GoHightMove();
+  Quat towardsAim() const;
   void startDrift();
   void HorizontalCurveMove();
   void LineDestroy();

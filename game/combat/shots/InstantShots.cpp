@@ -14,6 +14,9 @@ constexpr float shownFor = 0.5f, strikesAfter = 0.1f;
 static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
 // ---- Lightning --------------------------------------------------------------------------------------
+// Not the ground: the place of a road piece is its beginning, far behind.
+uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
+
 void Bullet::startFlash() {
   cancelCalls("DoFlashAttack");
   callLater("OnBulletEnter", shownFor);
@@ -23,10 +26,12 @@ void Bullet::startFlash() {
   }
   object().setLocalScale(Vec3::one * 0.7f);
   target = nullptr;
-  auto met = Physics::ray(object().position(), object().forward(), range, enemyLayer());
+  auto met = Physics::ray(object().position(), object().forward(), range, conductingLayers());
   if (!met) return;
   target = &met->object();
-  stretchFlash(flat(target->position() - object().position()));
+  Vec3 way = flat(target->position() - object().position());
+  moveDirect = way.normalized();
+  stretchFlash(way);
   callLater("DoFlashAttack", strikesAfter);
 }
 void Bullet::stretchFlash(Vec3 way) {
@@ -35,6 +40,8 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
+  bool isLost = !target->isActive() || isPassed(way);  // a monster that has died waits in its pool
+  if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);
 }
@@ -47,10 +54,8 @@ void Bullet::DoFlashAttack() {
   struck->sendUp("OnHurt", damage, Need::None);
   if (FlashHitNum <= 0 || !FlashBulletPrefab) return;
   Ref<Collider> next;
-  for (auto& near : Physics::overlapSphere(
-           place, 8, enemyLayer() & ~(1u << Layer::Ground))) {  // the one just struck only if it is alone
-    if (!next || &next->object() == struck) next = near;
-  }
+  for (auto& near : Physics::overlapSphere(place, 8, conductingLayers()))
+    if (!next || &next->object() == struck) next = near;  // the one just struck only if it is alone
   if (next) nextFlash(next);
 }
 void Bullet::nextFlash(Ref<Collider> next) {
@@ -81,9 +86,9 @@ void Bullet::startLaser() {
   Vec3 from = object().position(), to = targetPos;
   if (!hero || !hero->useFirstView) to.y = from.y;
   if (lineRenderer) {
-    lineRenderer->isInWorld = true;
-    lineRenderer->setPoint(0, from);
-    lineRenderer->setPoint(1, to);
+    lineRenderer->isInWorld = false;
+    lineRenderer->setPoint(0, lineRenderer->object().toLocal(from));
+    lineRenderer->setPoint(1, lineRenderer->object().toLocal(to));
   }
   callLater("OnBulletEnter", shownFor);
 }

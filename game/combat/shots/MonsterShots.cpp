@@ -161,13 +161,18 @@ void Bullet::GoHightMove() {
   }
   if (needRot && timer_ <= rising + FlyWaitTime) {
     timer_ += dt;
-    Quat wanted = Quat::looking(targetPos - object().position());
-    object().setRotation(slerp(object().rotation(), wanted, dt * 3));
+    object().setRotation(slerp(object().rotation(), towardsAim(), dt * 3));
     return;
   }
+  if (needRot) object().setRotation(towardsAim());
+  object().setParent(nullptr);
   timer_ = 0;
   type = BulletType::直线;
   Init(targetPos, 0, nullptr);
+}
+Quat Bullet::towardsAim() const {
+  Vec3 way = targetPos - object().position();
+  return Quat::looking(isPassed(way) ? moveDirect : way);
 }
 
 // ---- Drifting aside ---------------------------------------------------------------------------------

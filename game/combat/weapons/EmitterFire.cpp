@@ -384,7 +384,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   auto made = muzzle ? takeBullet(config.bulletPrefab(), isPreview) : nullptr;
   auto bullet = made ? made->get<Bullet>() : nullptr;
   if (!bullet) return;
-  made->setParent(nullptr);
+  made->setParent(bullet->lingers() ? muzzle : nullptr);
   made->setPosition(muzzle->position());
   made->setRotation(muzzle->rotation());
   bullet->isPreView = isPreview;

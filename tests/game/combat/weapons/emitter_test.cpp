@@ -130,6 +130,44 @@ TEST_F(Weapon, EveryMechsSecondWeaponHurtsWhatHeAimsAt) {
   }
 }
 
+TEST_F(Weapon, NoShotOfARunningMechStaysBehindOrTurnsRound) {
+  gun->setEnabled(false);
+  runAt(30);
+  auto& hero = player->object();
+  Camera::main()->object().setParent(&hero);
+  for (int mech = 1; mech <= 7; ++mech)
+    for (bool isAtTheRoad : {false, true}) {
+      SCOPED_TRACE(testing::Message() << mech << (isAtTheRoad ? ", at the road" : ", at one whom he passes"));
+      auto target = addTarget(hero.position() + Vec3{3, 1, 15});
+      auto shown = spawn("Mechs/Mech" + std::to_string(mech), hero.position(), Quat());
+      shown->setParent(&hero);
+      auto weapon = shown->getInChildren<BulletEmitter>(true);
+      weapon->mechProCfg->bulletNumber = 0;  // only the second one fires
+      Vec3 aim = isAtTheRoad ? hero.position() + Vec3{0, 0, 10} : target->object().position();
+      Vec3 finger = Camera::main()->worldToScreen(aim);
+      Input::touch(1, TouchPhase::Began, {finger.x, finger.y});
+      float behind = 0, turned = 0;
+      int seen = 0;
+      for (int frame = 0; frame < 45; ++frame) {
+        run(1 / 60.f);
+        for (auto& bullet : world.findAll<Bullet>()) {
+          if (bullet->isCopyFlash) continue;
+          ++seen;
+          behind = std::max(behind, hero.position().z - bullet->object().position().z);
+          turned = std::max(turned, angle(bullet->object().forward(), hero.forward()));
+        }
+      }
+      EXPECT_GT(seen, 0);
+      EXPECT_LT(behind, 1);
+      EXPECT_LT(turned, 60);
+      touch(TouchPhase::Ended);
+      GameEventDispatcher::dispatcherEvent(nullptr, ClearBulletEvent());
+      run(0.05f);
+      destroyNow(shown);
+      destroyNow(Ref<SceneObject>(&target->object()));
+    }
+}
+
 TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
   gun->type = BulletEmitterType::自由方向弹幕;
   row->bulletDamage = 5;
