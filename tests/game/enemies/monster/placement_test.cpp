@@ -42,6 +42,21 @@ TEST_F(Placement, PartsThoseWhoCrowdIntoOneSpot) {
   }
 }
 
+TEST_F(Placement, FlyersThatComeOneWayHoverApart) {
+  runAt(0);
+  std::vector<Ref<MonsterControl>> flyers;
+  for (int i = 0; i < 3; ++i) {
+    flyers.push_back(spawn("怪物/射击/正视角/Flyer", hero + Vec3{0, 3, 25}, Quat())->get<MonsterControl>());
+    flyers.back()->attackforce = 0;
+    flyers.back()->towardSpeed = 8;
+    flyers.back()->Init();
+    play(1);
+  }
+  play(3);
+  for (size_t i = 0; i < flyers.size(); ++i)
+    EXPECT_GT(distance(flyers[i]->monsterTrans->position(), flyers[(i + 1) % 3]->monsterTrans->position()), 1.8f) << i;
+}
+
 TEST_F(Placement, ClosesUpWhenOneLeaves) {
   auto first = add({0, 0, 5}), second = add({0, 0, 20});
   world.frame(1 / 60.);
