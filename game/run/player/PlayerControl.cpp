@@ -92,7 +92,8 @@ Stance PlayerControl::stance() const {
   if (character->isRide) return Stance::OnAirShip;
   if (character->isFly) return Stance::Flies;
   bool isCarried = isOnPlatform() || (playerModelCtrl && playerModelCtrl->driveOnTank);
-  if (isCarried || isInShow || (Master::isHeroHalted() && !isLed) || currentSpeed == 0) return Stance::Stands;
+  bool waits = isInShow || (Master::isHeroHalted() && !isLed) || StunTime > 0 || currentSpeed == 0;
+  if (isCarried || waits) return Stance::Stands;
   return character->isRollLoop ? Stance::Rolls : Stance::Runs;
 }
 

@@ -69,6 +69,8 @@ const State states[] = {
     {"Running", [](Stances&) {}, "Run at 0, pace 1.5"},
     {"InAStand", [](Stances& h) { h.stand(); }, "Idle at 0"},
     {"AtAFork", [](Stances&) { Master::gameMode = GameMode::PassCGing; }, "Idle at 0"},
+    {"Stunned", [](Stances& h) { h.player->OnStun(1000); }, "Idle at 0"},
+    {"Rolling", [](Stances& h) { h.figure->PlayRollLoop(); }, "RollLoop at 0"},
     {"OnThePlatform", [](Stances& h) { h.board(); }, "Idle at 0.4"},
     {"Riding", [](Stances& h) { h.ride(); }, "Ride at 0, his ride at 0"},
     {"RidingOnThePlatform", [](Stances& h) { h.ride(), h.board(); }, "Ride at 0.4, his ride at 0.4"},
