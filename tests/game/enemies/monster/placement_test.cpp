@@ -1,3 +1,4 @@
+#include "engine/behaviour/Behaviour.h"
 #include "game/enemies/monster/MonsterPosFixManager.h"
 #include "tests/game/enemies/waves/Fight.h"
 
@@ -21,6 +22,13 @@ struct Placement : Fight {
     places->AddMonsterPosFixInfo(monster, [monster](Vec3 place) { monster->object().setPosition(place); });
     return monster;
   }
+  Ref<MonsterControl> addFlyer(Vec3 at) {
+    auto flyer = spawn("怪物/射击/正视角/Flyer", hero + at, Quat())->get<MonsterControl>();
+    flyer->attackforce = 0;
+    flyer->towardSpeed = 8;
+    flyer->Init();
+    return flyer;
+  }
   static float between(Ref<MonsterControl> a, Ref<MonsterControl> b) {
     return distance(a->object().position(), b->object().position());
   }
@@ -42,19 +50,28 @@ TEST_F(Placement, PartsThoseWhoCrowdIntoOneSpot) {
   }
 }
 
-TEST_F(Placement, FlyersThatComeOneWayHoverApart) {
+TEST_F(Placement, FlyersThatComeOneWayHoverApartThoughTheyAreHit) {
   runAt(0);
+  Master::gameMode = GameMode::Defense;
   std::vector<Ref<MonsterControl>> flyers;
   for (int i = 0; i < 3; ++i) {
-    flyers.push_back(spawn("怪物/射击/正视角/Flyer", hero + Vec3{0, 3, 25}, Quat())->get<MonsterControl>());
-    flyers.back()->attackforce = 0;
-    flyers.back()->towardSpeed = 8;
-    flyers.back()->Init();
-    play(1);
+    flyers.push_back(addFlyer({0, 3, 25}));
+    for (int hit = 0; hit < 2; ++hit) {  // as it appears, and on its way
+      play(0.5f);
+      flyers.back()->OnBulletHurt(0.5f);
+    }
   }
   play(3);
   for (size_t i = 0; i < flyers.size(); ++i)
     EXPECT_GT(distance(flyers[i]->monsterTrans->position(), flyers[(i + 1) % 3]->monsterTrans->position()), 1.8f) << i;
+}
+
+TEST_F(Placement, AFlyerStaysAheadOfAHeroWhoRuns) {
+  runAt(20);
+  auto flyer = addFlyer({0, 3, 45});
+  play(5);
+  EXPECT_NEAR(flyer->monsterTrans->position().z - at().z, flyer->attackDis, 2);
+  EXPECT_NE(flyer->get<Behaviour>()->stateName(), "就位") << "it never gets to shoot";
 }
 
 TEST_F(Placement, ClosesUpWhenOneLeaves) {
