@@ -12,11 +12,11 @@ pkg_check_modules(PICTURE REQUIRED IMPORTED_TARGET epoxy egl freetype2)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(NET REQUIRED IMPORTED_TARGET libcurl)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
+set_target_properties(PkgConfig::SDL PROPERTIES INTERFACE_COMPILE_OPTIONS "")  # its macro would part it from Prelude.h
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off)
 include_directories(${CMAKE_SOURCE_DIR})
-add_compile_options("SHELL:-include engine/core/Prelude.h")
 if(SANITIZE)
   # By the frames' pointers a report tells who took the memory that was lost.
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
@@ -24,15 +24,26 @@ if(SANITIZE)
 endif()
 find_program(CCACHE ccache)
 if(CCACHE)
-  # What one checkout has compiled serves all others. So nothing is precompiled: that would part them.
+  # What one checkout has compiled serves all others, the precompiled header too: its text names no folder of theirs.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      ${CCACHE})
+      CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+  add_compile_options(-fpch-preprocess)
 endif()
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 enable_testing()
+
+# Prelude.h is compiled once, with engine/core.
+set(CMAKE_PCH_PROLOGUE "")  # its warnings count
+function(_prelude name)
+  if(name STREQUAL engine_core)
+    target_precompile_headers(${name} PRIVATE <engine/core/Prelude.h>)
+  else()
+    target_precompile_headers(${name} REUSE_FROM engine_core)
+  endif()
+endfunction()
 
 # The packages' objects, also of those that are defined further down: the game's refer to each other.
 function(_targets out)
@@ -68,12 +79,14 @@ function(package folder)
     return()
   endif()
   add_library(${name} OBJECT ${sources})
+  _prelude(${name})
   target_link_libraries(${name} PUBLIC ${P_LINK} Threads::Threads)
 
   file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
   if(tests)
     _targets(needed ${folder} ${P_NEEDS})
     add_executable(test_${name} ${tests})
+    _prelude(test_${name})
     target_link_libraries(test_${name} ${needed} test_main)
     add_tests(${folder} test_${name})
   endif()
@@ -87,5 +100,6 @@ function(program name folder)
   endif()
   _targets(needed ${P_NEEDS})
   add_executable(${name} ${sources})
+  _prelude(${name})
   target_link_libraries(${name} ${needed} ${P_LINK})
 endfunction()

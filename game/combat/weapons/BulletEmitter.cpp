@@ -70,9 +70,9 @@ template <class Level> static std::shared_ptr<Level> plainShots() {
   return shots;
 }
 template <class Level>
-static std::shared_ptr<Level> orPlain(std::shared_ptr<Level> row, const char* table, int id, int level) {
+static std::shared_ptr<Level> orPlain(std::shared_ptr<Level> row, const std::string& table, int id, int level) {
   if (row) return row;
-  Log::warning(std::string(table) + " has no row for " + std::to_string(id) + ", level " + std::to_string(level));
+  Log::warning(table + " has no row for " + std::to_string(id) + ", level " + std::to_string(level));
   return plainShots<Level>();
 }
 static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {

@@ -58,7 +58,7 @@ TEST_P(Stand, InTheStationEndsAndTheHeroRunsOn) {
 
 TEST_P(Stand, ForAnAllyEndsWithItsRescue) {
   bool isFirst = GetParam() == 30;
-  game(std::string("set ModelLevelManager.curLevelID ") + (isFirst ? "22" : "28"));
+  game("set ModelLevelManager.curLevelID " + std::to_string(isFirst ? 22 : 28));
   game("scene Defence");
   const std::string stage = isFirst ? "Level_1/MonsterCreater:" : "Level_2/MonsterCreater:",
                     ally = "DefenseProtectObj.";
