@@ -20,6 +20,7 @@
 #include "engine/platform/Window.h"
 #include "game/developer/Developer.h"
 #include "game/road/RoadFlight.h"
+#include "game/services/payment/IPay.h"
 #include "game/services/scripted/ScriptedPeer.h"
 
 using namespace engine;
@@ -132,6 +133,7 @@ int main(int count, char** words) {
     }
     constexpr float narrow = 540;  // such a screen can't show more than half of their pixels
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
+    game::PAY_Editor::isAsking = true;        // nobody pays unasked
     if (!openFirstScene(o)) Program::quit();  // its content isn't there, as the log tells
     if (o.developer) game::Developer::open();
     Window::run();
