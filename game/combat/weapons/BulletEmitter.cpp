@@ -40,7 +40,8 @@ void BulletEmitter::onEnable() {
   if (useTempBullet) tempBulletPrefab = levelsOwn;
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
-  if (shooterType == ShooterType::主角 && level != heroLevel()) InitRoleFirePoint();  // he was raised meanwhile
+  if (shooterType == ShooterType::主角 && roleBulletProCfg)
+    InitRoleFirePoint();  // he or his weapon was raised meanwhile
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
