@@ -53,7 +53,9 @@ void MonsterPosFixManager::onCreate() {
 void MonsterPosFixManager::onStart() { begin(); }
 
 void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, SetFixTargetPos tell) {
-  if (!monster || std::ranges::count(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc) > 0) return;
+  if (!monster) return;
+  auto known = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
+  if (known != monsterPosFixInfoList.end()) return tell(known->targetPos);  // a hit has kept it from getting there
   MonsterPosFixInfo info{monster};
   info.targetPos = info.place();
   if (monster->monsterCenterTrans) info.offset = monster->monsterCenterTrans->position() - info.targetPos;
