@@ -17,6 +17,7 @@
 #include "game/run/level/LevelModelManager.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
+#include "game/spawn/ground/RainbowManger.h"
 
 namespace game {
 
@@ -115,8 +116,12 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
+static bool isFlownOver() {  // the road below him is about to give way to the rainbow
+  return RainbowManger::instance && RainbowManger::instance->isInRainbow;
+}
+
 void ObstacleTrigger::onTriggerEnter(Ref<Collider> other) {
-  if (other->object().tag != "Player" || isTriggered || isLevelComplete()) return;
+  if (other->object().tag != "Player" || isTriggered || isLevelComplete() || isFlownOver()) return;
   isTriggered = true;
   if (col) col->setEnabled(false);
   if (monsterGeneratorManager) standStill();
