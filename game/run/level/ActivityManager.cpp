@@ -46,6 +46,7 @@ Routine ActivityManager::finish() {
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
+  ending::landHero();
   ending::slowHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);

@@ -1,6 +1,5 @@
 #include "game/run/level/LevelModelManager.h"
 
-#include "engine/physics/Physics.h"
 #include "game/common/gamedata/DynamicData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -11,7 +10,6 @@
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/Master.h"
-#include "game/run/movement/SplineRun.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
@@ -148,17 +146,6 @@ void LevelModelManager::GotoSucessResult() {
   DoLevelComplete();
 }
 
-void LevelModelManager::landHero() {
-  auto player = PlayerControl::Instance();
-  if (!player || !player->character || !player->character->isJump) return;
-  SceneObject& hero = player->object();
-  if (Master::gameMode == GameMode::NormalRun) {
-    for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
-      if (!hit.collider->isTrigger) return hero.setPosition(hit.point);
-  } else if (Master::gameMode == GameMode::SplineRun && player->splineRun) {
-    hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
-  }
-}
 static void putWeaponAway() {
   auto player = PlayerControl::Instance();
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();
@@ -172,7 +159,7 @@ Routine LevelModelManager::succeed() {
   ending::beatMonsters();
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
-  landHero();
+  ending::landHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
   ending::playResult(true);
@@ -185,7 +172,7 @@ Routine LevelModelManager::succeed() {
 Routine LevelModelManager::fail() {
   ending::protectHero();
   Master::SetState(GameState::LevelComplete);
-  landHero();
+  ending::landHero();
   ending::turnCamera();
   Master::SetState(GameState::Pause);
   ending::askHero(AnimatorEventType::Mission_Failed);

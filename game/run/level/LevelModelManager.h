@@ -63,7 +63,6 @@ class LevelModelManager final : public Component {
   void count();
   float progress() const;
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
-  void landHero();  // one who ends in the air would hang there
   Routine succeed();
   Routine fail();
   bool isEndWaiting_ = false;
