@@ -55,7 +55,7 @@ bool DravoUIGameInterface::IsCanUseProp(PropType type, float&) {
   if (!Master::IsGameRun() || isTutorial()) return false;
   if (type != PropType::StartRideShark) return true;
   auto player = PlayerControl::Instance();
-  return player && !player->isShootMode && !player->character->isInArir;
+  return player && !player->isShootMode && !player->character->isInArir && !player->character->isFly;
 }
 static float secondsOf(PropType type) { return type == PropType::DoubleCoin ? 30 : 10; }
 bool DravoUIGameInterface::UseProp(PropType type, float& duration) {
