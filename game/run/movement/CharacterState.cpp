@@ -38,7 +38,7 @@ float CharacterState::facing() {
   return road && road->isReverse ? -1.f : 1.f;
 }
 
-float CharacterState::frameTime() { return Time::delta > 0.2f ? 0.016f : Time::delta; }
+float CharacterState::frameTime() { return Time::realDelta > 0.2f ? 0.016f : Time::delta; }
 
 // ---- Paths -------------------------------------------------------------------------------------------
 void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {

@@ -1,7 +1,7 @@
 #include "game/run/movement/MovementBehaviour.h"
 
 #include "game/common/log/VelkarLog.h"
-#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
 
 namespace game {
 
@@ -74,8 +74,9 @@ void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
 }
 
 // Onto the first path of the piece that follows in the direction of running.
-static bool enterNextGround(EnemyTrackInfo& trackInfo) {
-  Ref<Ground> next = trackInfo.curGround->nextGround;
+static bool enterNextGround(EnemyTrackInfo& trackInfo, bool isForward) {
+  auto piece = trackInfo.curGround;
+  Ref<Ground> next = isForward && GroundManager::isRoadReversed() ? piece->preGround : piece->nextGround;
   auto* path = firstPath(next);
   trackInfo.curGround = path ? next : nullptr;
   if (path) trackInfo.curGroundNodes = *path;
@@ -96,7 +97,7 @@ Vec3 MovementBehaviour::MoveForward(EnemyTrackInfo& trackInfo, float distance, b
     point.deltaDistance = trackInfo.wayPointDis;
     if (point.curIndex < lastSegment(trackInfo.curGroundNodes))
       ++point.curIndex;
-    else if (!checkNextGround || !enterNextGround(trackInfo))
+    else if (!checkNextGround || !enterNextGround(trackInfo, true))
       break;
     else
       point.curIndex = 0;
@@ -119,7 +120,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     point.deltaDistance = 0;
     if (point.curIndex >= 1)
       --point.curIndex;
-    else if (!checkPreGround || !enterNextGround(trackInfo))
+    else if (!checkPreGround || !enterNextGround(trackInfo, false))
       break;  // who runs back has his next piece there
     else
       point.curIndex = lastSegment(trackInfo.curGroundNodes);
