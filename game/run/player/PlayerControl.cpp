@@ -92,7 +92,8 @@ Stance PlayerControl::stance() const {
   if (character->isRide) return Stance::OnAirShip;
   if (character->isFly) return Stance::Flies;
   bool isCarried = isOnPlatform() || (playerModelCtrl && playerModelCtrl->driveOnTank);
-  bool waits = isInShow || (Master::isHeroHalted() && !isLed) || StunTime > 0 || currentSpeed == 0;
+  bool isHeld = isInShow || Master::GameState == GameState::Start || (Master::isHeroHalted() && !isLed);
+  bool waits = isHeld || StunTime > 0 || currentSpeed == 0;
   if (isCarried || waits) return Stance::Stands;
   return character->isRollLoop ? Stance::Rolls : Stance::Runs;
 }
@@ -333,6 +334,7 @@ void PlayerControl::RunBackAndFreeShoot() {
 
 void PlayerControl::StartRunBack(bool runback) {
   if (runbackPlatform) runbackPlatform->setActive(runback);
+  if (playerContainer) playerContainer->changePlayerPos_Y();
   setRunBack(runback);
 }
 
