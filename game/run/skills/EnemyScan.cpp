@@ -26,7 +26,7 @@ struct Targets {
 bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   Vec3 p = camera.worldToScreen(place);
   Rect screen = camera.pixelRect();
-  return p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
+  return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
 Ref<Camera> sight(const PlayerModelController& model) {  // that of the opening may have gone meanwhile
