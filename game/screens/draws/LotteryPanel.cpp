@@ -12,6 +12,7 @@
 #include "game/screens/common/Screens.h"
 #include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIExtension.h"
 #include "game/ui/framework/widgets/ItemPrefab.h"
 
@@ -67,11 +68,12 @@ void LotteryResultPanel::Show(LotteryType type, OpenEggFrom from, const OpenEggP
   auto rewards = draw(type, from, param.itemId);
   if (rewards.empty()) VelkarLog::Error("nothing to draw", type, from, param.itemId);
   give(rewards);
+  Replies::noteTold();  // by the screen, as soon as no run goes on
   whenNoRunGoesOn([=] { present(type, from, rewards); });
 }
 void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemList& rewards) {
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
-  auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, 0);
+  auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, depthAbove(0));
   if (!screen) return;
   RunKeeper::hold(screen);  // one that stands goes on when it has been seen
   screen->lotteryType = type;
