@@ -14,6 +14,7 @@
 #include "game/services/centre/ServerData.h"
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/NoticeUI.h"
 
 namespace game {
 
@@ -47,9 +48,13 @@ void MonthGiftMgr::Initialize() {
       [self = Ref(this)](const MonthGiftCallbackParam& param) {
         self ? self->offer(param) : param.doNotShowMonthUICallback();
       });
-  // Who says no to it buys nothing at all. The store never asked.
-  MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback(
-      [](const MonthGiftCallOriChargeParam& param) { param.OnPlayerCallback(param.reqCode == PayCodes::PAY_SHOP); });
+  // Who says no to it may still want what he asked for, at its own price. The store never asked.
+  MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
+    if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
+    std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
+    NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, depthAbove(10));
+    if (NoticeUI::instance) NoticeUI::instance->preferClose();
+  });
   // Paid, but told at a start at which the phone's card couldn't be read: the inventory has kept it.
   if (hasGift && m_MonthGift && ItemManager::instance->UseItem(m_MonthGift->itemID, 1)) MonthGiftManager::Subscribe();
 }

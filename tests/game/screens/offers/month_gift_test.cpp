@@ -7,6 +7,7 @@
 #include "game/services/centre/ServerData.h"
 #include "game/services/centre/ServerLibControl.h"
 #include "game/services/payment/MonthGiftManager.h"
+#include "game/ui/framework/NoticeUI.h"
 #include "tests/game/screens/offers/Offers.h"
 
 namespace game {
@@ -74,17 +75,24 @@ TEST_F(MonthGifts, AreNeverBoughtWithoutAQuestion) {
   EXPECT_EQ(answers, "unasked ") << "nobody may be left waiting";
 }
 
-TEST_F(MonthGifts, AreRefusedWithWhatTheyWouldReplace) {
+TEST_F(MonthGifts, MayBeRefusedForWhatTheyWouldReplace) {
   auto buy = [this](int requestCode) {
     PaymentManager::instance->StartBuyItem(requestCode, int(ItemID::Coin), 10000,
                                            [this](bool isBought, int, int) { answers += isBought ? "yes " : "no "; });
   };
-  buy(PayCodes::None);
-  ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
-  close("DialogUI_MonthGift");
-  EXPECT_EQ(answers, "no ");
-  EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
-  buy(PayCodes::Store);  // where nobody is asked
+  for (bool isWanted : {false, true}) {  // at its own price, of which he is asked
+    buy(PayCodes::None);
+    ASSERT_TRUE(isOpen("DialogUI_MonthGift"));
+    close("DialogUI_MonthGift");
+    ASSERT_TRUE(NoticeUI::instance);
+    isWanted ? NoticeUI::instance->OnConfirm() : NoticeUI::instance->OnClose();
+    play(1);
+    EXPECT_EQ(std::exchange(answers, ""), isWanted ? "" : "no ");
+    EXPECT_EQ(PaymentManager::instance->outstanding(), int(isWanted));
+  }
+}
+TEST_F(MonthGifts, AreNoQuestionInTheStore) {
+  PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 10000, {});
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
 }
 
