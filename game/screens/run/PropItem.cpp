@@ -32,9 +32,9 @@ void PropItem::Use() {
 }
 
 void PropItem::offer() {
+  if (!KVUIInterface::instance->PauseGame()) return;
   int nums = type == PropType::Magnet ? 4 : 2;
   LogSender::SaveIntentPayInfo(PayReason::Buy, int(itemId), -1, -1, PayPos::运行界面);
-  KVUIInterface::instance->PauseGame();
   auto item = ItemManager::instance->GetItem(itemId);
   auto answered = [self = shared_from_this(), price = item->price, nums](bool isConfirmed) {
     isConfirmed ? self->BuyProp(int(self->itemId), price, nums) : KVUIInterface::instance->ResumeGame();
