@@ -26,6 +26,7 @@ void SimpleMonsterGenerator::CreateMonster() {
   monsterCtrl = brought->get<MonsterControl>();
   obstacleCom = brought->get<ObstacleComponent>();
   if (monsterCtrl) equip(*monsterCtrl);
+  if (obstacleCom) obstacleCom->BecomeAsMade();
   place(*brought);
   brought->setActive(true);
   if (monsterCtrl) {

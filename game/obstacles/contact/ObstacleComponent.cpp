@@ -72,7 +72,12 @@ void ObstacleComponent::Init(const SimpleMonsterGenerator* generator) {
   if (monsterObstacleControl) monsterObstacleControl->Init();
 }
 
+void ObstacleComponent::BecomeAsMade() {
+  if (made_) Deserialize(*made_);
+}
+
 void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
+  if (!made_) made_ = Serialized();
   object().setLocalPosition(info.localPosition);
   object().setLocalRotation(info.localRotation);
   object().setLocalScale(info.localScale);
@@ -82,9 +87,12 @@ void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
     if (moveComponent->movableTrans) moveComponent->movableTrans->setLocalPosition({});
   }
   if (aiComponent) aiComponent->Deserialize(info);
-  if (animComponent) animComponent->Deserialize(info);
-  if (awardComponent) awardComponent->Deserialize(info);
-  if (monsterObstacleControl) monsterObstacleControl->Deserialize(info);
+  const ObstacleComponentFieldInfo* records[] = {made_.get(), &info};
+  for (auto* record : records) {  // where the layout's is silent, they are as the template has them
+    if (animComponent) animComponent->Deserialize(*record);
+    if (awardComponent) awardComponent->Deserialize(*record);
+    if (monsterObstacleControl) monsterObstacleControl->Deserialize(*record);
+  }
   triggerResult = TriggerResult(info.triggerResult);
   switch (triggerResult) {
     case TriggerResult::生成物体:

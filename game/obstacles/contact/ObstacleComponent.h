@@ -63,6 +63,7 @@ class ObstacleComponent : public Component {
   // ---- Its layout, or a spawner ----
   void Init(const SimpleMonsterGenerator*);  // ready for a new use; a spawner sets its speed
   void Deserialize(const ObstacleComponentFieldInfo&);
+  void BecomeAsMade();  // forgets what a layout has given it in its last life
   std::shared_ptr<ObstacleComponentFieldInfo> Serialized() const;
 
   // ---- Runners and skills ----
@@ -146,7 +147,8 @@ class ObstacleComponent : public Component {
   float GetBounceSpeedY(Vec3 target, float speed, float gravity) const;
 
   Ref<Collider> thecollider;
-  Vec3 obsTempPos;  // the model at rest
+  std::shared_ptr<ObstacleComponentFieldInfo> made_;  // as its template is; once a layout has placed it
+  Vec3 obsTempPos;                                    // the model at rest
   Quat obsTempRot;
   Vec3 moveDirection;
   Vec3 startPos, endPos;     // of the hero's ride

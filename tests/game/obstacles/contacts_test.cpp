@@ -191,6 +191,28 @@ TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
   EXPECT_TRUE(out()->object().isActive());
 }
 
+TEST_F(OnRoad, WhatALayoutLeavesOutIsTheTemplatesAgain) {
+  auto strong = std::make_shared<ObstacleComponentFieldInfo>(), plain = std::make_shared<ObstacleComponentFieldInfo>();
+  strong->MO_health = 40;
+  strong->awardTimes = std::vector<float>{9};
+  strong->idleAnimClips = emptyValue;
+  auto crate = pools->GetObjectFromPool(Crate)->get<ObstacleComponent>();
+  auto imp = crate->monsterObstacleControl = crate->object().add<MonsterObstacleControl>();
+  auto anim = crate->animComponent = crate->object().add<ObstacleAnimComponent>();
+  anim->idleAnimClips.resize(1);
+  float time = crate->awardComponent->awardClasses[0].createTime;
+  for (auto& record : {strong, plain}) {
+    crate->Deserialize(*record);
+    bool isPlain = record == plain;
+    EXPECT_EQ(imp->health, isPlain ? 3 : 40);
+    EXPECT_EQ(anim->idleAnimClips.size(), isPlain ? 1u : 0u);
+    EXPECT_EQ(crate->awardComponent->awardClasses[0].createTime, isPlain ? time : 9);
+  }
+  crate->Deserialize(*strong);
+  crate->BecomeAsMade();  // for a wave, which brings no record
+  EXPECT_EQ(imp->health, 3);
+}
+
 TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
   auto crate = addObstacle(Crate, {0, 0, 20});
   crate->triggerResult = int(TriggerResult::碰撞击飞);
