@@ -54,11 +54,10 @@ void GroundWave::UpdateCurve() {
   const WaveCurve& w = *waveCurve;
   std::vector<Vec3>& vertices = mesh->vertices;
   vertices = baseHeight;
-  Vec3 place = object().position();
   // The end rows stay where the neighbouring chunks meet them.
   for (int row = 1; row < waypointsLength - 1; ++row) {
     auto first = size_t(row * verticlesCountInRow);
-    if (!CheckPointInCamera(place + baseHeight[first])) continue;
+    if (!CheckPointInCamera(object().toWorld(baseHeight[first]))) continue;
     for (size_t k = first; k < first + size_t(verticlesCountInRow); ++k) {
       Vec2 uv = mesh->uv[k];
       float along = w.Curve1.at(around(wavetime * w.speed_H + uv.y * w.L, wave1Time));
@@ -73,8 +72,7 @@ void GroundWave::CalcVerticle(int& start, int& end) const {
   start = end = -1;
   int count = int(baseHeight.size()), row = verticlesCountInRow;
   if (row <= 0) return;
-  Vec3 place = object().position();
-  auto isSeen = [&](int vertex) { return CheckPointInCamera(place + baseHeight[size_t(vertex)]); };
+  auto isSeen = [&](int vertex) { return CheckPointInCamera(object().toWorld(baseHeight[size_t(vertex)])); };
   for (int i = 0; i < count && start < 0; i += row)
     if (isSeen(i)) start = i;
   for (int i = count - row; i >= 0 && end < 0; i -= row)

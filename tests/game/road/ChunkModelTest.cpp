@@ -183,7 +183,12 @@ TEST_F(ChunkModel, WavesMoveTheMiddleOfARiverThatIsSeen) {
   eye->setPosition({0, 3, 12});  // the first rows are behind it
   wave->UpdateCurve();
   EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
-  EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);  // the bed stays
+  EXPECT_NEAR(floorAt(0, 20), -1, 1e-3);        // the bed stays
+  model->object().setEulerAngles({0, 180, 0});  // on a road that has turned round
+  eye->setPosition({0, 3, -12});
+  eye->setEulerAngles({0, 180, 0});
+  wave->UpdateCurve();
+  EXPECT_EQ(heights(), (std::vector<float>{0, 0, 1, 1, 1, 0}));
   wave->onBecameInvisible();
   eye->setPosition({0, 3, -5});
   wave->UpdateCurve();
