@@ -14,11 +14,13 @@ using Graph = BehaviourGraph;
 
 // As PlayClip; a part of the clip can be shown slowed.
 struct PlayAnimationWithSlowMotion : Action {
-  ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, finishEvent, loopEvent, stopOnExit,
+  ENUM_INSIDE(PlayMode, StopSameLayer, StopAll)
+  ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, playMode, finishEvent, loopEvent, stopOnExit,
          UseSlowMotion, slowStart, slowEnd, slowSpeed)
   Ref<SceneObject> gameObject;
   std::string animName;
   float blendTime = 0.3f;
+  PlayMode playMode = PlayMode::StopAll;     // clips have no layers: both do the same
   Ref<Graph::State> finishEvent, loopEvent;  // at its end; at each pass over the end
   bool stopOnExit = false, UseSlowMotion = false;
   float slowStart = 0, slowEnd = 0, slowSpeed = 0;  // shares of the clip
@@ -171,12 +173,16 @@ struct AudioRandomPlay : Action {
     source = orOwn(gameObject)->get<AudioSource>();
     if (!source || oneShotClip.empty()) return end();
     auto clip = oneShotClip[size_t(Random::range(0, int(oneShotClip.size())))];
+    left = clip ? clip->length : 0;
     if (clip) return source->playOneShot(clip, volume);  // a share of the source's
     source->play();
     if (isGiven(&volume)) source->volume = volume;
   }
-  void step(float) override {
-    if (source && source->isPlaying()) {
+  void step(float seconds) override {
+    if (left > 0) {
+      left -= seconds;
+      if (left > 0) return;
+    } else if (source && source->isPlaying()) {
       if (isGiven(&volume)) source->volume = volume;
       return;
     }
@@ -186,6 +192,7 @@ struct AudioRandomPlay : Action {
 
  private:
   Ref<AudioSource> source;
+  float left = 0;  // of a clip that plays over what else the source plays
 };
 REGISTER(AudioRandomPlay)
 

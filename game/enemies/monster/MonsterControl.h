@@ -63,7 +63,8 @@ class MonsterControl : public MovementBehaviour {
             GetMonsterCurSpeed, AddMonsterPosFix, RemoveMonsterPosFix, GameFinish, DoGameFinish, DoDropLogic,
             ThrowLittlrMonster, ResetAnimationSpeed, UpdateAnimationSpeed, OnBulletHurt, OnHurt, OnSkillHit,
             OnSkillKilled, OnForceKilled, ShowHurtSpecialEffect, SetInvincible, SetCanBeHurt, ShowRandomWeakPoints,
-            HideWeakPoints, DestroyAllWeakPoint, IptvDestroyAllWeakPoint, ShowWeakPointTutotial, RestoreHO)
+            HideWeakPoints, DestroyAllWeakPoint, IptvDestroyAllWeakPoint, ShowWeakPointTutotial, RestoreHO,
+            ResetHighlightObject)
 
   // ---- The engine's calls ----
   void onCreate() override;
@@ -236,7 +237,8 @@ class MonsterControl : public MovementBehaviour {
   void ShowWeakPointTutotial();
   void WeakPointTutotialEnd();
   void RestoreHO();
-  void showHealth();  // on the boss bar, or above it
+  void ResetHighlightObject() {}  // for graphs that name it
+  void showHealth();              // on the boss bar, or above it
 
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }

@@ -28,7 +28,7 @@ class MonsterObstacleControl final : public Component {
             flyToPlayer, flySpeed, StayPosID, dropItemCom, useDazeState, dazeIdle, dazeIdleTime, diTime, dazeWalkTime,
             dwTime, idleAni, dazemoveAni, moveAni, jumpAni, awakeAni, AwakeDistance, AwakeEffect, isAwaked, AttackDis,
             Init, OnBulletHurt, OnHurt, OnSkillKilled, DoFsmHurt, UpdateHealth, CheckDie, ChangeModelScale, DoAwake,
-            DoAfterWake, RestoreTimeScale)
+            DoAfterWake, RestoreTimeScale, HideHPBar, UpdateAI)
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
@@ -53,6 +53,8 @@ class MonsterObstacleControl final : public Component {
   void CheckDie();
   void RestoreTimeScale();
   Routine ChangeModelScale();  // it swells at a hit
+  void HideHPBar() {}          // graphs may name these two, but there is nothing to do
+  void UpdateAI() {}
 
   MonsterObstacleState mostate = MonsterObstacleState::等待;
   float health = 3, curHealth = 0;

@@ -1,6 +1,7 @@
 // The game's own actions for behaviour graphs.
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"
+#include "engine/sound/AudioSource.h"
 #include "game/camera/CameraFollow.h"
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
@@ -63,9 +64,19 @@ TEST_F(GraphActions, NearnessIsSeen) {
   EXPECT_EQ(graph->stateName(), "甲");
 }
 
+TEST_F(GraphActions, ASoundLeadsOnWhenItIsOver) {
+  auto graph = run(R"(<AudioRandomPlay oneShotClip="Audios/foe/awake" finishedEvent="甲"/>)");
+  graph->object().add<AudioSource>();
+  float length = AudioClip::load("Audios/foe/awake")->length;
+  play(length - 0.1f);
+  EXPECT_EQ(graph->stateName(), "始");
+  play(0.2f);
+  EXPECT_EQ(graph->stateName(), "甲");
+}
+
 TEST_F(GraphActions, APartOfAClipIsSlowed) {
   auto graph = run(
-      R"(<PlayAnimationWithSlowMotion animName="Show" UseSlowMotion="true" slowStart="0.5" slowEnd="0.7" slowSpeed="0.2"
+      R"(<PlayAnimationWithSlowMotion animName="Show" playMode="StopAll" UseSlowMotion="true" slowStart="0.5" slowEnd="0.7" slowSpeed="0.2"
                       finishEvent="甲"/>)");
   auto& owner = graph->object();
   auto clip = Ref<Clip>(new Clip);
