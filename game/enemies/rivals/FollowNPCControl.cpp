@@ -39,9 +39,12 @@ void FollowNPCControl::OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent& 
 
 void FollowNPCControl::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag == "Player")
-    GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(10, true));
+    onTriggerStay(other);
   else
     CharacterControl::onTriggerEnter(other);
+}
+void FollowNPCControl::onTriggerStay(Ref<Collider> other) {
+  if (other->object().tag == "Player") GameEventDispatcher::dispatcherEvent(this, CharacterGetHurtEvent(10, true));
 }
 
 void DecreaseNPCDistance::onTriggerEnter(Ref<Collider> other) {

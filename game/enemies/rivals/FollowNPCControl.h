@@ -1,4 +1,5 @@
-// A chaser: it comes closer as the road tells it, falls back while the hero rushes, and hurts him when it gets him.
+// A chaser: it comes closer as the road tells it, falls back while the hero rushes, and hurts him as long as it
+// has him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"
@@ -10,6 +11,7 @@ class FollowNPCControl final : public CommonMoveCtrl {
   COMPONENT(FollowNPCControl, CommonMoveCtrl, accDistance, curDistance, targetDistance, distanceChangeSpeed)
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
+  void onTriggerStay(Ref<Collider>) override;
   void Init() override;
   void OnUpdate() override;
   void OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent&);

@@ -7,6 +7,7 @@
 #include "game/enemies/rivals/NPCRoadChecker.h"
 #include "game/obstacles/contact/ObstacleAIComponent.h"
 #include "game/run/movement/CharacterEvents.h"
+#include "game/run/player/Healthy.h"
 #include "tests/game/run/movement/Track.h"
 
 namespace game {
@@ -43,6 +44,19 @@ TEST_F(Runners, ChasersAreToldToComeCloser) {
   rush.isAcc = false;
   GameEventDispatcher::dispatcherEvent(player, rush);
   EXPECT_EQ(chaser->targetDistance, 0);
+}
+
+TEST_F(Runners, AChaserHurtsAsLongAsItHasHim) {
+  character->healthy = player->object().add<Healthy>();
+  int& left = character->healthy->healthyValue;
+  left = 25;
+  auto chaser = addRival<FollowNPCControl>(at());
+  chaser->adjustSpeed = 0;
+  auto jaws = chaser->object().add<SphereCollider>();
+  jaws->isTrigger = true;
+  jaws->radius = 3;
+  play(0.1f);
+  EXPECT_LE(left, 5);
 }
 
 struct Watcher : Runners {
