@@ -171,6 +171,10 @@ struct OnRoad : Layout {
   void frames(float seconds) {
     for (int i = 0; i < int(seconds * 50); ++i) world.frame(0.02);
   }
+  static int prizes() {
+    auto all = world.roots();
+    return int(std::ranges::count(all, "Prize(Clone)", [](auto& o) { return o->name; }));
+  }
 };
 
 TEST_F(OnRoad, ABarrierHurtsThePlayerOnceAndVanishes) {
@@ -220,10 +224,6 @@ TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
   crate->awardTimes = std::vector<float>{0.2f};
   show();
   look({});
-  auto prizes = [] {
-    auto all = world.roots();
-    return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Prize(Clone)"; });
-  };
   out()->GetObstacle(player);
   frames(0.18f);
   EXPECT_EQ(prizes(), 0);
@@ -232,6 +232,23 @@ TEST_F(OnRoad, ACrateLeavesItsAwardOnce) {
   EXPECT_EQ(world.find("Prize(Clone)")->position(), Vec3(0, 1, 29));
   out()->CreateAward();
   EXPECT_EQ(prizes(), 1);
+}
+
+TEST_F(OnRoad, WhoRidesOrUsesASkillGetsWhatIsThereToGet) {
+  auto crate = addObstacle(Crate, {0, 0, 20});
+  crate->triggerResult = int(TriggerResult::碰撞击飞);
+  crate->awardPoses = std::vector<Vec3>{{0, 1, 9}};
+  crate->awardTimes = std::vector<float>{0.2f};
+  addObstacle(Gift, {0, 0, 60})->triggerResult = int(TriggerResult::生成物体);
+  int got = 0;
+  for (auto hit : {&ObstacleComponent::OnHitFly, &ObstacleComponent::OnHitBySkill}) {
+    show();
+    look({});
+    ((*out()).*hit)();
+    EXPECT_EQ(prizes(), ++got);
+    EXPECT_FALSE(out(1)->CanBeHitFly());
+    layout->PutbackObstacles();
+  }
 }
 
 TEST_F(OnRoad, ACarrierSetsTheHeroDownAtItsEnd) {
