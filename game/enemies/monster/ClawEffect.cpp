@@ -20,7 +20,7 @@ void ClawEffect::show(Ref<SceneObject> claw, Vec3 place, float size, float angle
   if (!claw || !rig || !rig->cam || !pools) return;
   Vec3 screen = rig->cam->worldToScreen(place);
   Rect all = rig->cam->pixelRect();
-  if (screen.x < 0 || screen.x > all.width || screen.y < 0 || screen.y > all.height) return;
+  if (screen.z <= 0 || screen.x < 0 || screen.x > all.width || screen.y < 0 || screen.y > all.height) return;
   auto made = pools->GetSpawnObjectByPrefab(claw, false);
   auto mark = made ? made->get<ClawEffect>() : nullptr;
   if (!mark) return;

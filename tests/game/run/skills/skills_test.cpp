@@ -227,7 +227,7 @@ TEST_F(Skills, TheSearchMarksShootsAndClears) {
   addCamera();
   auto obstacle = addObstacle({1, 1, 20});
   obstacle->object().add<SphereCollider>()->isTrigger = true;  // still one target
-  auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20});
+  auto stuck = addObstacle({-1, 1, 20}), beside = addObstacle({60, 1, 20}), behind = addObstacle({0, 3, -40});
   stuck->cannotBeHitFly = true;
   auto monster = addMonster({0, 1, 25});
   play(0.1f);
@@ -244,6 +244,7 @@ TEST_F(Skills, TheSearchMarksShootsAndClears) {
   EXPECT_LE(monster->curHealth, 0);  // in the same frame
   EXPECT_TRUE(stuck->object().isActive());
   EXPECT_TRUE(beside->object().isActive());
+  EXPECT_TRUE(behind->object().isActive());
   EXPECT_TRUE(skills->isPlayerSkilling);
   EXPECT_NEAR(play(4, 60, [&] { return !skills->isPlayerSkilling; }), 3, 0.05f);
   EXPECT_EQ(Master::GameState, GameState::Running);
