@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "game/enemies/defence/Defense.h"
+#include "game/enemies/monster/MonsterObstacleControl.h"
 #include "game/spawn/pieces/BuildPathSelect.h"
 #include "game/ui/bridge/DataController.h"
 #include "tests/game/run/skills/Skills.h"
@@ -217,6 +218,13 @@ TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
   play(0.1f);
   DataController::IsIPTV = false;
   for (auto& boss : bosses) EXPECT_EQ(boss->curHealth, 0);
+}
+
+TEST_F(Attacks, ABlastFellsImps) {
+  auto imp = spawn("障碍物/跑酷/Imp", Vec3{0, 0, 60}, Quat())->get<MonsterObstacleControl>();
+  attacks->ClearAroundMonster(70);
+  play(0.1f);
+  EXPECT_FALSE(imp && imp->curHealth > 0);
 }
 
 TEST_F(Attacks, TheDefenceBegins) {
