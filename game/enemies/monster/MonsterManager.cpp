@@ -12,7 +12,11 @@
 #include "game/obstacles/contact/ObstacleComponent.h"
 #include "game/run/level/GameControl.h"
 #include "game/run/level/LevelModelManager.h"
+#include "game/run/movement/Character.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/spawn/ground/Ground.h"
+#include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/ground/RoadPlace.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/BossReports.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -66,12 +70,27 @@ void MonsterManager::countForLevel(int monsterID, Vec3 place) {
   GameDataManager::addVal(G_DataType::Kill_NPC, 1);
 }
 
+// On the nearest lane, or on the hero's own while he shoots and can't leave it.
+static Vec3 withinReach(Vec3 place) {
+  auto hero = PlayerControl::Instance();
+  auto road = GroundManager::Instance();
+  auto spot = hero && road ? RoadPlace::nearestOnRoad(road->curGround, place, 1) : RoadPlace();
+  if (!spot.piece) return place;
+  auto& nodes = spot.piece->trackNode;
+  Vec3 way = nodes[size_t(spot.segment) + 1]->position() - nodes[size_t(spot.segment)]->position();
+  Vec3 right = cross(Vec3::up, way).normalized();  // his own, on a reversed road too
+  float width = hero->roadWidth, aside = dot(spot.off, right);
+  int nearest = int(aside > width / 2) - int(aside < -width / 2);
+  int lane = hero->isShootMode ? hero->character->trackId : nearest;
+  return place + right * (float(lane) * width - aside);
+}
 void MonsterManager::CreateAward(Vec3 position) {
   int drawn = Random::range(0, 101);
   if (awardRate <= float(drawn) / 100 || awards.empty()) return;
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
   if (!award) return;
   clearAwardsPassedBy();
+  position = withinReach(position);
   constexpr float height = 1;  // above the road, where a runner sees and touches it
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
   auto hero = PlayerControl::Instance();

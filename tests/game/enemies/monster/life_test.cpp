@@ -277,5 +277,20 @@ TEST_F(MonsterLife, AwardsAreLeftByChance) {
   EXPECT_LT(world.roots().size(), before - 1000);
 }
 
+TEST_F(MonsterLife, AwardsLieOnALaneThatHeCanReach) {
+  registry->awards = {SceneObject::create("Award")};
+  registry->awardRate = 2;
+  auto laneOf = [&](float x) {
+    registry->CreateAward({x, 0, 50});
+    return world.roots().back()->position().x / player->roadWidth;
+  };
+  EXPECT_NEAR(laneOf(-5), -1, 0.01f);  // on the pavement
+  EXPECT_NEAR(laneOf(0.6f), 0, 0.01f);
+  EXPECT_NEAR(laneOf(7), 1, 0.01f);
+  player->isShootMode = true;  // he can't leave his own
+  character->trackId = 1;
+  EXPECT_NEAR(laneOf(-5), 1, 0.01f);
+}
+
 }  // namespace
 }  // namespace game
