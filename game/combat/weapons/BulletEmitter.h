@@ -198,6 +198,7 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
+  static float shotPower();  // the hero's
   void flash(const BulletEmitterConfig&);
 
   void lookForCamera();

@@ -148,7 +148,7 @@ void BulletEmitter::DoScreenRayHurt() {
   if (!hit) return;
 
   auto record = shots();
-  float damage = record ? record->bulletDamage * Random::range(damageRangeLow, damageRangeHigh) : 1;
+  float damage = shotPower() * (record ? record->bulletDamage * Random::range(damageRangeLow, damageRangeHigh) : 1);
   bool isCritical = record && record->critChance > float(Random::range(0, 100));
   if (isCritical) damage *= 2;
   bool isMonster = hit->object().layer == Layer::Monster;

@@ -317,6 +317,10 @@ Routine BulletEmitter::PreviewFireMainShuttleBullets() {
 }
 
 // ---- Shots ------------------------------------------------------------------------------------------
+float BulletEmitter::shotPower() {
+  auto hero = PlayerControl::Instance();
+  return hero && hero->character ? hero->character->shotPower() : 1;
+}
 Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
     Log::warning(object().path() + " has no shot for level " + std::to_string(level));
@@ -351,6 +355,8 @@ Ref<Bullet> BulletEmitter::CreateBullet(int id, bool isPreview) {
   bullet->isPreView = isPreview;
   bullet->isNoDamage = isFree;
   aimShot(*bullet);
+  bullet->damage *= shotPower();
+  bullet->bulletBombDamage *= shotPower();
   if (isPreview) bullet->range = 20;
   bullet->damageRangeLow = damageRangeLow;
   bullet->damageRangeHigh = damageRangeHigh;
@@ -388,7 +394,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   made->setPosition(muzzle->position());
   made->setRotation(muzzle->rotation());
   bullet->isPreView = isPreview;
-  bullet->damage = config.bulletDamage();
+  bullet->damage = config.bulletDamage() * shotPower();
   bullet->damageRangeLow = bullet->damageRangeHigh = 1;
   bullet->range = isPreview ? 20 : 40;
   if (isPreview || shooterType == ShooterType::普通)

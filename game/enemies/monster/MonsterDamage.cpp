@@ -19,7 +19,6 @@ static constexpr HashedName healthName = "血量", hurtEvent = "受伤", brokenO
 // ---- Shots and skills -------------------------------------------------------------------------------
 void MonsterControl::OnBulletHurt(float damage) {
   auto hero = PlayerControl::Instance();
-  if (hero && hero->character && hero->character->isShootDoubleDamage) damage += damage;
   if (isInvincible || aiFSMs.empty()) return;
   if (hero && distance(hero->object().position(), model().position()) >= hurtDistance) return;
   for (auto& fsm : std::vector(aiFSMs)) {

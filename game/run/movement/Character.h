@@ -56,6 +56,7 @@ class Character final : public Component {
   float acceleratorTime = 0, MaxAccTime = 0.6f;  // past, and of the whole acceleration
   float warpTime = 0;
   Held isShootDoubleDamage;
+  float shotPower() const { return isShootDoubleDamage ? 2 : 1; }  // by which his shots' damage is multiplied
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
   float jumpTime = 0;  // since the take-off

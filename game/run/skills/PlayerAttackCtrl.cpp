@@ -93,7 +93,7 @@ void PlayerAttackCtrl::updateTvAttack() {
     if (monster->isShowWeakPoint)
       monster->IptvDestroyAllWeakPoint();
     else
-      monster->OnBulletHurt(3);
+      monster->OnBulletHurt(3 * playerControl->character->shotPower());
   }
 }
 

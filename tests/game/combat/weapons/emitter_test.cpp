@@ -184,6 +184,29 @@ TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
   EXPECT_FALSE(muzzle->isActive());
 }
 
+TEST_F(Weapon, DoubleDamageIsThatOfEveryShot) {
+  row->bulletDamage = 5, row->bulletBombDamage = 1;
+  gun->damageRangeLow = gun->damageRangeHigh = 1;
+  gun->emitterConfigs[2].bulletPrefabs = {other};
+  gun->emitterConfigs[2].firePoints = {muzzle};
+  gun->emitterConfigs[2].damages = {4};
+  auto finger = Camera::main()->pixelRect().centre();
+  auto target = addTarget(Camera::main()->screenPointToRay({finger.x, finger.y, 0}).at(20));
+  for (float power : {1.f, 2.f}) {
+    character->isShootDoubleDamage = power == 2;
+    gun->type = BulletEmitterType::水平旋转弹幕;
+    auto shot = gun->CreateBullet(0, false);
+    EXPECT_EQ(shot->damage, 5 * power);
+    EXPECT_EQ(shot->bulletBombDamage, power);
+    gun->CreateOtherBullets(2, false);
+    EXPECT_EQ(flying("Other").back()->damage, 4 * power);
+    gun->type = BulletEmitterType::自由方向弹幕;
+    gun->DoScreenRayHurt();
+    EXPECT_EQ(target->hits.back(), 5 * power);
+    for (auto& bullet : world.findAll<Bullet>()) bullet->OnBulletEnter();  // back to their pools
+  }
+}
+
 TEST_F(Weapon, ShotsThatAreHiddenWithTheMuzzleAreUsedAgain) {
   gun->type = BulletEmitterType::自由方向弹幕;
   for (auto kind : {BulletType::直线, BulletType::直线销毁}) {

@@ -35,9 +35,7 @@ TEST_F(Damage, BulletsHurtWithinTheirDistance) {
   monster->OnBulletHurt(1);
   monster->object().send("OnHurt", 1.f);  // a splash
   EXPECT_EQ(value<float>(monster, "血量"), 3);
-  character->isShootDoubleDamage = true;
-  monster->OnBulletHurt(1.5f);
-  character->isShootDoubleDamage = false;
+  monster->OnBulletHurt(3);
   EXPECT_EQ(value<float>(monster, "血量"), 0);
   EXPECT_EQ(monster->curHealth, 0);
   play(0.1f);
