@@ -303,7 +303,11 @@ void SkillControl::StartRideDriver(float duration) {
   playerContainer->startRide();
 }
 
-void SkillControl::sendCleaner() { CleanObstacleItem::Send(CleanObstaclePrefab, 0, 2.5f); }
+void SkillControl::sendCleaner() {
+  auto model = playerContainer->playerModelCtrl;
+  size_t role = model ? size_t(model->roleIndex) : roleCleaners.size();
+  CleanObstacleItem::Send(role < roleCleaners.size() ? roleCleaners[role] : CleanObstaclePrefab, 0, 2.5f);
+}
 void SkillControl::CleanObstacle() {
   sendCleaner();
   endSkill(SkillType::CLEANOBSTACLE);

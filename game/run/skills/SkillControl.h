@@ -15,14 +15,14 @@ class ShipsControl;
 
 class SkillControl final : public Component {
  public:
-  COMPONENT(SkillControl, Component, growAnim, scaleSize, ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab,
-            MagnetEffectPrefab, SpeedUpEffectPrefab, flyHeight, flySpeedMultiplier, flySpeed, skillLauncher, flyerItem,
-            petOriginalPos, flyTime, flyDuration, magnetTime, magnetDuration, shieldTime, shieldDuration, rideTime,
-            rideDuration, speedUpTime, SpeedUpDuration, UseMagnet, StartFly, EquipShield, SpeedUp, StartRideDriver,
-            CleanObstacle, ObstacleToGold, endSkill, EndFly, EndGrowUp, EndMagnet, EndShield, EndRideDriver, EndSpeedUp,
-            DestroyShield, DestroyAllParticle, startSkillShow, onSkillStartAniStart, onSkillStartAniOver,
-            onSkillShowOver, OnSkillOver, OnWeaponSkillOver, CreateSkillCG, onGotPetProp, FlyByPetStart, FlyByPetEnd,
-            FlyByItemStart, FlyByItemEnd)
+  COMPONENT(SkillControl, Component, growAnim, scaleSize, ShieldPrefab, CleanObstaclePrefab, roleCleaners,
+            MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab, flyHeight, flySpeedMultiplier, flySpeed,
+            skillLauncher, flyerItem, petOriginalPos, flyTime, flyDuration, magnetTime, magnetDuration, shieldTime,
+            shieldDuration, rideTime, rideDuration, speedUpTime, SpeedUpDuration, UseMagnet, StartFly, EquipShield,
+            SpeedUp, StartRideDriver, CleanObstacle, ObstacleToGold, endSkill, EndFly, EndGrowUp, EndMagnet, EndShield,
+            EndRideDriver, EndSpeedUp, DestroyShield, DestroyAllParticle, startSkillShow, onSkillStartAniStart,
+            onSkillStartAniOver, onSkillShowOver, OnSkillOver, OnWeaponSkillOver, CreateSkillCG, onGotPetProp,
+            FlyByPetStart, FlyByPetEnd, FlyByItemStart, FlyByItemEnd)
   static inline Ref<SkillControl> instance;
   void onCreate() override;
   void onStart() override;
@@ -75,6 +75,7 @@ class SkillControl final : public Component {
   Curve growAnim;  // of growing and shrinking
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
+  std::vector<Ref<SceneObject>> roleCleaners;  // instead of `CleanObstaclePrefab`, by hero
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
   SkillLauncher skillLauncher = SkillLauncher::NONE;  // of the magnet: pickups fly to him or to his pet
   Ref<Character> character;

@@ -217,9 +217,9 @@ TEST_F(Skills, TheWeaponSkillHoldsTheRunAndClearsAround) {
   EXPECT_EQ(Master::GameState, GameState::Running);
   EXPECT_FALSE(GlobalClock::of("Root")->paused);
   EXPECT_FALSE(character->isInvicinble);
-  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+  EXPECT_EQ(copiesOf("Fireball").size(), 1u);
   play(3);
-  EXPECT_TRUE(copiesOf("Cleaner").empty());
+  EXPECT_TRUE(copiesOf("Fireball").empty());
   EXPECT_FALSE(far->object().isActive());
 }
 
@@ -289,7 +289,7 @@ TEST_F(Skills, DoNotStartAnEndedLevelAgain) {
     play(8, 60, [&] { return !skills->isWeaponSkilling && !skills->isPlayerSkilling; });
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_TRUE(character->isInvicinble);
-    EXPECT_TRUE(copiesOf("Cleaner").empty());
+    EXPECT_TRUE(copiesOf("Fireball").empty());
     destroyNow(Ref<SceneObject>(&level->object()));
   }
 }
@@ -391,6 +391,14 @@ TEST_F(Skills, LeaveAFlightItsProtection) {
   EXPECT_FALSE(character->isInvicinble);
 }
 
+TEST_F(Skills, EachHeroSendsWhatHisWeaponIsSoldFor) {
+  for (auto [role, sent] : {std::pair{0, "Fireball"}, {4, "Boulder"}, {7, "Cleaner"}}) {  // the last has none yet
+    ships->playerModelCtrl->roleIndex = role;
+    buffs->OnWeaponSkillOver();
+    EXPECT_EQ(copiesOf(sent).size(), 1u) << role;
+  }
+}
+
 TEST_F(Skills, ThePetClearsTheRoadAhead) {
   skills->UsePetSkill(2, 1, 2);
   EXPECT_FALSE(skills->isPetSkilling);  // there is none
@@ -418,10 +426,10 @@ TEST_F(Skills, ACutSceneEndsOnce) {
   EXPECT_EQ(Master::GameState, GameState::Pause);
   ASSERT_EQ(copiesOf("SkillCutScene").size(), 1u);
   EXPECT_NEAR(play(3, 60, [] { return Master::GameState == GameState::Running; }), 1.45f, 0.1f);
-  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+  EXPECT_EQ(copiesOf("Fireball").size(), 1u);
   play(0.5f);
   EXPECT_TRUE(copiesOf("SkillCutScene").empty());
-  EXPECT_EQ(copiesOf("Cleaner").size(), 1u);
+  EXPECT_EQ(copiesOf("Fireball").size(), 1u);
 
   GameDataManager::setVal(G_DataType::Role_Id, 130);  // a role without one holds nothing
   skills->CreateSkillCG();

@@ -219,7 +219,6 @@ TEST_F(Hero, SparksWaitAndCanBeCalledOff) {
   EXPECT_FALSE(hero->rolePars.at(0)->isActive() || hero->weaponPars.at(0)->isActive());
 }
 TEST_F(Hero, MarksComeOneByOneAndGoTogether) {
-  hero->DeviceSkillPref = nullptr;
   hero->DeviceSkillCreateDelay = 2;
   hero->biaojicfg.biaojiPrefab = SceneObject::create("Mark");
   hero->biaojicfg.biaojiDelay = 0.5f;
@@ -238,7 +237,7 @@ TEST_F(Hero, MarksComeOneByOneAndGoTogether) {
   }
 }
 TEST_F(Hero, LasersFellTheDummies) {
-  hero->DeviceSkillPref = nullptr;
+  hero->DeviceSkillCreateDelay = 0.9f;
   hero->biaojicfg.laserPrefab = spawn("Showroom/Laser");
   hero->biaojicfg.HitStartPos = &hero->object();
   box->ShowPet(33);
@@ -295,7 +294,7 @@ TEST_F(Showroom, SkillsAreShownAgainAndAgain) {
   play(3);
   EXPECT_EQ(standing(box->RolePos) + standing(box->ObstaclePos[0]), 0);
   EXPECT_FALSE(box->CameraAniCtl->object().isActive());
-  EXPECT_EQ(find("Shot(Clone)"), 0);
+  EXPECT_EQ(find("Cleaner(Clone)"), 0);
 }
 TEST_F(Showroom, ShowsPlayAboveARunThatRestsAndLeaveNothingInIt) {
   play(0.1f);
