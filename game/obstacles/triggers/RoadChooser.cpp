@@ -1,7 +1,6 @@
 #include "game/obstacles/triggers/RoadChooser.h"
 
 #include "engine/input/Input.h"
-#include "engine/picture/Immediate.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
 #include "game/run/player/PlayerControl.h"
@@ -43,22 +42,17 @@ void RoadChooser::Serialize(ObstacleTriggerInfo& info) const {
 // ---- The choice -------------------------------------------------------------------------------------
 void RoadChooser::StartUpdate() {
   enable = true;
+  latest = this;
   mode_.begin(GameMode::PassCGing);
 }
 
-void RoadChooser::onImmediateDraw() {
-  if (!enable || !Master::IsGameRun()) return;
-  Vec2 screen = Immediate::screenSize();
-  float unit = std::min(screen.x / 720, screen.y / 1280);  // for a thumb, on any screen
-  float width = 180 * unit, height = 110 * unit, middle = (screen.x - width) / 2;
-  float aside = 265 * unit;  // no further on a wide screen, at whose sides the run's own buttons reach higher
-  auto isPressed = [&](float x, const char* caption, Key arrow) {
-    return Immediate::button({x, (screen.y - height) / 2, width, height}, caption) || Input::wasPressed(arrow);
-  };
-  if (useCurRoad && isPressed(middle, "^", Key::Up)) return stay();
-  if (useLeftRoad && isPressed(middle - aside, "<--", Key::Left)) return choose(true);
-  if (useRightRoad && isPressed(middle + aside, "-->", Key::Right)) return choose(false);
+void RoadChooser::onFrame() {
+  if (!isOffering()) return;
+  if (useCurRoad && Input::wasPressed(Key::Up)) return stay();
+  if (useLeftRoad && Input::wasPressed(Key::Left)) return choose(true);
+  if (useRightRoad && Input::wasPressed(Key::Right)) return choose(false);
 }
+bool RoadChooser::isOffering() const { return enable && Master::IsGameRun(); }
 
 void RoadChooser::stay() {
   if (std::exchange(enable, false)) mode_.end();

@@ -13,13 +13,15 @@ class RoadChooser final : public Component {  // beside the level script that of
  public:
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
-  void onImmediateDraw() override;
+  static inline Ref<RoadChooser> latest;  // of those that have offered a choice
+  void onFrame() override;                // a remote's arrows choose
   void onDisable() override { mode_.drop(); }
 
   void DeSerialize(const ObstacleTriggerInfo&);
   void Serialize(ObstacleTriggerInfo&) const;  // for the level editor
   void OnDrawGizmos() const;
   void StartUpdate();  // offers the choice
+  bool isOffering() const;
   void choose(bool isLeft);
   void stay();  // on the present road
 

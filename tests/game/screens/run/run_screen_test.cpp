@@ -1,12 +1,14 @@
 #include <algorithm>
 
 #include "engine/data/Templates.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/picture/Camera.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/obstacles/triggers/RoadChooser.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -334,6 +336,28 @@ TEST_F(RunScreen, IsSteeredByARemoteUnlessHeAims) {
     screen.OnPressedRight();
   }
   EXPECT_EQ(run->asked, "03");
+}
+TEST_F(RunScreen, OffersTheWaysOfAFork) {
+  auto& screen = open();
+  auto fork = make<RoadChooser>();
+  fork->useCurRoad = true;
+  fork->useRightRoad = false;
+  auto shown = [&] {
+    std::string ways;
+    for (auto way : {"Left", "Ahead", "Right"})
+      if (screen.object().find("Content/Fork")->find(way)->isActive()) ways += way;
+    return ways;
+  };
+  Master::GameState = GameState::Running;
+  play(0.1);
+  EXPECT_EQ(shown(), "");
+  fork->StartUpdate();
+  play(0.1);
+  EXPECT_EQ(shown(), "LeftAhead");
+  screen.object().find("Content/Fork/Ahead")->get<Button>()->click();
+  play(0.1);
+  EXPECT_FALSE(fork->enable);
+  EXPECT_EQ(shown(), "");
 }
 
 // ---- Fights --------------------------------------------------------------------------------------

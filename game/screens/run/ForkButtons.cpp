@@ -1,0 +1,21 @@
+#include "game/screens/run/ForkButtons.h"
+
+#include "game/obstacles/triggers/RoadChooser.h"
+#include "game/screens/common/Screens.h"
+
+namespace game {
+
+REGISTER(ForkButtons)
+
+void ForkButtons::onFrame() {
+  auto fork = RoadChooser::latest;
+  bool isOffering = fork && fork->isOffering();
+  setShown(left, isOffering && fork->useLeftRoad);
+  setShown(ahead, isOffering && fork->useCurRoad);
+  setShown(right, isOffering && fork->useRightRoad);
+}
+void ForkButtons::OnLeft() { RoadChooser::latest->choose(true); }
+void ForkButtons::OnAhead() { RoadChooser::latest->stay(); }
+void ForkButtons::OnRight() { RoadChooser::latest->choose(false); }
+
+}  // namespace game
