@@ -150,7 +150,7 @@ void ShipsControl::onFrame() {
 
 void ShipsControl::ChangeMechToRole() {
   if (!playerObj || playerObj->name != mechName()) return;
-  if (changeEffect) destroy(world.copy(changeEffect, playerObj->position(), Quat::identity), 0.5);
+  if (changeEffect) destroy(world.copy(changeEffect, playerObj->position(), Quat::identity, PlayerContainer), 0.5);
   startRoutine(CreatePlayer());
 }
 
