@@ -104,7 +104,8 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  float rest = KVUIInterface::instance->mInf->IsShootMode() ? float(curHealth % hpScale) / float(hpScale) : 0;
+  bool showsRest = full == 0 || KVUIInterface::instance->mInf->IsShootMode();  // no one lives without a heart
+  float rest = showsRest ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
     Image& heart = *RoleHp[size_t(i)];
@@ -168,7 +169,7 @@ void GameRunUI::openPause() {
     InitPage();
   }
   PauseTargetAnim();
-  PauseUI::Show(EnterPauseType::PauseSuccess, heartsShown_ > 0 ? heartsShown_ : -1);
+  PauseUI::Show(EnterPauseType::PauseSuccess, heartsShown_);
 }
 
 void GameRunUI::ShowPauseTimeCount() {

@@ -40,7 +40,7 @@ void PauseUI::RefreshPage() {
 }
 void PauseUI::showHealth(int hearts) {
   health = hearts;
-  currentDistance->text = std::to_string(std::max(health, 0));
+  currentDistance->text = std::to_string(health);
 }
 void PauseUI::ContinueGame() {
   clickSound();

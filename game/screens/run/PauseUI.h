@@ -18,7 +18,7 @@ class PauseUI final : public IptvPanel {  // covers a run that the player has pa
   Ref<Label> currentDistance;  // shows the health
   Ref<SceneObject> rolePos;
   EnterPauseType enterType = EnterPauseType::PauseSuccess;
-  int health = 0;  // 0: all that the hero can have; below 0: none
+  int health = 0;  // 0: all that the hero can have
   void onCreate() override { instance = this; }
   void onFrame() override;
 
