@@ -73,8 +73,9 @@ void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) 
 }
 
 // ---- The screens ---------------------------------------------------------------------------------
-bool RunKeeper::pause() {
-  if (shown_ != GameState::Running || !canPause()) return false;
+bool RunKeeper::pause() { return canPause() && interrupt(); }
+bool RunKeeper::interrupt() {
+  if (shown_ != GameState::Running) return false;
   byHand_ |= Play | Root;
   settle();
   return true;

@@ -48,6 +48,7 @@ class RunKeeper {
 
   // ---- For the screens. One that names itself needn't fear to be closed without resuming ----
   static bool pause();                         // with the clock "Root": whether this call did it
+  static bool interrupt();                     // as `pause`, also where the player may not: somebody phones him
   static void nameScreen(Ref<Object> screen);  // the one that has just paused
   static void resume();
   static void saveAndPause();  // and back: to what the state would be by now

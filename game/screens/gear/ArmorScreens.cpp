@@ -13,6 +13,7 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/gear/GearScreen.h"
 #include "game/screens/shop/GiftPack.h"
@@ -215,11 +216,13 @@ static bool mayCall(int armour) {
 }
 void CallArmorPanel::ShowPresent() { Show(!mayCall(armours().GetCurWeaponId())); }
 void CallArmorPanel::Show(bool canBuy) {
+  auto run = KVUIInterface::instance;
+  if (!run->PauseGame()) return;
   auto screen = showScreen<CallArmorPanel>(PanelNames::CallArmorPanel, 0);
-  if (!screen) return;
+  if (!screen) return run->ResumeGame();
+  RunKeeper::nameScreen(screen);
   screen->canBuy = canBuy;
   screen->RefreshPage();
-  KVUIInterface::instance->PauseGame(screen);
   if (auto& music = MusicManager::instance) music->PlayTutorialSound(1);
 }
 void CallArmorPanel::RefreshPage() {

@@ -144,9 +144,10 @@ void GameRunUI::pulseCombo() {
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
   PropManger::StopWaiting();  // the payment's answer may never come
-  pause();
+  pause(&KVUIInterface::PauseGame);
 }
-void GameRunUI::pause() {
+void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }
+void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
   if (timeCountAni && TimeCountObj->isActiveSelf()) {  // he is being counted in: the run still stands
     timeCountAni->StopAni();
     TimeCountObj->setActive(false);
@@ -154,7 +155,7 @@ void GameRunUI::pause() {
   }
   auto screens = KVUIInterface::instance;
   if (!screens || screens->mInf->isTutorial() || !screens->IsGameRunState() || curHealth == 0) return;
-  if (!screens->PauseGame(this)) return;
+  if (!(screens.get()->*stop)(this)) return;
   openPause();
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);
 }

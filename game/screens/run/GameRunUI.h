@@ -15,6 +15,7 @@ namespace game {
 
 class ActivityManager;
 class BossHurtTipsEls;
+class KVUIInterface;
 class PetAnimsCtrl;
 class SimpleTweenAni;
 class SkillCdItem;
@@ -51,7 +52,7 @@ class GameRunUI final : public IptvPanel {
   void onEnable() override;
   void onFrame() override;
   void onDestroy() override;
-  void onProgramPause(bool) override { pause(); }
+  void onProgramPause(bool) override;  // the run stands while somebody phones him, also in slow motion
 
   // ---- Hearts and counters ----
   Ref<Image> roleAvatarImage;
@@ -201,7 +202,7 @@ class GameRunUI final : public IptvPanel {
   void OnBuyRoleSkillResult(bool result);
 
  private:
-  void pause();
+  void pause(bool (KVUIInterface::*stop)(Ref<Component> screen));
   bool steer(int swipe);
   void callBought(bool result, int place);
   void changeShot(int type);

@@ -44,10 +44,13 @@ void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) 
 }
 
 // ---- The run -------------------------------------------------------------------------------------------
-bool KVUIInterface::PauseGame(Ref<Component> screen) {
-  if (!mInf->PauseGame()) return false;
-  RunKeeper::nameScreen(screen);
-  return true;
+static bool note(Ref<Component> screen, bool hasPaused) {
+  if (hasPaused) RunKeeper::nameScreen(screen);
+  return hasPaused;
+}
+bool KVUIInterface::PauseGame(Ref<Component> screen) { return note(screen, mInf->PauseGame()); }
+bool KVUIInterface::InterruptGame(Ref<Component> screen) {
+  return note(screen, mInf->PauseGame() || RunKeeper::interrupt());
 }
 void KVUIInterface::ResumeGame() { mInf->ResumeGame(); }
 void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }

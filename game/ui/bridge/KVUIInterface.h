@@ -43,6 +43,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
 
   // ---- The run rests while a screen is open. One that names itself may be closed without resuming it ----
   bool PauseGame(Ref<Component> screen = nullptr);  // whether this call paused a running run
+  bool InterruptGame(Ref<Component> screen);        // the same, also where the player may not pause
   void ResumeGame();
   void SaveGameStateAndPause();
   void ReverseGameState();

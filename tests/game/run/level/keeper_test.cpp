@@ -40,6 +40,18 @@ TEST_F(Keeper, TheRunStandsWhileAnyoneHoldsIt) {
   EXPECT_FALSE(monster->paused);
 }
 
+TEST_F(Keeper, APhoneCallLetsTheRunStandWhereThePlayerMayNot) {
+  RunKeeper::hold(one, RunKeeper::PauseButton);
+  RunKeeper::slowTime(one, 0.2f);
+  EXPECT_FALSE(RunKeeper::pause());
+  EXPECT_TRUE(RunKeeper::interrupt());
+  EXPECT_TRUE(Master::GameState == Pause && world.rests(*one));
+  EXPECT_FALSE(RunKeeper::interrupt()) << "it stands";
+  RunKeeper::resume();
+  EXPECT_EQ(Master::GameState, Running);
+  EXPECT_EQ(Time::scale, 0.2f);
+}
+
 TEST_F(Keeper, WhoGoesLetsGo) {
   auto part = other->add<Timeline>();
   std::vector<std::pair<Ref<Object>, std::function<void()>>> cases{{one, [&] { one->setActive(false); }},
