@@ -10,6 +10,7 @@
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
+#include "game/run/movement/Master.h"
 #include "game/run/player/PlayerControl.h"
 
 namespace game {
@@ -32,6 +33,10 @@ void PlayerInput::HandleInput() {
   readKeys();
 }
 
+static bool isHeroSteered() {  // who waits, plays a show or lies dead obeys nothing
+  GameState state = Master::GameState;
+  return (state == GameState::Running || state == GameState::LevelComplete) && !Master::isHeroHalted();
+}
 void PlayerInput::HandleSwipe(SwipeDir dir) {
   bool isSideways = dir == SwipeDir::Left || dir == SwipeDir::Right;
   if (isHorizonReverse && isSideways)
@@ -40,7 +45,7 @@ void PlayerInput::HandleSwipe(SwipeDir dir) {
     return;
   // Once the tutorial is over a prompt still waits for its gesture.
   if (tutorialManager && (tutorialManager->IsTutorial || tutorialManager->isShowUI)) tutorialManager->HandelInput(dir);
-  if (auto state = playerControl->characterState) state->HandleSwipe(dir);
+  if (auto state = playerControl->characterState; state && isHeroSteered()) state->HandleSwipe(dir);
 }
 
 void PlayerInput::SetVerticleMove(bool isEnable) {

@@ -124,6 +124,22 @@ TEST_F(Steering, MirrorsAndLocks) {
   EXPECT_EQ(told.back(), Jump);
 }
 
+TEST_F(Steering, WhoWaitsObeysNothing) {
+  auto swipe = [&] {
+    for (auto dir : {SwipeDir::Up, SwipeDir::Down, SwipeDir::Left}) input->HandleSwipe(dir);
+    return std::exchange(told, {}).size();
+  };
+  for (GameMode mode : {GameMode::Defense, GameMode::PassCGing}) {
+    Master::gameMode = mode;
+    EXPECT_EQ(swipe(), 0);
+  }
+  Master::gameMode = GameMode::NormalRun;
+  RunKeeper::hold(input);  // a show
+  EXPECT_EQ(swipe(), 0);
+  RunKeeper::release(input);
+  EXPECT_EQ(swipe(), 3);
+}
+
 TEST_F(Steering, VolumesOnTheRoadActOnceAnEnabling) {
   auto volume = SceneObject::create("Volume")->add<PlayerActionInput>();
   auto enter = [&](PlayerAction action) {
