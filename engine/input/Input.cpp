@@ -41,7 +41,7 @@ struct {
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
 
-// False: it has to wait for the next frame, since this one already shows another phase of that touch.
+// False: it has to wait for the next frame, since this one already shows another phase of that touch or key.
 bool takeInTouch(const Event& e) {
   auto t = std::find_if(touches.begin(), touches.end(), [&](auto& t) { return t.id == e.id; });
   if (e.phase == TouchPhase::Began) {
@@ -58,16 +58,18 @@ bool takeInTouch(const Event& e) {
   return true;
 }
 
+bool takeInKey(size_t key, bool isDown) {
+  if (down[key] == isDown) return true;  // the keyboard repeats itself
+  if ((isDown ? released : pressed)[key]) return false;
+  (isDown ? pressed : released).set(key);
+  down.set(key, isDown);
+  return true;
+}
+
 bool takeIn(const Event& e) {
   switch (e.kind) {
     case Event::KeyDown:
-      if (!down[size_t(e.id)]) pressed.set(size_t(e.id));
-      down.set(size_t(e.id));
-      return true;
-    case Event::KeyUp:
-      if (down[size_t(e.id)]) released.set(size_t(e.id));
-      down.reset(size_t(e.id));
-      return true;
+    case Event::KeyUp: return takeInKey(size_t(e.id), e.kind == Event::KeyDown);
     case Event::Typed: typed += e.text; return true;
     case Event::Hovered: pointer = e.position; return true;
     case Event::Touched: return takeInTouch(e);
@@ -95,12 +97,12 @@ void beginFrame() {
     t.phase = TouchPhase::Stationary;
     t.delta = {};
   }
-  std::vector<int> held;  // later events of a waiting touch wait as well
+  std::vector<std::pair<bool, int>> held;  // later events of a waiting touch or key wait as well
   std::erase_if(waiting, [&](const Event& e) {
-    bool isTouch = e.kind == Event::Touched;
-    if (isTouch && std::find(held.begin(), held.end(), e.id) != held.end()) return false;
+    std::pair source(e.kind == Event::Touched, e.id);
+    if (std::ranges::find(held, source) != held.end()) return false;
     if (e.frame <= Time::frames && takeIn(e)) return true;
-    if (isTouch) held.push_back(e.id);
+    held.push_back(source);
     return false;
   });
   if (!touches.empty()) pointer = touches[0].position;

@@ -1,7 +1,7 @@
 // Touches, the mouse and keys: the state of the frame.
 //
 // Whatever is fed, by the window or the console, takes effect together at the start of the next frame and holds
-// for the whole of it. Nothing gets lost between two frames: a touch that comes and goes in between begins in
+// for the whole of it. Nothing gets lost between two frames: a touch or key that comes and goes in between is there for
 // one frame and ends in the next. Places are pixels of the screen, y from the bottom.
 #pragma once
 #include "engine/core/Math.h"

@@ -131,8 +131,7 @@ void IptvManager::onFrame() {
       {{Key::Right}, &IptvManager::onRightStart, &IptvManager::onRightEnded},
   };
   for (auto& action : actions) {
-    auto isHeld = [](Key k) { return Input::isDown(k) || Input::wasPressed(k); };  // also if it is up again by now
-    if (std::ranges::any_of(action.keys, isHeld)) (this->*action.start)();
+    if (std::ranges::any_of(action.keys, &Input::isDown)) (this->*action.start)();
     if (std::ranges::any_of(action.keys, &Input::wasReleased)) (this->*action.end)();
   }
 }

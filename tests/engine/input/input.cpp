@@ -115,11 +115,14 @@ TEST(Keys, CountOnceWhileHeldAndNeverGetLost) {
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && !Input::wasPressed(Key::Left));
   Input::key(Key::Left, false);
-  Input::key(Key::Space, true);
-  Input::key(Key::Space, false);
+  for (bool isDown : {true, false, true, false}) Input::key(Key::Space, isDown);  // twice since the last frame
   frame();
   EXPECT_TRUE(Input::wasReleased(Key::Left));
-  EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::wasReleased(Key::Space) && !Input::isDown(Key::Space));
+  for (int press = 0; press < 2; ++press, frame()) {
+    EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::isDown(Key::Space)) << "short as it was, it is seen";
+    frame();
+    EXPECT_TRUE(Input::wasReleased(Key::Space) && !Input::isDown(Key::Space));
+  }
 }
 
 TEST(Keys, AreKnownByNameAndByCode) {
