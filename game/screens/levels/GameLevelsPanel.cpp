@@ -100,7 +100,10 @@ void GameLevelsPanel::RefershNewLevelPage(bool /*firstIn*/) {
   setShown(getFreeVideoAwardBtn, DataController::IsIos);
 }
 void GameLevelsPanel::TrueRefresh() {
-  for (auto& challenge : specialLevels) setShown(challenge, !levelManager->GetSpeLvState(challenge->ChId));
+  for (auto& challenge : specialLevels) {
+    int id = challenge->ChId;
+    setShown(challenge, levelManager->GetSpecialMessage(id) && !levelManager->GetSpeLvState(id));
+  }
   int highest = levelManager->lastLevelIndex();
   auto shown = lastLevel > 0 && lastLevel != highest ? GetLvelItem(lastLevel) : nullptr;
   if (shown) {
@@ -246,6 +249,8 @@ void GameLevelsPanel::OnGetFreeVideoAward() {
 void GameLevelsPanel::ShowRoleUpPanel() {
   LogSender::Press(page, "角色按钮");
   clickSound();
+  KVUIInterface::IsFirstPlayerGif.happens();
+  refreshGifts();
   auto raise = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
   if (DataController::OperatorParamBool(false)) return raise();
   bool isPacksTurn = std::exchange(randomTemp, (randomTemp + 1) % 2) == 1;

@@ -3,6 +3,8 @@
 #include "engine/data/Templates.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "game/common/gamedata/GameDataManager.h"
+#include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
@@ -10,6 +12,7 @@
 #include "game/screens/levels/GameLevelsPanel.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIExtension.h"
 
@@ -44,11 +47,16 @@ void LevelItem::showHighest(bool isHighest) {
     newLevelEffect->setSiblingIndex(levelIdLabel->object().siblingIndex());  // behind the number
   }
   if (newLevelEffect) newLevelEffect->setActive(isHighest);
+  if (isHighest) showPlayer();
   if (isHighest && !rotBac) {
     rotBac = UI_TransformExtension::AddChild(&levelStatus->object(), rotateBacPrefab);
     rotBac->setSiblingIndex(0);
   }
   if (!isHighest && rotBac) destroy(rotBac);
+}
+void LevelItem::showPlayer() {
+  auto hero = ItemManager::instance->GetItem(GameDataManager::getCurrentRoleId());
+  if (auto picture = newLevelEffect->getInChildren<Image>(true)) ImageUtil::SetSprite(picture, hero->spriteName);
 }
 void LevelItem::showKind() {
   if (!mes->Full_Message) return;

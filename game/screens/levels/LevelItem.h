@@ -43,6 +43,7 @@ class LevelItem final : public Component {  // a level, and the way to the next 
 
  private:
   void showHighest(bool isHighest);
+  void showPlayer();  // who stands at the highest open level
   void showKind();
   void showBoss(const std::string& model);
   Ref<Image> startGrowing(const Image& way);

@@ -1,5 +1,7 @@
 #include "game/screens/levels/StoryPanel.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
@@ -25,6 +27,8 @@ namespace game {
 
 REGISTER(StoryItem)
 REGISTER(StoryPanel)
+
+constexpr int player = 0, firstRole = 100;  // models of speakers
 
 // ---- A speaker -----------------------------------------------------------------------------------
 void StoryItem::Init(const TalkContent& tc) {
@@ -54,7 +58,6 @@ void StoryItem::showModel(int modelId) {
   };
   static constexpr Other others[] = {
       {-1, "ModelLevel/PET1", 2}, {-2, "ModelLevel/guaiwu-2", 1.5f}, {-3, "ModelLevel/guaiwu-1", 1.5f}};
-  constexpr int player = 0, firstRole = 100;
   if (modelId == player) return showHero(GameDataManager::getCurrentRoleId());
   if (modelId >= firstRole && modelId < firstRole + RoleManager::instance().GetRoleCount()) return showHero(modelId);
   for (auto& other : others)
@@ -79,8 +82,20 @@ Routine StoryItem::rest(Ref<UIAnimatorControl> hero, int role) {
 }
 
 // ---- The dialogue --------------------------------------------------------------------------------
+// Whom the player is himself doesn't advise him: another hero says it.
+static void letNobodyTalkToHimself(StoryClass& story) {
+  auto& turns = story.contentArry;
+  int played = GameDataManager::getCurrentRoleId(), other = played == firstRole ? firstRole + 1 : firstRole;
+  if (std::ranges::find(turns, player, &TalkContent::modelId) == turns.end()) return;
+  for (auto& turn : turns) {
+    if (turn.modelId != played) continue;
+    turn.modelId = other;
+    turn.RoleName = ItemManager::instance->GetItem(other)->name;
+  }
+}
 void StoryPanel::Refresh(const StoryClass& sc) {
   thisStory = sc;
+  letNobodyTalkToHimself(thisStory);
   talkIndex = conIndex = 0;
   isPause = GameRunUI::instance && KVUIInterface::instance->PauseGame();
   RefreshNextTalk();

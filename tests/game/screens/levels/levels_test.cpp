@@ -116,6 +116,13 @@ TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
   EXPECT_TRUE(isOpen(PanelNames::DemoStartPanel()));
   EXPECT_EQ(KVUIInterface::instance->CurLevelType, LevelType(levels->getModelLevelMessage(1)->levelType));
 }
+TEST_F(LevelScreens, TheMapShowsOnlyChallengesThatThereAre) {
+  update("SpecialLevelConfig", "<SpecialLevelConfig><ChId>2</ChId><LevelId>3</LevelId></SpecialLevelConfig>");
+  levels->Initialize();
+  GameLevelsPanel::Show();
+  for (auto& challenge : map().specialLevels)
+    EXPECT_EQ(challenge->object().isActiveSelf(), challenge->ChId == 2) << challenge->ChId;
+}
 TEST_F(LevelScreens, PagesFollowAFingerThatGoesFarEnough) {
   GameLevelsPanel::Show();
   play(2);
@@ -252,11 +259,10 @@ struct StandingRun : TestUIInterface {
 };
 struct Dialogues : LevelScreens {
   std::shared_ptr<StandingRun> run = std::make_shared<StandingRun>();
-  static std::string row(int level, const std::string& lines) {  // two turns
+  static std::string row(int level, const std::string& lines, const std::string& other = "-2") {  // two turns
     return "<StoryConfig><levelID>" + std::to_string(level) +
-           "</levelID><storyPosition>2</storyPosition><storyContent>" + lines +
-           "</storyContent><modelIds>0,-2</modelIds><RoleName>0,怪物</RoleName><offset>0_0</offset>"
-           "<sounds>0#0_0</sounds></StoryConfig>";
+           "</levelID><storyPosition>2</storyPosition><storyContent>" + lines + "</storyContent><modelIds>0," + other +
+           "</modelIds><RoleName>0,怪物</RoleName><offset>0_0</offset><sounds>0#0_0</sounds></StoryConfig>";
   }
   static StoryPanel& panel() { return *StoryPanel::instance; }
   static void tap() {
@@ -296,6 +302,19 @@ TEST_F(Dialogues, ATapBringsTheRestAndTheNextOneGoesOn) {
     EXPECT_FALSE(isOpen(PanelNames::StoryPanel()));
     EXPECT_TRUE(run->isRunning);
     EXPECT_EQ(ends, level);
+  }
+}
+TEST_F(Dialogues, NobodyTalksToHimself) {
+  update("StoryConfig", row(1, "问_答", "101") + row(2, "问_答", "100"));
+  stories->Initialize();
+  for (auto [level, played, other] : {std::tuple(1, 101, 100), {2, 100, 101}, {1, 102, 101}}) {
+    GameDataManager::setVal(G_DataType::Role_Id, played);
+    stories->SetLastStoryBeginLevel(0);
+    tell(level);
+    EXPECT_EQ(panel().thisStory.contentArry.at(0).modelId, 0) << "the player himself";
+    EXPECT_EQ(panel().thisStory.contentArry.at(1).modelId, other);
+    panel().OnClose();
+    play(0.1);
   }
 }
 TEST_F(Dialogues, EndAtOnceWithoutLinesAndByTheBackKey) {
