@@ -1,10 +1,13 @@
 #include "game/screens/levels/DemoStartUI.h"
 
 #include "engine/core/Text.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/GameLevelsPanel.h"
 #include "game/screens/offers/VipShowPanel.h"
@@ -29,6 +32,10 @@ constexpr int beforeLevel = 0;  // the place of its offer
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 
+void DemoStartUI::onCreate() {
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &DemoStartUI::OnItemCountChange});
+}
 void DemoStartUI::onEnable() {
   IptvPanel::onEnable();
   showMessage = ModelLevelManager::instance()->getLevelShowMessage();
@@ -40,6 +47,7 @@ void DemoStartUI::onEnable() {
 // ---- The page ------------------------------------------------------------------------------------
 void DemoStartUI::RefreshPage() {
   setShown(purchaseVIPButton, !DataController::IsOperator() && !DataController::UseValidateUI(false));
+  nameVipButton();
   auto kind = ModelLevelManager::instance()->GetTypeNmae(int(showMessage.levelType));
   nameText->text = kind + "·" + showMessage.levelName;
   targetText->text = targetOfLevel();
@@ -49,6 +57,13 @@ void DemoStartUI::RefreshPage() {
   setShown(pushPanel, bool(pushMessage));
   setShown(Information, !pushMessage);
   if (pushMessage) pushPanel->Init(beforeLevel);
+}
+void DemoStartUI::nameVipButton() {
+  bool isMember = VipManager::instance && VipManager::instance->getVipLevel() > 0;
+  if (purchaseVIPButton) purchaseVIPButton->get<Button>()->caption = isMember ? "VIP特权" : "成为VIP";
+}
+void DemoStartUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP) nameVipButton();
 }
 std::string DemoStartUI::targetOfLevel() const {
   auto pieces = splitText(showMessage.target, 'x');
