@@ -168,7 +168,9 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
   auto buff = GetBuffConfigById(equipId);
   return buff ? buff->OneKeyPriceId : 0;
 }
-static std::string newsOfImbuing(int equipId) { return ItemManager::instance->GetItem(equipId)->name + "附魔成功"; }
+static auto newsOfImbuing(int equipId) {
+  return [=] { return ItemManager::instance->GetItem(equipId)->name + "附魔成功"; };
+}
 void EquipManagerV2::BuyImbueLevel(int equipId) {
   if (IsImbueMax(equipId)) return;
   PayTools::Sell({.type = ChargeType::NONE,

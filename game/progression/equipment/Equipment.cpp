@@ -22,6 +22,12 @@ std::vector<int> ItemRange::missing() const {
   return ids;
 }
 
+std::string newsOfStep(int itemId, int level, int steps, int wanted) {
+  std::string name = ItemManager::instance->GetItem(itemId)->name;
+  if (steps == 0) return name + "升到" + std::to_string(level) + "级";
+  return name + "升级进度 " + std::to_string(steps) + "/" + std::to_string(wanted);
+}
+
 std::shared_ptr<Item> priceOf(const std::string& text) {
   auto items = ConfigAnalyse::ChangeStringToItems(text);
   return items.empty() ? nullptr : items.front();

@@ -35,6 +35,9 @@ struct ItemRange {  // things of one kind: their items follow each other
   std::vector<int> missing() const;
 };
 
+// What a paid step has brought: a level, once there were enough of them.
+std::string newsOfStep(int itemId, int level, int steps, int wanted);
+
 // The first thing of a price such as "2_100", with its count; none if the text is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 

@@ -51,7 +51,11 @@ void Growth::OnBuyUpgradeCount() {
   auto give = [self = shared_from_this()] {
     if (auto now = self->present()) now->AddUpgradeCount();
   };
-  PayTools::Sell({.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .give = give});
+  auto news = [self = shared_from_this()] {
+    auto row = self->rowOfLevel(self->Level());
+    return newsOfStep(self->itemId(), self->Level(), self->UpgradeCount(), row ? row->upgradeCount : 0);
+  };
+  PayTools::Sell({.type = ChargeType::NONE, .itemId = itemId(), .price = PayPrice(*price), .give = give, .news = news});
 }
 void Growth::AddUpgradeCount() {
   auto row = rowOfLevel(Level());

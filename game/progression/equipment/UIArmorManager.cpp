@@ -123,7 +123,13 @@ void UIArmorManager::OnBuyUpgradeCount(int weaponId, PayPos pos) {
                   .itemId = weaponId,
                   .price = PayPrice(*price),
                   .log = [=, self = Ref(this)] { self->saveIntent(weaponId, pos); },
-                  .give = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); }});
+                  .give = [=, self = Ref(this)] { self->AddUpgradeCount(weaponId); },
+                  .news =
+                      [=, self = Ref(this)] {
+                        int level = self->GetArmorLevel(weaponId);
+                        return newsOfStep(weaponId, level, self->GetUpgradeCount(weaponId),
+                                          self->valueAt(level, &UIArmorLevelConfig::upgradeCount));
+                      }});
 }
 void UIArmorManager::AddUpgradeCount(int weaponId) {
   int steps = GetUpgradeCount(weaponId) + 1, level = GetArmorLevel(weaponId);

@@ -123,21 +123,22 @@ void finish(const Sale& sale, int chargeId, int num) {
 
 // ---- For money -----------------------------------------------------------------------------------
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-Sale withNews(Sale sale) {
-  if (sale.news.empty() && (isRaise(sale) || sale.type == ChargeType::NONE))
-    sale.news = nameOf(sale.itemId) + "升级成功";
-  if (sale.news.empty()) return sale;
-  sale.answer = [own = sale.answer, news = sale.news](bool isSold) {
-    if (own) own(isSold);
-    if (isSold) Replies::tellUnlessTold(news);
-  };
-  return sale;
+// Only of what this frame has sold: a gift may have made the sale needless while it was paid. False: there is no news.
+bool tellNews(const Sale& sale) {
+  if (Deals::of(sale.itemId).soldAt != Time::realNow) return false;
+  bool hasRisen = isRaise(sale) || sale.type == ChargeType::NONE;
+  if (!sale.news && !hasRisen) return false;
+  Replies::tellUnlessTold(sale.news ? sale.news() : nameOf(sale.itemId) + "升级成功");
+  return true;
 }
 void charge(const Sale& sale) {
   auto& payment = *PaymentManager::instance;
   auto paid = [sale](bool isPaid, int chargeId, int num) {
     Deals::of(sale.itemId).isAsked = false;
-    if (isPaid) return finish(sale, chargeId, num);
+    if (isPaid) {
+      finish(sale, chargeId, num);
+      return void(tellNews(sale));
+    }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
     bool isRefused = chargeId != -1;  // else he may have paid
     if (isRefused && !sale.refusal.empty()) Replies::give(Reply::Refused, LanguageManager::GetString(sale.refusal));
@@ -172,10 +173,11 @@ CallBack_Void_B atItsTurn(const Sale& sale) {
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
-  auto bought = [goOn = later(sale), currency = sale.price.itemId](bool isBought, int, int num) {
+  auto bought = [sale, goOn = later(sale)](bool isBought, int, int num) {
     bool hasCome = isBought && num > 0;
     goOn(hasCome);
-    if (hasCome) Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(currency));
+    if (hasCome && !tellNews(sale))
+      Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
@@ -212,7 +214,7 @@ bool PayTools::Sell(const Sale& sale) {
   deal.isAsked = true;
   deal.charge = nullptr;
   if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;
-  isForMoney ? charge(withNews(sale)) : offerCurrency(withNews(sale));
+  isForMoney ? charge(sale) : offerCurrency(sale);
   if (deal.isAsked) deal.charge = payment.running();
   return true;
 }
@@ -224,7 +226,7 @@ static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& call
 }
 void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
   Sale sale = saleOf(itemId, priceId, num, callback);
-  sale.news = "恭喜获得" + nameOf(itemId);
+  sale.news = [=] { return "恭喜获得" + nameOf(itemId); };
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
   Sell(sale);
 }

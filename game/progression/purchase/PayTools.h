@@ -54,8 +54,9 @@ struct Sale {  // what one press asks for
   CallBack_Void log;       // tells what it is for, before each try
   CallBack_Void give;      // what is neither the item's count nor its level
   CallBack_Void_B answer;  // afterwards
-  std::string news;        // what has come by a payment; of a level or step, unless it is set: that its item has risen
-  std::string refusal;     // told when the payment service says no
+  // Tells what has come by a payment, after it has; of a level or step, unless it is set: that its item has risen.
+  std::function<std::string()> news;
+  std::string refusal;  // told when the payment service says no
   int request = PayCodes::None;
 };
 

@@ -220,8 +220,9 @@ void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   }
   bool isRole = pushItem->tag == "role";
   if (!isRole && pushItem->tag != "device") return;
-  showTip(pushItem->name + translated(isRole ? "变得更强大了" : "已满级"));
-  if (pushItem->Level() < highestLevel) return;
+  bool isBest = pushItem->Level() >= highestLevel;
+  showTip(pushItem->name + translated(isRole || !isBest ? "变得更强大了" : "已满级"));
+  if (!isBest) return;
   setShown(buyButton, false);
   setShown(isRole ? upgradeRoleTip : upgradeEquipText, false);
 }

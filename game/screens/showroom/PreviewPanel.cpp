@@ -135,7 +135,7 @@ void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
-  tell("已满级");
+  tell(devices().IsDeviceMaxLevel(tItemId) ? "已满级" : "升级成功");
   refresh();
 }
 void PreviewPanel::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {

@@ -50,8 +50,8 @@ void PaymentManager::handOver(const ChargePtr& charge) {
   asking_ = before;
   if (isAsked) return void(startRoutine(giveUp(charge)));
   charges_.remove(charge);
-  tellUnsold();  // other refusals the service explains itself
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
+  if (!Replies::isTold()) tellUnsold();  // other refusals the service explains itself
 }
 bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
   auto earlier = charges_.unanswered(*next);

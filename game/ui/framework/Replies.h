@@ -17,6 +17,7 @@ class Replies final : public Component {
   // ---- What a payment brings is told once: by a screen that has heard of it, else by whoever has sold it ----
   static void beginNews() { isTold_ = false; }
   static void noteTold() { isTold_ = true; }  // each tip does, and each screen that opens
+  static bool isTold() { return isTold_; }
   static void tellUnlessTold(const std::string& news);
 
   void onCreate() override { instance_ = this; }

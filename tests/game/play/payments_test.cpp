@@ -4,7 +4,7 @@
 namespace game {
 
 struct LatePayments : Game, testing::Test {
-  LatePayments() : Game("none", "android") { open(); }
+  explicit LatePayments(const char* platform = "android") : Game("none", platform) { open(); }
   void open() {
     (*this)("scene 0");
     (*this)("step 3");
@@ -78,11 +78,11 @@ TEST_F(LatePayments, ForUpgradesAreToldOnceByTheirScreenOrWithoutIt) {
   for (auto* item : {"31", "850", "1100"}) (*this)(std::string("call ItemManager.AddItem [") + item + ", 1]");
   answer("after 0.5");
   answer("times 2");
-  for (auto& c : {Case{weapon, "DemoWeaponUI", "OnUpgradeClick", "升级成功|", "烈火勇士之刃升级成功|"},
+  for (auto& c : {Case{weapon, "DemoWeaponUI", "OnUpgradeClick", "升级成功|", "烈火勇士之刃升到3级|"},
                   {weapon, "DemoWeaponUI", "OneKeyUpgrade [\"\"]", "升级成功|", "烈火勇士之刃升级成功|"},
-                  {pet, "PetChooseUI", "OnUpgradeClick", "升级成功|", "小火龙升级成功|"},
-                  {"MainUI.ShowArmordUI", "ArmorUpgradePanel", "BuyUpgradeCount", "烈火勇士机甲升级成功|",
-                   "烈火勇士机甲升级成功|"}})
+                  {pet, "PetChooseUI", "OnUpgradeClick", "升级成功|", "小火龙升到3级|"},
+                  {"MainUI.ShowArmordUI", "ArmorUpgradePanel", "BuyUpgradeCount", "烈火勇士机甲升到2级|",
+                   "烈火勇士机甲升到3级|"}})
     for (bool isClosed : {false, true}) {
       auto call = [&](const std::string& what) { (*this)(std::string("call ") + c.screen + "." + what); };
       (*this)("step 4 10");
@@ -96,6 +96,31 @@ TEST_F(LatePayments, ForUpgradesAreToldOnceByTheirScreenOrWithoutIt) {
       (*this)("step 2.5 20");
       EXPECT_EQ(tips(), isClosed ? c.whenClosed : c.whenOpen) << c.screen << " " << c.buy;
     }
+}
+
+TEST_F(LatePayments, NameOnlyWhatHasCome) {
+  answer("after 1");
+  (*this)("call PayTools.BuyItem [31, 3100, 1]");  // he pays for the coins that it costs
+  (*this)("step 0.5");
+  (*this)("call ItemManager.AddItem [31, 1]");  // a gift
+  (*this)("step 2");
+  EXPECT_EQ(tips(), "恭喜获得10000金币|");
+
+  (*this)("call ItemManager.AddItem [1100, 1]");
+  (*this)("call PlayerUtils.Save [\"UIWeaponLevel1100\", \"3\"]");  // two steps from the next one
+  (*this)("call ItemManager.UseItem [2, 10000]");
+  (*this)("step 4");
+  (*this)("call UIArmorManager.OnBuyUpgradeCount [1100, 0]");
+  (*this)("step 2");
+  EXPECT_EQ(tips(), "烈火勇士机甲升级进度 1/2|");
+}
+
+struct PaymentsWithoutAService : LatePayments {
+  PaymentsWithoutAService() : LatePayments("iphone") {}
+};
+TEST_F(PaymentsWithoutAService, AreRefusedOnce) {
+  buyVip();
+  EXPECT_EQ(tips(), "购买VIP失败！|");
 }
 
 TEST_F(LatePayments, SayWhyAPressBuysNothing) {
