@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "game/common/config/ConfigAnalyse.h"
 #include "game/common/config/TableRows.h"
+#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/settings/StoredTime.h"
@@ -51,6 +52,10 @@ VIPPanelShowMessage::VIPPanelShowMessage(const VipLevelMessage& row)
       adPriceSpriteName(row.adPriceSpriteName) {}
 
 // ---- The table -----------------------------------------------------------------------------------
+void VipManager::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &VipManager::onItemCount});
+}
 void VipManager::Initialize() {
   Load();
   LoadConfig();
@@ -95,14 +100,14 @@ static std::string claimKey() {
 
 // ---- Becoming one --------------------------------------------------------------------------------
 void VipManager::OnUpgradeVip() {
-  PayTools::Sell(
-      {.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money(), .give = [self = Ref(this)] {
-         self->levelUp();
-       }});
+  PayTools::Sell({.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money()});
+}
+void VipManager::onItemCount(Ref<Object>, const GameEvent& event) {
+  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP) modifyVipLevel();
 }
 bool VipManager::levelUp() {
   auto& items = *ItemManager::instance;
-  if (items.GetItem(ItemID::VIP)->Count() < 1) items.AddItem(ItemID::VIP, 1);
+  if (items.GetItem(ItemID::VIP)->Count() < 1) return items.AddItem(ItemID::VIP, 1), true;  // it begins with that
   items.UpgradeItem(ItemID::VIP, 1);
   create_vip = DateUtil::Today();
   PlayerUtils::Save(claimKey(), 0);
@@ -131,20 +136,19 @@ void VipManager::modifyVipLevel() {
   auto items = ItemManager::instance;
   if (!items) return;
   const std::string begun = std::to_string(DateUtil::ToTicks(create_vip));
+  auto vip = items->GetItem(ItemID::VIP);
   if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {  // by a wrong clock
-    items->AddItem(ItemID::VIP, 1);
-    items->UpgradeItemTo(ItemID::VIP, 1);
     PlayerUtils::Save(endedKey, "");
+    vip->SetLevel(1);  // so it goes on, and doesn't begin
+    items->AddItem(ItemID::VIP, 1);
   }
   auto present = row(getVipLevel());
   if (!present) return;
-  bool hasBegun = items->GetItem(ItemID::VIP)->Level() > 0;
-  if (hasBegun && (present->time <= 0 || getVipRemainTime() > 0)) return;
-  if (hasBegun) {
-    items->UseItem(ItemID::VIP, 1);
-    PlayerUtils::Save(endedKey, begun);
-  }
-  if (getVipLevel() > 0) levelUp();  // it came with a code or a restored order, maybe while another one lasted
+  if (vip->Level() <= 0) return void(levelUp());
+  if (present->time <= 0 || getVipRemainTime() > 0) return;
+  PlayerUtils::Save(endedKey, begun);
+  vip->SetLevel(0);
+  items->UseItem(ItemID::VIP, 1);  // one that has come meanwhile begins
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {

@@ -6,6 +6,7 @@
 
 namespace game {
 
+class GameEvent;
 class Item;
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
@@ -69,7 +70,7 @@ class VipManager final : public Component {
   static constexpr const char *VIP_MESSAGE_FILE_NAME = "VipLevelMessage", *CREATE_VIP_TIME = "Create_Vip_Time",
                               *VIP_MESSAGE_PREFIX = "VIP_Prefix";
   static inline Ref<VipManager> instance;
-  void onCreate() override { instance = this; }
+  void onCreate() override;
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
@@ -85,13 +86,13 @@ class VipManager final : public Component {
   VIPPanelShowMessage getVIPShowMessage(int level) const;  // of the first for 0
   int GetVipUpgradePrice() const;                          // its price's number
 
-  // ---- Becoming one ----
+  // ---- Becoming one: as soon as the item comes, by a payment, an offer or a gift ----
   void OnUpgradeVip();  // with money
-  bool levelUp();       // once it is paid: from today on, with its role or weapon
+  bool levelUp();       // from today on, with its role or weapon
   void UnlockRole();
   void ShowGetVipMessage();
   int getVipRemainTime() const { return daysLeft(getVipLevel()); }
-  void modifyVipLevel();  // ends it after its last day
+  void modifyVipLevel();  // begins it with its item, and ends it after its last day
   void Save();
   void Load();
 
@@ -119,6 +120,7 @@ class VipManager final : public Component {
   int daysLeft(int level) const;                // since it last began
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
+  void onItemCount(Ref<Object>, const GameEvent&);
   std::vector<VipLevelMessage> vipLevelMessages;  // by level
   DateTime create_vip = DateUtil::earliest;       // its first day
   std::shared_ptr<VipInterface> vipInf;

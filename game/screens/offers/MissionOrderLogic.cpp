@@ -8,7 +8,6 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
-#include "game/progression/vip/VipManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/shop/GiftsPushManager.h"
 #include "game/services/payment/PaymentManager.h"
@@ -60,10 +59,6 @@ void pets(int) {
 void weapons(int) { giveAll("equip"); }
 void armour(int) { giveAll("armor"); }
 void devices(int) { giveAll("device"); }
-void vip(int) {
-  give(int(ItemID::VIP));
-  if (VipManager::instance) VipManager::instance->modifyVipLevel();  // it begins today
-}
 void newcomer(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::NewbieGift);
   KVUIInterface::UINewPlayerGifFirst.happens();
@@ -97,7 +92,7 @@ void evolve(int count) { raise("OnKeyEvolution", count); }
 void nothing(int) {}
 
 constexpr Grant grants[] = {nothing,       coins<10000>, coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
-                            diamonds<600>, one<104>,     heroes,       one<34>,      pets,         vip,
+                            diamonds<600>, one<104>,     heroes,       one<34>,      pets,         one<803>,
                             newcomer,      raiseHeroes,  evolve,       revivals,     privilege,    suit,
                             one<500>,      weapons,      armour,       devices};  // by the charge's id
 

@@ -139,8 +139,7 @@ void VipShowPanel::onFrame() {
 
 // ---- Buying --------------------------------------------------------------------------------------
 // What is paid arrives whether the screen is still there or not.
-static void become(const Ref<VipShowPanel>& screen, int modelId) {
-  vip().levelUp();
+static void welcome(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   isSeen ? screen->Flush(vip().getVipLevel()) : vip().ShowGetVipMessage();
   vip().OnVIPLevelUp();
@@ -160,7 +159,10 @@ void VipShowPanel::OnGetRewardButton() {
       .number = level + 1,
       .price = PayTools::GetPrice(vip().GetVipUpgradePrice()),
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面); },
-      .give = [screen = Ref(this), model = curModelId] { become(screen, model); },
+      .answer =
+          [screen = Ref(this), model = curModelId](bool isBought) {
+            if (isBought) welcome(screen, model);
+          },
       .refusal = "购买VIP失败！",
   });
 }

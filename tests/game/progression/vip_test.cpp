@@ -100,10 +100,13 @@ TEST_F(Vip, RevivesFreeThreeTimesADay) {
   EXPECT_TRUE(vip->CanVipResurrectToday());
 }
 
-TEST_F(Vip, BeginsAtTheNextStartWhenItCameWithACode) {
+TEST_F(Vip, BeginsOnceWithItsItemHoweverThatComes) {
   give(ItemID::VIP, 1);
-  restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
+  EXPECT_EQ(count(ItemID(103)), 1);
+  EXPECT_FALSE(vip->getDailyReward().empty());
+  restart();
+  EXPECT_TRUE(vip->getDailyReward().empty());
 }
 
 TEST_F(Vip, FollowsAnUpdatedTable) {
