@@ -8,6 +8,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/services/centre/PravikSDK.h"
 
 namespace game {
 
@@ -84,6 +85,8 @@ int ModelLevelCompleteManager::NextChallengeLevel() const {
   auto closed = std::ranges::find(completeMessages, false, &ModelLevelCompleteMessage::_canChallenge);
   return int(closed - completeMessages.begin());
 }
+[[maybe_unused]] static const auto areKnown =
+    PravikSDK::campaignLevels = [] { return ModelLevelCompleteManager::instance().NextChallengeLevel(); };
 int ModelLevelCompleteManager::GetStarNum(int level) const { return completeMessages.at(size_t(level) - 1)._starNum; }
 int ModelLevelCompleteManager::GetAllStarNumber() const {
   int sum = 0;

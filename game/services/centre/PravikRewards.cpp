@@ -1,6 +1,8 @@
 // What the game centre gives, takes and sells: codes, rewards, deductions and offers.
 #include <strings.h>
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
@@ -26,16 +28,24 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_number" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
+// Its item opens the first so many; those that were won may be further on.
+int openLevels() {
+  int open = PravikSDK::campaignLevels ? PravikSDK::campaignLevels() : 0;
+  return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
+}
 std::string openLevels(int id, int number) {
+  enum { All = -1, More, UpTo };
   auto& items = *ItemManager::instance;
-  if (id == -1) {
+  if (id == All) {
     items.AddItem(ItemID::GameLevel, 1000);
     return texts().getOpenAllLevelTip();
   }
-  if (id == 1) number -= items.GetItem(ItemID::GameLevel)->Count();  // up to that one
-  if ((id != 0 && id != 1) || number <= 0) return "";
-  items.AddItem(ItemID::GameLevel, number);
-  return texts().getOpenLevelTip(number);
+  int before = openLevels(), counted = items.GetItem(ItemID::GameLevel)->Count();
+  int64_t wanted = id == More ? int64_t(before) + number : id == UpTo ? number : 0;
+  if (wanted <= std::max(before, counted)) return "";
+  items.AddItem(ItemID::GameLevel, int(std::min<int64_t>(wanted - counted, INT32_MAX)));
+  int opened = openLevels() - before;
+  return opened > 0 ? texts().getOpenLevelTip(opened) : "";  // there may be no more
 }
 bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
   for (auto* t : tags)

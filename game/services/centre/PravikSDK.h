@@ -68,6 +68,7 @@ class PravikSDK final : public Component {
   void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // a message
   void reduceUserItems(std::string value);                                 // a message
   static void ParseReward(const std::string& data);                        // "type_id_number,…"
+  static inline int (*campaignLevels)() = nullptr;  // how many are open; known to the game's progress
 
   // ---- Offers that the server makes ----
   void discount(std::string data);            // a message
