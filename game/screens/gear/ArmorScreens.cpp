@@ -181,7 +181,7 @@ void ArmorInfoPanel::Show(int armorId) {
 void ArmorInfoPanel::RefeshPage() {
   int stage = stageOf(armorId);
   bool isLast = stage >= lastStage;
-  setShown(oneKeyBtn, !isLast);
+  setShown(oneKeyBtn, !isLast && isOwned(armorId));
   if (!isLast) priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), "");
   if (viewObj) destroy(viewObj);
   if (viewPrefab) viewObj = copy(viewPrefab);  // not here: its own camera films it

@@ -129,7 +129,7 @@ void RolesPanel::showLevel() {
   for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.best));
   UpBtnLbl->text = translated(hero.canRise() ? "升 级" : "已满级");
   setGrey(UpBtnLbl, !hero.canRise());
-  setShown(NormalPart, hero.canRise());
+  setShown(NormalPart, hero.canRise() && isOwned(roleId));  // nobody else can be raised
   setShown(MaxLevelPart, !hero.canRise());
   setShown(NormalBtns, !isShowUpgrade || hero.canRise());
 }

@@ -52,6 +52,7 @@ TEST_F(Heroes, OnlyOneComesInAtATime) {
 TEST_F(Heroes, AreBoughtAndRaisedForTheirPrices) {
   own(2, 100'000);
   show(101);
+  EXPECT_FALSE(press(hub, "Info/OneKey/Normal")) << "whom he doesn't own he can't raise";
   int64_t coins = item(2, "Count");
   auto pays = [&](int price) {
     int64_t before = std::exchange(coins, item(2, "Count"));
