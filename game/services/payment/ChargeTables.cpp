@@ -32,10 +32,17 @@ ChargeItem ChargeItemTmp::Parse() const {
   return item;
 }
 
-std::string tableOfVariant(const std::string& name) { return name.substr(0, name.find("-v")); }
+static std::map<std::string, std::string> tablesOfVariants;  // a server's own name may have a "-v" as well
+std::string tableOfVariant(const std::string& name) {
+  auto chosen = tablesOfVariants.find(name);
+  return chosen == tablesOfVariants.end() ? name : chosen->second;
+}
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags) {
   for (auto& tag : tags) {
-    if (!tag.empty() && Files::isPlainName(tag) && FileUtil::HasCfg(name + "-v" + tag)) return name + "-v" + tag;
+    std::string variant = name + "-v" + tag;
+    if (tag.empty() || !Files::isPlainName(tag) || !FileUtil::HasCfg(variant)) continue;
+    tablesOfVariants[variant] = tableOfVariant(name);
+    return variant;
   }
   return name;
 }

@@ -94,6 +94,14 @@ TEST_F(Packet, ChangesTablesByPlainNamesOnly) {
   sendPacket(R"("status":1,"param":{"SmallBtUI":2,"payShowCfg":"cheap"})");
   EXPECT_EQ(PayConfigManager::getPayConfig(300)->priceInCoin, 77);
   EXPECT_EQ(ServerData::GetIntParam("SmallBtUI", 0), 2);
+
+  ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/cheap-v2.xml",
+                           prices.substr(0, prices.find("77")) + "78" + prices.substr(prices.find("77") + 2)));
+  sendPacket(R"("status":1,"param":{"payShowCfg":"cheap-v2"})");
+  for (int start = 0; start < 2; ++start) {  // again when the services can tell more
+    EXPECT_EQ(PayConfigManager::getPayConfig(300)->priceInCoin, 78) << "a name may have what marks variants";
+    PayConfigManager::Initialize();
+  }
 }
 
 }  // namespace game
