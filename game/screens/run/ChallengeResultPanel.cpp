@@ -31,12 +31,11 @@ void ChallengeResultPanel::Hide() { UIManager::instance->HidePanel(PanelNames::C
 void ChallengeResultPanel::initPage() {
   SuccessTitel->setActive(success);
   FailTitle->setActive(!success);
-  auto& screens = *KVUIInterface::instance;
   auto levels = ModelLevelManager::instance();
-  curChId = screens.CurChallengeId;
+  curChId = KVUIInterface::instance->CurChallengeId;
   sLevelCfg = levels->GetSpecialMessage(curChId);
   if (success) {
-    screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
+    payCoins();
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
@@ -47,6 +46,10 @@ void ChallengeResultPanel::initPage() {
   PercentSlider->value = 0;
   PercentLbl->text = "0%";
   continueBtn->caption = isComplete() ? "完成" : "继续挑战";
+}
+void ChallengeResultPanel::payCoins() const {
+  auto& screens = *KVUIInterface::instance;
+  if (success) screens.PayRunCoins(screens.GetPlayerSingleRoundCurrencyWithAdd());
 }
 void ChallengeResultPanel::onFrame() {
   float& shown = PercentSlider->value;
@@ -68,12 +71,15 @@ void ChallengeResultPanel::OnClickChest() {
 }
 void ChallengeResultPanel::OnCotinue() {
   if (!object().isActive() || isComplete()) return OnClose();
+  payCoins();
   Hide();
   constexpr int fromRun = 1;
   ChallengePanel::Show(*sLevelCfg, fromRun, 0);
 }
 void ChallengeResultPanel::OnClose() {
-  if (object().isActive()) LoadGameSceneUI::Show(false, 1);
+  if (!object().isActive()) return;
+  payCoins();  // some may have flown to him only now
+  LoadGameSceneUI::Show(false, 1);
 }
 
 void BackMenuUI::OnConfirm() {

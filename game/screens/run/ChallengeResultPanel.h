@@ -35,6 +35,7 @@ class ChallengeResultPanel final : public IptvPanel {
 
  private:
   void initPage();
+  void payCoins() const;
   bool isComplete() const;
   std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // none without a challenge
 };

@@ -204,6 +204,7 @@ void GameResultUI::OnClose() {
 }
 void GameResultUI::OnMenu() {
   if (!object().isActive()) return;  // a second finger
+  AddCoin();
   clickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();
   LoadGameSceneUI::Show(false, 1);

@@ -354,6 +354,9 @@ TEST_F(RunsEnd, CountsChallengesThatWereWon) {
   EXPECT_EQ(count(ItemID::Coin), coins + 20);
   EXPECT_EQ(levels->SpecialLvChCount(), 0);
   EXPECT_EQ(ChallengeRewardPanel::instance->chType, ChallengeRewardType::获得主奖励);
+  GameDataManager::addVal(G_DataType::Coin_Collection, 5);  // the last monster's, which were still on their way
+  screen.OnClose();
+  EXPECT_EQ(count(ItemID::Coin), coins + 25);
 }
 
 }  // namespace game
