@@ -73,10 +73,8 @@ void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   trackInfo.wayPointDis = way.length();
 }
 
-// Onto the first path of the piece that follows in the direction of running.
-static bool enterNextGround(EnemyTrackInfo& trackInfo, bool isForward) {
-  auto piece = trackInfo.curGround;
-  Ref<Ground> next = isForward && GroundManager::isRoadReversed() ? piece->preGround : piece->nextGround;
+// Onto its first path.
+static bool enter(Ref<Ground> next, EnemyTrackInfo& trackInfo) {
   auto* path = firstPath(next);
   trackInfo.curGround = path ? next : nullptr;
   if (path) trackInfo.curGroundNodes = *path;
@@ -97,7 +95,7 @@ Vec3 MovementBehaviour::MoveForward(EnemyTrackInfo& trackInfo, float distance, b
     point.deltaDistance = trackInfo.wayPointDis;
     if (point.curIndex < lastSegment(trackInfo.curGroundNodes))
       ++point.curIndex;
-    else if (!checkNextGround || !enterNextGround(trackInfo, true))
+    else if (!checkNextGround || !enter(GroundManager::pieceBeyond(*trackInfo.curGround), trackInfo))
       break;
     else
       point.curIndex = 0;
@@ -120,7 +118,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     point.deltaDistance = 0;
     if (point.curIndex >= 1)
       --point.curIndex;
-    else if (!checkPreGround || !enterNextGround(trackInfo, false))
+    else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))
       break;  // who runs back has his next piece there
     else
       point.curIndex = lastSegment(trackInfo.curGroundNodes);
@@ -144,7 +142,7 @@ Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const
   auto& nodes = trackInfo.curGroundNodes;
   if (trackInfo.trackPoint.curIndex < lastSegment(nodes))
     return nodes[size_t(trackInfo.trackPoint.curIndex) + 1]->rotation();
-  auto* next = trackInfo.curGround ? firstPath(trackInfo.curGround->nextGround) : nullptr;
+  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceBeyond(*trackInfo.curGround)) : nullptr;
   return next ? (*next)[1]->rotation() : nodes.back()->rotation();
 }
 
@@ -156,7 +154,7 @@ Vec3 MovementBehaviour::GetNextDirection(const EnemyTrackInfo& trackInfo) const 
   auto& nodes = trackInfo.curGroundNodes;
   int i = trackInfo.trackPoint.curIndex;
   if (i < lastSegment(nodes)) return (at(nodes, i + 1) - at(nodes, i)).normalized();
-  auto* next = trackInfo.curGround ? firstPath(trackInfo.curGround->nextGround) : nullptr;
+  auto* next = trackInfo.curGround ? firstPath(GroundManager::pieceBeyond(*trackInfo.curGround)) : nullptr;
   return next ? (at(*next, 1) - at(*next, 0)).normalized() : trackInfo.moveDir;
 }
 

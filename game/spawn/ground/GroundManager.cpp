@@ -305,6 +305,13 @@ static bool leadsTo(Ref<Ground> from, Ref<Ground> piece) {
 }
 bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround, piece); }
 
+Ref<Ground> GroundManager::pieceBeyond(const Ground& piece) {
+  auto road = Instance();
+  if (!road || !road->isReverse) return piece.nextGround;
+  bool hasTurnedHere = piece.preGround == road->wayBack_;  // that one lies before its first node
+  return hasTurnedHere ? nullptr : piece.preGround;
+}
+
 bool GroundManager::IsGapAhead(Vec3 from, float way) const {
   bool isGap = false;
   for (auto piece = curGround; piece && way > 0 && !isGap; piece = piece->nextGround)

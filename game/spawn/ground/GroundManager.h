@@ -45,8 +45,9 @@ class GroundManager final : public RoadSupply {
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
-  bool IsAhead(Ref<Ground> piece) const;        // or under the hero
-  bool IsGapAhead(Vec3 from, float way) const;  // of somebody on the current piece
+  bool IsAhead(Ref<Ground> piece) const;          // or under the hero
+  static Ref<Ground> pieceBeyond(const Ground&);  // its last node: on a reversed road the one that he has come from
+  bool IsGapAhead(Vec3 from, float way) const;    // of somebody on the current piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
   void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // by a fork's branch
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);

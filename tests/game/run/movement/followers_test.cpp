@@ -53,6 +53,21 @@ TEST_F(Followers, WalkAlongThePieces) {
   EXPECT_EQ(back.GetCurrentPosition(), (Vec3{0, 0, 90}));
 }
 
+TEST_F(Followers, StayAheadOfAHeroWhoRunsBack) {
+  addPlayer({0, 0.02f, 110});
+  road->curGround = third;
+  road->ReverseMoveDirection(true);  // he looks to where he comes from
+  auto here = place(third, 0, 10);
+  EXPECT_EQ(follower->MoveForward(here, 100, true), (Vec3{0, 0, 10}));
+  EXPECT_EQ(here.GetCurrentPosition(), (Vec3{0, 0, 120})) << "the road ends there";
+
+  auto next = addPiece({{{0, 0, 80}, {0, 0, 100}}});  // laid before the third one's start
+  auto ahead = place(next, 0, 15);
+  follower->MoveForward(ahead, 10, true);
+  EXPECT_EQ(ahead.curGround, third);
+  EXPECT_EQ(ahead.GetCurrentPosition(), (Vec3{0, 0, 105}));
+}
+
 TEST_F(Followers, MeasureTheRoadBetweenThem) {
   struct Case {
     Ref<Ground> ground;
