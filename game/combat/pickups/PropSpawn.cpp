@@ -5,6 +5,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/log/VelkarLog.h"
+#include "game/run/movement/CharacterControl.h"
 #include "game/spawn/ground/RainbowManger.h"
 
 namespace game {
@@ -50,7 +51,8 @@ void PropSpawn::GetProp(Ref<CharacterControl> runner) {
   Quat turn = object().rotation();
   GameEventDispatcher::dispatcherEvent(this, CharacterGetPropEvent(runner, propType, duration));
   Taking::PutAway(object());
-  if (propType == PropSpawnType::Flyer && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
+  bool leadsAway = propType == PropSpawnType::Flyer && (!runner || runner->IsPlayer());
+  if (leadsAway && RainbowManger::instance) RainbowManger::instance->EnterRainbowRoad();
   if (particle) destroy(world.copy(particle, place, turn), 1);
 }
 

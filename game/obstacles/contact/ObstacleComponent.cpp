@@ -182,7 +182,8 @@ void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
   VelkarLog::Log("isTriggered:", isTriggered);
   if (isTriggered || !runner) return;
   act(*runner);
-  answerContact();
+  if (animComponent) animComponent->GetTrigger();
+  if (runner->IsPlayer()) showContact();  // rivals' are neither heard nor felt
 }
 
 void ObstacleComponent::act(CharacterControl& runner) {
@@ -192,15 +193,14 @@ void ObstacleComponent::act(CharacterControl& runner) {
     case TriggerResult::碰撞击飞: return beginPush(runner);
     case TriggerResult::加速: return speedUp(runner);
     case TriggerResult::弹跳: return bounce(runner);
-    case TriggerResult::主角跟随: return beginFollow();
+    case TriggerResult::主角跟随: return beginFollow(runner);
     case TriggerResult::加速攻击: return attack(runner);
     case TriggerResult::点击击飞:
     case TriggerResult::生成收集物组: return;
   }
 }
 
-void ObstacleComponent::answerContact() {
-  if (animComponent) animComponent->GetTrigger();
+void ObstacleComponent::showContact() {
   if (audioComponent) audioComponent->GetTrigger();
   if (useShakeScreen && CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeTime, shakeIntensity);
 }
@@ -227,9 +227,10 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// The player uses up a strip or a pad; for rivals it stays.
+// The player uses up a strip or a pad; for rivals it stays, and his camera with it.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
+  if (!isTriggered) return nullptr;
   auto recorder = get<CameraParameterRecorder>();
   if (recorder && cameraParamType == CameraParamType::替换相机参数加自动恢复) recorder->TriggerResult();
   return recorder;
@@ -260,7 +261,7 @@ void ObstacleComponent::attack(CharacterControl& runner) {
   GameEventDispatcher::dispatcherEvent(
       this,
       CharacterAccHitEvent(true, &runner, triggerData.accTime, triggerData.accHitDamage, triggerData.accHitMaxSpeed));
-  if (PetBossCtrl::Instance) PetBossCtrl::Instance->DoCameraChange();
+  if (PetBossCtrl::Instance && runner.IsPlayer()) PetBossCtrl::Instance->DoCameraChange();
 }
 
 bool ObstacleComponent::CanBeHitFly() const {
@@ -306,8 +307,8 @@ static float& splineDistance(PlayerControl& hero) {
   return hero.splineRun ? hero.splineRun->curDistance : none;
 }
 
-void ObstacleComponent::beginFollow() {
-  auto hero = PlayerControl::Instance();
+void ObstacleComponent::beginFollow(const CharacterControl& runner) {
+  auto hero = runner.IsPlayer() ? PlayerControl::Instance() : nullptr;
   bool hasEnd = moveComponent && (moveComponent->type == ObstacleMoveType::两点移动 ||
                                   moveComponent->type == ObstacleMoveType::曲线移动);
   if (!hero || !hasEnd) return;  // nothing would ever set him down

@@ -117,7 +117,7 @@ class ObstacleComponent : public Component {
  private:
   // ---- Contact ----
   void act(CharacterControl& runner);
-  void answerContact();
+  void showContact();
   void hurt(CharacterControl& runner);
   void startCreation(bool isByObstacle);
   void beginPush(const CharacterControl& runner);
@@ -128,7 +128,7 @@ class ObstacleComponent : public Component {
   Ref<CameraParameterRecorder> useCamera(const CharacterControl& runner);
   Routine OnCreateObj(float delay, bool isByObstacle);
   // ---- Carrying the hero ----
-  void beginFollow();
+  void beginFollow(const CharacterControl& runner);
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----

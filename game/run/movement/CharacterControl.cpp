@@ -82,7 +82,7 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
     default: return;
   }
   obstacle->GetObstacle(this);
-  if (obstacle && obstacle->staticsticsType == StatisticsType::怪物)
+  if (IsPlayer() && obstacle && obstacle->staticsticsType == StatisticsType::怪物)
     GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(obstacle));
 }
 

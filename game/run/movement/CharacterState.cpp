@@ -42,6 +42,7 @@ float CharacterState::frameTime() { return Time::realDelta > 0.2f ? 0.016f : Tim
 
 // ---- Paths -------------------------------------------------------------------------------------------
 void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {
+  if (!isPlayer()) return;  // the road goes on where he runs, not where a rival does
   auto road = GroundManager::Instance();
   Ref<Ground> ground = road ? road->curGround : nullptr;
   if (!ground) return;
@@ -116,21 +117,28 @@ void CharacterState::endAcc() {
 }
 
 // ---- What a move shows --------------------------------------------------------------------------------
+bool CharacterState::isPlayer() const { return object().tag == "Player"; }
+
 void CharacterState::startSpeedEffect() {
-  if (auto effects = CameraEffects::Instance) effects->StartSpeedEffect(1);
+  if (auto effects = CameraEffects::Instance; effects && isPlayer()) effects->StartSpeedEffect(1);
+}
+void CharacterState::stopSpeedEffect() {
+  if (auto effects = CameraEffects::Instance; effects && isPlayer()) effects->StopSpeedEffect();
 }
 
 void CharacterState::restoreCamera() {
-  if (recorder) recorder->RestoreCameraParam();
+  if (recorder && isPlayer()) recorder->RestoreCameraParam();
 }
 
 void CharacterState::startSlopeCamera() {
   auto rig = CameraFollow::Instance;
-  if (!rig) return;
+  if (!rig || !isPlayer()) return;
   if (rig->target) character->jump_y = rig->target->position().y;
   rig->SetSlopeCamera();
 }
 
-void CharacterState::playJumpSound() { MusicManager::PlayOneShotGame("上跳音效", false, 0); }
+void CharacterState::playJumpSound() {
+  if (isPlayer()) MusicManager::PlayOneShotGame("上跳音效", false, 0);
+}
 
 }  // namespace game

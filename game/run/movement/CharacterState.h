@@ -67,10 +67,14 @@ class CharacterState : public Component {
   void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
   void countAcc();  // ends it when its time is up
   void endAcc();
-  static void startSpeedEffect();
+
+  // ---- What a move shows: the player's own, never a rival's ----
+  bool isPlayer() const;
+  void startSpeedEffect();
+  void stopSpeedEffect();
   void restoreCamera();
-  void startSlopeCamera();  // of the player's jump
-  static void playJumpSound();
+  void startSlopeCamera();
+  void playJumpSound();
 };
 
 }  // namespace game

@@ -27,7 +27,6 @@ void Running::Reset() {
 }
 
 Vec3 Running::GetMoveDirect() { return groundTrackInfo ? groundTrackInfo->direct : Vec3(); }
-bool Running::isPlayer() const { return bool(as<PlayerControl>(playerCtrl)); }
 
 void Running::keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
   if (!in) in = std::make_shared<TrackInfo>();
@@ -99,7 +98,7 @@ void Running::UpdateSpeed() {
   } else {
     curSpeed = playerCtrl->currentSpeed;
     if (showSpeedEffect && speed - curSpeed < 1) {
-      if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
+      stopSpeedEffect();
       showSpeedEffect = false;
     }
     speed = lerp(speed, curSpeed, dt * DecSpeedDamp);
@@ -177,7 +176,7 @@ void Running::StopAcc() {
 }
 
 void Running::StartHitAcc(float accTime, float _maxSpeed) {
-  if (playerCtrl->IsPlayer()) startSpeedEffect();
+  startSpeedEffect();
   character->MaxAccTime = accTime;
   character->isAcc = character->isAccUp = true;
   if (std::exchange(character->isBounce, false)) isGrounded = false;  // its landing is still to come

@@ -112,7 +112,6 @@ class Running : public CharacterState {
   float lastMaxSpeed = 60;
 
  private:
-  bool isPlayer() const;
   bool findTrackInfo();  // into groundTrackInfo; false if there is no road
   bool hasFallenOff(const TrackInfo&) const;
   void endFall(const TrackInfo&);

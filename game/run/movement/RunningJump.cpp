@@ -23,10 +23,8 @@ void Running::Jump() {
   if (!canJump()) return;
   moveDir.y += playerCtrl->verticalSpeed;
   speedY = playerCtrl->verticalSpeed;
-  if (playerCtrl->IsPlayer()) {
-    startSlopeCamera();
-    character->cur_y = object().position().y;
-  }
+  startSlopeCamera();
+  character->cur_y = object().position().y;
   character->isJump = true;
   character->jumpTime = 0;
   character->isRoll = false;

@@ -82,7 +82,7 @@ void CharacterEventReceiver::OnCharacterBounce(Ref<Object>, const GameEvent& eve
   auto& evt = static_cast<const CharacterBounceEvent&>(event);
   if (!evt.playerControl) return;
   evt.playerControl->characterState->BounceToPosition(evt.startPos, evt.target, evt.speedX, evt.gravity, evt.recorder);
-  if (CameraFollow::Instance) CameraFollow::Instance->StartHighJumpEffect();
+  if (CameraFollow::Instance && evt.playerControl->IsPlayer()) CameraFollow::Instance->StartHighJumpEffect();
 }
 
 // ---- Harm ----------------------------------------------------------------------------------------------

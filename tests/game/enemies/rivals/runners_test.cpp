@@ -1,5 +1,7 @@
 // Those who chase the hero, and a rival who looks out for obstacles.
 #include "engine/core/Random.h"
+#include "game/camera/CameraEffects.h"
+#include "game/camera/CameraParameterRecorder.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/enemies/monster/MonsterEvents.h"
 #include "game/enemies/rivals/FollowNPCControl.h"
@@ -57,6 +59,21 @@ TEST_F(Runners, AChaserHurtsAsLongAsItHasHim) {
   jaws->radius = 3;
   play(0.1f);
   EXPECT_LE(left, 5);
+}
+
+// Speed lines, sounds, the camera and the road itself are the player's.
+TEST_F(Runners, WhatARivalDoesStaysWithHim) {
+  auto effects = SceneObject::create("Effects")->add<CameraEffects>();
+  auto rival = addRival({0, 0.02f, 20});
+  CharacterState* ways[] = {rival->running.get(), rival->splineRun.get(), running.get()};
+  auto recorder = SceneObject::create("Pad")->add<CameraParameterRecorder>();
+  for (auto* way : ways) {
+    if (!way) continue;
+    way->StartAcc(1, recorder, true);
+    EXPECT_EQ(effects->openEffect, way == running.get());
+  }
+  play(0.05f, 60, [&] { return rival->running->StopAcc(), move(rival), false; });
+  EXPECT_TRUE(effects->openEffect) << "the player's lines went with the rival's rush";
 }
 
 struct Watcher : Runners {
