@@ -55,7 +55,10 @@ void MonsterPosFixManager::onStart() { begin(); }
 void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, SetFixTargetPos tell) {
   if (!monster) return;
   auto known = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
-  if (known != monsterPosFixInfoList.end()) return tell(known->targetPos);  // a hit has kept it from getting there
+  if (known != monsterPosFixInfoList.end()) {  // something has kept it from its place: it looks for one from here
+    known->targetPos = known->place();
+    return;
+  }
   MonsterPosFixInfo info{monster};
   info.targetPos = info.place();
   if (monster->monsterCenterTrans) info.offset = monster->monsterCenterTrans->position() - info.targetPos;

@@ -66,6 +66,29 @@ TEST_F(Placement, FlyersThatComeOneWayHoverApartThoughTheyAreHit) {
     EXPECT_GT(distance(flyers[i]->monsterTrans->position(), flyers[(i + 1) % 3]->monsterTrans->position()), 1.8f) << i;
 }
 
+TEST_F(Placement, WhoIsHitOnTheLastStepsStillFindsAPlaceOfItsOwn) {
+  runAt(0);
+  Master::gameMode = GameMode::Defense;
+  for (float moment : {0.05f, 0.15f, 0.25f}) {  // after it has come upon the first
+    std::vector<Ref<MonsterControl>> walkers;
+    for (int i = 0; i < 2; ++i) {
+      walkers.push_back(spawn("怪物/射击/正视角/Walker", hero + Vec3{0, 0, 20}, Quat())->get<MonsterControl>());
+      walkers.back()->attackforce = 0;
+      walkers.back()->towardSpeed = 7;
+      walkers.back()->Init();
+      play(i ? 0 : 5);
+    }
+    auto gap = [&] { return distance(walkers[0]->monsterTrans->position(), walkers[1]->monsterTrans->position()); };
+    play(10, 60, [&] { return gap() < 0.5f; });
+    ASSERT_LT(gap(), 0.5f);
+    play(moment);
+    walkers[1]->OnBulletHurt(0.05f);
+    play(3);
+    EXPECT_GT(gap(), 1.4f) << moment;
+    for (auto& walker : walkers) destroyNow(Ref(&walker->object()));
+  }
+}
+
 TEST_F(Placement, AFlyerStaysAheadOfAHeroWhoRuns) {
   runAt(20);
   auto flyer = addFlyer({0, 3, 45});
