@@ -17,6 +17,7 @@
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pieces/AssetManager.h"
 #include "game/spawn/pool/SpawnManager.h"
+#include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/ItemDropMgr.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/RunScreens.h"
@@ -38,6 +39,7 @@ void GameControl::onStart() {
   GameDataManager::Initialize();
   GameDataManager::ResetInGame();
   ItemDropMgr::LevelInit();
+  CommonDefine::FreeResurrectionGiftInaGameCount = 0;
   if (auto skills = SkillManager::Instance()) skills->Initialize();
   if (isLevelMode)
     InitLevelMode();

@@ -23,7 +23,6 @@
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/services/logs/LogSender.h"
-#include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
@@ -53,7 +52,6 @@ void GameResultUI::Show(int point) {
   UIManager::instance->ShowPanel(PanelNames::GameResultPanel());
   if (!instance) return;
   instance->finalPoint = point;
-  CommonDefine::FreeResurrectionGiftInaGameCount = 0;
   instance->AddCoin();
   instance->takeResult();
   instance->RefreshPage();

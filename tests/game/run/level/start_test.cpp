@@ -16,6 +16,7 @@
 #include "game/run/movement/CharacterState.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/pieces/AssetManager.h"
+#include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "tests/game/run/player/Hero.h"
@@ -104,7 +105,9 @@ TEST_F(LevelStart, LeavingNeverSpoilsTheNextRun) {
     SCOPED_TRACE(i);
     enter(false);
     EXPECT_EQ(Time::scale, 1);
+    CommonDefine::FreeResurrectionGiftInaGameCount = 2;  // of the run before
     EXPECT_LT(play(20, isRunning), 20);
+    EXPECT_EQ(int(CommonDefine::FreeResurrectionGiftInaGameCount), 0);
     EXPECT_FALSE(GlobalClock::of("Root")->paused);
     float from = z();
     double before = GlobalClock::of("Monster")->time();
