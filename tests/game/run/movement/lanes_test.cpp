@@ -44,6 +44,11 @@ TEST_F(Lanes, ALongFrameMovesLikeAShortOne) {
     world.frame(seconds);
     EXPECT_NEAR(at().z - from, 20 * way, 0.01f) << seconds;
   }
+  float from = at().z;
+  Time::scale = 3;  // time rushes: its frames aren't longer for that
+  world.frame(0.1);
+  Time::scale = 1;
+  EXPECT_NEAR(at().z - from, 20 * 0.3f, 0.01f);
 }
 
 TEST_F(Lanes, AWallAtKneeHeightBlocksOnlyTheRight) {
