@@ -30,18 +30,14 @@ void BulletEmitter::onCreate() {
   lookForCamera();
   if (!mainCamera) return;
   audioSource = object().getOrAdd<AudioSource>();
-  if (shooterType == ShooterType::机甲) InitMechFirePoint();
-  if (shooterType == ShooterType::主角) InitRoleFirePoint();
+  readShots();
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
-  auto levelsOwn = tempBulletPrefab;
-  ChangeShootBulletType(0);
-  if (useTempBullet) tempBulletPrefab = levelsOwn;
+  if (!useTempBullet) ChangeShootBulletType(0);  // the level's shots stay, and what the player has chosen of them
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
-  if (shooterType == ShooterType::主角 && roleBulletProCfg)
-    InitRoleFirePoint();  // he or his weapon was raised meanwhile
+  if (shots() && !isPreView) readShots();  // hero, weapon or armour may have been raised meanwhile
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
@@ -54,7 +50,9 @@ void BulletEmitter::onDestroy() {
   for (auto& effect : bulletHitEffects) destroy(effect);  // they lie in the scene, where they struck
 }
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
-  if (!isEnabled()) return;
+  if (isEnabled()) readShots();
+}
+void BulletEmitter::readShots() {
   if (shooterType == ShooterType::机甲) InitMechFirePoint();
   if (shooterType == ShooterType::主角) InitRoleFirePoint();
 }

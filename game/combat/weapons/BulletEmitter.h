@@ -175,6 +175,7 @@ class BulletEmitter final : public Component {
 
  private:
   void OnFirePointUpdate(Ref<Object> sender, const GameEvent&);
+  void readShots();           // by what the shooter has now
   void configure(int level);  // and from the start
   void takeShots(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // the hero's or the mech's present ones, or none

@@ -179,9 +179,15 @@ static void setDoubleDamage(bool on) {
 }
 void DravoUIGameInterface::DoubleDamageHurt() { setDoubleDamage(true); }
 void DravoUIGameInterface::CloseDoubleDamageHurt() { setDoubleDamage(false); }
+static Ref<BulletEmitter> weapon() {
+  return model() && !model()->BulletEmitters.empty() ? model()->BulletEmitters[0] : nullptr;
+}
 void DravoUIGameInterface::ChangeShootBulletTyoe(int bulletType) {
-  if (model() && !model()->BulletEmitters.empty() && model()->BulletEmitters[0])
-    model()->BulletEmitters[0]->ChangeShootBulletType(bulletType);
+  if (weapon()) weapon()->ChangeShootBulletType(bulletType);
+}
+int DravoUIGameInterface::GetShootBulletType() {
+  bool hasChoice = IsShootMode() && weapon() && weapon()->type == BulletEmitterType::水平旋转弹幕;
+  return hasChoice ? weapon()->shootBulletType : -1;
 }
 
 // ---- Attacks -------------------------------------------------------------------------------------

@@ -61,6 +61,7 @@ class DravoUIGameInterface final : public UIInterface {
   void DoubleDamageHurt() override;
   void CloseDoubleDamageHurt() override;
   void ChangeShootBulletTyoe(int bulletType) override;
+  int GetShootBulletType() override;
 
   // ---- Attacks ----
   void UseSuperShield() override;

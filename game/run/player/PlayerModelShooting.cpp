@@ -38,6 +38,7 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
+    emitter->ChangeShootBulletType(0);  // a choice ends with its kind
     emitter->type = emitter->pretype;
     if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
   }

@@ -16,6 +16,8 @@ void ButtonKey::onEnable() {
   setShown(sign, DataController::IsIPTV);
 }
 
+void ButtonKey::onDisable() { setShown(sign, false); }
+
 // A key is for the nearest panel; a lesson covers nothing of the run.
 static bool isForRun() {
   auto& ui = UIManager::instance;

@@ -18,6 +18,7 @@ class ButtonKey final : public Component {
   Key key{};  // a digit
   Ref<Label> sign;
   void onEnable() override;
+  void onDisable() override;
   void onFrame() override;
 };
 

@@ -126,6 +126,7 @@ void GameRunUI::onFrame() {
   }
   if (comboCount > 0) pulseCombo();
   CallArmorBtn->setActive(curHealth > 0 && KVUIInterface::instance->mInf->IsCanCallWeapon());
+  showShots();
   moveBossBar();
 }
 

@@ -36,7 +36,7 @@ class GameRunUI final : public IptvPanel {
             BossHealthSlider, bossHealthPercent, HurtTipsContainer, HurtTipsPrefab_speed, HurtTipsPrefab_ball,
             PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn, CallArmorBtn, CallArmorIcon, CallArmor,
             PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon, PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem,
-            PushPetObj, PushPetPos, pushShowTime, pushHideTime, pushPetId, BossWarningObj, WarningTime,
+            PushPetObj, PushPetPos, pushShowTime, pushHideTime, pushPetId, BossWarningObj, WarningTime, ShootTypes,
             objDoubleShootGift, FirstCurlevel, monsterWorldPrefab, InitPage, Flush, OnPlayerHurt, ShowCollectCoinAni,
             showLevelTargetAni, ShowTargetProgress, PlayTargetAnim2, FoldSides, FoldEdges, PauseTargetAnim,
             PlayTargetAgain, ResetTargetAnim, ShowPauseTimeCount, ShowPauseCountAni, OnPause, OnClose, HideDoor,
@@ -127,6 +127,9 @@ class GameRunUI final : public IptvPanel {
   bool IsCanUseWeaponSkill() const;
   int GetRandomSkill() const;  // one that can be used: 0 mech, 1 pet, 2 device, 3 weapon; -1: none
   void UseRoleSkill();
+
+  // ---- His shots, while the weapon offers a choice ----
+  Ref<SceneObject> ShootTypes;  // their buttons
   void ChangeShoot1() { changeShot(0); }
   void ChangeShoot2() { changeShot(1); }
   void ChangeShoot3() { changeShot(2); }
@@ -206,6 +209,7 @@ class GameRunUI final : public IptvPanel {
   bool steer(int swipe);
   void callBought(bool result, int place);
   void changeShot(int type);
+  void showShots();
   void onCoins(Ref<Object>, const GameEvent&);
   void onKill(Ref<Object>, const GameEvent&);
   void showKills();
@@ -243,6 +247,7 @@ class GameRunUI final : public IptvPanel {
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
+  int shotShown_ = -1;  // as chosen
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

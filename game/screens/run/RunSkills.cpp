@@ -16,6 +16,7 @@
 #include "game/screens/gear/DemoWeaponUI.h"
 #include "game/screens/gear/PetChooseUI.h"
 #include "game/screens/offers/PlayFreeVideoButton.h"
+#include "game/screens/run/ButtonKey.h"
 #include "game/screens/run/GameRunUI.h"
 #include "game/screens/run/GuidUI.h"
 #include "game/screens/run/PropItem.h"
@@ -150,7 +151,6 @@ void GameRunUI::buyRobotResult(bool result) {
 
 void GameRunUI::UseRoleSkill() { run().UseRoleSkill(100); }
 void GameRunUI::OnBuyRoleSkillResult(bool) { KVUIInterface::instance->ResumeGame(); }
-void GameRunUI::changeShot(int type) { run().ChangeShootBulletTyoe(type); }
 
 bool GameRunUI::IsCanCallRobot() const {
   float duration = 0;
@@ -175,6 +175,23 @@ int GameRunUI::GetRandomSkill() const {
   for (int i = 0; i < 4; ++i)
     if (usable[i] && drawn-- == 0) return i;
   return -1;
+}
+
+// ---- His shots -----------------------------------------------------------------------------------
+void GameRunUI::changeShot(int type) {
+  clickSound();
+  run().ChangeShootBulletTyoe(type);
+}
+void GameRunUI::showShots() {
+  int chosen = run().GetShootBulletType();
+  if (std::exchange(shotShown_, chosen) == chosen) return;
+  ShootTypes->setActive(chosen >= 0);
+  int count = ShootTypes->childCount();
+  for (int i = 0; i < count; ++i) {
+    auto button = ShootTypes->child(i);
+    button->get<SkillCdItem>()->durIcon->fill = i == chosen;
+    button->get<ButtonKey>()->setEnabled(i == (chosen + 1) % count);  // a remote's one key leads round
+  }
 }
 
 // ---- Screens opened over the run -----------------------------------------------------------------

@@ -95,6 +95,7 @@ class UIInterface {
   virtual void ShowDefenseObjHintArrow(bool isShow) = 0;
   virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 without a defended ally
   virtual void ChangeShootBulletTyoe(int bulletType) = 0;  // 0 to 2
+  virtual int GetShootBulletType() { return -1; }          // the present one; -1: there is no choice now
   virtual void TakeWeapon() = 0;
   virtual void PutDownWeapon() = 0;
   virtual void ReloadPet() = 0;

@@ -87,6 +87,36 @@ TEST(Armour, IsOfferedInAFightAndCalledOnceARun) {
   EXPECT_FALSE(isOffered());
 }
 
+TEST(ShotTypes, AreChosenByTouchAndByARemote) {
+  for (std::string platform : {"desktop", "tvbox"}) {
+    SCOPED_TRACE(platform);
+    Game game("none", platform.c_str());
+    game("scene Game");
+    game("set TutorialManager.skipTotorial true");
+    game("set ModelLevelManager.curLevelID 12");
+    game("step 6");
+    game("call GroundManager.ChangeCurGroundByConfig [1, 2, false]");
+    auto areOffered = [&] {
+      return game.is("Screens/UIPanel/GameRunPanel(Clone)/Content/Shots:SceneObject.activeInTree");
+    };
+    EXPECT_FALSE(areOffered());
+    for (int i = 0; i < 200 && !areOffered(); ++i) game("step 0.1");
+    int type = 0;
+    for (const char* button : {"Homing", "Tap", "Straight"}) {
+      if (platform == "desktop") {
+        EXPECT_TRUE(game.press("GameRunPanel", "Content/Shots/" + std::string(button)));
+      } else {
+        for (const char* way : {"down", "up"}) {
+          game("key Digit4 " + std::string(way));
+          game("step 0.05");
+        }
+      }
+      game("step 0.1");
+      EXPECT_EQ(game.number("BulletEmitter.shootBulletType"), ++type % 3);
+    }
+  }
+}
+
 TEST(AHero, WhoIsRaisedInThePauseGoesOnWithHisNewHeartsAndShots) {
   Game game;
   game("scene Game");
