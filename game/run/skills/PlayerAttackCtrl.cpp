@@ -59,10 +59,11 @@ void PlayerAttackCtrl::Init() {
 }
 
 void PlayerAttackCtrl::onLateFrame() {
-  if (Master::GameState != GameState::Running || playerControl->character->isRoll) return;
+  if (Master::GameState != GameState::Running) return;
+  if (TvArrows::areDown()) updateTvAttack();  // also the one that makes him roll
+  if (playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
-  if (TvArrows::areDown()) updateTvAttack();
 }
 
 void PlayerAttackCtrl::UpdateAttackInRuning() {

@@ -212,6 +212,7 @@ TEST_F(Attacks, OnTheTvBoxArrowsAttack) {
     boss->Init();
   }
   attacks->IptvClearRange = 1;
+  character->isRoll = true;  // as the arrow down makes him
   Input::key(Key::Up, true);
   play(3 / 60.f);
   Input::key(Key::Up, false);
