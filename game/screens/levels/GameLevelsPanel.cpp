@@ -56,7 +56,8 @@ void GameLevelsPanel::onCreate() {
 }
 void GameLevelsPanel::onEnable() {
   int chosen = levelManager->curLevelID, highest = levelManager->lastLevelIndex();  // whose page is shown
-  defaultButtonIndex = pageOf(chosen) == pageOf(highest) ? chosen : highest;
+  bool isSeen = chosen && pageOf(chosen) == pageOf(highest);  // a race has none
+  defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();
   constexpr int pushes = 7;
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(pushes);

@@ -108,6 +108,15 @@ TEST_F(LevelScreens, AWideScreenShowsOnePageOfTheMap) {
   }
   Picture::resize(720, 1280);
 }
+TEST_F(LevelScreens, ARemotesFirstChoiceIsALevelOfThePageThatIsShown) {
+  openLevels(12);
+  for (auto [chosen, first] : {std::pair{11, 11}, {3, 12}, {0, 12}}) {  // 0: after a race
+    levels->curLevelID = chosen;
+    GameLevelsPanel::Show();
+    EXPECT_EQ(map().defaultButtonIndex, first) << chosen;
+    GameLevelsPanel::Hide();
+  }
+}
 TEST_F(LevelScreens, ClosedLevelsOpenNothing) {
   GameLevelsPanel::Show();
   map().GetLvelItem(13)->StartGame();
