@@ -33,6 +33,7 @@
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadingGameUI.h"
 #include "game/ui/framework/ImageUtil.h"
+#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 
 namespace game {
@@ -256,6 +257,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the title had lowered it
   showPanel(PanelNames::MainPanel(), 0);
 }
 
