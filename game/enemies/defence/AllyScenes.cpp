@@ -123,6 +123,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   showBar(false);
   co_await seconds(1);
+  ending::landHero();
   RunKeeper::hold(this);
   showFrom(cameraTrans_Step1);
   co_await seconds(1);

@@ -1,7 +1,9 @@
 #include "game/run/level/LevelEnding.h"
 
 #include "engine/core/Random.h"
+#include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
+#include "game/camera/CameraEffects.h"
 #include "game/camera/CameraFollow.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
@@ -10,11 +12,14 @@
 #include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterState.h"
-#include "game/run/movement/Master.h"
 #include "game/run/movement/SplineRun.h"
+#include "game/run/player/AnimatorControl.h"
 #include "game/run/player/Healthy.h"
 #include "game/run/player/PlayerControl.h"
+#include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillControl.h"
+#include "game/spawn/ground/GroundManager.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game::ending {
@@ -26,28 +31,44 @@ void beatMonsters() {
     if (monster && !monster->isBoss) monster->OnSkillKilled();
 }
 
+static void endBlinking() {  // of who was hit, or has just got off
+  if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
+}
 void protectHero() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
   if (auto skills = SkillControl::instance) {  // he would celebrate up there, or in a bubble
     skills->EndFly();
     skills->EndShield();
-    skills->EndRideDriver();
   }
-  if (player->character->healthy)
-    player->character->healthy->SetInvincible(0.01f);  // or he would blink while he cheers
+  endBlinking();
   player->character->isInvicinble = true;
+}
+
+static void endForms(PlayerControl& player) {
+  if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
+  if (auto skills = SkillControl::instance) skills->EndRideDriver();
+  if (player.playerContainer) player.playerContainer->ChangeMechToRole();
+  if (player.playerAnimCtrl) player.playerAnimCtrl->Reset();  // a fall that he was just asked for
+  endBlinking();
+  if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
+}
+static std::optional<Vec3> floorFor(const SceneObject& hero) {
+  for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
+    if (!hit.collider->isTrigger) return hit.point;
+  auto road = GroundManager::Instance();  // he is over a pit, or in it
+  return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
 }
 void landHero() {
   auto player = PlayerControl::Instance();
-  if (!player || !player->character || !player->character->isJump) return;
+  if (!player || !player->character) return;
+  endForms(*player);
   SceneObject& hero = player->object();
-  if (Master::gameMode == GameMode::NormalRun) {
-    for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
-      if (!hit.collider->isTrigger) return hero.setPosition(hit.point);
-  } else if (Master::gameMode == GameMode::SplineRun && player->splineRun) {
+  auto mover = player->character->characterController;
+  if (player->IsSplineRun())
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
-  }
+  else if (!mover || !mover->isGrounded())
+    hero.setPosition(floorFor(hero).value_or(hero.position()));
 }
 void slowHero() {
   auto player = PlayerControl::Instance();

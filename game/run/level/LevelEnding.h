@@ -5,9 +5,9 @@ namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();   // nothing hurts him any more; flight and shield are over
+void protectHero();   // nothing hurts him any more, and he comes down from his flight
 void beatMonsters();  // or they would go on striking while he cheers
-void landHero();      // one who ends in the air would hang there
+void landHero();      // from wherever he is: what he was for a while, as a rider, is over
 void slowHero();      // to half his speed
 void turnCamera();    // to the view of a level's end
 void askHero(AnimatorEventType result, int variant);

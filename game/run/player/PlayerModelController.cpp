@@ -24,8 +24,8 @@ REGISTER(PlayerModelController)
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
+  listen(GameEventDispatcher::addListener);  // one that takes another's place hears of this frame, too
 }
-void PlayerModelController::onStart() { listen(GameEventDispatcher::addListener); }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }
 void PlayerModelController::listen(void (*change)(std::string_view tag, const OnGameEvent&)) {
   change(AnimatorEvent::Name, {this, &PlayerModelController::onAnimatorEvent});

@@ -43,7 +43,6 @@ class PlayerModelController final : public Component {
             PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd, CreateSkill,
             ScanEnemy, ScanEnemy1)
   void onCreate() override;
-  void onStart() override;
   void onFrame() override;      // turns back to face forwards
   void onLateFrame() override;  // follows the skills' shows
   void onDestroy() override;

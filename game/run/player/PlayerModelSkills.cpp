@@ -29,6 +29,7 @@ void PlayerModelController::BreakOffSkill() {
   if (isPlaySkilling) endSkill();
   if (isWeaponSkilling) endWeaponSkill();
   EndNewSkill();
+  for (const char* shots : {"ScanEnemy", "CreateSkill"}) stopRoutine(shots);
 }
 
 // ---- What they have in common --------------------------------------------------------------------------

@@ -359,6 +359,7 @@ void SkillControl::EndShield() {
 }
 // Who gets off needs a second to jump.
 static bool isGapAhead() {
+  if (RunKeeper::hasEnded()) return false;  // he runs no further
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
   return (hero->running && hero->running->isHovering) ||

@@ -177,6 +177,24 @@ TEST_F(Ending, BringsAFlyingHeroDownAndOutOfHisShield) {
   EXPECT_TRUE(character->isInvicinble);
 }
 
+TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
+  destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
+  block({-5, -1, 0}, {5, 0, 30});
+  block({-5, -1, 60}, {5, 0, 400});  // he ends above the gap
+  level->minStartNum = 0;
+  ships->CallMech();
+  character->skillCtrl->StartRideDriver(20);
+  play(5, 60, [&] { return at().z > 25; });
+  level->OnLevelEnd(false);
+  play(1.3f);
+  look();
+  EXPECT_FALSE(character->isRide || ships->Driver);
+  EXPECT_TRUE(ships->playerObj->name.starts_with("Player")) << ships->playerObj->name;
+  EXPECT_EQ(state(), "Win");
+  EXPECT_NEAR(at().y, 0, 0.05f);
+  EXPECT_GT(at().z, 60);
+}
+
 TEST_F(Ending, AnActivityEndsWithTheRival) {
   auto activity = SceneObject::create("Activity")->add<ActivityManager>();
   GameDataManager::setVal(G_DataType::Game_Mode, int(GameModel::NormalType));
