@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/camera/CameraFadeControl.h"
+#include "game/run/movement/Master.h"
 #include "game/run/player/Healthy.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -25,11 +26,17 @@ void RainbowManger::ExitRainbowRoad() {
   startRoutine(ShowWhiteFlash());
 }
 
+static Routine runFor(float seconds) {  // the road may not change under who stands in a show
+  for (; seconds > 0; co_await nextFrame())
+    if (Master::IsGameRun()) seconds -= Time::delta;
+}
 Routine RainbowManger::ShowWhiteFlash() {
   if (KVUIInterface::instance) KVUIInterface::instance->ShowBlankView(3);
-  co_await seconds(0.6);
+  Routine before = runFor(0.6f);
+  co_await std::move(before);
   CameraFadeControl::Show(Colour::white, 0.4f, 0.1f, false);
-  co_await seconds(0.4);
+  Routine fade = runFor(0.4f);
+  co_await std::move(fade);
   if (auto road = GroundManager::Instance()) road->EnterRainbowRoad(openSpc);
   CameraFadeControl::Show(Colour::white, 0.5f, 0, true);
 }

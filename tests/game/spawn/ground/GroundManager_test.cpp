@@ -6,6 +6,7 @@
 #include "game/road/splines/Spline.h"
 #include "game/run/level/StartCGCtrl.h"
 #include "game/run/movement/CharacterEvents.h"
+#include "game/run/movement/Master.h"
 #include "game/spawn/ground/RainbowManger.h"
 #include "tests/game/spawn/ground/Pieces.h"
 
@@ -412,13 +413,18 @@ TEST_F(Road, TheRainbowRoadStartsAtTheCurrentPiecesEnd) {
   planOf({entry(1)});
   auto rainbow = SceneObject::create("Rainbow")->add<RainbowManger>();
   rainbow->GoldLevels = {"7_2"};
+  Master::SetState(GameState::Running);
   road->Initialize();
   road->AddNextRoad();
   movePlayer({2, 3, 10});
   rainbow->ExitRainbowRoad();  // not in it: nothing
   rainbow->EnterRainbowRoad();
   rainbow->EnterRainbowRoad();
-  for (int i = 0; i < 45; ++i) world.frame(0.02);
+  for (int i = 0; i < 20; ++i) world.frame(0.02);
+  RunKeeper::hold(rainbow);  // a skill is shown: the road stays under him
+  for (int i = 0; i < 100; ++i) world.frame(0.02);
+  RunKeeper::release(rainbow);
+  for (int i = 0; i < 25; ++i) world.frame(0.02);
   EXPECT_EQ(road->groundType, GroundType::Normal);
   for (int i = 0; i < 8; ++i) world.frame(0.02);
   EXPECT_EQ(road->groundType, GroundType::Rainbow);
