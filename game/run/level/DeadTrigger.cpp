@@ -41,6 +41,7 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
     player->SetResurrectDistance(trigger);
   else if (piece)
     player->SetResurrectDistance(piece->EntryPoint());
+  if (player->character->isDead) return;  // he was killed while he fell
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

@@ -72,6 +72,7 @@ void Running::ComeDown() {
   if (character->isBounce) return MoveForward();
   if (character->isFly || characterController->isGrounded()) return;
   characterController->move(Vec3::up * (speedY * frameTime()));
+  if (isPlayer() && findTrackInfo() && hasFallenOff(*groundTrackInfo)) endFall(*groundTrackInfo);
 }
 
 // A ride can't jump: it sinks no deeper than the road, and on beyond the gap.

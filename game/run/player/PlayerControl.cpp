@@ -81,7 +81,8 @@ void PlayerControl::onFrame() {
 
 void PlayerControl::UpdateLate() {
   if (aura) aura->setActive(!isInShow);
-  if (isRunOn() && characterState) characterState->UpdateLate();
+  bool isMoving = isRunOn() || Master::GameState == GameState::Die;
+  if (isMoving && characterState) characterState->UpdateLate();
 }
 
 // ---- How he stands -------------------------------------------------------------------------------------
@@ -255,6 +256,8 @@ void PlayerControl::OnDead() {
 }
 
 void PlayerControl::UpdateDeath() {
+  // Where he falls to decides where he is revived.
+  if (characterState && !character->isDieByTrigger) characterState->ComeDown();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
   character->isDead = true;

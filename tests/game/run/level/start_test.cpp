@@ -232,7 +232,10 @@ TEST_F(Hero, FallsIntoAHoleTwiceAtMost) {
   box->isTrigger = true;
   box->size = {60, 4, 45};
   for (float back : {20, 75}) {
-    play(5, 60, [] { return Master::GameState == GameState::Die; });
+    play(5, 60, [&] { return at().y < -0.5f; });
+    if (back == 20) hurt(1000);  // by a shot that was on its way
+    play(1);
+    EXPECT_EQ(Master::GameState, GameState::Die);
     EXPECT_LT(at().y, -1);
     player->Resurrection();
     EXPECT_NEAR(at().z, back, 5);
