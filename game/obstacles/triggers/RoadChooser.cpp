@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/scripts/ObstacleTriggerInfo.h"
+#include "game/run/movement/CharacterState.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/GroundManager.h"
@@ -77,6 +78,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   };
 
   PlayerControl::Instance()->isLed.hold(this);
+  PlayerControl::Instance()->characterState->SetSpeedImmediate(speed);  // his legs go by it
   lookAt(*curRoadEndTrans);
   for (; isFar(*curRoadEndTrans); co_await nextFrame())
     if (Master::IsGameRun()) step(*curRoadEndTrans);

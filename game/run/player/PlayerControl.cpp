@@ -90,7 +90,7 @@ bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlat
 
 Stance PlayerControl::stance() const {
   if (playerContainer && playerContainer->isDriver) return Stance::Rides;
-  if (character->isRide) return Stance::OnAirShip;
+  if (character->isRide || (playerContainer && playerContainer->isAboard())) return Stance::OnAirShip;
   if (character->isFly) return Stance::Flies;
   bool isCarried = isOnPlatform() || (playerModelCtrl && playerModelCtrl->driveOnTank);
   bool isHeld = isInShow || Master::GameState == GameState::Start || (Master::isHeroHalted() && !isLed);
@@ -105,7 +105,8 @@ void PlayerControl::showStance() {
   playerContainer->changePlayerPos_Y();
   playerAnimCtrl->keep(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
-  if (startSpeed > 0) playerAnimCtrl->SetRunSpeed(character->isAutoMove ? 0 : currentSpeed / startSpeed);
+  float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;
+  if (startSpeed > 0) playerAnimCtrl->SetRunSpeed(pace / startSpeed);
 }
 
 // ---- The run, frame by frame ---------------------------------------------------------------------------

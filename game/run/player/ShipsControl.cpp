@@ -85,11 +85,11 @@ void ShipsControl::dressModel(int roleIndex) {
     CreatePetOffsetPos();
   changePlayerPos_Y();
 }
+bool ShipsControl::isAboard() const { return AirShip && AirShip->parent() == DriverContainer; }
 void ShipsControl::changePlayerPos_Y() {
   constexpr float platformHeight = 0.4f;
   float floor = PlayerControl::Instance()->isOnPlatform() ? platformHeight : 0;
-  bool isAboard = AirShip && AirShip->parent() == DriverContainer;
-  if (playerObj) playerObj->setLocalPosition({0, isAboard ? airShipHeight : floor, 0});
+  if (playerObj) playerObj->setLocalPosition({0, isAboard() ? airShipHeight : floor, 0});
   if (DriverContainer) DriverContainer->setLocalPosition({0, floor, 0});
 }
 void ShipsControl::findRenders() {

@@ -40,6 +40,7 @@ class ShipsControl final : public Component {
   void startRide();
   void endRide();
   void StartRideAirShip();
+  bool isAboard() const;     // of the air ship
   void changePlayerPos_Y();  // puts him and his ride onto what carries them
 
   Ref<Healthy> healthy;

@@ -69,6 +69,13 @@ const State states[] = {
     {"Running", [](Stances&) {}, "Run at 0, pace 1.5"},
     {"InAStand", [](Stances& h) { h.stand(); }, "Idle at 0"},
     {"AtAFork", [](Stances&) { Master::gameMode = GameMode::PassCGing; }, "Idle at 0"},
+    {"LedFromAFork",
+     [](Stances& h) {
+       Master::gameMode = GameMode::PassCGing;
+       h.player->isLed.hold(h.player);
+       h.running->SetSpeedImmediate(0.5f);
+     },
+     "Run at 0, pace 0.5"},
     {"Stunned", [](Stances& h) { h.player->OnStun(1000); }, "Idle at 0"},
     {"Rolling", [](Stances& h) { h.figure->PlayRollLoop(); }, "RollLoop at 0"},
     {"OnThePlatform", [](Stances& h) { h.board(); }, "Idle at 0.4"},
