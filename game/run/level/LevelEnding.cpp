@@ -37,17 +37,18 @@ static void endBlinking() {  // of who was hit, or has just got off
 void protectHero() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
-  if (auto skills = SkillControl::instance) {  // he would celebrate up there, or in a bubble
-    skills->EndFly();
-    skills->EndShield();
-  }
+  if (SkillControl::instance) SkillControl::instance->EndFly();
   endBlinking();
   player->character->isInvicinble = true;
 }
 
 static void endForms(PlayerControl& player) {
   if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
-  if (auto skills = SkillControl::instance) skills->EndRideDriver();
+  if (auto skills = SkillControl::instance) {  // what he has picked up since, too
+    skills->EndFly();
+    skills->EndShield();
+    skills->EndRideDriver();
+  }
   if (player.playerContainer) player.playerContainer->ChangeMechToRole();
   if (player.playerAnimCtrl) player.playerAnimCtrl->Reset();  // a fall that he was just asked for
   endBlinking();
