@@ -73,9 +73,9 @@ void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) 
 }
 
 // ---- The screens ---------------------------------------------------------------------------------
-bool RunKeeper::pause() { return canPause() && interrupt(); }
+bool RunKeeper::pause() { return shown_ == GameState::Running && canPause() && interrupt(); }
 bool RunKeeper::interrupt() {
-  if (shown_ != GameState::Running) return false;
+  if (course_ != GameState::Running || byHand_ & handPlay) return false;
   byHand_ |= Play | Root;
   settle();
   return true;

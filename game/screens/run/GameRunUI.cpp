@@ -155,7 +155,7 @@ void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
     return openPause();
   }
   auto screens = KVUIInterface::instance;
-  if (!screens || screens->mInf->isTutorial() || !screens->IsGameRunState() || curHealth == 0) return;
+  if (!screens || screens->mInf->isTutorial() || curHealth == 0) return;
   if (!(screens.get()->*stop)(this)) return;
   openPause();
   QBZSDKAssist::AndroidPlayVideo(DataController::IsIos ? 0 : 2, 0, 0, nullptr);

@@ -64,7 +64,7 @@ void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir);
 // ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
-  PauseGame();
+  InterruptGame(nullptr);  // the ally may fall while the player may not pause
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
 }
 void KVUIInterface::PlayerResurrection() {

@@ -46,8 +46,13 @@ TEST_F(Keeper, APhoneCallLetsTheRunStandWhereThePlayerMayNot) {
   EXPECT_FALSE(RunKeeper::pause());
   EXPECT_TRUE(RunKeeper::interrupt());
   EXPECT_TRUE(Master::GameState == Pause && world.rests(*one));
-  EXPECT_FALSE(RunKeeper::interrupt()) << "it stands";
+  EXPECT_FALSE(RunKeeper::interrupt()) << "he has paused";
   RunKeeper::resume();
+  RunKeeper::hold(other);  // a show, which rests with the scene and then goes on
+  EXPECT_TRUE(!RunKeeper::pause() && RunKeeper::interrupt() && world.rests(*one));
+  RunKeeper::resume();
+  EXPECT_TRUE(Master::GameState == Pause && !world.rests(*one));
+  RunKeeper::release(other);
   EXPECT_EQ(Master::GameState, Running);
   EXPECT_EQ(Time::scale, 0.2f);
 }
