@@ -25,6 +25,7 @@ constexpr const char* panelName = "LightVRNPanel";
 constexpr int firstHero = 101, secondHero = 106, pieces = 9, film = -7;
 
 static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
+static std::string newsOf(int hero) { return "恭喜获得:" + nameOf(hero); }
 static int presentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }  // -1: there is none left
 static int filmsFor() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
@@ -54,6 +55,10 @@ void LightVRNPanel::Show() {
 void LightVRNPanel::onEnable() {
   IptvPanel::onEnable();
   if (isOwned(secondHero)) setShown(nextButton, false);
+}
+void LightVRNPanel::onDisable() {
+  IptvPanel::onDisable();
+  tellOfHero();
 }
 void LightVRNPanel::RefreshPage() {
   int hero = presentHero();
@@ -103,11 +108,11 @@ void LightVRNPanel::countFilm() {
   CurrentUnlockRoleCount = isGot ? 0 : count;
   if (isGot) ItemManager::instance->AddItem(hero, 1 - ItemManager::instance->GetItem(hero)->Count());
   if (auto& heroes = RolesPanel::instance; heroes && isGot) heroes->CheckIsShowRoleGift();
-  if (!instance || !instance->object().isActive()) return;
+  if (!instance || !instance->object().isActive()) return isGot ? congratulate(newsOf(hero)) : void();
   instance->countText->text = std::to_string(pieces - count);
   instance->setFilmsReady(false);
   if (piece >= 0) instance->startRoutine(instance->light(hero, piece));
-  if (isGot) instance->unlockRoleID = hero;
+  if (isGot) instance->unlockRoleID = instance->untold_ = hero;
   instance->startRoutine(isGot ? instance->ShowModel() : instance->goOn());
 }
 Routine LightVRNPanel::light(int hero, int piece) {
@@ -137,7 +142,7 @@ Routine LightVRNPanel::ShowModel() {
   setShown(peyroVRNobj, false);
   createModel();
   co_await realSeconds(1.1);
-  congratulate("恭喜获得:" + nameOf(unlockRoleID));
+  tellOfHero();
   getRoleName->text = nameOf(unlockRoleID);
   setShown(getRoleName, true);
   setShown(nextButton, false);
@@ -145,6 +150,9 @@ Routine LightVRNPanel::ShowModel() {
   setShown(confirmButton, true);
   showFilmButtons(false);
   setShown(freeGetButton, false);
+}
+void LightVRNPanel::tellOfHero() {
+  if (int hero = std::exchange(untold_, 0)) congratulate(newsOf(hero));
 }
 void LightVRNPanel::createModel() {
   auto model = RoleManager::instance().GetRoleModelWithWeapon(unlockRoleID);

@@ -20,6 +20,7 @@ class LightVRNPanel final : public IptvPanel {
   static void Show();
   void onCreate() override { instance = this; }
   void onEnable() override;
+  void onDisable() override;
 
   // ---- Kept between starts: films towards the present hero, and whether a piece is lit ----
   static constexpr const char *haldenVRN = "_haldenVRN", *peyroVRN = "_peyroVRN",
@@ -59,6 +60,8 @@ class LightVRNPanel final : public IptvPanel {
   Routine goOn();
   Routine ShowModel();
   void createModel();
+  void tellOfHero();
+  int untold_ = 0;  // a hero he has got, and who isn't there yet
 };
 
 }  // namespace game
