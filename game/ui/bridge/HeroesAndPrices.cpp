@@ -38,10 +38,7 @@ void KVUIInterface::onStart() {
 }
 
 // ---- Their levels ---------------------------------------------------------------------------------------
-int KVUIInterface::GetRoleLevel(int roleId) const {
-  if (!ItemManager::instance) return 1;
-  return std::max(1, ItemManager::instance->GetItem(heroItem(roleId))->Level());
-}
+int KVUIInterface::GetRoleLevel(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 int KVUIInterface::GetPlayerMaxHealth(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }
 void KVUIInterface::UpgradeMax(int roleId) {

@@ -83,6 +83,8 @@ TEST_F(Rewards, UpgradeHeroesByIndexOrItem) {
   EXPECT_EQ(ItemManager::instance->GetItem(103)->Level(), level + 1);
   facade->UpgradeMax(103);
   EXPECT_EQ(facade->GetRoleLevel(3), 5);
+  ItemManager::instance->GetItem(103)->SetLevel(9);  // as an earlier version has stored it
+  EXPECT_EQ(facade->GetRoleLevel(3), 5);
 }
 
 struct Boxes : Rewards {
