@@ -37,6 +37,7 @@ int EquipBuff::GetBuffUpPriceId(int level) const { return entryOf(levelPriceIds,
 void EquipManagerV2::onCreate() {
   instance = this;
   LoadData();
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &EquipManagerV2::OnItemUpgrade});
 }
 void EquipManagerV2::LoadData() {
   loadRows(weaponTable, configList, &EquipConfigV2::InitData, this, &EquipManagerV2::OnLoadDataEnd,
@@ -47,6 +48,11 @@ void EquipManagerV2::LoadData() {
   attributeList.clear();
   for (auto& weapon : configList)
     attributeList.push_back(std::make_shared<EquipAttribute>(weapon, GetEquipSkill(weapon->m_EquipId)));
+  for (auto& weapon : attributeList) weapon->followLevel();
+}
+void EquipManagerV2::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  int item = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
+  if (auto weapon = item >= EquipStartId ? GetEquipAttribute(item) : nullptr) weapon->followLevel();
 }
 void EquipManagerV2::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == weaponTable || cfgName == levelTable || cfgName == skillTable || cfgName == buffTable) LoadData();

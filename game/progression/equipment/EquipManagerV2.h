@@ -171,6 +171,7 @@ class EquipManagerV2 final : public Component {
 
  private:
   void OnLoadDataEnd(const std::string& cfgName);
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
   int damageAt(int equipId, int level) const;
 };
 

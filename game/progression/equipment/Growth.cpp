@@ -1,6 +1,9 @@
 #include "game/progression/equipment/Growth.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
+#include "engine/core/World.h"
 #include "game/common/config/ConfigAnalyse.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -82,7 +85,19 @@ CallBack_Void_B Growth::onEvolution() {
 }
 void Growth::OnUpgradeResult(bool isPaid) {
   if (!isPaid) return;
-  ++m_EvoLevel;
+  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have brought the last one meanwhile
+  SetUpgradeCount(0);
+  changed();
+}
+void Growth::followLevel() {  // what is being bought evolves by itself first
+  world.afterFrame([self = shared_from_this()] {
+    if (auto now = self->present()) now->enterStageOfLevel();
+  });
+}
+void Growth::enterStageOfLevel() {
+  int stage = 1 + int(std::ranges::count_if(stages().lastLevels, [now = Level()](int last) { return last < now; }));
+  if (stage <= m_EvoLevel) return;
+  m_EvoLevel = stage;
   SetUpgradeCount(0);
   changed();
 }

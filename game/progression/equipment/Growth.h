@@ -58,9 +58,11 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void AddUpgradeCount();    // one was paid
   void AddEvoLevel(PayPos);  // nothing before the stage's last level
   void OnUpgradeResult(bool isPaid);
+  void followLevel();  // into its stage, once this frame is over: gifts and lost orders bring levels alone
 
  protected:
   void buyStage(PayPos);  // all that is left of it
+  void enterStageOfLevel();
   CallBack_Void_B onEvolution();
   int levelRow(int level) const;  // the id of its row; 0 outside of the levels
 

@@ -43,6 +43,7 @@ void PetManager::onStart() {
   GameDataManager::setVal(G_DataType::Pet_ID, m_SelectedPetId);
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
                                    {this, &PetManager::takeFirstAlong});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PetManager::OnItemUpgrade});
 }
 
 void PetManager::Initialize(std::shared_ptr<PetInf> inf) {
@@ -73,6 +74,7 @@ void PetManager::loadPets() {
            &PetConfig::m_PetId, Stay::Owned);
   m_PetAttributeArr.clear();
   for (auto& pet : m_PetConfigs.m_PetConfigArr) m_PetAttributeArr.push_back(std::make_shared<PetAttribute>(pet));
+  for (auto& pet : m_PetAttributeArr) pet->followLevel();
   if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
 }
 // An update of these counts from the next start on: nobody waits for it.
@@ -124,6 +126,10 @@ PetManager::AttributePtr PetManager::GetPetAttribute(int petId) const {
   for (auto& pet : m_PetAttributeArr)
     if (pet->m_Config->m_PetId == id) return pet;
   return nullptr;
+}
+void PetManager::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
+  int item = int(static_cast<const ItemUpgradeEvent&>(event).itemId);
+  if (auto pet = item >= firstPet ? GetPetAttribute(item) : nullptr) pet->followLevel();
 }
 std::shared_ptr<PetConfig> PetManager::GetPetConfig(int petId) const {
   return rowOf(m_PetConfigs.m_PetConfigArr, &PetConfig::m_PetId, GetPetItemId(petId));

@@ -114,6 +114,7 @@ class PetManager final : public Component {
  private:
   Routine Load();
   void takeFirstAlong(Ref<Object>, const GameEvent&);  // nobody has to find out how
+  void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void loadPets();
   void loadSkills();
   void loadLevels();

@@ -89,6 +89,21 @@ TEST_F(Pets, GrowByStepsAndEvolutions) {
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, +listen);
 }
 
+TEST_F(Pets, GivenLevelsBringTheirStages) {
+  own(31);
+  auto raise = [&](int levels) {
+    ItemManager::instance->UpgradeItem(31, levels);
+    world.frame(0);
+    return growth(31);
+  };
+  EXPECT_EQ(raise(4), (Grown{5, 1, 0}));
+  pets->GetPetAttribute(31)->AddEvoLevel(PayPos::宠物界面);
+  world.frame(0);
+  EXPECT_EQ(growth(31), (Grown{6, 2, 0})) << "it was bought, and counts once";
+  EXPECT_EQ(raise(5), (Grown{11, 3, 0}));
+  EXPECT_EQ(raise(99), (Grown{15, 3, 0}));
+}
+
 TEST_F(Pets, WhoLacksCoinsIsOfferedSomeForThePet) {
   struct Screens : DefaultPetInfImpl {
     int item = 0;
