@@ -37,6 +37,10 @@ TEST_F(Console, APathThatItTellsLeadsBackToThatObject) {
   EXPECT_EQ(value("find ParticleSystem"), R"(["Piece1"])");
   EXPECT_EQ(value("get Piece1:SceneObject.parent"), "null");
   EXPECT_EQ(value("get Piece2:SceneObject.parent"), R"("Road")");
+  play(R"(set Sun:SceneObject.name "Old Sun")");
+  EXPECT_EQ(value("find Light"), R"(["Old Sun"])");
+  EXPECT_EQ(value(R"(set "Old Sun:SceneObject.name" "The \"Sun\"")"), "null");
+  EXPECT_EQ(value(R"(get "The \"Sun\":Light.intensity")"), "0.8");
 }
 
 TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
