@@ -63,6 +63,10 @@ void StovePanel::OnItemCountChange(Ref<Object>, const GameEvent&) {
 void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), depthAbove(500)); }
 void StovePanel::ShowStoreUI() { showPanel(PanelNames::StorePanel(), 0); }
 void StovePanel::ShowElectricBuyPanel() { showPanel(PanelNames::ElectricBuyPanel, 0); }
+void StovePanel::AddAllElectric() {
+  for (int item = ElectricManager::firstComponent; item <= ElectricManager::chip; ++item)
+    ItemManager::instance->AddItem(item, 1);
+}
 
 // ---- The egg -------------------------------------------------------------------------------------
 void StovePanel::OnGetRewardClick() {

@@ -22,7 +22,8 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
             tipLabel, rewardInformatinLabel, (luckNumText, "needed"), (luckChipText, "needed"), (luckSlider, "needed"),
             (customRewardInfoPos, "needed"), (myRewardInfoPos, "needed"), (rewardInfoPrefab, "needed"), showIcom,
             showIconName, showIconIndex, isMakeEle, Show, OnGetRewardClick, HideRewardPanel, ShowCloseRewardBtn,
-            HideInfoObj, AddLuckNum, OnClose, StepBack, ShowStorePanel, ShowStoreUI, ShowElectricBuyPanel, ShowIconAni)
+            HideInfoObj, AddLuckNum, OnClose, StepBack, ShowStorePanel, ShowStoreUI, ShowElectricBuyPanel, ShowIconAni,
+            AddAllElectric)
   static void Show();
   void onCreate() override;
   void onEnable() override;
@@ -38,6 +39,7 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void ShowStorePanel();
   void ShowStoreUI();
   void ShowElectricBuyPanel();
+  void AddAllElectric();  // to try it
 
   // ---- The egg ----
   bool isMakeEle = false;
