@@ -86,7 +86,10 @@ void UIActivityManager::ParseData(const std::string& answer) {
     auto own = parseOwn(data["myRank"]);
     add(own);
     mRankData.selfRank = own;
-  } catch (const std::exception& e) { return VelkarLog::Error("解析竞技场数据出错了 : " + std::string(e.what())); }
+  } catch (const std::exception& e) {
+    mRankData = {};  // all of it or nothing
+    return VelkarLog::Error("解析竞技场数据出错了 : " + std::string(e.what()));
+  }
   tell(true);
 }
 ActivityRankItemPtr UIActivityManager::GetRankData(int userId) const {

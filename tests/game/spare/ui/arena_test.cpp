@@ -46,9 +46,10 @@ TEST_F(Arena, OffersOpponentsWhoStandAbove) {
 TEST_F(Arena, TellsOfADamagedRanking) {
   bool isTold = false;
   arena.GetActivityRankData([&](bool) { isTold = true; });
-  read(4, {4});  // the same user twice
+  read(4, {1, 2, 3, 4});  // the same user twice
   EXPECT_FALSE(isTold);
   EXPECT_TRUE(hasLogged("解析竞技场数据出错了"));
+  EXPECT_TRUE(opponents().empty());
   arena.Initialize();
 }
 
