@@ -58,11 +58,13 @@ TEST_F(Store, GreysWhatDoesNothingNow) {
   auto isGrey = [](const SceneObject& part) { return part.getInParents<Button>()->isGrey; };
   auto heroes = std::ranges::find(store.storeItems, StoreItem::Heroes, [](auto& entry) { return entry->m_GiftID; });
   auto& price = (*heroes)->priceText->object();
-  for (int page : {1, 0, 1}) {
-    page ? store.OnClickNextPageBtn() : store.OnClickPrePageBtn();
+  int last = store.m_PageAllCount - 1;
+  for (int page = 0; page <= last; ++page, store.OnClickNextPageBtn()) {
     EXPECT_EQ(isGrey(*store.objLeftBtn), page == 0);
-    EXPECT_EQ(isGrey(*store.objRightBtn), page == 1);
+    EXPECT_EQ(isGrey(*store.objRightBtn), page == last);
   }
+  store.OnClickPrePageBtn();
+  EXPECT_FALSE(isGrey(*store.objRightBtn));
   play(0.1);
   EXPECT_FALSE(isGrey(price));
   giveAll(101, 106);  // the pack was bought, above the store
@@ -128,12 +130,11 @@ TEST_F(Store, TurnsItsPages) {
   auto& store = *StoreUI::instance;
   store.OnClickPrePageBtn();
   EXPECT_EQ(store.cur_PageIndex, 0);
-  store.OnClickNextPageBtn();
-  store.OnClickNextPageBtn();
+  for (int i = 0; i < store.m_PageAllCount; ++i) store.OnClickNextPageBtn();
   play(1.5);
-  EXPECT_EQ(store.cur_PageIndex, 1);
+  EXPECT_EQ(store.cur_PageIndex, store.m_PageAllCount - 1);
   EXPECT_LT(store.contentPos->localPosition().x, store.middlePosX);
-  store.OnClickPrePageBtn();
+  for (int i = 0; i < store.m_PageAllCount; ++i) store.OnClickPrePageBtn();
   play(1.5, 1 / 15.);
   EXPECT_EQ(store.cur_PageIndex, 0);
   EXPECT_GT(store.contentPos->localPosition().x, store.middlePosX);
