@@ -8,8 +8,11 @@
 namespace game {
 
 struct Store : Shopping {
-  static StoreItem& entry(size_t i) { return *StoreUI::instance->storeItems[i]; }
-  static constexpr size_t coins = 4, suit = 7, shields = 10;
+  static StoreItem& entry(const char* name) {
+    auto isCalled = [&](auto& ware) { return ware && ware->object().name == name; };
+    return **std::ranges::find_if(StoreUI::instance->storeItems, isCalled);
+  }
+  static constexpr const char *coins = "Coins1", *suit = "Suit", *shields = "Shields";
 };
 
 TEST_F(Store, LiesAboveWhoeverLacksMoney) {
