@@ -113,6 +113,9 @@ float UIFightValuePanel::refreshPet() {
   auto attribute = pet == -1 ? nullptr : pets->GetPetAttribute(pet);
   setShown(LackPet, !attribute);
   if (!attribute) {
+    bool hasAny = pets && pets->IsAnyPetGot();
+    setShown(PetLock, !hasAny);
+    PetRemark->text = hasAny ? "未出战" : "未拥有";
     for (auto& part : {PetPos, BtnOneKeyEvoPet, MaxIconPet}) setShown(part, false);
     for (auto& picture : {PetImg, QIconPet}) setShown(picture, false);
     return 0;

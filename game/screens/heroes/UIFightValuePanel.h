@@ -24,11 +24,11 @@ class UIFightValuePanel final : public IptvPanel {
  public:
   COMPONENT(UIFightValuePanel, IptvPanel, Show, roleId, curFightValue, targetFightValue, targetPercentValue, AniSpeed,
             BtnAppearDelay, Is_CanClick, petAniCtr, weaponAniCtr, CirclePercent, PercentLbl, FightValueLbl, MoveTrans,
-            PetPos, WeaponPos, DevicePos, PetImg, LackPet, LackWeapon, LackDevice, BtnOneKeyMax, BtnOneKeyEvoPet,
-            BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice, MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice, MaxIconPet,
-            MaxIconWeapon, MaxIconDevice, QIconPet, QIconWeapon, DiamondCount, CoinCount, BtnGift, MidBtns, BtnRotate,
-            BtnAnis, objIosPromotion, StartGame, OnClose, ShowPetUI, ShowWeaponUI, ShowDeviceUI, OnMaxUpgrade, OnEvoPet,
-            OnEvoWeapon, OnMaxDevice, OpenStore, OpenGift, setPointAngle)
+            PetPos, WeaponPos, DevicePos, PetImg, PetLock, PetRemark, LackPet, LackWeapon, LackDevice, BtnOneKeyMax,
+            BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice, MaxPrice, EvoPetPrice, EvoWeaponPrice,
+            MaxDevicePrice, MaxIconPet, MaxIconWeapon, MaxIconDevice, QIconPet, QIconWeapon, DiamondCount, CoinCount,
+            BtnGift, MidBtns, BtnRotate, BtnAnis, objIosPromotion, StartGame, OnClose, ShowPetUI, ShowWeaponUI,
+            ShowDeviceUI, OnMaxUpgrade, OnEvoPet, OnEvoWeapon, OnMaxDevice, OpenStore, OpenGift, setPointAngle)
   static inline Ref<UIFightValuePanel> instance;
   static void Show(int roleId, bool showStartUI);  // for the current hero, who stands on the showroom's stage
   static void Hide();
@@ -71,6 +71,8 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<SceneObject> PetPos, WeaponPos, DevicePos;              // of their models
   Ref<Image> PetImg;                                          // in place of a model that isn't there yet
   Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // it is missing
+  Ref<SceneObject> PetLock;                                   // within `LackPet`, unless one only rests
+  Ref<Label> PetRemark;                                       // there, which of both it is
   Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // it is at its best
   Ref<SceneObject> BtnOneKeyMax, BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice;
   Ref<PriceItem> MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice;

@@ -92,6 +92,9 @@ TEST_F(Heroes, GoToTheMapWithWhatTheyHave) {
   own(1, 1000);
   tap(fight, "Gear/Pet/OneKey", 1);
   EXPECT_EQ(number("UIFightValuePanel.targetFightValue"), 252 + 220 + 90) << "the pet is at its second stage";
+  (*this)("call PetManager.SetSelectedPetId [-1]");
+  own(1);
+  EXPECT_EQ(text("UIFightValuePanel.PetRemark.text"), "未出战") << "he has one";
 }
 
 TEST_F(Heroes, WhoIsNotOwnedStartsNothing) {
