@@ -32,9 +32,16 @@ struct Options {
   std::string platform = "desktop", draw = "none", data, road;
 };
 
-constexpr const char* usage =
-    "runner [--console] [--platform desktop|android|iphone|tvbox] [--draw none|offscreen] [--data DIR] [--road NAME]\n"
-    "       [--developer]\n";
+constexpr const char* usage = R"(runner [OPTION]...
+
+  --platform NAME    plays as on a desktop, android, iphone or tvbox
+  --data DIR         keeps settings, progress and updated tables there
+  --road NAME        flies along a road of content/roads, as Road_1_1
+  --developer        brings buttons that end a level, call helpers or change the hero's level
+  --console          opens no window: reads commands and answers them (docs/console.md)
+  --draw offscreen   lets the console take pictures; none is quicker
+  --help             tells this
+)";
 
 bool read(int count, char** words, Options& o) {
   for (int i = 1; i < count; ++i) {
