@@ -45,6 +45,7 @@ class BrowseScreen : public IptvPanel {
   virtual void OnItemUpgrade(int /*itemId*/) {}  // also while hidden
 
   void RefreshNodels();  // the dots
+  void onOwnedChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
   void waitForModel(double duration = 0.8);  // sets `isClick` for so long
 

@@ -8,7 +8,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/config/ConfigAnalyse.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/purchase/PayTools.h"
@@ -26,11 +25,6 @@ static constexpr const char *wheelPanel = "LotteryUI_IOS", *ticketPanel = "IosBu
 
 // ---- The wheel -----------------------------------------------------------------------------------
 void LotteryUI::Show() { showPanel(wheelPanel, depthAbove(1000)); }
-void LotteryUI::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &LotteryUI::OnItemCountChange});
-}
 void LotteryUI::onEnable() {
   IptvPanel::onEnable();
   startRot = false;
@@ -50,9 +44,8 @@ void LotteryUI::StepBack() { probabilityPanel->isActiveSelf() ? OnClickHideProba
 void LotteryUI::showTickets() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
-void LotteryUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
-  bool isTicket = int(static_cast<const ItemCountChangeEvent&>(event).itemId) == ticket;
-  if (isTicket && !isRotating) showTickets();  // else it may be the prize
+void LotteryUI::onOwnedChange(int itemId) {
+  if (itemId == ticket && !isRotating) showTickets();  // else it may be the prize
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {
   for (auto& button : iosButtons)

@@ -1,6 +1,5 @@
 // The lucky wheel: a ticket lets its needle turn, which stops at a prize drawn beforehand.
 #pragma once
-#include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -20,7 +19,7 @@ class LotteryUI final : public IptvPanel {
   static constexpr int ticket = 1801;
   static inline Ref<LotteryUI> instance;
   static void Show();
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
   void onDisable() override;
@@ -65,7 +64,7 @@ class LotteryUI final : public IptvPanel {
   Routine adjust();
   void finish();
   void showTickets();
-  void OnItemCountChange(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
   std::string prizeTip_;
 };
 

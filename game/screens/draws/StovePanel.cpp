@@ -6,7 +6,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/progression/purchase/PayTools.h"
@@ -29,10 +28,6 @@ static int owned(int itemId) { return ElectricManager::GetElctricCount(itemId); 
 
 // ---- Opening and closing -------------------------------------------------------------------------
 void StovePanel::Show() { showPanel(PanelNames::StovePanel, 0); }
-void StovePanel::onCreate() {
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &StovePanel::OnItemCountChange});
-}
 void StovePanel::onEnable() {
   IptvPanel::onEnable();
   RefreshPage();
@@ -56,9 +51,6 @@ void StovePanel::RefreshPage() {
   chipCount->text = std::to_string(owned(ElectricManager::chip));
   diamondCount->text = std::to_string(owned(int(ItemID::Diamond)));
   RefreshLuckNumSlider();
-}
-void StovePanel::OnItemCountChange(Ref<Object>, const GameEvent&) {
-  if (object().isActive()) RefreshPage();
 }
 void StovePanel::ShowStorePanel() { showPanel(PanelNames::StorePanel(), depthAbove(500)); }
 void StovePanel::ShowStoreUI() { showPanel(PanelNames::StorePanel(), 0); }
@@ -146,19 +138,11 @@ void StovePanel::clearLines() {
 // ---- Chips ---------------------------------------------------------------------------------------
 static int chipPrice() { return ItemManager::instance->GetItem(ElectricManager::chip)->price; }
 
-void ElectricBuyUI::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &ElectricBuyUI::OnItemCountChange});
-}
 void ElectricBuyUI::onEnable() {
   IptvPanel::onEnable();
   RefreshDesLabel();
   buyNormal->caption = writeText(PayTools::GetPrice(chipPrice()).payNum);
   buySuper->caption = writeText(PayTools::GetPrice(chipPrice() + 1).payNum);
-}
-void ElectricBuyUI::OnItemCountChange(Ref<Object>, const GameEvent&) {
-  if (object().isActive()) RefreshDesLabel();
 }
 void ElectricBuyUI::RefreshDesLabel() {
   int lack = ElectricManager::ElectricRewardLackCount();

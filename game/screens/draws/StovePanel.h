@@ -1,5 +1,4 @@
 #pragma once
-#include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -25,7 +24,6 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
             HideInfoObj, AddLuckNum, OnClose, StepBack, ShowStorePanel, ShowStoreUI, ShowElectricBuyPanel, ShowIconAni,
             AddAllElectric)
   static void Show();
-  void onCreate() override;
   void onEnable() override;
   void onFrame() override;
   void OnClose();   // to the map
@@ -74,7 +72,7 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void AddCustomInfo();
   void addLine(Ref<SceneObject> list, const std::string& text, int itemId);
   void clearLines();
-  void OnItemCountChange(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int) override { RefreshPage(); }
   bool hasTriedLine = false;  // in this second
 };
 
@@ -85,7 +83,7 @@ class ElectricBuyUI final : public IptvPanel {  // sells chips
   static inline Ref<ElectricBuyUI> instance;
   Ref<Label> desLabel;
   Ref<Button> buyNormal, buySuper;  // they bear the prices
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void onEnable() override;
   void RefreshDesLabel();
   void RefreshPage() {}
@@ -96,7 +94,7 @@ class ElectricBuyUI final : public IptvPanel {  // sells chips
   void GoToLvelModel() { OnClose(); }
 
  private:
-  void OnItemCountChange(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int) override { RefreshDesLabel(); }
 };
 
 }  // namespace game

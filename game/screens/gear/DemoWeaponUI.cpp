@@ -265,9 +265,17 @@ void DemoWeaponUI::OnItemCountChange(int itemId) {
   moveAttrPart(attrType::buy, false, true);
   moveAttrPart(attrType::upgrade, true, true);
 }
+// By a gift: what is paid is told as growth as well, at once.
+void DemoWeaponUI::OnItemUpgrade(int itemId) {
+  if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
+}
+void DemoWeaponUI::showRaised() {
+  if (equipAttr && !isStarAni) RefreshWeaponInfo();
+}
 void DemoWeaponUI::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) {
   int weapon = static_cast<const EquipUpgradeEvent&>(event).equipId;
   if (!object().isActive() || weapon != weaponId || !equipAttr) return;
+  cancelCalls("showRaised");
   isFirstUpToMax = weapons().IsEquipMaxLevel(weapon);
   if (!isOnTop(*this)) return RefreshWeaponInfo();
   if (auto& music = MusicManager::instance) music->PlayWeaponUpgrade(weapon);

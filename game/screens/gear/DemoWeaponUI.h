@@ -22,7 +22,7 @@ class DemoWeaponUI final : public GearScreen {
             (oneKeyImbuePrice, "needed"), (upgradeFlight, "needed"), (imbueFlight, "needed"), OnBuyClick,
             OnUpgradeClick, OnEvoEquip, OneKeyUpgrade, OnOpenImbueUI, OnImbueClick, OneKeyImbue, OnClickSkill,
             StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
-            OnStarMoveEnd, (Show, overload<void(int, OpenUIFrom, int)>))
+            OnStarMoveEnd, showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoWeaponUI> instance;
   // One beside the first or last weapon's shows their gift. The callback is that of a run, told when it closes.
   static void Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback);
@@ -75,6 +75,8 @@ class DemoWeaponUI final : public GearScreen {
   int page() const override { return weaponId; }
   void turnTo(int weapon) override;
   void OnItemCountChange(int itemId) override;
+  void OnItemUpgrade(int itemId) override;
+  void showRaised();
   Gift gift() const override;
   int storeDepth() const override { return depthAbove(500); }
 

@@ -257,9 +257,17 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   if (itemId == petId) takeAlong();  // also when it comes from elsewhere
   if (object().isActive()) RefreshPage();
 }
+// By a gift: what is paid is told as growth as well, at once.
+void PetChooseUI::OnItemUpgrade(int itemId) {
+  if (itemId == petId && object().isActive()) callLater("showRaised", 0);
+}
+void PetChooseUI::showRaised() {
+  if (petAttribute && !isStarAni) RefreshPetInfo();
+}
 void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   int pet = static_cast<const PetUpgradeChangeEvent&>(event).petId;
   if (!object().isActive() || pet != petId || !petAttribute) return;
+  cancelCalls("showRaised");
   isFirstUpToMax = pets().IsPetMaxLevel(pet);
   isUpgrade = placeInStage(petAttribute->Level()) > 0;
   replay(upgradeEffect);

@@ -20,7 +20,7 @@ class PetChooseUI final : public GearScreen {
             upgradeEffect, (boatImage, "needed"), giftIcon, downloadPart, (petImage, "needed"), OnBuyPetClick,
             OnUpgradeClick, OnEvoPet, OneKeyUpgrade, OnBoatClick, OnClickSkill, OnDownloadPet, OnOpenGifts,
             OnRotateBtnDown, OnRotateBtnUp, setCurSkillIndex, getCurSkillIndex, RefreshSkillItem, OnStarMoveEnd,
-            (Show, overload<void(int, OpenUIFrom, int)>))
+            showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<PetChooseUI> instance;
   static void Show(int petId, OpenUIFrom from, int depth, CallBack_Void callback);  // told when it closes, to a run
   static void Show(int petId, OpenUIFrom from, int depth) { Show(petId, from, depth, {}); }
@@ -72,6 +72,8 @@ class PetChooseUI final : public GearScreen {
   int page() const override { return petId; }
   void turnTo(int pet) override;
   void OnItemCountChange(int itemId) override;
+  void OnItemUpgrade(int itemId) override;
+  void showRaised();
 
   void initPage();
   void showModel();

@@ -1,7 +1,6 @@
 #include "game/screens/gear/WeaponUpgradePanel.h"
 
 #include "engine/interface/Image.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/screens/common/Screens.h"
@@ -12,11 +11,6 @@ namespace game {
 
 REGISTER(WeaponUpgradePanel)
 
-void WeaponUpgradePanel::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
-                                   {this, &WeaponUpgradePanel::OnItemUpgrade});
-}
 void WeaponUpgradePanel::Show(int weaponId) {
   auto screen = showScreen<WeaponUpgradePanel>(PanelNames::WeaponUpgradePanel, 200);
   if (!screen) return;
@@ -32,9 +26,6 @@ void WeaponUpgradePanel::CreateWeaponModel() {
   UI_TransformExtension::DeleteAllChild(weaponPos);
   auto model = EquipManagerV2::instance->GetEquipModel(weaponId, weaponPos);
   if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
-}
-void WeaponUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
-  if (object().isActive()) RefreshPage();
 }
 void WeaponUpgradePanel::OnUpgradeMax() { RefreshPage(); }
 void WeaponUpgradePanel::OnClose() {

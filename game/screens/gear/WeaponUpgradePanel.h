@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/core/Names.h"
-#include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Image;
@@ -9,13 +7,14 @@ class Image;
 
 namespace game {
 
-class WeaponUpgradePanel final : public Component {  // a weapon's level as stars; it rises on the weapon's own screen
+class WeaponUpgradePanel final
+    : public InventoryView {  // a weapon's level as stars; it rises on the weapon's own screen
  public:
-  COMPONENT(WeaponUpgradePanel, Component, weaponId, stars, (weaponPos, "needed"), OnUpgradeMax, OnUpgradeClick,
+  COMPONENT(WeaponUpgradePanel, InventoryView, weaponId, stars, (weaponPos, "needed"), OnUpgradeMax, OnUpgradeClick,
             OnClose, Show)
   static inline Ref<WeaponUpgradePanel> instance;
   static void Show(int weaponId);
-  void onCreate() override;
+  void onCreate() override { instance = this; }
 
   int weaponId = 0;
   std::vector<Ref<Image>> stars;
@@ -27,7 +26,7 @@ class WeaponUpgradePanel final : public Component {  // a weapon's level as star
  private:
   void RefreshPage();
   void CreateWeaponModel();
-  void OnItemUpgrade(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int) override { RefreshPage(); }
 };
 
 }  // namespace game

@@ -300,33 +300,27 @@ void UIFightValuePanel::OnMaxDevice() {
 // ---- Told, while it is shown ---------------------------------------------------------------------
 void UIFightValuePanel::onEnable() {
   IptvPanel::onEnable();
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &UIFightValuePanel::OnItemCount});
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});
   GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
 }
 void UIFightValuePanel::onDisable() {
   IptvPanel::onDisable();
-  GameEventDispatcher::removeListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                      {this, &UIFightValuePanel::OnItemCount});
   GameEventDispatcher::removeListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
                                       {this, &UIFightValuePanel::OnItemUpgrade});
   GameEventDispatcher::removeListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::removeListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
 }
-void UIFightValuePanel::OnItemCount(Ref<Object>, const GameEvent&) {
+void UIFightValuePanel::onOwnedChange(int) {
   RefreshPage();
   showPurse(CoinCount, DiamondCount);
 }
 void UIFightValuePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
-  std::string tag = ItemManager::instance->GetItem(static_cast<const ItemUpgradeEvent&>(event).itemId)->tag;
-  if (tag == "device") showSingleTip("已满级！");
-  if (tag == "role") {
-    if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
-    showSingleTip("人物已满级！");
-  }
-  if (tag == "device" || tag == "role") RefreshPage();
+  auto item = ItemManager::instance->GetItem(static_cast<const ItemUpgradeEvent&>(event).itemId);
+  bool isHero = item->tag == "role", isBest = item->Level() >= ItemManager::HighestLevel(*item);
+  if (!isHero && item->tag != "device") return;
+  if (auto& stage = DemoSceneManager::instance; stage && isHero) stage->ShowRoleUpgrade(roleId);
+  showSingleTip(!isBest ? "升级成功" : isHero ? "人物已满级！" : "已满级！");
 }
 void UIFightValuePanel::OnPetUpgrade(Ref<Object>, const GameEvent&) {
   RefreshPage();

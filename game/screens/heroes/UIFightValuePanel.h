@@ -100,7 +100,7 @@ class UIFightValuePanel final : public IptvPanel {
   int weaponId() const;
   int deviceId() const;
 
-  void OnItemCount(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);

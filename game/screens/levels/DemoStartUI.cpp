@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/vip/VipManager.h"
@@ -32,16 +31,13 @@ constexpr int beforeLevel = 0;  // the place of its offer
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 
-void DemoStartUI::onCreate() {
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &DemoStartUI::OnItemCountChange});
-}
 void DemoStartUI::onEnable() {
   IptvPanel::onEnable();
   showMessage = ModelLevelManager::instance()->getLevelShowMessage();
   auto& offers = UIPushManager::instance;
   pushMessage = offers ? offers->GetPushMessage(showMessage.id, beforeLevel) : nullptr;
   RefreshPage();
+  if (pushMessage) pushPanel->Init(beforeLevel);
 }
 
 // ---- The page ------------------------------------------------------------------------------------
@@ -56,14 +52,15 @@ void DemoStartUI::RefreshPage() {
   showRewards();
   setShown(pushPanel, bool(pushMessage));
   setShown(Information, !pushMessage);
-  if (pushMessage) pushPanel->Init(beforeLevel);
+}
+void DemoStartUI::onOwnedChange(int itemId) {
+  if (itemId != int(ItemID::VIP)) return;
+  showMessage = ModelLevelManager::instance()->getLevelShowMessage();
+  RefreshPage();
 }
 void DemoStartUI::nameVipButton() {
   bool isMember = VipManager::instance && VipManager::instance->getVipLevel() > 0;
   if (purchaseVIPButton) purchaseVIPButton->get<Button>()->caption = isMember ? "VIP特权" : "成为VIP";
-}
-void DemoStartUI::OnItemCountChange(Ref<Object>, const GameEvent& event) {
-  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP) nameVipButton();
 }
 std::string DemoStartUI::targetOfLevel() const {
   auto pieces = splitText(showMessage.target, 'x');

@@ -5,7 +5,6 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
 #include "game/progression/levels/LevelMessages.h"
 #include "game/ui/framework/IptvPanel.h"
 
@@ -25,7 +24,6 @@ class DemoStartUI final : public IptvPanel {
             rewardPos, vipRewardPos, purchaseVIPButton, xDis, Information, StarRewards, TypeIcon, TargetIcon, StartGame,
             VipClick, OnClose)
   static void Hide();
-  void onCreate() override;
   void onEnable() override;
 
   void StartGame();
@@ -50,7 +48,7 @@ class DemoStartUI final : public IptvPanel {
  private:
   void RefreshPage();
   void nameVipButton();
-  void OnItemCountChange(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
   std::string targetOfLevel() const;
   void showStars();
   void showRewards();

@@ -7,7 +7,6 @@
 #include "engine/interface/Box.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -50,8 +49,6 @@ void GameLevelsPanel::onCreate() {
   levelManager = ModelLevelManager::instance();
   instance = this;
   if (newLevels.empty()) newLevels = object().getAllInChildren<LevelItem>(true);
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &GameLevelsPanel::OnItemCountChange});
   if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };
 }
 void GameLevelsPanel::onEnable() {
@@ -79,11 +76,10 @@ void GameLevelsPanel::onFrame() {
   float y = pages.localPosition().y, target = posY[size_t(lastLevel) - 1];
   if (y != target) UI_TransformExtension::setLocalY(&pages, lerp(y, target, showCurLevelSpeed * float(Time::delta)));
 }
-void GameLevelsPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
-  if (!object().isActive()) return;
+void GameLevelsPanel::onOwnedChange(int itemId) {
   refreshGifts();
-  auto item = static_cast<const ItemCountChangeEvent&>(event).itemId;
-  if (item == ItemID::Diamond || item == ItemID::Coin) showPurse(coinText, diamondText);
+  if (itemId == int(ItemID::GameLevel)) return showAllOpen();
+  if (itemId == int(ItemID::Diamond) || itemId == int(ItemID::Coin)) showPurse(coinText, diamondText);
 }
 void GameLevelsPanel::refreshGifts() {
   setShown(firstPlayerObj, !KVUIInterface::IsFirstPlayerGif);

@@ -4,7 +4,6 @@
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -75,7 +74,7 @@ class GameLevelsPanel final : public IptvPanel {
   void spreadPages();
   int pageOf(int level) const;
   void SetCurPage(int pageIndex);
-  void OnItemCountChange(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
   void refreshGifts();
   void openRolePack();
   void ShowPet();

@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/heroes/RoleManager.h"
@@ -43,11 +42,6 @@ static void press(const char* button) {
 }
 
 // ---- Shown ---------------------------------------------------------------------------------------
-void GameRessurectPanel::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &GameRessurectPanel::OnItemUnlockEvent});
-}
 void GameRessurectPanel::onEnable() {
   enum { Film, Revive = 2 };
   defaultButtonIndex = isFree() ? Revive : Film;  // who confirms in passing pays nothing
@@ -79,10 +73,8 @@ Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(tillFilm);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
-void GameRessurectPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
-  auto item = static_cast<const ItemCountChangeEvent&>(event).itemId;
-  bool mayBeFree = item == ItemID::VIP || item == ItemID::Resurrect;
-  if (mayBeFree && object().isActive()) refresh();
+void GameRessurectPanel::onOwnedChange(int itemId) {
+  if (itemId == int(ItemID::VIP) || itemId == int(ItemID::Resurrect)) refresh();  // it may be free now
 }
 
 // ---- New players are pointed to the upgrade, where there is one ------------------------------------

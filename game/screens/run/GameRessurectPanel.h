@@ -1,5 +1,4 @@
 #pragma once
-#include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
@@ -23,7 +22,7 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   Ref<SceneObject> fingerObj, BlackMask;                          // they point new players to the upgrade
   Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // for a film
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
-  void onCreate() override;
+  void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
   bool OnPressedConfirm() override;  // takes a row that began before all was offered
@@ -43,7 +42,7 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   Routine pointToUpgrade();
   void putFinger(const SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
-  void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
 };
 
 }  // namespace game

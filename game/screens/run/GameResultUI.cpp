@@ -6,7 +6,6 @@
 #include "engine/interface/Label.h"
 #include "engine/motion/Tween.h"
 #include "game/common/gamedata/GameDataManager.h"
-#include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
@@ -38,12 +37,6 @@ namespace game {
 REGISTER(GameResultUI)
 
 static constexpr const char* page = "游戏结算界面";
-
-void GameResultUI::onCreate() {
-  instance = this;
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &GameResultUI::OnItemUnlockEvent});
-}
 
 // ---- The result, taken once ------------------------------------------------------------------------
 void GameResultUI::Show(int point) {
@@ -174,8 +167,8 @@ void GameResultUI::ShakePanel() {
   for (auto& running : Tweening::of(panel)) running->complete();  // it ends where it began
   tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();    // not in depth: the run's buttons lie behind it
 }
-void GameResultUI::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
-  if (static_cast<const ItemCountChangeEvent&>(event).itemId == ItemID::VIP && object().isActive()) RefreshPage();
+void GameResultUI::onOwnedChange(int itemId) {
+  if (itemId == int(ItemID::VIP)) RefreshPage();
 }
 
 // ---- Pressed -------------------------------------------------------------------------------------

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/common/gamedata/GameEvent.h"
 #include "game/progression/levels/LevelMessages.h"
 #include "game/ui/framework/IptvPanel.h"
 
@@ -36,7 +35,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   int finalPoint = 0;
   bool isGetVipReward = false;  // he has asked for it
   int starIndex = 0;            // the last one shown
-  void onCreate() override;
+  void onCreate() override { instance = this; }
 
   static void Show(int point);  // once a run: pays its coins and rewards. Below 0 it was lost
   void RefreshPage();           // only shows them
@@ -57,7 +56,7 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
   void showHeroOrOffer();
   Routine ShowStarAni();
   void showGains();
-  void OnItemUnlockEvent(Ref<Object>, const GameEvent&);
+  void onOwnedChange(int itemId) override;
   int runCoins_ = 0;
   bool isVipRewardGiven_ = false;
 };

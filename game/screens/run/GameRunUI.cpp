@@ -44,6 +44,7 @@ void GameRunUI::onCreate() {
 }
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
+  InventoryView::onEnable();
   if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);  // its keys steer the run
   BossWarningObj->setActive(false);
 }

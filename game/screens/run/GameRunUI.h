@@ -227,6 +227,8 @@ class GameRunUI final : public IptvPanel {
   void startWeaponDial();
   void startDeviceDial();
   void setCovered(bool isCovered);  // by a screen with a stage of its own
+  void onOwnedChange(int itemId) override;
+  void showRobotButton();
   void refreshPetButton();
   void onPetPickedUp(Ref<Object>, const GameEvent&);
   void offerPet();

@@ -108,6 +108,13 @@ void PropButton::Register() {
   item_->Reset();
   PropManger::AddPropItem(item_);
 }
+void PropButton::onEnable() {
+  InventoryView::onEnable();
+  if (item_) item_->Refresh();  // another screen has covered the run
+}
+void PropButton::onOwnedChange(int itemId) {
+  if (item_ && itemId == int(item_->itemId)) item_->Refresh();
+}
 void PropButton::onFrame() {
   if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
   // An answer that takes long may never come: he can go on from the pause.

@@ -2,9 +2,9 @@
 #pragma once
 #include <map>
 
-#include "engine/core/Names.h"
 #include "game/common/gamedata/ItemID.h"
 #include "game/ui/bridge/UIInterface.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Image;
@@ -46,17 +46,19 @@ struct PropManger {  // all that are shown, one a type
   static void DestroyShield() {}
 };
 
-class PropButton final : public Component {  // on the screen
+class PropButton final : public InventoryView {  // on the screen
  public:
-  COMPONENT(PropButton, Component, type, cdIcon, labPropNum, Use)
+  COMPONENT(PropButton, InventoryView, type, cdIcon, labPropNum, Use)
   PropType type{};
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
   void Register();
   void Use() { PropManger::UseProp(type); }
+  void onEnable() override;
   void onFrame() override;
 
  private:
+  void onOwnedChange(int itemId) override;
   std::shared_ptr<PropItem> item_;
 };
 

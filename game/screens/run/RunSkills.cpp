@@ -52,7 +52,7 @@ static RunningPet runningPet() {
 
 // ---- The buttons ---------------------------------------------------------------------------------
 void GameRunUI::refreshSkillBtns() {
-  CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
+  showRobotButton();
   WeaponSkillBtn->setActive(true);
   if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId); weapon && weapon->m_Skill)
     WeaponSkillIcon->sprite = weapon->m_Skill->skillSpriteName;
@@ -61,6 +61,18 @@ void GameRunUI::refreshSkillBtns() {
   CallArmorIcon->sprite = ItemManager::instance->GetItem(UIArmorManager::GetCurWeaponId())->spriteName;
   refreshPetButton();
   offerDoubleDamage();
+}
+void GameRunUI::showRobotButton() {
+  CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
+}
+void GameRunUI::onOwnedChange(int itemId) {
+  if (!mainContent->isActiveSelf() || run().isTutorial()) return;  // else they come with the other buttons
+  if (itemId == int(ItemID::RideShard)) showRobotButton();
+  if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
+  bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isActiveSelf();
+  if (!isFirstPet) return;
+  run().ReloadPet();
+  refreshPetButton();
 }
 void GameRunUI::refreshPetButton() {
   bool hasPet = GameDataManager::getCurrentPetId() >= 0;

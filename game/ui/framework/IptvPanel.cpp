@@ -8,6 +8,7 @@ namespace game {
 REGISTER(IptvPanel)
 
 void IptvPanel::onEnable() {
+  InventoryView::onEnable();
   shownAt_ = Time::realNow;
   if (IptvManager::Instance) IptvManager::Instance->InitButtons(this);
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/core/Names.h"
-#include "game/common/Common.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Control;
@@ -10,9 +9,9 @@ namespace game {
 
 // The base of all screens. With a TV's remote its controls are chosen one after another (IptvManager); a screen may
 // also use the keys itself. A class that overrides onEnable or onDisable calls them here.
-class IptvPanel : public Component {
+class IptvPanel : public InventoryView {
  public:
-  COMPONENT(IptvPanel, Component, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)
+  COMPONENT(IptvPanel, InventoryView, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)
   std::vector<Ref<Control>> buttonList;  // what can be chosen; a control's number is its place here
   int defaultButtonIndex = 0;
   Ref<SceneObject> fingerContainer;

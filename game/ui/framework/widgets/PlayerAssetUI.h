@@ -1,7 +1,5 @@
 #pragma once
-#include "engine/core/Names.h"
-#include "game/common/Common.h"
-#include "game/common/gamedata/GameEvent.h"
+#include "game/ui/framework/InventoryView.h"
 
 namespace engine {
 class Label;
@@ -9,19 +7,17 @@ class Label;
 
 namespace game {
 
-class PlayerAssetUI final : public Component {  // the player's coins and diamonds
+class PlayerAssetUI final : public InventoryView {  // the player's coins and diamonds
  public:
-  COMPONENT(PlayerAssetUI, Component, textCoin, textDiamond, Refresh, OnClickAdd)
+  COMPONENT(PlayerAssetUI, InventoryView, textCoin, textDiamond, Refresh, OnClickAdd)
   Ref<Label> textCoin, textDiamond;
-  void onCreate() override;
-  void onEnable() override { Refresh(); }
-  void onDestroy() override;
+  void onEnable() override;
 
   void Refresh();
   void OnClickAdd();
 
  private:
-  void OnItemCountChange(Ref<Object> sender, const GameEvent&);
+  void onOwnedChange(int itemId) override;
 };
 
 }  // namespace game

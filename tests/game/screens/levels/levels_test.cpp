@@ -21,6 +21,7 @@
 #include "game/screens/levels/StoryPanel.h"
 #include "game/screens/levels/UIBossActionManager.h"
 #include "game/screens/run/GameRunUI.h"
+#include "game/services/centre/PravikSDK.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/TestUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
@@ -131,6 +132,15 @@ TEST_F(LevelScreens, TheMapShowsOnlyChallengesThatThereAre) {
   GameLevelsPanel::Show();
   for (auto& challenge : map().specialLevels)
     EXPECT_EQ(challenge->object().isActiveSelf(), challenge->ChId == 2) << challenge->ChId;
+}
+TEST_F(LevelScreens, AnOpenMapShowsWhatRewardsOpen) {
+  GameLevelsPanel::Show();
+  for (auto [reward, highest] : {std::pair{"3_0_1", 2}, {"3_0_2", 4}, {"3_1_6", 6}, {"3_1_6", 6}, {"3_0_40", 30}}) {
+    PravikSDK::ParseReward(reward);
+    EXPECT_EQ(levels->lastLevelIndex(), highest) << reward;
+    for (auto& level : map().newLevels)
+      EXPECT_EQ(level->closeObj->isActiveSelf(), level->levelId > highest) << reward << " " << level->levelId;
+  }
 }
 TEST_F(LevelScreens, PagesFollowAFingerThatGoesFarEnough) {
   GameLevelsPanel::Show();

@@ -272,6 +272,20 @@ TEST_F(RunScreen, UsesSkillsThatAreOwned) {
   screen.UseDeviceSkill();
   EXPECT_EQ(run->asked, "role ");
 }
+TEST_F(RunScreen, ShowsWhatComesDuringTheRun) {
+  auto& screen = open();
+  auto& shield = *PropManger::propItems[PropType::Shield];
+  ItemManager::instance->AddItem(ItemID::Shield, 5);
+  EXPECT_EQ(shield.labPropNum->text, "5");
+  EXPECT_FALSE(screen.CallRobotBtn->isActiveSelf());
+  ItemManager::instance->AddItem(ItemID::RideShard, 1);
+  EXPECT_TRUE(screen.CallRobotBtn->isActiveSelf());
+
+  screen.object().setActive(false);  // another screen covers the run
+  ItemManager::instance->AddItem(ItemID::Shield, 2);
+  screen.object().setActive(true);
+  EXPECT_EQ(shield.labPropNum->text, "7");
+}
 TEST_F(RunScreen, SellsPropsThatAreMissing) {
   open();
   auto count = [](ItemID id) { return ItemManager::instance->GetItem(id)->Count(); };

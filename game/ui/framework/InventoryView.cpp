@@ -1,0 +1,24 @@
+#include "game/ui/framework/InventoryView.h"
+
+#include "game/common/gamedata/GameEventDispatcher.h"
+
+namespace game {
+
+REGISTER(InventoryView)
+
+void InventoryView::onEnable() {
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &InventoryView::onCountChange});
+  GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &InventoryView::onLevelChange});
+}
+void InventoryView::tell(ItemID item) {
+  if (object().isActive()) onOwnedChange(int(item));
+}
+void InventoryView::onCountChange(Ref<Object>, const GameEvent& event) {
+  tell(static_cast<const ItemCountChangeEvent&>(event).itemId);
+}
+void InventoryView::onLevelChange(Ref<Object>, const GameEvent& event) {
+  tell(static_cast<const ItemUpgradeEvent&>(event).itemId);
+}
+
+}  // namespace game
