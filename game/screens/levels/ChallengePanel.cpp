@@ -38,12 +38,23 @@ void ChallengePanel::initPage() {
   PercentSlider->value = 0;
   ChCountLbl->text = std::to_string(levels().SpecialLvChCount());
   ChItemPref::fill(ExtraRewards, RewardsPrefab, sLevelCfg.GetExtraRewards(), false);
-  ModelName->text = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
+  showPrizeName();
   ImageUtil::SetSprite(ModelQuality, showPrize(sLevelCfg.MainRewardId, {RolePos, WeaponPos, PetPos, DevicePos}));
   BtnChal->setActive(!isComplete);
   BtnGet->setActive(isComplete);
-  setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
+  showIsOpen();
   setGrey(BtnGet, levels().GetSpeLvState(sLevelCfg.ChId));
+}
+void ChallengePanel::showPrizeName() {  // who has it already plays for what comes besides
+  std::string name = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
+  ModelName->text = isOwned(sLevelCfg.MainRewardId) ? name + "（已拥有）" : name;
+}
+void ChallengePanel::showIsOpen() {
+  setGrey(BtnChal, levels().SpecialLvChCount() <= 0 || !levels().isOpen(sLevelCfg.LevelId));
+}
+void ChallengePanel::onOwnedChange(int itemId) {
+  if (itemId == int(ItemID::GameLevel)) showIsOpen();
+  if (itemId == sLevelCfg.MainRewardId) showPrizeName();
 }
 void ChallengePanel::onProgramPause(bool isPaused) {
   if (!isPaused && isLive()) initPage();  // he may come back on another day

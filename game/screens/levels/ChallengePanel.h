@@ -48,6 +48,9 @@ class ChallengePanel final : public IptvPanel {
 
  private:
   void initPage();
+  void showPrizeName();
+  void showIsOpen();
+  void onOwnedChange(int itemId) override;
 };
 
 }  // namespace game

@@ -21,7 +21,8 @@ void ChallengeRewardPanel::Show(const SpecialLevelConfig& cfg, ChallengeRewardTy
   auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), aboveAll);
   if (!panel) return;
   panel->slevelCfg = cfg;
-  panel->chType = ctype;
+  bool isNothingNew = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
+  panel->chType = isNothingNew ? ChallengeRewardType::获得额外奖励 : ctype;
   panel->initPage();
 }
 void ChallengeRewardPanel::Hide() { hidePanel(PanelNames::ChallengeRewardPanel(), true); }

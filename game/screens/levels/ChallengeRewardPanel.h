@@ -1,5 +1,5 @@
-// What a challenge brings. Once it is won, the main reward comes first and what comes besides on a second page; closing
-// a page gives what it shows. Whoever leaves between the two finds them again at the challenge.
+// What a challenge brings. Once it is won, the main reward comes first, unless he has it, and what comes besides on a
+// second page; closing a page gives what it shows. Whoever leaves between the two finds them again at the challenge.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -252,6 +252,19 @@ TEST_F(Challenges, PayOnceAlsoWhenLeftBetweenTheTwoPages) {
   screen().GetRewards();
   EXPECT_FALSE(isOpen(PanelNames::ChallengeRewardPanel()));
 }
+TEST_F(Challenges, CongratulateNobodyOnWhatHeHas) {
+  levels->SetSpeLvCompCount(challenge.ChId, challenge.ChCount);
+  ChallengePanel::Show(challenge, 0, 300);
+  std::string name = screen().ModelName->text;
+  give(ItemID(challenge.MainRewardId), 1);
+  EXPECT_EQ(screen().ModelName->text, name + "（已拥有）");
+  int before = goods();
+  screen().GetRewards();
+  EXPECT_EQ(rewards().chType, ChallengeRewardType::获得额外奖励);
+  rewards().OnClose();
+  EXPECT_EQ(goods(), before + 10);
+  EXPECT_EQ(count(ItemID(challenge.MainRewardId)), 1);
+}
 TEST_F(Challenges, NeedATryAndAnOpenLevel) {
   auto isOffered = [&](int tries) {
     levels->SetSpecialLvChCount(tries);

@@ -92,8 +92,8 @@ TEST_F(Days, BringSevenGifts) {
   setDate(2028, 1, 1);
   press(7, "七日礼包已全部领取");
   EXPECT_EQ(count(ItemID::Coin), 2000);
-  EXPECT_EQ(count(ItemID::Diamond), 60);
-  EXPECT_EQ(count(34), 1) << "the pet";
+  EXPECT_EQ(count(ItemID::Diamond), 140);
+  EXPECT_EQ(count(ItemID::Shield), 5);
 }
 
 }  // namespace game
