@@ -10,6 +10,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "engine/picture/Texture.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/log/Log.h"
 
 namespace game {
@@ -108,6 +109,7 @@ void FileUtil::ReloadConfig(const std::string& fileName) {
   auto callback = found->second;  // it may register itself anew
   try {
     callback(fileName);
+    TablesEvent::tell();
   } catch (...) { Log::e(std::current_exception()); }
 }
 

@@ -21,6 +21,7 @@ REGISTER(PayTools)
 // ---- Prices --------------------------------------------------------------------------------------
 PayPrice::PayPrice(const Item& count)
     : payType(PayType::Currency), itemId(count.itemId), payNum(float(count.Count())), lessBuyNum(count.Count()) {}
+PayPrice PayPrice::of(const std::shared_ptr<Item>& count) { return count ? PayPrice(*count) : PayPrice(); }
 PayPrice PayPrice::free() {
   PayPrice price;
   price.payNum = 0;
@@ -47,6 +48,13 @@ PayPrice PayTools::GetPrice(int priceId) {
   if (auto config = PayConfigManager::getPayConfig(priceId)) return PayPrice(*config);
   VelkarLog::Error("there is no price " + std::to_string(priceId));
   return {};
+}
+PayPrice PayTools::GetPrice(int priceId, int itemId) {
+  PayPrice price = GetPrice(priceId);
+  bool isForMoney = price.payType == PayType::Money && itemId;
+  float yuan = isForMoney ? ChargeTables::FindItemBuyMoney(itemId, 1) : 0;
+  if (yuan > 0) price.payNum = yuan;
+  return price;
 }
 
 // ---- One sale ------------------------------------------------------------------------------------

@@ -27,6 +27,7 @@ struct PayPrice {
   PayPrice() = default;                  // there is no such price: it can't be paid
   explicit PayPrice(const Item& count);  // so many coins or diamonds
   explicit PayPrice(const PayConfigItem&);
+  static PayPrice of(const std::shared_ptr<Item>& count);  // the same; none can't be paid
   static PayPrice free();
   static PayPrice money(float yuan = 1);  // its charge knows how much it is
 
@@ -62,10 +63,12 @@ struct Sale {  // what one press asks for
 
 class PayTools {
  public:
-  RECORD(PayTools, GetPrice, (BuyItem, engine::overload<void(int, int, int)>),
+  RECORD(PayTools, (GetPrice, engine::overload<PayPrice(int)>), (BuyItem, engine::overload<void(int, int, int)>),
          (UpgradeItem, engine::overload<void(int, int, int)>), SpecialUser_BuyItemID, SpecialUser_PayReason,
          Is_ShowSpecialUserBuyItem, InitShowSpecialUserBuyItem)
   static PayPrice GetPrice(int priceId);  // one that can't be paid if there is no such price
+  // Of that thing, or of the pack that it stands for: money is taken by its charge, so that tells how much.
+  static PayPrice GetPrice(int priceId, int itemId);
 
   // The callback is told whether it was bought; it isn't called when the fragments are missing that alone would pay.
   static void BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/interface/Label.h"
 #include "engine/picture/Font.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
 #include "game/progression/purchase/PayTools.h"
@@ -18,34 +19,45 @@ REGISTER(PriceItemScaleManager)
 REGISTER(ButtonText)
 
 // ---- A price -------------------------------------------------------------------------------------
+void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTables); }
+void PriceItem::onEnable() { renew(); }
 void PriceItem::Refresh(const PayPrice& price, const std::string& text) {
-  show(price, text);
-  showFragments(price, std::to_string(price.fragCount));
+  Refresh([price] { return price; }, text);
 }
-void PriceItem::Refresh(int priceId, std::string text) {
-  PayPrice price = PayTools::GetPrice(priceId);
-  show(price, text);
-  int owned = price.canUseFrag ? ItemManager::instance->GetItem(price.fragId)->Count() : 0;
-  showFragments(price, std::to_string(owned) + "/" + std::to_string(price.fragCount));
+void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
+  price_ = std::move(price), textAfterMoney_ = text, tellsOwned_ = false;
+  renew();
 }
-void PriceItem::show(const PayPrice& price, const std::string& text) {
+void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
+  price_ = [=] { return PayTools::GetPrice(priceId, itemId); }, textAfterMoney_ = text, tellsOwned_ = true;
+  renew();
+}
+void PriceItem::renew() {
+  if (!price_) return;
+  PayPrice price = price_();
+  show(price);
+  showFragments(price);
+}
+void PriceItem::show(const PayPrice& price) {
   icon->object().setActive(price.isInCurrency());
   if (price.isInCurrency()) ImageUtil::SetSprite(icon, ItemManager::instance->GetItem(price.itemId)->spriteName);
   if (auto scales = PriceItemScaleManager::instance)
     SetScale(price.payType == PayType::Money ? scales->m_PriceItemMoneyScale : scales->m_PriceItemScale);
 
   numString = price.isInCurrency() ? std::to_string(int(price.payNum)) : writeText(price.payNum);
-  if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + text;
+  if (price.payType == PayType::Money) numString += LanguageManager::GetString("元") + textAfterMoney_;
   if (price.payType == PayType::none) numString = price.canUseFrag ? "" : LanguageManager::GetString("免费");
   if (!price.isKnown()) numString = "--";
   CopyToNumText();
 }
-void PriceItem::showFragments(const PayPrice& price, const std::string& count) {
+void PriceItem::showFragments(const PayPrice& price) {
   if (!fragObj) return;
   fragObj->setActive(price.canUseFrag);
   if (!price.canUseFrag) return;
-  ImageUtil::SetSprite(fragIcon, ItemManager::instance->GetItem(price.fragId)->spriteName);
-  fragNumText->text = count;
+  auto fragments = ItemManager::instance->GetItem(price.fragId);
+  ImageUtil::SetSprite(fragIcon, fragments->spriteName);
+  std::string needed = std::to_string(price.fragCount);
+  fragNumText->text = tellsOwned_ ? std::to_string(fragments->Count()) + "/" + needed : needed;
 }
 void PriceItem::SetScale(float scale) { object().setLocalScale({scale, scale, scale}); }
 

@@ -1,5 +1,8 @@
-// How prices and the captions of buttons that ask for them are shown.
+// How prices and the captions of buttons that ask for them are shown. A button takes what it shows: its price is that of
+// the record by which PayTools sells, and is shown anew when a table changes (TablesEvent).
 #pragma once
+#include <functional>
+
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
@@ -10,6 +13,7 @@ class Label;
 
 namespace game {
 
+class GameEvent;
 struct PayPrice;
 
 class PriceItem final : public Component {  // a price, and the fragments that may pay instead
@@ -26,14 +30,23 @@ class PriceItem final : public Component {  // a price, and the fragments that m
   float IconHeight = 70, IconWidth = 70;
 
   // The text follows an amount of money.
-  void Refresh(const PayPrice&, const std::string& text);  // tells how many fragments it takes
-  void Refresh(int priceId, std::string text);             // and how many of them the player has
+  void Refresh(const PayPrice&, const std::string& text);            // tells how many fragments it takes
+  void Refresh(std::function<PayPrice()>, const std::string& text);  // the same, for one that tables may change
+  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }  // and how many of them the player has
+  void Refresh(int priceId, int itemId, const std::string& text);             // of that thing (PayTools::GetPrice)
   void SetScale(float);
   void CopyToNumText();
+  void onCreate() override;
+  void onEnable() override;
 
  private:
-  void show(const PayPrice&, const std::string& text);
-  void showFragments(const PayPrice&, const std::string& count);
+  void renew();
+  void onTables(Ref<Object>, const GameEvent&) { renew(); }
+  void show(const PayPrice&);
+  void showFragments(const PayPrice&);
+  std::function<PayPrice()> price_;  // none before it is shown for the first time
+  std::string textAfterMoney_;
+  bool tellsOwned_ = false;
 };
 
 class PriceItemScaleManager final : public Component {  // how large prices are

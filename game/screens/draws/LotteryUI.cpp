@@ -8,6 +8,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/progression/purchase/PayTools.h"
@@ -162,6 +163,10 @@ void LotteryUI::IOSGetAward(int index) {
 // ---- Tickets -------------------------------------------------------------------------------------
 static void tellOfTicket() { congratulate("恭喜获得：抽奖劵x1"); }
 
+void IosBuyLotteryTicketUI::onCreate() {
+  instance = this;
+  TablesEvent::listen(this, &IosBuyLotteryTicketUI::onTables);
+}
 void IosBuyLotteryTicketUI::Show() {
   if (auto screen = showScreen<IosBuyLotteryTicketUI>(ticketPanel, depthAbove(1000))) screen->Refresh();
 }

@@ -76,12 +76,15 @@ class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket, or gi
   Ref<Label> textDescribe;
   Ref<SceneObject> videoButton;
   int m_PayConfigID = 72;
-  void onCreate() override { instance = this; }
+  void onCreate() override;
   static void Show();
   void Refresh();
   void OnClickBuyBtn();
   void OnClickIosVideoBtn();
   void OnClose();
+
+ private:
+  void onTables(Ref<Object>, const GameEvent&) { Refresh(); }
 };
 
 }  // namespace game

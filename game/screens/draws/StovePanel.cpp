@@ -9,6 +9,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
 #include "game/progression/rewards/ElectricManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/draws/StoveWidgets.h"
@@ -141,8 +142,8 @@ static int chipPrice() { return ItemManager::instance->GetItem(ElectricManager::
 void ElectricBuyUI::onEnable() {
   IptvPanel::onEnable();
   RefreshDesLabel();
-  buyNormal->caption = writeText(PayTools::GetPrice(chipPrice()).payNum);
-  buySuper->caption = writeText(PayTools::GetPrice(chipPrice() + 1).payNum);
+  buyNormal->Refresh(chipPrice(), "");
+  buySuper->Refresh(chipPrice() + 1, "");
 }
 void ElectricBuyUI::RefreshDesLabel() {
   int lack = ElectricManager::ElectricRewardLackCount();

@@ -2,7 +2,6 @@
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
-class Button;
 class Image;
 class Label;
 class Slider;
@@ -13,6 +12,7 @@ namespace game {
 class ElectricAniItem;
 class ElectricCountItem;
 class Item;
+class PriceItem;
 
 class StovePanel final : public IptvPanel {  // four components make an egg, and the egg a prize
  public:
@@ -82,7 +82,7 @@ class ElectricBuyUI final : public IptvPanel {  // sells chips
             OnBuyNormalClick, OnBuySuperClick, OnClose, GoToLvelModel)
   static inline Ref<ElectricBuyUI> instance;
   Ref<Label> desLabel;
-  Ref<Button> buyNormal, buySuper;  // they bear the prices
+  Ref<PriceItem> buyNormal, buySuper;  // on the buttons
   void onCreate() override { instance = this; }
   void onEnable() override;
   void RefreshDesLabel();

@@ -84,8 +84,7 @@ void ArmorUpgradePanel::Show(int armorId) {
 static PayPrice nextPrice(int armour) {  // the main button's: for itself, a step or its evolution
   if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour));
   if (armours().IsEvolve(armour)) return armours().GetBuyEvolevelPrice(armour);
-  auto step = armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour));
-  return step ? PayPrice(*step) : PayPrice();
+  return PayPrice::of(armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour)));
 }
 void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   RefreshAttr(isFirst);
@@ -98,7 +97,7 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   showBeside(upgradeBtn->get<Box>(), oneKeyBtn, canEvolve);
   setMaxed(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
   setShown(upgradePrice, !isTop);
-  if (!isTop) upgradePrice->Refresh(nextPrice(armorId), "");
+  if (!isTop) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
   if (canEvolve) oneKeyPrice->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stageOf(armorId)), "");
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
@@ -292,7 +291,7 @@ static constinit const GiftPack allArmour{
 };
 void ArmorGiftPanel::onEnable() {
   constexpr int priceId = 66;
-  priceItem->Refresh(priceId, "");
+  priceItem->Refresh(priceId, allArmour.itemId, "");
   buyBtn->caption = wordPack(priceItem);
   greyWhile(buyBtn, allArmour.isTaken);
 }

@@ -32,7 +32,7 @@ void BuyItemPanel::RefreshBuyPage() {
   auto& bridge = *KVUIInterface::instance;
   auto item = ItemManager::instance->GetItem(itemid);
   priceId = bridge.GetBuyItemPrice(itemid);
-  priceItem->Refresh(priceId, "");
+  priceItem->Refresh(priceId, itemid, "");
   desText->text = item->description;
   VelkarLog::Log("ItemTag is " + item->tag);
   auto place = item->tag == "role"    ? rolePos

@@ -149,7 +149,7 @@ void DemoWeaponUI::showUpgrade() {
   } else if (canEvolve) {
     evolvePrice->Refresh(equipAttr->GetEvoPriceId(), "");
   } else {
-    if (auto step = equipAttr->GetEquipUpgradeItem()) upgradePrice->Refresh(PayPrice(*step), "");
+    upgradePrice->Refresh([weapon = equipAttr] { return PayPrice::of(weapon->GetEquipUpgradeItem()); }, "");
     curCD->text = inSeconds(equipAttr->GetSkillCD(level));
     nextCD->text = inSeconds(equipAttr->GetSkillCD(level + 1));
   }

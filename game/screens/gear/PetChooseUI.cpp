@@ -156,8 +156,8 @@ void PetChooseUI::RefreshPetInfo() {
     buyPrice->Refresh(row.payConfigId, "");
   } else if (canEvolve) {
     evolvePrice->Refresh(petAttribute->GetEvoPriceId(), word);
-  } else if (auto step = petAttribute->GetPetUpgradeItem(); canRise && step) {
-    upgradePrice->Refresh(PayPrice(*step), word);
+  } else if (canRise) {
+    upgradePrice->Refresh([pet = petAttribute] { return PayPrice::of(pet->GetPetUpgradeItem()); }, word);
   }
 }
 void PetChooseUI::showDeployed() {

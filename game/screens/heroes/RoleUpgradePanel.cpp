@@ -59,7 +59,7 @@ void RoleUpgradePanel::RefrePage() {
   if (!hero.canRise()) return;
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
-  upgradePrice->Refresh(hero.nextToPay(), "");
+  upgradePrice->Refresh([hero] { return hero.nextToPay(); }, "");
   oneKeyPeice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
 }
 

@@ -141,7 +141,7 @@ void RolesPanel::showPrices() {
   setShown(UpBtn, hasHim);
   setShown(UpPrice, canPay);
   if (hero.canRise()) OneKeyUpPrice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
-  if (canPay) UpPrice->Refresh(hero.nextToPay(), "");
+  if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
   if (hasHim) return;
   BuyPrice->Refresh(hero.unlockPrice(), "");
   textBuyBtn->text = DataController::GetButtonWord(false);

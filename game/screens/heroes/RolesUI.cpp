@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -53,6 +54,7 @@ void RolesUI::onCreate() {
   RolesNum = KVUIInterface::GetRolesNum();
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &RolesUI::OnItemUpgrade});
   GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &RolesUI::OnItemCount});
+  TablesEvent::listen(this, &RolesUI::onTables);
 }
 void RolesUI::ShowPage(int roleId) {
   if (roleId < 0) {
@@ -215,6 +217,9 @@ void RolesUI::OnItemCount(Ref<Object>, const GameEvent& event) {
   } else if (ItemManager::instance->GetItem(item)->tag == "fragment") {
     UpdatePayInfo();
   }
+}
+void RolesUI::onTables(Ref<Object>, const GameEvent&) {
+  if (mRole) UpdatePayInfo();
 }
 
 // ---- Ways on -------------------------------------------------------------------------------------

@@ -134,6 +134,7 @@ class RolesUI final : public Component {
   void showGifts();
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnItemCount(Ref<Object>, const GameEvent&);
+  void onTables(Ref<Object>, const GameEvent&);
 };
 
 class RideChooseUI final : public Component {  // the rides, of which there are none yet

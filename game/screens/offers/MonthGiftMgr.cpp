@@ -2,11 +2,13 @@
 
 #include "engine/core/Text.h"
 #include "game/common/config/ConfigAnalyse.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/Consent.h"
 #include "game/common/utility/StartUp.h"
+#include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/offers/PayDialogs.h"
@@ -29,6 +31,14 @@ static StartUp start(StartStep::MonthGiftMgr, [] {
 
 static constexpr int giftOfUnicom = 1023, giftOfMobile = 1022;
 
+void MonthGiftMgr::onCreate() {
+  instance = this;
+  TablesEvent::listen(this, &MonthGiftMgr::onTables);
+}
+void MonthGiftMgr::onTables(Ref<Object>, const GameEvent&) {
+  auto gift = m_MonthGift ? GiftManager::instance->GetGiftAttrBuyItemID(m_MonthGift->itemID) : nullptr;
+  if (gift) m_MonthGift = *gift;
+}
 void MonthGiftMgr::Initialize() {
   auto carrier = MonthGiftManager::MonthGiftType();
   bool hasGift = carrier == MonthGiftTypeEnum::联通 || carrier == MonthGiftTypeEnum::移动;
@@ -60,21 +70,39 @@ void MonthGiftMgr::Initialize() {
 }
 
 // ---- Its look ------------------------------------------------------------------------------------
+static void put(std::string& text, std::string_view mark, const std::string& value) {
+  for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size()) text.replace(at, mark.size(), value);
+}
 std::string MonthGiftDescribe::in(std::string text) const {
-  auto put = [&](std::string_view mark, const std::string& value) {
-    for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size())
-      text.replace(at, mark.size(), value);
-  };
-  put("{1}", m_MonthGiftPrice);
-  put("{0}", m_MonthGiftName);
+  put(text, "{1}", m_MonthGiftPrice);
+  put(text, "{0}", m_MonthGiftName);
   return text;
 }
+static std::string listed(const ItemList& things) {
+  std::string text;
+  for (auto& thing : things) text += (text.empty() ? "" : "和") + std::to_string(thing->Count()) + thing->name;
+  return text;
+}
+std::string MonthGiftMgr::tell(std::string text) const {
+  put(text, "{2}", listed(goods(true)));
+  put(text, "{3}", listed(goods(false)));
+  return cur_GiftDesc().in(std::move(text));
+}
 MonthGiftDescribe MonthGiftMgr::cur_GiftDesc() const {
-  switch (MonthGiftManager::MonthGiftType()) {
-    case MonthGiftTypeEnum::联通: return m_CUDesc;
-    case MonthGiftTypeEnum::移动: return m_CMDesc;
-    default: return {};
-  }
+  auto carrier = MonthGiftManager::MonthGiftType();
+  if (carrier != MonthGiftTypeEnum::联通 && carrier != MonthGiftTypeEnum::移动) return {};
+  MonthGiftDescribe gift = carrier == MonthGiftTypeEnum::联通 ? m_CUDesc : m_CMDesc;
+  if (PayPrice asked = price(); asked.isKnown()) gift.m_MonthGiftPrice = writeText(asked.payNum);
+  return gift;
+}
+PayPrice MonthGiftMgr::price() {
+  int chargeId = MonthGiftManager::GetMonthGiftChargeId(MonthGiftManager::MonthGiftType(), -1);
+  auto charge = PaymentManager::instance->getChargeItem(chargeId);
+  return charge ? PayPrice::money(charge->money) : PayPrice();
+}
+ItemList MonthGiftMgr::goods(bool isFirstBuy) const {
+  if (!m_MonthGift) return {};
+  return ConfigAnalyse::ChangeStringToItems(isFirstBuy ? m_MonthGift->GiftFirstBuy : m_MonthGift->GiftContent);
 }
 void MonthGiftMgr::OnClickInfoButton() {
   auto carrier = MonthGiftManager::MonthGiftType();
@@ -114,15 +142,15 @@ void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
 void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
   Log::e(std::string("__resuslt ") + (isSuccess ? "True" : "False") + "__isBuy " + (isBought ? "True" : "False"));
   if (isSuccess)
-    m_MonthGift ? GetReward(*m_MonthGift, isBought) : VelkarLog::Error("wrong !!!");
+    m_MonthGift ? GetReward(isBought) : VelkarLog::Error("wrong !!!");
   else if (isBought)
     refuse("礼包获取失败！", showWrittenTip);
 }
-void MonthGiftMgr::GetReward(const GiftAttr& gift, bool isFirstBuy) const {
-  auto goods = ConfigAnalyse::ChangeStringToItems(isFirstBuy ? gift.GiftFirstBuy : gift.GiftContent);
-  if (goods.empty()) return;
+void MonthGiftMgr::GetReward(bool isFirstBuy) const {
+  auto things = goods(isFirstBuy);
+  if (things.empty()) return;
   std::string tip = "恭喜获得：";
-  for (auto& thing : goods) {
+  for (auto& thing : things) {
     ItemManager::instance->AddItem(thing->itemId, thing->Count());
     tip += "\n" + thing->name + "x" + std::to_string(thing->Count());
   }

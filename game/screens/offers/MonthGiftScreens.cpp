@@ -1,8 +1,14 @@
 #include "game/screens/offers/MonthGiftScreens.h"
 
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
+#include "game/common/gamedata/ItemManager.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/offers/MonthGiftMgr.h"
 #include "game/services/logs/LogSender.h"
 #include "game/services/payment/MonthGiftManager.h"
+#include "game/ui/framework/ImageUtil.h"
 #include "game/ui/framework/PanelNames.h"
 
 namespace game {
@@ -10,6 +16,8 @@ namespace game {
 REGISTER(MonthGiftPanel)
 REGISTER(GiftCUPayMonthlyUI)
 REGISTER(GiftCMPayMonthlyUI)
+REGISTER(MonthGiftWords)
+REGISTER(MonthGiftShare)
 REGISTER(GiftCUPayMonthlyInfoUI)
 REGISTER(GiftCMPayMonthlyInfoUI)
 
@@ -47,6 +55,31 @@ GiftCMPayMonthlyUI::GiftCMPayMonthlyUI() {
   infoPanelName = PanelNames::GiftCMPayMonthlyInfoUI();
 }
 void GiftCMPayMonthlyUI::Show() { showAbove(PanelNames::GiftCMPayMonthlyUI(), 1000); }
+
+// ---- What it costs and brings --------------------------------------------------------------------
+void MonthGiftWords::onCreate() {
+  pattern_ = get<Label>()->text;
+  TablesEvent::listen(this, &MonthGiftWords::onTables);
+  write();
+}
+void MonthGiftWords::write() {
+  if (auto& gift = MonthGiftMgr::instance) get<Label>()->text = gift->tell(pattern_);
+}
+void MonthGiftShare::onCreate() {
+  TablesEvent::listen(this, &MonthGiftShare::onTables);
+  show();
+}
+void MonthGiftShare::show() {
+  auto things = MonthGiftMgr::instance ? MonthGiftMgr::instance->goods(isFirstBuy) : ItemList();
+  for (size_t i = 0; i < std::min(icons.size(), counts.size()); ++i) {
+    bool isThere = i < things.size();
+    setShown(icons[i], isThere);
+    setShown(counts[i], isThere);
+    if (!isThere) continue;
+    ImageUtil::SetSprite(icons[i], things[i]->spriteName);
+    counts[i]->text = std::to_string(things[i]->Count());
+  }
+}
 
 void GiftCUPayMonthlyInfoUI::Show() { showAbove(PanelNames::GiftCUPayMonthlyInfoUI(), 200); }
 void GiftCUPayMonthlyInfoUI::OnClose() { hidePanel(PanelNames::GiftCUPayMonthlyInfoUI(), true); }

@@ -1,10 +1,12 @@
 // The screens of the carriers' subscriptions: an offer each, its small print, and the question before a charge.
 #pragma once
+#include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -46,6 +48,31 @@ class GiftCMPayMonthlyUI final : public MonthGiftPanel {  // China Mobile's
   GiftCMPayMonthlyUI();
   void onCreate() override { instance = this; }
   static void Show();
+};
+
+// ---- What it costs and brings, as its charge and its table say now ----
+class MonthGiftWords final
+    : public Component {  // a label: "{1}" is its price, "{2}" what comes at once, "{3}" each day
+ public:
+  COMPONENT(MonthGiftWords, Component)
+  void onCreate() override;
+
+ private:
+  void write();
+  void onTables(Ref<Object>, const GameEvent&) { write(); }
+  std::string pattern_;
+};
+class MonthGiftShare final : public Component {  // pictures and counts, for as many things as there are places
+ public:
+  COMPONENT(MonthGiftShare, Component, isFirstBuy, icons, counts)
+  bool isFirstBuy = false;  // what comes at once; else each day
+  std::vector<Ref<Image>> icons;
+  std::vector<Ref<Label>> counts;
+  void onCreate() override;
+
+ private:
+  void show();
+  void onTables(Ref<Object>, const GameEvent&) { show(); }
 };
 
 class GiftCUPayMonthlyInfoUI final : public IptvPanel {

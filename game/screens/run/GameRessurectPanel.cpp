@@ -63,7 +63,7 @@ void GameRessurectPanel::onFrame() {  // he may have been revived by other means
 void GameRessurectPanel::refresh() {
   currency->object().setActive(!isFree());
   int price = ItemManager::instance->GetItem(ItemID::Resurrect)->price;
-  if (!isFree()) currency->Refresh(price, DataController::AddButtonWord(false));
+  if (!isFree()) currency->Refresh(price, int(ItemID::Resurrect), DataController::AddButtonWord(false));
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
 }

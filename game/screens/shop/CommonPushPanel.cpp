@@ -137,7 +137,8 @@ void CommonPushPanel::RefreshPrice() {
   pushPricericeId = findPrice();
   setShown(pushPrce, true);
   if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
-  pushPrce->Refresh(PayTools::GetPrice(pushPricericeId), "");
+  int bought = isOwned(pushItemId) ? 0 : pushItemId;
+  pushPrce->Refresh([id = pushPricericeId, bought] { return PayTools::GetPrice(id, bought); }, "");
 }
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }

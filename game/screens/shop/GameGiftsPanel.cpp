@@ -14,6 +14,7 @@ void GameGiftsPanel::Show(CallBack_Void_B onClosed, int depth) {
 }
 void GameGiftsPanel::initPage() {
   GiftPackPanel::initPage();
+  showPrice(GiftPack::heroes.itemId);
   MusicManager::PlayOneShotUI("角色合体技", false, 0);
   flag = isBuyingFlag = false;
   startFlag = true;

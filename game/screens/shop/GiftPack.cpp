@@ -1,6 +1,7 @@
 #include "game/screens/shop/GiftPack.h"
 
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
@@ -17,10 +18,10 @@ REGISTER(GiftPackPanel)
 REGISTER(MonthGiftPackPanel)
 
 // ---- The pack ------------------------------------------------------------------------------------
-void GiftPack::buy(CallBack_Void_B onResult) const {
-  if (isTaken && isTaken()) return refuse(taken);
+bool GiftPack::buy(CallBack_Void_B onResult) const {
+  if (isTaken && isTaken()) return refuse(taken), false;
   if (page) LogSender::Press(page, button);
-  PayTools::Sell({
+  return PayTools::Sell({
       .type = ChargeType::MULTIPLE,
       .itemId = itemId,
       .tag = tag,
@@ -45,10 +46,11 @@ std::string wordPack(const Ref<PriceItem>& price) {
 // ---- Its screen ----------------------------------------------------------------------------------
 void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
-  BuyPrice->Refresh(priceId, "");
+  showPrice(pack ? pack->itemId : 0);
   greyWhile(BuyPrice, pack ? pack->isTaken : nullptr);
 }
-void GiftPackPanel::buy(const GiftPack& offered) { offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
+void GiftPackPanel::showPrice(int itemId) { BuyPrice->Refresh(priceId, itemId, ""); }
+bool GiftPackPanel::buy(const GiftPack& offered) { return offered.buy(whileAlive(this, &GiftPackPanel::BuyResult)); }
 void GiftPackPanel::BuyResult(bool isBought) {
   if (!isBought) return;
   tellLast(true);
@@ -66,18 +68,26 @@ void GiftPackPanel::OnClose() { hideScreen(this, true); }
 // ---- With a subscription -------------------------------------------------------------------------
 void MonthGiftPackPanel::initPage() {
   GiftPackPanel::initPage();
+  TablesEvent::listen(this, &MonthGiftPackPanel::onTables);
+  showSubscription();
+}
+void MonthGiftPackPanel::onTables(Ref<Object>, const GameEvent&) {
+  showPrice(pack->itemId);
+  showSubscription();
+}
+void MonthGiftPackPanel::showSubscription() {
   auto payment = PaymentManager::instance;
   auto charge =
       payment && !DataController::IsIos ? payment->getChargeConfig(ChargeType::ITEM, pack->itemId, 1) : nullptr;
   chargeId = charge ? charge->chargeId : 0;
   Is_NeedShowMonthGiftUI = charge && payment->IsNeedShowMonthGiftUI(charge->money);
   for (auto& part : m_MonthGiftShowList) setShown(part, Is_NeedShowMonthGiftUI);
+  for (auto& part : m_NormalShowList) setShown(part, !Is_NeedShowMonthGiftUI);
   if (!Is_NeedShowMonthGiftUI) return;
-  for (auto& part : m_NormalShowList) setShown(part, false);
   if (auto& monthGift = MonthGiftMgr::instance) {
     textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
-    BuyPrice->num->text = monthGift->cur_GiftDesc().in("{1}元/月");  // nothing else is charged
+    BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // nothing else is charged
   }
   textBuyBtn->text = DataController::UseValidateUI(false) ? "立即购买" : "立即订购";
 }

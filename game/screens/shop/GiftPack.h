@@ -5,6 +5,7 @@
 //   static constinit const GiftPack pets{.itemId = 1503, .tag = "petGifts", .give = [] { … }, .given = "…"};
 //   chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
 #pragma once
+#include "game/common/gamedata/GameEvent.h"
 #include "game/screens/common/Screens.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -30,8 +31,9 @@ struct GiftPack {
   const char *page = nullptr, *button = nullptr;  // for the logs
   void (MusicManager::*sound)() = nullptr;        // when it is offered
 
-  // Asks for the money, and gives. `onResult`, told afterwards, is the screen's and may find it gone.
-  void buy(CallBack_Void_B onResult) const;
+  // Asks for the money, and gives. `onResult`, told afterwards, is the screen's and may find it gone. False: the press
+  // buys nothing, and there will be no answer.
+  bool buy(CallBack_Void_B onResult) const;
 
   static const GiftPack heroes;  // in the menu, and in a run
 };
@@ -50,7 +52,8 @@ class GiftPackPanel : public IptvPanel {
 
  protected:
   const GiftPack* pack = nullptr;
-  void buy(const GiftPack&);
+  void showPrice(int itemId);  // of what the pack's charge stands for
+  bool buy(const GiftPack&);
   void tellResult(bool isBought);  // failures, too; success hides it before
   void tellLast(bool isBought);    // nothing more is told
 };
@@ -81,6 +84,8 @@ class MonthGiftPackPanel : public GiftPackPanel {
   static bool isShownFor(int chargeId);
 
  private:
+  void showSubscription();
+  void onTables(Ref<Object>, const GameEvent&);
   int chargeId = 0;
 };
 

@@ -8,6 +8,7 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetManager.h"
 #include "game/progression/purchase/PayTools.h"
+#include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/shop/GiftPacks.h"
 #include "game/services/payment/PaymentManager.h"
@@ -18,6 +19,7 @@ namespace game {
 REGISTER(StoreItem)
 
 static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
+static std::string inYuan(float money) { return writeText(money) + translated("元"); }
 static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
 
 // ---- Shown ---------------------------------------------------------------------------------------
@@ -26,18 +28,27 @@ static bool hasAllOf(int pack) {
   if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
 }
+// Those whose names stay: packs with a screen of their own, and props.
+void StoreItem::showPrice() {
+  if (auto price = object().getInChildren<PriceItem>(true))
+    return price->Refresh(ItemManager::instance->GetItem(ItemId)->price, "");
+  bool isPack = m_GiftID == Heroes || m_GiftID == Pets;
+  float yuan = isPack ? PaymentManager::FindItemBuyMoney(m_GiftID, 1) : 0;
+  if (yuan > 0) priceText->text = inYuan(yuan);
+}
 void StoreItem::Init() {
   greyWhile(priceText, [pack = m_GiftID, goods = ConfigAnalyse::ChangeStringToItems(m_GiftReward)] {
     return goods.empty() ? hasAllOf(pack) : hasAll(goods);
   });
-  if (m_isSpecialGift || !PaymentManager::instance) return;
+  if (m_isSpecialGift) return showPrice();
+  if (!PaymentManager::instance) return;
   auto& payment = *PaymentManager::instance;
   auto pack = Is_Gift ? payment.FindChargeItemByTag(m_GiftTag) : nullptr;
   if (Is_Gift && (!pack || pack->content.empty())) return;
   auto charge = Is_Gift ? payment.getChargeItem(pack->content.front().chargeId)
                         : payment.getChargeConfig(ChargeType::ITEM, ItemId, buyCount);
   if (!charge) return;
-  priceText->text = writeText(charge->money) + translated("元");
+  priceText->text = inYuan(charge->money);
   contentTex->text = Is_Gift ? nameOf(m_GiftID) : std::to_string(buyCount) + nameOf(ItemId);
 }
 bool StoreItem::checkOffer() {

@@ -22,12 +22,12 @@ class StoreItem final : public Component {
   bool Is_Gift = false;
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // its texts stay
+  bool m_isSpecialGift = false;  // its name stays
   std::string m_GiftReward;      // "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
 
-  void Init();        // its texts
+  void Init();        // its texts: the price is that of the record by which it is sold
   bool checkOffer();  // hides a pack that is sold out or not for this player: then false
 
   void OnClick();      // buys it
@@ -43,6 +43,7 @@ class StoreItem final : public Component {
   void OnEndDrag(const Pointer&);
 
  private:
+  void showPrice();
   void buyGift();
   void buyCurrency();
 };

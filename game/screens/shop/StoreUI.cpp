@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/ScrollView.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemID.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/showroom/PreviewBox.h"
@@ -21,6 +22,7 @@ static constexpr int diamondFilm = -2;
 
 void StoreUI::onCreate() {
   instance = this;
+  TablesEvent::listen(this, &StoreUI::onTables);
   auto last = std::exchange(storeItems, object().getAllInChildren<StoreItem>(true));
   for (auto& entry : last) {
     std::erase(storeItems, entry);

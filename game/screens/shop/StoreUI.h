@@ -1,5 +1,6 @@
 // The store: currency for money, and some packs, page by page.
 #pragma once
+#include "game/common/gamedata/GameEvent.h"
 #include "game/screens/shop/StoreItem.h"
 #include "game/ui/framework/IptvPanel.h"
 
@@ -43,6 +44,7 @@ class StoreUI final : public IptvPanel {
   void OnclickFreeDiamond();
 
  private:
+  void onTables(Ref<Object>, const GameEvent&) { showEntries(); }
   void initPage();
   int showEntries();
   Routine showFreeEntry();

@@ -20,6 +20,8 @@ ItemList SuitGiftsInfo::GetGifts() const {
   return ConfigAnalyse::ChangeStringToItems(giftsIds);
 }
 
+static constexpr int suit = 1050;
+
 void zhuanshulibao::Show(int depth) {
   if (auto screen = showScreen<zhuanshulibao>(PanelNames::zhuanshulibao(), depth)) screen->initPage();
 }
@@ -34,12 +36,11 @@ void zhuanshulibao::initPage() {
     return Hide();
   }
   for (auto& model : curInfo->models) setShown(model, true);
-  GiftPrice->Refresh(curInfo->priceId, "");
+  GiftPrice->Refresh(curInfo->priceId, suit, "");
   if (MusicManager::instance) MusicManager::instance->PlayVortWuZhuangSound();
 }
 
 void zhuanshulibao::OnBuy() {
-  constexpr int suit = 1050;
   constexpr PayPos pos{64};
   if (!curInfo) return;
   if (hasAll(gifts)) return refuse("已拥有专属套装");

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/progression/purchase/PayTools.h"
 #include "game/screens/common/Screens.h"
@@ -15,6 +16,10 @@ namespace game {
 
 REGISTER(UnLockItemUI)
 
+void UnLockItemUI::onCreate() {
+  instance = this;
+  TablesEvent::listen(this, &UnLockItemUI::onTables);
+}
 void UnLockItemUI::Show(int itemId, CallBack_Void_B onResult, PayPos pos) {
   constexpr int depth = 300;
   auto screen = showScreen<UnLockItemUI>(PanelNames::UnlockItemPanel(), depth);
@@ -31,11 +36,14 @@ void UnLockItemUI::ShowPage(int itemId) {
     ImageUtil::SetSprite(roleAvatar, item->spriteName);
     UI_ImageExtension::SetSizeByScale(roleAvatar, 350);
   }
-  auto price = PayTools::GetPrice(priceId);
+  showPrice();
+  roleName->text = translated("购买") + item->name + "?";
+}
+void UnLockItemUI::showPrice() {
+  auto price = PayTools::GetPrice(priceId, itemID);
   std::string unit =
       price.payType == PayType::Currency ? ItemManager::instance->GetItem(price.itemId)->name : translated("元");
   priceLabel->text = translated("是否花费") + writeText(price.payNum) + unit;
-  roleName->text = translated("购买") + item->name + "?";
 }
 
 void UnLockItemUI::OnConfirm() {

@@ -1,5 +1,6 @@
 // Asks whether to buy a hero, a weapon or an armour that the player wants to use.
 #pragma once
+#include "game/common/gamedata/GameEvent.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/framework/IptvPanel.h"
 
@@ -20,7 +21,7 @@ class UnLockItemUI final : public IptvPanel {
   Ref<Image> roleAvatar;            // may be none
   PayPos paypos{};
   CallBack_Void_B callback;
-  void onCreate() override { instance = this; }
+  void onCreate() override;
 
   static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // is it bought?
   void ShowPage(int itemId);
@@ -31,6 +32,8 @@ class UnLockItemUI final : public IptvPanel {
   void OnButtonClick() {}
 
  private:
+  void showPrice();
+  void onTables(Ref<Object>, const GameEvent&) { showPrice(); }
   void end(bool isBought);
 };
 

@@ -8,6 +8,7 @@
 #include "engine/data/Files.h"
 #include "game/common/config/ConfigUpdateManager.h"
 #include "game/common/config/FileUtil.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/Log.h"
@@ -84,14 +85,16 @@ class Parameters {
     return "";
   }
   void applyTables() const {
-    if (auto name = table("itemChargeCfg"); !name.empty() && PaymentManager::instance) {
-      PaymentManager::instance->chargesForItemFileName = name;
+    std::string charges = table("itemChargeCfg"), prices = table("payShowCfg");
+    if (!charges.empty() && PaymentManager::instance) {
+      PaymentManager::instance->chargesForItemFileName = charges;
       PaymentManager::instance->ChargesForItemsConfigLoadResult();
     }
-    if (auto name = table("payShowCfg"); !name.empty()) {
-      PayConfigManager::Pay_Config_File_Name = name;
+    if (!prices.empty()) {
+      PayConfigManager::Pay_Config_File_Name = prices;
       PayConfigManager::Initialize();
     }
+    if (!charges.empty() || !prices.empty()) TablesEvent::tell();
   }
   void applySlots() const {
     if (all_.has("skipPropPage"))

@@ -1,6 +1,8 @@
 // The carriers' subscriptions: nobody buys one without having been asked.
+#include "engine/data/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/FileUtil.h"
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/screens/offers/MonthGiftScreens.h"
 #include "game/screens/offers/PayDialogs.h"
@@ -94,6 +96,21 @@ TEST_F(MonthGifts, MayBeRefusedForWhatTheyWouldReplace) {
 TEST_F(MonthGifts, AreNoQuestionInTheStore) {
   PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 10000, {});
   EXPECT_EQ(PaymentManager::instance->outstanding(), 1);
+}
+
+TEST_F(MonthGifts, SayWhatTheyCostAndBring) {
+  GiftCUPayMonthlyInfoUI::Show();
+  auto text = UIManager::instance->GetPanel("GiftCUPayMonthlyInfoUI")->getInChildren<MonthGiftWords>()->get<Label>();
+  auto says = [&](const char* part) { return text->text.find(part) != std::string::npos; };
+  EXPECT_TRUE(says("每月10元") && says("得到60钻石和3000金币") && says("领取10钻石和300金币")) << text->text;
+  std::string rows = *Resources::text("data/GiftConfig");
+  for (size_t at; (at = rows.find("1_60,")) != rows.npos;) rows.replace(at, 5, "1_70,");
+  ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/GiftConfig.xml", rows));
+  FileUtil::ReloadConfig("GiftConfig");
+  EXPECT_TRUE(says("得到70钻石和3000金币")) << text->text;
+  int diamonds = count(ItemID::Diamond);
+  MonthGiftManager::Subscribe();
+  EXPECT_EQ(count(ItemID::Diamond), diamonds + 70);
 }
 
 TEST_F(MonthGifts, WaitUntilTheCardCanBeRead) {

@@ -1,0 +1,71 @@
+// A button takes what it shows, also when the server changes the prices while it is seen.
+#include <regex>
+
+#include "engine/data/Files.h"
+#include "engine/interface/Label.h"
+#include "game/common/config/FileUtil.h"
+#include "game/progression/purchase/PriceItem.h"
+#include "game/screens/draws/StovePanel.h"
+#include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/StoreUI.h"
+#include "game/screens/shop/UnLockItemUI.h"
+#include "tests/game/screens/shop/Shop.h"
+
+namespace game {
+
+struct Prices : Shopping {
+  static constexpr size_t heroes = 8, shields = 10;  // in the store
+  // The server's copy of a table, which has another text wherever the pattern fits.
+  static void change(const std::string& table, const char* pattern, const char* text) {
+    std::string rows = std::regex_replace(*Resources::text("data/" + table), std::regex(pattern), text);
+    ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/" + table + ".xml", rows));
+    FileUtil::ReloadConfig(table);
+  }
+  static StoreItem& ware(size_t i) { return *StoreUI::instance->storeItems[i]; }
+};
+
+TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
+  struct Sale {
+    const char* name;
+    int currency;
+    void (*show)();
+    std::string (*shown)();
+    void (*press)();
+  };
+  const Sale sales[] = {
+      {"shields", 2, [] { StoreUI::Show(0); }, [] { return ware(shields).priceText->text; },
+       [] { ware(shields).OnPropClick(); }},
+      {"chips", 1, [] { UIManager::instance->ShowPanel("ElectricBuyPanel", 2000); },
+       [] { return ElectricBuyUI::instance->buyNormal->numString; },
+       [] { ElectricBuyUI::instance->OnBuyNormalClick(); }},
+      {"a hero", 2, [] { UnLockItemUI::Show(101, nullptr, PayPos::None); },
+       [] { return std::regex_replace(UnLockItemUI::instance->priceLabel->text, std::regex("[^0-9]"), ""); },
+       [] { UnLockItemUI::instance->OnConfirm(); }},
+  };
+  for (auto& sale : sales) {
+    SCOPED_TRACE(sale.name);
+    Files::remove(Files::dataFolder + "/XML/pay_config.xml");
+    FileUtil::ReloadConfig("pay_config");
+    give(sale.currency, 1'000'000);
+    sale.show();
+    int before = count(sale.currency);
+    std::string usual = sale.shown();
+    change("pay_config", "(<priceIn(?:Coin|Diamond)>[1-9][0-9]*)", "$&0");
+    EXPECT_EQ(sale.shown(), usual + "0");
+    sale.press();
+    EXPECT_EQ(std::to_string(before - count(sale.currency)), usual + "0");
+  }
+}
+
+TEST_F(Prices, OfMoneyAreThoseOfTheCharge) {
+  StoreUI::Show(0);
+  jueselibao::Show(2500);
+  auto shown = [] { return ware(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
+  EXPECT_EQ(shown(), "45元 45元");
+  change("pay_config", "<priceInMoney>45<", "<priceInMoney>30<");
+  EXPECT_EQ(shown(), "45元 45元") << "which is what he pays";
+  change("chargeItems", "<money>45<", "<money>60<");
+  EXPECT_EQ(shown(), "60元 60元");
+}
+
+}  // namespace game
