@@ -4,6 +4,7 @@
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/Item.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/StoredTime.h"
 
 namespace game {
 
@@ -45,9 +46,10 @@ bool KillBeastManager::IsFirstEnterBeastToday() const { return !DateUtil::IsToda
 
 // ---- Stored --------------------------------------------------------------------------------------
 static constexpr const char *indexKey = "CurBeastIndex", *healthKey = "CurBeastHealth", *claimedKey = "HasGotCurReward",
-                            *waitKey = "LastRecoverTime", *cycleKey = "RefreshCycleTimeIndex",
-                            *waitsKey = "StartRefreshTimeCount", *visitKey = "LastEnterBeastGame",
-                            *tutorialKey = "BeastTutorialEnd", *tipsKey = "ShowEnterTips";
+                            *cycleKey = "RefreshCycleTimeIndex", *waitsKey = "StartRefreshTimeCount",
+                            *visitKey = "LastEnterBeastGame", *tutorialKey = "BeastTutorialEnd",
+                            *tipsKey = "ShowEnterTips";
+static constexpr StoredTime waitBegan{"LastRecoverTime"};
 static bool isSet(const char* key) { return PlayerUtils::GetInt(key, 0) > 0; }
 
 int KillBeastManager::inChain(int index) const { return index >= 0 && index < int(beastConfigs.size()) ? index : 0; }
@@ -72,11 +74,10 @@ bool KillBeastManager::ShowEnterTips() const { return PlayerUtils::GetInt(tipsKe
 void KillBeastManager::EndEnterTips() { PlayerUtils::Save(tipsKey, 1); }
 
 DateTime KillBeastManager::LastRecoverTime() const {
-  return DateUtil::FromTicks(PlayerUtils::GetString(waitKey, ""), DateUtil::Now());
+  DateTime began = waitBegan;
+  return began == DateUtil::earliest ? DateUtil::Now() : began;
 }
-void KillBeastManager::SetLastRecoverTime(DateTime time) {
-  PlayerUtils::Save(waitKey, std::to_string(DateUtil::ToTicks(time)));
-}
+void KillBeastManager::SetLastRecoverTime(DateTime time) { waitBegan = time; }
 DateTime KillBeastManager::LastEnterBeastGame() const {
   return DateUtil::ConvertToDateTime(PlayerUtils::GetString(visitKey, ""));
 }

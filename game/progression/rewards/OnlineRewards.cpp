@@ -4,6 +4,7 @@
 #include "game/common/config/TableRows.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/PlayerUtils.h"
+#include "game/common/settings/StoredTime.h"
 
 namespace game {
 
@@ -47,8 +48,10 @@ std::string Online_Reward_Mananger::getToday() {
          std::to_string(unsigned(today.day()));
 }
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
-  DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(LastGetTime(), ""));
-  return DateUtil::IsToday(last) ? std::optional(last) : std::nullopt;  // 1-11 and 11-1 share their keys
+  const std::string key = LastGetTime();
+  DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
+  if (!DateUtil::IsToday(last)) return std::nullopt;  // 1-11 and 11-1 share their keys
+  return StoredTime(key.c_str());                     // later today, by a clock that was wrong, counts as now
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {

@@ -35,9 +35,9 @@ constexpr const char *closedSprite = "dgs_baoxiang", *openSprite = "dgs_baoxiang
 
 KillBeastManager& beasts() { return *KillBeastManager::instance; }
 bool isAlive() { return beasts().CurBeastHealth() > 0; }
-int millisecondsSince(DateTime time) {
+int millisecondsSince(DateTime time) {  // not after now
   auto passed = std::chrono::milliseconds(DateUtil::Now() - time).count();
-  return int(clamp<int64_t>(passed, INT32_MIN, INT32_MAX));
+  return int(std::min<int64_t>(passed, INT32_MAX));
 }
 int coinsInPurse() { return ItemManager::instance->GetItem(ItemID::Coin)->Count() - ThrowItem::inFlight; }
 
@@ -364,12 +364,10 @@ void KillBeastPanel::startWait() {
   putChest(false);
 }
 void KillBeastPanel::countDown() {
-  int elapsed = millisecondsSince(beginTime);
-  if (elapsed < 0) beasts().SetLastRecoverTime(DateUtil::Now());  // the clock was set back
-  if (elapsed < 0 || elapsed > CYCLE_TIME) beginTime = DateUtil::Now();
-  remainTime = CYCLE_TIME - elapsed;
+  if (beginTime > DateUtil::Now()) beginTime = beasts().LastRecoverTime();  // the clock was set back
+  remainTime = CYCLE_TIME - millisecondsSince(beginTime);
   if (remainTime <= 0) {
-    beasts().SetLastRecoverTime(DateUtil::Now());
+    beasts().SetLastRecoverTime(beginTime = DateUtil::Now());
     refreshPage();
   }
   char text[32];

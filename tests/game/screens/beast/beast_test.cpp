@@ -143,8 +143,10 @@ TEST_F(BeastScreen, StartsTheWaitAnewWhenTheClockIsSetBack) {
   hit(20);
   play(6.5);
   BeastRewardPanel::instance->OnClose();
-  wait(-86400);
-  EXPECT_EQ(screen->MidTimeLab->text, "01:00:00");
+  for (int days : {1, 60}) {
+    wait(-86400 * days);
+    EXPECT_EQ(screen->MidTimeLab->text, "01:00:00");
+  }
   wait(1800);
   screen->OnClose();
   show();
