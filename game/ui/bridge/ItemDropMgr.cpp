@@ -48,9 +48,10 @@ static std::vector<int> numbers(const Json& list) {
   for (size_t i = 0; i < list.size(); ++i) all.push_back(list[i].whole());
   return all;
 }
-static void takeRows(ItemDropMgr::Table& table, const Json& rows) {
+static void takeRows(ItemDropMgr::Table& table, const Json& rows) {  // a list, or an object with members by number
   ItemDropMgr::Table all;
-  for (size_t i = 0; rows[std::to_string(i)].isArray(); ++i) all.push_back(numbers(rows[std::to_string(i)]));
+  auto row = [&](size_t i) { return rows.isArray() ? rows[i] : rows[std::to_string(i)]; };
+  for (size_t i = 0; row(i).isArray(); ++i) all.push_back(numbers(row(i)));
   if (!all.empty()) table = std::move(all);
 }
 void ItemDropMgr::OnGotPackageListData() {
@@ -66,6 +67,7 @@ void ItemDropMgr::OnGotPackageListData() {
 void ItemDropMgr::InitDropListTable(const std::string& packet) {
   if (packet.empty()) return;
   Json sent = Json::parse(packet);
+  if (sent.has("dropList")) sent = sent["dropList"];
   takeRows(TresureBoxDropTable1, sent["rate1"]);
   takeRows(TresureBoxDropTable2, sent["rate2"]);
   if (auto limits = numbers(sent["level"]); !limits.empty()) TresureBoxNumTable = std::move(limits);

@@ -126,6 +126,9 @@ TEST_F(Boxes, HoldWhatTheTablesSay) {
     EXPECT_FALSE(receiver->items[1]);
   }
   EXPECT_EQ(receiver->given, 5);
+  send(R"({"dropList":{"rate1":[[0,0,0,0,0,100]]}})");  // as the server's packet has them
+  open(3);
+  EXPECT_EQ(receiver->items[0]->Count(), 1000);
   for (const char* useless : {"", "no JSON", "{}", R"({"rate1":{},"level":[],"items":[]})"}) send(useless);
   send(R"({"items":["0","nonsense"]})");
   open(3);
