@@ -36,6 +36,9 @@ void StoreUI::Show(int depth) {
   if (instance && instance->object().isActive()) instance->initPage();
   showPanel(PanelNames::StorePanel(), depth < least ? usual : depth);
 }
+void StoreUI::GainFocus() {
+  if (OpenWithAni && !OpenAni->isForward) initPage();  // somebody has opened it while it closed
+}
 void StoreUI::initPage() {
   stopRoutine("hideLater");  // it was about to close
   turnTo(0);                 // whoever comes lacks a currency

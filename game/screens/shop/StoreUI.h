@@ -18,7 +18,7 @@ class StoreUI final : public IptvPanel {
   COMPONENT(StoreUI, IptvPanel, storeItems, contentPos, OpenWithAni, AniTime, OpenAni, middlePosX, tempTime,
             getFreeDiamondBtn, objLeftBtn, objRightBtn, m_PageCount, cur_PageIndex, m_PageAllCount, IOSTransItemFather,
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
-            OnclickFreeDiamond, MoveGrid)
+            OnclickFreeDiamond, MoveGrid, GainFocus)
   static inline Ref<StoreUI> instance;
   std::vector<Ref<StoreItem>> storeItems;  // all that it holds; last the one that content names: a film for diamonds
   Ref<SceneObject> contentPos;
@@ -37,6 +37,7 @@ class StoreUI final : public IptvPanel {
   void onEnable() override;
   bool OnPressedConfirm() override;
   static void Show(int depth);  // at 1800, or nearer
+  void GainFocus();
   void OnClose();
   void OnClickNextPageBtn();
   void OnClickPrePageBtn();

@@ -53,6 +53,7 @@ TEST_F(Store, IsWholeAndAtItsFirstPageWhoeverOpensIt) {
   };
   leaveAndOpen(1, [] { UIManager::instance->ShowPanel("StorePanel"); });
   leaveAndOpen(0.1, [] { StoreUI::Show(0); });  // it is still closing
+  leaveAndOpen(0.1, [] { UIManager::instance->ShowPanel("StorePanel"); });
 }
 
 TEST_F(Store, GreysWhatDoesNothingNow) {
