@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
@@ -198,7 +199,7 @@ constexpr int lightUpFilm = -7;
 
 void RolesPanel::showOffers() {
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(2);
-  CheckIsShowDailyAward();
+  eachDay(this, &RolesPanel::CheckIsShowDailyAward);
   if (Program::platform == Platform::Android) setShown(lotteryBtn, false);
   bool isIos = DataController::IsIos;
   if (isIos) setShown(lotteryBtn, true);

@@ -4,6 +4,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/levels/ChallengeRewardPanel.h"
@@ -25,7 +26,7 @@ void ChallengePanel::Show(const SpecialLevelConfig& scfg, int pos, int depth) {
   if (!panel) return;
   panel->sLevelCfg = scfg;
   panel->openPos = pos;
-  panel->initPage();
+  eachDay(panel.get(), &ChallengePanel::initPage);
 }
 void ChallengePanel::Hide() { hidePanel(PanelNames::ChallengePanel()); }
 
@@ -55,9 +56,6 @@ void ChallengePanel::showIsOpen() {
 void ChallengePanel::onOwnedChange(int itemId) {
   if (itemId == int(ItemID::GameLevel)) showIsOpen();
   if (itemId == sLevelCfg.MainRewardId) showPrizeName();
-}
-void ChallengePanel::onProgramPause(bool isPaused) {
-  if (!isPaused && isLive()) initPage();  // he may come back on another day
 }
 void ChallengePanel::onFrame() {
   float& shown = PercentSlider->value;

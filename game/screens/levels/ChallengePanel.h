@@ -25,7 +25,6 @@ class ChallengePanel final : public IptvPanel {
   static void Hide();
   void onCreate() override { instance = this; }
   void onFrame() override;
-  void onProgramPause(bool isPaused) override;
 
   void StartChallenge();
   void GetRewards();

@@ -6,6 +6,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/settings/StoredTime.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
@@ -37,10 +38,7 @@ bool DailyLoginPanel::CanGetRewardToday() { return !hasAll() && LastDailyRewardT
 // ---- The panel -----------------------------------------------------------------------------------
 void DailyLoginPanel::onEnable() {
   IptvPanel::onEnable();
-  RefreshPage();
-}
-void DailyLoginPanel::onProgramPause(bool isPaused) {
-  if (!isPaused && isLive()) RefreshPage();  // he may come back on another day
+  eachDay(this, &DailyLoginPanel::RefreshPage);
 }
 void DailyLoginPanel::RefreshPage() {
   size_t taken = size_t(std::max(int(DailyRewardIndex), 0));

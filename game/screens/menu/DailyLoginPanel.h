@@ -47,7 +47,6 @@ class DailyLoginPanel final : public IptvPanel {
   static bool CanGetRewardToday();
 
   void onEnable() override;
-  void onProgramPause(bool isPaused) override;
   void OnGetRewardClick();
   void OnClose();
 

@@ -4,6 +4,7 @@
 #include "engine/data/Settings.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/utility/DateUtil.h"
+#include "game/common/utility/NewDay.h"
 #include "game/common/utility/StartUp.h"
 
 namespace game {
@@ -11,7 +12,7 @@ namespace game {
 REGISTER(LoginManager)
 REGISTER(UIListenerSDKMessage)
 
-static StartUp days(StartStep::LoginManager, [] { LoginManager::instance()->Initialize(); });
+static StartUp days(StartStep::LoginManager, [] { eachDay([] { LoginManager::instance()->Initialize(); }); });
 
 static constexpr const char *lastDay = "LOGIN_DAY", *ticketGiven = "GIVE_LOTTERYTICKET";
 

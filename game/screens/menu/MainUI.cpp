@@ -6,6 +6,7 @@
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/StoredValues.h"
 #include "game/common/utility/Consent.h"
+#include "game/common/utility/NewDay.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/UIArmorManager.h"
 #include "game/progression/pets/PetManager.h"
@@ -38,7 +39,6 @@
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/motion/SimpleTweenAni.h"
-#include "game/ui/framework/tips/AlertItem.h"
 
 namespace game {
 
@@ -69,6 +69,7 @@ void MainUI::onEnable() {
   VelkarLog::Log("channel is", GameDataManager::getCurrentChannel());
   if (setupPanel) setupPanel->setActive(false);
   Consent::doAndRepeat(whileAlive(this, &MainUI::showServices));
+  eachDay(this, &MainUI::takeVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::await([] { GiftsPushManager::visit(62); });
   if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers it
@@ -84,7 +85,7 @@ void MainUI::onDisable() {
 }
 void MainUI::onStart() {
   if (auto orders = MissionOrderLogic::instance) orders->InitMissionOrders();
-  takeVipReward();
+  takeVipReward();  // one of them may have made him a member
   bool isIos = DataController::IsIos;
   recoveryBtn->setActive(isIos);
   objActivityBtn->setActive(false);
@@ -108,14 +109,13 @@ void MainUI::takeVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
-  congratulate("已领取VIP每日奖励", showSingleTip);
+  congratulate("已领取VIP每日奖励");  // beside what a payment may be telling just now
   startRoutine(tellVipReward());
 }
 Routine MainUI::tellVipReward() {
   for (size_t i = 0; i < DailyRewards.size(); ++i) {
     co_await seconds(WaitForDailyReward);
-    std::string text = DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count());
-    UIManagerExtension::showMyTips(UIManager::instance, text, true);
+    showWrittenTip(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
   }
 }
 

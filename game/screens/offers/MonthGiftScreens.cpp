@@ -4,6 +4,7 @@
 #include "engine/interface/Label.h"
 #include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/ItemManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/offers/MonthGiftMgr.h"
 #include "game/services/logs/LogSender.h"
@@ -25,9 +26,12 @@ static void showAbove(const std::string& panelName, int step) { showPanel(panelN
 
 void MonthGiftPanel::onEnable() {
   IptvPanel::onEnable();
+  eachDay(this, &MonthGiftPanel::showState);
+  greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
+}
+void MonthGiftPanel::showState() {
   MonthGiftManager::AddMonthGiftUIText(textBuyBtn);
   MonthGiftManager::AddMonthGiftUIButton(objBuyBtn);
-  greyWhile(objBuyBtn, [] { return MonthGiftManager::MonthGiftStatus() == MonthGiftStatusType::已领取; });
 }
 void MonthGiftPanel::onDestroy() {
   MonthGiftManager::RemoveMonthGiftUIText(textBuyBtn);

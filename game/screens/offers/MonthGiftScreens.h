@@ -31,6 +31,9 @@ class MonthGiftPanel : public IptvPanel {
  protected:
   const char* page = "";  // for the logs
   std::string panelName, infoPanelName;
+
+ private:
+  void showState();
 };
 
 class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // China Unicom's

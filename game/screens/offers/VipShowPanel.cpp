@@ -6,6 +6,7 @@
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/common/utility/StartUp.h"
 #include "game/progression/equipment/DeviceManager.h"
 #include "game/progression/equipment/EquipManagerV2.h"
@@ -42,16 +43,15 @@ void VipShowPanel::onEnable() {
   IptvPanel::onEnable();
   rewardAniFlag = false;  // its routine ended with the last showing
 }
-void VipShowPanel::onProgramPause(bool isPaused) {
-  bool isRefreshed = !isPaused && isLive() && !rewardAniFlag && vip().getVipLevel() > 0;
-  if (isRefreshed) Flush(nowShowLevel);  // he may come back on another day
-}
 void VipShowPanel::Show(const std::string& fromPage) {
   if (!VipManager::instance) return;
   auto panel = showScreen<VipShowPanel>(PanelNames::VipShowPanel(), depthAbove(1000));
   if (!panel) return;
   panel->fromPageName = fromPage;
-  panel->ShowPage(vip().getVipLevel() + (vip().GetRemainLevel() > 0));
+  eachDay(panel.get(), &VipShowPanel::showPresent);
+}
+void VipShowPanel::showPresent() {
+  if (!rewardAniFlag) ShowPage(vip().getVipLevel() + (vip().GetRemainLevel() > 0));
 }
 void VipShowPanel::ShowPage(int level) {
   if (level < 0) level = vip().getVipLevel();

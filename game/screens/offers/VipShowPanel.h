@@ -23,7 +23,6 @@ class VipShowPanel final : public IptvPanel {
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
-  void onProgramPause(bool isPaused) override;
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;
@@ -51,6 +50,7 @@ class VipShowPanel final : public IptvPanel {
   void OnCloseButton() { OnClose(); }
 
  private:
+  void showPresent();
   void showRewards(const ItemList&);
   void getTodayVIPReward();
   Routine ShowRewardAni();

@@ -5,6 +5,7 @@
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
+#include "game/common/utility/NewDay.h"
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelInterface.h"
 #include "game/progression/levels/ModelLevelManager.h"
@@ -51,7 +52,7 @@ void GameRessurectPanel::onEnable() {
     show(vipBuyBtn, !DataController::OperatorParamBool(false));
   }
   putHeroOnStage(rolePos, Pose::IsHurt);
-  refresh();
+  eachDay(this, &GameRessurectPanel::refresh);
   startRoutine(pointToUpgrade());
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());

@@ -106,8 +106,7 @@ static void readPool(const Json& pool) {
   DataHelper::SetInt("batchSize_" + std::to_string(kind), pool["batchSize"].whole(3));
   AdList units;
   for (size_t i = 0; i < texts.size(); ++i)
-    if (auto unit = readUnit(texts[i].text()); unit && AdHelper::isPushItemHasPlayTimeToday(*unit))
-      units.push_back(unit);
+    if (auto unit = readUnit(texts[i].text()); unit && unit->mAdUnitLimit > 0) units.push_back(unit);
   PushDataManager::addAdPoolDatas(AdType(kind), units, pool["pos_control"].text());
 }
 void AdHelper::ParseADConfig(const Json& config) {

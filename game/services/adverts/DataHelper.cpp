@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/Settings.h"
 #include "engine/platform/JavaBridge.h"
+#include "game/common/utility/NewDay.h"
 #include "game/services/adverts/Handler.h"
 #include "game/services/adverts/LogHelper.h"
 
@@ -53,20 +54,24 @@ const std::string& DataHelper::SAVER_PATH() {
 }
 void DataHelper::load() {
   auto& map = configMap.emplace();
-  std::string lastDay = Settings::getText(lastDaySetting), today = GetDayKey();
-  bool isNewDay = !lastDay.empty() && lastDay != today;
   auto text = Files::read(SAVER_PATH());
   if (!text && Files::exists(SAVER_PATH())) return LogHelper::logI("e: " + SAVER_PATH() + " can't be read");
 
   Json stored = Json::parse(text.value_or(""));
-  for (auto& key : stored.keys()) {
-    if (isNewDay && key.find(lastDay) != key.npos)
-      LogHelper::logI("skip: " + key), hasChanged = true;
-    else
-      map[key] = stored[key].text();
-  }
-  Settings::setText(lastDaySetting, today);
+  for (auto& key : stored.keys()) map[key] = stored[key].text();
+  eachDay(forgetLastDay);
   saveLater();
+}
+void DataHelper::forgetLastDay() {
+  std::string lastDay = Settings::getText(lastDaySetting), today = GetDayKey();
+  if (lastDay == today) return;
+  Settings::setText(lastDaySetting, today);
+  if (lastDay.empty()) return;
+  std::erase_if(*configMap, [&](auto& entry) {
+    bool isCount = entry.first.find(lastDay) != entry.first.npos;
+    if (isCount) LogHelper::logI("skip: " + entry.first), hasChanged = true;
+    return isCount;
+  });
 }
 void DataHelper::saveLater() {
   if (nextSave) nextSave->stop();

@@ -1,5 +1,5 @@
-// What the advert module keeps between starts: texts by key, in a file of its own. Keys that bear the day of the last
-// start are forgotten on the next one, and with them the day's counters.
+// What the advert module keeps between starts: texts by key, in a file of its own. Keys that bear a day are
+// forgotten on the next one, and with them the day's counters.
 #pragma once
 #include <map>
 #include <memory>
@@ -29,6 +29,7 @@ class DataHelper {
 
  private:
   static std::map<std::string, std::string>& getMap();
+  static void forgetLastDay();
   static void saveLater();
   static inline std::optional<std::map<std::string, std::string>> configMap;
   static inline std::string mConfigPath;

@@ -7,6 +7,7 @@
 #include "game/common/settings/MD5Code.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/DateUtil.h"
+#include "game/common/utility/NewDay.h"
 
 namespace game {
 
@@ -33,12 +34,12 @@ void PayRecords::LoadPayLog() {
     }
     PlayerUtils::Save(isMigratedKey, 1);
   }
-  checkCurDay();
+  eachDay(this, &PayRecords::checkCurDay);
 }
 
 void PayRecords::checkCurDay() {
   std::string date = DateUtil::DayKey();
-  if (!_curDataStr.empty() && _curDataStr != date) curGamePayTotal = _curDayPayTotal = 0;
+  if (!_curDataStr.empty() && _curDataStr != date) curGamePayTotal = _curDayPayTotal = 0, susuivalCount = 0;
   _curDataStr = date;
   keepTotals();
 }

@@ -11,6 +11,7 @@
 #include "game/common/settings/MD5Code.h"
 #include "game/common/settings/PlayerUtils.h"
 #include "game/common/utility/DateUtil.h"
+#include "game/common/utility/NewDay.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
 #include "game/services/centre/SDKManager.h"
@@ -28,7 +29,7 @@ static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils
 // ---- The day's best ----
 void RankManager::onStart() {
   object().keepOnLoad();
-  Read();
+  eachDay(this, &RankManager::Read);
 }
 void RankManager::Read() {
   if (PlayerUtils::GetInt(dayKey, -1) != DateUtil::DayOfMonth()) {

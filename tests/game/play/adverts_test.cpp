@@ -132,6 +132,9 @@ TEST_F(Adverts, ForgetTheDaysCountersOnTheNextDayAlone) {
   restart();
   startOn(0);
   EXPECT_FALSE(mayOffer("Video", 3));
+  (*this)("set DateUtil.standsAt 1800086400");
+  play(0.1);
+  EXPECT_TRUE(mayOffer("Video", 3)) << "the game has stayed open";
   restart();
   startOn(1);
   EXPECT_TRUE(mayOffer("Video", 3));

@@ -147,6 +147,24 @@ TEST(AServersPage, LeadsOnFromTheTitleAndBackButNotOutOfARun) {
   }
 }
 
+TEST(ANewDay, BeginsForEverythingInAnOpenGame) {
+  Game game("none", "android");
+  for (auto* command : {"set DateUtil.standsAt 1800000000", "scene 0", "call Consent.give []", "step 3",
+                        "call VipManager.levelUp []", "call PaymentManager.StartBuyItem [0, 2, 10000]", "step 3"})
+    game(command);
+  auto paid = [&] { return game("call PaymentManager.getChargePriceCountForToday []").real(); };
+  auto offers = [&] { return game(R"(call PlayerUtils.GetInt ["SHOW_IOS_FREEVIDEO_DAILY_TIME", 0])").whole(); };
+  auto gifts = [&] { return !game("call VipManager.isTodayCanGetDailyReward []").truth(); };
+  EXPECT_EQ(paid(), 6);
+  EXPECT_FALSE(gifts());
+  game(R"(call PlayerUtils.Save ["SHOW_IOS_FREEVIDEO_DAILY_TIME", "0"])");
+  game("set DateUtil.standsAt 1800086400");
+  game("step 0.1");
+  EXPECT_EQ(paid(), 0);
+  EXPECT_EQ(offers(), 3);
+  EXPECT_TRUE(gifts()) << "he has it already: the menu is open";
+}
+
 TEST(TheSoundButton, ShowsWhatThePaymentServiceWants) {
   Game game("none", "android");
   game("scene 0");

@@ -62,6 +62,7 @@ TEST_F(LatePayments, AreToldOfThoughTheirScreenIsClosed) {
   (*this)("step 2");
   EXPECT_EQ(tips(), "恭喜你成为VIP|");
 
+  (*this)("call VipManager.getDailyReward []");  // else the menu gives it when he comes back
   press("MainPanel", "Start");
   buyAndGoBack("Gear/Device", "DemoDevicePanel", "Centre/Buy");  // he pays for the coins that it costs
   EXPECT_EQ(tips(), "恭喜获得烈火勇士变身器|");

@@ -42,7 +42,7 @@ TEST_F(Vip, LastsThirtyDays) {
   restart();
   EXPECT_EQ(vip->getVipRemainTime(), 30);
   pass(30);
-  restart();
+  world.frame(0.1);  // in an open game
   EXPECT_EQ(vip->getVipLevel(), 0);
   vip->levelUp();
   give(ItemID::VIP, -1);  // the server takes it back

@@ -79,7 +79,7 @@ TEST_F(Days, BringSevenGifts) {
   press(1, "明天来领取20钻石");
   EXPECT_EQ(count(ItemID::Coin), 500);
   setDate(2027, 1, 1, 0);  // a day was missed, and a year has begun
-  panel->onProgramPause(false);
+  play(0.1);
   EXPECT_FALSE(button->isGrey);
   EXPECT_EQ(panel->BtnName->text, "签 到");
   press(2, "明天来领取雷电鼠碎片");

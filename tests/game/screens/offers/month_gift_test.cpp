@@ -141,6 +141,9 @@ TEST_F(MonthGifts, BringSomethingAtOnceAndEveryDay) {
   play(0.1);
   EXPECT_TRUE(GiftCUPayMonthlyUI::instance->objBuyBtn->get<Button>()->isGrey);
   EXPECT_EQ(count(ItemID::Coin), 3300);
+  DateUtil::standsAt += 86400;
+  play(0.1);
+  EXPECT_EQ(GiftCUPayMonthlyUI::instance->textBuyBtn->text, "可领取") << "it has stayed open";
   EXPECT_FALSE(MonthGiftPanel::IsCanShow());
 }
 

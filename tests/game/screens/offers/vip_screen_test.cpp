@@ -49,6 +49,8 @@ TEST_F(VipScreen, AnswersAfterItWasClosedDuringAClaim) {
     EXPECT_TRUE(button()->isGrey);
     play(2);
     DateUtil::standsAt += 86400;
+    play(0.1);
+    EXPECT_EQ(screen().btnLabel->text, "领取") << "it has stayed open";
   }
 }
 

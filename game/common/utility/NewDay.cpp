@@ -1,0 +1,48 @@
+#include "game/common/utility/NewDay.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "game/common/utility/DateUtil.h"
+
+namespace game {
+
+namespace {
+
+struct Daily {
+  std::optional<Ref<Component>> who;  // without one it lives as long as the program
+  CallBack_Void begin;
+  bool isDead() const { return who && !*who; }
+  bool isTold() const { return !who || (*who && (*who)->isLive()); }
+};
+std::vector<Daily> all;  // in the order in which they first came: services before the screens that ask them
+DateTime today;
+
+void tellNewDay() {
+  if (all.empty() || DateUtil::IsToday(today)) return;
+  today = DateUtil::Today();
+  for (auto& daily : std::vector(all)) {  // a copy: screens may open and close
+    if (!daily.isTold()) continue;
+    try {
+      daily.begin();
+    } catch (...) { engine::Log::exception("what begins anew each day"); }
+  }
+}
+// Before all else that a frame brings: a payment's answer already belongs to the new day.
+[[maybe_unused]] const bool isAttached = (world.at(World::Begin, tellNewDay, -100), true);
+
+void add(const Daily& daily) {
+  if (all.empty()) today = DateUtil::Today();
+  std::erase_if(all, [](auto& other) { return other.isDead(); });
+  auto known = std::ranges::find_if(all, [&](auto& other) { return daily.who && other.who == daily.who; });
+  known == all.end() ? all.push_back(daily) : void(*known = daily);
+  daily.begin();
+}
+
+}  // namespace
+
+void eachDay(CallBack_Void begin) { add({{}, std::move(begin)}); }
+void eachDay(const Ref<Component>& who, CallBack_Void begin) { add({who, std::move(begin)}); }
+
+}  // namespace game
