@@ -198,7 +198,7 @@ static void wasBought(int role, bool isBought) {
   auto& screen = RolesPanel::instance;
   bool isHere = screen && screen->object().isActive();  // else he may be in a run
   if (isHere && !DataController::OperatorParamBool(false))
-    PushOneKeyPanel::Show(role, 500);
+    PushOneKeyPanel::Show(role, depthAbove(500));
   else
     showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
   if (screen) screen->CheckIsShowRoleGift();

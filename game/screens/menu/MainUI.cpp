@@ -224,6 +224,11 @@ void MainUI::OnMoreGameButtonClick() {
   clickSound();
   if (payments()) payments()->startMoreGame();
 }
+Routine MainUI::openServersPage() {
+  auto areBothThere = [] { return !ServerData::initAddPages.empty() && instance && isOnTop(*instance); };
+  co_await until(areBothThere);
+  instance->Check();
+}
 void MainUI::Check() {
   if (ServerData::initAddPages.empty()) return;
   const std::string& page = ServerData::initAddPages[0];

@@ -52,7 +52,8 @@ class MainUI final : public IptvPanel {
   void ShowActivity();
   void OpenQBActivity();
   void OnMoreGameButtonClick();
-  void Check();  // opens the page that the server names first
+  static Routine openServersPage();  // once menu and packet are there
+  void Check();                      // opens the page that the server names first
 
   // ---- Settings ----
   void OnSetupButtonClick();

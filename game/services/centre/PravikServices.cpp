@@ -181,11 +181,13 @@ void PravikSDK::JumpIntoGameType(std::string data) {
   }
   auto interface = PravikManager::Instance() ? PravikManager::Instance()->mUIInf : nullptr;
   if (!interface) return;
-  interface->ShowPanel(name, SDKUtils::GetVal(page, "depth", 0));
-  auto panel = interface->getPanel(name);
-  if (params.keys.empty() || method.empty() || !panel) return;
-  Log::d("method " + method + "  " + page["param"].write());
-  tellPanel(*panel, method, params);
+  interface->whenMenuIsThere([=] {
+    interface->ShowPanel(name, SDKUtils::GetVal(page, "depth", 0));
+    auto panel = interface->getPanel(name);
+    if (params.keys.empty() || method.empty() || !panel) return;
+    Log::d("method " + method + "  " + page["param"].write());
+    tellPanel(*panel, method, params);
+  });
 }
 
 // ---- Sharing and logins --------------------------------------------------------------------------

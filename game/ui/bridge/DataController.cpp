@@ -203,6 +203,7 @@ struct ScreensOfServices final : UIInf {
     return page && UIManager::instance ? UIManager::instance->GetPanel(page->panelName) : nullptr;
   }
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override {}
+  void whenMenuIsThere(CallBack_Void show) override { ServerPage::whenMenuIsThere(show); }
 };
 static StartUp screens(StartStep::UIInf, [] {
   if (PravikManager::instance) PravikManager::instance->RegisterUIInf(std::make_shared<ScreensOfServices>());

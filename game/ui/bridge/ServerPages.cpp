@@ -114,12 +114,22 @@ std::optional<ServerPage> ServerPage::named(const std::string& panelName) {
     if (withoutShape(page.panelName) == withoutShape(panelName)) return page;
   return {};
 }
-static bool isInMenu() {
-  auto doors = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::LoadGameScenePanel()) : nullptr;
-  return !KVUIInterface::IsDravo() && !(doors && doors->isActive());
+static bool hasLoaded() {  // whatever opened before would be cleared away
+  auto& panels = UIManager::instance;
+  auto doors = panels->GetPanel(PanelNames::LoadGameScenePanel());
+  return panels->GetTopShown() && !(doors && doors->isActive());
+}
+static Routine waitForMenu(CallBack_Void show) {
+  co_await until(hasLoaded);
+  if (!KVUIInterface::IsDravo()) show();
+}
+void ServerPage::whenMenuIsThere(const CallBack_Void& show) {
+  if (!UIManager::instance) return;
+  if (!hasLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
+  if (!KVUIInterface::IsDravo()) show();
 }
 void ServerPage::show(int depth) const {
-  if (!isInMenu()) return;
+  if (KVUIInterface::IsDravo()) return;
   depth = std::max(depth, depthAbove(0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
 }

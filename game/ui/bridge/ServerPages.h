@@ -9,6 +9,8 @@ namespace game {
 
 struct ServerPage {
   static std::optional<ServerPage> named(const std::string& panelName);  // none: no page leads there
+  static void whenMenuIsThere(
+      const std::function<void()>& show);  // at once, or when the game has loaded; never in a run
   void show(int depth) const;
 
   std::string panelName;

@@ -147,6 +147,27 @@ TEST(AServersPage, LeadsOnFromTheTitleAndBackButNotOutOfARun) {
   }
 }
 
+TEST(AServersPage, WaitsForTheMenuAndTheFirstOpensOnceAStart) {
+  Game game("none", "android");
+  auto send = [&](const std::string& operation, const std::string& text) {
+    game("call PravikSDK." + operation + " [" + Json(text).write() + "]");
+  };
+  auto closed = [&] {  // by pressing back
+    std::string panel = game("call UIManager.GetTopPanel []").text();
+    for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
+    return panel;
+  };
+  for (auto* command : {"scene 0", "call Consent.give []", "step 0.5"}) game(command);
+  ASSERT_EQ(game("get UIManager.showUIList").size(), 0u);
+  send("JumpIntoGameType", R"({"pageName":"InputCodePanel"})");
+  Json packet = Json::object().set("status", 1);
+  packet.set("param", Json::object().set("adPages", R"({"pageName":"HelpPanel"}_VIP)"));
+  send("onGotPackageListData", packet.write());
+  game("step 4");
+  for (std::string panel : {"InputCodePanel", "HelpPanel", "MainPanel"})
+    EXPECT_NE(closed().find(panel), std::string::npos) << panel;
+}
+
 TEST(ANewDay, BeginsForEverythingInAnOpenGame) {
   Game game("none", "android");
   for (auto* command : {"set DateUtil.standsAt 1800000000", "scene 0", "call Consent.give []", "step 3",

@@ -10,6 +10,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/common/utility/Consent.h"
 #include "game/common/utility/DateUtil.h"
+#include "game/screens/menu/MainUI.h"
 #include "game/screens/menu/ServicePanels.h"
 #include "game/services/centre/PravikManager.h"
 #include "game/services/centre/PravikSDK.h"
@@ -74,6 +75,7 @@ static bool isUnicom() {
 void LoadingGameUI::OnGameLoaded() {
   DevieceLogManager::SendLoadingFinish();
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
+  UIManager::instance->startRoutine(MainUI::openServersPage());
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
   Consent::await([] {
     if (isUnicom()) CUUserPanel::Show();

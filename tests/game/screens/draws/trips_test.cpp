@@ -73,6 +73,20 @@ TEST_F(Trips, ShowWhatTheyBroughtWhenNoRunGoesOn) {
   Master::GameState = GameState::None;
 }
 
+TEST_F(Trips, ShowWhatTheyBroughtAboveAllThatIsOpenOnceTheDoorsAreGone) {
+  auto& panels = *UIManager::instance;
+  panels.ShowPanel("LotteryPanel", 900);
+  panels.ShowPanel("ActivityPanel");  // lies below it, though it came later
+  panels.ShowPanel("LoadGameScenePanel", 2000);
+  entry().OnSuperLottery();
+  play(0.1);
+  EXPECT_FALSE(LotteryResultPanel::instance);
+  panels.HidePanel("LoadGameScenePanel", true);
+  play(0.1);
+  ASSERT_TRUE(LotteryResultPanel::instance);
+  EXPECT_EQ(panels.GetTopShown(), panels.GetPanel("LotteryResultPanel"));
+}
+
 TEST_F(Trips, BringWhatWasPaidForAlsoWhenTheScreenIsGone) {
   int before = things();
   UIManager::instance->HidePanel("LotteryPanel", true);
