@@ -78,8 +78,7 @@ void RolesPanel::initPage(int role) {
   showModel();
   putAwayDetail();
   stopRoutine("restartParticles");
-  stopRoutine("cyclePetIcons");
-  startRoutine(cyclePetIcons());
+  showPetIcon();
 }
 
 // ---- Browsing ------------------------------------------------------------------------------------
@@ -239,6 +238,7 @@ void RolesPanel::OnItemCountChange(int itemId) {
   auto top = UIManager::instance->GetTopPanel();
   if (top && UIManager::GetPanelPrefabName(top) == "PreviewPanel") return;
   if (itemId == roleId) return RefreshPage();
+  if (ItemManager::instance->GetItem(itemId)->tag == "pet") return showPetIcon();  // the first one goes along
   bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
   if (isCurrency || ItemManager::instance->GetItem(itemId)->tag == "role") RefreshGiftBtn();
 }
@@ -293,6 +293,10 @@ Routine RolesPanel::restartParticles(Ref<UIAnimatorControl> role, bool isWeapons
 // ---- His pet -------------------------------------------------------------------------------------
 static void showPet(const Ref<Image>& picture, int number) {
   ImageUtil::SetSprite(picture, "PET" + std::to_string(number));
+}
+void RolesPanel::showPetIcon() {
+  stopRoutine("cyclePetIcons");
+  startRoutine(cyclePetIcons());
 }
 Routine RolesPanel::cyclePetIcons() {
   PetImg->object().setLocalScale(Vec3::one);  // it may have been left while it changed

@@ -131,6 +131,7 @@ class RolesPanel final : public BrowseScreen {
   void putAwayDetail();
   void showMidButtons() { setShown(MidBtns, true); }
   void allowUpgrade() { stopUpgrade = false; }
+  void showPetIcon();
   Routine cyclePetIcons();
   void replaySelect();
   Routine restartParticles(Ref<UIAnimatorControl> role, bool isWeapons);

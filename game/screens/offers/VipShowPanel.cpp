@@ -67,6 +67,9 @@ void VipShowPanel::OnClose() {
 }
 
 // ---- What it shows -------------------------------------------------------------------------------
+void VipShowPanel::onOwnedChange(int itemId) {
+  if (itemId == int(ItemID::VIP)) Flush(vip().getVipLevel());
+}
 void VipShowPanel::Flush(int level) {
   nowShowLevel = std::max(level, 1);
   UpdateUI(nowShowLevel);
@@ -141,7 +144,7 @@ void VipShowPanel::onFrame() {
 // What is paid arrives whether the screen is still there or not.
 static void welcome(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
-  isSeen ? screen->Flush(vip().getVipLevel()) : vip().ShowGetVipMessage();
+  if (!isSeen) vip().ShowGetVipMessage();
   vip().OnVIPLevelUp();
   if (modelId == -1 || isOwned(modelId)) return;
   VelkarLog::Log("curModelId :", modelId);

@@ -53,6 +53,7 @@ class VipShowPanel final : public IptvPanel {
   void showPresent();
   void showRewards(const ItemList&);
   void getTodayVIPReward();
+  void onOwnedChange(int itemId) override;
   Routine ShowRewardAni();
 };
 
