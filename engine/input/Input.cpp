@@ -32,11 +32,13 @@ std::vector<Touch> touches;
 Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
-struct {
-  double began = 0, goneOnAt = -1;
-  Vec2 place;
+struct Row {  // of quick presses
   Keys keys;
-} row;  // of quick presses
+  Vec2 place;
+  double began = 0, goneOnAt = 0;
+  bool goesOn() const { return Time::realNow - goneOnAt <= 0.5; }
+};
+std::vector<Row> rows;  // two thumbs may have one each; the latest press is the last one's
 
 bool isOver(const Touch& t) { return t.phase >= TouchPhase::Ended; }
 bool isIn(const Keys& keys, Key k) { return size_t(k) < keyCount && keys[size_t(k)]; }
@@ -81,11 +83,16 @@ void countPress() {
   auto finger = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
   if (finger == touches.end() && pressed.none()) return;
   constexpr float near = 100;  // pixels: a finger is never quite still
-  Vec2 place = finger == touches.end() ? Vec2() : finger->position;
-  bool isSame = pressed == row.keys && (place - row.place).length() < near;
-  row.began = isSame ? Input::rowBegan() : Time::realNow;
-  if (row.began == Time::realNow) row.place = place, row.keys = pressed;
+  Row row{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
+  std::erase_if(rows, [](auto& r) { return !r.goesOn(); });
+  auto same =
+      std::ranges::find_if(rows, [&](auto& r) { return r.keys == row.keys && (r.place - row.place).length() < near; });
+  if (same != rows.end()) {
+    row = *same;
+    rows.erase(same);
+  }
   row.goneOnAt = Time::realNow;
+  rows.push_back(row);
 }
 
 void beginFrame() {
@@ -121,9 +128,9 @@ static bool isTyped(Key k) { return Keyboard::isTyping() && k >= Key::Space && k
 bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-double Input::rowBegan() {
-  constexpr double apart = 0.5;
-  return Time::realNow - row.goneOnAt > apart ? Time::realNow : row.began;
+double Input::rowBegan() { return !rows.empty() && rows.back().goesOn() ? rows.back().began : Time::realNow; }
+bool Input::isRowOlderThan(double moment) {
+  return !rows.empty() && rows.back().goesOn() && rows.back().began <= moment;
 }
 const std::string& Input::typed() { return engine::typed; }
 

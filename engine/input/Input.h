@@ -49,6 +49,7 @@ class Input {
   // When the present row of quick presses began, each at most half a second behind the one before, of the same key or at
   // the same place; now, if there is none. What has appeared since then may stand where something else was meant.
   static double rowBegan();
+  static bool isRowOlderThan(double moment);  // one goes on that had begun by then
 
   // ---- Feeding ----
   static void key(Key, bool down);

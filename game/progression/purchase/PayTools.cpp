@@ -10,6 +10,7 @@
 #include "game/common/text/LanguageManager.h"
 #include "game/services/payment/PayConfig.h"
 #include "game/services/payment/PaymentManager.h"
+#include "game/ui/framework/IptvPanel.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -161,13 +162,14 @@ void charge(const Sale& sale) {
   else
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
+bool sell(const Sale&);
 // Goes on with a press that had to wait, unless another one has got the thing meanwhile.
 CallBack_Void_B later(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {
     bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);
     bool isRaised = sale.type != ChargeType::ITEM && item->Level() != level;
-    if (!isDue || isSold || isRaised || !PayTools::Sell(sale)) answer(sale, false);
+    if (!isDue || isSold || isRaised || !sell(sale)) answer(sale, false);
   };
 }
 // Nobody is asked to pay for what he wanted on a screen that he has closed.
@@ -192,13 +194,11 @@ void offerCurrency(const Sale& sale) {
 }
 
 bool refuseHaste() {
-  Replies::give(Reply::Refused, "点得太快了，请稍候再试");
+  Replies::refuseHaste();
   return false;
 }
 
-}  // namespace
-
-bool PayTools::Sell(const Sale& sale) {
+bool sell(const Sale& sale) {
   auto& deal = Deals::of(sale.itemId);
   if (deal.isSecondTap(sale)) return false;
   if (deal.isTappedOn(sale)) return refuseHaste();
@@ -227,16 +227,20 @@ bool PayTools::Sell(const Sale& sale) {
   return true;
 }
 
+}  // namespace
+
+bool PayTools::Sell(const Sale& sale) { return !IptvPanel::refusesHaste() && sell(sale); }
+
 // ---- Things and their levels ---------------------------------------------------------------------
 static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
   return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
 }
-void PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
+bool PayTools::BuyItem(int itemId, int priceId, int num, PayPos pos, const CallBack_Void_B& callback) {
   Sale sale = saleOf(itemId, priceId, num, callback);
   sale.news = [=] { return "恭喜获得" + nameOf(itemId); };
   sale.log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, num, -1, pos); };
-  Sell(sale);
+  return Sell(sale);
 }
 void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   if (!Sell(saleOf(itemId, priceId, num, callback))) callback(false);

@@ -70,8 +70,8 @@ class PayTools {
   // Of that thing, or of the pack that it stands for: money is taken by its charge, so that tells how much.
   static PayPrice GetPrice(int priceId, int itemId);
 
-  // The callback is told whether it was bought; it isn't called when the fragments are missing that alone would pay.
-  static void BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
+  // The callback is told whether it was bought. False: the press buys nothing, and there will be no answer.
+  static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // The same for whoever has told the log what it is for. This one always answers.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
   // These call back only when the item, which is unlocked too, has the level: the next one; or at once the highest.

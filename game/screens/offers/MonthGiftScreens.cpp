@@ -41,6 +41,7 @@ bool MonthGiftPanel::IsCanShow() {
   return MonthGiftManager::GetHasMonthGift() && !MonthGiftManager::GetIsMonthGiftHasBuy();
 }
 void MonthGiftPanel::OnButtonReceive() {
+  if (IsCanShow() && refusesHaste()) return;
   LogSender::Press(page, "购买按钮");
   MonthGiftManager::OnBuyMonthGiftButtonClick();
 }

@@ -21,8 +21,10 @@ void AskingDialog::ask(const std::string& title, const std::string& text, CallBa
   textDescribe->text = text;
   if (onAnswer) m_CallBack = std::move(onAnswer);
   is_Buy = false;
+  comesUp();
 }
 void AskingDialog::OnClickBuyBtn() {
+  if (refusesHaste()) return;
   LogSender::Press("特殊用户二次确认界面", "确定按钮");
   is_Buy = true;
   OnClose();
@@ -65,6 +67,10 @@ void PayConfirmDialog::ShowPage(int item, const std::string& message, int count,
   callback = std::move(onAnswer);
   labMessage->text = message;
   if (spLogo) spLogo->object().setActive(itemId > 0);
+  comesUp();
+}
+void PayConfirmDialog::OnConfirm() {
+  if (!refusesHaste()) close(true);
 }
 void PayConfirmDialog::Refresh() {
   if (spLogo) spLogo->sprite = ItemManager::instance->GetItem(itemId)->spriteName;

@@ -59,7 +59,7 @@ class PayConfirmDialog final : public IptvPanel {  // a currency is to be bought
   static void Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
   void ShowPage(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
   void Refresh();  // names what is missing
-  void OnConfirm() { close(true); }
+  void OnConfirm();
   void OnClose() { close(false); }
 
  private:

@@ -109,9 +109,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
 
 // ---- Pressed: only the first of two fingers counts -------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
-  // Who still taps at what he fought pays nothing for a button that has come up under his finger.
-  bool isMeant = isFree() || Input::rowBegan() >= shownAt_;
-  if (!object().isActive() || !isMeant) return;
+  if (!object().isActive() || (!isFree() && refusesHaste())) return;
   press("人物复活按钮");
   if (DataController::IsIPTV && BlackMask && BlackMask->isActiveSelf()) return;
   if (KVUIInterface::IsResurrectFree() || !hasVipRevive()) return KVUIInterface::instance->PayResurrect();

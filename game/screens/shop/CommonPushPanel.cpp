@@ -181,7 +181,7 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::buyRole:
     case Kind::buyEquipment:
     case Kind::buyWeapon:
-    case Kind::buyPet: return PayTools::BuyItem(pushItemId, pushPricericeId, 1, mPagePos, {});
+    case Kind::buyPet: PayTools::BuyItem(pushItemId, pushPricericeId, 1, mPagePos, {}); return;
     case Kind::upgradeRole:
     case Kind::upgradeEquipment:
       if (level >= highestLevel) return refuse("已满级");

@@ -36,9 +36,8 @@ void GameGiftsPanel::OnBuy() {
   heroes.pos = PayPos(63);
   heroes.given = "已获得人物大礼包";
   heroes.page = nullptr;
-  if (heroes.isTaken()) return refuse(heroes.taken);
-  isBuyingFlag = true;
-  buy(heroes);
+  bool wasBuying = std::exchange(isBuyingFlag, true);
+  if (!buy(heroes)) isBuyingFlag = wasBuying;
 }
 void GameGiftsPanel::BuyResult(bool isBought) {
   isBuyingFlag = false;

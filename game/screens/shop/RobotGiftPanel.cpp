@@ -44,11 +44,14 @@ void RobotGiftPanel::showStage() {
 // ---- Bought --------------------------------------------------------------------------------------
 void RobotGiftPanel::OnBuy() {
   // The stage would shine through what the payment opens.
-  if (auto box = previewBox()) box->HideRobotGiftCamera();
-  PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
-    if (screen && screen->object().isActive()) screen->BuyResult(isBought);
-    if (isBought) showTip("恭喜你获得机甲礼包");
-  });
+  auto box = previewBox();
+  if (box) box->HideRobotGiftCamera();
+  bool isAsked =
+      PayTools::BuyItem(int(ItemID::RideShard), priceId, 1, PayPos::运行界面, [screen = Ref(this)](bool isBought) {
+        if (screen && screen->object().isActive()) screen->BuyResult(isBought);
+        if (isBought) showTip("恭喜你获得机甲礼包");
+      });
+  if (!isAsked && box) box->ShowRobotGiftCamera();
 }
 void RobotGiftPanel::BuyResult(bool isBought) {
   if (auto box = previewBox()) box->ShowRobotGiftCamera();

@@ -1,7 +1,6 @@
 #include "game/screens/shop/StoreUI.h"
 
 #include "engine/core/Program.h"
-#include "engine/input/Input.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/ScrollView.h"
 #include "game/common/config/TablesEvent.h"
@@ -55,8 +54,6 @@ void StoreUI::onEnable() {
   initPage();
   startRoutine(showFreeEntry());
 }
-// The row of quick presses that led here buys nothing, however long it goes on.
-bool StoreUI::OnPressedConfirm() { return Input::rowBegan() <= shownAt_; }
 int StoreUI::showEntries() {
   int count = 0;
   for (auto& entry : storeItems) {

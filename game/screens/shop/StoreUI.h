@@ -35,7 +35,6 @@ class StoreUI final : public IptvPanel {
 
   void onCreate() override;
   void onEnable() override;
-  bool OnPressedConfirm() override;
   static void Show(int depth);  // at 1800, or nearer
   void GainFocus();
   void OnClose();

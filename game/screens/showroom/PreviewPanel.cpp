@@ -111,7 +111,8 @@ void PreviewPanel::OnBuyClick() {
   if (isClosing_ || (has && sold.isTop)) return;
   LogSender::Press("预览物品界面", has ? "一键满级按钮" : "购买按钮",
                    sold.kind + ItemManager::instance->GetItem(tItemId)->name);
-  has ? raise(sold) : PayTools::BuyItem(tItemId, sold.buyPrice, 1, payPos, nullptr);
+  if (has) return raise(sold);
+  PayTools::BuyItem(tItemId, sold.buyPrice, 1, payPos, nullptr);
 }
 void PreviewPanel::raise(const Terms& sold) {
   if (pType == PreviewType::预览耀晶杖)

@@ -1,7 +1,11 @@
 #include "game/ui/framework/IptvPanel.h"
 
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/ui/framework/IptvManager.h"
+#include "game/ui/framework/Replies.h"
+#include "game/ui/framework/UIManager.h"
 
 namespace game {
 
@@ -9,11 +13,21 @@ REGISTER(IptvPanel)
 
 void IptvPanel::onEnable() {
   InventoryView::onEnable();
-  shownAt_ = Time::realNow;
+  comesUp();
   if (IptvManager::Instance) IptvManager::Instance->InitButtons(this);
 }
 void IptvPanel::onDisable() {
   if (IptvManager::Instance) IptvManager::Instance->outPanel(this);
+}
+void IptvPanel::comesUp() { shownAt_ = Time::realNow; }
+bool IptvPanel::refusesHaste() {
+  auto panel = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
+  auto screen = panel ? panel->get<IptvPanel>() : nullptr;
+  if (!screen) return false;
+  double changedAt = std::max(screen->shownAt_, TablesEvent::toldAt);  // the price may be another one
+  if (!Input::isRowOlderThan(changedAt)) return false;
+  Replies::refuseHaste();
+  return true;
 }
 
 void IptvPanel::FindAllButtons() {

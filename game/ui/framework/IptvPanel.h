@@ -22,6 +22,10 @@ class IptvPanel : public InventoryView {
   void FindOtherButtons();                  // adds those that its template doesn't list
   bool CheckButtonEnable(int index) const;  // it is there, shown, on the screen, and neither covered nor clipped
 
+  // Who goes on tapping agrees to nothing. True for a press of a row that began before the nearest screen came up: it is
+  // refused, and he reads why. Whatever takes money, or a yes to it, asks this first; sales do in PayTools.
+  static bool refusesHaste();
+
   // ---- Keys: a press that is used up here (true) does nothing else; a hold comes with each later frame ----
   virtual bool OnPressedLeft() { return false; }
   virtual bool OnPressedRight() { return false; }
@@ -36,7 +40,8 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  double shownAt_ = 0;  // in real time, as a row of quick presses began (Input::rowBegan)
+  void comesUp();       // also with another question in place of the one before
+  double shownAt_ = 0;  // in real time
 };
 
 }  // namespace game

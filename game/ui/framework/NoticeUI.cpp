@@ -56,6 +56,7 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
                     const PayConfigItem* payItem) {
   stopRoutine("closeLater");  // of the question before
   flag = isClosing = false;
+  comesUp();
   chooseFirst(0);  // the question before may have begun with another one
   labMessage->text = message;
   btnText->text = btnLabel;
@@ -85,7 +86,7 @@ void NoticeUI::finish(bool isConfirmed) {
   if (answerTo) answerTo(isConfirmed);
 }
 void NoticeUI::OnConfirm() {
-  if (!isOver()) finish(true);
+  if (!isOver() && !refusesHaste()) finish(true);
 }
 void NoticeUI::OnShowStoreUI() {
   if (!DataController::IsIos) return OnConfirm();

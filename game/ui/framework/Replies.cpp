@@ -16,6 +16,7 @@ void Replies::give(Reply reply, const std::string& tip) {
   give(reply);
   if (UIManager::instance) UIManager::instance->showAlertTip(tip);
 }
+void Replies::refuseHaste() { give(Reply::Refused, "点得太快了，请稍候再试"); }
 void Replies::leaveToScreen(Reply upTo) {
   if (instance_) instance_->left_ = std::max(instance_->left_, upTo);
 }

@@ -12,6 +12,7 @@ class Replies final : public Component {
   COMPONENT(Replies, Component)
   static void give(Reply);
   static void give(Reply, const std::string& tip);  // with its words
+  static void refuseHaste();                        // he has pressed too quickly to have meant it
   static void leaveToScreen(Reply upTo);            // it has a sound of its own in this frame, which tells as much
 
   // ---- What a payment brings is told once: by a screen that has heard of it, else by whoever has sold it ----

@@ -40,10 +40,10 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   auto wait = [](double seconds) {
     for (double end = Time::realNow + seconds; Time::realNow < end;) frame();
   };
-  auto tap = [&](float x = 0) {
+  auto tap = [&](float x = 0, double pause = 0.3) {
     Input::touch(1, TouchPhase::Began, {x, 0});
     Input::touch(1, TouchPhase::Ended, {x, 0});
-    wait(0.3);
+    wait(pause);
   };
   wait(1);
   double start = Time::realNow;
@@ -56,6 +56,12 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
     tap(x), tap(x + 20);
     EXPECT_NEAR(Input::rowBegan(), start, 0.05);
   }
+  wait(1);
+  start = Time::realNow;
+  EXPECT_FALSE(Input::isRowOlderThan(start));
+  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs have a row each
+  EXPECT_TRUE(Input::isRowOlderThan(start + 0.3));
+  EXPECT_FALSE(Input::isRowOlderThan(start));
 }
 
 TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/platform/JavaBridge.h"
@@ -11,6 +12,7 @@
 #include "game/services/payment/MonthGiftManager.h"
 #include "game/ui/bridge/CommonDefine.h"
 #include "game/ui/bridge/DataController.h"
+#include "game/ui/framework/NoticeUI.h"
 #include "tests/game/screens/shop/Shop.h"
 
 namespace game {
@@ -165,6 +167,37 @@ TEST_F(Packs, TheOfferInARunEndsByItselfButWaitsForAPayment) {
   pay();
   EXPECT_EQ(told, "no no ") << "whoever asked has gone on";
   EXPECT_EQ(owned(100, 106), 7);
+}
+
+TEST_F(Packs, WhoGoesOnTappingAgreesToNothing) {
+  auto tap = [](float x) {
+    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {x, 5});
+    play(0.2);
+  };
+  for (bool hasTwoThumbs : {false, true}) {
+    SCOPED_TRACE(hasTwoThumbs);
+    auto tapOn = [&, n = 0](int times, const CallBack_Void& press) mutable {
+      for (int i = 0; i < times; ++i) tap(hasTwoThumbs && ++n % 2 ? 500 : 5), press();
+    };
+    tapOn(3, [] {});
+    GameGiftsPanel::Show(note(), 0);
+    auto& offer = *GameGiftsPanel::instance;
+    tapOn(4, [&] { offer.OnBuy(); });
+    EXPECT_EQ(PaymentManager::instance->outstanding(), 0);
+    NoticeUI::Show("?", note(), nullptr, false, 500);
+    tapOn(4, [] { NoticeUI::instance->OnConfirm(); });
+    EXPECT_EQ(told, "");
+    play(0.6);
+    tapOn(1, [] { NoticeUI::instance->OnConfirm(); });
+    EXPECT_EQ(std::exchange(told, ""), "yes ");
+    play(0.6);
+    tapOn(1, [&] { offer.OnBuy(); });
+    EXPECT_EQ(PaymentManager::instance->outstanding(), 1) << "who means it buys";
+    pay(false);
+    offer.OnClose();
+    EXPECT_EQ(std::exchange(told, ""), "no ");
+    play(1);
+  }
 }
 
 TEST_F(Packs, TheMechIsFreeOnceOnAnIPhoneForAFewSeconds) {

@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "engine/data/Files.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Label.h"
 #include "game/common/config/FileUtil.h"
 #include "game/progression/purchase/PriceItem.h"
@@ -55,6 +56,25 @@ TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
     sale.press();
     EXPECT_EQ(std::to_string(before - count(sale.currency)), usual + "0");
   }
+}
+
+TEST_F(Prices, AreNotPaidByTapsThatBeganBeforeTheyChanged) {
+  give(2, 1'000'000);
+  StoreUI::Show(0);
+  play(1);
+  auto tap = [] {
+    for (auto phase : {TouchPhase::Began, TouchPhase::Ended}) Input::touch(1, phase, {5, 5});
+    play(0.4);
+    ware(shields).OnPropClick();
+  };
+  tap();
+  EXPECT_EQ(count(3), 4);
+  change("pay_config", "(<priceInCoin>[1-9][0-9]*)", "$&0");
+  tap();
+  EXPECT_EQ(count(3), 4);
+  play(0.6);
+  tap();
+  EXPECT_EQ(count(3), 8);
 }
 
 TEST_F(Prices, OfMoneyAreThoseOfTheCharge) {
