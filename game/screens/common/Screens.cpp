@@ -12,8 +12,8 @@
 #include "game/services/adverts/QBZSDKAssist.h"
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/MusicManager.h"
-#include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/tips/AlertItem.h"
@@ -37,8 +37,7 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy) {
 static bool doesRunGoOn() {
   using enum GameState;
   GameState state = Master::GameState;
-  auto doors = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::LoadGameScenePanel()) : nullptr;
-  if (doors && doors->isActive()) return true;  // they clear all screens
+  if (LoadGameSceneUI::isThere()) return true;
   return KVUIInterface::IsDravo() && (state == Start || state == Running || state == Resume);
 }
 static Routine waitForRun(CallBack_Void show) {

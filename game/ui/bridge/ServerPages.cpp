@@ -21,6 +21,7 @@
 #include "game/screens/shop/RobotGiftPanel.h"
 #include "game/screens/shop/SuitGift.h"
 #include "game/ui/bridge/KVUIInterface.h"
+#include "game/ui/bridge/loading/LoadGameSceneUI.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -114,11 +115,7 @@ std::optional<ServerPage> ServerPage::named(const std::string& panelName) {
     if (withoutShape(page.panelName) == withoutShape(panelName)) return page;
   return {};
 }
-static bool hasLoaded() {  // whatever opened before would be cleared away
-  auto& panels = UIManager::instance;
-  auto doors = panels->GetPanel(PanelNames::LoadGameScenePanel());
-  return panels->GetTopShown() && !(doors && doors->isActive());
-}
+static bool hasLoaded() { return UIManager::instance->GetTopShown() && !LoadGameSceneUI::isThere(); }
 static Routine waitForMenu(CallBack_Void show) {
   co_await until(hasLoaded);
   if (!KVUIInterface::IsDravo()) show();

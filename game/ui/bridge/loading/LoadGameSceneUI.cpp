@@ -44,7 +44,7 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   _isEnterGame ? ClearPanels() : instance->showSlider();
 }
 void LoadGameSceneUI::Hide() {
-  if (!instance || !instance->object().isActive()) return;
+  if (!isThere()) return;
   if (instance->isEnterGame || DataController::IsIPTV) return destroyPanel();
   instance->open();
 }

@@ -22,6 +22,7 @@ class LoadGameSceneUI final : public Component {
   // Into the run, or back to the menu: there to the heroes (toPos 1) or to the first screen (0).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
+  static bool isThere() { return instance && instance->object().isActive(); }  // what opens now is cleared away
   void turnBack();            // there is no run to be entered: to the heroes
   static void ClearPanels();  // all others go, with what they hold
 
