@@ -18,7 +18,7 @@ class UIInf {
   virtual void ShowPanel(const std::string& panelName, int depth) = 0;
   virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // an open one, or none
   virtual void showNotePanel(NOTE_FROM from, NOTE_REASON reason, const std::string& data) = 0;
-  virtual void whenMenuIsThere(CallBack_Void show) { show(); }  // or when the game has loaded; never in a run
+  virtual void whenMenuIsThere(CallBack_Void show) { show(); }  // at once, if nothing has to load
 };
 
 class EmptyGameDataInf final : public UIInf {  // until a real one registers

@@ -9,8 +9,8 @@ namespace game {
 
 struct ServerPage {
   static std::optional<ServerPage> named(const std::string& panelName);  // none: no page leads there
-  static void whenMenuIsThere(
-      const std::function<void()>& show);  // at once, or when the game has loaded; never in a run
+  // At once, or when the game has loaded; never in a run.
+  static void whenMenuIsThere(const std::function<void()>& show);
   void show(int depth) const;
 
   std::string panelName;
