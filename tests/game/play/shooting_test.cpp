@@ -102,7 +102,7 @@ TEST(ShotTypes, AreChosenByTouchAndByARemote) {
     EXPECT_FALSE(areOffered());
     for (int i = 0; i < 200 && !areOffered(); ++i) game("step 0.1");
     int type = 0;
-    for (const char* button : {"Homing", "Tap", "Straight"}) {
+    for (const char* button : {"Seeking", "Tap", "Straight"}) {
       if (platform == "desktop") {
         EXPECT_TRUE(game.press("GameRunPanel", "Content/Shots/" + std::string(button)));
       } else {
