@@ -266,8 +266,8 @@ void ObstacleComponent::attack(CharacterControl& runner) {
 
 bool ObstacleComponent::CanBeHitFly() const {
   using enum TriggerResult;
-  return !cannotBeHitFly && triggerResult != 生成物体 && triggerResult != 加速 && triggerResult != 弹跳 &&
-         triggerResult != 主角跟随 && triggerResult != 加速攻击;
+  return !cannotBeHitFly && triggerResult != 加速 && triggerResult != 弹跳 && triggerResult != 主角跟随 &&
+         triggerResult != 加速攻击;
 }
 
 void ObstacleComponent::ExitObstacle(Ref<CharacterControl> runner) {

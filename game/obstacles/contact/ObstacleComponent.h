@@ -69,7 +69,7 @@ class ObstacleComponent : public Component {
   // ---- Runners and skills ----
   void GetObstacle(Ref<CharacterControl> runner);  // the runner touched it
   void ExitObstacle(Ref<CharacterControl> runner);
-  bool CanBeHitFly() const;  // by a rider or a skill: what helps runners on or gives them something stays
+  bool CanBeHitFly() const;  // by a rider or a skill: what helps runners on stays
   bool CheckHitFly() const { return isHitFly; }
   void OnHitFly();  // a riding hero ran into it
   void OnHitBySkill();

@@ -12,7 +12,7 @@
 namespace game {
 
 struct Layout : Track {
-  enum { Hurdle = 1, Crate = 4, MovingWall = 7, Moment = 13, Gift = 20 };
+  enum { Hurdle = 1, Crate = 4, MovingWall = 7, Moment = 13 };
   Ref<SpawnManager> pools;
   Ref<ObstacleGroup> layout;
   ObstacleGroupData data;
