@@ -19,6 +19,7 @@
 #include "game/run/player/PlayerModelController.h"
 #include "game/run/player/ShipsControl.h"
 #include "game/run/skills/SkillControl.h"
+#include "game/run/skills/SkillManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/ui/framework/MusicManager.h"
 
@@ -70,6 +71,7 @@ void landHero() {
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   else if (!mover || !mover->isGrounded())
     hero.setPosition(floorFor(hero).value_or(hero.position()));
+  if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();  // he would stand in a hurdle
 }
 void slowHero() {
   auto player = PlayerControl::Instance();
