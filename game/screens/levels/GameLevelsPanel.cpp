@@ -53,7 +53,7 @@ void GameLevelsPanel::onCreate() {
 }
 void GameLevelsPanel::onEnable() {
   int chosen = levelManager->curLevelID, highest = levelManager->lastLevelIndex();  // whose page is shown
-  bool isSeen = chosen && pageOf(chosen) == pageOf(highest);  // a race has none
+  bool isSeen = chosen != 0 && pageOf(chosen) == pageOf(highest);
   defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();
   constexpr int pushes = 7;
