@@ -47,7 +47,7 @@ void RoadChooser::StartUpdate() {
   mode_.begin(GameMode::PassCGing);
 }
 
-void RoadChooser::onFrame() {
+void RoadChooser::onLateFrame() {
   if (!isOffering()) return;
   if (useCurRoad && Input::wasPressed(Key::Up)) return stay();
   if (useLeftRoad && Input::wasPressed(Key::Left)) return choose(true);

@@ -14,7 +14,7 @@ class RoadChooser final : public Component {  // beside the level script that of
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
   static inline Ref<RoadChooser> latest;  // of those that have offered a choice
-  void onFrame() override;                // a remote's arrows choose
+  void onLateFrame() override;            // a remote's arrows choose: last, or they would move him as well
   void onDisable() override { mode_.drop(); }
 
   void DeSerialize(const ObstacleTriggerInfo&);
