@@ -18,7 +18,6 @@ void BrowseScreen::onCreate() {
 }
 void BrowseScreen::onEnable() {
   IptvPanel::onEnable();
-  shownAt_ = 0;  // it never comes up by itself, so whoever taps on may buy here
   auto swipes = UIManager::instance ? UIManager::instance->get<UIInputManager>() : nullptr;
   if (swipes) swipes->setEnabled(true);
 }

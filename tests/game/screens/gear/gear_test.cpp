@@ -411,12 +411,17 @@ TEST_F(Gear, QuickTapsRunOnIntoNothingDearer) {
   own(31);
   PetChooseUI::Show(31, OpenUIFrom::UISelectRole, 0);
   auto& pet = *PetChooseUI::instance;
+  play(0.6);
   tapQuickly([&] { pet.evolveBtn->object().isActiveSelf() ? pet.OnEvoPet() : pet.OnUpgradeClick(); });
   EXPECT_EQ(level(31), 5);
 
   DemoDevicePanel::Show(302, OpenUIFrom::UISelectRole, 0);
   auto& device = *DemoDevicePanel::instance;
-  tapQuickly([&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); });
+  auto buyOrRaise = [&] { device.buyBtn->object().isActiveSelf() ? device.OnBuyClick() : device.OneKeyMax(); };
+  tapQuickly(buyOrRaise);
+  EXPECT_FALSE(owns(302)) << "the screen has come up under his finger";
+  play(0.6);
+  tapQuickly(buyOrRaise);
   EXPECT_TRUE(owns(302));
   EXPECT_EQ(level(302), 1);
   play(0.6);
