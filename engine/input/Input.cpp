@@ -128,9 +128,17 @@ static bool isTyped(Key k) { return Keyboard::isTyping() && k >= Key::Space && k
 bool Input::isDown(Key k) { return isIn(down, k) && !isTyped(k); }
 bool Input::wasPressed(Key k) { return isIn(pressed, k) && !isTyped(k); }
 bool Input::wasReleased(Key k) { return isIn(released, k); }
-double Input::rowBegan() { return !rows.empty() && rows.back().goesOn() ? rows.back().began : Time::realNow; }
+static const Row* presentRow() {
+  bool isHeld = !touches.empty();  // however long: what it presses is told as it ends
+  return !rows.empty() && (isHeld || rows.back().goesOn()) ? &rows.back() : nullptr;
+}
+double Input::rowBegan() {
+  auto row = presentRow();
+  return row ? row->began : Time::realNow;
+}
 bool Input::isRowOlderThan(double moment) {
-  return !rows.empty() && rows.back().goesOn() && rows.back().began <= moment;
+  auto row = presentRow();
+  return row && row->began <= moment;
 }
 const std::string& Input::typed() { return engine::typed; }
 

@@ -62,6 +62,15 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs have a row each
   EXPECT_TRUE(Input::isRowOlderThan(start + 0.3));
   EXPECT_FALSE(Input::isRowOlderThan(start));
+  wait(1);
+  start = Time::realNow;
+  Input::touch(1, TouchPhase::Began, {});
+  wait(1);
+  Input::touch(1, TouchPhase::Ended, {});
+  frame();
+  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "what it presses has been there for half of the time";
+  frame();
+  EXPECT_FALSE(Input::isRowOlderThan(start + 0.5));
 }
 
 TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {
