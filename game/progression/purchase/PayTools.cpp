@@ -50,10 +50,15 @@ PayPrice PayTools::GetPrice(int priceId) {
   VelkarLog::Error("there is no price " + std::to_string(priceId));
   return {};
 }
-PayPrice PayTools::GetPrice(int priceId, int itemId) {
+static float moneyFor(int itemId, ChargeType type) {
+  if (type == ChargeType::ONEKEY_UPGRADE) return ChargeTables::FindItemQuickUpgradeMoney(itemId);
+  if (type != ChargeType::UPGRADE) return ChargeTables::FindItemBuyMoney(itemId, 1);
+  return ChargeTables::FindItemUpgradeMoney(itemId, ItemManager::instance->GetItem(itemId)->Level() + 1);
+}
+PayPrice PayTools::GetPrice(int priceId, int itemId, ChargeType type) {
   PayPrice price = GetPrice(priceId);
   bool isForMoney = price.payType == PayType::Money && itemId;
-  float yuan = isForMoney ? ChargeTables::FindItemBuyMoney(itemId, 1) : 0;
+  float yuan = isForMoney ? moneyFor(itemId, type) : 0;
   if (yuan > 0) price.payNum = yuan;
   return price;
 }

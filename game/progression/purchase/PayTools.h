@@ -67,8 +67,9 @@ class PayTools {
          (UpgradeItem, engine::overload<void(int, int, int)>), SpecialUser_BuyItemID, SpecialUser_PayReason,
          Is_ShowSpecialUserBuyItem, InitShowSpecialUserBuyItem)
   static PayPrice GetPrice(int priceId);  // one that can't be paid if there is no such price
-  // Of that thing, or of the pack that it stands for: money is taken by its charge, so that tells how much.
-  static PayPrice GetPrice(int priceId, int itemId);
+  // Of that thing, of the pack that it stands for, or of its next level or all of them: money is taken by its charge, so
+  // that tells how much.
+  static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
   // The callback is told whether it was bought. False: the press buys nothing, and there will be no answer.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);

@@ -29,7 +29,10 @@ void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text
   renew();
 }
 void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
-  price_ = [=] { return PayTools::GetPrice(priceId, itemId); }, textAfterMoney_ = text, tellsOwned_ = true;
+  Refresh(priceId, itemId, text, ChargeType::ITEM);
+}
+void PriceItem::Refresh(int priceId, int itemId, const std::string& text, ChargeType type) {
+  price_ = [=] { return PayTools::GetPrice(priceId, itemId, type); }, textAfterMoney_ = text, tellsOwned_ = true;
   renew();
 }
 void PriceItem::renew() {

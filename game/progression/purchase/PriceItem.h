@@ -14,6 +14,7 @@ class Label;
 namespace game {
 
 class GameEvent;
+enum class ChargeType : int;
 struct PayPrice;
 
 class PriceItem final : public Component {  // a price, and the fragments that may pay instead
@@ -32,8 +33,9 @@ class PriceItem final : public Component {  // a price, and the fragments that m
   // The text follows an amount of money.
   void Refresh(const PayPrice&, const std::string& text);            // tells how many fragments it takes
   void Refresh(std::function<PayPrice()>, const std::string& text);  // the same, for one that tables may change
-  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }  // and how many of them the player has
-  void Refresh(int priceId, int itemId, const std::string& text);             // of that thing (PayTools::GetPrice)
+  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }   // and how many of them the player has
+  void Refresh(int priceId, int itemId, const std::string& text);              // of that thing (PayTools::GetPrice)
+  void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // or of its levels
   void SetScale(float);
   void CopyToNumText();
   void onCreate() override;

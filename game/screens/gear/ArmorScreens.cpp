@@ -82,7 +82,7 @@ void ArmorUpgradePanel::Show(int armorId) {
   screen->CreateArmor();
 }
 static PayPrice nextPrice(int armour) {  // the main button's: for itself, a step or its evolution
-  if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour));
+  if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour), armour);
   if (armours().IsEvolve(armour)) return armours().GetBuyEvolevelPrice(armour);
   return PayPrice::of(armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour)));
 }
@@ -98,7 +98,9 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   setMaxed(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
   setShown(upgradePrice, !isTop);
   if (!isTop) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
-  if (canEvolve) oneKeyPrice->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stageOf(armorId)), "");
+  if (canEvolve)
+    oneKeyPrice->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stageOf(armorId)), armorId, "",
+                         ChargeType::ONEKEY_UPGRADE);
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
@@ -181,7 +183,8 @@ void ArmorInfoPanel::RefeshPage() {
   int stage = stageOf(armorId);
   bool isLast = stage >= lastStage;
   setShown(oneKeyBtn, !isLast && isOwned(armorId));
-  if (!isLast) priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), "");
+  if (!isLast)
+    priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), armorId, "", ChargeType::ONEKEY_UPGRADE);
   if (viewObj) destroy(viewObj);
   if (viewPrefab) viewObj = copy(viewPrefab);  // not here: its own camera films it
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
@@ -237,7 +240,7 @@ void CallArmorPanel::RefreshPage() {
   setShown(callObj, !canBuy);
   if (!canBuy) return;
   animator->setTrigger("PlayBig");
-  if (auto armour = armours().GetArmorConfig(armorId)) priceItem->Refresh(armour->buyPrice, "");
+  if (auto armour = armours().GetArmorConfig(armorId)) priceItem->Refresh(armour->buyPrice, armorId, "");
 }
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;

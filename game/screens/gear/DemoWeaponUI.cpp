@@ -127,7 +127,7 @@ void DemoWeaponUI::RefreshCommonPart() {
 }
 void DemoWeaponUI::showBuy() {
   buyBtn->caption = DataController::GetButtonWord(false);
-  buyPrice->Refresh(equipAttr->m_Config->payConfigId, "");
+  buyPrice->Refresh(equipAttr->m_Config->payConfigId, weaponId, "");
 }
 void DemoWeaponUI::showUpgrade() {
   int level = equipAttr->ELevel();
@@ -142,12 +142,13 @@ void DemoWeaponUI::showUpgrade() {
   int oneKeyPrice = equipAttr->GetOneKeyEvoPrice();
   showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice > 0);
   upgradeHearts->UpdateHearts(canRise ? level % starsOfStage : starsOfStage);
-  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, DataController::AddButtonWord(false));
+  if (oneKeyPrice > 0)
+    oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   if (isTop) {
     setShown(topAttr, std::exchange(isFirstUpToMax, false));
     topCD->text = inSeconds(equipAttr->GetSkillCD(level));
   } else if (canEvolve) {
-    evolvePrice->Refresh(equipAttr->GetEvoPriceId(), "");
+    evolvePrice->Refresh(equipAttr->GetEvoPriceId(), weaponId, "", ChargeType::UPGRADE);
   } else {
     upgradePrice->Refresh([weapon = equipAttr] { return PayPrice::of(weapon->GetEquipUpgradeItem()); }, "");
     curCD->text = inSeconds(equipAttr->GetSkillCD(level));

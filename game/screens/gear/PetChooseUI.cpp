@@ -150,12 +150,12 @@ void PetChooseUI::RefreshPetInfo() {
   hearts->UpdateHearts(canRise ? petAttribute->Level() % starsOfStage : starsOfStage);
 
   std::string word = DataController::AddButtonWord(false);
-  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, word);
+  if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, petId, word, ChargeType::ONEKEY_UPGRADE);
   if (!has) {
     buyBtn->caption = DataController::GetButtonWord(false);
-    buyPrice->Refresh(row.payConfigId, "");
+    buyPrice->Refresh(row.payConfigId, petId, "");
   } else if (canEvolve) {
-    evolvePrice->Refresh(petAttribute->GetEvoPriceId(), word);
+    evolvePrice->Refresh(petAttribute->GetEvoPriceId(), petId, word, ChargeType::UPGRADE);
   } else if (canRise) {
     upgradePrice->Refresh([pet = petAttribute] { return PayPrice::of(pet->GetPetUpgradeItem()); }, word);
   }

@@ -24,9 +24,9 @@ void RaiseScreen::showTerms() {
   setShown(topPart, !canRise);
   setShown(upgradeBtn, canRise);
   buyBtn->caption = DataController::GetButtonWord(false);
-  buyPrice->Refresh(t.buyPrice, "");
-  upgradePrice->Refresh(t.levelPrice, "");
-  oneKeyPrice->Refresh(t.oneKeyPrice, DataController::AddButtonWord(false));
+  buyPrice->Refresh(t.buyPrice, t.itemId, "");
+  upgradePrice->Refresh(t.levelPrice, t.itemId, "", ChargeType::UPGRADE);
+  oneKeyPrice->Refresh(t.oneKeyPrice, t.itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   curValue->text = t.now;
   nextValue->text = t.next;
   topValue->text = t.best;

@@ -14,7 +14,8 @@ int HeroLevels::nextPrice() const {
   return row ? row->upgradePayConfigId : 0;
 }
 PayPrice HeroLevels::nextToPay() const {
-  return PayTools::IsPresent(role, level() + 1) ? PayPrice::free() : PayTools::GetPrice(nextPrice());
+  return PayTools::IsPresent(role, level() + 1) ? PayPrice::free()
+                                                : PayTools::GetPrice(nextPrice(), role, ChargeType::UPGRADE);
 }
 int HeroLevels::bestPrice() const {
   auto row = RoleManager::instance().getRoleAttr(role);

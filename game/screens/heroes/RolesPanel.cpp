@@ -139,10 +139,11 @@ void RolesPanel::showPrices() {
   setShown(BuyPrice, !hasHim);
   setShown(UpBtn, hasHim);
   setShown(UpPrice, canPay);
-  if (hero.canRise()) OneKeyUpPrice->Refresh(hero.bestPrice(), DataController::AddButtonWord(false));
+  if (hero.canRise())
+    OneKeyUpPrice->Refresh(hero.bestPrice(), roleId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
   if (hasHim) return;
-  BuyPrice->Refresh(hero.unlockPrice(), "");
+  BuyPrice->Refresh(hero.unlockPrice(), roleId, "");
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 

@@ -82,9 +82,10 @@ Routine UIFightValuePanel::bringButtons() {
 int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
 int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
 
-static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown, int priceId) {
+static void showOneKey(const Ref<SceneObject>& button, const Ref<PriceItem>& price, bool isShown, int priceId,
+                       int itemId) {
   setShown(button, isShown);
-  if (isShown) price->Refresh(priceId, DataController::AddButtonWord(false));
+  if (isShown) price->Refresh(priceId, itemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
 }
 static void showStage(const Ref<Image>& quality, int stage) {
   setShown(quality, true);
@@ -132,7 +133,7 @@ float UIFightValuePanel::refreshPet() {
     if (petAniCtr) petAniCtr->PlayUISelect(pet, false);
   }
   if (petAniCtr) petAniCtr->ShowEvoPart(PetEvoQuality(std::clamp(stage, 1, 3) - 1));
-  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, attribute->GetOneKeyEvoPrice());
+  showOneKey(BtnOneKeyEvoPet, EvoPetPrice, stage < last, attribute->GetOneKeyEvoPrice(), pet);
   setShown(MaxIconPet, stage == last);
   showStage(QIconPet, stage);
   return FConfig->GetPetAddition(stage);
@@ -154,7 +155,7 @@ float UIFightValuePanel::refreshWeapon() {
     if (weaponAniCtr) weaponAniCtr->SetPars(false);
   }
   if (weaponAniCtr) weaponAniCtr->ShowEvoState(stage == 1 ? WeaponEvoQuality::B : WeaponEvoQuality::S);
-  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, attribute->GetOneKeyEvoPrice());
+  showOneKey(BtnOneKeyEvoWeapon, EvoWeaponPrice, stage < last, attribute->GetOneKeyEvoPrice(), weaponId());
   setShown(MaxIconWeapon, stage == last);
   showStage(QIconWeapon, stage);
   return FConfig->GetWeaponAddition(stage);
@@ -173,13 +174,13 @@ float UIFightValuePanel::refreshDevice() {
     if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
   }
   bool isBest = devices->IsDeviceMaxLevel(deviceId());
-  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, row->OneKeyPriceID);
+  showOneKey(BtnOneKeyMaxDevice, MaxDevicePrice, !isBest, row->OneKeyPriceID, deviceId());
   setShown(MaxIconDevice, isBest);
   return FConfig->GetDeviceAddition(DeviceManager::GetDeviceItem(deviceId())->Level());
 }
 void UIFightValuePanel::refreshHero() {
   HeroLevels hero{roleId};
-  showOneKey(BtnOneKeyMax, MaxPrice, hero.canRise(), hero.bestPrice());
+  showOneKey(BtnOneKeyMax, MaxPrice, hero.canRise(), hero.bestPrice(), roleId);
   if (packs().empty()) setShown(BtnGift, false);
 }
 

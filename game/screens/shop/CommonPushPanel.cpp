@@ -137,8 +137,11 @@ void CommonPushPanel::RefreshPrice() {
   pushPricericeId = findPrice();
   setShown(pushPrce, true);
   if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
-  int bought = isOwned(pushItemId) ? 0 : pushItemId;
-  pushPrce->Refresh([id = pushPricericeId, bought] { return PayTools::GetPrice(id, bought); }, "");
+  bool isRaised = type() != Kind::vipUpgrade && isOwned(pushItemId);
+  auto charge = !isRaised                       ? ChargeType::ITEM
+                : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
+                                                : ChargeType::ONEKEY_UPGRADE;
+  pushPrce->Refresh([=, id = pushPricericeId, item = pushItemId] { return PayTools::GetPrice(id, item, charge); }, "");
 }
 
 static int levelOf(int itemId) { return ItemManager::instance->GetItem(itemId)->Level(); }

@@ -35,7 +35,8 @@ void PushOneKeyPanel::initPage() {
   if (!panelAnis.empty()) panelAnis.front()->PlayForward();
   RoleName->text = ItemManager::instance->GetItem(roleId)->name;
   int price = RoleManager::instance().getRoleAttr(roleId)->oneKeyUpgradePrice;
-  for (auto& shown : {OneKeyPrice, OneKeyUpPrice}) shown->Refresh(price, DataController::AddButtonWord(false));
+  for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
+    shown->Refresh(price, roleId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   showModels();
   auto values = RolePropertyManager::instance->GetFightValueConfig(roleId);
   targetFgValue = values ? int(values->GetBaseValue(RoleManager::instance().GetRoleLevel(roleId))) : 0;

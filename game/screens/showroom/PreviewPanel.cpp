@@ -102,7 +102,8 @@ void PreviewPanel::refresh() {
   setMaxed(BuyBtn->get<Button>(), isTop, word);
   BtnText->text = word;
   if (isTop) return BuyPrice->object().setActive(false);
-  BuyPrice->Refresh(has ? sold.raisePrice : sold.buyPrice, has ? DataController::AddButtonWord(false) : "");
+  has ? BuyPrice->Refresh(sold.raisePrice, tItemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
+      : BuyPrice->Refresh(sold.buyPrice, tItemId, "");
 }
 void PreviewPanel::OnBuyClick() {
   clickSound();

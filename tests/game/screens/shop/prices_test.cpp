@@ -1,6 +1,7 @@
 // A button takes what it shows, also when the server changes the prices while it is seen.
 #include <regex>
 
+#include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Label.h"
@@ -8,6 +9,7 @@
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/draws/StovePanel.h"
 #include "game/screens/shop/GiftPacks.h"
+#include "game/screens/shop/PushOneKeyPanel.h"
 #include "game/screens/shop/StoreUI.h"
 #include "game/screens/shop/UnLockItemUI.h"
 #include "tests/game/screens/shop/Shop.h"
@@ -86,6 +88,16 @@ TEST_F(Prices, OfMoneyAreThoseOfTheCharge) {
   EXPECT_EQ(shown(), "45元 45元") << "which is what he pays";
   change("chargeItems", "<money>45<", "<money>60<");
   EXPECT_EQ(shown(), "60元 60元");
+}
+
+TEST_F(Prices, OfLevelsInMoneyAreThoseOfTheirChargesToo) {
+  give(101);
+  PushOneKeyPanel::Show(101, 500);
+  auto& screen = *PushOneKeyPanel::instance;
+  change("pay_config", "<priceInDiamond>[1-9][0-9]*(</priceInDiamond><priceInMoney>)0<", "<priceInDiamond>0$016<");
+  std::string shown = screen.OneKeyPrice->numString;
+  screen.OnBuyClick();
+  EXPECT_TRUE(shown.starts_with(writeText(PaymentManager::instance->running()->money) + "元")) << shown;
 }
 
 }  // namespace game
