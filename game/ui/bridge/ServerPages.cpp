@@ -127,7 +127,9 @@ void ServerPage::whenMenuIsThere(const CallBack_Void& show) {
 }
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
-  depth = std::max(depth, depthAbove(0));
+  auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
+  bool isOpen = before && before->isActive();  // an open one doesn't pass others at its own depth
+  depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
 }
 

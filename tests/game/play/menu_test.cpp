@@ -168,6 +168,19 @@ TEST(AServersPage, WaitsForTheMenuAndTheFirstOpensOnceAStart) {
     EXPECT_NE(closed().find(panel), std::string::npos) << panel;
 }
 
+TEST(AServersPage, LiesAboveAllOthersAlsoWhenItIsOpenAlready) {
+  Game game("none", "android");
+  for (auto* command : {"call Consent.give []", "scene 0", "step 3"}) game(command);
+  for (std::string page : {"LotteryPanel", "InputCodePanel", "LotteryPanel"}) {
+    game("call PravikSDK.JumpIntoGameType [" + Json(R"({"pageName":")" + page + R"("})").write() + "]");
+    game("step 1");
+  }
+  for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
+  Json left = game("get UIManager.showUIList");
+  ASSERT_EQ(left.size(), 2u);
+  EXPECT_NE(left[1].text().find("InputCodePanel"), std::string::npos) << "back closes what he sees";
+}
+
 TEST(ANewDay, BeginsForEverythingInAnOpenGame) {
   Game game("none", "android");
   for (auto* command : {"set DateUtil.standsAt 1800000000", "scene 0", "call Consent.give []", "step 3",
