@@ -49,10 +49,7 @@ void whenNoRunGoesOn(const CallBack_Void& show) {
   if (!doesRunGoOn()) return show();
   if (UIManager::instance) UIManager::instance->startRoutine(waitForRun(show));
 }
-int depthAbove(int step) {  // not above the one opened last, which may lie below others itself
-  auto nearest = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  return (nearest ? std::abs(int(nearest->localPosition().z)) : 0) + step;
-}
+int depthAbove(int step) { return UIManager::instance ? UIManager::instance->depthAbove(step) : step; }
 bool isOnTop(const Component& screen) {
   auto& panels = UIManager::instance;
   return panels && panels->GetTopShown() == panels->GetContainerPanel(&screen.object());

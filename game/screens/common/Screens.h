@@ -34,7 +34,7 @@ void hidePanel(const std::string& panelName, bool isDestroy = false);
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);  // whatever it was opened as; it may be none
 // At once, unless a run goes on: then when it stands or is over. Whoever hears late of something opens screens by this.
 void whenNoRunGoesOn(const CallBack_Void& show);
-int depthAbove(int step);               // that much nearer than the top panel
+int depthAbove(int step);               // that much nearer than all that are seen
 bool isOnTop(const Component& screen);  // does its panel get the keys and swipes?
 Ref<PreviewBox> previewBox();           // of the showroom, if there is one
 

@@ -49,7 +49,7 @@ void PauseUI::ContinueGame() {
 }
 void PauseUI::openBackMainPanel() {
   clickSound();
-  UIManager::instance->ShowPanel(PanelNames::BackMainPanel, UIManager::instance->GetTopPanelZ() + 500);
+  showPanel(PanelNames::BackMainPanel, depthAbove(500));
 }
 void PauseUI::OnMenu() { LoadGameSceneUI::Show(false, 0); }
 void PauseUI::OnMeneuConfirm(bool result) {

@@ -65,7 +65,7 @@ bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
   };
   std::string price = writeText(earlier->money);
   NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
-                 "没有付款，继续", answered, nullptr, false, UIManager::instance->GetTopPanelZ() + 10);
+                 "没有付款，继续", answered, nullptr, false, UIManager::instance->depthAbove(10));
   if (NoticeUI::instance) NoticeUI::instance->preferClose();
   return true;
 }

@@ -150,6 +150,10 @@ int UIManager::GetTopPanelZ() {
   auto top = GetTopPanel();
   return top ? std::abs(int(top->localPosition().z)) : 0;
 }
+int UIManager::depthAbove(int step) {
+  auto nearest = GetTopShown();
+  return (nearest ? std::abs(int(nearest->localPosition().z)) : 0) + step;
+}
 Ref<SceneObject> UIManager::GetContainerPanel(Ref<SceneObject> o) {
   while (o && !(o->parent() == root())) o = o->parent();
   return o;

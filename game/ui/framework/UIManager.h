@@ -47,7 +47,8 @@ class UIManager final : public Component {
   Ref<SceneObject> GetTopPanel(int topIndex);            // so many below the top; none if there aren't as many
   Ref<SceneObject> GetTopShown();                        // the nearest one that is seen, whichever was opened last
   std::vector<std::string> GetPanelNames() const;        // of all that were made
-  int GetTopPanelZ();                                    // its priority: open another one above it with more than that
+  int GetTopPanelZ();                                    // the priority of the one opened last
+  int depthAbove(int step);                              // with this priority one lies above all that are seen
   Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel in which it lies
   static std::string GetPanelPrefabName(Ref<SceneObject> panel);
   Vec3 GetScale() const { return scale; }

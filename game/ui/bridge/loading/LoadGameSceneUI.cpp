@@ -30,8 +30,7 @@ void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
     ClearPanels();
     KVUIInterface::instance->StopRun();
   }
-  constexpr int above = 100;
-  ui->ShowPanel(PanelNames::LoadGameScenePanel(), ui->GetTopPanelZ() + above);
+  ui->ShowPanel(PanelNames::LoadGameScenePanel(), ui->depthAbove(100));
   if (!instance) return;
   instance->isEnterGame = _isEnterGame;
   instance->toPos = _toPos;

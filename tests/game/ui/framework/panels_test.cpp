@@ -54,6 +54,11 @@ TEST_F(Panels, OneShownAgainLiesAboveButLeavesTheOtherOnTop) {
   EXPECT_EQ(heard(), "xB ");
   EXPECT_EQ(ui->GetTopPanel(1), a);
   EXPECT_FALSE(ui->GetTopPanel(2));
+  ui->ShowPanel("A", 30);
+  EXPECT_EQ(ui->GetTopPanelZ(), 20);
+  EXPECT_EQ(ui->depthAbove(5), 35) << "of what is seen, whichever was opened last";
+  ui->ShowPanel("A", 10);
+  heard();
 
   ui->HidePanel("B", true);
   EXPECT_EQ(heard(), "-B +A ");
