@@ -60,6 +60,10 @@ void LightVRNPanel::onDisable() {
   IptvPanel::onDisable();
   tellOfHero();
 }
+void LightVRNPanel::onOwnedChange(int itemId) {
+  bool isOurs = itemId == firstHero || itemId == secondHero;
+  if (isOurs && !unlockRoleID) RefreshPage();  // else he is being shown
+}
 void LightVRNPanel::RefreshPage() {
   int hero = presentHero();
   if (hero == -1) return OnClose();
@@ -106,13 +110,14 @@ void LightVRNPanel::countFilm() {
   bool isGot = count >= filmsFor();
   int piece = lightAnyPiece(hero);
   CurrentUnlockRoleCount = isGot ? 0 : count;
+  bool isSeen = instance && instance->object().isActive();
+  if (isSeen && isGot) instance->unlockRoleID = instance->untold_ = hero;
   if (isGot) ItemManager::instance->AddItem(hero, 1 - ItemManager::instance->GetItem(hero)->Count());
   if (auto& heroes = RolesPanel::instance; heroes && isGot) heroes->CheckIsShowRoleGift();
-  if (!instance || !instance->object().isActive()) return isGot ? congratulate(newsOf(hero)) : void();
+  if (!isSeen) return isGot ? congratulate(newsOf(hero)) : void();
   instance->countText->text = std::to_string(pieces - count);
   instance->setFilmsReady(false);
   if (piece >= 0) instance->startRoutine(instance->light(hero, piece));
-  if (isGot) instance->unlockRoleID = instance->untold_ = hero;
   instance->startRoutine(isGot ? instance->ShowModel() : instance->goOn());
 }
 Routine LightVRNPanel::light(int hero, int piece) {

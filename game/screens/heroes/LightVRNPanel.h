@@ -50,6 +50,7 @@ class LightVRNPanel final : public IptvPanel {
   int unlockRoleID = 0;
 
  private:
+  void onOwnedChange(int itemId) override;
   void RefreshPage();
   void ShowVRN(bool isFirst);
   void showFilmButtons(bool isShown);

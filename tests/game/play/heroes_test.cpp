@@ -124,6 +124,9 @@ TEST_F(Films, NineLightUpAHero) {
   tap("LightVRNPanel", "Confirm");
   (*this)("call LightVRNPanel.Show");
   EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "for the next one";
+  own(106);
+  step(0.1);
+  EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no film is seen for those he has";
 }
 
 }  // namespace game
