@@ -28,6 +28,10 @@ void PushOneKeyPanel::Show(int roleId, int depth) {
   screen->initPage();
 }
 void PushOneKeyPanel::Hide() { hideScreen(instance); }
+static bool isAtTop(int role) {  // a gift may raise him, too
+  auto& heroes = RoleManager::instance();
+  return heroes.GetRoleLevel(role) >= heroes.GetRoleMaxLevel();
+}
 
 // ---- Shown ---------------------------------------------------------------------------------------
 void PushOneKeyPanel::initPage() {
@@ -37,6 +41,7 @@ void PushOneKeyPanel::initPage() {
   int price = RoleManager::instance().getRoleAttr(roleId)->oneKeyUpgradePrice;
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
     shown->Refresh(price, roleId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+  greyWhile(OneKeyUpPrice, [role = roleId] { return isAtTop(role); });
   showModels();
   auto values = RolePropertyManager::instance->GetFightValueConfig(roleId);
   targetFgValue = values ? int(values->GetBaseValue(RoleManager::instance().GetRoleLevel(roleId))) : 0;
@@ -68,7 +73,7 @@ Routine PushOneKeyPanel::countUp() {
 void PushOneKeyPanel::OnBuyClick() {
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
-  if (heroes.GetRoleLevel(roleId) >= heroes.GetRoleMaxLevel()) return;
+  if (isAtTop(roleId)) return refuse("已满级");
   int price = heroes.getRoleAttr(roleId)->oneKeyUpgradePrice;
   PayTools::UpgradeMaxLevel(roleId, heroes.GetRoleMaxLevel(), price, pos,
                             [screen = Ref(this), hero = roleId](bool isBought) {
