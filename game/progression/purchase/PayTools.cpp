@@ -137,9 +137,10 @@ void finish(const Sale& sale, int chargeId, int num) {
 
 // ---- For money -----------------------------------------------------------------------------------
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-// Only of what this frame has sold: a gift may have made the sale needless while it was paid. False: there is no news.
-bool tellNews(const Sale& sale) {
-  if (Deals::of(sale.itemId).soldAt != Time::realNow) return false;
+// In this frame; a gift may have made the sale needless while it was paid.
+bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
+bool tellNews(const Sale& sale) {  // false: there is none
+  if (!isJustSold(sale)) return false;
   bool hasRisen = isRaise(sale) || sale.type == ChargeType::NONE;
   if (!sale.news && !hasRisen) return false;
   Replies::tellUnlessTold(sale.news ? sale.news() : nameOf(sale.itemId) + "升级成功");
@@ -191,8 +192,9 @@ void offerCurrency(const Sale& sale) {
   auto bought = [sale, goOn = later(sale)](bool isBought, int, int num) {
     bool hasCome = isBought && num > 0;
     goOn(hasCome);
-    if (hasCome && !tellNews(sale))
-      Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
+    if (!hasCome || tellNews(sale)) return;
+    if (!isJustSold(sale)) Replies::beginNews();  // whatever a screen says of the thing: this is his as well
+    Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);

@@ -114,6 +114,17 @@ TEST_F(LatePayments, NameOnlyWhatHasCome) {
   (*this)("call UIArmorManager.OnBuyUpgradeCount [1100, 0]");
   (*this)("step 2");
   EXPECT_EQ(tips(), "烈火勇士机甲升级进度 1/2|");
+
+  (*this)("call ItemManager.UseItem [2, 9900]");
+  press("MainPanel", "Start");
+  for (auto* button : {"Pages/Next", "Info/Buy"}) {
+    (*this)("step 3");
+    EXPECT_TRUE(press("DemoRolesPanel1", button));
+  }
+  (*this)("step 0.5");
+  (*this)("call ItemManager.AddItem [101, 1]");
+  (*this)("step 3");
+  EXPECT_EQ(tips(), "恭喜获得10000金币|") << "though the hall goes on as if he were bought";
 }
 
 struct PaymentsWithoutAService : LatePayments {
