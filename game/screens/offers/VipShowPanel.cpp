@@ -18,7 +18,6 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
-#include "game/screens/run/GameRessurectPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/services/logs/LogSender.h"
 #include "game/ui/framework/MusicManager.h"
@@ -60,11 +59,7 @@ void VipShowPanel::ShowPage(int level) {
   curModelId = message.modelId;
   UpdateRoleModel(curModelId);
 }
-void VipShowPanel::OnClose() {
-  hidePanel(PanelNames::VipShowPanel());
-  auto revive = GameRessurectPanel::instance;
-  if (revive && revive->object().isActive()) revive->onEnable();  // it may be free now
-}
+void VipShowPanel::OnClose() { hidePanel(PanelNames::VipShowPanel()); }
 
 // ---- What it shows -------------------------------------------------------------------------------
 void VipShowPanel::onOwnedChange(int itemId) {
