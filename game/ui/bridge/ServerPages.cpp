@@ -22,6 +22,8 @@
 #include "game/screens/shop/SuitGift.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/bridge/loading/LoadGameSceneUI.h"
+#include "game/ui/framework/IptvManager.h"
+#include "game/ui/framework/IptvPanel.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -125,12 +127,20 @@ void ServerPage::whenMenuIsThere(const CallBack_Void& show) {
   if (!hasLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
   if (!KVUIInterface::IsDravo()) show();
 }
+static void giveKeys(const SceneObject& panel) {  // else a remote stays with the one that was opened last
+  auto screen = panel.get<IptvPanel>();
+  auto& remote = IptvManager::Instance;
+  if (!screen || !remote) return;
+  remote->outPanel(screen);
+  remote->InitButtons(screen);
+}
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
   bool isOpen = before && before->isActive();  // an open one doesn't pass others at its own depth
   depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
+  if (isOpen && before && UIManager::instance->GetTopShown() == before) giveKeys(*before);
 }
 
 }  // namespace game

@@ -169,12 +169,13 @@ TEST(AServersPage, WaitsForTheMenuAndTheFirstOpensOnceAStart) {
 }
 
 TEST(AServersPage, LiesAboveAllOthersAlsoWhenItIsOpenAlready) {
-  Game game("none", "android");
+  Game game("none", "tvbox");
   for (auto* command : {"call Consent.give []", "scene 0", "step 3"}) game(command);
   for (std::string page : {"LotteryPanel", "InputCodePanel", "LotteryPanel"}) {
     game("call PravikSDK.JumpIntoGameType [" + Json(R"({"pageName":")" + page + R"("})").write() + "]");
     game("step 1");
   }
+  EXPECT_NE(game.text("IptvManager.CurrentPanel").find("LotteryPanel"), std::string::npos) << "a remote acts on it";
   for (auto* command : {"key Escape down", "step 0.1", "key Escape up", "step 1"}) game(command);
   Json left = game("get UIManager.showUIList");
   ASSERT_EQ(left.size(), 2u);
