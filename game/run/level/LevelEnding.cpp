@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "game/camera/CameraEffects.h"
 #include "game/camera/CameraFollow.h"
+#include "game/combat/pickups/PickupData.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/enemies/monster/MonsterControl.h"
@@ -21,6 +22,7 @@
 #include "game/run/skills/SkillControl.h"
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/ground/GroundManager.h"
+#include "game/spawn/pool/SpawnBase.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game::ending {
@@ -48,10 +50,15 @@ static void endForms(PlayerControl& player) {
   if (auto skills = SkillControl::instance) {  // what he has picked up since, too
     skills->EndFly();
     skills->EndShield();
+    skills->EndMagnet();
+    skills->EndSpeedUp();
     skills->EndRideDriver();
   }
   if (player.playerContainer) player.playerContainer->ChangeMechToRole();
-  if (player.playerAnimCtrl) player.playerAnimCtrl->Reset();  // a fall that he was just asked for
+  if (auto moves = player.playerAnimCtrl) {
+    moves->Reset();  // a fall that he was just asked for
+    moves->playFallToGround();
+  }
   endBlinking();
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
 }
@@ -60,6 +67,10 @@ static std::optional<Vec3> floorFor(const SceneObject& hero) {
     if (!hit.collider->isTrigger) return hit.point;
   auto road = GroundManager::Instance();  // he is over a pit, or in it
   return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
+}
+static void takeItemsAway(const SceneObject& hero) {  // coins would turn before him
+  for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
+    if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr) Taking::PutAway(item->object());
 }
 void landHero() {
   auto player = PlayerControl::Instance();
@@ -72,6 +83,7 @@ void landHero() {
   else if (!mover || !mover->isGrounded())
     hero.setPosition(floorFor(hero).value_or(hero.position()));
   if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();  // he would stand in a hurdle
+  takeItemsAway(hero);
 }
 void slowHero() {
   auto player = PlayerControl::Instance();

@@ -164,17 +164,24 @@ TEST_F(Ending, WaitsForADeadHerosAnswer) {
   EXPECT_EQ(count(AnimatorEventType::Mission_Success), 1);
 }
 
-TEST_F(Ending, BringsAFlyingHeroDownAndOutOfHisShield) {
-  level->minStartNum = 0;
-  character->skillCtrl->StartFly(20, 2);
-  character->skillCtrl->EquipShield(20);
-  play(2);
-  EXPECT_GT(at().y, 5);
-  level->OnLevelEnd(false);
-  play(1.1f);
-  EXPECT_NEAR(at().y, 0, 0.05f);
-  EXPECT_FALSE(character->isShield);
-  EXPECT_TRUE(character->isInvicinble);
+TEST_F(Ending, BringsAFlyingHeroDownAndEndsWhatHelpsHim) {
+  for (int least : {0, 1000}) {  // he wins, and loses
+    SCOPED_TRACE(least);
+    Master::GameState = GameState::Start;
+    Master::GameState = GameState::Running;
+    level->minStartNum = float(least);
+    character->skillCtrl->StartFly(20, 2);
+    character->skillCtrl->EquipShield(20);
+    character->skillCtrl->SpeedUp(20);
+    character->skillCtrl->UseMagnet(20, SkillLauncher::PLAYER);
+    play(2);
+    EXPECT_GT(at().y, 5);
+    level->OnLevelEnd(false);
+    play(1.1f);
+    EXPECT_NEAR(at().y, 0, 0.05f);
+    EXPECT_FALSE(character->isShield || character->isSpeedUp || character->isMagnet || character->isInArir);
+    EXPECT_TRUE(character->isInvicinble);
+  }
 }
 
 TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
