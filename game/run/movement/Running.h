@@ -97,7 +97,7 @@ class Running : public CharacterState {
   PlebRunState runState = PlebRunState::正常行走;
   bool isGrounded = true;   // not for a whole second in the air
   float leaveGroundT = 0;   // seconds since it stood
-  bool isHovering = false;  // on a ride, above a gap
+  bool isHovering = false;  // above a gap, which he can't fall into
   Vec3 shiftPoint, middlePoint;
   Curve shiftCurve = Curve::constant(1);  // share of shiftSpeed by (distance to the lane / roadWidth)²
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;

@@ -1,5 +1,6 @@
 // Jumps, rolls and bounces: what moves a lane runner up and down.
 #include "engine/physics/CapsuleMover.h"
+#include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
 #include "game/run/movement/CharacterControl.h"
 #include "game/run/movement/Running.h"
@@ -63,7 +64,8 @@ void Running::UpdateLate() {
   } else {
     character->jumpTime += Time::delta;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
-    if (character->isRide && !character->isBounce) hover();
+    bool sinks = !character->isRide && !RunKeeper::hasEnded();  // who has won would cheer wet
+    if (!sinks && !character->isBounce) hover();
   }
   CharacterState::UpdateLate();
 }
@@ -75,7 +77,7 @@ void Running::ComeDown() {
   if (isPlayer() && findTrackInfo() && hasFallenOff(*groundTrackInfo)) endFall(*groundTrackInfo);
 }
 
-// A ride can't jump: it sinks no deeper than the road, and on beyond the gap.
+// No deeper than the road, and on beyond the gap: a ride can't jump.
 void Running::hover() {
   constexpr float draught = 0.1f;
   if (!groundTrackInfo) return;

@@ -184,6 +184,21 @@ TEST_F(Ending, BringsAFlyingHeroDownAndEndsWhatHelpsHim) {
   }
 }
 
+TEST_F(Ending, NoWinnerFallsIntoAPit) {
+  destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
+  block({-5, -1, 0}, {5, 0, 30});
+  block({-5, -1, 45}, {5, 0, 400});
+  level->minStartNum = 0;
+  play(5, 60, [&] { return at().z > 28; });
+  level->OnLevelEnd(false);
+  auto coin = spawn("Spawns/Coin", Vec3{0, 1, 50});
+  float lowest = 0;
+  play(1.1f, 60, [&] { return lowest = std::min(lowest, at().y), false; });
+  EXPECT_GT(lowest, -0.3f);
+  EXPECT_EQ(Master::GameState, GameState::Pause);
+  EXPECT_FALSE(coin && coin->isActive());  // it would turn between him and the camera
+}
+
 TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 30});
