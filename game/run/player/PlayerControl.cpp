@@ -103,6 +103,8 @@ void PlayerControl::showStance() {
   if (!character || !playerContainer || !playerAnimCtrl || !playerAnimCtrl->animator) return;
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
+  if (auto ride = playerContainer->Driver)
+    ride->setActive(!character->isDead);  // it would stand through who lies there
   playerAnimCtrl->keep(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
   float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;

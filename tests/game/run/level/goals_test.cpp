@@ -199,6 +199,18 @@ TEST_F(Ending, NoWinnerFallsIntoAPit) {
   EXPECT_FALSE(coin && coin->isActive());  // it would turn between him and the camera
 }
 
+TEST_F(Ending, WhoIsKilledOnHisRideLiesAloneUntilHisRevival) {
+  character->skillCtrl->StartRideDriver(20);
+  play(1);
+  hurt(1000);
+  play(0.1f);
+  ASSERT_EQ(Master::GameState, GameState::Die);
+  EXPECT_FALSE(ships->Driver->isActive());
+  player->Resurrection();
+  play(0.1f);
+  EXPECT_TRUE(ships->Driver->isActive());
+}
+
 TEST_F(Ending, FindsHimOnHisFeetWhateverHeWas) {
   destroyNow(Ref<SceneObject>(&road->curGround->object().getInChildren<Collider>()->object()));
   block({-5, -1, 0}, {5, 0, 30});
