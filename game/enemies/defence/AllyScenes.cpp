@@ -12,10 +12,10 @@
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/run/level/LevelEnding.h"
 #include "game/run/level/RunKeeper.h"
+#include "game/run/movement/AnimatorEvent.h"
 #include "game/run/movement/CharacterEvents.h"
 #include "game/run/movement/Master.h"
 #include "game/run/player/ShipsControl.h"
-#include "game/ui/framework/MusicManager.h"
 #include "game/ui/framework/PanelNames.h"
 #include "game/ui/framework/UIManager.h"
 
@@ -137,7 +137,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   runTo(rescuer->object(), groundSeenAt(0.65f), 1);
   co_await seconds(1);
   for (auto* who : {&object(), &rescuer->object()}) who->setForward({0, 0, -1});
-  if (MusicManager::instance) MusicManager::instance->PlayGameResult(GameDataManager::getCurrentRoleId(), true);
+  ending::playResult(true);
+  ending::askHero(AnimatorEventType::Mission_Success);
   rescuer->playSucessAni();
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("WinTrigger");
   co_await seconds(1);
