@@ -51,7 +51,7 @@ void Running::UpdateLate() {
   if (character->isJump) ++jumpCount;
   bool isStanding = characterController->isGrounded() && !character->isFly;
   leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
-  isHovering = false;
+  if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // what lifted him is no leap
   if (leaveGroundT >= 1) isGrounded = false;
   if (isStanding || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;

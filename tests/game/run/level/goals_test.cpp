@@ -189,14 +189,25 @@ TEST_F(Ending, NoWinnerFallsIntoAPit) {
   block({-5, -1, 0}, {5, 0, 30});
   block({-5, -1, 45}, {5, 0, 400});
   level->minStartNum = 0;
-  play(5, 60, [&] { return at().z > 28; });
-  level->OnLevelEnd(false);
-  auto coin = spawn("Spawns/Coin", Vec3{0, 1, 50});
-  float lowest = 0;
-  play(1.1f, 60, [&] { return lowest = std::min(lowest, at().y), false; });
-  EXPECT_GT(lowest, -0.3f);
-  EXPECT_EQ(Master::GameState, GameState::Pause);
-  EXPECT_FALSE(coin && coin->isActive());  // it would turn between him and the camera
+  for (float depth : {0.f, 0.5f}) {  // he wins before the gap, and in it
+    SCOPED_TRACE(depth);
+    Master::GameState = GameState::Start;
+    Master::GameState = GameState::Running;
+    player->ResetPosition({0, 0, 10});
+    play(5, 60, [&] { return at().z > 28 && at().y <= -depth; });
+    level->OnLevelEnd(false);
+    auto coin = spawn("Spawns/Coin", Vec3{0, 1, 50});
+    play(0.05f);
+    float lowest = 0, highest = 0;
+    play(1.1f, 60, [&] {
+      lowest = std::min(lowest, at().y), highest = std::max(highest, at().y);
+      return false;
+    });
+    EXPECT_GT(lowest, -0.3f);
+    EXPECT_LT(highest, 0.3f);
+    EXPECT_EQ(Master::GameState, GameState::Pause);
+    EXPECT_FALSE(coin && coin->isActive());  // it would turn between him and the camera
+  }
 }
 
 TEST_F(Ending, WhoIsKilledOnHisRideLiesAloneUntilHisRevival) {
