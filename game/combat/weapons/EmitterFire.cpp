@@ -250,6 +250,7 @@ Routine BulletEmitter::FireMainShuttleBullets() {
   auto record = shots();
   int count = record ? record->bulletNumber : 0;
   float pause = record ? record->shootRate : 0;
+  double next = Time::now;  // when a shot is due: long frames hold several
   for (int i = 0; i < count; ++i) {
     if (!Master::IsGameRun()) {
       isFireShuttleBullets = false;
@@ -258,7 +259,8 @@ Routine BulletEmitter::FireMainShuttleBullets() {
     CreateBullet(0, false);
     DoScreenRayHurt();
     showBurst();
-    co_await seconds(pause);
+    next += pause;
+    if (next > Time::now) co_await seconds(next - Time::now);
   }
   endBurst();
   co_await nextFrame();

@@ -64,6 +64,19 @@ TEST_F(Weapon, BurstsFollowTheirRecord) {
   EXPECT_EQ(wakes, 1);
 }
 
+TEST_F(Weapon, BurstsAreAsQuickWhereFramesAreLong) {
+  row->bulletNumber = 10, row->shootRate = 0.03f;
+  for (int rate : {15, 144}) {
+    SCOPED_TRACE(rate);
+    touch(TouchPhase::Began);
+    run(0.4f, rate);
+    EXPECT_EQ(flying("Line").size(), 10u);
+    touch(TouchPhase::Ended);
+    run(1, rate);
+    for (auto& bullet : flying("Line")) bullet->OnBulletEnter();
+  }
+}
+
 TEST_F(Weapon, APauseEndsABurstWithoutCoolingDown) {
   touch(TouchPhase::Began);
   run(0.05f);
