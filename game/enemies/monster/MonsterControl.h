@@ -111,7 +111,7 @@ class MonsterControl : public MovementBehaviour {
   void ShowRandomWeakPoints(int num, float changeColorTime);
   void HideWeakPoints();
   void DestroyAllWeakPoint() { hurtWeakPoints(10000); }
-  void IptvDestroyAllWeakPoint() { hurtWeakPoints(3); }
+  void IptvDestroyAllWeakPoint();
 
   // ---- Along the road: once a frame, however many graphs ask for it ----
   void InitTrackInfo(Ref<SceneObject> monsterTr = nullptr);  // where is that, or the model?

@@ -137,6 +137,11 @@ void MonsterControl::hurtWeakPoints(float damage) {
     if (point) point->send("OnBulletHurt", damage, Need::None);
 }
 
+void MonsterControl::IptvDestroyAllWeakPoint() {
+  auto hero = PlayerControl::Instance();
+  hurtWeakPoints(hero ? 3 * hero->character->shotPower() : 3);
+}
+
 void MonsterControl::OnOneWeakPointDestroy() {
   if (--targetWeakPointNum != 0) return;
   isShowWeakPoint = false;

@@ -122,6 +122,18 @@ TEST_F(Damage, TheLastWeakPointBreaksTheAttackOff) {
   for (auto& place : boss->weakPointCfg[0].weakPoints) EXPECT_EQ(place->childCount(), 0);
 }
 
+TEST_F(Damage, ARemotesArrowsHurtWeakPointsAsAllShotsDo) {
+  auto boss = addBoss({0.5f});
+  boss->ShowRandomWeakPoints(1, 1);
+  auto point = boss->weakPointObjs[0]->get<AttackPointCtrl>();
+  point->curHealth = 100;
+  boss->IptvDestroyAllWeakPoint();
+  EXPECT_EQ(point->curHealth, 97);
+  player->character->isShootDoubleDamage = true;
+  boss->IptvDestroyAllWeakPoint();
+  EXPECT_EQ(point->curHealth, 91);
+}
+
 TEST_F(Damage, AWeakPointLosesItsEdges) {
   auto o = SceneObject::create("Point");
   auto point = o->add<AttackPointCtrl>();
