@@ -1,6 +1,4 @@
 // A button takes what it shows, also when the server changes the prices while it is seen.
-#include <regex>
-
 #include "engine/core/Text.h"
 #include "engine/data/Files.h"
 #include "engine/input/Input.h"
@@ -18,12 +16,20 @@ namespace game {
 
 struct Prices : Shopping {
   static constexpr size_t heroes = 8, shields = 10;  // in the store
-  // The server's copy of a table, which has another text wherever the pattern fits.
-  static void change(const std::string& table, const char* pattern, const char* text) {
-    std::string rows = std::regex_replace(*Resources::text("data/" + table), std::regex(pattern), text);
+  // The server's copy of a table, with other values in some of its fields.
+  using Change = std::pair<std::string, std::string (*)(const std::string&)>;
+  static void change(const std::string& table, const std::vector<Change>& changes) {
+    std::string rows = *Resources::text("data/" + table);
+    for (auto& [field, become] : changes)
+      for (size_t at = 0; (at = rows.find('<' + field + '>', at)) != rows.npos;) {
+        at += field.size() + 2;
+        size_t length = rows.find('<', at) - at;
+        rows.replace(at, length, become(rows.substr(at, length)));
+      }
     ASSERT_TRUE(Files::write(Files::dataFolder + "/XML/" + table + ".xml", rows));
     FileUtil::ReloadConfig(table);
   }
+  static std::string tenfold(const std::string& price) { return price + '0'; }
   static StoreItem& ware(size_t i) { return *StoreUI::instance->storeItems[i]; }
 };
 
@@ -42,7 +48,11 @@ TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
        [] { return ElectricBuyUI::instance->buyNormal->numString; },
        [] { ElectricBuyUI::instance->OnBuyNormalClick(); }},
       {"a hero", 2, [] { UnLockItemUI::Show(101, nullptr, PayPos::None); },
-       [] { return std::regex_replace(UnLockItemUI::instance->priceLabel->text, std::regex("[^0-9]"), ""); },
+       [] {
+         std::string price = UnLockItemUI::instance->priceLabel->text;
+         std::erase_if(price, [](char c) { return c < '0' || c > '9'; });
+         return price;
+       },
        [] { UnLockItemUI::instance->OnConfirm(); }},
   };
   for (auto& sale : sales) {
@@ -53,7 +63,7 @@ TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
     sale.show();
     int before = count(sale.currency);
     std::string usual = sale.shown();
-    change("pay_config", "(<priceIn(?:Coin|Diamond)>[1-9][0-9]*)", "$&0");
+    change("pay_config", {{"priceInCoin", tenfold}, {"priceInDiamond", tenfold}});
     EXPECT_EQ(sale.shown(), usual + "0");
     sale.press();
     EXPECT_EQ(std::to_string(before - count(sale.currency)), usual + "0");
@@ -71,7 +81,7 @@ TEST_F(Prices, AreNotPaidByTapsThatBeganBeforeTheyChanged) {
   };
   tap();
   EXPECT_EQ(count(3), 4);
-  change("pay_config", "(<priceInCoin>[1-9][0-9]*)", "$&0");
+  change("pay_config", {{"priceInCoin", tenfold}});
   tap();
   EXPECT_EQ(count(3), 4);
   play(0.6);
@@ -84,17 +94,18 @@ TEST_F(Prices, OfMoneyAreThoseOfTheCharge) {
   jueselibao::Show(2500);
   auto shown = [] { return ware(heroes).priceText->text + " " + jueselibao::instance->BuyPrice->numString; };
   EXPECT_EQ(shown(), "45元 45元");
-  change("pay_config", "<priceInMoney>45<", "<priceInMoney>30<");
+  change("pay_config", {{"priceInMoney", tenfold}});
   EXPECT_EQ(shown(), "45元 45元") << "which is what he pays";
-  change("chargeItems", "<money>45<", "<money>60<");
-  EXPECT_EQ(shown(), "60元 60元");
+  change("chargeItems", {{"money", tenfold}});
+  EXPECT_EQ(shown(), "450元 450元");
 }
 
 TEST_F(Prices, OfLevelsInMoneyAreThoseOfTheirChargesToo) {
   give(101);
   PushOneKeyPanel::Show(101, 500);
   auto& screen = *PushOneKeyPanel::instance;
-  change("pay_config", "<priceInDiamond>[1-9][0-9]*(</priceInDiamond><priceInMoney>)0<", "<priceInDiamond>0$016<");
+  change("pay_config", {{"priceInDiamond", [](auto&) -> std::string { return "0"; }},
+                        {"priceInMoney", [](auto&) -> std::string { return "6"; }}});
   std::string shown = screen.OneKeyPrice->numString;
   screen.OnBuyClick();
   EXPECT_TRUE(shown.starts_with(writeText(PaymentManager::instance->running()->money) + "元")) << shown;
