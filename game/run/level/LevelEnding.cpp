@@ -23,6 +23,7 @@
 #include "game/run/skills/SkillManager.h"
 #include "game/spawn/ground/GroundManager.h"
 #include "game/spawn/pool/SpawnBase.h"
+#include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game::ending {
@@ -61,6 +62,7 @@ static void endForms(PlayerControl& player) {
   }
   endBlinking();
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
+  if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // it would lie over him
 }
 static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
