@@ -3,7 +3,8 @@
 
 namespace game {
 
-struct TablesEvent : GameEvent {  // the server has changed some: whoever shows what one says shows it anew
+// A table has changed, or something else that prices depend on. Listeners refresh what they show.
+struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
   static inline double toldAt = -1;  // in real time

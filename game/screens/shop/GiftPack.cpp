@@ -83,13 +83,13 @@ void MonthGiftPackPanel::showSubscription() {
   Is_NeedShowMonthGiftUI = charge && payment->IsNeedShowMonthGiftUI(charge->money);
   for (auto& part : m_MonthGiftShowList) setShown(part, Is_NeedShowMonthGiftUI);
   for (auto& part : m_NormalShowList) setShown(part, !Is_NeedShowMonthGiftUI);
+  textBuyBtn->text = Is_NeedShowMonthGiftUI && !DataController::UseValidateUI(false) ? "立即订购" : "立即购买";
   if (!Is_NeedShowMonthGiftUI) return;
   if (auto& monthGift = MonthGiftMgr::instance) {
     textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
     BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // nothing else is charged
   }
-  textBuyBtn->text = DataController::UseValidateUI(false) ? "立即购买" : "立即订购";
 }
 void MonthGiftPackPanel::OnClickInfoButton() {
   if (MonthGiftMgr::instance) MonthGiftMgr::instance->OnClickInfoButton();

@@ -94,7 +94,7 @@ class Parameters {
       PayConfigManager::Pay_Config_File_Name = prices;
       PayConfigManager::Initialize();
     }
-    if (!charges.empty() || !prices.empty()) TablesEvent::tell();
+    TablesEvent::tell();  // parameters change prices, too
   }
   void applySlots() const {
     if (all_.has("skipPropPage"))

@@ -4,6 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/log/Log.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -160,6 +161,7 @@ void MonthGiftManager::Subscribe(const MonthGiftResult& callback) {
   // Without a day taken the carrier would be asked whether there is a subscription, and he doesn't know yet.
   SetMonthGiftHasGetTimes(MonthGiftType(), reward ? 0 : 1);
   answer(reward, callback, true, true);
+  TablesEvent::tell();  // packs that offered the subscription cost their own price again
 }
 
 void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback, const PayCharge* wanted) {

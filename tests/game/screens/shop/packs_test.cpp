@@ -138,6 +138,12 @@ TEST_F(Packs, SayWhenASubscriptionWouldComeWithThem) {
   EXPECT_FALSE(jueselibao::instance->m_NormalShowList.front()->isActive());
   jueselibao::instance->OnBuy();
   EXPECT_EQ(offered, heroes);
+  MonthGiftManager::Subscribe();
+  EXPECT_FALSE(MonthGiftPackPanel::isShownFor(heroes));
+  EXPECT_EQ(jueselibao::instance->BuyPrice->numString, "45元");
+  MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(-1);
+  jueselibao::Show(500);
+  EXPECT_TRUE(MonthGiftPackPanel::isShownFor(heroes));
   jueselibao::Hide();
   EXPECT_FALSE(MonthGiftPackPanel::isShownFor(heroes));
 
