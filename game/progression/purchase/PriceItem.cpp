@@ -32,7 +32,14 @@ void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
   Refresh(priceId, itemId, text, ChargeType::ITEM);
 }
 void PriceItem::Refresh(int priceId, int itemId, const std::string& text, ChargeType type) {
-  price_ = [=] { return PayTools::GetPrice(priceId, itemId, type); }, textAfterMoney_ = text, tellsOwned_ = true;
+  Refresh([=] { return priceId; }, itemId, text, type);
+}
+void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType type) {
+  price_ = [=] {
+    int id = priceId();  // 0 if nothing is left to buy, as at the top level
+    return id ? PayTools::GetPrice(id, itemId, type) : PayPrice();
+  };
+  textAfterMoney_ = text, tellsOwned_ = true;
   renew();
 }
 void PriceItem::renew() {

@@ -36,6 +36,8 @@ class PriceItem final : public Component {  // a price, and the fragments that m
   void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }   // and how many of them the player has
   void Refresh(int priceId, int itemId, const std::string& text);              // of that thing (PayTools::GetPrice)
   void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // or of its levels
+  // The same, with a price ID that is read whenever the price is shown. Use it if a table says which ID applies.
+  void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
   void SetScale(float);
   void CopyToNumText();
   void onCreate() override;

@@ -59,6 +59,10 @@ static bool offerMissing(int armour) {
   UnLockItemUI::Show(armour, nullptr, PayPos::武器界面);
   return true;
 }
+static void showOneKey(const Ref<PriceItem>& price, int armour) {
+  price->Refresh([=] { return armours().GetWeaponOneKeyEvoPrice(armour, stageOf(armour)); }, armour, "",
+                 ChargeType::ONEKEY_UPGRADE);
+}
 static void evolveAtOnce(int armour) {
   if (offerMissing(armour)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
@@ -98,9 +102,7 @@ void ArmorUpgradePanel::RefreshPage(bool isFirst) {
   setMaxed(upgradeBtn, isTop, !has ? "购买" : evolves ? "进化" : "升级");
   setShown(upgradePrice, !isTop);
   if (!isTop) upgradePrice->Refresh([armour = armorId] { return nextPrice(armour); }, "");
-  if (canEvolve)
-    oneKeyPrice->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stageOf(armorId)), armorId, "",
-                         ChargeType::ONEKEY_UPGRADE);
+  if (canEvolve) showOneKey(oneKeyPrice, armorId);
 }
 void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   int level = armours().GetArmorLevel(armorId), top = armours().GetArmorMaxLevel(lastStage);
@@ -183,8 +185,7 @@ void ArmorInfoPanel::RefeshPage() {
   int stage = stageOf(armorId);
   bool isLast = stage >= lastStage;
   setShown(oneKeyBtn, !isLast && isOwned(armorId));
-  if (!isLast)
-    priceItem->Refresh(armours().GetWeaponOneKeyEvoPrice(armorId, stage), armorId, "", ChargeType::ONEKEY_UPGRADE);
+  if (!isLast) showOneKey(priceItem, armorId);
   if (viewObj) destroy(viewObj);
   if (viewPrefab) viewObj = copy(viewPrefab);  // not here: its own camera films it
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
@@ -240,7 +241,8 @@ void CallArmorPanel::RefreshPage() {
   setShown(callObj, !canBuy);
   if (!canBuy) return;
   animator->setTrigger("PlayBig");
-  if (auto armour = armours().GetArmorConfig(armorId)) priceItem->Refresh(armour->buyPrice, armorId, "");
+  priceItem->Refresh([armour = armorId] { return KVUIInterface::instance->GetBuyItemPrice(armour); }, armorId, "",
+                     ChargeType::ITEM);
 }
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;

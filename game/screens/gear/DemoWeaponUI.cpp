@@ -172,8 +172,9 @@ void DemoWeaponUI::showImbue() {
   }
   curDamage->text = damage;
   nextDamage->text = std::to_string(weapons().GetNextBuffDamage(weaponId));
-  imbuePrice->Refresh(weapons().GetImbueUpPrice(weaponId), "");
-  oneKeyImbuePrice->Refresh(weapons().GetOneKeyImbuePrice(weaponId), DataController::AddButtonWord(false));
+  imbuePrice->Refresh([weapon = weaponId] { return weapons().GetImbueUpPrice(weapon); }, 0, "", ChargeType::NONE);
+  oneKeyImbuePrice->Refresh([weapon = weaponId] { return weapons().GetOneKeyImbuePrice(weapon); }, 0,
+                            DataController::AddButtonWord(false), ChargeType::NONE);
 }
 
 // ---- Parts that come and go ----------------------------------------------------------------------

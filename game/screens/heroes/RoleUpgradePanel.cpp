@@ -60,7 +60,8 @@ void RoleUpgradePanel::RefrePage() {
   for (auto& pips : {CurHp, CurDmg}) pips->UpdateHearts(level);
   for (auto& pips : {NextHp, NextDmg}) pips->UpdateHearts(level + 1);
   upgradePrice->Refresh([hero] { return hero.nextToPay(); }, "");
-  oneKeyPeice->Refresh(hero.bestPrice(), roleID, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+  oneKeyPeice->Refresh([hero] { return hero.bestPrice(); }, roleID, DataController::AddButtonWord(false),
+                       ChargeType::ONEKEY_UPGRADE);
 }
 
 // ---- Pressed and told ----------------------------------------------------------------------------

@@ -140,10 +140,11 @@ void RolesPanel::showPrices() {
   setShown(UpBtn, hasHim);
   setShown(UpPrice, canPay);
   if (hero.canRise())
-    OneKeyUpPrice->Refresh(hero.bestPrice(), roleId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+    OneKeyUpPrice->Refresh([hero] { return hero.bestPrice(); }, roleId, DataController::AddButtonWord(false),
+                           ChargeType::ONEKEY_UPGRADE);
   if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
   if (hasHim) return;
-  BuyPrice->Refresh(hero.unlockPrice(), roleId, "");
+  BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "", ChargeType::ITEM);
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 

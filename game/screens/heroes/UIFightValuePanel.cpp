@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
@@ -304,6 +305,7 @@ void UIFightValuePanel::onEnable() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});
   GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &UIFightValuePanel::OnPetUpgrade});
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &UIFightValuePanel::OnEquipUpgrade});
+  TablesEvent::listen(this, &UIFightValuePanel::onTables);
 }
 void UIFightValuePanel::onDisable() {
   IptvPanel::onDisable();

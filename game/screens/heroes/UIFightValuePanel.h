@@ -101,6 +101,7 @@ class UIFightValuePanel final : public IptvPanel {
   int deviceId() const;
 
   void onOwnedChange(int itemId) override;
+  void onTables(Ref<Object>, const GameEvent&) { RefreshPage(); }
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);

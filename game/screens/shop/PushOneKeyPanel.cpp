@@ -10,6 +10,7 @@
 #include "game/progression/purchase/PayTools.h"
 #include "game/progression/purchase/PriceItem.h"
 #include "game/screens/common/Screens.h"
+#include "game/screens/heroes/HeroLevels.h"
 #include "game/screens/heroes/RolesPanel.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
 #include "game/ui/bridge/DataController.h"
@@ -38,9 +39,9 @@ void PushOneKeyPanel::initPage() {
   panelAnis = object().getAll<SimpleTweenAni>();
   if (!panelAnis.empty()) panelAnis.front()->PlayForward();
   RoleName->text = ItemManager::instance->GetItem(roleId)->name;
-  int price = RoleManager::instance().getRoleAttr(roleId)->oneKeyUpgradePrice;
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
-    shown->Refresh(price, roleId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
+    shown->Refresh([hero = HeroLevels{roleId}] { return hero.bestPrice(); }, roleId,
+                   DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   greyWhile(OneKeyUpPrice, [role = roleId] { return isAtTop(role); });
   showModels();
   auto values = RolePropertyManager::instance->GetFightValueConfig(roleId);

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "game/common/config/TablesEvent.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/text/LanguageManager.h"
@@ -39,6 +40,7 @@ void PreviewPanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PreviewPanel::OnItemUpgrade});
   GameEventDispatcher::addListener(PetUpgradeChangeEvent::Evt_Tag, {this, &PreviewPanel::OnPetUpCountChange});
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &PreviewPanel::OnEquipUpgrade});
+  TablesEvent::listen(this, &PreviewPanel::onTables);
 }
 void PreviewPanel::Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback) {
   auto panel = showScreen<PreviewPanel>(PanelNames::PreviewPanel(), depth);

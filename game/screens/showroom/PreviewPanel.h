@@ -70,6 +70,7 @@ class PreviewPanel final : public IptvPanel {
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);
+  void onTables(Ref<Object>, const GameEvent&) { refresh(); }
   bool isClosing_ = false;
 };
 

@@ -70,6 +70,19 @@ TEST_F(Prices, OfCoinsAndDiamondsChangeWhereTheyAreSeen) {
   }
 }
 
+TEST_F(Prices, OfAnotherRowAreShownBeforeTheyArePaid) {
+  give(1, 1000);
+  give(101);
+  PushOneKeyPanel::Show(101, 500);
+  auto& screen = *PushOneKeyPanel::instance;
+  std::string usual = screen.OneKeyPrice->numString;
+  int before = count(1);
+  change("roleAttrs", {{"oneKeyUpgradePrice", [](auto&) -> std::string { return "10609"; }}});
+  EXPECT_NE(screen.OneKeyPrice->numString, usual);
+  screen.OnBuyClick();
+  EXPECT_EQ(std::to_string(before - count(1)), screen.OneKeyPrice->numString);
+}
+
 TEST_F(Prices, AreNotPaidByTapsThatBeganBeforeTheyChanged) {
   give(2, 1'000'000);
   StoreUI::Show(0);
