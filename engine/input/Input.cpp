@@ -84,7 +84,8 @@ void countPress() {
   if (finger == touches.end() && pressed.none()) return;
   constexpr float near = 100;  // pixels: a finger is never quite still
   Row row{.keys = pressed, .place = finger == touches.end() ? Vec2() : finger->position, .began = Time::realNow};
-  std::erase_if(rows, [](auto& r) { return !r.goesOn(); });
+  // Pressing another key ends the row of presses of the previous key.
+  std::erase_if(rows, [](auto& r) { return !r.goesOn() || (pressed.any() && r.keys.any() && r.keys != pressed); });
   auto same =
       std::ranges::find_if(rows, [&](auto& r) { return r.keys == row.keys && (r.place - row.place).length() < near; });
   if (same != rows.end()) {

@@ -26,6 +26,7 @@
 #include "game/ui/bridge/DataController.h"
 #include "game/ui/bridge/KVUIInterface.h"
 #include "game/ui/framework/PanelNames.h"
+#include "game/ui/framework/Replies.h"
 #include "game/ui/framework/UIManager.h"
 
 namespace game {
@@ -69,7 +70,14 @@ void GameRessurectPanel::refresh() {
   show(vipRessurect, false);
 }
 static constexpr double tillFilm = 0.5;  // seconds
-bool GameRessurectPanel::OnPressedConfirm() { return Input::rowBegan() < shownAt_ + tillFilm + 0.1; }
+bool GameRessurectPanel::OnPressedConfirm() {
+  constexpr double surprise = 1.5;  // seconds
+  bool isStillFighting = Input::isRowOlderThan(shownAt_);
+  bool isSurprised = Input::rowBegan() < shownAt_ + tillFilm + 0.1 && Time::realNow < shownAt_ + surprise;
+  bool isHasty = isStillFighting || isSurprised;
+  if (isHasty) Replies::refuseHaste();
+  return isHasty;
+}
 Routine GameRessurectPanel::WaitShowFree() {
   co_await realSeconds(tillFilm);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));

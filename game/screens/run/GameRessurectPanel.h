@@ -25,7 +25,7 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
-  bool OnPressedConfirm() override;  // takes a row that began before all was offered
+  bool OnPressedConfirm() override;  // rejects quick presses that began before the whole page was shown
 
   void OnResurrection();
   void AndroidRessuect();

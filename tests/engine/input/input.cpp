@@ -63,6 +63,13 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   EXPECT_TRUE(Input::isRowOlderThan(start + 0.3));
   EXPECT_FALSE(Input::isRowOlderThan(start));
   wait(1);
+  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // on a remote another key ends the row
+    start = Time::realNow;
+    for (bool isDown : {true, false}) Input::key(key, isDown);
+    wait(0.2);
+  }
+  EXPECT_NEAR(Input::rowBegan(), start, 0.05);
+  wait(1);
   start = Time::realNow;
   Input::touch(1, TouchPhase::Began, {});
   wait(1);
