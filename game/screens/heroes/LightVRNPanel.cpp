@@ -30,18 +30,25 @@ static int presentHero() { return DataController::instance->GetIOSVideoCurrentRo
 static int filmsFor() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
 // ---- What is kept --------------------------------------------------------------------------------
-LightVRNPanel::Count::operator int() const { return Settings::getInt(currentUnlockRoleCount); }
+static std::string keyOf(int hero, int piece) {
+  return (hero == secondHero ? LightVRNPanel::peyroVRN : LightVRNPanel::haldenVRN) + std::to_string(piece);
+}
+static std::vector<int> darkPieces(int hero) {
+  std::vector<int> dark;
+  for (int i = 0; i < pieces; ++i)
+    if (Settings::getInt(keyOf(hero, i)) != 1) dark.push_back(i);
+  return dark;
+}
+LightVRNPanel::Count::operator int() const {
+  int lit = pieces - int(darkPieces(presentHero()).size());  // films for the other hero lit none of these
+  return std::min(Settings::getInt(currentUnlockRoleCount), lit);
+}
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   Settings::setInt(currentUnlockRoleCount, count);
   return *this;
 }
-static std::string keyOf(int hero, int piece) {
-  return (hero == secondHero ? LightVRNPanel::peyroVRN : LightVRNPanel::haldenVRN) + std::to_string(piece);
-}
 static int lightAnyPiece(int hero) {  // -1: all are lit
-  std::vector<int> dark;
-  for (int i = 0; i < pieces; ++i)
-    if (Settings::getInt(keyOf(hero, i)) != 1) dark.push_back(i);
+  auto dark = darkPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];
   Settings::setInt(keyOf(hero, piece), 1);

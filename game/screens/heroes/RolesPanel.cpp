@@ -16,7 +16,6 @@
 #include "game/screens/gear/CharacterWidgets.h"
 #include "game/screens/gear/GearScreen.h"
 #include "game/screens/heroes/HeroLevels.h"
-#include "game/screens/heroes/LightVRNPanel.h"
 #include "game/screens/shop/PushOneKeyPanel.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/screens/showroom/UIAnimatorControl.h"
@@ -203,7 +202,6 @@ static void wasBought(int role, bool isBought) {
   else
     showTip("恭喜获得" + ItemManager::instance->GetItem(role)->name);
   if (screen) screen->CheckIsShowRoleGift();
-  if (role == 101) LightVRNPanel::CurrentUnlockRoleCount = 0;
 }
 void RolesPanel::OnBuyRole() {
   clickSound();

@@ -128,5 +128,17 @@ TEST_F(Films, NineLightUpAHero) {
   step(0.1);
   EXPECT_EQ((*this)("find LightVRNPanel").size(), 0u) << "no film is seen for those he has";
 }
+TEST_F(Films, CountForOneHero) {
+  step(3);
+  own(101, -item(101, "Count"));
+  (*this)("call LightVRNPanel.Show");
+  step(1);
+  tap("LightVRNPanel", "Video");
+  step(30);
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "8");
+  own(101);
+  step(0.1);
+  EXPECT_EQ(text("LightVRNPanel.countText.text"), "9") << "for the other hero";
+}
 
 }  // namespace game
