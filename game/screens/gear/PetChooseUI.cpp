@@ -253,9 +253,10 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->tag != "pet" || item->Count() <= 0) return;
-  showSingleTip("恭喜你获得" + item->name);
   if (itemId == petId) takeAlong();  // also when it comes from elsewhere
-  if (object().isActive()) RefreshPage();
+  if (!object().isActive()) return;  // whatever gave the pet announces it, the lucky wheel only when it has stopped
+  showSingleTip("恭喜你获得" + item->name);
+  RefreshPage();
 }
 // By a gift: what is paid is told as growth as well, at once.
 void PetChooseUI::OnItemUpgrade(int itemId) {
