@@ -41,8 +41,7 @@ void PetManager::onStart() {
   object().keepOnLoad();
   m_SelectedPetId = SelesctedPetId;
   GameDataManager::setVal(G_DataType::Pet_ID, m_SelectedPetId);
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
-                                   {this, &PetManager::takeFirstAlong});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &PetManager::followCount});
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PetManager::OnItemUpgrade});
 }
 
@@ -107,9 +106,10 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 }
 
 // ---- The one who runs with the player ------------------------------------------------------------
-void PetManager::takeFirstAlong(Ref<Object>, const GameEvent& event) {
+void PetManager::followCount(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
+  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) return SetSelectedPetId(-1);  // the server took it
   bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
   if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
 }

@@ -113,7 +113,7 @@ class PetManager final : public Component {
 
  private:
   Routine Load();
-  void takeFirstAlong(Ref<Object>, const GameEvent&);  // nobody has to find out how
+  void followCount(Ref<Object>, const GameEvent&);  // selects the player's first pet, and deselects a lost one
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void loadPets();
   void loadSkills();

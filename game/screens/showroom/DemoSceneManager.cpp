@@ -12,7 +12,6 @@
 #include "game/progression/heroes/RoleManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
 #include "game/progression/pets/PetAnimsCtrl.h"
-#include "game/progression/pets/PetManager.h"
 #include "game/progression/pets/PetModelManager.h"
 #include "game/screens/common/Screens.h"
 #include "game/screens/showroom/PreviewBox.h"
@@ -275,7 +274,6 @@ void DemoSceneManager::turnOn() {
 void DemoSceneManager::StartGame() {
   auto levels = ModelLevelManager::instance();
   int level = levels->getNextChanllegeLevel();
-  GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   GameDataManager::setVal(G_DataType::Health_Max, 1);
   GameDataManager::setVal(G_DataType::Health, 1);
   GameDataManager::setVal(G_DataType::游戏难度, int(KVUIInterface::UIGameDifficulty));

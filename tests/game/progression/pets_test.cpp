@@ -170,6 +170,9 @@ TEST_F(Pets, TheSelectedOneAddsToTheRun) {
   own(32);
   EXPECT_EQ(pets->GetSelectedPetId(), -1);
   EXPECT_EQ(longer(), 0);
+  pets->SetSelectedPetId(31);
+  PetManager::UseItem(31, 1);
+  EXPECT_EQ(pets->GetSelectedPetId(), -1) << "the server has taken it";
 }
 
 TEST_F(Pets, HaveSkills) {

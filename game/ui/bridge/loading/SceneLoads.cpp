@@ -5,6 +5,7 @@
 #include "engine/picture/Texture.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/levels/ModelLevelManager.h"
+#include "game/progression/pets/PetManager.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/screens/showroom/DemoSceneManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -35,6 +36,8 @@ static const char* chosenRun() {
 }
 void KVUIInterface::GoToLevelModelScene() {
   if (isLoading()) return;  // a second finger
+  // The last run may have lent the player another pet.
+  GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   loadScene = runScene;
   async = nullptr;
   isOnItsWay = true;
