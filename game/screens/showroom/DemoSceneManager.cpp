@@ -27,6 +27,12 @@ REGISTER(DemoSceneManager)
 constexpr Vec3 facingUs{0, 180, 0};
 static int animationOf(int role) { return role - 100; }
 
+void DemoSceneManager::onCreate() {
+  instance = this;
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG,
+                                   {this, &DemoSceneManager::onCount});
+}
+
 // ---- What is looked at ---------------------------------------------------------------------------
 void DemoSceneManager::SetChoiceRole(int role, bool isWithWings) {
   roleId = role;
@@ -123,6 +129,11 @@ void DemoSceneManager::enter() {
   if (hasWings) role.PlayWingSelect(animation, false, false);
   role.EquipWeapon(true);
   role.PlaySelect(animation, isNextModel, true, false);
+}
+void DemoSceneManager::onCount(Ref<Object>, const GameEvent& event) {
+  int weapon = EquipManagerV2::GetEquipidByRole(roleId);
+  bool isHis = int(static_cast<const ItemCountChangeEvent&>(event).itemId) == weapon && isOwned(weapon);
+  if (isHis && lastPlayerAni && !showWingsUI) lastPlayerAni->EquipWeapon(true);
 }
 void DemoSceneManager::DestroyPlayer1() {
   if (!lastPlayer) return;

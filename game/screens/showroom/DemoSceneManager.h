@@ -49,7 +49,7 @@ class DemoSceneManager final : public Component {
             ToggleCameraAni, ShowScCamera, HideScCamera, OnBottAniEnd, canRotateModel, canRotatePet, rotateModel,
             rotateAlways, rotatePet, rotateModelAuto, RotateModel, StartGame, NextPlayerIn, DestroyPlayer1)
   static inline Ref<DemoSceneManager> instance;
-  void onCreate() override { instance = this; }
+  void onCreate() override;
   void onFrame() override;
 
   // ---- What is looked at; ids are items. The next hero may be chosen after 0.6 s ----
@@ -134,6 +134,7 @@ class DemoSceneManager final : public Component {
   void DestroyPlayer1();
   bool addPlayer(int role);
   void enter();
+  void onCount(Ref<Object>, const GameEvent&);  // arms the hero with a weapon that he has just got
   void CreateWeapon();
   Routine toggleWeaponEffect();
   void CreatePet();
