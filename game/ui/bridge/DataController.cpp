@@ -6,6 +6,7 @@
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
 #include "engine/input/Input.h"
+#include "engine/input/Keyboard.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
@@ -58,7 +59,7 @@ static void tellOfFullStorage() {
 }
 void DataController::onFrame() {
   tellOfFullStorage();
-  if (!Input::wasReleased(Key::M)) return;
+  if (!Input::wasReleased(Key::M) || Keyboard::isTyping()) return;
   if (auto screens = KVUIInterface::instance) screens->IsMute = !screens->IsMute;
 }
 void TestIOS::onCreate() {
