@@ -14,6 +14,7 @@ int HeroLevels::nextPrice() const {
   return row ? row->upgradePayConfigId : 0;
 }
 PayPrice HeroLevels::nextToPay() const {
+  if (!canRise()) return {};
   return PayTools::IsPresent(role, level() + 1) ? PayPrice::free()
                                                 : PayTools::GetPrice(nextPrice(), role, ChargeType::UPGRADE);
 }
