@@ -48,7 +48,7 @@ void WingsGiftUI::StartCountDown() {
 }
 Routine WingsGiftUI::countDown() {
   while (durationTime > 1) {
-    if (!isPause) runDown(durationTime, *countDownText, *countDownSlider);
+    if (!isPause && isOnTop(*this)) runDown(durationTime, *countDownText, *countDownSlider);
     co_await nextFrame();
   }
   countDownSlider->object().setActive(false);

@@ -76,7 +76,7 @@ Routine RobotGiftPanel::countDown() {
   countDownSlider->high = durationTime - 1;
   while (durationTime > 1) {
     co_await nextFrame();
-    if (!isPause) runDown(durationTime, *countDownText, *countDownSlider);
+    if (!isPause && isOnTop(*this)) runDown(durationTime, *countDownText, *countDownSlider);
   }
   showFree(false);
 }
