@@ -54,7 +54,7 @@ void GameRessurectPanel::onEnable() {
   }
   putHeroOnStage(rolePos, Pose::IsHurt);
   eachDay(this, &GameRessurectPanel::refresh);
-  startRoutine(pointToUpgrade());
+  pointToUpgrade();
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());
 }
@@ -89,23 +89,21 @@ void GameRessurectPanel::onOwnedChange(int itemId) {
 // ---- New players are pointed to the upgrade, where there is one ------------------------------------
 static void lift(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
 
-Routine GameRessurectPanel::pointToUpgrade() {
+void GameRessurectPanel::pointToUpgrade() {
   show(BlackMask, false);
   show(fingerObj, false);
   bool hasParts = BlackMask && fingerObj && UpLevelBtn && UpLevelBtn->isActiveSelf();
   auto& levels = ModelLevelUIController::ModelLevelImpl;
-  if (!hasParts || !levels || !levels->shouldShowHelp()) co_return;
-  co_await nextFrame();  // now the buttons have their places
+  if (!hasParts || !levels || !levels->shouldShowHelp()) return;
   show(BlackMask, true);
   lift(*BlackMask);
-  lift(*UpLevelBtn);
   putFinger(*UpLevelBtn, {94, -36, 0});
 }
-void GameRessurectPanel::putFinger(const SceneObject& button, Vec3 beside) {
+void GameRessurectPanel::putFinger(SceneObject& button, Vec3 beside) {
+  lift(button);
   fingerObj->setActive(true);
-  fingerObj->setParent(button.parent());
-  fingerObj->setLocalPosition(button.localPosition() + beside);
-  lift(*fingerObj);
+  fingerObj->setParent(&button);
+  fingerObj->setLocalPosition(beside);
 }
 void GameRessurectPanel::ResetMaskAndFinger() {
   if (!BlackMask || !BlackMask->isActiveSelf()) return;

@@ -39,8 +39,8 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
 
  private:
   void refresh();
-  Routine pointToUpgrade();
-  void putFinger(const SceneObject& button, Vec3 beside);
+  void pointToUpgrade();
+  void putFinger(SceneObject& button, Vec3 beside);
   Routine WaitShowFree();
   void onOwnedChange(int itemId) override;
 };
