@@ -74,6 +74,7 @@ void GameResultUI::takeResult() {
     overMessage.iconSprite = ActivityManager::goalIcon;
   }
   giveVipReward();
+  GameDataManager::setVal(G_DataType::Game_Star, overMessage.starNumber);
   KVUIInterface::instance->SendGameOverLog(isWon());
 }
 

@@ -68,6 +68,7 @@ TEST_F(RunsEnd, PaysAWinOnceHoweverOftenItIsShown) {
   GameResultUI::Show(130);
   auto& screen = *GameResultUI::instance;
   EXPECT_EQ(screen.overMessage.starNumber, 2);
+  EXPECT_EQ(GameDataManager::getVali(G_DataType::Game_Star), 2) << "for the run log";
   EXPECT_EQ(levels->getLevelStarNumer(4), 2);
   int coins = count(ItemID::Coin), diamonds = count(ItemID::Diamond);
   EXPECT_GE(coins, before + 130);
