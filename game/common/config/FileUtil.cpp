@@ -145,7 +145,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
   std::string path = PathConfig::getFilePath(ConfigType::PREFAB, fileName, true);
   auto bytes = Files::read(path);
   if (!bytes) co_return;
-  auto bundle = readTree(*bytes, path);
+  auto bundle = readTree(*bytes, path, {{"MeshFilter", "MeshRenderer", "Animator"}, "Pets/Model/"});
   if (!bundle || !bundle->findDeep(assetName)) Log::e(path + " has no " + assetName);
   if (bundle) destroyNow(bundle);
 }
