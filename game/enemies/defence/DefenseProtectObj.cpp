@@ -94,7 +94,7 @@ void DefenseProtectObj::callForHelp() {
 
 // ---- Hits -------------------------------------------------------------------------------------------
 void DefenseProtectObj::OnHurt(int damage) {
-  if (undeadTime > 0 || curHp <= 0 || isShowCG) return;
+  if (undeadTime > 0 || curHp <= 0 || !Master::IsGameRun()) return;
   curHp = std::max(0, curHp - damage);
   if (MusicManager::instance) MusicManager::instance->PlayHurt(curPlayerIndex + firstRole);
   if (CanShowHurtText() && !hurtShowText.empty())

@@ -290,9 +290,8 @@ void PlayerControl::Resurrection() {
   if (character->healthy && character->healthy->isDie) {
     character->healthy->OnResurrection();
     OnResurrect();
-  } else if (DefenseProtectObj::instance) {
-    DefenseProtectObj::instance->OnResurrect();
   }
+  if (auto ally = DefenseProtectObj::instance; ally && ally->isDead) ally->OnResurrect();
   GameEventDispatcher::dispatcherEvent(this, CharacterResurrectionEvent());
   character->isDead = false;
   deadTime = 0;

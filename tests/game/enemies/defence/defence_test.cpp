@@ -163,8 +163,8 @@ TEST_F(Ally, IsRevivedAndBlinksWhileItsSurroundingsAreCleared) {
   EXPECT_TRUE(figure()->isActive());
   ally->OnHurt(10);
   EXPECT_EQ(ally->curHp, 40);
-  ally->isShowCG = true;  // a late shot doesn't spoil its rescue
-  ally->OnHurt(50);
+  Master::SetState(GameState::Die);
+  ally->OnHurt(50);  // monsters go on attacking while the hero falls
   EXPECT_FALSE(ally->isDead);
 }
 
