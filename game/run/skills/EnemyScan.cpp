@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/combat/weapons/BulletEmitter.h"
+#include "game/enemies/bosses/brute/BrumaxBoss.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -45,6 +46,9 @@ Targets findTargets(const Camera& camera, float margin) {
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
+  for (auto& brute : world.findAll<BrumaxBoss>())  // `SkillManager` hits it when the skill ends
+    if (brute->bossModel->isActive() && isOnScreen(camera, brute->laserTR->position(), margin))
+      found.points.push_back(brute->laserTR);
   if (!MonsterManager::Instance) return found;
   for (auto& monster : MonsterManager::Instance->monsters) {
     if (!monster || monster->curHealth <= 0 || !isOnScreen(camera, bodyOf(*monster)->position(), margin)) continue;

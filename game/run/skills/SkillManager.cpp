@@ -6,6 +6,7 @@
 #include "game/common/config/FileUtil.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/common/gamedata/GameEventDispatcher.h"
+#include "game/enemies/bosses/brute/BrumaxBoss.h"
 #include "game/enemies/monster/MonsterControl.h"
 #include "game/enemies/monster/MonsterManager.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -77,6 +78,7 @@ void SkillManager::destroyWeakPoints() {
   auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
   for (auto& monster : monsters)
     if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
+  for (auto& brute : world.findAll<BrumaxBoss>()) brute->OnSkillHit();
 }
 
 void SkillManager::ClearHeroAround() {

@@ -215,6 +215,12 @@ void BrumaxBoss::OnHurt(float damage) {
   if (stats != 死亡) health = std::max(health - damage, 0.f);
 }
 
+void BrumaxBoss::OnSkillHit() {
+  OnHurt(Health / 5);
+  for (auto& cross : std::vector(attackCrossObjs))
+    if (cross) cross->send("OnBulletHurt", 10000.f, Need::None);
+}
+
 void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
   stats = 死亡;
   stopCast();

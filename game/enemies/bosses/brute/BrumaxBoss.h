@@ -33,6 +33,7 @@ class BrumaxBoss : public Component {
   // ---- Hits ----
   virtual void OnHurt(float damage);
   void OnBulletHurt(float damage) { OnHurt(damage); }
+  void OnSkillHit();            // costs it a fifth of its health and breaks the open crosses
   void OnAttackPointDestroy();  // one of the present attack's crosses
   void OnStoneDestroy();
 

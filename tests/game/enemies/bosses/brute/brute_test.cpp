@@ -91,6 +91,15 @@ TEST_F(Brute, StaggersWhenAllCrossesAreShot) {
   EXPECT_EQ(boss->stats, 死亡);
 }
 
+TEST_F(Brute, ASkillBreaksItsCrosses) {
+  meet();
+  attack(BrumaxBoss::Skill, 释放技能);
+  play(2);
+  boss->OnSkillHit();
+  EXPECT_EQ(boss->stats, 受伤);
+  EXPECT_NEAR(boss->health, boss->Health * 0.8f - boss->attackPointData.damage, 0.01f);
+}
+
 TEST_F(Brute, StrikesWhenTheirTimeIsUp) {
   meet();
   attack(BrumaxBoss::Skill, 释放技能);
