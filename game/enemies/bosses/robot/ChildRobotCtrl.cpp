@@ -56,7 +56,9 @@ void ChildRobotCtrl::onFrame() {
 
 void ChildRobotCtrl::run() {
   constexpr float behind = -10;
-  if (!robotBossCtrl || robotBossCtrl->state != RobotBossState::Attack) return;
+  if (!robotBossCtrl) return;
+  if (robotBossCtrl->state == RobotBossState::Die) return burst();
+  if (robotBossCtrl->state != RobotBossState::Attack) return;
   upTime += Time::delta;
   tempPosition = lerp(tempPosition, bornPosition, 3 * Time::delta);
   moveDistance += speed * Time::delta;
@@ -64,6 +66,12 @@ void ChildRobotCtrl::run() {
   object().setPosition({place.x, posY + animCurve.at(upTime) * height, place.z});
   auto hero = HeroView::now();
   if (hero && hero->ahead(object().position()) < behind) destroy(Ref(&object()));
+}
+
+void ChildRobotCtrl::burst() {
+  if (auto effect = robotBossCtrl->beHurtParticle)
+    destroy(world.copy(effect, object().position(), object().rotation()), 2);
+  destroy(Ref(&object()));
 }
 
 // ---- Back to the robot ------------------------------------------------------------------------------

@@ -51,6 +51,7 @@ class ChildRobotCtrl final : public Component {
 
  private:
   void run();
+  void burst();  // when the robot dies
   void sendBack();
   void flyTo(Vec3 target);
   Vec3 bornPosition, tempPosition;  // on its lane beside the robot; on its way there
