@@ -124,6 +124,7 @@ void MonsterObstacleControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) 
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
+  isAwaked = true;  // the graph calls this too, when the hero comes near
   mostate = MonsterObstacleState::惊讶;
   if (auto hero = PlayerControl::Instance()) model().lookAt(hero->object().position());
   if (AwakeEffect) AwakeEffect->setActive(true);
