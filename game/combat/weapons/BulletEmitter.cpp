@@ -13,6 +13,8 @@
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/progression/equipment/EquipManagerV2.h"
 #include "game/progression/equipment/UIArmorManager.h"
+#include "game/run/movement/Character.h"
+#include "game/run/player/PlayerControl.h"
 #include "game/ui/framework/MusicManager.h"
 
 namespace game {
@@ -95,6 +97,12 @@ static int armourLevel() {
 const BulletLevelPropertyConfig* BulletEmitter::shots() const {
   if (shooterType == ShooterType::机甲 || isPreView) return mechProCfg.get();
   return shooterType == ShooterType::主角 ? roleBulletProCfg.get() : nullptr;
+}
+float BulletEmitter::shotPower() const {
+  auto hero = PlayerControl::Instance();
+  float power = hero && hero->character ? hero->character->shotPower() : 1;
+  // The level's shots grow as the hero's own do, with his level and his weapon's enchantment.
+  return tempBLPCfg && shots() == tempBLPCfg.get() ? power * heroShots(heroLevel())->bulletDamage : power;
 }
 void BulletEmitter::takeShots(const BulletLevelPropertyConfig& shots) {
   angleoffsetList.clear();

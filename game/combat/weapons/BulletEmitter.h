@@ -199,7 +199,7 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
-  static float shotPower();  // the hero's
+  float shotPower() const;  // by which its shots' damage is multiplied
   void flash(const BulletEmitterConfig&);
 
   void lookForCamera();

@@ -319,10 +319,6 @@ Routine BulletEmitter::PreviewFireMainShuttleBullets() {
 }
 
 // ---- Shots ------------------------------------------------------------------------------------------
-float BulletEmitter::shotPower() {
-  auto hero = PlayerControl::Instance();
-  return hero && hero->character ? hero->character->shotPower() : 1;
-}
 Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
     Log::warning(object().path() + " has no shot for level " + std::to_string(level));
