@@ -15,6 +15,7 @@
 #include "game/run/level/RunKeeper.h"
 #include "game/run/player/PlayerControl.h"
 #include "game/run/player/PlayerModelController.h"
+#include "game/run/player/ShipsControl.h"
 #include "game/run/skills/LaserControl.h"
 #include "game/spawn/pool/SpawnManager.h"
 #include "game/ui/bridge/KVUIInterface.h"
@@ -105,8 +106,7 @@ void VRNShow::DoDontBuy() { finish(); }
 
 void VRNShow::finish() {
   startParticle = false;
-  auto player = PlayerControl::Instance();
-  if (player && player->playerModelCtrl) player->playerModelCtrl->object().setActive(true);
+  if (auto ships = ShipsControl::instance) ships->object().setActive(true);
   RunKeeper::release(&object());
   destroy(Ref(&object()));
 }
@@ -125,8 +125,7 @@ Routine VRNShow::ShowVrns() {
   co_await seconds(1);
   startParticle = false;
   if (cameraObj) cameraObj->setActive(true);
-  auto player = PlayerControl::Instance();
-  if (player && player->playerModelCtrl) player->playerModelCtrl->object().setActive(false);
+  if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hero, pet and ride
   restoreCamera();
   addHero(playerId, at(vrnPoses, size_t(playerId)), false);
   gatherOnPoses();
