@@ -59,6 +59,14 @@ void SplineRun::UpdateLate() {
     CharacterState::UpdateLate();
 }
 
+void SplineRun::ComeDown() {
+  float fall = std::min(playerCtrl->gravity * frameTime(), height);
+  if (fall <= 0) return;
+  character->isJump = false;
+  height -= fall;
+  object().translate(-object().up() * fall, true);
+}
+
 Vec3 SplineRun::GetMoveDirect() { return spline ? spline->GetForward(curDistance, spline->lengthTotal) : Vec3(); }
 
 // ---- A frame -----------------------------------------------------------------------------------------
@@ -138,6 +146,7 @@ void SplineRun::updateHeight() {
     height = character->flyHeight;
   } else if (height > 0) {
     height = std::max(height - fall, 0.f);
+    if (height == 0 && character->isInArir) playerCtrl->OnGround();  // after a flight
   }
 }
 

@@ -336,7 +336,7 @@ void SkillControl::endSkill(SkillType type) {
 void SkillControl::EndFly() {
   if (!character->isFly) return;
   character->isFly = false;
-  character->isJump = true;
+  character->isJump = !PlayerControl::Instance()->IsSplineRun();  // there a jump would begin at the road
   character->isInvicinble.release(this);
   protect(2);
   if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);  // a stand, show or fork isn't over by that
