@@ -75,7 +75,11 @@ void CameraFollow::captureInitParam() {
 
 // ---- The follow ----------------------------------------------------------------------------------
 void CameraFollow::onLateFrame() {
-  if (!Enable || Master::GameState == GameState::Die || !target || needStopCameraChange) return;
+  if (!target) return;
+  float rise = target->position().y - std::exchange(targetHeight_, target->position().y);
+  if (!Enable || needStopCameraChange) return;
+  // It sinks with a hero who is killed in a jump.
+  if (Master::GameState == GameState::Die) return tr->translate(Vec3::up * rise, true);
   if (!player) player = PlayerControl::Instance();
   float rate = Time::delta * aniSpeed;
   heightMulti = lerp(heightMulti, targetHeightMulti, 3 * rate);

@@ -154,6 +154,7 @@ class CameraFollow final : public Component {
   void move(float rate);
   void turn(float rate);
   Quat lookAtForced(Vec3 direction) const;
+  float targetHeight_ = 0;  // in the last frame
   void slideSideways();
   void applyGameMode();
   void roll(float rate);
