@@ -43,6 +43,7 @@ int ActivityManager::scoreToBeat() const {
 
 Routine ActivityManager::finish() {
   ending::protectHero();
+  ending::beatMonsters();
   Master::SetState(GameState::LevelComplete);
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::GameRun(), false);
   co_await seconds(1);
