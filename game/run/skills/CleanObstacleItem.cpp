@@ -61,7 +61,7 @@ void CleanObstacleItem::ShowSkillObjs(int index) {
 }
 
 void CleanObstacleItem::onFrame() {
-  if (Master::GameState == GameState::LevelComplete && followCamera) followCamera->setEnabled(false);
+  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // it would hide the cheering hero
   if (Master::GameState != GameState::Running) return;
   time += Time::delta;
   if (cameraStopTime > 0 && time > cameraStopTime) endCameraView();
