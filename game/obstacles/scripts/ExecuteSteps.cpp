@@ -175,7 +175,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       if (KVUIInterface::instance) KVUIInterface::instance->ShowBossWarning();
       return;
     case 跑酷新手引导: return teach(step);
-    case 射击新手引导: return DoShootTutorial(step.shootTutorialStep);
+    case 射击新手引导: startRoutine(teachShooting(step.shootTutorialStep)); return;
     case 结束跑酷新手引导:
       if (auto tutorial = TutorialManager::Instance()) tutorial->EndTutorial();
       return;
@@ -278,6 +278,12 @@ void ObstacleTrigger::offerGifts() {
 // ---- The shooting tutorial: each stage once for all ---------------------------------------------------
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
+// The pet's skill blocks the skills that the later stages ask for.
+Routine ObstacleTrigger::teachShooting(ShootTutorialStep stage) {
+  while (stage != ShootTutorialStep::点击屏幕射击 && SkillManager::instance && SkillManager::instance->isPetSkilling)
+    co_await nextFrame();
+  DoShootTutorial(stage);
+}
 void ObstacleTrigger::DoShootTutorial(ShootTutorialStep stage) {
   static constexpr void (*ends[])() = {ShootTutorial_TouchFire_End, ShootTutorial_Skill_End, ShootTutorial_Weapon_End};
   if (size_t(stage) >= std::size(stageKeys) || Settings::getInt(stageKeys[size_t(stage)])) return;

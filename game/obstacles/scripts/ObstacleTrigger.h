@@ -109,6 +109,7 @@ class ObstacleTrigger final : public Component {
   void changeCamera(const std::string& name);
   void fade(const ExecuteConfigInfoData&, bool isFadeIn);
   void offerGifts();
+  Routine teachShooting(ShootTutorialStep);
   void DoShootTutorial(ShootTutorialStep);
   static void ShootTutorial_TouchFire_End();  // these come even if the trigger has gone
   static void ShootTutorial_Skill_End();
