@@ -127,6 +127,7 @@ void GameRunUI::onFrame() {
   }
   if (comboCount > 0) pulseCombo();
   CallArmorBtn->setActive(curHealth > 0 && KVUIInterface::instance->mInf->IsCanCallWeapon());
+  if (!KVUIInterface::instance->mInf->IsShootMode()) objDoubleShootGift->setActive(false);
   showShots();
   moveBossBar();
 }
