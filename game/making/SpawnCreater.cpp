@@ -90,6 +90,10 @@ bool SpawnCreater::setUpCurve() {
 }
 
 // ---- Its coins --------------------------------------------------------------------------------------
+float SpawnCreater::timeOfCoin(int i) const {
+  return float(i) / float(std::max(goldNum - 1, 1)) * splineController.Duration;
+}
+
 bool SpawnCreater::CreateSpawn() {
   auto group = get<PickupSpawnGroup>();
   auto pools = SpawnManager::Instance();
@@ -102,7 +106,7 @@ bool SpawnCreater::CreateSpawn() {
   bool isCurve = goldNum > 1 && splinePoints.size() >= 3 && setUpCurve();
   golds.clear();
   for (int i = 0; i < goldNum; ++i) {
-    float time = isCurve ? float(i) / float(goldNum - 1) * splineController.Duration : 0;
+    float time = isCurve ? timeOfCoin(i) : 0;
     golds.push_back(isCurve ? world.copy(goldPrefab, splineController.getPointAtTime(time),
                                          splineController.GetQuaternionAtTime(time))
                             : world.copy(goldPrefab, object().position(), object().rotation()));
@@ -137,6 +141,8 @@ void SpawnCreater::onFrame() {
     SceneView::Line(from, to, Colour::yellow);
     from = to;
   }
+  for (int i = 0; i < goldNum; ++i)
+    SceneView::Sphere(Matrix::of(splineController.getPointAtTime(timeOfCoin(i)), {}, Vec3::one), 0.3f, Colour::yellow);
 }
 
 }  // namespace game

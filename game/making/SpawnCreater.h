@@ -32,7 +32,7 @@ class SpawnCreater final : public Component {
   COMPONENT(SpawnCreater, Component, splineController, splinePoints, golds, goldNum, isHideSpline, isCreatedGold,
             CreateSpawnCreater, ShowSpineController, HideSplineController, CreateSpawn, ClearSpawns, Clear)
   void onCreate() override;
-  void onFrame() override;  // draws the curve while the level is edited
+  void onFrame() override;  // draws the curve and its coins' places while the level is edited
 
   void SetupSplineController(const SpawnSplineController::Points&);
   void CreateSpawnCreater();    // takes over the group's points
@@ -55,6 +55,7 @@ class SpawnCreater final : public Component {
 
  private:
   bool setUpCurve();
+  float timeOfCoin(int i) const;  // on the curve, counted from 0
 };
 
 }  // namespace game
