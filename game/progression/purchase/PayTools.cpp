@@ -87,7 +87,7 @@ class Deals final : public Component {  // the last one of each thing, as long a
       return next.type != ChargeType::NONE && !isSame && isOfThisRow();
     }
     bool isOfThisRow() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
-    bool isPaying() const { return isAsked && (!charge || charge->isAwaited()); }
+    bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
 
@@ -212,7 +212,7 @@ bool sell(const Sale& sale) {
   if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
-  if (deal.isPaying()) return PaymentManager::tellToWait(), false;
+  if (deal.isPaying()) return PaymentManager::showPleaseWait(), false;
   bool isForFragments = sale.price.payType == PayType::none && sale.price.canUseFrag;
   if (isForFragments) {
     Replies::give(Reply::Refused, LanguageManager::GetString("碎片不足"));
@@ -220,7 +220,7 @@ bool sell(const Sale& sale) {
   }
   bool isForMoney = sale.price.payType == PayType::Money && sale.type != ChargeType::NONE;
   if (!PaymentManager::instance || (!isForMoney && !sale.price.isInCurrency())) {
-    PaymentManager::tellUnsold();
+    PaymentManager::showUnavailable();
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
@@ -228,9 +228,9 @@ bool sell(const Sale& sale) {
   if (!isOneMore && deal.isOfThisRow()) return refuseHaste();  // nor do quick taps run on into a payment
   deal.isAsked = true;
   deal.charge = nullptr;
-  if (payment.CheckCanPay() && payment.awaitTurn(atItsTurn(sale))) return true;
+  if (payment.CheckCanPay() && payment.queueIfBusy(atItsTurn(sale))) return true;
   isForMoney ? charge(sale) : offerCurrency(sale);
-  if (deal.isAsked) deal.charge = payment.running();
+  if (deal.isAsked) deal.charge = payment.lastCharge();
   return true;
 }
 

@@ -74,7 +74,7 @@ void PropItem::Reset() {
 void PropManger::StopWaiting() {
   for (auto& item : items)
     if (std::exchange(item->isWaiting, false)) {
-      PaymentManager::instance->leaveLine();  // nobody is asked to pay while he runs
+      PaymentManager::instance->cancelQueued();  // nobody is asked to pay while he runs
       KVUIInterface::instance->ResumeGame();
     }
 }

@@ -32,28 +32,30 @@ ChargeItem ChargeItemTmp::Parse() const {
   return item;
 }
 
-static std::map<std::string, std::string> tablesOfVariants;  // a server's own name may have a "-v" as well
-std::string tableOfVariant(const std::string& name) {
-  auto chosen = tablesOfVariants.find(name);
-  return chosen == tablesOfVariants.end() ? name : chosen->second;
+// Maps the name of each variant to the name of its base table. Cutting off "-vTAG" wouldn't work, because the server
+// may choose a base table whose own name contains "-v".
+static std::map<std::string, std::string> baseTables;
+std::string baseTable(const std::string& name) {
+  auto chosen = baseTables.find(name);
+  return chosen == baseTables.end() ? name : chosen->second;
 }
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags) {
   for (auto& tag : tags) {
     std::string variant = name + "-v" + tag;
     if (tag.empty() || !Files::isPlainName(tag) || !FileUtil::HasCfg(variant)) continue;
-    tablesOfVariants[variant] = tableOfVariant(name);
+    baseTables[variant] = baseTable(name);
     return variant;
   }
   return name;
 }
 
-// ---- Reading -------------------------------------------------------------------------------------------
+// ---- Loading -------------------------------------------------------------------------------------------
 void ChargeTables::Initialize(const std::string& cardSymbol) {
   std::string script = GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol);
   Log::e("ScriptDefineSymbol => " + script);
   bool isIos = Program::platform == Platform::IPhone;
   for (auto* name : {&chargesFileName, &chargesForItemFileName}) {
-    *name = tableVariant(tableOfVariant(*name), {cardSymbol, script});
+    *name = tableVariant(baseTable(*name), {cardSymbol, script});
     if (isIos) *name = tableVariant(*name, {"ios"});
     Log::d((name == &chargesFileName ? "chargesFileName=" : "chargesForItemFileName=") + *name);
   }
@@ -66,8 +68,8 @@ void ChargeTables::OnCfgUpgrade(const std::string& cfgName) {
   if (cfgName == chargesForItemFileName) ChargesForItemsConfigLoadResult();
 }
 
-static void tellOfTwice(const std::string& table, int id) {
-  engine::Log::error("the table " + table + " has the id " + std::to_string(id) + " twice: the first one counts");
+static void logDuplicate(const std::string& table, int id) {
+  engine::Log::error("duplicate ID " + std::to_string(id) + " in table " + table + ", using the first row");
 }
 
 void ChargeTables::ChargesForItemsConfigLoadResult() {
@@ -80,7 +82,7 @@ void ChargeTables::ChargesForItemsConfigLoadResult() {
   for (auto& record : records) {
     auto item = std::make_shared<const ChargeItem>(record.Parse());
     if (!chargeIdToInfoMap.emplace(item->id, item).second) {
-      tellOfTwice(chargesForItemFileName, item->id);
+      logDuplicate(chargesForItemFileName, item->id);
       continue;
     }
     tagsToChargeIdMap.emplace(item->tag, item);
@@ -97,11 +99,11 @@ void ChargeTables::ChagesConfigLoadResult() {
   for (auto& record : records) {
     record.Init();
     if (!configs.emplace(record.chargeId, std::make_shared<const chargeConfig>(record)).second)
-      tellOfTwice(chargesFileName, record.chargeId);
+      logDuplicate(chargesFileName, record.chargeId);
   }
 }
 
-// ---- Looking up ----------------------------------------------------------------------------------------
+// ---- Lookups -------------------------------------------------------------------------------------------
 template <class Map, class Key> static typename Map::mapped_type find(const Map& map, const Key& key) {
   auto found = map.find(key);
   return found == map.end() ? typename Map::mapped_type() : found->second;
@@ -111,15 +113,17 @@ ChargeTables::ChargeItemPtr ChargeTables::FindChargeItemByTag(const std::string&
   return find(tagsToChargeIdMap, tag);
 }
 
-static bool isRaising(ChargeType type) { return type == ChargeType::UPGRADE || type == ChargeType::ONEKEY_UPGRADE; }
+static bool isUpgrade(ChargeType type) { return type == ChargeType::UPGRADE || type == ChargeType::ONEKEY_UPGRADE; }
 
-// The type's first row serves whatever is raised, and packs; things have rows of their own, and the last one serves
-// those that have none.
+// Returns the row for a purchase:
+// - upgrades: a copy of the first row of that type, with its `itemId` replaced
+// - packs: the first row of that type
+// - other types: the item's row or, if there is none, the last row of that type
 ChargeTables::ChargeItemPtr ChargeTables::itemFor(ChargeType type, int itemId) const {
   auto ids = chargeTypeToChageIdMap.find(type);
   if (ids == chargeTypeToChageIdMap.end()) return {};
   auto item = [&](int id) { return chargeIdToInfoMap.at(id); };
-  if (isRaising(type)) {
+  if (isUpgrade(type)) {
     auto raised = std::make_shared<ChargeItem>(*item(ids->second.front()));
     raised->itemId = itemId;
     return raised;
@@ -130,7 +134,7 @@ ChargeTables::ChargeItemPtr ChargeTables::itemFor(ChargeType type, int itemId) c
   return item(ids->second.back());
 }
 
-static auto firstServing(const ChargeItem& item, ChargeType type, int itemId, int nums) {
+static auto firstSufficient(const ChargeItem& item, ChargeType type, int itemId, int nums) {
   return std::find_if(item.content.begin(), item.content.end(), [&](auto& entry) {
     return entry.nums >= nums && (type == ChargeType::ITEM || entry.itemId == itemId);
   });
@@ -140,7 +144,7 @@ ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int 
                                                                 std::optional<ChargeItemContent>* entry) const {
   auto item = itemFor(type, itemId);
   if (!item) return {};
-  auto found = type == ChargeType::MULTIPLE ? item->content.begin() : firstServing(*item, type, itemId, nums);
+  auto found = type == ChargeType::MULTIPLE ? item->content.begin() : firstSufficient(*item, type, itemId, nums);
   if (found == item->content.end()) {
     Log::d("没有找到匹配的计费点，将选择最合适的一个值(最大值)");
     if (type == ChargeType::ITEM && !item->content.empty()) --found;
@@ -150,9 +154,9 @@ ChargeTables::ChargeItemPtr ChargeTables::findNearestChargeItem(int itemId, int 
 }
 
 ChargeTables::ChargeConfigPtr ChargeTables::getChargeConfig(ChargeType type, int itemId, int nums) const {
-  auto item = type == ChargeType::ITEM || isRaising(type) ? itemFor(type, itemId) : nullptr;
+  auto item = type == ChargeType::ITEM || isUpgrade(type) ? itemFor(type, itemId) : nullptr;
   if (!item) return {};
-  auto found = firstServing(*item, type, itemId, nums);
+  auto found = firstSufficient(*item, type, itemId, nums);
   return found == item->content.end() ? nullptr : getChargeItem(found->chargeId);
 }
 ChargeTables::ChargeConfigPtr ChargeTables::FindChargeConfig(ChargeType type, int, int, const std::string& tag) const {
@@ -160,7 +164,7 @@ ChargeTables::ChargeConfigPtr ChargeTables::FindChargeConfig(ChargeType type, in
   return item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
 }
 
-ChargeTables::ChargeItemPtr ChargeTables::findChargeItemOf(int chargeId) const {
+ChargeTables::ChargeItemPtr ChargeTables::findItemByCharge(int chargeId) const {
   for (auto& [id, item] : chargeIdToInfoMap)
     for (auto& entry : item->content)
       if (entry.chargeId == chargeId) return item;
@@ -169,22 +173,22 @@ ChargeTables::ChargeItemPtr ChargeTables::findChargeItemOf(int chargeId) const {
 
 bool ChargeTables::HasChargeInfo(ChargeType type, ItemID itemId, int count) const {
   auto item = findNearestChargeItem(int(itemId), count, type);
-  if (!item || !(isRaising(type) || (type == ChargeType::ITEM && item->itemId == int(itemId)))) return false;
+  if (!item || !(isUpgrade(type) || (type == ChargeType::ITEM && item->itemId == int(itemId)))) return false;
   return std::any_of(item->content.begin(), item->content.end(), [&](auto& entry) {
     return entry.nums == count && (type == ChargeType::ITEM || entry.itemId == int(itemId));
   });
 }
 
-static float moneyOf(const ChargeTables::ChargeConfigPtr& charge) { return charge ? charge->money : -1; }
-static float moneyFor(ChargeType type, int itemId, int nums) {
-  return PaymentManager::instance ? moneyOf(PaymentManager::instance->getChargeConfig(type, itemId, nums)) : -1;
+static float priceOf(const ChargeTables::ChargeConfigPtr& charge) { return charge ? charge->money : -1; }
+static float priceFor(ChargeType type, int itemId, int nums) {
+  return PaymentManager::instance ? priceOf(PaymentManager::instance->getChargeConfig(type, itemId, nums)) : -1;
 }
-float ChargeTables::FindItemBuyMoney(int itemId, int count) { return moneyFor(ChargeType::ITEM, itemId, count); }
-float ChargeTables::FindItemUpgradeMoney(int itemId, int level) { return moneyFor(ChargeType::UPGRADE, itemId, level); }
-float ChargeTables::FindItemQuickUpgradeMoney(int itemId) { return moneyFor(ChargeType::ONEKEY_UPGRADE, itemId, 1); }
+float ChargeTables::FindItemBuyMoney(int itemId, int count) { return priceFor(ChargeType::ITEM, itemId, count); }
+float ChargeTables::FindItemUpgradeMoney(int itemId, int level) { return priceFor(ChargeType::UPGRADE, itemId, level); }
+float ChargeTables::FindItemQuickUpgradeMoney(int itemId) { return priceFor(ChargeType::ONEKEY_UPGRADE, itemId, 1); }
 float ChargeTables::FindGiftMoney(const std::string& giftTag) {
   auto payment = PaymentManager::instance;
-  return payment ? moneyOf(payment->FindChargeConfig(ChargeType::MULTIPLE, 0, 0, giftTag)) : -1;
+  return payment ? priceOf(payment->FindChargeConfig(ChargeType::MULTIPLE, 0, 0, giftTag)) : -1;
 }
 
 }  // namespace game

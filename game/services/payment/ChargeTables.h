@@ -1,5 +1,7 @@
-// What charges cost and what they buy. The table "chargeItems" has the price of each charge id of the payment service;
-// "item_charge" tells by which charges a thing is bought, raised or a pack paid.
+// The prices of everything that is sold for real money.
+//
+// The payment service identifies each product by a charge ID. The table "chargeItems" lists the price of each charge
+// ID. The table "item_charge" says which charge IDs buy an item, upgrade it or pay for a pack.
 #pragma once
 #include <map>
 #include <memory>
@@ -12,7 +14,13 @@
 
 namespace game {
 
-// So many of a thing; a thing to a level, which travels as the count; to the highest level at once; a pack.
+// What a charge pays for:
+// - ITEM: a number of units of an item
+// - UPGRADE: an upgrade to a given level; pass the level wherever a function asks for a number of units
+// - ONEKEY_UPGRADE: an upgrade to the highest level
+// - MULTIPLE: a pack of several items
+//
+// ALL is used in lookups and stands for any of these types.
 ENUM(ChargeType, NONE, ITEM, UPGRADE, ONEKEY_UPGRADE, MULTIPLE, ALL)
 
 struct chargeConfig {
@@ -20,7 +28,8 @@ struct chargeConfig {
   int chargeId = 0;
   float money = 0;  // yuan
   int count = 1;
-  std::string desc = "desc", validateMessage;  // the latter: when the game centre lets it be bought
+  std::string desc = "desc";
+  std::string validateMessage;  // conditions that the game centre checks before it allows the purchase
   int isGift = 0;
   void Init() {}
 };
@@ -29,28 +38,29 @@ struct ChargeItemContent {
   RECORD(ChargeItemContent, itemId, nums, chargeId)
   int itemId = 0, nums = 0, chargeId = 0;
 };
-struct ChargeItem {
+struct ChargeItem {  // a row of the table "item_charge"
   int id = 0, itemId = 0, type = 0;
   std::string tag = "tag";
   std::vector<ChargeItemContent> content;
   std::string desciption = "desc";
 };
-struct ChargeItemTmp {  // as the table has it; content: "thing_count_charge,…"
+struct ChargeItemTmp {  // a ChargeItem as stored in the table, before `content` is parsed
   RECORD(ChargeItemTmp, id, itemId, type, tag, content)
   int id = 0, itemId = 0, type = 0;
-  std::string tag = "tag", content;
+  std::string tag = "tag";
+  std::string content;  // comma-separated entries of the form <item ID>_<count or level>_<charge ID>
   ChargeItem Parse() const;
 };
 
-// The table's variant for this device, "name-vTAG", by the first tag that has one; else the name itself.
+// Tries "NAME-vTAG" for each tag in order and returns the name of the first table that exists, or NAME if none does.
 std::string tableVariant(const std::string& name, const std::vector<std::string>& tags);
-std::string tableOfVariant(const std::string& name);  // without the tag
+std::string baseTable(const std::string& variant);  // returns NAME for a variant, and any other name unchanged
 
 class ChargeTables : public Component {
  public:
   COMPONENT(ChargeTables, Component, chargesFileName, chargesForItemFileName, HasChargeForTag, FindItemBuyMoney,
             FindItemUpgradeMoney, FindItemQuickUpgradeMoney, FindGiftMoney)
-  // What is asked for stays whole for whoever holds it when the tables are read anew.
+  // Shared pointers, because a purchase in progress still uses its rows after the tables have been reloaded.
   using ChargeItemPtr = std::shared_ptr<const ChargeItem>;
   using ChargeConfigPtr = std::shared_ptr<const chargeConfig>;
   std::string chargesFileName = "chargeItems", chargesForItemFileName = "item_charge";
@@ -60,36 +70,46 @@ class ChargeTables : public Component {
   void ChargesForItemsConfigLoadResult();
   void OnCfgUpgrade(const std::string& cfgName);
 
-  // ---- All of these give none where there is none ----
+  // ---- Lookups; they return null if nothing is found ----
   ChargeConfigPtr getChargeItem(int chargeId) const;
   ChargeItemPtr FindChargeItemByTag(const std::string& tag) const;
-  // Exactly what serves the request.
+  // Returns the charge for at least `nums` units or, for upgrades, for at least level `nums`. If an item has no row of
+  // its own, this may be another item's charge.
   ChargeConfigPtr getChargeConfig(ChargeType, int itemId, int nums) const;
+  // Returns the charge for the pack with this tag, or null for types other than MULTIPLE. Ignores `itemId` and `nums`.
   ChargeConfigPtr FindChargeConfig(ChargeType, int itemId, int nums, const std::string& tag) const;
-  // What comes nearest, and the entry to pay: if none has as many, the largest.
+  // Returns the table row for a purchase. If the item has no row of its own, this may be another item's row.
+  //
+  // Sets `entry` to the part of the row's `content` that the player pays for:
+  // - ITEM: the first entry with at least `nums` units, or the last entry if none has that many
+  // - MULTIPLE: the first entry
+  // - other types: the item's first entry with at least `nums` units or level `nums`, or nullopt if there is none
   ChargeItemPtr findNearestChargeItem(int itemId, int nums, ChargeType,
                                       std::optional<ChargeItemContent>* entry = nullptr) const;
   ChargeItemPtr getChargeItemInfo(int itemId, int nums) const {
     return findNearestChargeItem(itemId, nums, ChargeType::ALL);
   }
-  ChargeItemPtr findChargeItemOf(int chargeId) const;  // what that charge buys
+  ChargeItemPtr findItemByCharge(int chargeId) const;
   bool HasChargeForTag(const std::string& tag) const { return tagsToChargeIdMap.contains(tag); }
-  bool HasChargeInfo(ChargeType, ItemID, int count) const;  // exactly so many
+  // Returns true if there is a charge for exactly `count` units or, for upgrades, for exactly level `count`.
+  bool HasChargeInfo(ChargeType, ItemID, int count) const;
 
-  // ---- Yuan; -1: money can't buy it ----
+  // ---- Prices in yuan; -1 if there is no charge ----
+  // If the item has no row of its own, this may be another item's price (see `getChargeConfig`).
   static float FindItemBuyMoney(int itemId, int count);
   static float FindItemUpgradeMoney(int itemId, int level);
   static float FindItemQuickUpgradeMoney(int itemId);
   static float FindGiftMoney(const std::string& giftTag);
 
-  static void CreateDefaultChargeItemsCfg();  // empty tables, for whoever makes new ones
+  // ---- Developer tools that write empty tables ----
+  static void CreateDefaultChargeItemsCfg();
   static void CreateDefaultItemChargeCfg();
 
  private:
   ChargeItemPtr itemFor(ChargeType, int itemId) const;
   std::map<int, ChargeConfigPtr> configs;
-  std::map<int, ChargeItemPtr> chargeIdToInfoMap;
-  std::map<ChargeType, std::vector<int>> chargeTypeToChageIdMap;  // in the table's order
+  std::map<int, ChargeItemPtr> chargeIdToInfoMap;                 // rows of "item_charge" by `id`
+  std::map<ChargeType, std::vector<int>> chargeTypeToChageIdMap;  // row `id`s by type, in table order
   std::map<std::string, ChargeItemPtr> tagsToChargeIdMap;
 };
 

@@ -13,8 +13,8 @@ REGISTER(PayCharge)
 
 using enum ChargeState;
 
-static constexpr const char *chargesKey = "___sentCharges",
-                            *answeredKey = "___answeredCharges";  // of earlier versions: {"charge id": how many}
+static constexpr const char* chargesKey = "___sentCharges";
+static constexpr const char* answeredKey = "___answeredCharges";  // written by earlier versions: {"charge ID": count}
 
 bool PayCharge::end(bool isPaid) {
   if (state == Paid || (state == Refused && !isPaid)) return false;
@@ -22,19 +22,20 @@ bool PayCharge::end(bool isPaid) {
   since = Time::realNow;
   return true;
 }
-bool PayCharge::isAwaited() const {
-  return (state == Asked || state == Waiting) && !starts && Time::realNow < since + Charges::patience;
+bool PayCharge::isPending() const {
+  return (state == Asked || state == Waiting) && !starts && Time::realNow < since + Charges::timeout;
 }
-bool PayCharge::mayChange() const { return !starts && Time::realNow < since + Charges::untilFinal; }
+bool PayCharge::mayChange() const { return !starts && Time::realNow < since + Charges::finalAfter; }
 
-// ---- What outlives the process -------------------------------------------------------------------------
+// ---- Loading and storing -------------------------------------------------------------------------------
 static std::vector<PayCharge> readStored() {
   std::vector<PayCharge> charges;
   Json stored = Json::parse(PlayerUtils::GetString(chargesKey, "[]"));
   for (size_t i = 0; i < stored.size(); ++i) {
     PayCharge charge;
-    if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;  // earlier versions kept what was done with
-    if (charge.state == Asked) charge.state = Waiting;                  // the first ones had no states
+    // Earlier versions also stored settled charges, with a state that no longer exists.
+    if (!fromJson(*typeOf<PayCharge>(), &charge, stored[i])) continue;
+    if (charge.state == Asked) charge.state = Waiting;  // the first versions didn't store the state
     charges.push_back(charge);
   }
   Json answered = Json::parse(PlayerUtils::GetString(answeredKey, "{}"));
@@ -50,8 +51,11 @@ static std::vector<PayCharge> readStored() {
 void Charges::read() {
   auto stored = readStored();
   for (auto& charge : stored) {
-    constexpr int untilAllIsTold = 20;  // the program may be killed early more than once
-    if (++charge.starts <= untilAllIsTold || charge.state != Paid) all_.push_back(std::make_shared<PayCharge>(charge));
+    // Keep paid charges for several launches, so that the goods aren't granted twice if the service also reports the
+    // payment as an order. The program may be killed more than once before the order arrives.
+    constexpr int startsToKeepPaid = 20;
+    if (++charge.starts <= startsToKeepPaid || charge.state != Paid)
+      all_.push_back(std::make_shared<PayCharge>(charge));
   }
   if (!stored.empty()) store();
 }
@@ -61,26 +65,27 @@ void Charges::store() const {
   PlayerUtils::Save(chargesKey, toJson(*typeOf<std::vector<PayCharge>>(), &charges).write());
 }
 
-// ---- To the service ------------------------------------------------------------------------------------
-template <class F> Charges::Ptr Charges::first(F isIt) const {
-  auto found = std::find_if(all_.begin(), all_.end(), [&](auto& charge) { return isIt(*charge); });
+// ---- Sending -------------------------------------------------------------------------------------------
+template <class F> Charges::Ptr Charges::first(F matches) const {
+  auto found = std::find_if(all_.begin(), all_.end(), [&](auto& charge) { return matches(*charge); });
   return found == all_.end() ? nullptr : *found;
 }
-template <class F> Charges::Ptr Charges::last(F isIt) const {
-  auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return isIt(*charge); });
+template <class F> Charges::Ptr Charges::last(F matches) const {
+  auto found = std::find_if(all_.rbegin(), all_.rend(), [&](auto& charge) { return matches(*charge); });
   return found == all_.rend() ? nullptr : *found;
 }
-bool Charges::isAnyAwaited() const {
-  return first([](auto& c) { return c.isAwaited(); }) != nullptr;
+bool Charges::isAnyPending() const {
+  return first([](auto& c) { return c.isPending(); }) != nullptr;
 }
-bool Charges::isServiceFree() const { return Time::realNow >= lastAnswerAt_ + untilItKnows && !isAnyAwaited(); }
+bool Charges::isServiceFree() const { return Time::realNow >= lastAnswerTime_ + acknowledgeTime && !isAnyPending(); }
 void Charges::add(const Ptr& charge) {
-  constexpr size_t most = 50;  // those beyond it were hardly paid, and if they were, the table tells what for
-  if (all_.size() >= most) {
+  constexpr size_t maxCharges = 50;
+  if (all_.size() >= maxCharges) {
+    // Make room: remove the oldest refused charge or, if there is none, the oldest charge.
     auto refused = first([](auto& c) { return c.state == Refused; });
     all_.erase(refused ? std::find(all_.begin(), all_.end(), refused) : all_.begin());
   }
-  serviceKnows();
+  forgetAcknowledged();
   charge->state = Waiting;
   charge->since = Time::realNow;
   all_.push_back(charge);
@@ -90,50 +95,50 @@ void Charges::remove(const Ptr& charge) {
   std::erase(all_, charge);
   store();
 }
-Charges::Ptr Charges::unanswered(const PayCharge& next) const {
+Charges::Ptr Charges::findUnclear(const PayCharge& next) const {
   return last([&](auto& c) {
-    bool isUnanswered = c.state == Waiting ? !c.isAwaited() : c.state == Refused && c.isDoubted;
-    return isUnanswered && !c.starts && (c.mayChange() || c.chargeId == next.chargeId);
+    bool isUnclear = c.state == Waiting ? !c.isPending() : c.state == Refused && c.isAmbiguous;
+    return isUnclear && !c.starts && (c.mayChange() || c.chargeId == next.chargeId);
   });
 }
-int Charges::open() const {
-  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isOpen(); }));
+int Charges::countUnanswered() const {
+  return int(std::count_if(all_.begin(), all_.end(), [](auto& c) { return c->isUnanswered(); }));
 }
 
-// ---- And back ------------------------------------------------------------------------------------------
-Charges::Ptr Charges::answered(bool isPaid) {
+// ---- Results -------------------------------------------------------------------------------------------
+Charges::Ptr Charges::matchAnswer(bool isPaid) {
   double now = Time::realNow;
-  if (lastAnswer_ == isPaid && now < lastAnswerAt_ + untilItKnows) return nullptr;
-  auto whose = last([](auto& c) { return c.isAwaited(); });
+  if (lastAnswer_ == isPaid && now < lastAnswerTime_ + acknowledgeTime) return nullptr;
+  auto charge = last([](auto& c) { return c.isPending(); });
   auto overdue = isPaid ? nullptr : last([](auto& c) { return c.state == Overdue && c.mayChange(); });
-  bool isForEither = whose && overdue;
-  if (isForEither) overdue->end(false);
-  if (!whose) whose = overdue;
-  if (!whose)
-    whose = last([&](auto& c) {
+  bool isAmbiguous = charge && overdue;
+  if (isAmbiguous) overdue->end(false);
+  if (!charge) charge = overdue;
+  if (!charge)
+    charge = last([&](auto& c) {
       bool isChanged = isPaid && c.state == Refused && c.mayChange();
-      return isChanged || (c.isOpen() && !c.starts);
+      return isChanged || (c.isUnanswered() && !c.starts);
     });
-  if (!whose) return nullptr;
-  whose->isDoubted = isForEither;
-  lastAnswer_ = isPaid, lastAnswerAt_ = now;
-  return whose;
+  if (!charge) return nullptr;
+  charge->isAmbiguous = isAmbiguous;
+  lastAnswer_ = isPaid, lastAnswerTime_ = now;
+  return charge;
 }
 
-Charges::Ptr Charges::fitting(int chargeId) const {
+Charges::Ptr Charges::findForOrder(int chargeId) const {
   Ptr best;
   for (auto& charge : all_)
     if (charge->chargeId == chargeId && charge->starts && (!best || charge->starts <= best->starts)) best = charge;
   return best;
 }
 
-std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
+std::vector<Charges::Ptr> Charges::matchOrders(int chargeId, int count) {
   std::vector<Ptr> paid;
-  int& told = told_[chargeId];
-  int left = count - told;
-  for (told = std::max(told, count); left > 0;) {
-    Ptr charge = fitting(chargeId);
-    if (!charge) {  // it was asked for elsewhere, or long ago
+  int& reported = reportedOrders_[chargeId];
+  int left = count - reported;
+  for (reported = std::max(reported, count); left > 0;) {
+    Ptr charge = findForOrder(chargeId);
+    if (!charge) {  // requested on another device, or its record has been removed
       charge = std::make_shared<PayCharge>();
       charge->chargeId = charge->notedId = chargeId;
       charge->number = left;
@@ -141,14 +146,14 @@ std::vector<Charges::Ptr> Charges::ordered(int chargeId, int count) {
     }
     if (charge->end(true)) paid.push_back(charge);
     left -= std::min(left, charge->number);
-    charge->starts = 0;  // this one has heard of it
+    charge->starts = 0;  // so that the next order isn't matched to this charge again
     charge->since = Time::realNow;
   }
   return paid;
 }
-void Charges::serviceKnows() {
+void Charges::forgetAcknowledged() {
   std::erase_if(all_, [](auto& charge) {
-    return charge->state == Paid && !charge->starts && Time::realNow >= charge->since + untilItKnows;
+    return charge->state == Paid && !charge->starts && Time::realNow >= charge->since + acknowledgeTime;
   });
   store();
 }

@@ -1,22 +1,36 @@
-// What was asked of the payment service, and what came of it: one record for each charge, from the request until nothing
-// more can come. The service answers with a bare yes or no. What was paid and never answered it tells at its next start,
-// as orders: how many of each charge's id. What moves a charge where:
+// Keeps a record of every charge (a single payment) that has been sent to the payment service, so that answers can be
+// matched to charges.
 //
-//              a yes    a no       the player says he hasn't paid    an order for it, at a later start
-//   Asked      Paid     Refused
-//   Waiting    Paid     Refused    Overdue                           Paid
-//   Overdue    Paid     Refused                                      Paid
-//   Refused    Paid                                                  Paid
-//   Paid                                                             nothing: the service hadn't known that it was heard
+// The service answers only "paid" or "not paid", without saying which charge it means. If an answer is lost, the
+// service reports the payment as an order the next time the game starts: a charge ID and the number of payments made
+// for it.
 //
-// Whoever becomes Paid is granted what he paid for, then and only then.
+// This is how events change the state of a charge:
 //
-// Whose is a bare answer? The service hears of one charge at a time: of the next one when that is answered, or has waited
-// in vain for long. Then the player is asked whether he has paid for it, as only he can know: who has starts the game
-// anew, where an order tells; who hasn't goes on. So an answer is for whoever waits now, else for the last one who has
-// none, or, if it is a yes, who was refused lately. Only a no may as well be that of one who is Overdue: it ends both, and
-// the player is asked once more. The same answer twice in a moment was told again.
-// Whose is an order? That of the last one with its id, in the latest start that has any.
+//              "paid"   "not paid"   player says they didn't pay   order after a restart
+//   Waiting    Paid     Refused      Overdue                       Paid
+//   Overdue    Paid     Refused                                    Paid
+//   Refused    Paid                  Overdue, if ambiguous         Paid
+//   Paid                                                           no change: the goods have already been granted
+//
+// Before a charge is sent, its state is `Asked`. If it is cancelled, it becomes `Refused`. If the player buys the
+// monthly gift instead, it becomes `Paid`. The goods are granted when a charge becomes `Paid`, and only then.
+//
+// Only one charge is sent at a time. The next one is sent when the current one has been answered or has timed out.
+// After a timeout, the player may first be asked whether they paid (`findUnclear`). If they did, they restart the game
+// and an order settles the charge. If they didn't, the next charge is sent.
+//
+// An answer belongs to the pending charge. If no charge is pending, it belongs to an earlier one from the same run:
+// - "Paid" belongs to the most recent charge that is unanswered or was refused less than a minute ago.
+// - "Not paid" belongs to the most recent overdue charge that the service may still answer. If there is none, it
+//   belongs to the most recent unanswered charge.
+//
+// There are three special cases:
+// - If one charge is pending and another one is overdue, "not paid" may be meant for either of them. Both become
+//   `Refused`, and the pending one is marked as ambiguous. The player may be asked about it before the next charge is
+//   sent.
+// - If the same answer arrives twice in quick succession, the second one is ignored as a duplicate.
+// - An order belongs to the most recent charge from an earlier run that has the same charge ID.
 #pragma once
 #include <map>
 #include <memory>
@@ -32,67 +46,89 @@ namespace game {
 ENUM(ChargeState, Asked, Waiting, Refused, Paid, Overdue)
 
 struct PayCharge {
-  // What is listed outlives the process.
+  // These fields are stored in the settings and survive a restart.
   RECORD(PayCharge, state, starts, number, chargeId, goods, raisedItem, level, offer, notedId, money, inPlaceOf)
   ChargeState state = ChargeState::Asked;
-  int starts = 0;                        // of the program, since it was asked for
-  int number = 1;                        // more only for orders of which nobody knows but the id
-  int chargeId = -1;                     // what the service is asked for
-  std::vector<ChargeItemContent> goods;  // empty: whoever asked grants them
-  int raisedItem = 0, level = 0;         // which he raises to that level
-  std::string offer;                     // of the server: the rewards that he gives
-  int notedId = -1;                      // the charge as which it counts
-  float money = 0;
-  std::vector<PayCharge> inPlaceOf;  // what the player wanted, and gets as well
+  int starts = 0;     // how many times the game has been started since the request; reset to 0 by an order
+  int number = 1;     // number of payments; can be above 1 if only the charge ID is known
+  int chargeId = -1;  // ID sent to the payment service
+  // Items to add to the inventory; empty for upgrades and for charges that were requested by their ID.
+  std::vector<ChargeItemContent> goods;
+  // The code that requested the charge grants upgrades and server offers. They are stored in case the answer is lost.
+  int raisedItem = 0;  // ID of the item to upgrade; 0 if none
+  int level = 0;       // level to upgrade the item to
+  std::string offer;   // rewards of the server offer
 
-  int requestCode = PayCodes::None, count = 0;
-  ChargeTables::ChargeItemPtr item;
+  int notedId = -1;  // charge ID used in the payment records and passed to the callback
+  float money = 0;   // price in yuan
+  // The charge that this monthly gift replaces, if any. It is stored so that its goods can be granted as well if the
+  // answer is lost.
+  std::vector<PayCharge> inPlaceOf;
+
+  // These fields are lost in a restart.
+  int requestCode = PayCodes::None;
+  int count = 0;                     // number of units or, for upgrades, the level; passed to the callback
+  ChargeTables::ChargeItemPtr item;  // null if the charge was requested by its ID
   CallBack_Void_BII callback;
-  std::optional<std::string> largeChannel;
-  double since = Time::realNow;  // when it came to its state
-  bool isDoubted = false;        // its no may have been another's
+  std::optional<std::string> largeChannel;  // payment channel; set only for large payments
+  double since = Time::realNow;             // when the charge was requested, sent or answered, whichever was last
+  // True if the "not paid" answer may have been meant for another charge that was overdue.
+  bool isAmbiguous = false;
 
-  bool end(bool isPaid);   // false: it had ended so before
-  bool isAwaited() const;  // its answer, or its turn, is yet to come
-  bool isOpen() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
-  bool mayChange() const;  // a late answer may still come
-  // Not even its id tells what it brings.
-  bool isSpecific() const { return raisedItem || !offer.empty(); }
+  bool end(bool isPaid);   // sets the state to `Paid` or `Refused`; returns false if nothing changes
+  bool isPending() const;  // true if the charge is waiting to be sent or answered and hasn't timed out
+  bool isUnanswered() const { return state == ChargeState::Waiting || state == ChargeState::Overdue; }
+  bool mayChange() const;  // true if the service may still answer or correct its answer
+  // Returns true if the charge ID isn't enough to tell what was bought.
+  bool hasCustomGoods() const { return raisedItem || !offer.empty(); }
 };
 
 class Charges {
  public:
   using Ptr = std::shared_ptr<PayCharge>;
-  static constexpr double untilItKnows = 0.5;  // real seconds: in them it may die with its answer, or repeat it
-  static constexpr double patience = 15;       // real seconds: whoever has waited longer is taken to wait in vain
-  static constexpr double untilFinal = 60;     // real seconds: later no answer comes, nor changes
-  void read();                                 // what earlier starts have left
-  void store() const;                          // in the settings, with what else the frame sets
 
-  // ---- To the service: who waits is in the settings, which are to be flushed before it hears of him ----
-  bool isAnyAwaited() const;
-  bool isServiceFree() const;  // nobody is awaited there, and its last answer is known
+  // ---- Times in seconds, measured with `Time::realNow` ----
+  // How long the service takes to record that the game has received an answer. Until then, the service may repeat the
+  // answer or, if the program is killed, report the payment as an order.
+  static constexpr double acknowledgeTime = 0.5;
+  static constexpr double timeout = 15;     // after this long without an answer, a charge no longer blocks the next one
+  static constexpr double finalAfter = 60;  // after this long, the service no longer sends or corrects an answer
+
+  void read();         // loads the charges from earlier runs
+  void store() const;  // writes the charges to the settings, which are saved at the end of the frame
+
+  // ---- Sending ----
+  // Call `add` and flush the settings before calling the service, so that no charge is lost.
+  bool isAnyPending() const;
+  bool isServiceFree() const;  // true if no charge is pending and the last answer has been acknowledged
   void add(const Ptr&);
-  void remove(const Ptr&);  // it was never asked
-  // Of whom the player has to say first whether he has paid: else he may pay twice for the same thing, or a late answer be
-  // taken for the next one's. None: nothing is open.
-  Ptr unanswered(const PayCharge& next) const;
-  int open() const;  // also from earlier starts
+  void remove(const Ptr&);  // removes a charge that couldn't be sent
+  // Returns the earlier charge that the player must be asked about before `next` is sent, or null. Without the
+  // question, the player might pay twice for the same thing, or a late answer might be mistaken for the answer to
+  // `next`.
+  Ptr findUnclear(const PayCharge& next) const;
+  int countUnanswered() const;  // includes charges from earlier runs
 
-  // ---- And back ----
-  Ptr answered(bool isPaid);                          // whom it is for, to be ended; none: it was told again
-  std::vector<Ptr> ordered(int chargeId, int count);  // who has become Paid by so many orders, told at this start
-  void serviceKnows();                                // of all answers but the very last ones
-  void passTime() { lastAnswerAt_ = -1; }             // the program stood, and nobody knows for how long
+  // ---- Results ----
+  // Returns the charge that the answer belongs to, or null if the answer must be ignored. The caller must call `end` on
+  // the returned charge.
+  Ptr matchAnswer(bool isPaid);
+  // Settles charges after the service has reported `count` orders for a charge ID, and returns those that have become
+  // `Paid`. `count` includes the orders that were already reported in this run.
+  std::vector<Ptr> matchOrders(int chargeId, int count);
+  void forgetAcknowledged();  // removes paid charges that the service won't report again
+  // Call this when the program is paused or resumed. `Time::realNow` stands still during the pause, so the next answer
+  // might otherwise be mistaken for a duplicate.
+  void forgetLastAnswer() { lastAnswerTime_ = -1; }
 
  private:
-  template <class F> Ptr first(F isIt) const;
-  template <class F> Ptr last(F isIt) const;
-  Ptr fitting(int chargeId) const;
-  std::vector<Ptr> all_;     // oldest first
-  std::map<int, int> told_;  // orders, at this start
-  bool lastAnswer_ = false;
-  double lastAnswerAt_ = -1;  // real seconds
+  template <class F> Ptr first(F matches) const;
+  template <class F> Ptr last(F matches) const;
+  Ptr findForOrder(int chargeId) const;
+  std::vector<Ptr> all_;               // oldest first
+  std::map<int, int> reportedOrders_;  // number of orders reported in this run, by charge ID
+  bool lastAnswer_ = false;            // true if it was "paid"
+  double lastAnswerTime_ = -1;         // when it was received; -1 if the next answer can't be a duplicate
 };
 
 }  // namespace game

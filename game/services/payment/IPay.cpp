@@ -11,65 +11,70 @@ namespace game {
 static std::optional<Json> call(const char* method, JavaBridge::Arguments arguments) {
   try {
     return JavaBridge::callStatic(PAY_CN::javaClass, method, std::move(arguments));
-  } catch (const std::exception&) { engine::Log::exception("the payment service"); }
+  } catch (const std::exception&) { engine::Log::exception("calling the payment service"); }
   return {};
 }
-// What the player himself asks for: also before the service has started.
-static bool request(const char* method, JavaBridge::Arguments arguments) {
+// For calls triggered by the player, which also work before `doInitPayment`. Returns false if the service is missing or
+// the call fails.
+static bool tryCall(const char* method, JavaBridge::Arguments arguments) {
   return JavaBridge::hasClass(PAY_CN::javaClass) && call(method, std::move(arguments));
 }
-std::optional<Json> PAY_CN::ask(const char* method, JavaBridge::Arguments arguments) const {
+std::optional<Json> PAY_CN::callIfStarted(const char* method, JavaBridge::Arguments arguments) const {
   return hasClass_ ? call(method, std::move(arguments)) : std::nullopt;
 }
 static Json activity() { return JavaBridge::activity(); }
 
 void PAY_CN::doInitPayment() {
   hasClass_ = JavaBridge::hasClass(javaClass);
-  ask("onCreate", {activity()});
+  callIfStarted("onCreate", {activity()});
 }
-void PAY_CN::InitOperator() { ask("initOperator", {activity()}); }
-void PAY_CN::SetMobileNet(bool isOpen) { ask("setMobileNet", {activity(), isOpen}); }
-bool PAY_CN::startPayment(int _chargeIndex) { return request("doCharge", {_chargeIndex}); }
+void PAY_CN::InitOperator() { callIfStarted("initOperator", {activity()}); }
+void PAY_CN::SetMobileNet(bool isOpen) { callIfStarted("setMobileNet", {activity(), isOpen}); }
+bool PAY_CN::startPayment(int _chargeIndex) { return tryCall("doCharge", {_chargeIndex}); }
 bool PAY_CN::StartLargePayment(int chargeId, const std::string& channel) {
-  return request("doCharge", {chargeId, channel});
+  return tryCall("doCharge", {chargeId, channel});
 }
 void PAY_CN::exitGame() {
-  if (!request("exitGame", {activity()})) Program::quit();  // nobody else ends it
+  if (!tryCall("exitGame", {activity()})) Program::quit();  // if the call succeeds, the service ends the program
 }
-bool PAY_CN::haveMoreGame() { return ask("haveMoreGame").value_or(Json()).truth(); }
-void PAY_CN::startMoreGame() { ask("startMoreGame", {activity()}); }
-bool PAY_CN::isMusic() { return ask("isMusicon").value_or(Json()).truth(true); }
-std::string PAY_CN::getAbout() { return ask("getaboutstr").value_or(Json()).text(); }
-std::string PAY_CN::getHelp() { return ask("gethelpstr").value_or(Json()).text(); }
-bool PAY_CN::isCTCard() { return ask("isCT").value_or(Json()).truth(); }
-bool PAY_CN::IsCMUser() { return ask("isCMuser").value_or(Json()).truth(); }
+bool PAY_CN::haveMoreGame() { return callIfStarted("haveMoreGame").value_or(Json()).truth(); }
+void PAY_CN::startMoreGame() { callIfStarted("startMoreGame", {activity()}); }
+bool PAY_CN::isMusic() { return callIfStarted("isMusicon").value_or(Json()).truth(true); }
+std::string PAY_CN::getAbout() { return callIfStarted("getaboutstr").value_or(Json()).text(); }
+std::string PAY_CN::getHelp() { return callIfStarted("gethelpstr").value_or(Json()).text(); }
+bool PAY_CN::isCTCard() { return callIfStarted("isCT").value_or(Json()).truth(); }
+bool PAY_CN::IsCMUser() { return callIfStarted("isCMuser").value_or(Json()).truth(); }
 std::string PAY_CN::GetPhoneCardSymbol() {
-  if (phoneCardSymbl.empty()) phoneCardSymbl = ask("getPcardType", {activity()}).value_or(Json()).text();
+  if (phoneCardSymbl.empty()) phoneCardSymbl = callIfStarted("getPcardType", {activity()}).value_or(Json()).text();
   return phoneCardSymbl;
 }
-bool PAY_CN::HasLargeCharge() { return ask("getPayType").value_or(Json()).text().find("CHANNEL") != std::string::npos; }
-std::string PAY_CN::GetBwcCode() { return ask("getBwcCode").value_or(Json()).text("0"); }
+bool PAY_CN::HasLargeCharge() {
+  return callIfStarted("getPayType").value_or(Json()).text().find("CHANNEL") != std::string::npos;
+}
+std::string PAY_CN::GetBwcCode() { return callIfStarted("getBwcCode").value_or(Json()).text("0"); }
 
 // ---- The desktop ---------------------------------------------------------------------------------------
 REGISTER(PAY_Editor)
 
-static void answer(const std::string& code) {
+static void sendResult(const std::string& code) {
   if (JavaInterface::self) JavaInterface::self->handleResult(code);
 }
-static bool ask(const std::string& question) {
+static bool simulatePayment(const std::string& question) {
   if (PAY_Editor::isAsking)
-    TestPayConfirm::Show(question, [](bool isConfirmed) { answer(isConfirmed ? "1" : "4"); });
+    TestPayConfirm::Show(question, [](bool isConfirmed) { sendResult(isConfirmed ? "1" : "4"); });
   else if (PAY_Editor::answers.after > 0)
     PAY_Editor::answers.send({JavaInterface::objectName, "handleResult", "1"});
   else
     for (int i = 0; i < PAY_Editor::answers.times; ++i)
-      answer(PAY_Editor::answers.text.empty() ? "1" : PAY_Editor::answers.text);
+      sendResult(PAY_Editor::answers.text.empty() ? "1" : PAY_Editor::answers.text);
   return true;
 }
 void PAY_Editor::exitGame() { Program::quit(); }
-bool PAY_Editor::startPayment(int _chargeIndex) { return ask("是否确认购买计费点:" + std::to_string(_chargeIndex)); }
+bool PAY_Editor::startPayment(int _chargeIndex) {
+  return simulatePayment("是否确认购买计费点:" + std::to_string(_chargeIndex));
+}
 bool PAY_Editor::StartLargePayment(int chargeId, const std::string&) {
-  return ask("是否确认购买大额计费点:" + std::to_string(chargeId));
+  return simulatePayment("是否确认购买大额计费点:" + std::to_string(chargeId));
 }
 
 ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }

@@ -1,4 +1,5 @@
-// Who carries out payments: the device's Java service, or the desktop's substitute.
+// The interface to the payment service. `PAY_CN` calls the device's Java service, and `PAY_Editor` simulates the
+// service on the desktop.
 #pragma once
 #include <optional>
 
@@ -14,7 +15,7 @@ class IPay {
   virtual void doInitPayment() = 0;
   virtual void InitOperator() {}
   virtual void SetMobileNet(bool /*isOpen*/) {}
-  virtual bool startPayment(int /*_chargeIndex*/) { return false; }  // false: no answer will come
+  virtual bool startPayment(int /*_chargeIndex*/) { return false; }  // returns false if no answer will arrive
   virtual void exitGame() {}
   virtual bool haveMoreGame() { return false; }
   virtual void startMoreGame() {}
@@ -55,20 +56,24 @@ class PAY_CN final : public ServerLib_PAY::IPay {
   std::string GetBwcCode() override;
 
  private:
-  // None if the service is missing or fails.
-  std::optional<Json> ask(const char* method, JavaBridge::Arguments = {}) const;
+  // Returns nullopt if `doInitPayment` hasn't been called yet, the service is missing or the call fails.
+  std::optional<Json> callIfStarted(const char* method, JavaBridge::Arguments = {}) const;
   bool hasClass_ = false;
-  std::string phoneCardSymbl;  // asked for until there is one
+  std::string phoneCardSymbl;  // carrier of the SIM card, such as "CU"; cached once the service has returned it
 };
 
-// Behaves like a device: who pays hears of it a moment later.
+// Simulates the service. By default, every payment succeeds a moment after the request. If the game runs in a window,
+// the user accepts or cancels each payment in a dialog instead. Console commands change this behaviour:
 //
-//   set PAY_Editor.answers.after 5        set PAY_Editor.answers.text 2        set PAY_Editor.isAsking true
+//   set PAY_Editor.answers.after 5     answers 5 seconds after the request
+//   set PAY_Editor.answers.text 2      makes every payment fail with result code 2 (see PaymentResultCode)
+//   set PAY_Editor.answers.times 0     never answers
+//   set PAY_Editor.isAsking true       shows the dialog; the other settings are then ignored
 class PAY_Editor final : public ServerLib_PAY::IPay {
  public:
   RECORD(PAY_Editor, answers, isAsking)
-  static inline ScriptedAnswers answers;  // after 0: within the request
-  static inline bool isAsking = false;    // by a box on the screen
+  static inline ScriptedAnswers answers;  // if `after` is 0, answers arrive before the request returns
+  static inline bool isAsking = false;    // shows the dialog; set to true when the game opens its window
   void doInitPayment() override {}
   bool startPayment(int _chargeIndex) override;
   bool StartLargePayment(int chargeId, const std::string& channel) override;

@@ -1,4 +1,4 @@
-// Where the payment service's answers arrive.
+// Receives responses from the payment service and passes them on to the listeners of `OnPayResultHandle`.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ class JavaInterface final : public Component {
   static inline Listeners<void(int resultCode, int charId, int price)> OnPayResultHandle;
   void onCreate() override;
 
-  void handleResult(std::string result);  // a message: a PaymentResultCode
+  void handleResult(std::string result);  // called by the service; `result` is a PaymentResultCode as text
   void testSuccess(int chargeId);
 };
 

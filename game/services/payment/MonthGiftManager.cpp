@@ -26,7 +26,7 @@ constexpr const char *takenKey = "monty_gift_get_total_count", *priceKey = "__mo
 std::vector<Ref<SceneObject>> monthGiftBtns;
 std::vector<Ref<Label>> monthGiftBtnTexts;
 
-// Each carrier has a subscription of its own.
+// Each carrier has its own monthly gift, so the keys of the stored settings begin with the carrier's name.
 std::string keyOf(Type type, const std::string& key) { return writeText(type) + key; }
 std::string key(const std::string& key) { return keyOf(MonthGiftManager::MonthGiftType(), key); }
 
@@ -50,7 +50,7 @@ template <class T> void addTo(std::vector<Ref<T>>& widgets, const Ref<T>& widget
   if (widget && std::find(widgets.begin(), widgets.end(), widget) == widgets.end()) widgets.push_back(widget);
 }
 
-void takeTodays() {
+void takeTodaysGift() {
   PlayerUtils::Save(key(takenKey), std::max(0, takenCount()) + 1);
   PlayerUtils::Save(key(lastDayKey), DateUtil::ConvertToString(DateUtil::Now()));
   PlayerUtils::Save(key(dayKey()), 1);
@@ -64,11 +64,11 @@ void MonthGiftManager::Initialize(MonthGiftResult onReward,
   OnMonthGiftUIShowCallback = std::move(onOffer);
 }
 
-// ---- The subscription ----------------------------------------------------------------------------------
+// ---- The player's monthly gift -------------------------------------------------------------------------
 Type MonthGiftManager::MonthGiftType() {
   auto sdk = PaymentManager::instance ? PaymentManager::instance->paymentSdk : nullptr;
   if (!sdk) return Type::无;
-  // A carrier's own channel sells no other carrier's subscription.
+  // A carrier's distribution channel doesn't sell the monthly gifts of other carriers, and CMMM sells none at all.
   auto channel = GameDataManager::getCurrentChannel();
   auto isNoneOf = [&](std::initializer_list<GameChannel> others) {
     return std::find(others.begin(), others.end(), channel) == others.end();
@@ -127,7 +127,7 @@ void MonthGiftManager::SetAlreadyBuyMontyGiftPriceType(int priceIndex) {
 int MonthGiftManager::VIPStatusFromServer() { return PlayerUtils::GetInt(key(serverKey), -1); }
 void MonthGiftManager::SetVIPStatusFromServer(int status) { PlayerUtils::Save(key(serverKey), status); }
 
-// ---- Its charges ---------------------------------------------------------------------------------------
+// ---- Charge IDs ----------------------------------------------------------------------------------------
 void MonthGiftManager::SetMonthGiftChargeId(Type type, int chargeId) { chargeIdMaps[type].push_back(chargeId); }
 void MonthGiftManager::SetMonthGiftChargeId(Type type, std::vector<int> chargeIds) {
   chargeIdMaps[type] = std::move(chargeIds);
@@ -145,9 +145,9 @@ bool MonthGiftManager::IsMonthGiftCharge(int chargeId) {
 }
 
 // ---- The button ----------------------------------------------------------------------------------------
-static void answer(const MonthGiftResult& reward, const MonthGiftResult& callback, bool isSuccess, bool isBought) {
+static void notify(const MonthGiftResult& reward, const MonthGiftResult& callback, bool isSuccess, bool isBought) {
   if (isSuccess && reward) {
-    takeTodays();
+    takeTodaysGift();
     refreshTexts();
   }
   if (reward) reward(isSuccess, isBought);
@@ -158,35 +158,35 @@ void MonthGiftManager::Subscribe(const MonthGiftResult& callback) {
   auto reward = OnMonthGiftRewardCallback;
   SetAlreadyBuyMontyGiftPriceType(MonthGiftPriceUse());
   SetVIPStatusFromServer(1);
-  // Without a day taken the carrier would be asked whether there is a subscription, and he doesn't know yet.
+  // The number of claimed gifts must not stay at 0, because `MonthGiftStatus` would then rely on the payment service,
+  // which doesn't report monthly gifts. If there is a reward callback, `notify` increases the number to 1.
   SetMonthGiftHasGetTimes(MonthGiftType(), reward ? 0 : 1);
-  answer(reward, callback, true, true);
-  TablesEvent::tell();  // packs that offered the subscription cost their own price again
+  notify(reward, callback, true, true);
+  TablesEvent::tell();  // packs that were offered with the monthly gift now show their own price
 }
 
 void MonthGiftManager::OnBuyMonthGiftButtonClick(const MonthGiftResult& callback, const PayCharge* wanted) {
   auto reward = OnMonthGiftRewardCallback;
   auto status = MonthGiftStatus();
-  if (status == Status::可领取) return answer(reward, callback, true, false);
+  if (status == Status::可领取) return notify(reward, callback, true, false);
   if (status == Status::已领取) {
     Replies::give(Reply::Refused, "今天已经领取过了");
-    return answer(reward, callback, false, false);
+    return notify(reward, callback, false, false);
   }
   if (!PaymentSDK::isHaveInternet()) {
     Replies::give(Reply::Refused, "网络未连接，无法进行购买");
-    return answer(reward, callback, false, true);
+    return notify(reward, callback, false, true);
   }
   int chargeId = GetMonthGiftChargeId(MonthGiftType(), -1);
-  auto answered = [=](bool isPaid, int charge, int) {
-    bool isRefused = charge != -1;  // else he may have paid
-    isPaid ? Subscribe(callback) : answer(reward, callback, false, isRefused);
+  auto onPaid = [=](bool isPaid, int charge, int) {
+    bool isRefused = charge != -1;  // with -1, the player may have paid or already knows the reason
+    isPaid ? Subscribe(callback) : notify(reward, callback, false, isRefused);
   };
   auto& payment = *PaymentManager::instance;
-  wanted ? payment.StartInPlaceOf(*wanted, chargeId, answered)
-         : payment.StartPayment(chargeId, PayCodes::None, answered);
+  wanted ? payment.StartInPlaceOf(*wanted, chargeId, onPaid) : payment.StartPayment(chargeId, PayCodes::None, onPaid);
 }
 
-// ---- What shows it -------------------------------------------------------------------------------------
+// ---- Widgets -------------------------------------------------------------------------------------------
 void MonthGiftManager::AddMonthGiftUIButton(Ref<SceneObject> button) {
   addTo(monthGiftBtns, button);
   refreshButtons();

@@ -1,5 +1,6 @@
-// The month gift: a subscription with the player's carrier that gives something every day. The payment flow may offer
-// it in place of a charge. What a day's gift holds is for the shop's screens to say, which register here:
+// The monthly gift is a subscription that the player buys from their mobile carrier. It lets the player claim a gift
+// every day. The payment flow may offer it instead of a charge. The shop's screens register the callbacks that grant
+// the daily gifts and show the offer:
 //
 //   MonthGiftManager::Initialize([](bool isSuccess, bool isBought) { … grant … }, [](auto& offer) { … show … });
 //   MonthGiftManager::SetMonthGiftChargeId(MonthGiftTypeEnum::联通, 23);
@@ -19,24 +20,32 @@ namespace game {
 
 struct PayCharge;
 
-ENUM(MonthGiftTypeEnum, 无, 电信, 联通, 移动)  // the carrier
-ENUM(MonthGiftStatusType, 未订购, 可领取, 已领取)
+ENUM(MonthGiftTypeEnum, 无, 电信, 联通, 移动)      // none, China Telecom, China Unicom, China Mobile
+ENUM(MonthGiftStatusType, 未订购, 可领取, 已领取)  // not bought, today's gift available, today's gift claimed
 
-struct MonthGiftCallbackParam {  // the offer in place of a charge; one of its callbacks is to be called
+// Describes an offer to buy the monthly gift instead of a charge. The screen that receives the offer must call one of
+// the callbacks.
+struct MonthGiftCallbackParam {
   int reqCode = -1, chargeId = 0;
   bool isGiftCharge = false;
   std::string title;
   int monthPriceType = 0;
   MonthGiftTypeEnum giftType{};
-  CallBack_Void_B OnPlayerCallback;        // was the month gift taken?
-  CallBack_Void doNotShowMonthUICallback;  // the charge goes on
+  CallBack_Void_B OnPlayerCallback;  // call this with true if the player wants the monthly gift, otherwise with false
+  CallBack_Void doNotShowMonthUICallback;  // call this if the offer isn't shown; it sends the charge
 };
-struct MonthGiftCallOriChargeParam {  // whoever declined it: does he still want what he asked for?
+// Asks a player who didn't buy the monthly gift whether they still want the original charge.
+struct MonthGiftCallOriChargeParam {
   int reqCode = -1;
   chargeConfig oriCInfo, monthCInfo;
   MonthGiftTypeEnum giftType{};
   CallBack_Void_B OnPlayerCallback;
 };
+// Receives the result of buying the monthly gift or claiming a daily gift:
+// - (true, true): the player has bought the monthly gift
+// - (true, false): the player has claimed today's gift
+// - (false, true): the monthly gift couldn't be bought
+// - (false, false): the player got nothing, but don't report a failure; they may have paid, or already know the reason
 using MonthGiftResult = std::function<void(bool isSuccess, bool isBought)>;
 
 class MonthGiftManager {
@@ -45,31 +54,40 @@ class MonthGiftManager {
          IsMonthGiftCharge)
   static void Initialize(MonthGiftResult onReward, std::function<void(const MonthGiftCallbackParam&)> onOffer);
 
-  // ---- The subscription ----
+  // ---- The player's monthly gift ----
   static MonthGiftTypeEnum MonthGiftType();
   static MonthGiftStatusType MonthGiftStatus();
   static bool GetIsMonthGiftHasBuy() { return MonthGiftStatus() != MonthGiftStatusType::未订购; }
-  static bool GetHasMonthGift();  // may it be offered?
-  static int GetMonthGiftGetTimes();
-  static DateTime LastMonthGiftGetTime();  // two days ago if never
+  static bool GetHasMonthGift();           // true if the player has the monthly gift or can buy it
+  static int GetMonthGiftGetTimes();       // number of daily gifts claimed; may be -1 without the monthly gift
+  static DateTime LastMonthGiftGetTime();  // when the last gift was claimed; two days ago if there was none
   static void SetMonthGiftHasGetTimes(MonthGiftTypeEnum, int count);
+  // Returns the price index of the player's monthly gift or, if they don't have it, of the current offer. The price
+  // index selects one of the carrier's charge IDs.
   static int MonthGiftPriceUse();
-  static int AlreadyBuyMontyGiftPriceType();  // below 0: none bought
+  // Returns the price index of the last monthly gift, even if it has expired, or a negative number if there is none.
+  static int AlreadyBuyMontyGiftPriceType();
   static void SetAlreadyBuyMontyGiftPriceType(int priceIndex);
-  static int VIPStatusFromServer();  // 1 bought, 2 ended
+  static int VIPStatusFromServer();  // 1: the player has the monthly gift, 2: it has ended, -1: unknown
   static void SetVIPStatusFromServer(int);
 
-  // ---- Its charges: one for each price ----
-  static void SetMonthGiftChargeId(MonthGiftTypeEnum, int chargeId);  // one more
-  static void SetMonthGiftChargeId(MonthGiftTypeEnum, std::vector<int> chargeIds);
-  static int GetMonthGiftChargeId(MonthGiftTypeEnum, int priceIndex);  // -1: none; below 0 means the price in use
+  // ---- The charge IDs of each carrier's monthly gift, one for each price index ----
+  static void SetMonthGiftChargeId(MonthGiftTypeEnum, int chargeId);                // adds a charge ID
+  static void SetMonthGiftChargeId(MonthGiftTypeEnum, std::vector<int> chargeIds);  // replaces all charge IDs
+  // If `priceIndex` is negative, `MonthGiftPriceUse()` is used. If it is too high, the last charge ID is returned.
+  // Returns -1 if the carrier has no charge IDs.
+  static int GetMonthGiftChargeId(MonthGiftTypeEnum, int priceIndex);
   static bool IsMonthGiftCharge(int chargeId);
 
-  // Buys it, perhaps in place of what was wanted, which it then brings as well; or takes the day's gift.
+  // Claims today's gift, or buys the monthly gift if the player doesn't have it. `wanted` is the charge that the
+  // monthly gift replaces, if any (see `PaymentManager::StartInPlaceOf`).
   static void OnBuyMonthGiftButtonClick(const MonthGiftResult& callback = {}, const PayCharge* wanted = nullptr);
-  static void Subscribe(const MonthGiftResult& callback = {});  // it was paid
+  // Activates the monthly gift. Call this after it has been paid for.
+  static void Subscribe(const MonthGiftResult& callback = {});
 
-  // ---- What shows it: buttons only while it can be offered, texts as its state is ----
+  // ---- Widgets ----
+  // Labels show the status of the monthly gift. Buttons are hidden if `GetHasMonthGift()` is false, but this is checked
+  // only when a button is added.
   static void AddMonthGiftUIButton(Ref<SceneObject>);
   static void RemoveMonthGiftUIButton(Ref<SceneObject>);
   static void AddMonthGiftUIText(Ref<Label>);

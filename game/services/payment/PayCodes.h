@@ -1,10 +1,12 @@
-// Who asks for a payment. The code travels with it, to those who listen to the results and to the dialogs before it.
+// Request codes identify the part of the game that requests a payment. They are passed to the confirmation dialogs and
+// to the listeners for payment results.
 #pragma once
 
 namespace game {
 
 struct PayCodes {
-  static constexpr int None = -1, NoConfirm = -999;
+  static constexpr int None = -1;
+  static constexpr int NoConfirm = -999;  // buys coins and diamonds without calling `OnCostCurrencyListener`
 
   // ---- Heroes ----
   static constexpr int PAY_UNLOCK_ROLE = 1, PAY_UNLOCK_ROLE1 = 1, PAY_UNLOCK_ROLE2 = 2, PAY_UNLOCK_ROLE3 = 3,
@@ -16,7 +18,7 @@ struct PayCodes {
                        PAY_RESURRECT_DIAMOND = 34, PAY_BUY_PROP = 40, PAY_BUY_PROP_SHARK = 40, PAY_BUY_PROP_MAGNET = 41,
                        PAY_BUY_PROP_SHIELD = 42, PAY_BUY_PROP_SHARK_STORE = 43, PAY_BUY_PROP_MAGNET_STORE = 44,
                        PAY_BUY_PROP_SHIELD_STORE = 45, PAY_BUY_PROP_DOUBLE_COIN = 46;
-  // ---- The shop; whoever buys there is never asked again ----
+  // ---- Shop; with PAY_SHOP, only special users (see PaymentSDK) have to confirm payments ----
   static constexpr int PAY_GIFT_BOX = 50, PAY_SHOP = 100, PAY_SHOP_DOUBLE_COIN = 101, PAY_LOTTERY = 130;
   // ---- Pets ----
   static constexpr int PAY_PET = 140, PAY_CALL_PET = 140, PAY_PET_GIFT = 141, PAY_SKILL = 150, PAY_PET_MODULES = 170,

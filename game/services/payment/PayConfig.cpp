@@ -27,17 +27,17 @@ static void load() {
   configs.clear();
   for (auto& item : items)
     if (!configs.emplace(item.id, item).second)
-      engine::Log::error("the price " + std::to_string(item.id) + " is there twice: the first one counts");
+      engine::Log::error("duplicate ID " + std::to_string(item.id) + " in table " +
+                         PayConfigManager::Pay_Config_File_Name + ", using the first row");
 }
 
 void PayConfigManager::Initialize() {
   auto payment = PaymentManager::instance;
   auto& name = Pay_Config_File_Name;
-  name = tableVariant(tableOfVariant(name),
-                      {payment && payment->paymentSdk ? payment->paymentSdk->GetPhoneCardSymbol() : "",
-                       GameDataManager::getValstr(G_DataType::Channel_ID),
-                       GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol),
-                       Program::platform == Platform::IPhone ? "ios" : ""});
+  name = tableVariant(baseTable(name), {payment && payment->paymentSdk ? payment->paymentSdk->GetPhoneCardSymbol() : "",
+                                        GameDataManager::getValstr(G_DataType::Channel_ID),
+                                        GameDataManager::getValstr(G_DataType::Channel_ScriptDefineSymbol),
+                                        Program::platform == Platform::IPhone ? "ios" : ""});
   load();
 }
 void PayConfigManager::OnConfigUpdateResult(const std::string&) {

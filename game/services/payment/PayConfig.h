@@ -1,4 +1,5 @@
-// What things cost in the game: the table "pay_config", by price id.
+// The prices in the table "pay_config", in coins, diamonds, yuan or fragments. The rest of the game refers to a price
+// by its ID.
 #pragma once
 #include <string>
 
@@ -12,19 +13,24 @@ struct PayConfigItem {
          priceInLess)
   int id = 0;
   std::string desc = "desc";
-  int priceInCoin = 0, priceInDiamond = 0;  // the first of the three that is above 0 counts
-  float priceInMoney = 0;
-  int buyInFragmentId = 0, priceInFragment = 0;  // or so many of that item
-  int priceInLess = 0;                           // of the currency to buy for whoever lacks it
+  // The price is the first of the next three values that is above 0. If the player has too few coins or diamonds,
+  // PayLogicManager charges `priceInMoney` instead, if it is set.
+  int priceInCoin = 0, priceInDiamond = 0;
+  float priceInMoney = 0;   // yuan
+  int buyInFragmentId = 0;  // item ID of the fragments that the player can pay with instead
+  int priceInFragment = 0;  // number of fragments needed; 0 if fragments aren't accepted
+  // How many coins or diamonds to sell for money if the player has too few; 0 for as many as the price.
+  int priceInLess = 0;
 };
 
 struct PayConfigManager {
   RECORD(PayConfigManager, Pay_Config_File_Name, Initialize)
-  static inline std::string Pay_Config_File_Name = "pay_config";  // this device's variant, once initialised
-  static void Initialize();                                       // after the payment flow, which knows the SIM card
-  static const PayConfigItem* getPayConfig(int configId);         // null if there is none; valid until a table comes
+  static inline std::string Pay_Config_File_Name = "pay_config";  // `Initialize` selects a variant for this device
+  static void Initialize();  // call this after creating the PaymentManager, which knows the SIM card's carrier
+  // Returns null if the price isn't found. Don't keep the pointer, because the table may be reloaded.
+  static const PayConfigItem* getPayConfig(int configId);
   static void OnConfigUpdateResult(const std::string& param);
-  static void CreateDefaultPayConfig();  // a sample of each kind, for whoever makes a new one
+  static void CreateDefaultPayConfig();  // developer tool: writes a table with one sample entry for each kind of price
 };
 
 }  // namespace game

@@ -41,9 +41,9 @@ void PayRecords::checkCurDay() {
   std::string date = DateUtil::DayKey();
   if (!_curDataStr.empty() && _curDataStr != date) curGamePayTotal = _curDayPayTotal = 0, susuivalCount = 0;
   _curDataStr = date;
-  keepTotals();
+  storeTotals();
 }
-void PayRecords::keepTotals() {
+void PayRecords::storeTotals() {
   PlayerUtils::Save(totalKey, _totalPay);
   PlayerUtils::Save(dayTotalKey, _curDayPayTotal);
   PlayerUtils::Save(dateKey, _curDataStr);
@@ -52,7 +52,7 @@ void PayRecords::addPaid(float yuan) {
   _totalPay += yuan;
   _curDayPayTotal += yuan;
   curGamePayTotal += yuan;
-  keepTotals();
+  storeTotals();
 }
 
 static std::string successKey(int chargeId) { return "pay_success_times_" + std::to_string(chargeId); }
@@ -61,7 +61,7 @@ void PayRecords::addSuccesses(int chargeId, int count) {
   PlayerUtils::Save(successKey(chargeId), GetPaySuccessTimes(chargeId) + count);
 }
 
-// ---- The day's counter ---------------------------------------------------------------------------------
+// ---- The daily counter ---------------------------------------------------------------------------------
 void PayRecords::addSusuivalCount() {
   std::string day = std::to_string(DateUtil::DayOfMonth());
   Settings::setText(counterKey, MD5Code::Encode(day + "_" + std::to_string(++susuivalCount)));

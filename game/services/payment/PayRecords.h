@@ -1,4 +1,5 @@
-// What the player has paid so far, kept in the settings.
+// Records how much the player has paid and how often each charge ID has been paid for. The records are stored in the
+// settings.
 #pragma once
 #include <vector>
 
@@ -12,7 +13,7 @@ struct PayItem {
   float priceCount = 0;
   int successCount = 0, failedCount = 0;
 };
-struct PayInfo {  // the log of earlier versions, a table: read once
+struct PayInfo {  // the payment log of earlier versions, which is imported once
   RECORD(PayInfo, curDateStr, priceCount, curDayItems)
   std::string curDateStr;
   float priceCount = 0;
@@ -24,35 +25,35 @@ class PayRecords : public ChargeTables {
   COMPONENT(PayRecords, ChargeTables, GetPaySuccessTimes, getChargeCount, getChargePriceCountForToday,
             getChargeCountForGame, curDateStr, addSusuivalCount, checkIsSusuivalFree)
   void LoadPayLog();
-  void checkCurDay();  // a new day starts at 0
+  void checkCurDay();  // resets the daily totals if a new day has begun
 
   int GetPaySuccessTimes(int chargeId) const;
   void SetPaySuccessTimes(int chargeId) { addSuccesses(chargeId, 1); }
 
-  // ---- Yuan ----
-  float getChargeCount() const { return _totalPay; }  // ever
+  // ---- Totals in yuan ----
+  float getChargeCount() const { return _totalPay; }  // all-time total
   float totalPay() const { return _totalPay; }
   float getChargePriceCountForToday() const { return _curDayPayTotal; }
   float curDayPayTotal() const { return _curDayPayTotal; }
-  float getChargeCountForGame() const { return curGamePayTotal; }  // since the start, or since midnight
+  float getChargeCountForGame() const { return curGamePayTotal; }  // since startup or midnight, whichever is later
   const std::string& curDateStr() const { return _curDataStr; }
   const PayInfo& getChargeInfo() const { return mPayInfo; }
   void ClearRecord() {}
 
-  // A counter of each day.
+  // ---- A counter that is reset every day ----
   void addSusuivalCount();
-  bool checkIsSusuivalFree();
+  bool checkIsSusuivalFree();  // true if the counter is above 14; call this first, because it loads the counter
 
  protected:
   void addSuccesses(int chargeId, int count);
   void addPaid(float yuan);
 
  private:
-  void keepTotals();
+  void storeTotals();
   std::string FILE_NAME = "_PAY_FILE";
   PayInfo mPayInfo;
   float curGamePayTotal = 0, _curDayPayTotal = 0, _totalPay = 0;
-  std::string _curDataStr;  // "2026_3_7"
+  std::string _curDataStr;  // the current day, such as "2026_3_7"
   int susuivalCount = 0;
 };
 

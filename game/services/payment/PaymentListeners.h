@@ -1,4 +1,5 @@
-// What the payment flow asks of the shop's screens.
+// Interfaces through which the payment flow calls the shop's screens. `OnPaymentCallBack` and `IOSInf` are never
+// called.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -12,23 +13,25 @@ class OnConfirmPaymentListener {
   virtual void OnConfirm() = 0;
 };
 
-class OnPaymentCallBack {  // asks before a charge
+class OnPaymentCallBack {  // asks the player to confirm a charge
  public:
   virtual ~OnPaymentCallBack() = default;
   virtual void ShowConfirm(int requestCode, int chargeId, OnConfirmPaymentListener& listener,
                            const std::string& msg) = 0;
 };
 
-class OnCostCurrencyListener {  // asks whoever is short of coins or diamonds
+class OnCostCurrencyListener {  // asks the player whether to buy coins or diamonds
  public:
   virtual ~OnCostCurrencyListener() = default;
   virtual void OnCost(int reqCode, ItemID itemId, int requestCount, const std::string& message,
                       CallBack_Void_B onResult) = 0;
 };
 
-class OnStartPayListener {  // the first two answer true if they go on with the payment themselves, by the callback
+class OnStartPayListener {
  public:
   virtual ~OnStartPayListener() = default;
+  // These two functions return true if the payment must wait until their callback is called. If `isGet` is true, the
+  // player gets the goods without a payment.
   virtual bool OnStart(int chargeId, std::function<void(bool isContinue, bool isGet)>) = 0;
   virtual bool OnShowGift(int chargeId, const std::string& title, const std::string& message,
                           CallBack_Void_B isContinue) = 0;

@@ -23,7 +23,8 @@ REGISTER(PaymentManager)
 
 void PaymentManager::onCreate() {
   GameDataManager::Initialize();
-  if (auto sdk = SDKManager::Instance()) sdk->Empty();  // it knows the build, by which the tables are chosen
+  // Makes the SDKManager set `Channel_ScriptDefineSymbol`, which decides which variants of the price tables are loaded.
+  if (auto sdk = SDKManager::Instance()) sdk->Empty();
   instance = this;
   resultHandler_ = JavaInterface::OnPayResultHandle.subscribe([self = Ref(this)](int code, int charge, int price) {
     if (self) self->OnPayHandleResult(code, charge, price);
@@ -36,27 +37,29 @@ void PaymentManager::onCreate() {
   LoadPayLog();
   QBZSDK::SetOnQBZMissOrder(this, [this](const std::string& orders) { SettleOrders(orders); });
   isInited = true;
-  if (auto told = std::exchange(onResult, {})) told();  // last: a game centre that fails to start throws
+  // This must come last, because the callback starts the game centre, which may throw.
+  if (auto callback = std::exchange(onResult, {})) callback();
 }
 void PaymentManager::onDestroy() { JavaInterface::OnPayResultHandle.unsubscribe(resultHandler_); }
 
 // ---- Requests ------------------------------------------------------------------------------------------
-static bool answerRefused(const CallBack_Void_BII& callback) {
+static bool reportRefusal(const CallBack_Void_BII& callback) {
   if (callback) callback(false, -1, -1);
   return false;
 }
-bool PaymentManager::refuseBusy(const CallBack_Void_BII& callback) {
-  tellToWait();
-  return answerRefused(callback);
+bool PaymentManager::refuseWhileBusy(const CallBack_Void_BII& callback) {
+  showPleaseWait();
+  return reportRefusal(callback);
 }
-bool PaymentManager::refuseUnsold(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
+bool PaymentManager::refuseUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII& callback) {
   engine::Log::error(why);
-  tellUnsold();
+  showUnavailable();
   return refuse(requestCode, callback);
 }
 bool PaymentManager::refuse(int requestCode, const CallBack_Void_BII& callback) {
-  if (callback) return answerRefused(callback);
-  onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);  // the only one who can be waiting
+  if (callback) return reportRefusal(callback);
+  // Code that requests a payment without a callback may be waiting for this event instead.
+  onPayResult.tell(requestCode, PaymentResultCode::PAYMENT_NORESULT, -1, false);
   return false;
 }
 
@@ -79,26 +82,27 @@ static auto newCharge(int requestCode, const ChargeItemContent& entry, const Cal
   return charge;
 }
 
-static void takeGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item, int raisedTo) {
+static void setGoods(PayCharge& charge, const ChargeTables::ChargeItemPtr& item, int toLevel) {
   charge.item = item;
   auto type = ChargeType(item->type);
   if (type == ChargeType::ITEM) charge.goods = {{item->itemId, charge.count}};
   if (type == ChargeType::MULTIPLE) charge.goods = item->content;
   if (type != ChargeType::UPGRADE && type != ChargeType::ONEKEY_UPGRADE) return;
   charge.raisedItem = item->itemId;
-  charge.level = type == ChargeType::UPGRADE ? raisedTo : charge.count;
+  charge.level = type == ChargeType::UPGRADE ? toLevel : charge.count;
 }
 
 bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType type,
                               const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseBusy(callback);
+  if (isStartPaying()) return refuseWhileBusy(callback);
   std::optional<ChargeItemContent> entry;
   auto item = findNearestChargeItem(itemId, nums, type, &entry);
-  if (!item || !entry || item->itemId != itemId)  // the nearest may be a charge for something else
-    return refuseUnsold("no charge buys " + std::to_string(nums) + " of item " + std::to_string(itemId), requestCode,
-                        callback);
+  if (!item || !entry || item->itemId != itemId)  // the row may belong to another item
+    return refuseUnavailable(
+        "no charge found for item " + std::to_string(itemId) + " with count or level " + std::to_string(nums),
+        requestCode, callback);
   auto charge = newCharge(requestCode, *entry, callback);
-  takeGoods(*charge, item, nums);
+  setGoods(*charge, item, nums);
   auto record = getChargeItem(entry->chargeId);
   Log::d("StartPay : " + std::to_string(itemId) + "__" + std::to_string(nums) + "_花费_" +
          writeText(record ? record->money : 0) + "_元_");
@@ -109,48 +113,51 @@ bool PaymentManager::StartPay(int requestCode, int itemId, int nums, ChargeType 
 
 bool PaymentManager::StartPayByTag(int requestCode, const std::string& tag, int nums,
                                    const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return refuseBusy(callback);
+  if (isStartPaying()) return refuseWhileBusy(callback);
   auto item = FindChargeItemByTag(tag);
-  if (!item || item->content.empty()) return refuseUnsold("no charge has the tag '" + tag + "'", requestCode, callback);
-  // The first entry is what is paid, the last one with enough is what is bought.
+  if (!item || item->content.empty())
+    return refuseUnavailable("no charge found for tag '" + tag + "'", requestCode, callback);
+  // The player pays the charge of the first entry. The payment records and the callback get the last entry with at
+  // least `nums` units or, if there is none, the first entry.
   auto& paid = item->content.front();
   auto bought = std::find_if(item->content.rbegin(), item->content.rend(), [&](auto& e) { return e.nums >= nums; });
   auto charge = newCharge(requestCode, bought == item->content.rend() ? paid : *bought, callback);
   charge->chargeId = paid.chargeId;
-  takeGoods(*charge, item, nums);
+  setGoods(*charge, item, nums);
   return start(charge);
 }
 
 void PaymentManager::StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback,
                                   const std::string& offer) {
-  if (isStartPaying()) return void(refuseBusy(callback));
+  if (isStartPaying()) return void(refuseWhileBusy(callback));
   auto charge = newCharge(requestCode, {0, 0, chargeId}, callback);
   charge->offer = offer;
   start(charge);
 }
 void PaymentManager::StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback) {
-  if (isStartPaying()) return void(refuseBusy(callback));
+  if (isStartPaying()) return void(refuseWhileBusy(callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->inPlaceOf = {wanted};
   start(charge);
 }
 
 void PaymentManager::StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel) {
-  if (isStartPaying()) return void(refuseBusy(callback));
+  if (isStartPaying()) return void(refuseWhileBusy(callback));
   auto record = getChargeItem(chargeId);
-  if (!record) return void(refuseUnsold("there is no charge " + std::to_string(chargeId), PayCodes::None, callback));
+  if (!record)
+    return void(refuseUnavailable("charge " + std::to_string(chargeId) + " not found", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, {0, 0, chargeId}, callback);
   charge->money = record->money;
   send(charge, channel);
 }
 void PaymentManager::StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback,
                                        const std::string& channel) {
-  if (isStartPaying()) return void(refuseBusy(callback));
+  if (isStartPaying()) return void(refuseWhileBusy(callback));
   auto item = FindChargeItemByTag(tag);
   auto record = item && !item->content.empty() ? getChargeItem(item->content.front().chargeId) : nullptr;
-  if (!record) return void(refuseUnsold("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
+  if (!record) return void(refuseUnavailable("计费表里面没有配置大额计费点信息！", PayCodes::None, callback));
   auto charge = newCharge(PayCodes::None, item->content.front(), callback);
-  takeGoods(*charge, item, charge->count);
+  setGoods(*charge, item, charge->count);
   charge->money = record->money;
   send(charge, channel);
 }
@@ -159,7 +166,7 @@ bool PaymentManager::HasLargeCharge(const std::string& tag) {
   return paymentSdk->HasLargeCharge();
 }
 
-// ---- Only one at a time, for a while -------------------------------------------------------------------
+// ---- Blocking further requests for a moment ------------------------------------------------------------
 void PaymentManager::setStartPaying(bool isPaying) {
   Log::d(std::string("isPaying >>> ") + (isPaying ? "True" : "False"));
   _isPlaying = isPaying;
@@ -174,14 +181,14 @@ bool PaymentManager::isStartPaying() {
   return false;
 }
 
-// ---- Questions before a charge -------------------------------------------------------------------------
+// ---- Confirmation before a charge ----------------------------------------------------------------------
 bool PaymentManager::start(const ChargePtr& charge) {
   Log::d("StartPayment__False , " + std::to_string(charge->chargeId));
-  running_ = charge;
+  lastCharge_ = charge;
   auto record = getChargeItem(charge->chargeId);
   if (!record)
-    return refuseUnsold("the charge " + std::to_string(charge->chargeId) + " has no record in " + chargesFileName,
-                        charge->requestCode, charge->callback);
+    return refuseUnavailable("charge " + std::to_string(charge->chargeId) + " not found in " + chargesFileName,
+                             charge->requestCode, charge->callback);
   auto noted = getChargeItem(charge->notedId);
   charge->money = (noted ? noted : record)->money;
   if (OnPayEvent) OnPayEvent(true);
@@ -206,7 +213,7 @@ bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int
   std::string name = ItemManager::instance->GetItem(itemId)->name;
   std::string message =
       name + "不足，是否花费" + writeText(record->money) + "元购买" + std::to_string(record->count) + name;
-  running_ = charge;
+  lastCharge_ = charge;
   mCostCurrencyCallback->OnCost(charge->requestCode, itemId, nums, message, [self = Ref(this), charge](bool isWanted) {
     Log::d(std::string("OnCost:") + (isWanted ? "True" : "False"));
     if (!self || charge->state != ChargeState::Asked) return;
@@ -219,14 +226,14 @@ bool PaymentManager::confirmCurrency(const ChargePtr& charge, ItemID itemId, int
 
 bool PaymentManager::confirmStart(const ChargePtr& charge, const chargeConfig& record) {
   if (!keepSpecialFunc || !mPayListener) return false;
-  if (isSpecialUserAsked(record)) return confirmSpecialUser(charge, record);
+  if (needsSpecialConfirmation(record)) return confirmSpecialUser(charge, record);
   return mPayListener->OnStart(charge->chargeId, [self = Ref(this), charge](bool isContinue, bool isGet) {
     if (!self) return;
     if (isGet) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
     isContinue ? self->send(charge) : self->settle(charge, PaymentResultCode::PAYMENT_NORESULT);
   });
 }
-bool PaymentManager::isSpecialUserAsked(const chargeConfig& record) {
+bool PaymentManager::needsSpecialConfirmation(const chargeConfig& record) {
   auto centre = PravikManager::Instance();
   bool hasOwnScreens = centre && centre->pravikSDK && centre->pravikSDK->IsForceValidateUIChannel();
   return record.isGift <= 0 && paymentSdk->IsSpecialUser() && !hasOwnScreens;
@@ -241,17 +248,17 @@ bool PaymentManager::confirmSpecialUser(const ChargePtr& charge, const chargeCon
 
 void PaymentManager::OnCancel(int code) {
   Log::d("cancel payment");
-  if (running_ && running_->state == ChargeState::Asked) settle(running_, code);
+  if (lastCharge_ && lastCharge_->state == ChargeState::Asked) settle(lastCharge_, code);
 }
 void PaymentManager::OnConfirm() {
-  if (running_) send(running_);
+  if (lastCharge_) send(lastCharge_);
 }
 std::optional<ChargeItemContent> PaymentManager::getNearChargeItemContent() const {
-  if (!running_) return {};
-  return ChargeItemContent{running_->item ? running_->item->itemId : 0, running_->count, running_->notedId};
+  if (!lastCharge_) return {};
+  return ChargeItemContent{lastCharge_->item ? lastCharge_->item->itemId : 0, lastCharge_->count, lastCharge_->notedId};
 }
 
-// ---- The month gift in place of a charge ---------------------------------------------------------------
+// ---- The monthly gift instead of a charge --------------------------------------------------------------
 bool PaymentManager::IsNeedShowMonthGiftUI(float money) {
   auto no = [](const std::string& why) { return PrintOnTest(why), false; };
   if (!MonthGiftManager::OnMonthGiftUIShowCallback) return no("没有调用包月初始化逻辑 MonthGiftManager.Initialize");
@@ -266,8 +273,8 @@ bool PaymentManager::IsNeedShowMonthGiftUI(float money) {
   if (!getChargeItem(monthId)) return no("配置表没有配置包月计费点Id:" + std::to_string(monthId));
 
   std::string range = ServerData::GetStringParam("monthGiftPriceRange", "");
-  constexpr std::string_view wideComma = "，";
-  for (size_t at; (at = range.find(wideComma)) != range.npos;) range.replace(at, wideComma.size(), ",");
+  constexpr std::string_view fullWidthComma = "，";
+  for (size_t at; (at = range.find(fullWidthComma)) != range.npos;) range.replace(at, fullWidthComma.size(), ",");
   auto ends = splitText(range, ',');
   auto yuan = [&](size_t i) {
     float v = 0;
@@ -286,26 +293,26 @@ void PaymentManager::offerMonthGift(const ChargePtr& charge, const ChargeConfigP
   offer.title = record->desc;
   offer.monthPriceType = MonthGiftManager::MonthGiftPriceUse();
   offer.giftType = MonthGiftManager::MonthGiftType();
-  // Only the first answer counts: a second one would buy twice.
+  // Only the player's first answer counts. A second one would start another payment.
   auto isFirst = [isAnswered = std::make_shared<bool>()] { return !std::exchange(*isAnswered, true); };
   offer.doNotShowMonthUICallback = [self = Ref(this), charge, isFirst] {
     if (self && isFirst()) self->send(charge);
   };
   offer.OnPlayerCallback = [self = Ref(this), charge, record, isFirst](bool isTaken) {
     if (!self || !isFirst()) return;
-    if (!isTaken) return self->goOnWithoutMonthGift(charge, record);
+    if (!isTaken) return self->continueWithoutMonthGift(charge, record);
     self->setStartPaying(false);
     auto answered = [self, charge, record](bool isSuccess, bool isBought) {
       if (!self) return;
       if (isSuccess && isBought) return self->settle(charge, PaymentResultCode::PAYMENT_SUCCESS);
-      self->goOnWithoutMonthGift(charge, record);
+      self->continueWithoutMonthGift(charge, record);
     };
     MonthGiftManager::OnBuyMonthGiftButtonClick(answered, &*charge);
   };
   MonthGiftManager::CallGameMonthUI(offer);
 }
 
-void PaymentManager::goOnWithoutMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {
+void PaymentManager::continueWithoutMonthGift(const ChargePtr& charge, const ChargeConfigPtr& record) {
   if (paymentSdk->IsSpecialUser()) {
     if (record->isGift > 0) return settle(charge, PaymentResultCode::PAYMENT_FAILED);
     if (!confirmSpecialUser(charge, *record)) send(charge);
@@ -322,7 +329,7 @@ void PaymentManager::goOnWithoutMonthGift(const ChargePtr& charge, const ChargeC
   MonthGiftManager::CallBuyOriChargeConfirm(charge->requestCode, type, *record, month ? *month : unknown, answered);
 }
 
-// ---- Small questions -----------------------------------------------------------------------------------
+// ---- Helpers for the screens ---------------------------------------------------------------------------
 void PaymentManager::PrintOnTest(const std::string& message) {
   bool isTest =
       Program::platform == Platform::Desktop || GameDataManager::getValstr(G_DataType::Channel_ID) == "9999999";

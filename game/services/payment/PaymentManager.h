@@ -1,11 +1,16 @@
-// Purchases with real money: every request ends in exactly one answer to whoever made it.
+// Sells items, upgrades and packs for real money.
 //
 //   PaymentManager::instance->StartBuyItem(PayCodes::Store, int(ItemID::Coin), 3000,
-//                                          [](bool isBought, int, int count) { … });      // 10000: the next larger pack
+//                                          [](bool isBought, int, int count) { … });
 //
-// What becomes of a charge, and whose an answer is, stands in Charges.h. Its goods, the totals and what its callback makes
-// of them are stored together: a program that is killed has either all of it or still waits for the answer. What was paid
-// and never answered the service tells at a later start, as orders (`SettleOrders`).
+// Items are sold in fixed amounts. In this example, the player gets 10000 coins, the smallest amount that covers the
+// request. If no amount is large enough, the player gets the largest one.
+//
+// When a payment is settled, the goods, the payment totals and everything that the callback changes are stored in a
+// single write. If the program is killed before the write, none of it is stored, and the service reports the payment as
+// an order the next time the game starts (see `SettleOrders`).
+//
+// Charges.h explains the states of a charge and how answers are matched to charges.
 #pragma once
 #include "game/common/utility/Listeners.h"
 #include "game/services/payment/Charges.h"
@@ -25,114 +30,140 @@ class PaymentManager final : public PayRecords, public OnConfirmPaymentListener 
   COMPONENT(PaymentManager, PayRecords, (StartBuyItem, overload<bool(int, int, int)>), CheckCanPay, isStartPaying,
             SettleOrders, keepSpecialFunc, outstanding)
   static inline Ref<PaymentManager> instance;
-  static inline bool isInited = false;         // the records are loaded
-  static inline CallBack_Void onResult;        // told once when they are
-  static inline bool keepSpecialFunc = false;  // ask before charges, and those whom the operator calls special
-  Ref<PaymentSDK> paymentSdk;                  // on the same object
+  static inline bool isInited = false;   // true once the payment records have been loaded
+  static inline CallBack_Void onResult;  // called once, when the payment records have been loaded
+  // Enables the dialogs of `OnCostCurrencyListener` and `OnStartPayListener`. If this is false, the functions
+  // `IsSpecialUser` and `NeedShowSmallGiftPush` of PaymentSDK always return false.
+  static inline bool keepSpecialFunc = false;
+  Ref<PaymentSDK> paymentSdk;  // a component of the same object
   void onCreate() override;
   void onDestroy() override;
-  void onProgramPause(bool) override { charges_.passTime(); }
+  void onProgramPause(bool) override { charges_.forgetLastAnswer(); }
 
-  // ---- Requests. The callback gets: was it bought, the charge's id, how many; (false, -1, -1) if the service hasn't
-  //      clearly said no: the player may have paid, or has just read why he isn't asked to. Things are in the
-  //      inventory by then; a level is raised by whoever asked. ----
+  // ---- Requests ----
+  // The callback receives (isBought, charge ID, count):
+  // - If it receives (false, -1, -1), don't report a failure. The player may have paid, or already knows why there was
+  //   no payment.
+  // - If the service later corrects "not paid" to "paid", the callback is called a second time.
+  // - If no answer arrives, the callback isn't called.
+  //
+  // Items and packs are added to the inventory before the callback is called. Upgrades and everything that is requested
+  // by its charge ID must be granted by the callback.
   void StartBuyItem(int requestCode, int itemId, int nums, const CallBack_Void_BII& callback);
   bool StartBuyItem(int requestCode, int itemId, int nums) { return StartBuyItem(requestCode, itemId, nums, {}), true; }
   bool StartUpgrade(int requestCode, int toLevel, int itemId, const CallBack_Void_BII& callback = {});
-  bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});  // to the highest level
+  // Upgrades the item straight to its highest level.
+  bool StartOneUpgrade(int requestCode, int itemId, const CallBack_Void_BII& callback = {});
   bool StartPayByTag(int requestCode, const std::string& tag, int nums, const CallBack_Void_BII& callback = {});
+  // `offer` lists the rewards of a server offer, so that they can be granted even if the answer is lost.
   void StartPayment(int chargeId, int requestCode, const CallBack_Void_BII& callback = {},
                     const std::string& offer = "");
+  // Large payments name the payment channel and skip all confirmation dialogs.
   void StartLargePayment(int chargeId, const CallBack_Void_BII& callback, const std::string& channel);
   void StartLargePayment(const std::string& tag, const CallBack_Void_BII& callback, const std::string& channel);
-  // The month gift, which brings what was wanted in its place as well.
+  // Buys the monthly gift with this charge ID instead of the `wanted` charge. The callback must grant the goods of
+  // both. If the answer is lost, `SettleOrders` grants them.
   void StartInPlaceOf(const PayCharge& wanted, int chargeId, const CallBack_Void_BII& callback);
   bool HasLargeCharge(const std::string& tag);
   bool CheckCanPay() { return !isStartPaying(); }
-  bool isStartPaying();  // for three seconds at most; what is asked for after them may still wait for its turn
-  // False: the service is free. Else the callback hears when it is (true: ask again, if it is still wanted), or that
-  // somebody else has asked since, or the player has left the scene (false).
-  bool awaitTurn(const CallBack_Void_B& callback);
-  void leaveLine();  // whoever waits there has given up
-  // The player: an earlier payment is under way; what he presses for can't be bought.
-  static void tellToWait();
-  static void tellUnsold();
+  // Returns true for up to three seconds after a charge has been requested, queued or sent, unless it is settled
+  // earlier. Other requests are refused during that time. Afterwards, they are accepted, but may have to wait for the
+  // service.
+  bool isStartPaying();
+  // Returns false if the service is free. Otherwise returns true and calls `callback` later:
+  // - with true when the service is free
+  // - with false if the request has been cancelled or replaced by a newer one, or if the scene has changed
+  bool queueIfBusy(const CallBack_Void_B& callback);
+  void cancelQueued();
+  static void showPleaseWait();  // tells the player that an earlier payment is still in progress
+  static void showUnavailable();
 
   // ---- Results ----
-  // Request code, PaymentResultCode, charge id, and whether the goods are in the inventory already.
+  // Arguments: request code, PaymentResultCode, charge ID, and true if the goods have been added to the inventory.
   Listeners<void(int, int, int, bool)> onPayResult;
-  static inline Listeners<void(bool isSent, int chargeId)> OnPayTriggerEvent;  // (false, -1): a result has come
+  // Called with (true, charge ID) when a charge is sent, and with (false, -1) when a charge is settled, even if it was
+  // never sent.
+  static inline Listeners<void(bool isSent, int chargeId)> OnPayTriggerEvent;
   static inline std::function<void(bool isRequest)> OnPayEvent;
   void OnPayHandleResult(int resultCode, int cid1, int _price);
 
-  // Orders that were paid and never answered: {"charge id": how many}. Each is granted once, however often it is told.
+  // Grants the goods for payments whose answer was lost. `orders` is JSON: {"charge ID": count}. Orders that have
+  // already been settled are ignored.
   void SettleOrders(const std::string& orders);
-  // Is asked first, and answers true for what it grants itself: the shop knows what its packs hold.
+  // Called before the goods of an order are granted, except for upgrades and server offers. Returns true if it grants
+  // the goods itself, as MissionOrderLogic does for everything that the shop sells.
   static inline std::function<bool(int chargeId, int count)> grantOrder;
 
-  // ---- The shop's screens ----
+  // ---- For the shop's screens ----
   void RegisterCallBack(std::shared_ptr<OnPaymentCallBack> listener) { mPaymentCallBack = std::move(listener); }
   void RegisterCostCurrencyCallback(std::shared_ptr<OnCostCurrencyListener> l) { mCostCurrencyCallback = std::move(l); }
   void SetPaymentListener(std::shared_ptr<OnStartPayListener> listener) { mPayListener = std::move(listener); }
   void RegisterIOSCallback(std::shared_ptr<IOSInf> listener) { mIOSCallback = std::move(listener); }
-  bool IsNeedShowMonthGiftUI(float money);  // is the month gift offered before such a charge?
+  bool IsNeedShowMonthGiftUI(float money);  // true if the monthly gift is offered instead of a charge with this price
   bool ShowPriceInfoInPayConfirm() const;
-  static void PrintOnTest(const std::string& message);  // an error line, for those who try things out
-  // What was last asked for or settled.
-  std::shared_ptr<const PayCharge> running() const { return running_; }
-  // The same; none if it was only a charge's number.
-  ChargeItemPtr getNearChargeItem() const { return running_ ? running_->item : nullptr; }
+  // Logs a message, but only on the desktop and on the test channel.
+  static void PrintOnTest(const std::string& message);
+  // Returns the charge that was last requested, sent or settled, or null if there is none.
+  std::shared_ptr<const PayCharge> lastCharge() const { return lastCharge_; }
+  ChargeItemPtr getNearChargeItem() const { return lastCharge_ ? lastCharge_->item : nullptr; }
   std::optional<ChargeItemContent> getNearChargeItemContent() const;
   void OnCancel() override { OnCancel(PaymentResultCode::PAYMENT_NORESULT); }
-  void OnCancel(int code);  // ends what was asked for last, unless the service has it already
+  void OnCancel(int code);  // cancels `lastCharge()`, unless it has already been sent
   void OnConfirm() override;
-  int outstanding() const { return charges_.open(); }  // for an answer
+  int outstanding() const { return charges_.countUnanswered(); }
 
  private:
   using ChargePtr = Charges::Ptr;
-  // From the request to the service
+  // ---- From the request to the service ----
   bool StartPay(int requestCode, int itemId, int nums, ChargeType, const CallBack_Void_BII&);
+  // These three functions always return false, so that callers can write `return refuse(…);`.
   bool refuse(int requestCode, const CallBack_Void_BII&);
-  bool refuseBusy(const CallBack_Void_BII&);
-  bool refuseUnsold(const std::string& why, int requestCode, const CallBack_Void_BII&);
-  bool confirmCurrency(const ChargePtr&, ItemID, int nums);
+  bool refuseWhileBusy(const CallBack_Void_BII&);
+  bool refuseUnavailable(const std::string& why, int requestCode, const CallBack_Void_BII&);
   bool start(const ChargePtr&);
-  bool confirmStart(const ChargePtr&, const chargeConfig&);  // true: a screen goes on with it
+  // These three functions return true if a screen takes over and decides whether the charge continues.
+  bool confirmCurrency(const ChargePtr&, ItemID, int nums);
+  bool confirmStart(const ChargePtr&, const chargeConfig&);
   bool confirmSpecialUser(const ChargePtr&, const chargeConfig&);
-  bool isSpecialUserAsked(const chargeConfig&);
+  bool needsSpecialConfirmation(const chargeConfig&);
   void offerMonthGift(const ChargePtr&, const ChargeConfigPtr&);
-  void goOnWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
+  void continueWithoutMonthGift(const ChargePtr&, const ChargeConfigPtr&);
+  // Sends the charge as soon as the service is free.
   void send(const ChargePtr&, const std::optional<std::string>& largeChannel = {});
-  void handOver(const ChargePtr&);
-  bool askAboutEarlier(const ChargePtr& next);  // true: the player has to say first whether he has paid for it
+  void sendNow(const ChargePtr&);
+  // If it is unclear whether an earlier charge was paid, asks the player about it. Returns true if `next` must wait for
+  // the reply.
+  bool askAboutUnclear(const ChargePtr& next);
   bool isServiceFree() const { return !isSettling_ && charges_.isServiceFree(); }
-  void callNext();
-  Routine giveUp(ChargePtr);  // who hears nothing is told so, and lets the next one pass
+  void callQueued();
+  Routine warnAfterTimeout(ChargePtr);
   void setStartPaying(bool);
-  // And back
-  void settleTogether(const std::function<void()>& change);
+  // ---- Results ----
+  void settleAtomically(const std::function<void()>& change);
   void settle(const ChargePtr&, int resultCode);
   bool SavePayRecord(const PayCharge&, bool isSuccess);
-  void grantOrdered(int chargeId, const std::vector<PayCharge>&);
-  void grantLost(const PayCharge&);            // whoever asked for it went with his process
-  void grantByTable(int chargeId, int count);  // nothing is known but the charge's id
-  Routine tellKnown();
+  void grantOrderedCharges(int chargeId, const std::vector<PayCharge>&);
+  // Grants the goods of an order, including upgrades and server offers. These are normally granted by the code that
+  // requested the charge, but its callback is lost when the game restarts.
+  void grantGoods(const PayCharge&);
+  void grantFromTables(int chargeId, int count);  // used if only the charge ID is known
+  Routine continueWhenAcknowledged();
 
   std::shared_ptr<OnPaymentCallBack> mPaymentCallBack;
   std::shared_ptr<OnCostCurrencyListener> mCostCurrencyCallback;
   std::shared_ptr<OnStartPayListener> mPayListener;
   std::shared_ptr<IOSInf> mIOSCallback;
-  double lastPayTime = 0;
-  bool _isPlaying = false;
+  bool _isPlaying = false;  // see `isStartPaying`
+  double lastPayTime = 0;   // when `_isPlaying` was last set to true, in `Time::realNow`
   int resultHandler_ = 0;
 
   Charges charges_;
-  ChargePtr running_;  // what was last asked for or settled
-  struct Turn {
+  ChargePtr lastCharge_;
+  struct QueuedRequest {
     CallBack_Void_B callback;
     std::string scene;
-  } next_;            // at the service; whoever asks for more takes its place
-  ChargePtr asking_;  // the service is being asked for it, and may answer at once
+  } queued_;           // the request that is waiting for the service; a newer one replaces it
+  ChargePtr sending_;  // set while the service is being called, because the answer may arrive before the call returns
   bool isSettling_ = false;
 };
 

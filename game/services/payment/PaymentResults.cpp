@@ -1,4 +1,4 @@
-// How the payment flow hands charges over to the service, and settles them.
+// The second half of PaymentManager: sends charges to the payment service and settles them.
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Json.h"
@@ -17,132 +17,139 @@
 
 namespace game {
 
-// One who throws must not keep the others from hearing of a payment.
-template <class F> static void tell(const char* what, const F& call) {
+// Catches and logs exceptions, so that the rest of the payment is still processed if a listener or callback throws.
+template <class F> static void callSafely(const char* action, const F& call) {
   try {
     call();
-  } catch (...) { engine::Log::exception(what); }
+  } catch (...) { engine::Log::exception(action); }
 }
 
-// ---- To the service and back ---------------------------------------------------------------------------
+// ---- Sending -------------------------------------------------------------------------------------------
 void PaymentManager::send(const ChargePtr& charge, const std::optional<std::string>& largeChannel) {
   if (charge->state != ChargeState::Asked) return;
-  running_ = charge;
+  lastCharge_ = charge;
   charge->largeChannel = largeChannel;
-  auto goOn = [this, charge](bool isItsTurn) {
-    if (isItsTurn) return handOver(charge);
+  auto onTurn = [this, charge](bool isFree) {
+    if (isFree) return sendNow(charge);
     if (charge->end(false)) refuse(charge->requestCode, charge->callback);
   };
-  if (!awaitTurn(goOn)) handOver(charge);
+  if (!queueIfBusy(onTurn)) sendNow(charge);
 }
-void PaymentManager::handOver(const ChargePtr& charge) {
+void PaymentManager::sendNow(const ChargePtr& charge) {
   if (charge->state != ChargeState::Asked) return;
   bool hasMonthGift = MonthGiftManager::IsMonthGiftCharge(charge->chargeId) && MonthGiftManager::GetIsMonthGiftHasBuy();
-  if (hasMonthGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);  // since he has asked for it
-  if (askAboutEarlier(charge)) return;
+  // The player may have bought the monthly gift since making this request. Don't sell it twice.
+  if (hasMonthGift) return settle(charge, PaymentResultCode::PAYMENT_CANCEL);
+  if (askAboutUnclear(charge)) return;
   charges_.add(charge);
   bool isStored = Settings::flush();
   auto& channel = charge->largeChannel;
   if (!channel) setStartPaying(true);
   int id = charge->chargeId;
-  auto before = std::exchange(asking_, charge);
-  bool isAsked = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
-  asking_ = before;
-  if (isAsked) return void(startRoutine(giveUp(charge)));
+  auto before = std::exchange(sending_, charge);
+  bool isSent = isStored && (channel ? paymentSdk->StartLargePayment(id, *channel) : paymentSdk->startPayment(id));
+  sending_ = before;
+  if (isSent) return void(startRoutine(warnAfterTimeout(charge)));
   charges_.remove(charge);
   settle(charge, PaymentResultCode::PAYMENT_FAILED);
-  if (!Replies::isTold()) tellUnsold();  // other refusals the service explains itself
+  // When the service refuses a payment, it shows a message. This charge hasn't reached the service, so the game must
+  // show one, unless a callback already has.
+  if (!Replies::isTold()) showUnavailable();
 }
-bool PaymentManager::askAboutEarlier(const ChargePtr& next) {
-  auto earlier = charges_.unanswered(*next);
+bool PaymentManager::askAboutUnclear(const ChargePtr& next) {
+  auto earlier = charges_.findUnclear(*next);
   if (!earlier || !UIManager::instance) return false;
-  auto answered = [self = Ref(this), next, earlier](bool isUnpaid) {
+  auto onAnswer = [self = Ref(this), next, earlier](bool isUnpaid) {
     if (!self) return;
-    bool hasCome = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;  // meanwhile
-    if (!isUnpaid || hasCome) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
-    if (self->charges_.unanswered(*next) == earlier) earlier->state = ChargeState::Overdue, earlier->isDoubted = false;
+    bool isPaidMeanwhile = earlier->state == ChargeState::Paid && earlier->chargeId == next->chargeId;
+    if (!isUnpaid || isPaidMeanwhile) return self->settle(next, PaymentResultCode::PAYMENT_CANCEL);
+    if (self->charges_.findUnclear(*next) == earlier)
+      earlier->state = ChargeState::Overdue, earlier->isAmbiguous = false;
     self->send(next, next->largeChannel);
   };
   std::string price = writeText(earlier->money);
   NoticeUI::Show("上一笔支付还没有结果（" + price + "元）。如果已经付款，请不要重复购买，重新启动游戏后即可到账。",
-                 "没有付款，继续", answered, nullptr, false, UIManager::instance->depthAbove(10));
+                 "没有付款，继续", onAnswer, nullptr, false, UIManager::instance->depthAbove(10));
   if (NoticeUI::instance) NoticeUI::instance->preferClose();
   return true;
 }
-Routine PaymentManager::giveUp(ChargePtr charge) {
-  co_await realSeconds(Charges::patience);
+Routine PaymentManager::warnAfterTimeout(ChargePtr charge) {
+  co_await realSeconds(Charges::timeout);
   if (charge->state == ChargeState::Waiting)
     PravikManager::ShowAlertTip("支付还没有结果。如果已经付款，\n商品最迟在重新启动游戏后到账");
-  callNext();
+  callQueued();
 }
 
-// ---- The line before it --------------------------------------------------------------------------------
-// What is asked for while something is settled goes to the service once all of that is stored.
-bool PaymentManager::awaitTurn(const CallBack_Void_B& callback) {
+// ---- Waiting for the service ---------------------------------------------------------------------------
+// Requests that are made while a charge is being settled wait until the result has been stored.
+bool PaymentManager::queueIfBusy(const CallBack_Void_B& callback) {
   if (isServiceFree()) return false;
-  if (charges_.isAnyAwaited()) tellToWait();
+  if (charges_.isAnyPending()) showPleaseWait();
   setStartPaying(true);
-  auto passedOver = std::exchange(next_, {callback, Scenes::currentName});
-  if (passedOver.callback) passedOver.callback(false);
+  auto replaced = std::exchange(queued_, {callback, Scenes::currentName});
+  if (replaced.callback) replaced.callback(false);
   return true;
 }
-void PaymentManager::leaveLine() {
-  if (auto next = std::exchange(next_, {}); next.callback) next.callback(false);
+void PaymentManager::cancelQueued() {
+  if (auto next = std::exchange(queued_, {}); next.callback) next.callback(false);
 }
-void PaymentManager::callNext() {
-  if (!next_.callback || !isServiceFree()) return;
+void PaymentManager::callQueued() {
+  if (!queued_.callback || !isServiceFree()) return;
   setStartPaying(false);
-  auto next = std::exchange(next_, {});
-  tell("who waited for the payment service", [&] { next.callback(next.scene == Scenes::currentName); });
+  auto next = std::exchange(queued_, {});
+  callSafely("calling the callback of a queued payment request",
+             [&] { next.callback(next.scene == Scenes::currentName); });
 }
-void PaymentManager::tellToWait() { PravikManager::ShowAlertTip("上一笔支付还在处理中，请稍候"); }
-void PaymentManager::tellUnsold() { Replies::give(Reply::Refused, "暂时无法购买"); }
+void PaymentManager::showPleaseWait() { PravikManager::ShowAlertTip("上一笔支付还在处理中，请稍候"); }
+void PaymentManager::showUnavailable() { Replies::give(Reply::Refused, "暂时无法购买"); }
 
 void PaymentManager::OnPayHandleResult(int resultCode, int cid1, int) {
-  auto charge = asking_ ? asking_ : charges_.answered(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
+  auto charge = sending_ ? sending_ : charges_.matchAnswer(resultCode == PaymentResultCode::PAYMENT_SUCCESS);
   Log::d("OnPayHandleResult___" + std::to_string(resultCode) + "__" +
-         (charge ? std::to_string(charge->requestCode) : "nobody waits") + "__" + std::to_string(cid1));
+         (charge ? std::to_string(charge->requestCode) : "no charge") + "__" + std::to_string(cid1));
   if (!charge) return;
   settle(charge, resultCode);
 }
 
-// All of it is stored together, before anything else goes to the service, and before that forgets what it has answered.
-void PaymentManager::settleTogether(const std::function<void()>& change) {
-  bool isWithin = std::exchange(isSettling_, true);
-  tell("a payment's end", change);
+// Calls `change` and stores everything that it changes in a single write, before the next charge is sent. If the
+// program is killed before the write, the service doesn't know yet that its answer was received. It then reports the
+// payment as an order the next time the game starts.
+void PaymentManager::settleAtomically(const std::function<void()>& change) {
+  bool isNested = std::exchange(isSettling_, true);
+  callSafely("settling a payment", change);
   charges_.store();
-  isSettling_ = isWithin;
-  if (!isWithin) Settings::flush();
-  callNext();
-  startRoutine(tellKnown());
+  isSettling_ = isNested;
+  if (!isNested) Settings::flush();
+  callQueued();
+  startRoutine(continueWhenAcknowledged());
 }
-Routine PaymentManager::tellKnown() {
-  co_await realSeconds(Charges::untilItKnows);
-  charges_.serviceKnows();
-  callNext();
+Routine PaymentManager::continueWhenAcknowledged() {
+  co_await realSeconds(Charges::acknowledgeTime);
+  charges_.forgetAcknowledged();
+  callQueued();
 }
 
 void PaymentManager::settle(const ChargePtr& charge, int resultCode) {
   bool isPaid = resultCode == PaymentResultCode::PAYMENT_SUCCESS, isAdded = false;
   if (!charge->end(isPaid)) return;
-  running_ = charge;
+  lastCharge_ = charge;
   Replies::beginNews();
-  settleTogether([&] {
-    tell("who listens for a payment's end", [&] {
+  settleAtomically([&] {
+    callSafely("calling the payment trigger listeners", [&] {
       OnPayTriggerEvent.tell(false, -1);
       if (OnPayEvent) OnPayEvent(false);
     });
-    tell("the records of a payment", [&] {
+    callSafely("recording a payment", [&] {
       if (isPaid) SetPaySuccessTimes(charge->notedId);
       if (resultCode != PaymentResultCode::PAYMENT_CANCEL) isAdded = SavePayRecord(*charge, isPaid);
     });
     setStartPaying(false);
-    tell("who listens for payments",
-         [&] { onPayResult.tell(charge->requestCode, resultCode, charge->notedId, isAdded); });
-    bool isKnown = resultCode != PaymentResultCode::PAYMENT_CANCEL && !charge->isDoubted;
-    tell("who asked for a payment", [&] {
-      if (auto& answer = charge->callback)
-        isKnown ? answer(isPaid, charge->notedId, charge->count) : answer(false, -1, -1);
+    callSafely("calling the payment result listeners",
+               [&] { onPayResult.tell(charge->requestCode, resultCode, charge->notedId, isAdded); });
+    bool isKnown = resultCode != PaymentResultCode::PAYMENT_CANCEL && !charge->isAmbiguous;
+    callSafely("calling the callback of a payment request", [&] {
+      if (auto& callback = charge->callback)
+        isKnown ? callback(isPaid, charge->notedId, charge->count) : callback(false, -1, -1);
     });
   });
   if (resultCode == PaymentResultCode::PAYMENT_OPERATORE_CANCEL && charge->money >= 1 && mPayListener &&
@@ -162,63 +169,64 @@ bool PaymentManager::SavePayRecord(const PayCharge& charge, bool isSuccess) {
 void PaymentManager::SettleOrders(const std::string& orders) {
   Json all = Json::parse(orders);
   if (!all.isObject()) return;
-  settleTogether([&] {
-    std::map<int, std::vector<PayCharge>> paid;  // by id
+  settleAtomically([&] {
+    std::map<int, std::vector<PayCharge>> paid;  // by charge ID
     for (auto& key : all.keys()) {
       int chargeId = 0, count = 0;
       if (!readText(chargeId, key) || !readText(count, all[key].text())) continue;
-      for (auto& charge : charges_.ordered(chargeId, count)) {
+      for (auto& charge : charges_.matchOrders(chargeId, count)) {
         paid[charge->chargeId].push_back(*charge);
         for (auto& wanted : charge->inPlaceOf) paid[wanted.chargeId].push_back(wanted);
       }
     }
-    for (auto& [chargeId, charges] : paid) grantOrdered(chargeId, charges);
+    for (auto& [chargeId, charges] : paid) grantOrderedCharges(chargeId, charges);
   });
 }
 
-void PaymentManager::grantOrdered(int chargeId, const std::vector<PayCharge>& charges) {
-  int unspecific = 0;
+void PaymentManager::grantOrderedCharges(int chargeId, const std::vector<PayCharge>& charges) {
+  int standardCount = 0;
   for (auto& charge : charges) {
     auto record = getChargeItem(charge.notedId);
     addSuccesses(charge.notedId, charge.number);
     addPaid(float(charge.number) * (record ? record->money : charge.money));
-    // What was to be raised, or what the server offered, only its charge knows.
-    charge.isSpecific() ? grantLost(charge) : void(unspecific += charge.number);
+    charge.hasCustomGoods() ? grantGoods(charge) : void(standardCount += charge.number);
   }
   bool isDone = false;
-  if (unspecific) tell("who grants orders", [&] { isDone = grantOrder && grantOrder(chargeId, unspecific); });
+  if (standardCount)
+    callSafely("granting an order", [&] { isDone = grantOrder && grantOrder(chargeId, standardCount); });
   for (auto& charge : charges)
-    if (!isDone && !charge.isSpecific()) grantLost(charge);
+    if (!isDone && !charge.hasCustomGoods()) grantGoods(charge);
 }
 
-static void giveLost(int itemId, int count) {
+static void giveItem(int itemId, int count) {
   Replies::beginNews();
   ItemManager::instance->AddItem(itemId, count);
   Replies::tellUnlessTold("恭喜您获得 " + ItemManager::instance->GetItem(itemId)->name + " X" + std::to_string(count));
 }
-static void raiseLost(int itemId, int level) {
+static void upgradeItem(int itemId, int level) {
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->Level() >= level) return;
   Replies::beginNews();
   ItemManager::instance->UpgradeItemTo(itemId, level);
   Replies::tellUnlessTold(item->name + "升级成功");
 }
-void PaymentManager::grantLost(const PayCharge& charge) {
+void PaymentManager::grantGoods(const PayCharge& charge) {
   if (!charge.offer.empty()) return PravikSDK::ParseReward(charge.offer);
-  for (auto& thing : charge.goods) giveLost(thing.itemId, thing.nums);
-  if (charge.raisedItem) raiseLost(charge.raisedItem, charge.level);
-  if (charge.goods.empty() && !charge.raisedItem) grantByTable(charge.chargeId, charge.number);
+  for (auto& thing : charge.goods) giveItem(thing.itemId, thing.nums);
+  if (charge.raisedItem) upgradeItem(charge.raisedItem, charge.level);
+  if (charge.goods.empty() && !charge.raisedItem) grantFromTables(charge.chargeId, charge.number);
 }
-void PaymentManager::grantByTable(int chargeId, int count) {
+void PaymentManager::grantFromTables(int chargeId, int count) {
   if (MonthGiftManager::IsMonthGiftCharge(chargeId)) return MonthGiftManager::Subscribe();
-  auto item = findChargeItemOf(chargeId);
+  auto item = findItemByCharge(chargeId);
   auto type = item ? ChargeType(item->type) : ChargeType::NONE;
   bool isPack = type == ChargeType::MULTIPLE;
   if (!isPack && type != ChargeType::ITEM)
-    return engine::Log::error("nobody knows what the lost charge " + std::to_string(chargeId) + " was for");
+    return engine::Log::error("can't grant the order for charge " + std::to_string(chargeId) +
+                              ": its goods are unknown");
   for (auto& entry : item->content)
     if (isPack || entry.chargeId == chargeId)
-      giveLost(isPack ? entry.itemId : item->itemId, int(std::min<int64_t>(int64_t(entry.nums) * count, INT32_MAX)));
+      giveItem(isPack ? entry.itemId : item->itemId, int(std::min<int64_t>(int64_t(entry.nums) * count, INT32_MAX)));
 }
 
 }  // namespace game

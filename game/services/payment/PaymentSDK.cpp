@@ -18,8 +18,9 @@ static bool isDesktop() { return Program::platform == Platform::Desktop; }
 void PaymentSDK::initPaymentSDK(const CallBack_Void_B& callback) {
   object().keepOnLoad();
   auto start = [] { service().doInitPayment(); };
-  bool hasPaid = PaymentManager::instance->outstanding() > 0;  // then the service knows him already
-  hasPaid ? start() : Consent::await(start);
+  // A player with unanswered charges has used the service before, so it starts without waiting for their consent again.
+  bool isKnown = PaymentManager::instance->outstanding() > 0;
+  isKnown ? start() : Consent::await(start);
   if (callback) callback(true);
 }
 void PaymentSDK::onProgramPause(bool isPaused) {

@@ -16,7 +16,7 @@ void TestPayConfirm::Show(const std::string& text, const CallBack_Void_B& onCall
   shade->colour = Colour::white * 0.5019608f;
   shade->anchor = Anchor::All;
   box->add<Shield>();
-  box->setLocalPosition({0, 0, -3000});  // before all others
+  box->setLocalPosition({0, 0, -3000});  // in front of everything else
   box->add<TestPayConfirm>()->ShowPage(text, onCallback);
 }
 void TestPayConfirm::ShowPage(const std::string& text, const CallBack_Void_B& onCallback) {

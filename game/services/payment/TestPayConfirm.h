@@ -4,7 +4,7 @@
 
 namespace game {
 
-class TestPayConfirm final : public Component {  // stands in for a payment service's own page on the desktop
+class TestPayConfirm final : public Component {  // simulates the payment service's dialog on the desktop
  public:
   COMPONENT(TestPayConfirm, Component, title, inited)
   std::string title;

@@ -121,7 +121,7 @@ TEST_F(Prices, OfLevelsInMoneyAreThoseOfTheirChargesToo) {
                         {"priceInMoney", [](auto&) -> std::string { return "6"; }}});
   std::string shown = screen.OneKeyPrice->numString;
   screen.OnBuyClick();
-  EXPECT_TRUE(shown.starts_with(writeText(PaymentManager::instance->running()->money) + "元")) << shown;
+  EXPECT_TRUE(shown.starts_with(writeText(PaymentManager::instance->lastCharge()->money) + "元")) << shown;
 }
 
 }  // namespace game

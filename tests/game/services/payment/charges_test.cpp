@@ -100,7 +100,7 @@ struct AnyAnswers : MortalShop {
   }
 
   bool isUnclear() const {  // a kill would leave open whether the last answer is known
-    return isChanging() || Time::realNow - lastAnswer < Charges::untilItKnows + 0.2;
+    return isChanging() || Time::realNow - lastAnswer < Charges::acknowledgeTime + 0.2;
   }
   bool isChanging() const {  // a no is told, and then a yes
     return std::ranges::any_of(asked, [](auto& charge) { return charge.isChanged && !charge.answers.empty(); });
