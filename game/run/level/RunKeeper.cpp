@@ -12,148 +12,150 @@ namespace game {
 REGISTER(RunKeeper)
 
 const bool RunKeeper::isCalled = [] {
-  world.at(World::Begin, check, -1);  // before the clocks go on
+  world.at(World::Begin, removeStale, -1);  // before the clocks advance
   return true;
 }();
 
-// ---- Holds and wishes ----------------------------------------------------------------------------
+// ---- Holds and time scales -----------------------------------------------------------------------
 void RunKeeper::hold(Ref<Object> holder, unsigned what) {
   holds_.hold(holder, what);
-  settle();
+  apply();
 }
 void RunKeeper::release(Ref<Object> holder, unsigned what) {
   holds_.release(holder, what);
-  settle();
+  apply();
 }
 void RunKeeper::slowTime(Ref<Object> holder, float scale) {
   if (!holder || !std::isfinite(scale)) return;
-  auto entry = Holds::entryOf(wishes_, holder);
+  auto entry = Holds::entryOf(timeScales_, holder);
   if (scale == 1) {
-    if (entry != wishes_.end()) wishes_.erase(entry);
-  } else if (entry == wishes_.end()) {
-    wishes_.push_back({holder, scale});
+    if (entry != timeScales_.end()) timeScales_.erase(entry);
+  } else if (entry == timeScales_.end()) {
+    timeScales_.push_back({holder, scale});
   } else {
     entry->scale = scale;
   }
-  settle();
+  apply();
 }
 
-void RunKeeper::check() {
-  bool hasGone = std::erase_if(wishes_, [](Wish& wish) { return !Holds::isLiving(wish.holder); }) > 0;
+void RunKeeper::removeStale() {
+  bool hasChanged = std::erase_if(timeScales_, [](TimeScale& entry) { return !Holds::isLiving(entry.holder); }) > 0;
   for (auto& hold : holds_.takeGone()) {
-    Log::info("RunKeeper: " + hold.name + " has gone and holds the run no more");
-    hasGone = true;
+    Log::info("RunKeeper: " + hold.name + " is gone or inactive; its hold on the run has ended");
+    hasChanged = true;
   }
-  if (isNamed_ && !Holds::isLiving(screen_)) return resume();
-  if (hasGone) settle();
+  if (isScreenNamed_ && !Holds::isLiving(screen_)) return resume();
+  if (hasChanged) apply();
 }
 
-void RunKeeper::settle() {
-  unsigned byName = 0;
-  for (auto& hold : holds_.all()) byName |= hold.what;
-  held_ = byHand_ | byName;
-  shown_ = held_ & (Play | Saved) ? GameState::Pause : course_;
-  keepClock(root_, "Root", held_ & Root);
-  keepClock(monster_, "Monster", byName & Play || byHand_ & Saved);  // a bare state stops no clock
-  world.letSceneRest(isPaused() || byName & Scene);
+void RunKeeper::apply() {
+  unsigned byObjects = 0;
+  for (auto& hold : holds_.all()) byObjects |= hold.what;
+  held_ = manual_ | byObjects;
+  state_ = held_ & (Play | Saved) ? GameState::Pause : baseState_;
+  pauseClock(root_, "Root", held_ & Root);
+  pauseClock(monster_, "Monster", byObjects & Play || manual_ & Saved);  // `setState(Pause)` stops no clock
+  world.letSceneRest(isPaused() || byObjects & Scene);
 
-  // A show goes at its own pace: who lets time stand until the player answers waits for its end.
-  auto counts = [&](const Wish& wish) {
-    if (!(byName & Play)) return true;
-    auto hold = Holds::entryOf(holds_.all(), wish.holder);
+  // While objects hold the run, time scales of other objects are ignored. For example, a tutorial that slows time down
+  // until the player reacts must not slow down a cut-scene.
+  auto counts = [&](const TimeScale& entry) {
+    if (!(byObjects & Play)) return true;
+    auto hold = Holds::entryOf(holds_.all(), entry.holder);
     return hold != holds_.all().end() && hold->what & Play;
   };
-  auto newest = std::find_if(wishes_.rbegin(), wishes_.rend(), counts);
-  Time::scale = isPaused() || newest == wishes_.rend() ? 1 : std::max(newest->scale, 0.f);
+  auto newest = std::find_if(timeScales_.rbegin(), timeScales_.rend(), counts);
+  Time::scale = isPaused() || newest == timeScales_.rend() ? 1 : std::max(newest->scale, 0.f);
 }
-void RunKeeper::keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
+void RunKeeper::pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld) {
   if (isHeld && !held) held = GlobalClock::of(key);
   if (held) held->paused = isHeld;
   if (!isHeld) held = nullptr;
 }
 
 // ---- The screens ---------------------------------------------------------------------------------
-bool RunKeeper::pause() { return shown_ == GameState::Running && canPause() && interrupt(); }
+bool RunKeeper::pause() { return state_ == GameState::Running && canPause() && interrupt(); }
 bool RunKeeper::interrupt() {
-  if (course_ != GameState::Running || byHand_ & handPlay) return false;
-  byHand_ |= Play | Root;
-  settle();
+  if (baseState_ != GameState::Running || manual_ & manualPause) return false;
+  manual_ |= Play | Root;
+  apply();
   return true;
 }
 void RunKeeper::nameScreen(Ref<Object> screen) {
-  if (!(byHand_ & handPlay) || !screen) return;
+  if (!(manual_ & manualPause) || !screen) return;
   screen_ = screen;
-  isNamed_ = true;
+  isScreenNamed_ = true;
 }
 void RunKeeper::resume() {
-  if (!hasEnded_ && course_ != GameState::Die && course_ != GameState::Start) course_ = GameState::Running;
-  byHand_ &= ~handPlay;
-  isNamed_ = false;
-  settle();
+  if (!hasEnded_ && baseState_ != GameState::Die && baseState_ != GameState::Start) baseState_ = GameState::Running;
+  manual_ &= ~manualPause;
+  isScreenNamed_ = false;
+  apply();
 }
 void RunKeeper::saveAndPause() {
-  Master::PreGameState(shown_);
-  byHand_ |= Saved;
-  settle();
+  Master::PreGameState(state_);
+  manual_ |= Saved;
+  apply();
 }
 void RunKeeper::reverse() {
   GameState saved = Master::PreGameState();
-  if (!(byHand_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
-  byHand_ &= ~Saved;
-  settle();
+  if (!(manual_ & Saved)) return saved == GameState::Running ? resume() : setState(saved);
+  manual_ &= ~Saved;
+  apply();
 }
 
-// ---- The run's course ----------------------------------------------------------------------------
+// ---- The state of the run ------------------------------------------------------------------------
 void RunKeeper::setState(GameState state) {
   using enum GameState;
   if (state == Start || state == None) {
     holds_.clear();
-    wishes_.clear();
-    byHand_ = 0;
-    hasEnded_ = isNamed_ = false;
-    course_ = state;
+    timeScales_.clear();
+    manual_ = 0;
+    hasEnded_ = isScreenNamed_ = false;
+    baseState_ = state;
   } else if (hasEnded_) {
-    if (state == Pause) course_ = Pause;
+    if (state == Pause) baseState_ = Pause;
   } else if (state == Pause) {
-    byHand_ |= Play;
+    manual_ |= Play;
   } else {
-    if (state != Die) byHand_ &= ~handPlay;  // one who dies beneath a pause screen dies when it is closed
-    if (state == LevelComplete) wishes_.clear();
+    if (state != Die) manual_ &= ~manualPause;  // if the hero dies during a pause, the pause continues
+    if (state == LevelComplete) timeScales_.clear();
     hasEnded_ = state == LevelComplete;
-    course_ = state;
+    baseState_ = state;
   }
-  settle();
+  apply();
 }
 void RunKeeper::setCanPause(bool can) {
-  byHand_ = can ? byHand_ & ~PauseButton : byHand_ | PauseButton;
-  settle();
+  manual_ = can ? manual_ & ~PauseButton : manual_ | PauseButton;
+  apply();
 }
-bool RunKeeper::isInterrupted() { return course_ == GameState::Die || isPaused(); }
+bool RunKeeper::isInterrupted() { return baseState_ == GameState::Die || isPaused(); }
 void RunKeeper::leave() {
-  course_ = shown_;
+  baseState_ = state_;
   holds_.clear();
-  wishes_.clear();
-  byHand_ = 0;
-  isNamed_ = false;
-  settle();
+  timeScales_.clear();
+  manual_ = 0;
+  isScreenNamed_ = false;
+  apply();
 }
 
 std::vector<std::string> RunKeeper::holders() {
   static constexpr std::pair<unsigned, const char*> parts[] = {{Play, " the run"},
-                                                               {Saved, " the run, as a screen saved it"},
+                                                               {Saved, " the run (saved state)"},
                                                                {Root, " the clock Root"},
                                                                {PauseButton, " the pause button"},
                                                                {Scene, " the scene"}};
   std::vector<std::string> all;
-  auto tell = [&](std::string name, unsigned what) {
+  auto add = [&](std::string name, unsigned what) {
     name += " holds";
     for (auto& [part, text] : parts)
       if (what & part) name += (name.ends_with("holds") ? "" : ",") + std::string(text);
     all.push_back(std::move(name));
   };
-  if (byHand_) tell(isNamed_ ? Holds::nameOf(screen_) : "a screen", byHand_);
-  for (auto& hold : holds_.all()) tell(hold.name, hold.what);
-  for (auto& wish : wishes_) all.push_back(Holds::nameOf(wish.holder) + " lets time go at " + writeText(wish.scale));
+  if (manual_) add(isScreenNamed_ ? Holds::nameOf(screen_) : "a screen", manual_);
+  for (auto& hold : holds_.all()) add(hold.name, hold.what);
+  for (auto& entry : timeScales_)
+    all.push_back(Holds::nameOf(entry.holder) + " sets the time scale to " + writeText(entry.scale));
   return all;
 }
 

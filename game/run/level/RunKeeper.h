@@ -1,23 +1,26 @@
-// May the run go on, and how fast? Whoever wants it to rest says so here:
+// Decides whether the run is paused and how fast time passes.
 //
-//   RunKeeper::hold(this);                                      // the run stands: state `Pause`, the clock "Monster"
-//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // and all that moves by clocks
+// Whatever needs the run to stand still, such as a cut-scene, holds it:
+//
+//   RunKeeper::hold(this);                                      // pauses enemies and level scripts
+//   RunKeeper::hold(this, RunKeeper::Play | RunKeeper::Root);   // pauses everything that uses a clock
 //   RunKeeper::release(this);
-//   RunKeeper::slowTime(this, 0.2f);                            // for everything; 1 ends it
+//   RunKeeper::slowTime(this, 0.2f);                            // slow motion; 1 ends it
 //
-// The rules:
-// - The run stands while anyone holds it. Who lets go frees only what he held himself.
-// - Whatever fights goes by the clock "Monster", which stands with the run: clips that strike need a Timeline on it.
-// - When the player pauses or leaves, the whole scene rests (`World::letSceneRest`): nobody in it need ask whether he has.
-// - A hold or a wish ends by itself when its holder dies, is disabled or hidden.
-// - Time goes as the newest living wish says, and at 1 without any. While shows hold the run, only theirs count, and while
-//   the player has paused none: it is the screens' time then.
-// - What the screens pause (`Master::SetState`, too, which names nobody) goes on when they resume. That wakes neither
-//   a dead hero, whom only his revival wakes, nor a run that is still being made ready.
-// - A level's end (`LevelComplete`) is final: nothing sets `Running` or `Die` again until the next run's `Start`, which
-//   begins with no holds and no wishes.
+// - The run is paused while at least one object holds it. `release` only ends the holds of the given object.
+// - A hold or time scale ends by itself when its object is destroyed, disabled or hidden.
+// - If several objects have set a time scale, the latest one applies. While objects hold the run, only their own time
+//   scales count. While the player has paused the run, the time scale is 1.
+// - `resume` ends the pauses that screens and `Master::SetState(Pause)` have started, but not the holds of objects. It
+//   neither revives a dead hero nor starts a run that is still being prepared.
+// - While the player has paused the run or is leaving it, the whole scene stands still (`World::letSceneRest`), so its
+//   components needn't check for that.
+// - Attacks have to follow the clock "Monster", which stops while the run is held. Attack animations need a `Timeline`
+//   with this clock.
+// - After `LevelComplete`, the state can't become `Running` or `Die` until `Start` begins the next run. `Start` also
+//   removes all holds and time scales.
 //
-// `call RunKeeper.holders` tells in the console who holds the run now.
+// The console command `call RunKeeper.holders` lists what is holding the run.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/utility/Holds.h"
@@ -33,57 +36,63 @@ enum class GameState : int;
 class RunKeeper {
  public:
   RECORD(RunKeeper, holders, hasEnded)
-  enum What : unsigned {  // to be combined
-    Play = 1,             // the state, and the clock "Monster": enemies and level scripts
-    Root = 2,             // the clock "Root": all that moves by clocks
-    PauseButton = 4,      // the player may not pause
-    Scene = 16,           // all that goes with the scene, as while the player has paused
+  enum What : unsigned {  // what to hold; the values can be combined
+    Play = 1,             // sets the state to `Pause` and stops the clock "Monster"
+    Root = 2,             // stops the clock "Root", the parent of the other clocks
+    PauseButton = 4,      // prevents the player from pausing
+    Scene = 16,           // stops the whole scene, as if the player had paused
     Everything = 23
   };
 
-  // ---- For whatever plays in a run: a component or scene object that lives while it wants this ----
-  static void hold(Ref<Object> holder, unsigned what = Play);  // beside what he holds already
+  // ---- For components and scene objects in a run ----
+  static void hold(Ref<Object> holder, unsigned what = Play);  // adds to what the object already holds
   static void release(Ref<Object> holder, unsigned what = Everything);
-  static void slowTime(Ref<Object> holder, float scale);  // above 1 it rushes
+  static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
 
-  // ---- For the screens. One that names itself needn't fear to be closed without resuming ----
-  static bool pause();                         // with the clock "Root": whether this call did it
-  static bool interrupt();                     // as `pause`, also where the player may not: somebody phones him
-  static void nameScreen(Ref<Object> screen);  // the one that has just paused
+  // ---- For the screens ----
+  static bool pause();      // returns false if the run isn't running or the player may not pause
+  static bool interrupt();  // pauses even if the player may not, for example during a phone call
+  // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
+  // `resume`.
+  static void nameScreen(Ref<Object> screen);
   static void resume();
-  static void saveAndPause();  // and back: to what the state would be by now
+  static void saveAndPause();
+  // Ends the pause of `saveAndPause`. If the state has changed in the meantime, the new state applies.
   static void reverse();
 
-  // ---- The run's course ----
-  static GameState state() { return shown_; }
-  static void setState(GameState);  // `Pause`: in nobody's name
+  // ---- The state of the run ----
+  static GameState state() { return state_; }
+  static void setState(GameState);  // `Pause` lasts until `resume` or the next state
   static bool canPause() { return !(held_ & PauseButton); }
-  static void setCanPause(bool can);  // in nobody's name
+  static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
-  static bool isPaused() { return byHand_ & Root; }  // by the player, not by a show or a death
-  static bool isInterrupted();  // the hero is dead, or the player has paused: a level's end waits for that
-  static void leave();          // the game scene goes: its clocks and its time are free, the state stays
+  static bool isPaused() { return manual_ & Root; }  // whether the player has paused; false during cut-scenes
+  static bool isInterrupted();  // whether the hero is dead or the player has paused; the end of a level waits for that
+  static void leave();          // called when the game scene is left: removes all holds and keeps the state
 
   static std::vector<std::string> holders();
 
  private:
-  struct Wish {
+  struct TimeScale {
     Ref<Object> holder;
     float scale;
   };
-  static void check();   // first in every frame: whose holder has gone?
-  static void settle();  // brings state, clocks and time in line
-  static void keepClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
+  static void removeStale();  // called at the start of each frame; ends the holds of objects that are gone
+  static void apply();        // updates the state, the clocks and the time scale
+  static void pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
-  static constexpr unsigned Saved = 8, handPlay = Play | Root | Saved;
-  static inline GameState course_{}, shown_{};  // beneath the holds, and as everyone sees it
+  static constexpr unsigned Saved = 8;  // held by `saveAndPause`
+  static constexpr unsigned manualPause = Play | Root | Saved;
+  static inline GameState baseState_{};  // the state without any holds
+  static inline GameState state_{};      // `Pause` while the run is held, otherwise `baseState_`
   static inline bool hasEnded_ = false;
-  static inline unsigned byHand_ = 0, held_ = 0;  // in nobody's name; by anyone
-  static inline Ref<Object> screen_;              // who has `byHand_`, if it told
-  static inline bool isNamed_ = false;
+  static inline unsigned manual_ = 0;  // what is held without a holder: by the screens, `setState` and `setCanPause`
+  static inline unsigned held_ = 0;    // everything that is held, with or without a holder
+  static inline Ref<Object> screen_;   // the screen that has paused the run, if it was named
+  static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
-  static inline std::vector<Wish> wishes_;         // the newest last
-  static inline Ref<GlobalClock> root_, monster_;  // while they are held
+  static inline std::vector<TimeScale> timeScales_;  // latest last
+  static inline Ref<GlobalClock> root_, monster_;    // null while the clock isn't held
   static const bool isCalled;
 };
 

@@ -1,4 +1,4 @@
-// Asks the models in play for an animation.
+// The event that makes the models in a run play an animation.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,18 +6,18 @@
 
 namespace game {
 
-ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 at the outermost lane
+ENUM(AnimatorEventType, Turn_Left, Turn_Right,  // param: 1 if the runner is already on the outermost lane
      Jump, HighJump, Roll, Hurt, Dead,
-     Resurrection,  // param: the hit points that the hero has again
+     Resurrection,  // param: the hero's hit points after the revival
      SpeedChange, Rise_To_Air, Fall_To_Ground,
      Use_Skill,                                  // param: a SkillType
-     Pet_Idle,                                   // param: the pet's id + 1
-     Role_Idle,                                  // param: the animation's id
-     Need_Pet, Mission_Success, Mission_Failed,  // param: the variant
+     Pet_Idle,                                   // param: pet ID + 1
+     Role_Idle,                                  // param: animation ID
+     Need_Pet, Mission_Success, Mission_Failed,  // param of Mission_…: number of the variant
      HitEnemy,
-     RollLoop,  // param: 1 starts, 0 stops
+     RollLoop,  // param: 1 to start, 0 to stop
      收起支架, 伸出支架,
-     Up轴转向,  // param: degrees, secondParam: the speed
+     Up轴转向,  // param: degrees, secondParam: degrees per second
      从跑到待机, 上坦克, 人物反向, 人物正向, 飞行漂浮待机)
 
 struct AnimatorEvent : GameEvent {

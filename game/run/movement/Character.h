@@ -1,4 +1,5 @@
-// What a runner is doing, as all of its parts and its opponents see it.
+// The state of a runner, shared by its components and read by enemies, obstacles and pickups: what it is doing, its
+// lane and its active effects.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/utility/Holds.h"
@@ -24,17 +25,17 @@ class Character final : public Component {
   using Super = Component;
   Type* classType() const override { return &reflectedType; }
   template <class D> static void reflect(D&& d);
-  Ref<CharacterControl> playerCtrl;  // from the template
+  Ref<CharacterControl> playerCtrl;  // set in the template
   Ref<CapsuleMover> characterController;
   Ref<SkillControl> skillCtrl;
   Position positionStand = Position::Middle;
   SwipeDir directInput = SwipeDir::Up;
   TurnDir turnInput = TurnDir::None;
   float y = 0;
-  Ref<Healthy> healthy;     // from the template
-  bool isAutoMove = false;  // an obstacle carries the runner
-  int trackId = 0;          // the lane: -1 left, 0 middle, 1 right
-  Held isInvicinble;        // nothing takes his health
+  Ref<Healthy> healthy;     // set in the template
+  bool isAutoMove = false;  // whether an obstacle is moving the runner
+  int trackId = 0;          // current lane: -1 left, 0 middle, 1 right
+  Held isInvicinble;        // protects the runner from damage
   bool isGrowUp = false, isRideShark = false;
   bool isShield = false, isMagnet = false;
   bool isMusic = false, isSkillEquip = false;
@@ -42,37 +43,41 @@ class Character final : public Component {
   bool isClimp = false;
   bool isSpeedUp = false;
   bool isJump = false, isRoll = false, isFly = false;
-  bool isInArir = false;  // as the animation sees it
+  bool isInArir = false;  // whether the in-air animation is playing
   bool isFall = false;
-  bool isBounce = false;     // on its way from a bounce obstacle to its target
+  bool isBounce = false;     // flying from a bounce obstacle to its target
   bool isShiftMove = false;  // changing lanes
   bool isShipEat = false, isShipFire = false;
-  bool isAcc = false, isAccUp = false;  // isAccUp: towards the highest speed, not the lowest
+  bool isAcc = false;    // whether the speed is being changed by an acceleration
+  bool isAccUp = false;  // whether that acceleration speeds up; otherwise it slows down
   bool isCanShift = true, isCanControl = true;
-  bool isShot = false;  // straight towards the bounce's target
+  bool isShot = false;  // flying to the bounce target in a straight line
   bool isSnowing = false;
   bool isDriverTiger = false;
-  float rollTime = 0, MaxRollTime = 1;           // left, and of a whole roll
-  float acceleratorTime = 0, MaxAccTime = 0.6f;  // past, and of the whole acceleration
+  float rollTime = 0;         // seconds left of the current roll
+  float MaxRollTime = 1;      // length of a roll in seconds
+  float acceleratorTime = 0;  // seconds since the acceleration began
+  float MaxAccTime = 0.6f;    // length of the acceleration in seconds
   float warpTime = 0;
   Held isShootDoubleDamage;
-  float shotPower() const { return isShootDoubleDamage ? 2 : 1; }  // by which his shots' damage is multiplied
+  float shotPower() const { return isShootDoubleDamage ? 2 : 1; }  // factor for the damage of the runner's shots
   float flyHeight = 0, flySpeedMultiplier = 0, flySpeed = 0;
   float magnetDis = 25;
-  float jumpTime = 0;  // since the take-off
+  float jumpTime = 0;  // seconds since the jump began
   float jump_y = 0, cur_y = 0;
   bool isRunBack = false, isReverse = false;
-  bool isDieByTrigger = false;  // by the road: revives at the trigger's point
-  bool isRollLoop = false;      // rolls until told to stop
+  bool isDieByTrigger = false;  // killed by a fall or a deadly place; revived at `PlayerControl::resurrectPosition`
+  bool isRollLoop = false;      // rolling until this is set to false
   bool isDead = false;
-  static inline float InvicinbleTime = 3;  // after an obstacle's hit
+  static inline float InvicinbleTime = 3;  // seconds of invincibility after a collision with an obstacle
   float changeTrackTime = 0.5f;
   Vec3 shiftDistance, targetPosition, moveDir;
 
   void onStart() override;
   void ChangeTrack(int track);
   void SetTurnInput(TurnDir turnInput) { this->turnInput = turnInput; }
-  // Where on the road that is: in the road's one record, which the next question overwrites. May be none.
+  // Returns the place on the road that is nearest to `position`, or null if there is no road. All callers get the same
+  // object, which the next call overwrites.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position);
   void JumpSeccond();
   int GetCurrrentTrackIdByPos() const { return 0; }

@@ -87,7 +87,8 @@ void CharacterControl::touchObstacle(Ref<SceneObject> touched) {
 }
 
 void CharacterControl::touchMonster(Ref<SceneObject> touched) {
-  if (touched->getInParents<Bullet>()) return;  // it hurts by arriving; what can be touched is for shooting it down
+  // Bullets cause damage themselves; their collider is only there so that they can be shot down.
+  if (touched->getInParents<Bullet>()) return;
   auto monster = touched->getInParents<MonsterControl>();
   if (monster && monster->isBoss) return;
   float damage = monster ? float(monster->attackforce) : 1;

@@ -1,4 +1,4 @@
-// A figure that runs along the road: the player's hero, or a rival.
+// A figure that runs along the road: the player's hero or a rival.
 #pragma once
 #include <unordered_map>
 
@@ -30,17 +30,17 @@ class CharacterControl : public Component {
   void onLateFrame() override { UpdateLate(); }
   void onTriggerEnter(Ref<Collider>) override;
 
-  // ---- Told by the movement states ----
+  // ---- Called by the movement states ----
   virtual void Init();  // finds the runner's components and starts it on the lanes
   virtual void UpdateLate() {}
   virtual void OnFlyOver() {}
   virtual void OnJump() {}
   virtual void OnRoll() {}
-  virtual void OnTurnLeft(bool /*isTurnBack*/) {}  // isTurnBack: there is no further lane
+  virtual void OnTurnLeft(bool /*isTurnBack*/) {}  // isTurnBack: true if there is no lane on that side
   virtual void OnTurnRight(bool /*isTurnBack*/) {}
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
-  virtual void OnGround() {}  // after a bounce, or at least a second in the air
+  virtual void OnGround() {}  // called after a bounce and after at least one second in the air
   virtual void OnHurt() {}
   virtual void OnDead() {}
   virtual void OnResurrect() {}
@@ -58,29 +58,29 @@ class CharacterControl : public Component {
 
   static inline Ref<CharacterControl> instance;
   Ref<SceneObject> trans;
-  Ref<CharacterState> characterState;  // the one that moves the runner now
+  Ref<CharacterState> characterState;  // the active one; moves the runner
   Ref<Character> character;
   Ref<Running> running;
   Ref<SplineRun> splineRun;
   Ref<RailMove> railMove;
-  float startSpeed = 30;     // at which the run animation plays as it was made
-  float currentSpeed = 0;    // which the movement approaches: the road piece's
-  float verticalSpeed = 15;  // of a jump's take-off
+  float startSpeed = 30;     // speed at which the run animation plays at its normal rate
+  float currentSpeed = 0;    // target speed, taken from the road piece
+  float verticalSpeed = 15;  // vertical speed at the start of a jump
   float gravity = 40;
-  float roadWidth = 3;           // from lane to lane
-  bool changeCurGround = false;  // the road goes on with this runner
-  Ref<Ground> lastGround;        // where the road found him last, if it doesn't
+  float roadWidth = 3;           // distance between two lanes
+  bool changeCurGround = false;  // whether the road is extended as this runner moves on; true for the hero
+  Ref<Ground> lastGround;        // road piece on which the runner was last found; used if `changeCurGround` is false
   int lastNode = 0;
   Ref<PlayerModelController> playerModelCtrl;
   Ref<AnimatorControl> playerAnimCtrl;
   Ref<CharacterEventReceiver> eventReveiver;
-  Ref<Collider> curCollider;  // the ground of the path that the runner is on
+  Ref<Collider> curCollider;  // collider of the path that the runner is on
   bool isBuffProp = false;
   float curBuffTime = 0;
-  bool NeedSplineRunRot = false;      // turns with the spline's own rotation
-  bool changeCharacterState = false;  // the next GetMoveDirect still gives the old direction
+  bool NeedSplineRunRot = false;      // whether the runner turns with the spline's nodes instead of its direction
+  bool changeCharacterState = false;  // makes the next `GetMoveDirect` return the previous direction once more
   Vec3 characterStateMoveDirect;
-  bool isDirKey = true;  // HandleSwipe passes swipes on
+  bool isDirKey = true;  // whether `HandleSwipe` has any effect
 
  private:
   struct Touched {
@@ -89,7 +89,7 @@ class CharacterControl : public Component {
   };
   void touchObstacle(Ref<SceneObject>);
   void touchMonster(Ref<SceneObject>);
-  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // by the touched object's slot
+  std::unordered_map<uint32_t, Touched> obstacleCompDic;  // cache, by the index of the touched object
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What runners, obstacles, monsters and skills tell each other about a runner, over the event bus.
+// Events about runners, sent by obstacles, monsters, skills and the runners themselves through GameEventDispatcher.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -62,11 +62,11 @@ struct CharacterBounceEvent : GameEvent {
   Ref<CameraParameterRecorder> recorder;
 };
 
-struct CharacterDieEvent : GameEvent {  // the sender is the runner that died
+struct CharacterDieEvent : GameEvent {  // the sender is the runner who died
   static constexpr const char* Name = "CHARACTER_DIE_EVT";
   CharacterDieEvent() : GameEvent(Name) {}
 };
-struct CharacterGetHurtEvent : GameEvent {  // hurts the player, whoever raises it
+struct CharacterGetHurtEvent : GameEvent {  // always hurts the player's hero, whoever the sender is
   static constexpr const char* Name = "CHARACTER_GET_HURT_EVT";
   CharacterGetHurtEvent(float damage, bool shakeCamera) : GameEvent(Name), damage(damage), shakeCamera(shakeCamera) {}
   float damage;
@@ -78,7 +78,7 @@ struct CharacterGetPropEvent : GameEvent {
       : GameEvent(Name), characterCtrl(characterCtrl), propType(propType), duration(duration) {}
   Ref<CharacterControl> characterCtrl;
   PropSpawnType propType;
-  float duration;  // for a pet, its id + 1
+  float duration;  // seconds; for a pet, its ID + 1
 };
 struct CharacterHitEvent : GameEvent {
   static constexpr const char* Name = "Character_Hit_Event";
@@ -102,7 +102,7 @@ struct CharacterStateChangeEvent : GameEvent {
   CharacterStateType characterStateType;
   Ref<CharacterControl> playerControl;
 };
-struct ClearBulletEvent : GameEvent {  // every bullet removes itself
+struct ClearBulletEvent : GameEvent {  // removes all bullets
   static constexpr const char* Name = "ClearBulletEvent";
   ClearBulletEvent() : GameEvent(Name) {}
 };

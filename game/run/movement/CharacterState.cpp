@@ -42,7 +42,7 @@ float CharacterState::frameTime() { return Time::realDelta > 0.2f ? 0.016f : Tim
 
 // ---- Paths -------------------------------------------------------------------------------------------
 void CharacterState::CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift) {
-  if (!isPlayer()) return;  // the road goes on where he runs, not where a rival does
+  if (!isPlayer()) return;  // only the hero decides which path the road continues on
   auto road = GroundManager::Instance();
   Ref<Ground> ground = road ? road->curGround : nullptr;
   if (!ground) return;
@@ -116,7 +116,7 @@ void CharacterState::endAcc() {
   restoreCamera();
 }
 
-// ---- What a move shows --------------------------------------------------------------------------------
+// ---- Effects ------------------------------------------------------------------------------------------
 bool CharacterState::isPlayer() const { return object().tag == "Player"; }
 
 void CharacterState::startSpeedEffect() {

@@ -1,4 +1,5 @@
-// A way of moving: on the lanes, along a spline or along a rail. One of a runner's states is its present one.
+// Base class for the ways in which a runner can move: on the lanes, along a spline or along a rail. A runner has one
+// component for each of them, and `CharacterControl::characterState` is the active one.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/physics/Physics.h"
@@ -21,10 +22,10 @@ class CharacterState : public Component {
             HandleSwipe, ResetTrackId, SetSpeedImmediate)
   void onCreate() override;
 
-  // ---- The runner's driver calls Move in every frame and UpdateLate at its end ----
+  // ---- Called by CharacterControl: `Move` in every frame, `UpdateLate` at the end of the frame ----
   virtual void Init();
   virtual void Move() {}
-  virtual void ComeDown() {}  // he is to stand: what he does in the air ends
+  virtual void ComeDown() {}  // called instead of `Move` while the runner is halted; brings it down to the ground
   virtual void StartAcc(float /*accTime*/, Ref<CameraParameterRecorder>, bool /*speedUp*/) {}
   virtual void StopAcc() {}
   virtual void BounceToPosition(Vec3 /*start*/, Vec3 /*target*/, float /*speedX*/, float /*gravity*/,
@@ -38,37 +39,40 @@ class CharacterState : public Component {
   virtual bool PauseActiveModifiers() const { return false; }
   virtual void SetSpeedImmediate(float /*speed*/) {}
 
-  // ---- Paths, where a road piece has several ----
-  // Takes the road over to the path under the runner; during a lane change only with `ignoreShift`.
+  // ---- Road pieces with several paths ----
+  // Makes the path below the hero the current path of the road. Ignored during a lane change, unless `ignoreShift` is
+  // true, and for rivals.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
-  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if it belongs to none
-  void ResetTrackId(Vec3 position);                                       // the player's lane, from where he is
+  int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if the collider belongs to no path
+  // Sets the hero's lane to the one at `position`.
+  void ResetTrackId(Vec3 position);
+  // Returns -1 if a lane change to this side would lead the hero to another path or off the road, otherwise 1.
   int GetTurnChangePathState(Ref<CharacterControl> playerCtrl, bool isLeft);
 
   Ref<SceneObject> Self;
   Ref<Character> character;
   Ref<CapsuleMover> characterController;
-  static inline float speedMultiplier = 0;  // of all runners together; kept from run to run
-  float shiftSpeed = 20;                    // sideways
+  static inline float speedMultiplier = 0;  // shared by all runners; kept between runs
+  float shiftSpeed = 20;                    // sideways speed during a lane change
   bool canControl = true;
   float speed = 0;
   int groundLayer = 0;
-  bool skipLateUpdateOnce = false;  // the state was just changed
+  bool skipLateUpdateOnce = false;  // set when the active state has just changed
   Vec3 temptarget;
   int pathId = 0;
   RayHit temphit;
   float theight = 0;
-  Ref<CameraParameterRecorder> recorder;  // of the acceleration or bounce that is on
+  Ref<CameraParameterRecorder> recorder;  // restores the camera after the current acceleration or bounce
 
  protected:
-  static float facing();     // -1 on a reversed road: the runner looks back to where he comes from
-  static float frameTime();  // a frame too long to move by counts as a short one
+  static float facing();     // -1 on a reversed road, where the runner moves backwards; otherwise 1
+  static float frameTime();  // seconds to move by; after a very long frame, a normal frame time is used
   uint32_t groundMask() const { return 1u << groundLayer; }
   void beginAcc(float accTime, Ref<CameraParameterRecorder>, bool speedUp);
-  void countAcc();  // ends it when its time is up
+  void countAcc();  // counts the time of the acceleration and ends it when it is over
   void endAcc();
 
-  // ---- What a move shows: the player's own, never a rival's ----
+  // ---- Effects; only for the player's hero, not for rivals ----
   bool isPlayer() const;
   void startSpeedEffect();
   void stopSpeedEffect();

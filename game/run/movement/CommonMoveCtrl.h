@@ -1,4 +1,4 @@
-// A runner that keeps its distance to the hero: ahead of him, or behind if the distance is negative.
+// A runner that keeps a certain distance to the hero. It is ahead of him if the distance is positive.
 #pragma once
 #include "engine/core/Curve.h"
 #include "game/run/movement/CharacterControl.h"
@@ -14,18 +14,20 @@ class CommonMoveCtrl : public CharacterControl {
   void UpdateLate() override;
   virtual void OnUpdate();
 
-  void UpdateMove(float distance, float multi);  // one frame's move towards that distance
-  static float AxesDistance(const SceneObject& hero, const SceneObject& runner);  // how far ahead of him it is
+  // Moves the runner for one frame, adjusting its speed to approach this distance.
+  void UpdateMove(float distance, float multi);
+  // How far the runner is ahead of the hero.
+  static float AxesDistance(const SceneObject& hero, const SceneObject& runner);
 
-  Curve distanceCurve;        // by the run's seconds since it began
-  float disTime = 0;          // these seconds
-  float normalDistance = 20;  // what the curve says now
-  float adjustSpeed = 1;      // by how much faster for each unit that is missing; 0: it is moved by others
+  Curve distanceCurve;        // distance by `disTime`
+  float disTime = 0;          // seconds of the run since this runner was initialised
+  float normalDistance = 20;  // current value of the curve
+  float adjustSpeed = 1;      // speed added per unit of missing distance; 0 if the runner is moved by other code
   float speed = 0;
   Ref<SceneObject> playerTrans;
 
  protected:
-  bool followCurve();  // false while it does not move by itself
+  bool followCurve();  // updates `normalDistance`; returns false if the runner doesn't move by itself
 };
 
 }  // namespace game

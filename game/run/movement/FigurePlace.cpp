@@ -63,7 +63,7 @@ int FigurePlace::segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 plac
   };
   for (int i = 0; i <= last; ++i)
     if (holds(i)) return i;
-  auto near = RoadPlace::nearest(nodes, place);  // a sharp corner's outer side lies in no area
+  auto near = RoadPlace::nearest(nodes, place);  // the outer side of a sharp corner is outside of all quads
   return !near.isBeyond && near.beside() <= w ? near.segment : -1;
 }
 

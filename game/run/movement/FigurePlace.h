@@ -1,4 +1,4 @@
-// Where on the road a figure stands that is no runner, to go on from there along it.
+// Finds the place on the road of a figure that isn't a runner, such as a monster, so that it can move along the road.
 #pragma once
 #include <optional>
 
@@ -8,17 +8,18 @@ namespace game {
 
 struct FigurePlace {
   EnemyTrackInfo track;
-  int pathId = 0;  // from 1
-  float side = 0;  // beside the path's line, to the right of the way
+  int pathId = 0;  // counted from 1
+  float side = 0;  // distance to the right of the path
   float height = 0;
 
-  // On the first of these layers' floors below the figure; none beside the road. A floor whose path nothing tells is
-  // taken for one of `assumedPath`, or else for no road.
+  // Returns the place on the first floor below the figure, or nothing if that floor isn't a road. `floors` is the mask
+  // of layers to search. If the path of the floor is unknown, `assumedPath` is used; -1 means that it isn't a road.
   static std::optional<FigurePlace> below(const SceneObject& figure, uint32_t floors, float halfWidth,
                                           int assumedPath = -1);
   static int pathOf(const Collider& floor, int assumedPath);
-  static int pathNumber(const Ref<SceneObject>& track);  // by its name, "track2"; -1: it is no path's
-  static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);  // -1: on none
+  static int pathNumber(const Ref<SceneObject>& track);  // 2 for an object named "track2"; -1 if it isn't a path
+  // Returns -1 if `place` isn't on the path.
+  static int segmentAt(const std::vector<Ref<SceneObject>>& nodes, Vec3 place, float halfWidth);
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The state of the run that everything in play goes by. It outlives scene loads.
+// The state and game mode of the current run. They survive scene changes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,16 +8,16 @@ namespace game {
 
 ENUM(GameState,
      None,   // no run yet
-     Start,  // the scene loads and prepares the run
-     Pause,  // held: a screen, a cut-scene, a skill's show, the end
+     Start,  // the scene is being loaded and prepared
+     Pause,  // paused by the player, a cut-scene or a skill, or after the end of the level
      Running,
-     Die,  // the count-down before a revive is offered
+     Die,  // the hero is dead; after a short time, the player is offered a revival
      Resume,
-     LevelComplete)  // over, while the hero still runs on
+     LevelComplete)  // the level is over, but the hero is still running
 ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump, MonkeyJump, Acc, Titan, BossFly, Guide,
      DriveTiger, PassCGing)
 
-// A plain name for what is asked and set by calls.
+// Makes a getter and a setter usable like a variable.
 template <auto Get, auto Set> struct Asked {
   using Value = decltype(Get());
   operator Value() const { return Get(); }
@@ -31,18 +31,18 @@ class Master {
  public:
   REFLECTED(Master)
   template <class D> static void reflect(D&& d);
-  static Master& Instance();  // for the console: all is static
+  static Master& Instance();  // only for the console; everything is static
   static inline GameMode gameMode = GameMode::NormalRun;
-  static inline GameMode preGameMode = GameMode::None;  // put back by whoever sets a temporary one
-  // Their owner is the RunKeeper, which has the last word. What wants the run to rest holds it there, by its name.
+  static inline GameMode preGameMode = GameMode::None;  // saved by code that changes `gameMode` temporarily
+  // These two belong to RunKeeper. To pause the run, use `RunKeeper::hold` instead of setting the state.
   static constexpr Asked<&RunKeeper::state, &RunKeeper::setState> GameState{};
-  static constexpr Asked<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the pause button works
+  static constexpr Asked<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the player may pause
 
   static bool IsGameRun() { return GameState == game::GameState::Running; }
   static bool isHeroHalted() { return gameMode == GameMode::Defense || gameMode == GameMode::PassCGing; }
   static void SetState(game::GameState state) { RunKeeper::setState(state); }
   static void SetGameMode(GameMode mode) { gameMode = mode; }
-  static game::GameState PreGameState();  // the state put aside; each read and write is logged
+  static game::GameState PreGameState();  // the saved state; each access is logged
   static void PreGameState(game::GameState);
   static void SetPreState(game::GameState state) { preGameState = state; }
 

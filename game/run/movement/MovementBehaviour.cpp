@@ -13,14 +13,14 @@ using Nodes = std::vector<Ref<SceneObject>>;
 
 static int lastSegment(const Nodes& nodes) { return int(nodes.size()) - 2; }
 static Vec3 at(const Nodes& nodes, int i) { return nodes[size_t(i)]->position(); }
-// Of the segments from `from` up to, without, `to`.
+// Total length of the segments from `from` to `to`, excluding `to`.
 static float lengthOf(const Nodes& nodes, int from, int to) {
   float sum = 0;
   for (int i = std::max(from, 0); i < to && i <= lastSegment(nodes); ++i)
     sum += distance(at(nodes, i), at(nodes, i + 1));
   return sum;
 }
-static const Nodes* firstPath(Ref<Ground> ground) {  // null if it has none to walk on
+static const Nodes* firstPath(Ref<Ground> ground) {  // null if there is no usable path
   if (!ground || ground->trackNodes.empty() || ground->trackNodes[0].nodes.size() < 2) return nullptr;
   return &ground->trackNodes[0].nodes;
 }
@@ -39,7 +39,7 @@ void EnemyTrackInfo::End() {
 }
 void EnemyTrackInfo::Start() { trackPoint = {}; }
 
-// From `behind` to the end of its segment, over the segments between and into that of `ahead`.
+// Distance along the road from `behind` to `ahead`.
 static float gap(const EnemyTrackInfo& behind, const EnemyTrackInfo& ahead) {
   float ends = behind.wayPointDis - behind.trackPoint.deltaDistance + ahead.trackPoint.deltaDistance;
   int from = behind.trackPoint.curIndex + 1, to = ahead.trackPoint.curIndex;
@@ -73,7 +73,7 @@ void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   trackInfo.wayPointDis = way.length();
 }
 
-// Onto its first path.
+// Moves the figure to the first path of `next`. Returns false if it has none.
 static bool enter(Ref<Ground> next, EnemyTrackInfo& trackInfo) {
   auto* path = firstPath(next);
   trackInfo.curGround = path ? next : nullptr;
@@ -119,7 +119,7 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
     if (point.curIndex >= 1)
       --point.curIndex;
     else if (!checkPreGround || !enter(trackInfo.curGround->nextGround, trackInfo))
-      break;  // who runs back has his next piece there
+      break;  // on a reversed road, `nextGround` is attached to the start of this piece
     else
       point.curIndex = lastSegment(trackInfo.curGroundNodes);
     RefreshGroundNode(trackInfo);

@@ -1,4 +1,4 @@
-// Places on the road for figures that follow it without being runners, and how they walk along it.
+// Moves figures that aren't runners, such as monsters, along the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,36 +9,42 @@ class Ground;
 
 struct TrackIndexAndOffset {
   RECORD(TrackIndexAndOffset, curIndex, deltaDistance)
-  int curIndex = 0;         // of the segment on its path
-  float deltaDistance = 0;  // into it
+  int curIndex = 0;         // index of the segment on its path
+  float deltaDistance = 0;  // distance from the start of the segment
   void Clone(const TrackIndexAndOffset& data) { *this = data; }
 };
 
 struct EnemyTrackInfo {
   RECORD(EnemyTrackInfo, trackPoint, curGround, curGroundNodes, start, moveDir, wayPointDis)
   TrackIndexAndOffset trackPoint;
-  Ref<Ground> curGround;                         // none once it has left the road
-  std::vector<Ref<SceneObject>> curGroundNodes;  // of its path on that piece
-  Vec3 start, moveDir;                           // of the segment
-  float wayPointDis = 0;                         // its length
+  Ref<Ground> curGround;                         // null if the figure has left the road
+  std::vector<Ref<SceneObject>> curGroundNodes;  // nodes of the figure's path on this road piece
+  Vec3 start;                                    // start of the segment
+  Vec3 moveDir;                                  // direction of the segment
+  float wayPointDis = 0;                         // length of the segment
 
   Vec3 GetCurrentPosition() const { return start + moveDir * trackPoint.deltaDistance; }
   void Clone(const EnemyTrackInfo& trackInfo) { *this = trackInfo; }
-  float GetLastDistance() const;  // to the end of the path
-  float GetPreDistance() const;   // from its start
-  void End();                     // these two leave the segment's measures alone
+  float GetLastDistance() const;  // distance to the end of the path
+  float GetPreDistance() const;   // distance from the start of the path
+  // Move to the end or start of the path. Call `RefreshGroundNode` afterwards.
+  void End();
   void Start();
-  // Along the road, positive when the left one is ahead. Not a number unless they lie on one piece or neighbours.
+  // Returns the distance along the road, which is positive if the left operand is ahead. Returns NaN unless both are on
+  // the same road piece or on neighbouring ones.
   friend float operator-(const EnemyTrackInfo&, const EnemyTrackInfo&);
 };
 
 class MovementBehaviour : public Component {
  public:
   COMPONENT(MovementBehaviour, Component)
-  // Both give the way covered, in the direction of running. Without `check…Ground` they stop at the piece's end.
+  // Move a figure along its path, in the order of the nodes or against it. Both return the distance covered as a vector
+  // that points in the order of the nodes. If the last argument is false, the figure stops at the end of its road
+  // piece.
   Vec3 MoveForward(EnemyTrackInfo&, float distance, bool checkNextGround) const;
   Vec3 MoveBack(EnemyTrackInfo&, float distance, bool checkPreGround) const;
-  void RefreshGroundNode(EnemyTrackInfo&) const;  // the segment's measures, after its index was set
+  // Updates start, direction and length after the segment index has changed.
+  void RefreshGroundNode(EnemyTrackInfo&) const;
   Quat GetQuaternionLerp(const EnemyTrackInfo&) const;
   Quat GetNextQuaternoin(const EnemyTrackInfo&) const;
   Vec3 GetDirectionLerp(const EnemyTrackInfo&) const;

@@ -1,4 +1,4 @@
-// A volume on the road that does one thing with the player who enters it.
+// A trigger on the road that carries out an action when the hero enters it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,9 +17,10 @@ class PlayerActionInput final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   PlayerAction action = PlayerAction::SwipeRight;
-  Ref<SceneObject> prefab, objTrans;  // what to create, and where; or the defence tower's template
-  int iParam = 0;                     // the vehicle's number
-  bool isTriggered = false;           // acts once each time it is enabled
+  Ref<SceneObject> prefab;    // CreateSceneObject: what to create; StopAndDefense: the defence tower
+  Ref<SceneObject> objTrans;  // CreateSceneObject: where to create it
+  int iParam = 0;             // StopAndDefense: number of the hero's next vehicle
+  bool isTriggered = false;   // prevents a second action until the trigger is enabled again
 
  private:
   void act(Ref<PlayerControl>);

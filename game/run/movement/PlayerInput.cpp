@@ -27,13 +27,14 @@ void PlayerInput::Init() {
 }
 
 void PlayerInput::HandleInput() {
-  if (Time::frames != std::exchange(lastRead_, Time::frames) + 1) Clean();  // the run has rested since that finger
+  // After a pause, the movement of a finger that was already down doesn't count.
+  if (Time::frames != std::exchange(lastFrame_, Time::frames) + 1) Clean();
   if (inputMode == InputMode::CutTarget) return readTap();
   readSwipe();
   readKeys();
 }
 
-static bool isHeroSteered() {  // who waits, plays a show or lies dead obeys nothing
+static bool isHeroSteered() {  // false while the hero is halted, dead or in a cut-scene
   GameState state = Master::GameState;
   return (state == GameState::Running || state == GameState::LevelComplete) && !Master::isHeroHalted();
 }
@@ -43,7 +44,7 @@ void PlayerInput::HandleSwipe(SwipeDir dir) {
     dir = dir == SwipeDir::Left ? SwipeDir::Right : SwipeDir::Left;
   else if (!isEnableVerticleMove && (dir == SwipeDir::Up || dir == SwipeDir::Down))
     return;
-  // Once the tutorial is over a prompt still waits for its gesture.
+  // A prompt may still be open when the tutorial has ended.
   if (tutorialManager && (tutorialManager->IsTutorial || tutorialManager->isShowUI)) tutorialManager->HandelInput(dir);
   if (auto state = playerControl->characterState; state && isHeroSteered()) state->HandleSwipe(dir);
 }
@@ -63,7 +64,7 @@ void PlayerInput::readSwipe() {
   currentSwipe.endTime = float(Time::now);
   currentSwipe.end = place;
   SwipeDir dir = AnalyzeSwipe(currentSwipe);
-  // A finger that was lifted leaves nothing for the next one to go on with.
+  // A swipe ends when its direction is known or the finger is lifted.
   if (dir != SwipeDir::None || touch.phase != TouchPhase::Moved) currentSwipe.active = false;
   if (dir != SwipeDir::None) HandleSwipe(dir);
 }
@@ -79,7 +80,7 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
   Vec3 way = swipe.end - swipe.start;
   SwipeDir best = SwipeDir::None;
   float most = 0;
-  for (auto& [dir, axis] : directions) {  // of a diagonal the vertical one, which comes first
+  for (auto& [dir, axis] : directions) {  // in a diagonal swipe, the vertical direction wins because it comes first
     float share = way.x * axis.x + way.y * axis.y;
     if (share > most) most = share, best = dir;
   }
@@ -97,7 +98,8 @@ void PlayerInput::readTap() {
 }
 
 // ---- Keys --------------------------------------------------------------------------------------------
-static bool wasPressed(Key letter, Key arrow) {  // a remote's arrows steer through the run's screen
+// On a TV box, the arrow keys are ignored here, because the run's screen handles those of the remote control.
+static bool wasPressed(Key letter, Key arrow) {
   return Input::wasPressed(letter) || (Program::platform != Platform::TvBox && Input::wasPressed(arrow));
 }
 void PlayerInput::readKeys() {

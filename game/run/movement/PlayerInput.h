@@ -1,4 +1,4 @@
-// Reads swipes, taps and keys, and hands directions to the player's movement.
+// Reads swipes, taps and keys, and steers the hero with them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,20 +13,21 @@ namespace game {
 class PlayerControl;
 class TutorialManager;
 
-ENUM(InputMode, FourDirect, CutTarget)  // CutTarget: taps remove obstacles
+ENUM(InputMode, FourDirect, CutTarget)  // FourDirect: swipes steer the hero; CutTarget: taps remove obstacles
 
 struct Swipe {
   RECORD(Swipe, end, endTime, start, startTime, active)
-  Vec3 end;  // on the screen, z = 0
+  Vec3 end;  // screen position; z is 0
   float endTime = 0;
-  Vec3 start;
+  Vec3 start;  // screen position; z is 0
   float startTime = 0;
-  bool active = false;  // nothing was taken from this touch yet
+  bool active = false;  // whether this touch can still become a swipe
 };
 
 class PlayerInput final : public Component {
  public:
-  static constexpr float SWIPE_MIN_DISTANCE = 0.1f;  // as seen 2 units before the camera
+  // Distance between the start and the end, projected to 2 units in front of the camera.
+  static constexpr float SWIPE_MIN_DISTANCE = 0.1f;
   static constexpr float DOUBLE_TAP_DURACTION = 0.3f;
   COMPONENT(PlayerInput, Component, inputMode, Cam, laserLength, isHorizonReverse, isEnableVerticleMove, HandleSwipe,
             ReserveHorizon, SetVerticleMove, Clean)
@@ -35,24 +36,24 @@ class PlayerInput final : public Component {
   };
 
   void Init();
-  void HandleInput();          // in every frame in which the player may steer
-  void HandleSwipe(SwipeDir);  // every direction passes here, whatever it comes from
+  void HandleInput();          // call this in every frame in which the player may steer
+  void HandleSwipe(SwipeDir);  // steers the hero; called for swipes, keys and the buttons on the screen
   SwipeDir AnalyzeSwipe(const Swipe&) const;
   void HandleTap() {}
   void Clean() { currentSwipe.active = false; }
   void ReserveHorizon() { isHorizonReverse = !isHorizonReverse; }
-  void SetVerticleMove(bool isEnable);  // without it the hero rolls on
+  void SetVerticleMove(bool isEnable);  // if false, the hero can't jump and rolls until it is true again
 
   Swipe currentSwipe;
   InputMode inputMode = InputMode::FourDirect;
-  Ref<Camera> Cam;  // the main one if none is given
+  Ref<Camera> Cam;  // used for taps; the main camera by default
   Ref<TutorialManager> tutorialManager;
   Ref<PlayerControl> playerControl;
   float laserLength = 10;
   bool isHorizonReverse = false, isEnableVerticleMove = false;
 
  private:
-  int lastRead_ = 0;  // the frame
+  int lastFrame_ = 0;  // frame of the last `HandleInput`
   void readSwipe();
   void readKeys();
   void readTap();

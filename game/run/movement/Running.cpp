@@ -68,7 +68,7 @@ void Running::Move() {
     shiftDir = {};
 }
 
-// Below all that a road could still catch him with.
+// Whether the runner is too far below the road to land on it.
 bool Running::hasFallenOff(const TrackInfo& info) const {
   constexpr float deepest = 15;
   return !character->isFly && !character->isBounce && object().position().y < info.middle().y - deepest;
@@ -76,11 +76,11 @@ bool Running::hasFallenOff(const TrackInfo& info) const {
 
 void Running::endFall(const TrackInfo& info) {
   if (!RunKeeper::hasEnded()) return DeadTrigger::Kill(nullptr);
-  speedY = 0;  // behind the level's end nobody revives him
+  speedY = 0;  // after the end of the level, the hero can't be revived, so he is put back on the road
   object().setPosition(info.middle());
 }
 
-// The road answers all runners in one record.
+// Whether another runner has overwritten the shared `groundTrackInfo`.
 bool Running::hasAnotherAsked() const {
   auto road = GroundManager::Instance();
   return road && road->characterCtrl != playerCtrl;
@@ -127,18 +127,18 @@ void Running::MoveForward() {
     if (!(groundTrackInfo->direct == Vec3::zero)) groundMoveDirection = groundTrackInfo->direct.normalized();
     moveDir = groundMoveDirection * (speed * speedMultiplier);
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
-    if (tempang >= 40) moveDir.y += speedY;  // a steep road carries the runner by itself
+    if (tempang >= 40) moveDir.y += speedY;  // on a steep road, gravity and jumps are ignored
     step = moveDir * deltaTime + shiftDir + verticleDir;
   }
   characterController->move(step);
   turn();
   if (isSelfGround) return;
   hadCalculateGroundTrackInfo = findTrackInfo();
-  // It is the player whom the road sends onto a spline, whoever asks.
+  // Only for the hero, because `CheckSplineState` always moves him to the spline, never a rival.
   if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->segment);
 }
 
-// Into the next segment's direction while it crosses the present one.
+// Turns the runner gradually from the direction of the current segment to that of the next one.
 void Running::turn() {
   if (!groundTrackInfo || groundTrackInfo->direct == Vec3::zero) return;
   targetRot = Quat::looking(groundTrackInfo->direct * facing());
@@ -154,7 +154,7 @@ void Running::CheckTrack() {
   tA = groundTrackInfo->start;
   tO = object().position();
   middlePoint = tA + tmoveDir * dot(tO - tA, tmoveDir);
-  Vec3 side = cross(Vec3::up, tmoveDir * facing()).normalized();  // his own right
+  Vec3 side = cross(Vec3::up, tmoveDir * facing()).normalized();  // the runner's right
   shiftPoint = middlePoint + side * (float(character->trackId) * playerCtrl->roadWidth);
   tsp = {shiftPoint.x - tO.x, 0, shiftPoint.z - tO.z};
   float share = sqrRoadWidth > 0 ? shiftCurve.at(tsp.lengthSquared() / sqrRoadWidth) : 1;
@@ -179,7 +179,7 @@ void Running::StartHitAcc(float accTime, float _maxSpeed) {
   startSpeedEffect();
   character->MaxAccTime = accTime;
   character->isAcc = character->isAccUp = true;
-  if (std::exchange(character->isBounce, false)) isGrounded = false;  // its landing is still to come
+  if (std::exchange(character->isBounce, false)) isGrounded = false;  // so that `land` is still called
   showSpeedEffect = true;
   lastMaxSpeed = MaxSpeed;
   MaxSpeed = _maxSpeed;
@@ -263,7 +263,7 @@ float Running::GetDeltaDistance() const {
   return covered;
 }
 
-// ---- Where the runner could lean ----------------------------------------------------------------------
+// ---- Free space beside the runner ---------------------------------------------------------------------
 bool Running::isForwardMove() const {
   float turned = angle(object().forward(), Vec3::forward);
   return turned < 45 || turned >= 135;

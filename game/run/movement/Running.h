@@ -1,4 +1,4 @@
-// Runs along the waypoints of the road on one of three lanes, jumps, rolls and bounces.
+// Moves a runner along the road on one of three lanes. Handles lane changes, jumps, rolls and bounces.
 #pragma once
 #include "engine/core/Curve.h"
 #include "game/leveldata/records/PlebData.h"
@@ -27,11 +27,11 @@ class Running : public CharacterState {
   Vec3 GetMoveDirect() override;
   void SetSpeedImmediate(float speed) override;
 
-  void Reset();  // back from a spline
+  void Reset();  // call this when the runner returns from a spline to the lanes
   void StartHitAcc(float accTime, float _maxSpeed);
   void SetRunState(PlebRunState runStateVal) { runState = runStateVal; }
-  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;  // of one segment
-  float GetDeltaDistance() const;  // along the road, since the frame before
+  float GetGroundDistance(const std::vector<Ref<SceneObject>>& trackNode, int id) const;  // length of the segment `id`
+  float GetDeltaDistance() const;  // distance covered along the road in the last frame
   bool isForwardMove() const;
   bool canBalanceLeft() const;
   bool canBalanceRight() const;
@@ -40,7 +40,7 @@ class Running : public CharacterState {
   // ---- Steps of a move ----
   void UpdateSpeed();
   void MoveForward();
-  void CheckTrack();  // how far to shift towards the lane in the next frame
+  void CheckTrack();  // sets `shiftDir`, the sideways movement of the next frame
   void UpdateFlyHeight();
   void Bounce();
   void EndBounce();
@@ -56,7 +56,7 @@ class Running : public CharacterState {
   bool CanTurnLeft() const;
   bool CanTurnRight() const;
 
-  // ---- Runners that look for their ground themselves ----
+  // ---- For runners that find the road piece below them on their own (`isSelfGround`) ----
   void GetMoveDirection();
   void GetGroundPoint(Ref<Ground>);
   void GetGroundPointNormal(Ref<Ground>);
@@ -64,42 +64,47 @@ class Running : public CharacterState {
 
   Ref<CharacterControl> playerCtrl;
   bool isAutoMove = false;
-  std::shared_ptr<TrackInfo> groundTrackInfo;             // the road's one record, once the runner has asked the road
-  std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;  // of the player: only id and percent
+  // The runner's place on the road; shared by all runners unless `isSelfGround` is true.
+  std::shared_ptr<TrackInfo> groundTrackInfo;
+  // The hero's places in the last two frames; only `id`, `segment` and `percent` are set.
+  std::shared_ptr<TrackInfo> preTrackInfo, curTrackInfo;
   Vec3 groundMoveDirection;
   float rotSpeed = 10;
-  Vec3 moveDir;                          // velocity
-  Vec3 shiftDir, verticleDir, moveDiff;  // shiftDir, verticleDir: by how much to move beside it
+  Vec3 moveDir;      // velocity of the runner
+  Vec3 shiftDir;     // sideways movement per frame, in addition to `moveDir`
+  Vec3 verticleDir;  // vertical movement per frame during a flight, in addition to `moveDir`
+  Vec3 moveDiff;
   Quat targetRot;
   float speedY = 0;
   bool showSpeedEffect = false;
   float bounceSpeed = 0, bounceGravity = 0;
   float shiftTime = 0;
   float sqrRoadWidth = 0;
-  float MaxSpeed = 40, MinSpeed = 20;  // which accelerations approach
+  float MaxSpeed = 40, MinSpeed = 20;  // target speeds of accelerations
   float AccSpeedDamp = 5, DecSpeedDamp = 5;
   Vec3 initPos;
   std::shared_ptr<TrackInfo> tempinfo;
   float curSpeed = 0;
-  float changeTrackTime = 0.1f;  // how far ahead the neighbouring lane must be free
+  // A lane change needs free space at the position that the runner reaches after this many seconds.
+  float changeTrackTime = 0.1f;
   Vec3 bounceTarget;
   float balanceX = 0;
-  int jumpCount = 0;  // frames since the take-off
+  int jumpCount = 0;  // frames since the jump began
   bool isSelfGround = false, isFindGround = true;
   Ref<Ground> selfGround;
   float tempang = 0;
   Vec3 tempdir;
   float deltaTime = 0;
-  bool hadCalculateGroundTrackInfo = false;  // since the last move
+  bool hadCalculateGroundTrackInfo = false;  // whether `groundTrackInfo` is up to date
   bool isDrawNPCFindRoad = false;
   int groundPoint1Ind = -1, groundPoint2Ind = -1;
   float groundPoint1Dis = 0, groundPoint2Dis = 0;
   PlebRunState runState = PlebRunState::正常行走;
-  bool isGrounded = true;   // not for a whole second in the air
-  float leaveGroundT = 0;   // seconds since it stood
-  bool isHovering = false;  // above a gap, which he can't fall into
+  bool isGrounded = true;   // becomes false after one second in the air
+  float leaveGroundT = 0;   // seconds since the runner last touched the ground
+  bool isHovering = false;  // whether the runner floats above a gap, as it does while riding
   Vec3 shiftPoint, middlePoint;
-  Curve shiftCurve = Curve::constant(1);  // share of shiftSpeed by (distance to the lane / roadWidth)²
+  Curve shiftCurve = Curve::constant(1);  // fraction of shiftSpeed, by (distance to the lane / roadWidth)²
   float curBalanceX = 0, lastBalanX = 0, targetBalanceX = 0, limitBalanceX = 0, maxBalanceX = 0.8f;
   Vec3 tmoveDir, tO, tA, tsp;
   float bounceTotalTime = 0;
@@ -112,7 +117,7 @@ class Running : public CharacterState {
   float lastMaxSpeed = 60;
 
  private:
-  bool findTrackInfo();  // into groundTrackInfo; false if there is no road
+  bool findTrackInfo();  // updates `groundTrackInfo`; returns false if there is no road
   bool hasFallenOff(const TrackInfo&) const;
   void endFall(const TrackInfo&);
   bool hasAnotherAsked() const;

@@ -1,4 +1,4 @@
-// Jumps, rolls and bounces: what moves a lane runner up and down.
+// The part of Running that handles jumps, rolls and bounces.
 #include "engine/physics/CapsuleMover.h"
 #include "game/run/level/RunKeeper.h"
 #include "game/run/movement/Character.h"
@@ -8,7 +8,7 @@
 
 namespace game {
 
-static constexpr int leastJumpFrames = 6;  // ground touched before that doesn't end a jump
+static constexpr int leastJumpFrames = 6;  // touching the ground earlier than this doesn't end a jump
 
 bool Running::canJump() const {
   return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop &&
@@ -51,7 +51,7 @@ void Running::UpdateLate() {
   if (character->isJump) ++jumpCount;
   bool isStanding = characterController->isGrounded() && !character->isFly;
   leaveGroundT = isStanding ? 0 : leaveGroundT + Time::delta;
-  if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // what lifted him is no leap
+  if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // hovering must not end in a jump
   if (leaveGroundT >= 1) isGrounded = false;
   if (isStanding || character->isFly) {
     bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
@@ -64,8 +64,9 @@ void Running::UpdateLate() {
   } else {
     character->jumpTime += Time::delta;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
-    bool sinks = !character->isRide && !RunKeeper::hasEnded();  // who has won would cheer wet
-    if (!sinks && !character->isBounce) hover();
+    // The hero doesn't fall into gaps while riding, because he can't jump, and after the end of the level.
+    bool canSink = !character->isRide && !RunKeeper::hasEnded();
+    if (!canSink && !character->isBounce) hover();
   }
   CharacterState::UpdateLate();
 }
@@ -77,7 +78,7 @@ void Running::ComeDown() {
   if (isPlayer() && findTrackInfo() && hasFallenOff(*groundTrackInfo)) endFall(*groundTrackInfo);
 }
 
-// No deeper than the road, and on beyond the gap: a ride can't jump.
+// Keeps the runner at the height of the road above a gap.
 void Running::hover() {
   constexpr float draught = 0.1f;
   if (!groundTrackInfo) return;
@@ -117,7 +118,7 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
   playerCtrl->OnBounceJump();
 }
 
-// With which the arc reaches the target's height when it has come as far.
+// Returns the vertical start speed with which the runner hits the target.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
   float way = Vec3{target.x - start.x, 0, target.z - start.z}.length();

@@ -1,4 +1,4 @@
-// Runners that don't ask the road where they are, but look for the piece below them.
+// The part of Running for runners that find the road piece below them on their own (`isSelfGround`).
 #include "game/common/log/VelkarLog.h"
 #include "game/common/utility/VelkarMathUtil.h"
 #include "game/leveldata/editor/SceneView.h"
@@ -41,12 +41,13 @@ void Running::GetGroundPoint(Ref<Ground> ground) {
 void Running::GetGroundPointNormal(Ref<Ground> ground) { findSegment(ground, 1); }
 void Running::GetGroundPointReverse(Ref<Ground> ground) { findSegment(ground, -1); }
 
-// `step`: 1 with the nodes, -1 against them.
+// Finds the segment at the runner's position. `step` is 1 if it runs in the order of the nodes, -1 if it runs against
+// it.
 void Running::findSegment(Ref<Ground> ground, int step) {
   auto& nodes = ground->trackNode;
   int count = int(nodes.size());
   Vec3 position = object().position();
-  RoadPlace place;  // mostly still the last one
+  RoadPlace place;  // usually the same segment as before
   if (playerCtrl->lastGround == ground) place = RoadPlace::on(nodes, playerCtrl->lastNode, position);
   if (!place.isOver()) place = RoadPlace::nearest(nodes, position, step);
   playerCtrl->lastGround = ground;

@@ -35,9 +35,10 @@ void SplineRun::Reset(Ref<Spline> section) {
   VelkarLog::Log("height:", height, " jumpTime:", character->jumpTime);
 }
 
-// The frame's way was already run, a little of it into the section: the step that follows ends where the runner is.
+// In this frame, the runner has already moved on the lanes and may have passed the start of the spline. This chooses
+// `curDistance` so that the following call of `MoveForward` ends at the runner's current position.
 void SplineRun::takeOverWay() {
-  static constexpr float most = 1;  // of a fast runner
+  static constexpr float most = 1;  // distance that a fast runner covers in a frame
   float back = character->isRunBack ? -1.f : 1.f;
   Vec3 entry = trackInfo.position;
   Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
@@ -74,10 +75,10 @@ void SplineRun::UpdateSpeed() {
   curSpeed = character->isRunBack ? -playerCtrl->currentSpeed : playerCtrl->currentSpeed;
 }
 
-// The speed is the runner's own, times the multiplier: accelerations go into the latter.
+// On a spline, the runner moves at its current speed times `speedMultiplier`, so accelerations change the multiplier.
 void SplineRun::UpdateSpeedMultiper(float target) {
   float dt = Time::delta;
-  float pace = std::abs(curSpeed);  // the way is MoveForward's
+  float pace = std::abs(curSpeed);  // the direction doesn't matter here
   auto share = [](float speed, float whole) { return whole == 0 ? 1 : speed / whole; };
   if (character->isFly) {
     speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
@@ -140,13 +141,13 @@ void SplineRun::updateHeight() {
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;
     if (height > 0) return;
-    height = 0;  // lands on the road, not below it
+    height = 0;  // it lands on the road, not below it
     playerCtrl->OnGround();
   } else if (character->isFly) {
     height = character->flyHeight;
   } else if (height > 0) {
     height = std::max(height - fall, 0.f);
-    if (height == 0 && character->isInArir) playerCtrl->OnGround();  // after a flight
+    if (height == 0 && character->isInArir) playerCtrl->OnGround();  // the runner has landed after a flight
   }
 }
 

@@ -1,4 +1,4 @@
-// Runs along a section of the road that is a spline, through loops and the air.
+// Moves a runner along a spline, which the road uses for loops and sections in the air.
 #pragma once
 #include "game/road/splines/Spline.h"
 #include "game/run/movement/CharacterState.h"
@@ -21,7 +21,7 @@ class SplineRun final : public CharacterState {
   Vec3 GetMoveDirect() override;
   void UpdateSpeedMultiper(float target) override;
 
-  void Reset(Ref<Spline>);  // enters a section
+  void Reset(Ref<Spline>);  // enters a spline
   void AddCurDistance(float add) { curDistance += add; }
   void UpdateSpeed();
   void MoveForward();
@@ -34,19 +34,19 @@ class SplineRun final : public CharacterState {
   Ref<CharacterControl> playerCtrl;
   Quat targetRot;
   Ref<Spline> spline;
-  float curDistance = 0;  // along it
+  float curDistance = 0;  // distance from the start of the spline
   Ref<SceneObject> playerTransform;
   float rotSpeed = 10;
-  float curSpeed = 0;  // negative while running back
+  float curSpeed = 0;  // negative while the runner moves backwards
   float MaxSpeed = 40, MinSpeed = 20, AccSpeedDamp = 5, DecSpeedDamp = 5;
   Ref<SceneObject> CUBE;
   Vec3 splinePosition, preSplinePosition, moveDirect;
-  float shift = 0;   // sideways, in lanes
-  float height = 0;  // above the spline
+  float shift = 0;   // sideways position: -1 left, 0 middle, 1 right
+  float height = 0;  // height above the spline
   float curBalanceX = 0;
   int jumpCount = 0;
-  int splineStart = 0;        // the section's first node on the path
-  SplineTrackInfo trackInfo;  // with the segment's number on the path
+  int splineStart = 0;        // index of the spline's first node on the path of the road piece
+  SplineTrackInfo trackInfo;  // the runner's place; `wayPointIndex` counts from the start of the path
   float deltaTime = 0;
   Vec3 shiftPoint;
   bool isInAir = false;

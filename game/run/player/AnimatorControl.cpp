@@ -25,7 +25,7 @@ static Ref<Character> playersCharacter() {
 // ---- The state graph -----------------------------------------------------------------------------------
 void AnimatorControl::onCreate() {
   Init();
-  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();  // clips call it
+  if (animator) animator->object().getOrAdd<PlayerAnimationEventReceiver>();  // animation events in the clips call it
 }
 void AnimatorControl::Init() { animator = object().getInChildren<Animator>(true); }
 void AnimatorControl::ResetAnimator(std::string name) {
@@ -69,7 +69,7 @@ void AnimatorControl::keep(Stance stance) {
   if (animator && stands != animator->getBool("IsPlayIdle")) stands ? playIdle(1) : PlayRunAni();
 }
 
-// ---- Pulses: taken back at the frame's end, when the graph has seen them once
+// ---- Pulses: parameters that are reset at the end of the frame, so that the graph sees them only once ----
 Routine AnimatorControl::doChangeRunAni(int aniId) {
   set("Run_Ani_Id", aniId);
   co_await endOfFrame();
@@ -248,7 +248,7 @@ void AnimatorControl::StopFireAni() {
 void AnimatorControl::PlayUpTank() { trigger("UpTankTrigger"); }
 void AnimatorControl::PlayAccHit(float accTime) { startRoutine(PlayAccAttack(accTime)); }
 
-// ---- Shows ---------------------------------------------------------------------------------------------
+// ---- Cut-scenes and menus ------------------------------------------------------------------------------
 void AnimatorControl::PlayStartAnim() {
   set("RoleId", GameDataManager::getCurrentRoleIndex());
   trigger("OpeningTrigger");

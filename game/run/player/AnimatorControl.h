@@ -1,4 +1,4 @@
-// The one way by which gameplay asks a model for an animation: requests become parameters of its state graph.
+// Plays the animations of a model. Each request sets parameters of the model's state graph.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -20,19 +20,20 @@ class AnimatorControl final : public Component {
             playTurnRight, playJump, playHighJump, playRoll, playRiseToAir, playFallToGround, playSkillAni, stopSkill,
             playRide, stopPlayRide, playRideAirShip, stopPlayRideAirShip, PlayRollLoop, StopRollLoop, playHitEnemy,
             PlayHunkerAnim, StopFireAni, PlayUpTank, PlayFlyIdle, PlayAccHit, IsInState, Reset)
-  void onCreate() override;  // binds the state graph found below
-  void onFrame() override;   // now and then another way to run
+  void onCreate() override;  // finds the animator on this object or its children
+  void onFrame() override;   // switches to a random variant of the run animation from time to time
 
   void Init();
-  void ResetAnimator(std::string name);  // binds the one below the child of that name
+  void ResetAnimator(std::string name);  // uses the animator below the child with this name
 
-  void keep(Stance);  // what the graph comes back to after all else; to be told again and again
+  void keep(Stance);  // sets the pose that the graph returns to after other animations; call it in every frame
 
   // ---- On the ground ----
-  void SetRunSpeed(float speed);  // below 0: no change
+  void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored
   void SetWeaponPos(float weaPos);
-  void changeRunAni(int aniId);  // for once
-  // Each `interval` seconds, which `sinceDraw` counts, a draw of 0 to 99 up to `chance` changes the run.
+  void changeRunAni(int aniId);  // plays another variant once
+  // Every `interval` seconds, plays another variant of the run animation with a probability of `chance` percent.
+  // `sinceDraw` counts the seconds; the caller only stores it.
   void varyRunAni(float& sinceDraw, float interval, int chance);
   void PlayRunAni();
   void PlayRunToIdle();
@@ -54,7 +55,7 @@ class AnimatorControl final : public Component {
   void playHighJump();
   void playRiseToAir();
   void playFallToGround();
-  void playSkillAni(int aniId);  // 8: flying; no other has an animation
+  void playSkillAni(int aniId);  // 8 (flying) is the only skill that has an animation
   void stopSkill();
   void PlayFlyIdle();
   void playRideAirShip();
@@ -67,9 +68,9 @@ class AnimatorControl final : public Component {
   void PlayFireAni(int aniId);
   void StopFireAni();
   void PlayUpTank();
-  void PlayAccHit(float accTime);  // charges for so many seconds
+  void PlayAccHit(float accTime);  // plays the charge animation for this many seconds
 
-  // ---- Shows ----
+  // ---- Cut-scenes and menus ----
   void PlayStartAnim();
   void PlayOpenAni(int aniId);
   void PlayEndofChangeScene();
@@ -78,18 +79,18 @@ class AnimatorControl final : public Component {
   void playMissionSuccess(int aniId);
   void playMissionFailed(int aniId);
 
-  bool IsInState(std::string tag) const;  // plays one of that tag, or is on its way into one
-  void Reset();                           // forgets requests that no state has taken yet
+  bool IsInState(std::string tag) const;  // whether the current or the next state has this tag
+  void Reset();                           // clears all pending triggers
 
   Ref<Animator> animator;
   float runAnimSpeed = 0;
-  float changeRunAniTime = 3;  // seconds from draw to draw
-  int changeRunAniProb = 80;   // a draw of 0 to 99 up to this changes the run
-  float tempT = 0;             // since the last draw
+  float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
+  int changeRunAniProb = 80;   // probability of each attempt in percent
+  float tempT = 0;             // seconds since the last attempt
   float runSpeed = 1;
 
  private:
-  // Without a state graph nothing happens, as with a graph that lacks the parameter.
+  // These do nothing if there is no state graph or if it doesn't have the parameter.
   void trigger(HashedName);
   void clear(HashedName);
   void set(HashedName, int);

@@ -35,7 +35,7 @@ void CharacterEventReceiver::onDestroy() {
   for (auto& [tag, handler] : handlers) GameEventDispatcher::removeListener(tag, {this, handler});
 }
 
-Ref<CharacterControl> CharacterEventReceiver::runner() {  // may have joined the object after this
+Ref<CharacterControl> CharacterEventReceiver::runner() {  // found on first use, because it may be added later
   if (!characterCtrl) characterCtrl = get<CharacterControl>();
   return characterCtrl;
 }
@@ -85,7 +85,7 @@ void CharacterEventReceiver::OnCharacterBounce(Ref<Object>, const GameEvent& eve
   if (CameraFollow::Instance && evt.playerControl->IsPlayer()) CameraFollow::Instance->StartHighJumpEffect();
 }
 
-// ---- Harm ----------------------------------------------------------------------------------------------
+// ---- Damage and death ----------------------------------------------------------------------------------
 void CharacterEventReceiver::OnCharacterDie(Ref<Object> sender, const GameEvent&) {
   if (!sender || sender != runner()) return;
   characterCtrl->OnDead();
@@ -109,7 +109,7 @@ void CharacterEventReceiver::OnHurt() { hurtPlayer(0, false); }
 
 void CharacterEventReceiver::hurtPlayer(float damage, bool shakeCamera) {
   auto player = PlayerControl::Instance();
-  if (lockHurt || runner() != player) return;  // a rival's receiver hears of it, too
+  if (lockHurt || runner() != player) return;  // the receivers of rivals get this event, too
   struct Lock {
     bool& flag;
     explicit Lock(bool& flag) : flag(flag) { flag = true; }

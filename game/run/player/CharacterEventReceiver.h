@@ -1,4 +1,4 @@
-// Turns events about runners into what happens to them. Each runner has one.
+// Receives events about runners and applies them: movement changes, damage and death. Each runner has one.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,8 +14,8 @@ class CharacterEventReceiver final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  void OnCharacterGetObstacle();  // the runner ran into a damaging obstacle
-  void OnHurt();                  // a hurt that takes nothing
+  void OnCharacterGetObstacle();  // called when the runner hits an obstacle that causes damage
+  void OnHurt();                  // plays the reaction to a hit without taking hit points
 
   void OnCharacterStateChange(Ref<Object> sender, const GameEvent&);
   void OnCharacterAcc(Ref<Object> sender, const GameEvent&);
@@ -25,7 +25,7 @@ class CharacterEventReceiver final : public Component {
   void OnCharacterHitEnemy(Ref<Object> sender, const GameEvent&);
 
   Ref<CharacterControl> characterCtrl;
-  bool lockHurt = false;  // while a hurt is handled
+  bool lockHurt = false;  // true while a hit is being handled
 
  private:
   Ref<CharacterControl> runner();

@@ -1,4 +1,4 @@
-// The model of a ride, which moves as its rider does.
+// The model of a mount. Plays the animations that match what its rider does.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,14 +18,14 @@ class DriverModelController final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  void init(Ref<CharacterControl> runner);  // none: the player
+  void init(Ref<CharacterControl> runner);  // null stands for the player's hero
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  float changeRunAniTime = 3;  // seconds from draw to draw
-  int changeRunAniProb = 80;   // a draw of 0 to 99 up to this changes the run
-  Vec3 originalPos;            // where it sits after a landing
-  float tempT = 0;             // since the last draw
+  float changeRunAniTime = 3;  // seconds between two attempts to change the run animation
+  int changeRunAniProb = 80;   // probability of each attempt in percent
+  Vec3 originalPos;            // local position to return to after a landing
+  float tempT = 0;             // seconds since the last attempt
 
  private:
   void onAnimatorEvent(Ref<Object> sender, const GameEvent&);

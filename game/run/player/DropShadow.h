@@ -4,11 +4,11 @@
 
 namespace game {
 
-// Stays on the road while whoever casts it, its parent, is in the air.
+// A shadow that stays on the road while its parent is in the air.
 class DropShadow final : public Component {
  public:
   COMPONENT(DropShadow, Component, height)
-  float height = 0.03f;  // over the road
+  float height = 0.03f;  // distance above the road, which prevents flickering
   void onLateFrame() override;
 };
 

@@ -29,7 +29,8 @@ void Footsteps::onFrame() {
   Vec3 place = hero->object().position(), moved = place - std::exchange(place_, place);
   if (Master::GameState != GameState::Running && Master::GameState != GameState::LevelComplete) return;
 
-  constexpr float unevenness = 0.1f, leap = 0.25f;  // seconds in the air: still running, and long enough for a landing
+  constexpr float unevenness = 0.1f;  // up to this many seconds in the air still count as running
+  constexpr float leap = 0.25f;       // after this many seconds in the air, the landing is audible
   const Character& now = *hero->character;
   bool isLeaping = now.isJump || now.isFly || now.isBounce;
   bool isSupported = hero->IsSplineRun() || now.characterController->isGrounded();
@@ -41,9 +42,10 @@ void Footsteps::onFrame() {
   }
   if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
 
-  constexpr float stepsPerSecond = 4;  // of the run animation, at the speed it was made for
+  constexpr float stepsPerSecond = 4;  // in the run animation at normal speed
   const float stride = hero->startSpeed / stepsPerSecond;
-  way_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);  // more is no way, but another place
+  // The distance is limited, because the hero may have been moved to another place.
+  way_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
   if (way_ < stride) return;
   way_ -= stride;
   step();

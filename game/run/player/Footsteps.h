@@ -1,4 +1,4 @@
-// What is heard of the hero's feet: a step for each stride of his way, and his landing.
+// Plays the sounds of the hero's footsteps and landings.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,14 +14,14 @@ class Footsteps final : public Component {
   COMPONENT(Footsteps, Component, steps)
   void onStart() override;
   void onFrame() override;
-  int steps = 0;  // so far
+  int steps = 0;  // number of steps played so far
 
  private:
   void step();
   std::vector<Ref<AudioClip>> clips_;
   Vec3 place_;
-  float way_ = 0;    // since the last step
-  float inAir_ = 0;  // seconds
+  float way_ = 0;    // distance run since the last step
+  float inAir_ = 0;  // seconds in the air
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The hero's hit points, and the time in which nothing takes any.
+// The hero's hit points and his invincibility after a hit.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,25 +18,26 @@ class Healthy final : public Component {
             ResetHealth, OnHurt, SetInvincible, OnResurrection)
   static inline Ref<Healthy> instance;
   void onCreate() override { instance = this; }
-  void onFrame() override;  // blinks while it is invincible
+  void onFrame() override;  // makes the hero blink while he is invincible
 
-  void Init();         // once the hero's model is there
-  void ResetHealth();  // full, by the role's present level
-  // Gives `t` seconds of invincibility; false if nothing was taken. Without a runner, whoever hurts him tells him.
+  void Init();         // call this when the hero's model has been created
+  void ResetHealth();  // restores all hit points of the current role level
+  // Takes `damage` hit points and makes the hero invincible for `t` seconds. Returns false if he is already invincible
+  // or dead. If `characterCtrl` is null, the caller has to call `OnHurt` or `OnDead` of the hero.
   bool OnHurt(float damage, float t, Ref<CharacterControl> characterCtrl);
-  void SetInvincible(float time) { this->time = time; }  // in place of what is left
+  void SetInvincible(float time) { this->time = time; }  // replaces the remaining time
   void OnResurrection();
   int HealthyValue() const { return healthyValue; }
   void SetHealthyValue(int value) { healthyValue = value; }
 
-  float time = 0;                      // of invincibility left
-  std::vector<Ref<Renderer>> renders;  // of the hero's model
-  bool isDie = false;                  // in this life
+  float time = 0;                      // seconds of invincibility left
+  std::vector<Ref<Renderer>> renders;  // parts of the hero's model that blink
+  bool isDie = false;                  // true from the hero's death to his revival
   int healthyValue = 100;
-  float resurrectTime = 3;  // of invincibility after a revive
-  int hpScale = 3;          // times the role level's `blood`
+  float resurrectTime = 3;  // seconds of invincibility after a revival
+  int hpScale = 3;          // full health is the role level's `blood` multiplied by this
   std::vector<Ref<SceneObject>> objWingsEffect;
-  float ss = 0;  // the phase of blinking
+  float ss = 0;  // phase of the blinking in seconds
   std::shared_ptr<RoleLevelAttr> currlAttr;
 
  private:

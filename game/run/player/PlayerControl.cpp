@@ -85,7 +85,7 @@ void PlayerControl::UpdateLate() {
   if (isMoving && characterState) characterState->UpdateLate();
 }
 
-// ---- How he stands -------------------------------------------------------------------------------------
+// ---- Stance --------------------------------------------------------------------------------------------
 bool PlayerControl::isOnPlatform() const { return runbackPlatform && runbackPlatform->isActiveSelf(); }
 
 Stance PlayerControl::stance() const {
@@ -104,7 +104,7 @@ void PlayerControl::showStance() {
   if (!playerAnimCtrl->object().isActive()) return;
   playerContainer->changePlayerPos_Y();
   if (auto ride = playerContainer->Driver)
-    ride->setActive(!character->isDead);  // it would stand through who lies there
+    ride->setActive(!character->isDead);  // otherwise it would overlap the dead hero
   playerAnimCtrl->keep(stance());
   playerAnimCtrl->animator->setBool("IsShootMode", isShootMode);
   float pace = character->isAutoMove ? 0 : isLed ? characterState->speed : currentSpeed;
@@ -148,10 +148,10 @@ void PlayerControl::UpdateAirWalls() {
 void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunTime(DynamicData::RunTime() + Time::delta);
   Vec3 position = object().position();
-  float step = std::min(Time::delta * 60, 1.f);  // as slow a hero stands at any frame rate
+  float step = std::min(Time::delta * 60, 1.f);  // makes the threshold below independent of the frame rate
   if ((position - prePosition).lengthSquared() > 0.001f * step * step)
     uncountedWay_ += Time::delta * characterState->speed;
-  runDis = std::trunc(uncountedWay_ * 100) / 100;  // the rest counts with the next frames
+  runDis = std::trunc(uncountedWay_ * 100) / 100;  // the remainder is carried over to the next frame
   uncountedWay_ -= runDis;
   prePosition = position;
   if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->IsTutorial) return;
@@ -159,8 +159,8 @@ void PlayerControl::UpdateRunTime() {
   DynamicData::SetRunScore(DynamicData::RunScore() + runDis);
 }
 
-// From the place's node to the one that is `step` further on the path. At its last node the way goes on as it
-// came there. `facing` -1: the direction is told the other way round.
+// Sets the start, direction and length of the segment that begins at the current node. `step` is the direction in which
+// the nodes are numbered. At the last node, the previous segment is used. If `facing` is -1, the direction is reversed.
 static void measureSegment(EnemyTrackInfo& place, int step, float facing) {
   auto& nodes = place.curGroundNodes;
   int from = place.trackPoint.curIndex, count = int(nodes.size());
@@ -195,12 +195,12 @@ void PlayerControl::UpdatePlayerTrackInfo() {
   if (!road->isReverse)
     measureSegment(info, 1, 1);
   else if (IsSplineRun())
-    measureSegment(info, 1, -1);  // a spline's nodes are numbered upwards
+    measureSegment(info, 1, -1);  // the nodes of a spline are numbered in ascending order even on a reversed road
   else
     measureSegment(info, -1, 1);
 }
 
-// ---- What the runner is told ---------------------------------------------------------------------------
+// ---- Events --------------------------------------------------------------------------------------------
 void PlayerControl::RaiseAnimator(AnimatorEventType type, int param) {
   GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
 }
@@ -250,7 +250,7 @@ float PlayerControl::GetHPPercent() const {
 
 // ---- Death and revival ---------------------------------------------------------------------------------
 void PlayerControl::OnDead() {
-  if (character->isDead || RunKeeper::hasEnded()) return;  // two blows in one frame
+  if (character->isDead || RunKeeper::hasEnded()) return;  // the hero may be hit twice in one frame
   Master::SetState(GameState::Die);
   character->isDead = true;
   VelkarLog::Log("PlayerControl OnDead");
@@ -259,7 +259,7 @@ void PlayerControl::OnDead() {
 }
 
 void PlayerControl::UpdateDeath() {
-  // Where he falls to decides where he is revived.
+  // The dead hero keeps falling. If he falls off the road, he has to be revived elsewhere.
   if (characterState && !character->isDieByTrigger) characterState->ComeDown();
   deadTime += Time::delta;
   if (deadTime <= 1.5f) return;
@@ -327,7 +327,8 @@ void PlayerControl::ResetPosition(Vec3 pos) {
 // ---- Turning round, stun, the camera -------------------------------------------------------------------
 void PlayerControl::setRunBack(bool runback) {
   character->isRunBack = runback;
-  if (running) running->hadCalculateGroundTrackInfo = false;  // what the road told him was for the other way
+  if (running)
+    running->hadCalculateGroundTrackInfo = false;  // his place on the road was computed for the other direction
 }
 void PlayerControl::RunBackAndFreeShoot() {
   auto road = GroundManager::Instance();

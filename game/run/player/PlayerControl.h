@@ -1,5 +1,5 @@
-// The runner that the player steers: one in the game scene. It drives him through the run, counts time,
-// distance and score, and sees to his death and revival.
+// The player's hero. Moves him through the run, counts time, distance and score, and handles his death and revival.
+// There is one in the game scene.
 #pragma once
 #include "game/common/utility/Holds.h"
 #include "game/road/splines/Spline.h"
@@ -28,11 +28,11 @@ class PlayerControl final : public CharacterControl {
             ResetPosition, RunBackAndFreeShoot, StartRunBack, OnStun, EnableBulletEmitter, HideFire, PlayFireAni,
             ResetShootType, ResetFireWave, HideShadow, ShowShadow, characterMoveToCamera, characterMoveOutCamera)
   static inline Ref<PlayerControl> instance;
-  static Ref<PlayerControl> Instance();  // the scene's, or none
+  static Ref<PlayerControl> Instance();  // null if the scene has none
   void onCreate() override;
   void onFrame() override;
 
-  // ---- What the runner is told ----
+  // ---- Events ----
   void Init() override;
   void UpdateLate() override;
   void OnJump() override;
@@ -46,17 +46,18 @@ class PlayerControl final : public CharacterControl {
   void OnResurrect() override;
   void OnDestroyObstacle() override { ShowHurtEffect(); }
 
-  Stance stance() const;  // by the run's state; whatever model he has shows it in each frame
+  Stance stance() const;  // computed from the state of the run; shown by the hero's model in every frame
   bool isOnPlatform() const;
   bool IsSplineRun() const;
   bool IsDeadInAir() const;
-  float GetHPPercent() const;  // of the role level's `blood`: a full hero has several times that
+  float GetHPPercent() const;  // hit points divided by the role level's `blood`; above 1 at full health
 
   // ---- Death and revival ----
+  // `Resurrection` revives the hero where he died, or at `resurrectPosition` if the road has killed him.
   void Resurrection();
   void SetResurrectDistance(Ref<DeadTrigger>);
   void SetResurrectDistance(Ref<SceneObject> point);
-  void ResetPosition(Vec3 pos);  // without counting as way run
+  void ResetPosition(Vec3 pos);  // moves the hero without adding to the distance he has run
 
   // ---- Turning round, stun, the camera ----
   void RunBackAndFreeShoot();
@@ -76,37 +77,38 @@ class PlayerControl final : public CharacterControl {
   void ResetShootType();
   void ResetFireWave();
 
-  Ref<SceneObject> DestyorObsEffectPrefab;  // shown before the camera at a hit
+  Ref<SceneObject> DestyorObsEffectPrefab;  // shown in front of the camera when the hero is hit
   Ref<PlayerInput> playerInput;
   Ref<PlayerAttackCtrl> attackCtrl;
   Ref<ShipsControl> playerContainer;
   bool useFirstView = false;
-  bool isRoadSpline = false;                          // a trigger on the road carries him along its spline
+  bool isRoadSpline = false;  // set while a `RoadSplineTrigger` carries the hero along its spline
   std::vector<Ref<SceneObject>> FlyMonsterStayPoses;  // where flying monsters hover, by their StayPosID from 1
-  Ref<SceneObject> AirWall;                           // goes with him
+  Ref<SceneObject> AirWall;                           // moves with the hero
   Vec3 airWallDir;
-  Ref<SceneObject> runbackPlatform;  // under him while he runs backwards
-  bool isShootMode = false;          // touches shoot instead of steering; he fires by EnableBulletEmitter
-  Ref<SceneObject> runFollowEffect;  // while the model runs
+  Ref<SceneObject> runbackPlatform;  // carries the hero while he moves backwards
+  bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing
+  Ref<SceneObject> runFollowEffect;  // visible while the run animation plays
   Ref<SceneObject> CallAllVrnPrefab;
-  Ref<SceneObject> petOffsetTrans;  // where the pet keeps to
+  Ref<SceneObject> petOffsetTrans;  // where the pet stays
   bool ShootDontCheckNoUV = false;
-  std::shared_ptr<EnemyTrackInfo> playerTrackInfo;  // his place on the road, for those who follow him; none at first
-  std::vector<Ref<SceneObject>> trackNodes;         // of the current road piece
-  SplineTrackInfo splineTrackInfo;                  // his place while he runs along a spline
-  std::shared_ptr<TrackInfo> trackInfo;             // his place on the lanes
+  // The hero's place on the road, used by the monsters that follow him. Null until he moves.
+  std::shared_ptr<EnemyTrackInfo> playerTrackInfo;
+  std::vector<Ref<SceneObject>> trackNodes;  // path of the current road piece
+  SplineTrackInfo splineTrackInfo;       // the hero's place on the current spline; valid only while he runs along one
+  std::shared_ptr<TrackInfo> trackInfo;  // the hero's place on the road; valid only while he runs on the lanes
   bool EnableInput = true;
-  Vec3 prePosition;        // in the frame before
-  float deadTime = 0;      // since his death
-  Vec3 resurrectPosition;  // after a death by the road
-  float runDis = 0;        // of the last frame
+  Vec3 prePosition;        // position in the previous frame
+  float deadTime = 0;      // seconds since the hero died
+  Vec3 resurrectPosition;  // where the hero is revived after the road has killed him
+  float runDis = 0;        // distance that the last frame has added to the score, in whole hundredths
   bool isPushCam = false;
-  Vec3 boatPos;  // of the hero's container, before it was pushed to the camera
+  Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
   bool isStun = false;
-  Held isInShow;          // a show moves his figure away
-  Held isLed;             // he is halted, but somebody walks him on
-  Ref<SceneObject> aura;  // shadow and shields, which come and go by themselves: hidden in shows
+  Held isInShow;          // true during cut-scenes that move the hero's model
+  Held isLed;             // true while a script moves the hero although he is halted (see `Master::isHeroHalted`)
+  Ref<SceneObject> aura;  // parent of the shadow and the shields; hidden while `isInShow` is true
   Ref<SceneObject> ShadowContainer;
 
  private:
@@ -121,7 +123,7 @@ class PlayerControl final : public CharacterControl {
   void ShowGameOverUI();
   void ShowHurtEffect();
   void RaiseAnimator(AnimatorEventType type, int param = 0);
-  float uncountedWay_ = 0;  // less than a hundredth
+  float uncountedWay_ = 0;  // distance not yet added to the score
 };
 
 }  // namespace game

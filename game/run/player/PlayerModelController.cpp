@@ -24,7 +24,8 @@ REGISTER(PlayerModelController)
 void PlayerModelController::onCreate() {
   if (!aniControl) aniControl = get<AnimatorControl>();
   trans = &object();
-  listen(GameEventDispatcher::addListener);  // one that takes another's place hears of this frame, too
+  // Not in `onStart`, so that a model that replaces another one gets this frame's events.
+  listen(GameEventDispatcher::addListener);
 }
 void PlayerModelController::onDestroy() { listen(GameEventDispatcher::removeListener); }
 void PlayerModelController::listen(void (*change)(std::string_view tag, const OnGameEvent&)) {
@@ -110,7 +111,8 @@ bool PlayerModelController::IsPlayRunAni() const {
 // ---- Events --------------------------------------------------------------------------------------------
 void PlayerModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   if (!aniControl) return;
-  if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;  // moves its own model
+  // Each runner animates only its own model.
+  if (auto runner = as<CharacterControl>(sender); runner && runner != charactorCtrl) return;
   auto& evt = static_cast<const AnimatorEvent&>(event);
   auto character = charactorCtrl ? charactorCtrl->character : nullptr;
   bool turnsBackInFlight = evt.param == 1 && character && character->isFly;

@@ -1,4 +1,4 @@
-// The model of a runner: its weapon and wings, its skills' shows, and its answers to animation events.
+// The model of a runner. Shows its weapon and wings, plays the scenes of its skills and reacts to animation events.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -23,12 +23,13 @@ struct BulletLevelPropertyConfig;
 class PlayerModelController final : public Component {
  public:
   using OnLevelCGEnd = CallBack_Void;
-  struct VRNParticleConfig {  // one effect of a skill's show
+  struct VRNParticleConfig {  // one effect in the scene of a skill
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow, scale)
-    Ref<SceneObject> effect_p, parent_t;  // its template, and where it appears
-    float time = 0;                       // of the skill's state, normalised
-    bool isFollow = false;                // stays with `parent_t`
-    float scale = 1;                      // if it does
+    Ref<SceneObject> effect_p;  // template of the effect
+    Ref<SceneObject> parent_t;  // where the effect appears
+    float time = 0;             // when it appears, as a fraction of the skill's animation
+    bool isFollow = false;      // whether the effect moves with `parent_t`
+    float scale = 1;            // scale of the effect; used only if `isFollow` is true
   };
   COMPONENT(PlayerModelController, Component, charactorCtrl, aniControl, roleIndex, BulletEmitters, weapon, SkillCamAni,
             SkillCloseUpCamera, CameraTargetAni, EndTime, particleStep, isPlaySkilling, isWeaponSkilling,
@@ -43,14 +44,14 @@ class PlayerModelController final : public Component {
             PlayEquipSkillAni, PlayFlyWait, PlayFlyOut, playHolderAni, ShowMechPreView, OnCGJump, OnCGEnd, CreateSkill,
             ScanEnemy, ScanEnemy1)
   void onCreate() override;
-  void onFrame() override;      // turns back to face forwards
-  void onLateFrame() override;  // follows the skills' shows
+  void onFrame() override;      // turns the model forwards after `DoPlayerReverse`
+  void onLateFrame() override;  // updates the skill that is playing
   void onDestroy() override;
 
   // ---- Set-up and equipment ----
   void Init(Ref<CharacterControl> charactorCtrl, bool isNpc);
   void InitAniControl();
-  void CheckWeapon();  // shown if the player has the role's
+  void CheckWeapon();  // shows the role's weapon if the player owns it
   void ShowWeapon();
   void UnloadWeapon();
   void CheckWings();
@@ -60,25 +61,25 @@ class PlayerModelController final : public Component {
   // ---- Shooting ----
   void PlayFireAni();
   void StopFireAni();
-  void shootAs(const PlayerModelController& other);  // whose place this one takes
+  void shootAs(const PlayerModelController& other);  // continues shooting like the model that this one replaces
   void ChangeShootType(BulletEmitterType shootType);
   void ResetShootType();
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
   void ResetFireWave();
   void EnableBulletEmitter(bool enable);
-  void HideFire();  // the emitters stay on
+  void HideFire();  // removes the bullets and effects; the emitters stay enabled
   void HideFireRayLine();
   void ShowTank();
   void HideTank();
 
-  // ---- Skills: refused, without a call back, while one of another kind plays ----
+  // ---- Skills. Ignored while another kind of skill is playing; `callback` is not called in that case. ----
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
-  void EndNewSkill();     // the new skill's only end, by its time or by the scan; later calls do nothing
-  void BreakOffSkill();   // whoever started it is told: another model takes this one's place
-  Routine CreateSkill();  // what the new skill sends out
-  Routine ScanEnemy();    // or else its search for targets: game/run/skills/
+  void EndNewSkill();     // called when the time is over or all targets have been hit, whichever is first
+  void BreakOffSkill();   // ends the skill early, because this model is being replaced; calls its callback
+  Routine CreateSkill();  // sends out the runners of the new skill
+  Routine ScanEnemy();    // searches for targets instead; see game/run/skills/EnemyScan.cpp
   Routine ScanEnemy1();
 
   // ---- Poses ----
@@ -99,49 +100,52 @@ class PlayerModelController final : public Component {
   void OnCGJump() {}
   void OnCGEnd() {}
 
-  // ---- The heroes' show ----
+  // ---- The scene with all heroes (VRNShow.h) ----
   void PlayShow();
   void PlayEquipSkillAni();
-  void UpdateEquipSkillParicle();  // late in every frame of the show
-  void PlayFlyWait(float offset);  // from that normalised time on
+  void UpdateEquipSkillParicle();  // called in every late frame of the scene
+  void PlayFlyWait(float offset);  // starts at this fraction of the animation
   void PlayFlyOut();
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
   int roleIndex = 0;
-  std::vector<Ref<BulletEmitter>> BulletEmitters;  // the hand's, the tank's
+  // The first is the one in the hero's hand, the second belongs to the tank.
+  std::vector<Ref<BulletEmitter>> BulletEmitters;
   std::vector<Ref<SceneObject>> weapon;
   OnLevelCGEnd OnSkillAniEnd;
-  Ref<ClipPlayer> SkillCamAni;  // has "SkillCamera_" + role index + 1
+  Ref<ClipPlayer> SkillCamAni;  // contains the clips "SkillCamera_1", "SkillCamera_2" and so on, one for each role
   Ref<SceneObject> SkillCloseUpCamera;
   Ref<ClipPlayer> CameraTargetAni;
-  float EndTime = 0;     // of a skill: normalised, of the new skill in seconds
-  int particleStep = 0;  // the next of VRNParticleConfigs
+  float EndTime = 0;     // when a skill ends: fraction of its animation, or seconds for the new skill
+  int particleStep = 0;  // index of the next effect in VRNParticleConfigs
   bool isPlaySkilling = false, isWeaponSkilling = false;
-  std::vector<VRNParticleConfig> VRNParticleConfigs;              // by rising time
-  std::vector<Ref<SceneObject>> weaponParticles;                  // shown during the weapon skill
-  float fixZ = 3, WeaponfixZ = 3;                                 // how far the figure steps back for a skill
-  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // of the search for targets
-  Ref<SceneObject> HitPetBossPar, HitPetBossTran;  // the effect of a charge into the floating boss, and its place
-  Ref<SceneObject> equipSkillPrefab;               // none: the new skill searches for targets
+  std::vector<VRNParticleConfig> VRNParticleConfigs;              // sorted by time
+  std::vector<Ref<SceneObject>> weaponParticles;                  // visible during the weapon skill
+  float fixZ = 3, WeaponfixZ = 3;                                 // how far the model moves back during a skill
+  Ref<SceneObject> biaojiPrefab, laserPrefab, hitObstacleEffect;  // mark, laser and hit effect of `ScanEnemy`
+  Ref<SceneObject> HitPetBossPar;   // effect that appears when the hero charges into the floating boss
+  Ref<SceneObject> HitPetBossTran;  // parent of that effect
+  // What the new skill sends out; null if it searches for targets instead.
+  Ref<SceneObject> equipSkillPrefab;
   bool dontShowRoleSkillAction = false;
   int equipSkillCount = 0;
   float equipSkillInterval = 0, equipSkillDuration = 0;
-  Ref<ClipPlayer> WeaponSkillCamAni;  // has "WeaponSkillAnimation"
+  Ref<ClipPlayer> WeaponSkillCamAni;  // contains the clip "WeaponSkillAnimation"
   Ref<SceneObject> WeaponSkillCloseUpCamera;
   Ref<SceneObject> objPlayerWings;
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // seconds of the new skill, counted anew with each thing it sends out
+  float timer = 0;  // seconds since the new skill began or last sent something out
   Ref<SceneObject> trans;
-  int weaponPos = 0;  // 0: no weapon is shown
+  int weaponPos = 0;  // 0 if no weapon is shown
   bool isDriver = false;
-  bool doPlayerReverse = false;  // stays once set
-  float rotSpeed = 0;            // of a turn, degrees a second
+  bool doPlayerReverse = false;  // never reset
+  float rotSpeed = 0;            // speed of a turn in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;
-  Ref<Camera> mainCamera;  // since the first new skill
+  Ref<Camera> mainCamera;  // null until the first new skill
   int skillparticleStep = 0;
   bool equipSkillParticleEnable = false;
 
@@ -152,7 +156,7 @@ class PlayerModelController final : public Component {
   void OnAccHitEvent(Ref<Object> sender, const GameEvent&);
   void OnHitPetBoss(Ref<Object> sender, const GameEvent&);
   void useTank(bool isUsed);
-  Ref<Animator> figure() const;  // the part of the model that is animated
+  Ref<Animator> figure() const;  // the animated part of the model
   void updateSkill();
   void updateWeaponSkill();
   void updateNewSkill();
@@ -162,9 +166,9 @@ class PlayerModelController final : public Component {
   void leaveSkillState(HashedName trigger);
   void moveFigure(float z);
   void playSkillCameras();
-  void nextParticle(float time);  // at most one a frame
+  void nextParticle(float time);  // shows the next effect if its time has come; at most one per frame
   void CreateParticle(const VRNParticleConfig&);
-  void finish();  // tells whoever started the skill
+  void finish();  // calls the callback of the skill
   Routine DoUpAxisRot(float angle);
   Routine DoFlyWaitOffset(float offset);
 };

@@ -1,4 +1,4 @@
-// The model's weapons.
+// The part of PlayerModelController that handles weapons.
 #include "game/combat/weapons/BulletEmitter.h"
 #include "game/progression/equipment/BulletLevelPropertyConfig.h"
 #include "game/run/player/AnimatorControl.h"
@@ -38,7 +38,7 @@ void PlayerModelController::ChangeShootType(BulletEmitterType shootType) {
 void PlayerModelController::ResetShootType() {
   for (auto& emitter : BulletEmitters) {
     if (!emitter) continue;
-    emitter->ChangeShootBulletType(0);  // a choice ends with its kind
+    emitter->ChangeShootBulletType(0);  // the selected bullet type applies only to the shoot type that ends here
     emitter->type = emitter->pretype;
     if (emitter->object().isActive() && emitter->type == BulletEmitterType::自由方向弹幕) showAim(true);
   }

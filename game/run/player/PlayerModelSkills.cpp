@@ -1,5 +1,5 @@
-// The shows of the model's skills. For each the figure steps back and a close-up camera is on; whoever
-// started it is told at its end.
+// The part of PlayerModelController that plays the scenes of skills. During a scene, the model moves back and a
+// close-up camera is active. When it ends, the callback of the skill is called.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"
@@ -32,13 +32,13 @@ void PlayerModelController::BreakOffSkill() {
   for (const char* shots : {"ScanEnemy", "CreateSkill"}) stopRoutine(shots);
 }
 
-// ---- What they have in common --------------------------------------------------------------------------
+// ---- Common to all skills ------------------------------------------------------------------------------
 Ref<Animator> PlayerModelController::figure() const { return aniControl->animator; }
 
 void PlayerModelController::enterSkillState(HashedName trigger) {
   figure()->setTrigger(trigger);
   figure()->setInt("RoleId", GameDataManager::getCurrentRoleIndex() + 1);
-  figure()->update(0);  // a skill is over as soon as its state does not play
+  figure()->update(0);  // enters the skill state at once, because a skill ends as soon as its state isn't playing
 }
 void PlayerModelController::leaveSkillState(HashedName trigger) {
   figure()->setInt("RoleId", 0);
@@ -122,7 +122,7 @@ void PlayerModelController::endSkill() {
   CheckWeapon();
 }
 
-// ---- The new skill: sends something out, or searches for targets
+// ---- The new skill: sends out runners or searches for targets -----------------------------------------
 void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   if (isPlaySkilling || isWeaponSkilling) return;
   OnSkillAniEnd = std::move(callback);
@@ -138,7 +138,7 @@ void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   RunKeeper::hold(this, RunKeeper::Root | RunKeeper::PauseButton);
   if (!mainCamera) mainCamera = Camera::main();
   timer = 0;
-  stopRoutine("ScanEnemy");  // one that outlasted its skill would end this one
+  stopRoutine("ScanEnemy");  // a search that is still running from the previous skill would end this one
   startRoutine(equipSkillPrefab ? CreateSkill() : ScanEnemy());
 }
 void PlayerModelController::updateNewSkill() {
@@ -167,7 +167,7 @@ Routine PlayerModelController::CreateSkill() {
   }
 }
 
-// ---- The heroes' show ----------------------------------------------------------------------------------
+// ---- The scene with all heroes (VRNShow.h) -------------------------------------------------------------
 void PlayerModelController::PlayShow() {
   figure()->setTrigger("PlayShowTrigger");
   figure()->setInt("RoleId", roleIndex + 1);

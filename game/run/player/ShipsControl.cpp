@@ -57,7 +57,8 @@ static void settle(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}
   model->setLocalScale(Vec3::one);
 }
 
-// Replaces the hero or mech, perhaps in the middle of a fight; without such a template the old one stays.
+// Replaces the hero or mech, possibly during a fight. If the template doesn't exist, keeps the old model and returns
+// false.
 bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   auto model = spawn(path, Vec3::zero, Quat::identity);
   if (!model) return false;
@@ -77,7 +78,7 @@ void ShipsControl::dressModel(int roleIndex) {
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
   if (isDriver) playerModelCtrl->startDriver();
-  if (auto figure = playerModelCtrl->aniControl->animator)  // a mech's is larger
+  if (auto figure = playerModelCtrl->aniControl->animator)  // the shadow and shields of a mech are larger
     PlayerControl::Instance()->aura->setLocalScale(figure->object().localScale());
   if (auto petsPlace = PlayerControl::Instance()->petOffsetTrans)
     petsPlace->setParent(playerObj, true);
@@ -103,7 +104,8 @@ void ShipsControl::CallRole() { startRoutine(CreatePlayer()); }
 Routine ShipsControl::CreatePlayer() {
   playerId = GameDataManager::getCurrentRoleIndex();
   auto level = LevelModelManager::Instance();
-  if (!playerObj && level && ModelLevelManager::instance())  // who comes back from the mech goes on as it did
+  // When the mech changes back, the shoot mode stays as it is.
+  if (!playerObj && level && ModelLevelManager::instance())
     PlayerControl::Instance()->isShootMode = level->GetStartShootMode();
   changeModel("Players/Player_" + std::to_string(playerId + 1), playerId);
   co_await seconds(1);
@@ -116,7 +118,7 @@ void ShipsControl::onItemUpgrade(Ref<Object>, const GameEvent& event) {
 }
 void ShipsControl::UpgradeRoleInGame() {
   GameEventDispatcher::dispatcherEvent(this, FirePointUpdateEvent());
-  if (!healthy || healthy->isDie) return;  // his revival fills them
+  if (!healthy || healthy->isDie) return;  // the revival restores his health
   healthy->ResetHealth();
   if (KVUIInterface::instance) KVUIInterface::instance->onPlayerHealed();
 }
@@ -184,7 +186,7 @@ void ShipsControl::CreatePet() {
   isHavePet = true;
 }
 
-// ---- The ride ------------------------------------------------------------------------------------------
+// ---- The mount -----------------------------------------------------------------------------------------
 static std::string ridePath(int id) { return "Players/Driver/Driver_" + std::to_string(id); }
 
 void ShipsControl::startRide() {
@@ -210,7 +212,7 @@ void ShipsControl::endRide() {
   driverModelCtrl = nullptr;
 }
 
-// ---- The air ship --------------------------------------------------------------------------------------
+// ---- The airship ---------------------------------------------------------------------------------------
 void ShipsControl::StartRideAirShip() {
   auto player = PlayerControl::Instance();
   auto attack = player->attackCtrl;
@@ -220,12 +222,12 @@ void ShipsControl::StartRideAirShip() {
     if (AirShip) destroy(AirShip);
     AirShip = ship;
     settle(AirShip, PlayerContainer, AirShip->position());
-    AirShip->setParent(nullptr);  // it waits there for the hero
+    AirShip->setParent(nullptr);  // the airship stays in place until the hero boards it
     if (auto emitter = AirShip->get<BulletEmitter>()) {
       if (attack) attack->EnableWeapon(emitter);
       startRoutine(DriveAirShip());
     } else {
-      RunKeeper::release(attack);  // nobody boards it
+      RunKeeper::release(attack);  // the run would otherwise stay paused, because nobody boards this airship
     }
   }
   player->EnableInput = false;
@@ -240,7 +242,7 @@ Routine ShipsControl::DriveAirShip() {
   AirShip->setParent(DriverContainer);
   if (playerObj) settle(playerObj, AirShip, {0, airShipHeight, 0});
   co_await seconds(1);
-  RunKeeper::release(PlayerAttackCtrl::Instance);  // which offered the ride
+  RunKeeper::release(PlayerAttackCtrl::Instance);  // it holds the run since it offered the ride
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
 }
 

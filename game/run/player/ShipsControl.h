@@ -1,4 +1,5 @@
-// Makes and replaces what the player consists of in a run: the hero or his mech, the pet, the ride, the air ship.
+// Creates and replaces the models that belong to the player during a run: the hero or his mech, the pet, the mount and
+// the airship.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,26 +23,26 @@ class ShipsControl final : public Component {
             CreatePlayer, CreateMech, MechTime, mechLeft, hasCalledMech)
   static inline Ref<ShipsControl> instance;
   void onCreate() override;
-  void onFrame() override;  // the mech goes when its time is over
+  void onFrame() override;  // removes the mech when its time is over
   void onDestroy() override;
 
-  void Init(OnPlayerInitCallback onPlayerInit);  // called once the hero is ready
+  void Init(OnPlayerInitCallback onPlayerInit);  // calls back when the hero is ready
   void InitContainer();
   void CallRole();
   void CallMech();
   void ChangeMechToRole();
   Routine CreatePlayer();
   Routine CreateMech();
-  void UpgradeRoleInGame();  // the hearts and shots of his new level
+  void UpgradeRoleInGame();  // updates health and shots after the role has gained a level
 
-  void CreatePet();           // the selected one, anew
-  void CreatePetOffsetPos();  // the place by the hero's model that the pet keeps to
+  void CreatePet();           // replaces the current pet by the selected one
+  void CreatePetOffsetPos();  // creates the point near the hero's model that the pet follows
 
   void startRide();
   void endRide();
   void StartRideAirShip();
-  bool isAboard() const;     // of the air ship
-  void changePlayerPos_Y();  // puts him and his ride onto what carries them
+  bool isAboard() const;     // whether the hero is on board the airship
+  void changePlayerPos_Y();  // adjusts the height of the hero and his mount to the platform or airship
 
   Ref<Healthy> healthy;
   Ref<SceneObject> playerObj;  // the hero or the mech
@@ -50,27 +51,28 @@ class ShipsControl final : public Component {
   Ref<SceneObject> Pet;
   Ref<PetModelController> petModelCtrl;
   Ref<SceneObject> PetContainer;
-  Ref<SceneObject> PetContainerTrans;  // moved along by the player's runner
+  Ref<SceneObject> PetContainerTrans;  // moved by PlayerControl in every frame
   int petId = -1;
-  Ref<SceneObject> Driver;  // the ride
+  Ref<SceneObject> Driver;  // the mount
   Ref<DriverModelController> driverModelCtrl;
   Ref<SceneObject> DriverContainer;
   bool isHavePet = false, isDriver = false;
-  float MechTime = 20, mechLeft = 0;  // seconds of the run
-  bool hasCalledMech = false;         // once a run
-  int playerId = -1;                  // the role index of the last hero made
+  float MechTime = 20;         // how many seconds the mech stays
+  float mechLeft = 0;          // seconds left; 0 if there is no mech
+  bool hasCalledMech = false;  // the mech can be called once per run
+  int playerId = -1;           // role index of the current hero
   OnPlayerInitCallback onPlayerInitCallback;
   Ref<CharacterControl> characterCtrl;
-  Ref<SceneObject> changeEffect;  // where the mech turns back
-  Vec3 tempPetConPos;             // of the pet's container, before the ride
+  Ref<SceneObject> changeEffect;  // effect that is shown when the mech changes back into the hero
+  Vec3 tempPetConPos;             // local position of the pet's container before the ride
   Ref<SceneObject> AirShip;
-  float airShipHeight = 1.5f;  // of the hero above it
+  float airShipHeight = 1.5f;  // height of the hero above the airship's origin
 
  private:
   void onItemUpgrade(Ref<Object> sender, const GameEvent&);
   bool changeModel(const std::string& path, int roleIndex);
   void dressModel(int roleIndex);
-  void findRenders();  // of what blinks when the hero is invincible
+  void findRenders();  // finds the parts that blink while the hero is invincible
   Routine DriveAirShip();
 };
 

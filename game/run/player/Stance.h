@@ -1,12 +1,13 @@
-// How the hero holds himself between his jumps, blows and shows. Nobody sets it: `PlayerControl::stance` works it out.
+// The basic pose that the hero's animations return to after a jump, an attack or a cut-scene. `PlayerControl::stance`
+// computes it.
 #pragma once
 #include "engine/core/Names.h"
 
 namespace game {
 
 ENUM(Stance, Runs,
-     Stands,  // also on the platform that carries him backwards
-     Rolls,   // on and on
+     Stands,  // also on the platform that carries the hero backwards
+     Rolls,   // rolls until told to stop
      Rides, OnAirShip, Flies)
 
 }  // namespace game
