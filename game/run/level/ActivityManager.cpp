@@ -28,7 +28,8 @@ void ActivityManager::onFrame() {
   if (auto rivals = NPCManager::Instance()) rivals->ActivityLogic();
 }
 void ActivityManager::OnLevelComplete() {
-  if (!RunKeeper::hasEnded()) startRoutine(finish());  // he may pass the rival and his score in one frame
+  // Called twice if the hero overtakes the rival and beats his score in the same frame.
+  if (!RunKeeper::hasEnded()) startRoutine(finish());
 }
 
 Ref<ActivityManager> ActivityManager::race() {

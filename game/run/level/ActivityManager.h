@@ -1,4 +1,4 @@
-// A run outside the campaign: a race against a rival's score.
+// Manages a race: a run outside the campaign in which the player has to beat a rival's score.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,7 +9,7 @@ namespace game {
 class ActivityManager final : public Component {
  public:
   COMPONENT(ActivityManager, Component, activityType, gameModel, PlayerCatchNPC, OnLevelComplete)
-  static Ref<ActivityManager> Instance();  // the scene's, or none
+  static Ref<ActivityManager> Instance();  // null if the scene has none
   void onFrame() override;
 
   void Initialize();
@@ -17,8 +17,8 @@ class ActivityManager final : public Component {
   void PlayerCatchNPC(int /*npcID*/) { OnLevelComplete(); }
   void OnLevelComplete();
 
-  static Ref<ActivityManager> race();  // the one that is being run, or none
-  std::string goal() const;            // as the screens tell it
+  static Ref<ActivityManager> race();  // null if the current run isn't a race
+  std::string goal() const;            // text for the screens
   int scoreToBeat() const;
   static constexpr const char* goalIcon = "menu_rank";
 

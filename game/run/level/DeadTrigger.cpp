@@ -22,9 +22,9 @@ void DeadTrigger::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag == "Player") Kill(this);
 }
 
-bool DeadTrigger::hasCaughtHere() {
-  Vec3 before = std::exchange(caughtAt_, object().position());
-  return distance(before, caughtAt_) < 1;
+bool DeadTrigger::hasKilledHere() {
+  Vec3 before = std::exchange(lastKillPosition_, object().position());
+  return distance(before, lastKillPosition_) < 1;
 }
 
 void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
@@ -33,15 +33,15 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
   auto piece = road ? road->curGround : nullptr;
-  std::optional<Vec3> behind;  // a life is not for the same hole twice
-  if (trigger && trigger->hasCaughtHere() && piece) behind = piece->FloorBehind(player->object().position());
+  std::optional<Vec3> behind;  // set if this trigger kills him again; the hero is then revived beyond it
+  if (trigger && trigger->hasKilledHere() && piece) behind = piece->FloorBehind(player->object().position());
   if (behind)
     player->resurrectPosition = *behind;
   else if (trigger && trigger->rescurrectPoint)
     player->SetResurrectDistance(trigger);
   else if (piece)
     player->SetResurrectDistance(piece->EntryPoint());
-  if (player->character->isDead) return;  // he was killed while he fell
+  if (player->character->isDead) return;  // an enemy has killed him during his fall
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

@@ -4,17 +4,18 @@
 
 namespace game {
 
-class DeadTrigger final : public Component {  // a fall, or a deadly place: once a life
+// A trigger that kills the hero, such as a pit. It has no effect on a hero who is already falling to his death.
+class DeadTrigger final : public Component {
  public:
   COMPONENT(DeadTrigger, Component, rescurrectPoint)
   void onTriggerEnter(Ref<Collider>) override;
   Vec3 GetResurrectPosition() const;
-  static void Kill(Ref<DeadTrigger>);  // the player; none: he fell off the road
-  Ref<SceneObject> rescurrectPoint;    // none: the road piece's start
+  static void Kill(Ref<DeadTrigger>);  // kills the hero; null if he fell off the road without touching a trigger
+  Ref<SceneObject> rescurrectPoint;    // where the hero is revived; by default at the start of the road piece
 
  private:
-  bool hasCaughtHere();
-  Vec3 caughtAt_{INFINITY, 0, 0};  // pools use it again elsewhere
+  bool hasKilledHere();                    // whether the trigger has already killed the hero at its current position
+  Vec3 lastKillPosition_{INFINITY, 0, 0};  // the trigger's position; it changes when the road piece is reused
 };
 
 }  // namespace game

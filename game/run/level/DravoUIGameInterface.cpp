@@ -67,7 +67,7 @@ bool DravoUIGameInterface::isDoubleCoin() { return SkillControl::instance && Ski
 void DravoUIGameInterface::setDoubleCoin(bool bl) {
   if (SkillControl::instance) SkillControl::instance->DoubleCoins(bl ? secondsOf(PropType::DoubleCoin) : 0);
 }
-static const Skill* skillOf(int skillId) {  // from 1
+static const Skill* skillOf(int skillId) {  // skillId is counted from 1
   if (!SkillManager::instance) return nullptr;
   auto& all = SkillManager::instance->skillList;
   return skillId >= 1 && size_t(skillId) <= all.size() ? &all[size_t(skillId) - 1] : nullptr;
@@ -83,7 +83,7 @@ float DravoUIGameInterface::GetSkillCDTime(int skillId, int skillLevel) {
   return skillOf(skillId) ? skillOf(skillId)->GetCDTime(skillLevel) : 0;
 }
 
-static bool isFree() {  // to start any skill
+static bool canStartSkill() {
   auto player = PlayerControl::Instance();
   if (!SkillManager::instance || !SkillManager::instance->canUseSkill || !Master::IsGameRun() || !player) return false;
   if (isInTutorial()) return false;
@@ -91,11 +91,11 @@ static bool isFree() {  // to start any skill
   return !hero.isInArir && !hero.isAutoMove && !hero.isDead;
 }
 static bool mayUsePetSkill() {
-  return isFree() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
+  return canStartSkill() && !SkillManager::instance->isPlayerSkilling && !SkillManager::instance->isWeaponSkilling;
 }
 static bool mayUseHeroSkill() {  // the weapon's or the role's
   bool isPetBossThere = PetBossCtrl::Instance && PetBossCtrl::Instance->object().isActive();
-  return isFree() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
+  return canStartSkill() && !isPetBossThere && !SkillManager::instance->isPetSkilling;
 }
 bool DravoUIGameInterface::IsCanUsePetSkill(int, float, float) { return mayUsePetSkill(); }
 bool DravoUIGameInterface::UsePetSkill(int count, float interval, float duration) {
@@ -121,7 +121,7 @@ bool DravoUIGameInterface::UsePlayerSkill() {
 }
 
 // ---- Animations ----------------------------------------------------------------------------------
-static void raise(AnimatorEventType what, int param) {  // to whatever model is shown
+static void raise(AnimatorEventType what, int param) {  // without a sender, so that all models react
   GameEventDispatcher::dispatcherEvent(nullptr, AnimatorEvent(what, param, 0));
 }
 void DravoUIGameInterface::PlayChoiceAnima(int petId) {
@@ -161,7 +161,8 @@ void DravoUIGameInterface::CallWeapon() {
 }
 void DravoUIGameInterface::TakeWeapon() {
   if (model()) model()->CheckWeapon();
-  GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());  // a better one hits harder at once
+  // So that the damage of a better weapon applies at once.
+  GameEventDispatcher::dispatcherEvent(nullptr, FirePointUpdateEvent());
 }
 void DravoUIGameInterface::PutDownWeapon() {
   if (model()) model()->UnloadWeapon();

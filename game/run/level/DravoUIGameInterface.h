@@ -1,4 +1,5 @@
-// The run, as the screens act on it. While no run is loaded the answers are neutral and nothing happens.
+// Lets the screens control and query the run. While no run is loaded, queries return neutral values and commands do
+// nothing.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 
@@ -6,7 +7,7 @@ namespace game {
 
 class DravoUIGameInterface final : public UIInterface {
  public:
-  // ---- Fixed answers ----
+  // ---- Constants ----
   int getPlayerItemDropAdd() override { return 1; }
   int getDistance() override { return 1111; }
   std::string getPlayerRunTime() override { return ""; }

@@ -35,7 +35,7 @@ Ref<GameControl> GameControl::Instance() { return sceneInstance<GameControl>(); 
 
 void GameControl::onStart() {
   Master::SetState(GameState::Start);
-  Master::SetGameMode(GameMode::NormalRun);  // the run before may have ended in a stand
+  Master::SetGameMode(GameMode::NormalRun);  // the previous run may have ended in another mode
   GameDataManager::Initialize();
   GameDataManager::ResetInGame();
   ItemDropMgr::LevelInit();
@@ -80,7 +80,7 @@ void GameControl::StartCG() {
 void GameControl::HideLoading() {
   if (!UIManager::instance) return;
   if (LoadGameSceneUI::instance) return LoadGameSceneUI::Hide();
-  UIDemo1SceneMgr::show(false);  // a scene that was loaded without the door
+  UIDemo1SceneMgr::show(false);  // the scene was started without the loading screen
   KVUIInterface::ShowGameRun();
 }
 void GameControl::StartGame() {

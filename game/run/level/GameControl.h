@@ -1,4 +1,5 @@
-// Turns a freshly loaded game scene into a running level: road pieces, pools, the road, the hero, the start cut-scene.
+// Prepares a level after the game scene has been loaded. It loads the assets, fills the object pools, builds the road,
+// creates the hero and plays the opening scene. Each step starts the next one when it is finished.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,8 +11,8 @@ class DefenseTrigger;
 class GameControl final : public Component {
  public:
   COMPONENT(GameControl, Component, isLevelMode, FrameRate, PlayerMoveSpeed, defenseTrigger, StartGame, StartDefense)
-  static Ref<GameControl> Instance();  // the scene's, or none
-  void onStart() override;             // each later step is called back by the one before
+  static Ref<GameControl> Instance();  // null if the scene has none
+  void onStart() override;             // starts the first step
   void onDestroy() override;
 
   void InitLevelMode();
@@ -19,17 +20,17 @@ class GameControl final : public Component {
   void OnSpawnLoaded();
   void OnPlayerCreated();
   void StartCG();
-  static void HideLoading();  // the run's interface opens with that
-  void StartGame();           // the player has control from here on
+  static void HideLoading();  // also opens the run's user interface
+  void StartGame();           // gives the player control
   void StartDefense();
 
-  bool isLevelMode = false;  // the scene plays a campaign level with goals
+  bool isLevelMode = false;  // whether this is a campaign level
   int FrameRate = 30;
   float PlayerMoveSpeed = 0;
   Ref<DefenseTrigger> defenseTrigger;
 };
 
-// Gives the screens the run to act on, once a process.
+// Connects the screens with the run (see DravoUIGameInterface.h). Created once and kept when the scene changes.
 class ProjectControl final : public Component {
  public:
   COMPONENT(ProjectControl, Component)

@@ -3,6 +3,6 @@
 
 namespace game {
 
-ENUM(Gesture, Left, Right, Up, Down, Click, ShowTip, None)  // what a lesson asks for
+ENUM(Gesture, Left, Right, Up, Down, Click, ShowTip, None)  // what the tutorial asks the player to do
 
 }  // namespace game

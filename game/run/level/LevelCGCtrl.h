@@ -1,5 +1,5 @@
-// A short animated scene at a turning point of a run. Whoever starts it has made the run rest, and is told when it is
-// over.
+// A short cut-scene during a run. The caller has to pause the run first (see RunKeeper.h) and is called back when the
+// scene is over.
 //
 //   auto scene = copy(template)->get<LevelCGCtrl>();
 //   scene->Play([this] { … });
@@ -19,23 +19,24 @@ class LevelCGCtrl : public Component {
   using OnLevelCGEnd = CallBack_Void;
   struct VRNParticleConfig {
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow)
-    Ref<SceneObject> effect_p, parent_t;  // the effect's template, and where it appears
-    float time = 0;                       // of the watched state, normalised
-    bool isFollow = false;
+    Ref<SceneObject> effect_p;  // template of the effect
+    Ref<SceneObject> parent_t;  // where the effect appears
+    float time = 0;             // when it appears, as a fraction of the animation
+    bool isFollow = false;      // whether the effect moves with `parent_t`
   };
-  std::vector<Ref<SceneObject>> objects;  // switched on when it plays
-  Ref<Animator> mainAnim;                 // over when this has played through a state tagged "End"
+  std::vector<Ref<SceneObject>> objects;  // activated when the scene starts
+  Ref<Animator> mainAnim;                 // the scene ends when this has finished a state tagged "End"
   OnLevelCGEnd OnCGEnd;
   void onFrame() override;
 
   void Play(OnLevelCGEnd callBack);
   static void CreateParticle(const VRNParticleConfig& step);
   static Ref<SceneObject> CreateParticle(Vec3 position, Ref<SceneObject> effect);
-  static constexpr double effectTime = 5;  // seconds that an effect of a show is left
+  static constexpr double effectTime = 5;  // seconds until an effect is removed
 
  protected:
-  void end();  // tells it, once
-  // The effects of a list come in its order, at most one a frame. False once all have been shown.
+  void end();  // calls `OnCGEnd` once
+  // Shows the next effect of the list if its time has come. Returns false if all effects have been shown.
   static bool CreateNextParticle(const std::vector<VRNParticleConfig>&, int& next, float normalizedTime);
 };
 

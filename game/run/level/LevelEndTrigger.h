@@ -4,7 +4,8 @@
 
 namespace game {
 
-class LevelEndTrigger final : public Component {  // the road's end: once an activation
+// Ends the level when the hero reaches it. Works once each time it is enabled.
+class LevelEndTrigger final : public Component {
  public:
   COMPONENT(LevelEndTrigger, Component, isTriggered)
   void onEnable() override { isTriggered = false; }

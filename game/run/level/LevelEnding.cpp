@@ -30,12 +30,12 @@ namespace game::ending {
 
 void beatMonsters() {
   if (!MonsterManager::Instance) return;
-  auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits may take some out of the list
+  auto monsters = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : monsters)
     if (monster && !monster->isBoss) monster->OnSkillKilled();
 }
 
-static void endBlinking() {  // of who was hit, or has just got off
+static void endBlinking() {  // the hero blinks after a hit or a ride
   if (Healthy::instance) Healthy::instance->SetInvincible(0.01f);
 }
 void protectHero() {
@@ -48,7 +48,7 @@ void protectHero() {
 
 static void endForms(PlayerControl& player) {
   if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
-  if (auto skills = SkillControl::instance) {  // what he has picked up since, too
+  if (auto skills = SkillControl::instance) {  // including those that he has picked up after the end of the level
     skills->EndFly();
     skills->EndShield();
     skills->EndMagnet();
@@ -57,20 +57,20 @@ static void endForms(PlayerControl& player) {
   }
   if (player.playerContainer) player.playerContainer->ChangeMechToRole();
   if (auto moves = player.playerAnimCtrl) {
-    moves->Reset();  // a fall that he was just asked for
+    moves->Reset();  // cancels a falling animation that `EndFly` may have requested
     moves->playFallToGround();
   }
   endBlinking();
   if (auto effects = CameraEffects::Instance) effects->StopSpeedEffect();
-  if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // it would lie over him
+  if (auto screens = KVUIInterface::instance) screens->SetIsShowCross(false);  // the crosshair would cover the hero
 }
 static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
     if (!hit.collider->isTrigger) return hit.point;
-  auto road = GroundManager::Instance();  // he is over a pit, or in it
+  auto road = GroundManager::Instance();  // the hero is above or inside a pit
   return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
 }
-static void takeItemsAway(const SceneObject& hero) {  // coins would turn before him
+static void removeItems(const SceneObject& hero) {  // so that no coins are in front of the hero
   for (auto& collider : Physics::overlapSphere(hero.position(), 10, Layer::mask({"Item"})))
     if (auto item = collider ? collider->object().getInParents<SpawnBase>() : nullptr) Taking::PutAway(item->object());
 }
@@ -84,8 +84,9 @@ void landHero() {
     hero.setPosition(hero.position() - hero.up() * player->splineRun->height);
   else if (!mover || !mover->isGrounded())
     hero.setPosition(floorFor(hero).value_or(hero.position()));
-  if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();  // he would stand in a hurdle
-  takeItemsAway(hero);
+  // Removes obstacles that he would otherwise stand in.
+  if (auto skills = SkillManager::Instance()) skills->ClearHeroAround();
+  removeItems(hero);
 }
 void slowHero() {
   auto player = PlayerControl::Instance();

@@ -1,17 +1,17 @@
-// What the ends of runs have in common. Each does nothing where the scene lacks the hero or the camera.
+// Steps that are used to end a run. They do nothing if the scene has no hero or camera.
 #pragma once
 
 namespace game {
 enum class AnimatorEventType : int;
 
 namespace ending {
-void protectHero();   // nothing hurts him any more, and he comes down from his flight
-void beatMonsters();  // or they would go on striking while he cheers
-void landHero();      // from wherever he is: what he was for a while, as a rider, is over
-void slowHero();      // to half his speed
-void turnCamera();    // to the view of a level's end
-void askHero(AnimatorEventType result, int variant);
-void askHero(AnimatorEventType result);  // one of its two variants
-void playResult(bool isWin);
+void protectHero();   // makes the hero invincible and ends his flight
+void beatMonsters();  // removes all monsters except bosses, so that they don't attack the cheering hero
+void landHero();      // puts the hero on the ground and ends his skills, his ride and the mech
+void slowHero();      // halves the hero's speed
+void turnCamera();    // moves the camera to the view for the end of a level
+void askHero(AnimatorEventType result, int variant);  // plays an animation of the hero
+void askHero(AnimatorEventType result);               // plays a random variant of the animation
+void playResult(bool isWin);                          // plays the sound for the result
 }  // namespace ending
 }  // namespace game

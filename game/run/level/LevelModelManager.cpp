@@ -71,12 +71,12 @@ float LevelModelManager::progress() const {
   switch (type) {
     case LevelType::KillEnemy:
     case LevelType::Protect: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
-    // As the counter beside its bar: also the obstacles that are monsters to a player.
+    // The same number as on the screen. It includes obstacles that look like monsters.
     case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Tmp_Data1));
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
     case LevelType::GetPickup: return float(GameDataManager::getVali(G_DataType::Collect_Item));
-    case LevelType::ChallengLv: break;  // played as the level that it names
+    case LevelType::ChallengLv: break;  // replaced by the level type that it refers to
   }
   return 0;
 }
@@ -114,13 +114,14 @@ float LevelModelManager::GetGameFinishValue(float num) const {
 }
 
 // ---- The end -------------------------------------------------------------------------------------
-// The hero runs on for a while after the end, and may meet a second one: each would pay the rewards again.
+// The hero keeps running for a while after the end and may reach another end trigger. It must not grant the rewards
+// again.
 void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   if (RunKeeper::hasEnded()) return;
   showFinishCGAnim = !DontShowFinishCG;
   isEndWaiting_ = RunKeeper::isInterrupted();
   if (isEndWaiting_) return;
-  count();  // what this very frame has brought
+  count();  // includes the progress of this frame
   if (curNum >= minStartNum) return OnLevelComplete();
   startRoutine(fail());
 }
@@ -179,7 +180,7 @@ Routine LevelModelManager::fail() {
   putWeaponAway();
   ending::playResult(false);
   co_await seconds(2);
-  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);  // what was reached would count as a win
+  if (auto levels = ModelLevelManager::instance()) levels->GameFinish(-1);  // -1 marks a defeat
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
-// The campaign level's goal: what counts, how far the hero is, and how the level ends. The bar, the stars and the result's
-// text all have their number from here: the run's own counters go on after the end, which fells who is left.
+// Tracks the goal of a campaign level and ends the level.
+//
+// The progress bar, the stars and the result screen have to take their numbers from here (`reached`). The run's own
+// counters are not suitable, because they also count the enemies that are removed after the end of the level.
 #pragma once
 #include <map>
 
@@ -16,26 +18,27 @@ class LevelModelManager final : public Component {
   COMPONENT(LevelModelManager, Component, type, levelID, curNum, showNum, targetNum, minStartNum, timeLimit, isComplete,
             showFinishCGAnim, isWaitBigRewardState, tempCollectNum, lastDieMonsterPos, OnLevelEnd, OnLevelComplete,
             DoLevelComplete, GotoSucessResult, SetTargetNum)
-  static Ref<LevelModelManager> Instance();  // the scene's, or none
-  void onFrame() override;                   // counts
+  static Ref<LevelModelManager> Instance();  // null if the scene has none
+  void onFrame() override;                   // updates the progress
 
   // ---- The run's start ----
   void Initialize();
   bool GetStartShootMode() const;
-  void StartLevelAfterTutorial();  // all counting begins anew
+  void StartLevelAfterTutorial();  // resets the progress
   void InitLevelModelUI() {}
   void InitLevelType() {}
 
-  // ---- The end: the first call decides it, once the hero lives and the player hasn't paused ----
+  // ---- The end. Only the first call counts. `OnLevelEnd` waits while the hero is dead or the player has paused. ----
   void OnLevelEnd(bool DontShowFinishCG);
   void OnLevelComplete();
   void DoLevelComplete();
   void GotoSucessResult();
 
   // ---- Goals ----
-  static int reached();  // so far, or at the end; 0 without a level
+  static int reached();  // current progress, or the final result after the end; 0 if there is no level
   void SetTargetNum(float num);
-  bool CompareTarget(LevelType levelType, int id, int num);  // counts it if it is a target
+  // Adds `num` to the progress if `id` is a target of this level.
+  bool CompareTarget(LevelType levelType, int id, int num);
   bool CompareTarget(LevelType levelType) const { return levelType == type; }
   bool IsComplete(float num);
   bool IsFailed() const;
@@ -46,17 +49,17 @@ class LevelModelManager final : public Component {
 
   LevelType type{};
   int levelID = 0;
-  float curNum = 0;   // compared with `minStartNum` at the end
-  float showNum = 0;  // the result
+  float curNum = 0;   // current progress; the level is lost if it ends below `minStartNum`
+  float showNum = 0;  // progress to be displayed
   float targetNum = 0;
-  float minStartNum = 0;  // for the first star
+  float minStartNum = 0;  // progress required for the first star
   float timeLimit = 0;
   bool isComplete = false;
   bool showFinishCGAnim = false;
-  bool isWaitBigRewardState = false;  // nothing counts meanwhile
+  bool isWaitBigRewardState = false;  // while true, the progress doesn't change
   std::shared_ptr<ModelLevelMessage> curlevelData;
   float tempCollectNum = 0;
-  std::map<int, bool> targetIDDic;  // -1: any
+  std::map<int, bool> targetIDDic;  // IDs of the targets; -1 matches every ID
   Vec3 lastDieMonsterPos;
 
  private:
@@ -65,7 +68,7 @@ class LevelModelManager final : public Component {
   bool countsTotals() const { return type != LevelType::KillBoss && type != LevelType::HoldTime; }
   Routine succeed();
   Routine fail();
-  bool isEndWaiting_ = false;
+  bool isEndWaiting_ = false;  // whether `OnLevelEnd` was called while the run was interrupted
 };
 
 struct LevelInfo {

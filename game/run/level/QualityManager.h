@@ -1,4 +1,4 @@
-// What the device is able to show.
+// Sets the frame rate and chooses the graphics quality that suits the device.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/picture/Material.h"
@@ -12,9 +12,9 @@ class QualityManager final : public Component {
   void onStart() override;
 
   static inline bool isLow = false;             // fewer effects, shadows and preloaded objects
-  static inline bool lowGraphicsLevel = false;  // no highlights either
+  static inline bool lowGraphicsLevel = false;  // additionally disables highlights
   int frameRate = 60;
-  bool isDebug = false;  // low, whatever the device
+  bool isDebug = false;  // uses low quality on every device
   Ref<Material> crystalMat, redCrystalMat, riverMat;
 };
 

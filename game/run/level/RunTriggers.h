@@ -1,11 +1,12 @@
-// Volumes on the road that send the run elsewhere.
+// Triggers on the road that change where the run continues.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-class ChangeSceneAndMap final : public Component {  // once an activation, whoever enters
+// Continues the road with another map. Reacts to every collider, once each time it is enabled.
+class ChangeSceneAndMap final : public Component {
  public:
   COMPONENT(ChangeSceneAndMap, Component, sceneId, mapId, changeCurGround, isTriggered)
   void onEnable() override { isTriggered = false; }
@@ -15,7 +16,8 @@ class ChangeSceneAndMap final : public Component {  // once an activation, whoev
   bool isTriggered = false;
 };
 
-class ChangeTrackNode final : public Component {  // the hero goes on along another path of this piece
+// Moves the hero to another path of the current road piece.
+class ChangeTrackNode final : public Component {
  public:
   COMPONENT(ChangeTrackNode, Component, roadID)
   void onTriggerEnter(Ref<Collider>) override;

@@ -21,7 +21,7 @@ namespace game {
 REGISTER(StartCGCtrl)
 REGISTER(StartRoadConfig)
 
-static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // from 1; 0: none
+static void showOnly(const std::vector<Ref<SceneObject>>& all, int id) {  // counted from 1; 0 hides all
   for (size_t i = 0; i < all.size(); ++i)
     if (all[i]) all[i]->setActive(int(i) + 1 == id);
 }
@@ -54,7 +54,7 @@ Routine StartCGCtrl::play() {
   Ref<PlayerControl> player = PlayerControl::Instance();
   mainCamera = Camera::main();
   if (mainCamera) mainCamera->setEnabled(false);
-  // Touches are read through the main camera, also while this one still glides behind the running hero.
+  // Touches are processed with the camera tagged as the main one. Until the opening scene is over, that is this camera.
   if (mainCamera && startCamera) startCamera->object().tag = mainCamera->object().tag;
   if (player && player->playerAnimCtrl) player->playerAnimCtrl->PlayStartAnim();
   if (player && player->playerModelCtrl) player->playerModelCtrl->UnloadWeapon();

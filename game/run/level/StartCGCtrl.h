@@ -1,4 +1,4 @@
-// The start of a run: a camera plays the level's opening, then glides into the rig behind the hero.
+// Plays the opening scene of a run with a camera of its own, which then moves to the normal position behind the hero.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,9 +11,10 @@ class ClipPlayer;
 
 namespace game {
 
-struct StartRoadConfig {  // a level that opens on a road of its own
+struct StartRoadConfig {  // a level whose opening scene has its own road
   RECORD(StartRoadConfig, levelID, startRoadId)
-  int levelID = 0, startRoadId = 0;  // from 1, into `startRoads`
+  int levelID = 0;
+  int startRoadId = 0;  // number of the road in `startRoads`, counted from 1
 };
 
 class StartCGCtrl final : public Component {
@@ -24,9 +25,9 @@ class StartCGCtrl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetStartScene(int sceneID);    // from 2; 1 is how the scene is made
-  void CreateStartRoadModel(int id);  // from 1
-  void hideStartRoads();              // for a road that comes back there
+  void SetStartScene(int sceneID);    // counted from 1, which is the default scene
+  void CreateStartRoadModel(int id);  // counted from 1
+  void hideStartRoads();              // called when the road is reversed and may lead back to the start
   void StartCG();
   void EndCG();
   void ShowGameUI();
@@ -36,7 +37,7 @@ class StartCGCtrl final : public Component {
   Ref<SceneObject> camTarget;  // what the start camera looks at
   Ref<Clip> camTargetAnim;
   Ref<Camera> startCamera, mainCamera;
-  bool tweenCamera = false;  // gliding into the rig
+  bool tweenCamera = false;  // whether the camera is moving to its position behind the hero
   float upTime = 0;
   std::vector<Ref<SceneObject>> startScene, startRoads;
 

@@ -1,4 +1,4 @@
-// Small pieces of the openings.
+// Effects that are used in opening scenes.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,23 +9,25 @@ class Animator;
 
 namespace game {
 
-class StartFalloff final : public Component {  // a fall in slow motion, then a rush; any body starts it
+// Slows time down for a fall and then speeds it up. Started by anything that enters the trigger.
+class StartFalloff final : public Component {
  public:
   COMPONENT(StartFalloff, Component, isFalloff, speed, upTime)
   void onTriggerEnter(Ref<Collider>) override;
   void onDisable() override { isFalling_ = false; }
-  bool isFalloff = true;  // false: all back to normal
+  bool isFalloff = true;  // if false, the trigger ends the effect instead
   float speed = 1.2f;
   float upTime = 0;
 
  private:
   Routine fall();
   void stop();
-  bool isFalling_ = false;                  // since the first body entered, until `stop`
-  static inline Ref<StartFalloff> latest_;  // whose pace the time has
+  bool isFalling_ = false;                  // true from the first trigger event until `stop`
+  static inline Ref<StartFalloff> latest_;  // the trigger that has last started the effect
 };
 
-class ThroughSpaceTimeTunnel final : public Component {  // the current hero, passing through
+// Shows the current hero flying through a tunnel.
+class ThroughSpaceTimeTunnel final : public Component {
  public:
   COMPONENT(ThroughSpaceTimeTunnel, Component, animator, roleContainer, lifeTime)
   void onEnable() override;

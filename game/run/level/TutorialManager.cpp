@@ -19,7 +19,7 @@ REGISTER(TutorialManager)
 REGISTER(TutorialShow)
 REGISTER(TutorialEnd)
 
-static constexpr const char* setting = "IsTutorial";  // 1, or nothing: still to be played
+static constexpr const char* setting = "IsTutorial";  // 1 or missing if the tutorial hasn't been completed
 
 Ref<TutorialManager> TutorialManager::Instance() { return sceneInstance<TutorialManager>(); }
 
@@ -57,7 +57,7 @@ void TutorialManager::ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget
   if (gesture <= Gesture::Down) MusicManager::PlayOneShotUI(voices[int(gesture)], false, 0);
   showGesture = gesture;
   isShowUI = isEnableInput = true;
-  RunKeeper::slowTime(this, pace_ = 1);
+  RunKeeper::slowTime(this, timeScale_ = 1);
 }
 void TutorialManager::ShowTutorialTip(std::string text, float seconds) { KVUIInterface::ShowRunTip(text, seconds); }
 bool TutorialManager::canBeAnswered() const {
@@ -68,8 +68,8 @@ bool TutorialManager::canBeAnswered() const {
 }
 void TutorialManager::onFrame() {
   if (!isShowUI) return;
-  if (!canBeAnswered()) return InputCorrect();  // the time would stand for ever
-  RunKeeper::slowTime(this, pace_ = clamp01(pace_ - Time::delta * slowTime));
+  if (!canBeAnswered()) return InputCorrect();  // otherwise time would stand still forever
+  RunKeeper::slowTime(this, timeScale_ = clamp01(timeScale_ - Time::delta * slowTime));
 }
 void TutorialManager::InputCorrect() {
   isShowUI = false;
@@ -78,7 +78,7 @@ void TutorialManager::InputCorrect() {
   RunKeeper::slowTime(this, 1);
 }
 void TutorialManager::EndTutorial() {
-  if (isShowUI) InputCorrect();  // nobody would answer it any more
+  if (isShowUI) InputCorrect();  // the player can no longer respond to the prompt
   isEnableInput = true;
   IsTutorial = false;
   IsTutorialByStoredSetting(false);
@@ -90,7 +90,7 @@ void TutorialManager::EndTutorial() {
   VelkarLog::Log("EndTutorial");
 }
 
-// ---- On the road ---------------------------------------------------------------------------------
+// ---- Triggers on the road ------------------------------------------------------------------------
 void TutorialShow::onTriggerEnter(Ref<Collider>) {
   if (std::exchange(isTriggered, true)) return;
   if (auto tutorial = TutorialManager::Instance()) tutorial->ShowTutorial(gesture, clickTarget);

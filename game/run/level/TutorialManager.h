@@ -1,4 +1,5 @@
-// The first level teaches the gestures: swipes count only when one is asked for.
+// Runs the tutorial of the first level, which teaches the gestures. Until it is over, a swipe only has an effect if the
+// tutorial asks for it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,31 +12,31 @@ class TutorialManager final : public Component {
  public:
   COMPONENT(TutorialManager, Component, slowTime, skipTotorial, isEnableInput, IsTutorial, isShowUI, showGesture,
             ShowTutorial, ShowTutorialTip, InputCorrect, EndTutorial)
-  static Ref<TutorialManager> Instance();  // the scene's, or none
-  void onFrame() override;                 // slows time while a gesture is asked for
+  static Ref<TutorialManager> Instance();  // null if the scene has none
+  void onFrame() override;                 // slows time down until the player makes the requested gesture
 
   void Initialize();
   bool IsTutorialByStoredSetting() const;
   void IsTutorialByStoredSetting(bool);
-  void HandelInput(SwipeDir& swipe);  // a swipe that isn't asked for becomes none
+  void HandelInput(SwipeDir& swipe);  // changes `swipe` to `None` unless the tutorial asks for it
   void ShowTutorial(Gesture gesture, Ref<SceneObject> clickTarget);
   void ShowTutorialTip(std::string text, float seconds);
-  void InputCorrect();  // closes the prompt: time goes on as ever
+  void InputCorrect();  // closes the prompt and ends the slow motion
   void EndTutorial();
 
   float slowTime = 1;
   bool skipTotorial = false;
-  bool isEnableInput = false;  // the asked gesture is awaited
+  bool isEnableInput = false;  // whether the tutorial is waiting for `showGesture`
   bool IsTutorial = false;
   bool isShowUI = false;
   Gesture showGesture = Gesture::Left;
 
  private:
   bool canBeAnswered() const;
-  float pace_ = 1;  // of time, while a gesture is asked for
+  float timeScale_ = 1;  // while the tutorial is waiting for a gesture
 };
 
-// ---- On the road: each once an activation ----
+// ---- Triggers on the road; each works once every time it is enabled ----
 class TutorialShow final : public Component {
  public:
   COMPONENT(TutorialShow, Component, gesture, clickTarget, isTriggered)

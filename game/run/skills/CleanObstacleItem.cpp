@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER(CleanObstacleItem)
 
-// ---- Its life ------------------------------------------------------------------------------------------
+// ---- Start and movement --------------------------------------------------------------------------------
 void CleanObstacleItem::Send(Ref<SceneObject> prefab, int index, float duration) {
   auto player = PlayerControl::Instance();
   if (!prefab || !player) return;
@@ -61,7 +61,7 @@ void CleanObstacleItem::ShowSkillObjs(int index) {
 }
 
 void CleanObstacleItem::onFrame() {
-  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // it would hide the cheering hero
+  if (RunKeeper::hasEnded()) return destroy(refTo(&object()));  // it would cover the cheering hero
   if (Master::GameState != GameState::Running) return;
   time += Time::delta;
   if (cameraStopTime > 0 && time > cameraStopTime) endCameraView();
@@ -99,7 +99,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
   obstacle->OnHitBySkill();
 }
 
-// ---- The hero waits while its camera shows it ----------------------------------------------------------
+// ---- The camera that follows the figure while the hero waits -------------------------------------------
 void CleanObstacleItem::holdHero() {
   followCamera->setEnabled(true);
   auto player = PlayerControl::Instance();
@@ -128,7 +128,7 @@ void CleanObstacleItem::DisableScript() {
   setEnabled(false);
 }
 
-// ---- Where it is on the road ---------------------------------------------------------------------------
+// ---- Place on the road ---------------------------------------------------------------------------------
 constexpr int mainPath = 1;
 
 void CleanObstacleItem::InitTrackInfo() {

@@ -1,4 +1,5 @@
-// Runs along the road ahead of the hero for a while and clears away all that it touches.
+// A figure that skills send out. For a while, it runs along the road ahead of the hero and removes the obstacles and
+// monsters that it touches.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -17,36 +18,37 @@ class CleanObstacleItem final : public MovementBehaviour {
   void onDestroy() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // Makes one, or whatever else a skill sends out, at the hero's place and starts it.
+  // Creates a copy of `prefab` at the hero's position and starts it. The template needn't contain this component.
   static void Send(Ref<SceneObject> prefab, int index, float duration);
 
-  // Right after it was made at the hero's place. The index chooses its look.
+  // Called by `Send`. `index` selects the start distance and the model.
   void Init(int index, float duration);
   void InitTrackInfo();
-  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();  // where it is on the road; none beside it
+  std::shared_ptr<EnemyTrackInfo> GetEnemyTrackInfo();  // null if it isn't on the road
   int GetPathId(Ref<Collider> ground, Vec3 point) const;
-  int GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const;  // -1: on no segment
+  int GetWaypointIndex(const std::vector<Ref<SceneObject>>& nodes, Vec3 position) const;  // -1 if it isn't on the path
   Vec3 GetEnemyTrackPosition() const;
   void ShowSkillObjs(int index);
   void DisableScript();
 
-  float speed = 20;  // on the road: faster than the hero by this
+  float speed = 20;  // on the road, this is added to the hero's speed
   float trackHeight = 1;
-  float trackStartDistance = 5;             // ahead of the hero
-  std::vector<float> trackStartDistances;   // by index, over and over
-  std::vector<Ref<SceneObject>> skillObjs;  // its looks, likewise
+  float trackStartDistance = 5;  // distance from the hero at the start
+  // Overrides `trackStartDistance`, by index; repeated if there are more figures.
+  std::vector<float> trackStartDistances;
+  std::vector<Ref<SceneObject>> skillObjs;  // models, by index; only one is visible
   Ref<SceneObject> hitEffect;
-  bool useCameraFollow = false;  // its camera shows it, while the hero waits
+  bool useCameraFollow = false;  // whether `followCamera` shows the figure while the hero waits
   Ref<Camera> followCamera;
-  float cameraStopTime = 0;  // seconds; 0: it is shown to its end
+  float cameraStopTime = 0;  // seconds until the view returns to the hero; 0 waits until the figure disappears
   bool dnotMove = false;
   float time = 0, lifeTime = 1;
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;
-  bool isDirect = false;  // straight on instead of along the road
+  bool isDirect = false;  // moves in a straight line instead of along the road
   Vec3 moveDir, preTrackPosition;
   Quat targetRot;
   int pathId = 0;
-  float defalutCheckWidth = 15;  // half the width in which a place counts as on the road
+  float defalutCheckWidth = 15;  // how far from the middle of the path a position still counts as on the road
 
  private:
   float takeStartDistance(int& index) const;
@@ -55,8 +57,8 @@ class CleanObstacleItem final : public MovementBehaviour {
   void endCameraView();
   void releaseHero();
   bool holdsHero_ = false;
-  static inline int heldBy_ = 0;           // runners for which the hero waits
-  static inline float prePlayerSpeed = 0;  // his, before the first of them
+  static inline int heldBy_ = 0;           // number of figures that the hero is waiting for
+  static inline float prePlayerSpeed = 0;  // the hero's speed before he had to wait
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// The search for targets with which a hero's new skill ends what is on the screen: it marks them one by one,
-// shoots at each of them, and then all of them go at once.
+// The part of PlayerModelController that implements `ScanEnemy`. It marks all targets on the screen one by one, shoots
+// at each of them and then destroys them all at once.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Physics.h"
@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 struct Targets {
-  std::vector<Ref<SceneObject>> points;  // to aim at: the obstacles', then the monsters'
+  std::vector<Ref<SceneObject>> points;  // where to aim: first the obstacles, then the monsters
   std::vector<Ref<ObstacleComponent>> obstacles;
   std::vector<Ref<MonsterControl>> monsters;
 };
@@ -30,7 +30,7 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-Ref<Camera> sight(const PlayerModelController& model) {  // that of the opening may have gone meanwhile
+Ref<Camera> cameraOf(const PlayerModelController& model) {  // `mainCamera` may have been removed since it was stored
   return model.mainCamera ? model.mainCamera : Camera::main();
 }
 
@@ -42,11 +42,11 @@ Targets findTargets(const Camera& camera, float margin) {
   for (auto& collider : Physics::overlapSphere(hero, camera.farClip, 1u << Layer::Obstacle)) {
     auto obstacle = obstacleOf(*collider);
     if (!obstacle || !obstacle->CanBeHitFly() || !isOnScreen(camera, obstacle->body().position(), margin)) continue;
-    if (std::ranges::count(found.obstacles, obstacle)) continue;  // one with several colliders
+    if (std::ranges::count(found.obstacles, obstacle)) continue;  // an obstacle may have several colliders
     found.obstacles.push_back(obstacle);
     found.points.push_back(&obstacle->centre());
   }
-  for (auto& brute : world.findAll<BrumaxBoss>())  // `SkillManager` hits it when the skill ends
+  for (auto& brute : world.findAll<BrumaxBoss>())  // only marked; SkillManager hits it when the skill ends
     if (brute->bossModel->isActive() && isOnScreen(camera, brute->laserTR->position(), margin))
       found.points.push_back(brute->laserTR);
   if (!MonsterManager::Instance) return found;
@@ -68,7 +68,7 @@ void hitAll(const Targets& targets, Ref<SceneObject> effect) {
     if (monster) monster->OnSkillKilled();
 }
 
-Ref<SceneObject> launchport(const PlayerModelController& model) {  // the hand's, on the tank too
+Ref<SceneObject> launchport(const PlayerModelController& model) {  // that of the hero's hand, even on the tank
   auto emitter = model.BulletEmitters.empty() ? nullptr : model.BulletEmitters[0];
   return emitter && emitter->launchportTrans ? emitter->launchportTrans : Ref<SceneObject>(&model.object());
 }
@@ -78,7 +78,7 @@ Ref<LaserControl> makeLaser(const PlayerModelController& model, Quat rotation) {
   return world.copy(model.laserPrefab, launchport(model)->position(), rotation)->get<LaserControl>();
 }
 void shootAt(const PlayerModelController& model, Vec3 screen) {
-  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*sight(model), *launchport(model), screen);
+  Vec3 from = launchport(model)->position(), aim = LaserControl::aimAt(*cameraOf(model), *launchport(model), screen);
   if (auto laser = makeLaser(model, Quat::looking(aim - from))) laser->init(distance(from, aim));
 }
 
@@ -88,10 +88,10 @@ Routine mark(Ref<PlayerModelController> model, std::vector<Ref<SceneObject>> poi
     co_await seconds(2. / double(points.size()));
   }
 }
-Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody to shoot at
+Routine shootAround(Ref<PlayerModelController> model) {  // shoots in random directions if there are no targets
   co_await seconds(2);
   for (int i = 0; i < 5; ++i) {
-    Rect screen = sight(*model)->pixelRect();
+    Rect screen = cameraOf(*model)->pixelRect();
     float x = Random::range(0.2f, 0.8f), y = Random::range(0.3f, 1.f);
     shootAt(*model, {x * screen.width, y * screen.height, 0});
     co_await seconds(0.05);
@@ -102,13 +102,13 @@ Routine shootAround(Ref<PlayerModelController> model) {  // when there is nobody
 }  // namespace
 
 Routine PlayerModelController::ScanEnemy() {
-  Targets targets = findTargets(*sight(*this), 0);
+  Targets targets = findTargets(*cameraOf(*this), 0);
   if (targets.points.empty()) {
     co_await shootAround(this);
   } else {
     co_await mark(this, targets.points);
     for (auto& point : targets.points) {
-      if (point) shootAt(*this, sight(*this)->worldToScreen(point->position()));
+      if (point) shootAt(*this, cameraOf(*this)->worldToScreen(point->position()));
       co_await seconds(1. / double(targets.points.size()));
     }
     hitAll(targets, hitObstacleEffect);
@@ -120,7 +120,7 @@ Routine PlayerModelController::ScanEnemy() {
 }
 
 Routine PlayerModelController::ScanEnemy1() {
-  Targets targets = findTargets(*sight(*this), 20);
+  Targets targets = findTargets(*cameraOf(*this), 20);
   if (targets.points.empty()) {
     co_await shootAround(this);
   } else {

@@ -1,4 +1,4 @@
-// A beam of flowing particles and a line, kept between a start and an end.
+// A beam that consists of a line and flowing particles.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,11 +15,12 @@ class FireLineParticleSystemControl final : public Component {
   COMPONENT(FireLineParticleSystemControl, Component, oriLength, ps, liuguang, highdi)
   void onFrame() override;
 
-  void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);  // the line lies in the frame of be's parent
+  // `be` is the object whose parent's coordinates the line uses.
+  void SetPS(Ref<SceneObject> be, Ref<SceneObject> s, Vec3 end);
 
-  float oriLength = 9;  // what a particle covers in a second
+  float oriLength = 9;  // distance that a particle covers in one second
   Ref<ParticleSystem> ps;
-  Ref<SceneObject> liuguang;  // the stream
+  Ref<SceneObject> liuguang;  // emits the particles
   Ref<LineRenderer> highdi;
   Ref<SceneObject> start, beTrans;
   Vec3 endPos;

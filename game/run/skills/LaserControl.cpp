@@ -22,7 +22,7 @@ void LaserControl::onCreate() {
 void LaserControl::init(float dis) { targetscalez = dis / oriLength; }
 
 void LaserControl::onFrame() {
-  if (!targets.empty()) return;  // a sweep sets the length by its aim
+  if (!targets.empty()) return;  // `aim` sets the length
   Timer = std::min(Timer + speed * Time::delta, DestroyTime);
   self->setLocalScale(
       {targetscale.x, targetscale.y, DestroyTime > 0 ? Timer / DestroyTime * targetscalez : targetscalez});
@@ -33,7 +33,7 @@ Vec3 LaserControl::aimAt(const Camera& camera, const SceneObject& launchport, Ve
   return camera.screenToWorld({screen.x, screen.y, camera.worldToScreen(launchport.position()).z + 10});
 }
 Vec3 LaserControl::aimPoint(Ref<SceneObject> target) const {
-  if (!target) return targetPos;  // it is gone: the beam stays where it is
+  if (!target) return targetPos;  // the target is gone, so the beam stays where it is
   auto player = PlayerControl::Instance();
   auto model = player ? player->playerModelCtrl : nullptr;
   if (!mainCamera || !model || model->BulletEmitters.empty() || !model->BulletEmitters[0]) return target->position();

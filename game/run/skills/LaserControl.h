@@ -1,4 +1,4 @@
-// A laser's beam. It grows to a length, or sweeps from target to target, and goes by itself.
+// A laser beam that either grows to a given length or moves from target to target. It removes itself afterwards.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,25 +15,27 @@ class LaserControl final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // After aiming it:
+  // Makes the beam grow to this length. The caller has to aim it.
   void init(float dis);
-  // Aims by itself; gives the seconds that the sweep takes.
+  // Moves the beam over all targets and returns how many seconds this takes.
   float init(const std::vector<Ref<SceneObject>>& targets);
 
-  // Where to shoot from `launchport` in order to hit what is seen at `screen`: a little behind the port's own depth.
+  // Returns a point to aim at, so that a beam from `launchport` appears to hit what is visible at `screen`. The point
+  // is slightly farther from the camera than `launchport`.
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
-  float oriLength = 10;                    // of the model at scale 1
-  float DestroyTime = 2;                   // seconds of life
-  float speed = 2;                         // full length after DestroyTime / speed seconds
-  float waitTime = 0.2f, scanTime = 0.2f;  // at each target, and on the way to the next
+  float oriLength = 10;   // length of the model at scale 1
+  float DestroyTime = 2;  // seconds until a growing beam is removed
+  float speed = 2;        // the beam reaches its full length after DestroyTime / speed seconds
+  float waitTime = 0.2f;  // seconds at each target
+  float scanTime = 0.2f;  // seconds on the way to the next target
   Ref<SceneObject> self;
   Ref<Camera> mainCamera;
   float Timer = 0;
   float targetscalez = 0;
   Vec3 targetscale{1, 1, 0};
   std::vector<Ref<SceneObject>> targets;
-  int curIndex = 0;  // of the next target
+  int curIndex = 0;  // index of the next target
   Vec3 targetPos, nexttargetPos;
   float moveSpeed = 0;
 

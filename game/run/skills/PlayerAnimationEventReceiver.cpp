@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PlayerAnimationEventReceiver)
 
-static Ref<PlayerAttackCtrl> attacks() {  // the player's, whichever model's clip calls
+static Ref<PlayerAttackCtrl> attacks() {  // of the player's hero, even if another model's clip has sent the event
   auto player = PlayerControl::Instance();
   return player ? player->attackCtrl : nullptr;
 }

@@ -1,4 +1,4 @@
-// What the clips of hero models call. Stands beside the model's animator.
+// Contains the functions that animation events of the hero models call. It is on the same object as the animator.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,7 @@ namespace game {
 class PlayerAnimationEventReceiver final : public Component {
  public:
   COMPONENT(PlayerAnimationEventReceiver, Component, HideCloak, ShowSummonButton, StartBattle, CreateBeatParticle)
-  void HideCloak();  // for good
+  void HideCloak();  // removes the cloak permanently
   void ShowSummonButton() { StartBattle(); }
   void StartBattle();
   void CreateBeatParticle();

@@ -33,9 +33,9 @@ REGISTER(PlayerAttackCtrl)
 
 static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obstacle;
 
-static constexpr double effectTime = 2;  // seconds that an attack's effect is left
+static constexpr double effectTime = 2;  // seconds until the effect of an attack is removed
 
-// Over all that is seen, as its template lies before the camera.
+// Attaches an effect to the camera, so that it covers the screen.
 static void showBeforeCamera(Ref<SceneObject> effect) {
   auto camera = Camera::main();
   if (effect && camera) destroy(copy(effect, &camera->object()), effectTime);
@@ -60,7 +60,7 @@ void PlayerAttackCtrl::Init() {
 
 void PlayerAttackCtrl::onLateFrame() {
   if (Master::GameState != GameState::Running) return;
-  if (TvArrows::areDown()) updateTvAttack();  // also the one that makes him roll
+  if (TvArrows::areDown()) updateTvAttack();  // before the check below, because the "down" arrow also makes him roll
   if (playerControl->character->isRoll) return;
   if (!playerControl->isShootMode && !playerControl->character->isRide) UpdateAttackInRuning();
   if (isShield) updateShield();
@@ -86,9 +86,9 @@ void PlayerAttackCtrl::updateTvAttack() {
   if (hasMonsters && TvArrows::werePressed())
     IptvClearAroundMonster();
   else
-    ClearAroundMonster(IptvClearRange);  // unseen: a blast in each frame would hide the road
+    ClearAroundMonster(IptvClearRange);  // without the effect, which would hide the road if it appeared in every frame
   if (!hasMonsters) return;
-  auto all = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
+  auto all = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : all) {
     if (!monster || !monster->isBoss) continue;
     if (monster->isShowWeakPoint)
@@ -111,7 +111,7 @@ void PlayerAttackCtrl::updateShield() {
   if (shieldObject) shieldObject->setActive(false);
 }
 
-// ---- Sweeps --------------------------------------------------------------------------------------------
+// ---- Attacks on everything around the hero -------------------------------------------------------------
 Routine PlayerAttackCtrl::sweepAround(float range, int layers, std::string message, float value) {
   return sweep(self->position(), range, uint32_t(layers), std::move(message), value);
 }
@@ -211,7 +211,7 @@ void PlayerAttackCtrl::CreateBeatParticle() {
 }
 void PlayerAttackCtrl::ShowSummonButton() {
   if (Master::GameState == GameState::Pause) return;
-  RunKeeper::hold(this);  // until the ride that is called has come
+  RunKeeper::hold(this);  // released in `ShipsControl` when the vehicle has arrived
   playerControl->currentSpeed = 0;
   if (KVUIInterface::instance) KVUIInterface::instance->ShowDriverButton();
   isShowSummonBtn = true;

@@ -1,5 +1,5 @@
-// The hero's attacks beside his shots: bombs and sweeps over all that is near, the shield, the missile, and
-// the strike at an obstacle that he runs into.
+// The hero's attacks other than shooting: bombs and other attacks on everything around him, the missile, and blows at
+// obstacles that he runs into. Also handles his super shield.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -27,12 +27,12 @@ class PlayerAttackCtrl final : public Component {
   void onLateFrame() override;
 
   void Init();
-  void StartSingleManBattle();  // the defence: the hero stands and fights
+  void StartSingleManBattle();  // starts a defence, in which the hero stops and fights
   void EnableWeapon(Ref<BulletEmitter>) { isEnableWeapon = true; }
 
-  // ---- Attacks. What they hit is told one object a frame ----
+  // ---- Attacks. If there are several targets, one is hit per frame. ----
   void ClearAroundMonster();
-  void ClearAroundMonster(float range);  // without its effect
+  void ClearAroundMonster(float range);  // without the visual effect
   void IptvClearAroundMonster();
   void PushAroundMonster();
   void FrozenAroundMonster();
@@ -41,38 +41,38 @@ class PlayerAttackCtrl final : public Component {
   void UseMechSkill(float damage);
   void UseRoleSkill(float damage);
   void UseSuperShield();
-  void UseMissile(Vec3 screenPosition);        // at the ground seen there
-  void UseMissileWithWorldPos(Vec3 position);  // its height doesn't count
+  void UseMissile(Vec3 screenPosition);        // hits the ground that is visible at this position
+  void UseMissileWithWorldPos(Vec3 position);  // ignores the height of `position`
 
-  Ref<SceneObject> GetHpBar();  // a new one, for a monster
+  Ref<SceneObject> GetHpBar();  // creates a health bar for a monster
   void CreateBeatParticle();
   void ShowSummonButton();
 
   Ref<SceneObject> HPBarPrefab, hpBar;
-  int driverId = 1;  // of the next ride: "Players/Driver/Driver_" + number
+  int driverId = 1;  // number of the next vehicle, "Players/Driver/Driver_" + number
   Ref<SceneObject> self;
-  float rayDis = 5;  // how far ahead he strikes
+  float rayDis = 5;  // distance at which he strikes an obstacle ahead
   int obstacleLayerMask = 0;
   bool showRayLine = false;
   float clearAroundRange = 6;
   Ref<SceneObject> clearAroundParticle;
   Ref<PlayerControl> playerControl;
-  Ref<MonsterGeneratorManager> monsterGenManager;  // the present waves
+  Ref<MonsterGeneratorManager> monsterGenManager;  // the current waves of monsters
   Ref<DefenseTowerCtrl> defenseTowerCtrl;
-  bool isShield = false;  // no monster's attack hurts
+  bool isShield = false;  // protects the hero from the attacks of monsters
   Ref<SceneObject> shieldObject;
   float shieldDuration = 10, shiledTime = 0;
   Ref<SceneObject> missilePrefab, superBombPrefab;
-  int groundLayer = 0;          // a mask
-  bool isEnableWeapon = false;  // he fights with his weapon
-  int AttackAnimID = 0;         // of the last strike: 1 or 2
+  int groundLayer = 0;          // a layer mask
+  bool isEnableWeapon = false;  // whether the hero fights with his weapon
+  int AttackAnimID = 0;         // animation of the last blow: 1 or 2
   Ref<SceneObject> beatParticle, frozenBombPrefab;
   float FrozenTime = 5;
-  Vec2 pushAwayRange{3, 6};                                          // least and farthest
+  Vec2 pushAwayRange{3, 6};                                          // minimum and maximum distance
   std::vector<Ref<SceneObject>> roleSkillEffects, mechSkillEffects;  // by role index
-  float shakeTime = 0, shakeIntensity = 0;                           // of the camera, at a strike
+  float shakeTime = 0, shakeIntensity = 0;                           // of the camera when the hero strikes an obstacle
   bool isShowSummonBtn = false;
-  Ref<ObstacleComponent> preObsComp;  // the last one ahead: struck at once only
+  Ref<ObstacleComponent> preObsComp;  // the last obstacle ahead, so that it is struck only once
   float IptvClearRange = 100;
 
  private:

@@ -1,4 +1,4 @@
-// The cut-scene of a role's skill, over when its skill state has played.
+// The cut-scene of a role's skill. It ends when the skill's animation has been played.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 
@@ -15,14 +15,14 @@ class PlayerSkillCGCtrl final : public LevelCGCtrl {
   void onEnable() override;
   void onFrame() override;
 
-  void UpdateVRNPart2();  // shows at most one effect
+  void UpdateVRNPart2();  // shows the next effect if its time has come
 
-  Ref<ClipPlayer> camAnim;  // these three may be missing
+  Ref<ClipPlayer> camAnim;  // these three may be null
   Ref<Animator> camAnimator;
   Ref<Clip> camAnimClip;
-  float endTime = 0;                                  // of the skill state, normalised
-  std::vector<VRNParticleConfig> VRNParticleConfigs;  // by rising time
-  int part2Step = 0;                                  // the next of them
+  float endTime = 0;                                  // when the scene ends, as a fraction of the animation
+  std::vector<VRNParticleConfig> VRNParticleConfigs;  // sorted by time
+  int part2Step = 0;                                  // index of the next effect
 };
 
 }  // namespace game

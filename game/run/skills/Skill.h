@@ -1,4 +1,4 @@
-// What skills there are, and the table "skillConfig" with their times by level.
+// The types of skills and the rows of the table "skillConfig", which contains their durations and cooldowns.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,15 +14,16 @@ ENUM(SkillLauncher, NONE, PLAYER, PET, NPC)
 
 struct Skill {
   RECORD(Skill, skillID, itemID, durationType, duration, cdTime, durationLvlAdd, cdTimeLvlAdd)
-  int skillID = 1;  // its row in the table, from 1
-  int itemID = 1;   // of the inventory; its level is the skill's
+  int skillID = 1;  // row in the table, counted from 1
+  int itemID = 1;   // ID of the inventory item whose level is the level of the skill
   int durationType = 1;
   float duration = 10, cdTime = 10;  // seconds
-  // What each level adds to them, from level 1: seconds, or a share such as "10%".
+  // What each level adds to `duration` and `cdTime`: seconds or a percentage such as "10%". The first entry is for
+  // level 1.
   std::string durationLvlAdd = "2,3,5,6", cdTimeLvlAdd = "-2,-3,-5,-6";
 
-  float GetCDTime(int level) const;  // 0, and a warning, for a level that the table lacks
-  float Duration() const;            // at the player's level
+  float GetCDTime(int level) const;  // logs a warning and returns 0 if there is no entry for this level
+  float Duration() const;            // at the current level of the skill
   std::shared_ptr<Item> SkillItem() const;
   std::string name() const;
 

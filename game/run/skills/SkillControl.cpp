@@ -38,7 +38,7 @@ REGISTER(SkillControl)
 static constexpr Vec3 noPlace{0, 100, 0};
 static constexpr double longestShow = 5;  // seconds
 
-static void raiseUseSkill(SkillType type) {  // the models show it
+static void raiseUseSkill(SkillType type) {  // makes the models play the skill's animation
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
                                        AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
 }
@@ -66,7 +66,7 @@ void SkillControl::onDestroy() {
   GameEventDispatcher::removeListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
 }
 
-// Of a buff that is on; counts on.
+// Adds the frame time to `time`. Returns true if the buff is over.
 static bool isOver(float& time, float duration) {
   time += Time::delta;
   return time > duration;
@@ -83,7 +83,7 @@ void SkillControl::onFrame() {
     countPropTime();
     if (isOver(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   } else {
-    character->isInvicinble.release(this);  // a spline's ground ends flights, too
+    character->isInvicinble.release(this);  // a flight can also end when the hero reaches the ground on a spline
   }
   if (character->isMagnet) {
     countPropTime();
@@ -105,11 +105,11 @@ void SkillControl::onFrame() {
   }
 }
 
-// ---- What starts them ----------------------------------------------------------------------------------
+// ---- Pickups and pet skills ----------------------------------------------------------------------------
 void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
   auto& prop = const_cast<CharacterGetPropEvent&>(static_cast<const CharacterGetPropEvent&>(event));
-  if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival was faster
-  if (prop.duration == 0) prop.duration = 10;  // later listeners are to see the time that counts
+  if (prop.characterCtrl && prop.characterCtrl != characterCtrl) return;  // a rival has taken it
+  if (prop.duration == 0) prop.duration = 10;  // changed in the event, so that later listeners see the actual duration
   VelkarLog::Log("OnCharacterGetProp:", prop.propType);
   auto& additions = AdditionManager::instance();
   float longer = 1 + additions.GetPropTimeAddition();
@@ -130,8 +130,8 @@ void SkillControl::OnCharacterGetProp(Ref<Object>, const GameEvent& event) {
 void SkillControl::onGotPetProp(int petId) {
   VelkarLog::Log("onGotPetProp:", petId);
   GameDataManager::setVal(G_DataType::Tmp_Data3, petId);
-  if (playerContainer && !playerContainer->isHavePet) {  // he may have taken his own along since the prop was laid
-    GameDataManager::setVal(G_DataType::Pet_ID, petId);  // the pet made is the one selected
+  if (playerContainer && !playerContainer->isHavePet) {  // he may have got a pet since the pickup was placed
+    GameDataManager::setVal(G_DataType::Pet_ID, petId);  // `CreatePet` creates the selected pet
     playerContainer->CreatePet();
   }
   GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(petId));
@@ -151,21 +151,21 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
     case SkillType::CLEANOBSTACLE: return CreateSkillCG();
     case SkillType::RIDE_DRIVER: StartRideDriver(gameEvent->duration); return raiseUseSkill(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
-    default: return;  // waits for the pet's animation
+    default: return;  // starts when the pet's animation is over
   }
 }
 void SkillControl::CreateSkillCG() {
   if (auto skills = SkillManager::Instance()) skills->CreateSkillCG();
 }
 
-// ---- The pet's show ------------------------------------------------------------------------------------
+// ---- The scene of a pet's skill ------------------------------------------------------------------------
 void SkillControl::startSkillShow() {
   DestroyAllParticle();
-  if (!hasPet()) return onSkillShowOver();  // nobody shows it
+  if (!hasPet()) return onSkillShowOver();  // there is no pet that could play the animation
   show_ = playerContainer->petModelCtrl;
   RunKeeper::hold(show_);
   cancelCalls("onSkillStartAniOver");
-  callLater("onSkillStartAniOver", longestShow);  // a pet may go, or have no animation that tells its end
+  callLater("onSkillStartAniOver", longestShow);  // in case the pet is removed or its animation doesn't report its end
 }
 void SkillControl::DestroyAllParticle() {
   discard(magicEffectObj);
@@ -180,7 +180,7 @@ void SkillControl::onSkillStartAniOver() {
   startRoutine(SkillShowOver());
 }
 Routine SkillControl::SkillShowOver() {
-  if (!gameEvent) co_return;  // the animation was played for itself
+  if (!gameEvent) co_return;  // the animation was played without a skill
   if (gameEvent->skillType == SkillType::GrowUp) co_await ShowGrowUp();
   onSkillShowOver();
 }
@@ -239,7 +239,8 @@ void SkillControl::rememberPetPosition() {
   if (petOriginalPos == noPlace) petOriginalPos = playerContainer->PetContainer->localPosition();
 }
 
-// He flies past the place where a fight would have ended. A stand, a run backwards and a level of shooting go on.
+// Ends the shoot mode, because the hero flies past the place where it would have ended. The shoot mode continues in a
+// defence, while he runs backwards and in levels that consist of shooting.
 void SkillControl::putGunAway() {
   auto hero = PlayerControl::Instance();
   auto level = LevelModelManager::Instance();
@@ -253,7 +254,7 @@ void SkillControl::StartFly(float duration, int) {
   if (!character->isFly) raiseUseSkill(SkillType::FLY_BY_ITEM);
   character->isInvicinble.hold(this);
   character->isFly = true;
-  character->isRoll = false;  // or he would stay on the ground
+  character->isRoll = false;  // otherwise he would stay on the ground
   character->flyHeight = flyHeight;
   character->flySpeedMultiplier = flySpeedMultiplier;
   character->flySpeed = flySpeed;
@@ -336,10 +337,12 @@ void SkillControl::endSkill(SkillType type) {
 void SkillControl::EndFly() {
   if (!character->isFly) return;
   character->isFly = false;
-  character->isJump = !PlayerControl::Instance()->IsSplineRun();  // there a jump would begin at the road
+  // On a spline, a jump would start at the height of the road.
+  character->isJump = !PlayerControl::Instance()->IsSplineRun();
   character->isInvicinble.release(this);
   protect(2);
-  if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);  // a stand, show or fork isn't over by that
+  // Keeps the mode if the hero is halted for another reason.
+  if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
 }
@@ -357,9 +360,9 @@ void SkillControl::EndShield() {
   character->isShield = false;
   discard(shieldParticle);
 }
-// Who gets off needs a second to jump.
+// Whether there is a gap that the hero can't avoid if he gets off now, because it takes a second until he can jump.
 static bool isGapAhead() {
-  if (RunKeeper::hasEnded()) return false;  // he runs no further
+  if (RunKeeper::hasEnded()) return false;  // the hero doesn't run on
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
   return (hero->running && hero->running->isHovering) ||
@@ -367,13 +370,14 @@ static bool isGapAhead() {
 }
 void SkillControl::EndRideDriver() {
   if (character->isRide && isGapAhead()) {
-    rideTime = rideDuration;  // he gets off behind the gap
+    rideTime = rideDuration;  // tries again until the gap is behind the hero
     return;
   }
   VelkarLog::Log("EndRideDriver");
   if (!character->isRide) return;
   character->isRide = false;
-  if (Healthy::instance && Healthy::instance->time < 1) protect(1);  // what the ride would have knocked away is close
+  // Obstacles that the mount would have knocked away may be close.
+  if (Healthy::instance && Healthy::instance->time < 1) protect(1);
   PlayerControl::Instance()->ShowShadow();
   playerContainer->endRide();
 }

@@ -1,5 +1,5 @@
-// The buffs of the hero: what he picked up or a skill gave him, for how long it lasts, and its effect. The
-// flags that others read are his `Character`'s.
+// Manages the hero's buffs, which he gets from pickups and skills: starts them, shows their effects and ends them when
+// their time is over. Other code reads the active buffs from `Character`.
 #pragma once
 #include <optional>
 
@@ -26,19 +26,19 @@ class SkillControl final : public Component {
   static inline Ref<SkillControl> instance;
   void onCreate() override;
   void onStart() override;
-  void onFrame() override;  // lets the buffs run out
+  void onFrame() override;  // ends the buffs whose time is over
   void onDestroy() override;
 
-  // ---- Buffs: starting one that is on gives it its full time again ----
+  // ---- Buffs. Starting a buff that is already active restarts its time. ----
   void UseMagnet(float duration, SkillLauncher launcher);
   void StartFly(float duration, int type);  // 1: carried by the pet, 2: by an item
   void EquipShield(float duration);
-  void DoubleDamage(float duration);  // of his shots
+  void DoubleDamage(float duration);  // for the hero's shots
   void SpeedUp(float duration);
   void StartRideDriver(float duration);
   void DoubleCoins(float duration) { doubleCoinsLeft = duration; }
   bool areCoinsDouble() const { return doubleCoinsLeft > 0; }
-  void CleanObstacle();  // sends a runner ahead that clears the road
+  void CleanObstacle();  // sends out a figure that clears the road
   void ObstacleToGold() { endSkill(SkillType::OBSTACLE_TO_GOLD); }
 
   void endSkill(SkillType type);
@@ -48,17 +48,17 @@ class SkillControl final : public Component {
   void EndShield();
   void EndRideDriver();
   void EndSpeedUp();
-  void DestroyShield() { EndShield(); }  // spent by a hit
+  void DestroyShield() { EndShield(); }  // called when the shield has absorbed a hit
   void DestroyAllParticle();
 
-  // ---- A pet's skill: the run rests until the pet has shown it ----
+  // ---- Skills of the pet. The run is paused until the pet's animation is over. ----
   void startSkillShow();
   void onSkillStartAniStart() {}  // called by the pet's animation
   void onSkillStartAniOver();
   void onSkillShowOver();
   void CreateSkillCG();
 
-  // ---- The ends of the hero's skills ----
+  // ---- Called when a skill of the hero has ended ----
   void OnSkillOver();
   void OnWeaponSkillOver() { OnSkillOver(); }
 
@@ -66,27 +66,27 @@ class SkillControl final : public Component {
   void OnCharacterGetProp(Ref<Object> sender, const GameEvent&);
   void OnCharacterUsePetSkill(Ref<Object> sender, const GameEvent&);
 
-  // ---- Where the pet and the flyer are during a flight ----
+  // ---- Positions of the pet and the flying item during a flight ----
   void FlyByPetStart();
   void FlyByPetEnd();
   void FlyByItemStart();
   void FlyByItemEnd();
 
-  Curve growAnim;  // of growing and shrinking
+  Curve growAnim;  // scale over time while the hero grows or shrinks
   float scaleSize = 2;
   Ref<SceneObject> ShieldPrefab, CleanObstaclePrefab, MagicEffectPrefab, MagnetEffectPrefab, SpeedUpEffectPrefab;
-  std::vector<Ref<SceneObject>> roleCleaners;  // instead of `CleanObstaclePrefab`, by hero
+  std::vector<Ref<SceneObject>> roleCleaners;  // replace `CleanObstaclePrefab`, by role index
   float flyHeight = 10, flySpeedMultiplier = 2, flySpeed = 60;
-  SkillLauncher skillLauncher = SkillLauncher::NONE;  // of the magnet: pickups fly to him or to his pet
+  SkillLauncher skillLauncher = SkillLauncher::NONE;  // who uses the magnet: pickups fly to the hero or to his pet
   Ref<Character> character;
   Ref<CharacterControl> characterCtrl;
   Ref<SceneObject> trans;
   Ref<ShipsControl> playerContainer;
-  std::optional<UsePetSkillEvent> gameEvent;  // the pet's skill that is being shown
+  std::optional<UsePetSkillEvent> gameEvent;  // the pet's current skill
   Ref<SceneObject> magicEffectObj, shieldParticle;
-  Ref<SceneObject> magnetEffectObj;  // the speed-up's, too: the later one replaces the other
+  Ref<SceneObject> magnetEffectObj;  // effect of the magnet or the speed-up, whichever was started last
   Ref<SceneObject> flyerItem;
-  Vec3 petOriginalPos{0, 100, 0};  // of the pet's container; at this height: not yet known
+  Vec3 petOriginalPos{0, 100, 0};  // local position of the pet's container; this default means that it isn't known yet
   float flyTime = 0, flyDuration = 10;
   float magnetTime = 0, magnetDuration = 10;
   float shieldTime = 0, shieldDuration = 10;
@@ -96,7 +96,7 @@ class SkillControl final : public Component {
   float doubleDamageLeft = 0;
 
  private:
-  Ref<PetModelController> show_;  // holds the run
+  Ref<PetModelController> show_;  // the pet that holds the run (see RunKeeper.h); null if none
   Routine SkillShowOver();
   Routine ShowGrowUp();
   void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,

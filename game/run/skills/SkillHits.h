@@ -1,4 +1,4 @@
-// What a skill does to whatever it reaches.
+// Functions for skills that hit obstacles and monsters.
 #pragma once
 #include "game/common/Common.h"
 
@@ -6,7 +6,7 @@ namespace game {
 
 class ObstacleComponent;
 
-Ref<ObstacleComponent> obstacleOf(const Collider&);  // on it or on the nearest parent that has one
-void hitMonsterBySkill(const Collider&);             // kills it; a boss is only wounded
+Ref<ObstacleComponent> obstacleOf(const Collider&);  // searches the collider's object and its parents; may return null
+void hitMonsterBySkill(const Collider&);             // kills the monster, but only injures a boss
 
 }  // namespace game

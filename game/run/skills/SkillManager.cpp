@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(SkillManager)
 
-template <class T> static T at(const std::vector<T>& list, int i) {  // without an entry: 0 or none
+template <class T> static T at(const std::vector<T>& list, int i) {  // returns 0 or null if there is no entry
   return i >= 0 && i < int(list.size()) ? list[size_t(i)] : T{};
 }
 static Ref<PlayerModelController> heroModel() {
@@ -75,7 +75,7 @@ void SkillManager::letGo() {
 }
 void SkillManager::destroyWeakPoints() {
   if (!MonsterManager::Instance) return;
-  auto monsters = MonsterManager::Instance->monsters;  // a copy: the hits take some out of the list
+  auto monsters = MonsterManager::Instance->monsters;  // a copy, because the hits may remove monsters from the list
   for (auto& monster : monsters)
     if (monster && monster->isBoss && monster->isShowWeakPoint) monster->DestroyAllWeakPoint();
   for (auto& brute : world.findAll<BrumaxBoss>()) brute->OnSkillHit();
@@ -84,7 +84,8 @@ void SkillManager::destroyWeakPoints() {
 void SkillManager::ClearHeroAround() {
   constexpr uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle;
   for (auto& collider : Physics::overlapSphere(PlayerControl::Instance()->object().position(), 10, layers)) {
-    if (!collider || !collider->object().isActive()) continue;  // gone with another one of the same thing
+    // Its object may have been destroyed through another collider.
+    if (!collider || !collider->object().isActive()) continue;
     if (collider->object().tag == "Obstacle") {
       auto obstacle = obstacleOf(*collider);
       if (obstacle && obstacle->CanBeHitFly()) obstacle->OnHitBySkill();

@@ -1,5 +1,5 @@
-// The skills that the player starts from the screens: the weapon's, the role's and the pet's. While one of
-// the hero's own two plays, the run rests, nothing hurts him, and what is near him is cleared away.
+// Starts the skills that the player triggers with buttons: those of the weapon, the role and the pet. During a weapon
+// or role skill, the run is paused, the hero is invincible, and everything near him is destroyed.
 #pragma once
 #include "game/run/skills/Skill.h"
 
@@ -20,20 +20,21 @@ class SkillManager final : public Component {
   static Ref<SkillManager> Instance() { return instance; }
   void onCreate() override;
 
-  void Initialize();  // once a run, when its player is there
+  void Initialize();  // called at the start of each run, when the player's hero exists
   void InitData();
 
-  // ---- Skills. The screens ask first whether one may be used ----
+  // ---- Skills. The caller has to check first whether the skill may be used. ----
   void UseWeaponSkill();
   void UsePlayerNewSkill();
-  void UsePetSkill(int count, float interval, float duration);  // of the runners that the pet sends out
+  // Number, interval and duration of the figures that the pet sends out.
+  void UsePetSkill(int count, float interval, float duration);
   void UsePlayerSkill();
   void ClearObstacle();
   void UseItemSkill() {}
-  void CreateSkillCG();  // the role's cut-scene
+  void CreateSkillCG();  // plays the cut-scene of the role's skill
   void ClearHeroAround();
 
-  // ---- Props: a `PropType`, and seconds; gives the seconds to be shown ----
+  // ---- Props. `type` is a `PropType`. `UseProp` returns the seconds to be displayed. ----
   float UseProp(int type, float duration);
   void EndProp(int type);
 
@@ -54,26 +55,27 @@ class SkillManager final : public Component {
   void OnPlayerNewSkillCGEnd();
 
   Ref<SkillControl> skillControl;
-  std::vector<Skill> skillList;                  // skill n is in row n - 1
-  std::shared_ptr<Skill> skill;                  // whose duration the pet's gifts have; none: that of a plain one
-  bool canUseSkill = false;                      // the present stretch of the run allows skills
+  std::vector<Skill> skillList;  // skill n is at index n - 1
+  // Determines the duration of the skills that the pet gives the hero; if null, the default applies.
+  std::shared_ptr<Skill> skill;
+  bool canUseSkill = false;                      // whether skills are allowed at this point of the run
   std::vector<Ref<SceneObject>> skillCGPrefabs;  // by role index
   SkillInfo curSkill;
   // Seconds from a skill's start to its voice, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;
-  bool needShowWeapon = false;  // before the next weapon skill
+  bool needShowWeapon = false;  // shows the weapon when the next weapon skill starts
   bool isWeaponSkilling = false, isPlayerSkilling = false, isPetSkilling = false;
   float RidePropTime = 10;
 
  private:
-  Ref<PlayerModelController> freeHero() const;  // none while one of his skills plays, for it would be refused
+  Ref<PlayerModelController> freeHero() const;  // the hero's model; null while it is playing a skill
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
-  void holdRun(unsigned what);  // as long as the hero's model is there to show the skill; protects him
+  void holdRun(unsigned what);  // pauses the run during a skill and makes the hero invincible
   void letGo();
   void raisePetSkill(SkillType);
   static void destroyWeakPoints();
-  Ref<Component> show_;  // holds the run
+  Ref<Component> show_;  // the model or scene that holds the run (see RunKeeper.h); null if none
 };
 
 }  // namespace game

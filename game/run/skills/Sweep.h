@@ -1,10 +1,11 @@
-// Hits all that is near, one a frame: a blast reaches many at once, and each may die of it.
+// Sends a message to everything near a point, one object per frame. This avoids a long frame if many objects are
+// destroyed.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-// Sends the message to the parent of every collider within the range of that place, in the order in which they are found.
+// Sends `message` to the parent of each collider within `range` of `centre`.
 Routine sweep(Vec3 centre, float range, uint32_t layers, std::string message, float value);
 
 }  // namespace game
