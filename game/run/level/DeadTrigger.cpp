@@ -33,15 +33,15 @@ void DeadTrigger::Kill(Ref<DeadTrigger> trigger) {
   player->character->isDieByTrigger = true;
   auto road = GroundManager::Instance();
   auto piece = road ? road->curGround : nullptr;
-  std::optional<Vec3> behind;  // set if this trigger kills him again; the hero is then revived beyond it
-  if (trigger && trigger->hasKilledHere() && piece) behind = piece->FloorBehind(player->object().position());
-  if (behind)
-    player->resurrectPosition = *behind;
+  std::optional<Vec3> beyond;  // floor beyond the pit; set if this trigger kills the hero for the second time
+  if (trigger && trigger->hasKilledHere() && piece) beyond = piece->FloorBehind(player->object().position());
+  if (beyond)
+    player->resurrectPosition = *beyond;
   else if (trigger && trigger->rescurrectPoint)
     player->SetResurrectDistance(trigger);
   else if (piece)
     player->SetResurrectDistance(piece->EntryPoint());
-  if (player->character->isDead) return;  // an enemy has killed him during his fall
+  if (player->character->isDead) return;  // an enemy has killed the hero while he was falling
   if (Healthy::instance) Healthy::instance->isDie = true;
   if (KVUIInterface::instance) KVUIInterface::instance->OnPlayerHurt(0);
   GameEventDispatcher::dispatcherEvent(player, CharacterDieEvent());

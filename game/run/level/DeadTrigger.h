@@ -10,12 +10,13 @@ class DeadTrigger final : public Component {
   COMPONENT(DeadTrigger, Component, rescurrectPoint)
   void onTriggerEnter(Ref<Collider>) override;
   Vec3 GetResurrectPosition() const;
-  static void Kill(Ref<DeadTrigger>);  // kills the hero; null if he fell off the road without touching a trigger
-  Ref<SceneObject> rescurrectPoint;    // where the hero is revived; by default at the start of the road piece
+  // Kills the hero; call it with null if he fell off the road without touching a trigger.
+  static void Kill(Ref<DeadTrigger>);
+  Ref<SceneObject> rescurrectPoint;  // where the hero is revived; by default at the start of the road piece
 
  private:
   bool hasKilledHere();                    // whether the trigger has already killed the hero at its current position
-  Vec3 lastKillPosition_{INFINITY, 0, 0};  // the trigger's position; it changes when the road piece is reused
+  Vec3 lastKillPosition_{INFINITY, 0, 0};  // position of the trigger; road pieces are reused at other positions
 };
 
 }  // namespace game

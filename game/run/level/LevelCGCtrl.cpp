@@ -20,7 +20,7 @@ void LevelCGCtrl::onFrame() {
 }
 void LevelCGCtrl::end() {
   setEnabled(false);
-  if (auto tell = std::exchange(OnCGEnd, nullptr)) tell();
+  if (auto callback = std::exchange(OnCGEnd, nullptr)) callback();
 }
 
 bool LevelCGCtrl::CreateNextParticle(const std::vector<VRNParticleConfig>& steps, int& next, float normalizedTime) {

@@ -1,5 +1,5 @@
-// A short cut-scene during a run. The caller has to pause the run first (see RunKeeper.h) and is called back when the
-// scene is over.
+// A short cut-scene during a run. The caller has to pause the run first (see RunKeeper.h). The callback is called when
+// the cut-scene is over.
 //
 //   auto scene = copy(template)->get<LevelCGCtrl>();
 //   scene->Play([this] { … });

@@ -46,7 +46,7 @@ void protectHero() {
   player->character->isInvicinble = true;
 }
 
-static void endForms(PlayerControl& player) {
+static void endEffects(PlayerControl& player) {
   if (player.playerModelCtrl) player.playerModelCtrl->BreakOffSkill();
   if (auto skills = SkillControl::instance) {  // including those that he has picked up after the end of the level
     skills->EndFly();
@@ -57,7 +57,7 @@ static void endForms(PlayerControl& player) {
   }
   if (player.playerContainer) player.playerContainer->ChangeMechToRole();
   if (auto moves = player.playerAnimCtrl) {
-    moves->Reset();  // cancels a falling animation that `EndFly` may have requested
+    moves->Reset();  // cancels the falling animation that `EndFly` may just have started
     moves->playFallToGround();
   }
   endBlinking();
@@ -67,7 +67,7 @@ static void endForms(PlayerControl& player) {
 static std::optional<Vec3> floorFor(const SceneObject& hero) {
   for (auto& hit : Physics::rayAll(hero.position(), -hero.up(), 100, Layer::mask({"Ground", "Default"})))
     if (!hit.collider->isTrigger) return hit.point;
-  auto road = GroundManager::Instance();  // the hero is above or inside a pit
+  auto road = GroundManager::Instance();  // there is no floor below the hero, because he is above a pit or in it
   return road && road->curGround ? road->curGround->FloorBehind(hero.position()) : std::nullopt;
 }
 static void removeItems(const SceneObject& hero) {  // so that no coins are in front of the hero
@@ -77,7 +77,7 @@ static void removeItems(const SceneObject& hero) {  // so that no coins are in f
 void landHero() {
   auto player = PlayerControl::Instance();
   if (!player || !player->character) return;
-  endForms(*player);
+  endEffects(*player);
   SceneObject& hero = player->object();
   auto mover = player->character->characterController;
   if (player->IsSplineRun())

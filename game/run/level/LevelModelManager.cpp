@@ -71,7 +71,7 @@ float LevelModelManager::progress() const {
   switch (type) {
     case LevelType::KillEnemy:
     case LevelType::Protect: return float(GameDataManager::getVali(G_DataType::Kill_NPC));
-    // The same number as on the screen. It includes obstacles that look like monsters.
+    // This is the number that is shown next to the progress bar. It includes obstacles that look like monsters.
     case LevelType::KillSpecialEnemy: return float(GameDataManager::getVali(G_DataType::Tmp_Data1));
     case LevelType::KillBoss: return float(GameDataManager::getVali(G_DataType::Kill_NPC_Batter));
     case LevelType::HoldTime: return DynamicData::RunTime();
@@ -114,8 +114,8 @@ float LevelModelManager::GetGameFinishValue(float num) const {
 }
 
 // ---- The end -------------------------------------------------------------------------------------
-// The hero keeps running for a while after the end and may reach another end trigger. It must not grant the rewards
-// again.
+// The hero keeps running for a while after the end and may reach another end trigger. Only the first one counts,
+// because each end grants the rewards.
 void LevelModelManager::OnLevelEnd(bool DontShowFinishCG) {
   if (RunKeeper::hasEnded()) return;
   showFinishCGAnim = !DontShowFinishCG;

@@ -50,7 +50,7 @@ class RunKeeper {
   static void slowTime(Ref<Object> holder, float scale);  // values above 1 speed time up
 
   // ---- For the screens ----
-  static bool pause();      // returns false if the run isn't running or the player may not pause
+  static bool pause();      // returns false if the run is already paused or the player may not pause
   static bool interrupt();  // pauses even if the player may not, for example during a phone call
   // Call this after `pause` or `interrupt`. The run then resumes by itself if the screen closes without calling
   // `resume`.
@@ -62,13 +62,13 @@ class RunKeeper {
 
   // ---- The state of the run ----
   static GameState state() { return state_; }
-  static void setState(GameState);  // `Pause` lasts until `resume` or the next state
+  static void setState(GameState);  // `Pause` lasts until `resume` or the next state other than `Die`
   static bool canPause() { return !(held_ & PauseButton); }
   static void setCanPause(bool can);
   static bool hasEnded() { return hasEnded_; }
   static bool isPaused() { return manual_ & Root; }  // whether the player has paused; false during cut-scenes
   static bool isInterrupted();  // whether the hero is dead or the player has paused; the end of a level waits for that
-  static void leave();          // called when the game scene is left: removes all holds and keeps the state
+  static void leave();          // called when the game scene is unloaded; removes all holds, but keeps the state
 
   static std::vector<std::string> holders();
 
@@ -77,7 +77,7 @@ class RunKeeper {
     Ref<Object> holder;
     float scale;
   };
-  static void removeStale();  // called at the start of each frame; ends the holds of objects that are gone
+  static void removeStale();  // called at the start of each frame; ends the holds of removed and inactive objects
   static void apply();        // updates the state, the clocks and the time scale
   static void pauseClock(Ref<GlobalClock>& held, const char* key, bool isHeld);
 
@@ -91,7 +91,7 @@ class RunKeeper {
   static inline Ref<Object> screen_;   // the screen that has paused the run, if it was named
   static inline bool isScreenNamed_ = false;
   static inline Holds holds_;
-  static inline std::vector<TimeScale> timeScales_;  // latest last
+  static inline std::vector<TimeScale> timeScales_;  // the most recent one is last
   static inline Ref<GlobalClock> root_, monster_;    // null while the clock isn't held
   static const bool isCalled;
 };

@@ -40,8 +40,8 @@ class CharacterState : public Component {
   virtual void SetSpeedImmediate(float /*speed*/) {}
 
   // ---- Road pieces with several paths ----
-  // Makes the path below the hero the current path of the road. Ignored during a lane change, unless `ignoreShift` is
-  // true, and for rivals.
+  // Makes the path below the hero the road's current path. Does nothing for rivals, or during a lane change unless
+  // `ignoreShift` is true.
   void CheckGroundPath(Ref<CharacterControl> playerCtrl, bool ignoreShift);
   int GetPathId(Ref<CharacterControl> playerCtrl, Ref<Collider> ground);  // -1 if the collider belongs to no path
   // Sets the hero's lane to the one at `position`.

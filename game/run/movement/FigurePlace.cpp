@@ -26,10 +26,10 @@ std::optional<FigurePlace> FigurePlace::below(const SceneObject& figure, uint32_
 
   SceneObject& frame = piece->object();
   Vec3 start = frame.toLocal(nodes[size_t(i)]->position()), end = frame.toLocal(nodes[size_t(i) + 1]->position());
-  Vec3 way = (end - start).normalized(), from = frame.toLocal(hit->point) - start;
-  float along = dot(from, way);
-  place.side = dot(from, cross(Vec3::up, way).normalized());
-  place.height = frame.toLocal(figure.position()).y - (start + way * along).y;
+  Vec3 direction = (end - start).normalized(), from = frame.toLocal(hit->point) - start;
+  float along = dot(from, direction);
+  place.side = dot(from, cross(Vec3::up, direction).normalized());
+  place.height = frame.toLocal(figure.position()).y - (start + direction * along).y;
   place.track.trackPoint = {i, along};
   place.track.curGround = piece;
   place.track.curGroundNodes = nodes;

@@ -18,10 +18,10 @@ ENUM(GameMode, None, NormalRun, SplineRun, RunAndScroll, Defense, Fly, HighJump,
      DriveTiger, PassCGing)
 
 // Makes a getter and a setter usable like a variable.
-template <auto Get, auto Set> struct Asked {
+template <auto Get, auto Set> struct Property {
   using Value = decltype(Get());
   operator Value() const { return Get(); }
-  const Asked& operator=(Value value) const {
+  const Property& operator=(Value value) const {
     Set(value);
     return *this;
   }
@@ -35,8 +35,8 @@ class Master {
   static inline GameMode gameMode = GameMode::NormalRun;
   static inline GameMode preGameMode = GameMode::None;  // saved by code that changes `gameMode` temporarily
   // These two belong to RunKeeper. To pause the run, use `RunKeeper::hold` instead of setting the state.
-  static constexpr Asked<&RunKeeper::state, &RunKeeper::setState> GameState{};
-  static constexpr Asked<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the player may pause
+  static constexpr Property<&RunKeeper::state, &RunKeeper::setState> GameState{};
+  static constexpr Property<&RunKeeper::canPause, &RunKeeper::setCanPause> canPause{};  // whether the player may pause
 
   static bool IsGameRun() { return GameState == game::GameState::Running; }
   static bool isHeroHalted() { return gameMode == GameMode::Defense || gameMode == GameMode::PassCGing; }

@@ -67,10 +67,10 @@ float operator-(const EnemyTrackInfo& t1, const EnemyTrackInfo& t2) {
 void MovementBehaviour::RefreshGroundNode(EnemyTrackInfo& trackInfo) const {
   int i = trackInfo.trackPoint.curIndex;
   if (i < 0 || i > lastSegment(trackInfo.curGroundNodes)) return;
-  Vec3 way = at(trackInfo.curGroundNodes, i + 1) - at(trackInfo.curGroundNodes, i);
+  Vec3 segment = at(trackInfo.curGroundNodes, i + 1) - at(trackInfo.curGroundNodes, i);
   trackInfo.start = at(trackInfo.curGroundNodes, i);
-  trackInfo.moveDir = way.normalized();
-  trackInfo.wayPointDis = way.length();
+  trackInfo.moveDir = segment.normalized();
+  trackInfo.wayPointDis = segment.length();
 }
 
 // Moves the figure to the first path of `next`. Returns false if it has none.
@@ -129,13 +129,13 @@ Vec3 MovementBehaviour::MoveBack(EnemyTrackInfo& trackInfo, float distance, bool
 }
 
 // ---- Directions --------------------------------------------------------------------------------------
-static float share(const EnemyTrackInfo& t) {
+static float fractionCovered(const EnemyTrackInfo& t) {
   return t.wayPointDis > 0 ? t.trackPoint.deltaDistance / t.wayPointDis : 0;
 }
 
 Quat MovementBehaviour::GetQuaternionLerp(const EnemyTrackInfo& trackInfo) const {
   return lerp(trackInfo.curGroundNodes[size_t(trackInfo.trackPoint.curIndex)]->rotation(), GetNextQuaternoin(trackInfo),
-              share(trackInfo));
+              fractionCovered(trackInfo));
 }
 
 Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const {
@@ -147,7 +147,7 @@ Quat MovementBehaviour::GetNextQuaternoin(const EnemyTrackInfo& trackInfo) const
 }
 
 Vec3 MovementBehaviour::GetDirectionLerp(const EnemyTrackInfo& trackInfo) const {
-  return lerp(trackInfo.moveDir, GetNextDirection(trackInfo), share(trackInfo));
+  return lerp(trackInfo.moveDir, GetNextDirection(trackInfo), fractionCovered(trackInfo));
 }
 
 Vec3 MovementBehaviour::GetNextDirection(const EnemyTrackInfo& trackInfo) const {

@@ -77,12 +77,12 @@ SwipeDir PlayerInput::AnalyzeSwipe(const Swipe& swipe) const {
 
   static constexpr std::pair<SwipeDir, Vec2> directions[] = {
       {SwipeDir::Up, {0, 1}}, {SwipeDir::Down, {0, -1}}, {SwipeDir::Left, {-1, 0}}, {SwipeDir::Right, {1, 0}}};
-  Vec3 way = swipe.end - swipe.start;
+  Vec3 movement = swipe.end - swipe.start;
   SwipeDir best = SwipeDir::None;
-  float most = 0;
+  float longest = 0;
   for (auto& [dir, axis] : directions) {  // in a diagonal swipe, the vertical direction wins because it comes first
-    float share = way.x * axis.x + way.y * axis.y;
-    if (share > most) most = share, best = dir;
+    float length = movement.x * axis.x + movement.y * axis.y;
+    if (length > longest) longest = length, best = dir;
   }
   return best;
 }

@@ -22,13 +22,13 @@ void Running::Init() {
 void Running::Reset() {
   speedY = 0;
   shiftDir = {};
-  if (findTrackInfo()) keepPlace(curTrackInfo, *groundTrackInfo);
+  if (findTrackInfo()) copyPlace(curTrackInfo, *groundTrackInfo);
   hadCalculateGroundTrackInfo = false;
 }
 
 Vec3 Running::GetMoveDirect() { return groundTrackInfo ? groundTrackInfo->direct : Vec3(); }
 
-void Running::keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
+void Running::copyPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo& info) {
   if (!in) in = std::make_shared<TrackInfo>();
   in->id = info.id;
   in->segment = info.segment;
@@ -47,7 +47,7 @@ bool Running::findTrackInfo() {
 // ---- A frame -----------------------------------------------------------------------------------------
 void Running::Move() {
   if (character->isAutoMove) return CheckGroundPath(playerCtrl, false);
-  if (hadCalculateGroundTrackInfo && hasAnotherAsked()) findTrackInfo();
+  if (hadCalculateGroundTrackInfo && isTrackInfoOverwritten()) findTrackInfo();
   UpdateSpeed();
   UpdateSpeedMultiper(1);
   UpdateFlyHeight();
@@ -55,10 +55,10 @@ void Running::Move() {
   MoveForward();
   if (isPlayer()) {
     CheckGroundPath(playerCtrl, false);
-    if (curTrackInfo) keepPlace(preTrackInfo, *curTrackInfo);
+    if (curTrackInfo) copyPlace(preTrackInfo, *curTrackInfo);
     if (!hadCalculateGroundTrackInfo) tempinfo = character->GetMoveDirection(object().position());
     if (auto& info = hadCalculateGroundTrackInfo ? groundTrackInfo : tempinfo) {
-      keepPlace(curTrackInfo, *info);
+      copyPlace(curTrackInfo, *info);
       if (hasFallenOff(*info)) return endFall(*info);
     }
   }
@@ -70,8 +70,8 @@ void Running::Move() {
 
 // Whether the runner is too far below the road to land on it.
 bool Running::hasFallenOff(const TrackInfo& info) const {
-  constexpr float deepest = 15;
-  return !character->isFly && !character->isBounce && object().position().y < info.middle().y - deepest;
+  constexpr float maxDepth = 15;
+  return !character->isFly && !character->isBounce && object().position().y < info.middle().y - maxDepth;
 }
 
 void Running::endFall(const TrackInfo& info) {
@@ -81,7 +81,7 @@ void Running::endFall(const TrackInfo& info) {
 }
 
 // Whether another runner has overwritten the shared `groundTrackInfo`.
-bool Running::hasAnotherAsked() const {
+bool Running::isTrackInfoOverwritten() const {
   auto road = GroundManager::Instance();
   return road && road->characterCtrl != playerCtrl;
 }
@@ -127,14 +127,14 @@ void Running::MoveForward() {
     if (!(groundTrackInfo->direct == Vec3::zero)) groundMoveDirection = groundTrackInfo->direct.normalized();
     moveDir = groundMoveDirection * (speed * speedMultiplier);
     tempang = moveDir == Vec3::zero ? 90 : angle(Vec3::up, moveDir);
-    if (tempang >= 40) moveDir.y += speedY;  // on a steep road, gravity and jumps are ignored
+    if (tempang >= 40) moveDir.y += speedY;  // gravity and jumps don't apply on a steep climb
     step = moveDir * deltaTime + shiftDir + verticleDir;
   }
   characterController->move(step);
   turn();
   if (isSelfGround) return;
   hadCalculateGroundTrackInfo = findTrackInfo();
-  // Only for the hero, because `CheckSplineState` always moves him to the spline, never a rival.
+  // Not for rivals, because `CheckSplineState` always moves the hero to the spline, whoever calls it.
   if (road && groundTrackInfo && isPlayer()) road->CheckSplineState(groundTrackInfo->segment);
 }
 

@@ -120,8 +120,8 @@ class Running : public CharacterState {
   bool findTrackInfo();  // updates `groundTrackInfo`; returns false if there is no road
   bool hasFallenOff(const TrackInfo&) const;
   void endFall(const TrackInfo&);
-  bool hasAnotherAsked() const;
-  static void keepPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
+  bool isTrackInfoOverwritten() const;
+  static void copyPlace(std::shared_ptr<TrackInfo>& in, const TrackInfo&);
   void turn();
   void turnTo(int side);
   bool canTurn(int side, float height) const;

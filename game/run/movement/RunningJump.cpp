@@ -8,7 +8,7 @@
 
 namespace game {
 
-static constexpr int leastJumpFrames = 6;  // touching the ground earlier than this doesn't end a jump
+static constexpr int minJumpFrames = 6;  // touching the ground earlier than this doesn't end a jump
 
 bool Running::canJump() const {
   return !character->isJump && !character->isFly && !character->isBounce && !character->isRollLoop &&
@@ -54,7 +54,7 @@ void Running::UpdateLate() {
   if (std::exchange(isHovering, false)) speedY = std::min(speedY, 0.f);  // hovering must not end in a jump
   if (leaveGroundT >= 1) isGrounded = false;
   if (isStanding || character->isFly) {
-    bool mayLand = !character->isJump || jumpCount >= leastJumpFrames;
+    bool mayLand = !character->isJump || jumpCount >= minJumpFrames;
     bool hasFallen = isStanding && !isGrounded && mayLand, hasBounced = character->isBounce;
     if (mayLand) character->isJump = false;
     if (hasBounced) EndBounce();
@@ -64,7 +64,7 @@ void Running::UpdateLate() {
   } else {
     character->jumpTime += Time::delta;
     if (!character->isBounce) speedY -= playerCtrl->gravity * Time::delta;
-    // The hero doesn't fall into gaps while riding, because he can't jump, and after the end of the level.
+    // The hero floats over gaps while he is riding, because he can't jump then, and after the end of the level.
     bool canSink = !character->isRide && !RunKeeper::hasEnded();
     if (!canSink && !character->isBounce) hover();
   }
@@ -80,11 +80,11 @@ void Running::ComeDown() {
 
 // Keeps the runner at the height of the road above a gap.
 void Running::hover() {
-  constexpr float draught = 0.1f;
+  constexpr float sinkDepth = 0.1f;
   if (!groundTrackInfo) return;
-  float least = (groundTrackInfo->middle().y - draught - object().position().y) / std::max(Time::delta, 0.001f);
-  isHovering = speedY <= least;
-  speedY = std::max(speedY, least);
+  float minSpeedY = (groundTrackInfo->middle().y - sinkDepth - object().position().y) / std::max(Time::delta, 0.001f);
+  isHovering = speedY <= minSpeedY;
+  speedY = std::max(speedY, minSpeedY);
 }
 
 void Running::land() {
@@ -121,9 +121,9 @@ void Running::BounceToPosition(Vec3 start, Vec3 target, float withSpeed, float g
 // Returns the vertical start speed with which the runner hits the target.
 float Running::GetBounceSpeedY(Vec3 start, Vec3 target, float withSpeed, float gravity) {
   if (withSpeed <= 5) return 0;
-  float way = Vec3{target.x - start.x, 0, target.z - start.z}.length();
-  if (way <= 0) return 0;
-  bounceTotalTime = way / withSpeed;
+  float length = Vec3{target.x - start.x, 0, target.z - start.z}.length();
+  if (length <= 0) return 0;
+  bounceTotalTime = length / withSpeed;
   tempstartPos = start;
   tempSpt = target.y - start.y;
   return tempspeedY = bounceTotalTime * gravity * 0.5f + tempSpt / bounceTotalTime;

@@ -41,8 +41,7 @@ void Running::GetGroundPoint(Ref<Ground> ground) {
 void Running::GetGroundPointNormal(Ref<Ground> ground) { findSegment(ground, 1); }
 void Running::GetGroundPointReverse(Ref<Ground> ground) { findSegment(ground, -1); }
 
-// Finds the segment at the runner's position. `step` is 1 if it runs in the order of the nodes, -1 if it runs against
-// it.
+// Finds the segment at the runner's position. `step` is 1 if the runner follows the order of the nodes, otherwise -1.
 void Running::findSegment(Ref<Ground> ground, int step) {
   auto& nodes = ground->trackNode;
   int count = int(nodes.size());

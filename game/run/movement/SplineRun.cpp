@@ -28,7 +28,7 @@ void SplineRun::Reset(Ref<Spline> section) {
   trackInfo = spline->GetPointAtDistance(curDistance);
   preSplinePosition = trackInfo.position;
   height = object().position().y - trackInfo.position.y;
-  takeOverWay();
+  chooseStartDistance();
   if (character->isJump && character->jumpTime > 0)
     character->jumpTime = std::max(character->jumpTime - Time::delta, 0.f);
   MoveForward();
@@ -37,12 +37,12 @@ void SplineRun::Reset(Ref<Spline> section) {
 
 // In this frame, the runner has already moved on the lanes and may have passed the start of the spline. This chooses
 // `curDistance` so that the following call of `MoveForward` ends at the runner's current position.
-void SplineRun::takeOverWay() {
-  static constexpr float most = 1;  // distance that a fast runner covers in a frame
+void SplineRun::chooseStartDistance() {
+  static constexpr float maxStep = 1;  // distance that a fast runner covers in a frame
   float back = character->isRunBack ? -1.f : 1.f;
   Vec3 entry = trackInfo.position;
   Vec3 ahead = (spline->GetPointAtDistance(curDistance + back).position - entry).normalized();
-  float ran = clamp(dot(object().position() - entry, ahead), 0, most);
+  float ran = clamp(dot(object().position() - entry, ahead), 0, maxStep);
   curDistance += back * (ran - frameTime() * playerCtrl->currentSpeed * speedMultiplier);
 }
 
@@ -78,7 +78,7 @@ void SplineRun::UpdateSpeed() {
 // On a spline, the runner moves at its current speed times `speedMultiplier`, so accelerations change the multiplier.
 void SplineRun::UpdateSpeedMultiper(float target) {
   float dt = Time::delta;
-  float pace = std::abs(curSpeed);  // the direction doesn't matter here
+  float pace = std::abs(curSpeed);  // `curSpeed` is negative while the runner moves backwards
   auto share = [](float speed, float whole) { return whole == 0 ? 1 : speed / whole; };
   if (character->isFly) {
     speedMultiplier = share(character->flySpeed, playerCtrl->currentSpeed);
@@ -141,7 +141,7 @@ void SplineRun::updateHeight() {
     height = playerCtrl->verticalSpeed * t - 0.5f * playerCtrl->gravity * t * t;
     ++jumpCount;
     if (height > 0) return;
-    height = 0;  // it lands on the road, not below it
+    height = 0;  // the runner lands exactly on the road
     playerCtrl->OnGround();
   } else if (character->isFly) {
     height = character->flyHeight;

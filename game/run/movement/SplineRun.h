@@ -52,7 +52,7 @@ class SplineRun final : public CharacterState {
   bool isInAir = false;
 
  private:
-  void takeOverWay();
+  void chooseStartDistance();
   void updateHeight();
   void turnTo(int side);
 };

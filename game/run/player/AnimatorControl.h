@@ -24,9 +24,9 @@ class AnimatorControl final : public Component {
   void onFrame() override;   // switches to a random variant of the run animation from time to time
 
   void Init();
-  void ResetAnimator(std::string name);  // uses the animator below the child with this name
+  void ResetAnimator(std::string name);  // switches to the animator below the child with this name
 
-  void keep(Stance);  // sets the pose that the graph returns to after other animations; call it in every frame
+  void keep(Stance);  // sets the pose that the model returns to after other animations; call it in every frame
 
   // ---- On the ground ----
   void SetRunSpeed(float speed);  // 1 is the normal speed; negative values are ignored

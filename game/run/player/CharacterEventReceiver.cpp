@@ -109,7 +109,7 @@ void CharacterEventReceiver::OnHurt() { hurtPlayer(0, false); }
 
 void CharacterEventReceiver::hurtPlayer(float damage, bool shakeCamera) {
   auto player = PlayerControl::Instance();
-  if (lockHurt || runner() != player) return;  // the receivers of rivals get this event, too
+  if (lockHurt || runner() != player) return;  // rivals also receive this event
   struct Lock {
     bool& flag;
     explicit Lock(bool& flag) : flag(flag) { flag = true; }

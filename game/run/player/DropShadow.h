@@ -8,7 +8,7 @@ namespace game {
 class DropShadow final : public Component {
  public:
   COMPONENT(DropShadow, Component, height)
-  float height = 0.03f;  // distance above the road, which prevents flickering
+  float height = 0.03f;  // distance above the road; prevents z-fighting
   void onLateFrame() override;
 };
 

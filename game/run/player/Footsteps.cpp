@@ -37,7 +37,7 @@ void Footsteps::onFrame() {
   if (isLeaping || !isSupported) {
     inAir_ += Time::delta;
   } else if (std::exchange(inAir_, 0.f) >= leap) {
-    way_ = 0;
+    distance_ = 0;
     MusicManager::PlayOneShotGame("落地音效", false, 0);
   }
   if (isLeaping || inAir_ > unevenness || now.isRoll || now.isRollLoop || isCarried(*hero)) return;
@@ -45,9 +45,9 @@ void Footsteps::onFrame() {
   constexpr float stepsPerSecond = 4;  // in the run animation at normal speed
   const float stride = hero->startSpeed / stepsPerSecond;
   // The distance is limited, because the hero may have been moved to another place.
-  way_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
-  if (way_ < stride) return;
-  way_ -= stride;
+  distance_ += std::min(Vec3{moved.x, 0, moved.z}.length(), stride);
+  if (distance_ < stride) return;
+  distance_ -= stride;
   step();
 }
 

@@ -20,8 +20,8 @@ class Footsteps final : public Component {
   void step();
   std::vector<Ref<AudioClip>> clips_;
   Vec3 place_;
-  float way_ = 0;    // distance run since the last step
-  float inAir_ = 0;  // seconds in the air
+  float distance_ = 0;  // distance run since the last step
+  float inAir_ = 0;     // seconds in the air
 };
 
 }  // namespace game

@@ -150,17 +150,18 @@ void PlayerControl::UpdateRunTime() {
   Vec3 position = object().position();
   float step = std::min(Time::delta * 60, 1.f);  // makes the threshold below independent of the frame rate
   if ((position - prePosition).lengthSquared() > 0.001f * step * step)
-    uncountedWay_ += Time::delta * characterState->speed;
-  runDis = std::trunc(uncountedWay_ * 100) / 100;  // the remainder is carried over to the next frame
-  uncountedWay_ -= runDis;
+    uncountedDistance_ += Time::delta * characterState->speed;
+  runDis = std::trunc(uncountedDistance_ * 100) / 100;  // the remainder is carried over to the next frame
+  uncountedDistance_ -= runDis;
   prePosition = position;
   if (auto tutorial = TutorialManager::Instance(); tutorial && tutorial->IsTutorial) return;
   DynamicData::SetRunDistance(DynamicData::RunDistance() + runDis);
   DynamicData::SetRunScore(DynamicData::RunScore() + runDis);
 }
 
-// Sets the start, direction and length of the segment that begins at the current node. `step` is the direction in which
-// the nodes are numbered. At the last node, the previous segment is used. If `facing` is -1, the direction is reversed.
+// Sets the start, direction and length of the segment from the current node to the next one. The index of the next node
+// is `step` higher. If the current node is the last one, the previous segment is used. `facing` is -1 to reverse the
+// direction.
 static void measureSegment(EnemyTrackInfo& place, int step, float facing) {
   auto& nodes = place.curGroundNodes;
   int from = place.trackPoint.curIndex, count = int(nodes.size());
@@ -169,9 +170,9 @@ static void measureSegment(EnemyTrackInfo& place, int step, float facing) {
   if (count < 2) return;
   bool isLast = from + step < 0 || from + step >= count;
   Vec3 neighbour = nodes[size_t(isLast ? from - step : from + step)]->position();
-  Vec3 way = isLast ? place.start - neighbour : neighbour - place.start;
-  place.moveDir = way.normalized() * facing;
-  place.wayPointDis = way.length();
+  Vec3 segment = isLast ? place.start - neighbour : neighbour - place.start;
+  place.moveDir = segment.normalized() * facing;
+  place.wayPointDis = segment.length();
 }
 
 void PlayerControl::UpdatePlayerTrackInfo() {

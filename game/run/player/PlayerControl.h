@@ -90,7 +90,7 @@ class PlayerControl final : public CharacterControl {
   bool isShootMode = false;  // whether touches shoot instead of steering; call EnableBulletEmitter to start firing
   Ref<SceneObject> runFollowEffect;  // visible while the run animation plays
   Ref<SceneObject> CallAllVrnPrefab;
-  Ref<SceneObject> petOffsetTrans;  // where the pet stays
+  Ref<SceneObject> petOffsetTrans;  // position that the pet follows
   bool ShootDontCheckNoUV = false;
   // The hero's place on the road, used by the monsters that follow him. Null until he moves.
   std::shared_ptr<EnemyTrackInfo> playerTrackInfo;
@@ -101,7 +101,7 @@ class PlayerControl final : public CharacterControl {
   Vec3 prePosition;        // position in the previous frame
   float deadTime = 0;      // seconds since the hero died
   Vec3 resurrectPosition;  // where the hero is revived after the road has killed him
-  float runDis = 0;        // distance that the last frame has added to the score, in whole hundredths
+  float runDis = 0;        // distance that was added to the score in the last frame
   bool isPushCam = false;
   Vec3 boatPos;  // local position of the hero's container before `characterMoveToCamera`
   float StunTime = 0;
@@ -123,7 +123,7 @@ class PlayerControl final : public CharacterControl {
   void ShowGameOverUI();
   void ShowHurtEffect();
   void RaiseAnimator(AnimatorEventType type, int param = 0);
-  float uncountedWay_ = 0;  // distance not yet added to the score
+  float uncountedDistance_ = 0;  // distance below 0.01 that is carried over to the next frame
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The model of a runner. Shows its weapon and wings, plays the scenes of its skills and reacts to animation events.
+// The model of a runner. Shows its weapon and wings, plays the cut-scenes of its skills and reacts to animation events.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/StateGraph.h"
@@ -23,7 +23,7 @@ struct BulletLevelPropertyConfig;
 class PlayerModelController final : public Component {
  public:
   using OnLevelCGEnd = CallBack_Void;
-  struct VRNParticleConfig {  // one effect in the scene of a skill
+  struct VRNParticleConfig {  // an effect in the cut-scene of a skill
     RECORD(VRNParticleConfig, effect_p, parent_t, time, isFollow, scale)
     Ref<SceneObject> effect_p;  // template of the effect
     Ref<SceneObject> parent_t;  // where the effect appears
@@ -76,10 +76,10 @@ class PlayerModelController final : public Component {
   void PlayPlayerWeaponSkillAni(OnLevelCGEnd callback);
   void PlayPlayerSkillAni(OnLevelCGEnd callback);
   void PlayPlayerNewSkillAni(OnLevelCGEnd callback);
-  void EndNewSkill();     // called when the time is over or all targets have been hit, whichever is first
+  void EndNewSkill();     // ends the new skill when its time is over or all targets have been hit
   void BreakOffSkill();   // ends the skill early, because this model is being replaced; calls its callback
-  Routine CreateSkill();  // sends out the runners of the new skill
-  Routine ScanEnemy();    // searches for targets instead; see game/run/skills/EnemyScan.cpp
+  Routine CreateSkill();  // sends out the figures of the new skill
+  Routine ScanEnemy();    // searches for targets and shoots at them; used if `equipSkillPrefab` is null
   Routine ScanEnemy1();
 
   // ---- Poses ----
@@ -137,11 +137,11 @@ class PlayerModelController final : public Component {
   std::vector<Ref<SceneObject>> objWingsEffect;
   bool is_ShowWings = false;
   bool isPlayNewSkilling = false;
-  float timer = 0;  // seconds since the new skill began or last sent something out
+  float timer = 0;  // seconds since the new skill began or sent out its last figure
   Ref<SceneObject> trans;
   int weaponPos = 0;  // 0 if no weapon is shown
   bool isDriver = false;
-  bool doPlayerReverse = false;  // never reset
+  bool doPlayerReverse = false;  // stays true once `DoPlayerReverse` has been called
   float rotSpeed = 0;            // speed of a turn in degrees per second
   Ref<SceneObject> TankObj;
   bool driveOnTank = false;

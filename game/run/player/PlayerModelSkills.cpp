@@ -1,4 +1,4 @@
-// The part of PlayerModelController that plays the scenes of skills. During a scene, the model moves back and a
+// The part of PlayerModelController that plays the cut-scenes of skills. During a cut-scene, the model moves back and a
 // close-up camera is active. When it ends, the callback of the skill is called.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
@@ -122,7 +122,7 @@ void PlayerModelController::endSkill() {
   CheckWeapon();
 }
 
-// ---- The new skill: sends out runners or searches for targets -----------------------------------------
+// ---- The new skill: sends out figures or searches for targets ------------------------------------------
 void PlayerModelController::PlayPlayerNewSkillAni(OnLevelCGEnd callback) {
   if (isPlaySkilling || isWeaponSkilling) return;
   OnSkillAniEnd = std::move(callback);

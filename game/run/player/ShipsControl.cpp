@@ -50,7 +50,7 @@ void ShipsControl::InitContainer() {
 }
 
 // ---- Models --------------------------------------------------------------------------------------------
-static void settle(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}) {
+static void attach(Ref<SceneObject> model, Ref<SceneObject> parent, Vec3 at = {}) {
   model->setParent(parent);
   model->setLocalPosition(at);
   model->setLocalRotation(Quat::identity);
@@ -66,14 +66,14 @@ bool ShipsControl::changeModel(const std::string& path, int roleIndex) {
   if (before) before->BreakOffSkill();
   if (playerObj) destroy(playerObj);
   playerObj = model;
-  settle(playerObj, PlayerContainer);
+  attach(playerObj, PlayerContainer);
   playerModelCtrl = playerObj->get<PlayerModelController>();
-  if (playerModelCtrl) dressModel(roleIndex);
+  if (playerModelCtrl) setUpModel(roleIndex);
   if (playerModelCtrl && before) playerModelCtrl->shootAs(*before);
   if (healthy) findRenders();
   return true;
 }
-void ShipsControl::dressModel(int roleIndex) {
+void ShipsControl::setUpModel(int roleIndex) {
   playerModelCtrl->Init(characterCtrl, false);
   playerModelCtrl->roleIndex = roleIndex;
   playerModelCtrl->CheckWeapon();
@@ -177,7 +177,7 @@ void ShipsControl::CreatePet() {
   petModelCtrl = Pet ? Pet->get<PetModelController>() : nullptr;
   GameDataManager::setVal(G_DataType::Pet_ID, Pet ? petId : -1);
   if (!Pet) return;
-  settle(Pet, PetContainer);
+  attach(Pet, PetContainer);
   if (petModelCtrl) {
     petModelCtrl->setPetId(petId);
     petModelCtrl->init(characterCtrl);
@@ -195,7 +195,7 @@ void ShipsControl::startRide() {
   if (Driver) destroy(Driver);
   Driver = spawn(ridePath(1));
   driverModelCtrl = Driver ? Driver->get<DriverModelController>() : nullptr;
-  if (Driver) settle(Driver, DriverContainer);
+  if (Driver) attach(Driver, DriverContainer);
   VelkarLog::Log("driverModelCtrl :", driverModelCtrl);
   if (driverModelCtrl) driverModelCtrl->init(characterCtrl);
   if (PetContainer) {
@@ -218,10 +218,10 @@ void ShipsControl::StartRideAirShip() {
   auto attack = player->attackCtrl;
   auto ship = spawn(ridePath(attack ? attack->driverId : 1));
   if (ship) {
-    if (AirShip && playerObj && playerObj->isChildOf(*AirShip)) settle(playerObj, PlayerContainer);
+    if (AirShip && playerObj && playerObj->isChildOf(*AirShip)) attach(playerObj, PlayerContainer);
     if (AirShip) destroy(AirShip);
     AirShip = ship;
-    settle(AirShip, PlayerContainer, AirShip->position());
+    attach(AirShip, PlayerContainer, AirShip->position());
     AirShip->setParent(nullptr);  // the airship stays in place until the hero boards it
     if (auto emitter = AirShip->get<BulletEmitter>()) {
       if (attack) attack->EnableWeapon(emitter);
@@ -240,9 +240,9 @@ Routine ShipsControl::DriveAirShip() {
   characterCtrl->character->isRide = true;
   co_await seconds(0.7);
   AirShip->setParent(DriverContainer);
-  if (playerObj) settle(playerObj, AirShip, {0, airShipHeight, 0});
+  if (playerObj) attach(playerObj, AirShip, {0, airShipHeight, 0});
   co_await seconds(1);
-  RunKeeper::release(PlayerAttackCtrl::Instance);  // it holds the run since it offered the ride
+  RunKeeper::release(PlayerAttackCtrl::Instance);  // it has held the run since it offered the ride
   if (KVUIInterface::instance) KVUIInterface::instance->SetIsShowCross(true);
 }
 

@@ -71,7 +71,7 @@ class ShipsControl final : public Component {
  private:
   void onItemUpgrade(Ref<Object> sender, const GameEvent&);
   bool changeModel(const std::string& path, int roleIndex);
-  void dressModel(int roleIndex);
+  void setUpModel(int roleIndex);
   void findRenders();  // finds the parts that blink while the hero is invincible
   Routine DriveAirShip();
 };

@@ -103,7 +103,7 @@ void CleanObstacleItem::onTriggerEnter(Ref<Collider> other) {
 void CleanObstacleItem::holdHero() {
   followCamera->setEnabled(true);
   auto player = PlayerControl::Instance();
-  if (heldBy_++ == 0) prePlayerSpeed = player->currentSpeed;
+  if (waitCount_++ == 0) prePlayerSpeed = player->currentSpeed;
   holdsHero_ = true;
   player->currentSpeed = 0;
   if (player->characterState) player->characterState->speed = 0;
@@ -119,7 +119,7 @@ void CleanObstacleItem::releaseHero() {
   if (!std::exchange(holdsHero_, false)) return;
   auto player = PlayerControl::Instance();
   if (player) player->character->isInvicinble.release(this);
-  if (--heldBy_ == 0 && player) player->currentSpeed = prePlayerSpeed;
+  if (--waitCount_ == 0 && player) player->currentSpeed = prePlayerSpeed;
 }
 void CleanObstacleItem::onDestroy() { releaseHero(); }
 

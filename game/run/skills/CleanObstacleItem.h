@@ -57,7 +57,7 @@ class CleanObstacleItem final : public MovementBehaviour {
   void endCameraView();
   void releaseHero();
   bool holdsHero_ = false;
-  static inline int heldBy_ = 0;           // number of figures that the hero is waiting for
+  static inline int waitCount_ = 0;        // number of figures that the hero is waiting for
   static inline float prePlayerSpeed = 0;  // the hero's speed before he had to wait
 };
 

@@ -30,7 +30,7 @@ bool isOnScreen(const Camera& camera, Vec3 place, float margin) {
   return p.z > 0 && p.x > -margin && p.x < screen.width + margin && p.y > -margin && p.y < screen.height + margin;
 }
 
-Ref<Camera> cameraOf(const PlayerModelController& model) {  // `mainCamera` may have been removed since it was stored
+Ref<Camera> cameraOf(const PlayerModelController& model) {  // `mainCamera` may have been destroyed in the meantime
   return model.mainCamera ? model.mainCamera : Camera::main();
 }
 
@@ -68,7 +68,8 @@ void hitAll(const Targets& targets, Ref<SceneObject> effect) {
     if (monster) monster->OnSkillKilled();
 }
 
-Ref<SceneObject> launchport(const PlayerModelController& model) {  // that of the hero's hand, even on the tank
+Ref<SceneObject> launchport(
+    const PlayerModelController& model) {  // the muzzle of the hero's own weapon, even on the tank
   auto emitter = model.BulletEmitters.empty() ? nullptr : model.BulletEmitters[0];
   return emitter && emitter->launchportTrans ? emitter->launchportTrans : Ref<SceneObject>(&model.object());
 }

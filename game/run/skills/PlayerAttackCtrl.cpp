@@ -36,11 +36,11 @@ static constexpr int monsters = 1 << Layer::Monster, obstacles = 1 << Layer::Obs
 static constexpr double effectTime = 2;  // seconds until the effect of an attack is removed
 
 // Attaches an effect to the camera, so that it covers the screen.
-static void showBeforeCamera(Ref<SceneObject> effect) {
+static void showOnCamera(Ref<SceneObject> effect) {
   auto camera = Camera::main();
   if (effect && camera) destroy(copy(effect, &camera->object()), effectTime);
 }
-static void bang() {
+static void playExplosion() {
   if (MusicManager::instance) MusicManager::instance->PlayBombBoom();
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera();
 }
@@ -137,9 +137,9 @@ void PlayerAttackCtrl::FrozenAroundMonster() { startRoutine(FrozenAround()); }
 
 void PlayerAttackCtrl::UseFrozenBomb() { startRoutine(FrozenBomb()); }
 Routine PlayerAttackCtrl::FrozenBomb() {
-  showBeforeCamera(frozenBombPrefab);
+  showOnCamera(frozenBombPrefab);
   startRoutine(FrozenAround());
-  bang();
+  playExplosion();
   co_await nextFrame();
 }
 
@@ -152,7 +152,7 @@ Routine PlayerAttackCtrl::SuperBomb() {
   }
   co_await seconds(0.5);
   startRoutine(BombAround(10000));
-  bang();
+  playExplosion();
 }
 
 void PlayerAttackCtrl::UseMechSkill(float damage) {
@@ -166,7 +166,7 @@ void PlayerAttackCtrl::UseRoleSkill(float damage) {
 Routine PlayerAttackCtrl::ScreenAttack(float damage, bool isRole) {
   auto& effects = isRole ? roleSkillEffects : mechSkillEffects;
   size_t role = size_t(GameDataManager::getCurrentRoleIndex());
-  if (role < effects.size()) showBeforeCamera(effects[role]);
+  if (role < effects.size()) showOnCamera(effects[role]);
   return sweepAround(2000, obstacles | monsters, "OnSpecialHurt", damage);
 }
 

@@ -38,7 +38,7 @@ static float atLevelOr(float fallback, float base, const std::string& adders, in
   try {
     return atLevel(base, adders, level);
   } catch (const std::exception& e) {
-    Log::warning(e.what());
+    Log::warning(std::string("reading a duration or cooldown from skillConfig: ") + e.what());
     return fallback;
   }
 }

@@ -35,10 +35,10 @@ namespace game {
 
 REGISTER(SkillControl)
 
-static constexpr Vec3 noPlace{0, 100, 0};
-static constexpr double longestShow = 5;  // seconds
+static constexpr Vec3 unknownPosition{0, 100, 0};
+static constexpr double maxSceneTime = 5;  // seconds
 
-static void raiseUseSkill(SkillType type) {  // makes the models play the skill's animation
+static void playSkillAnimation(SkillType type) {  // makes the models play the skill's animation
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(),
                                        AnimatorEvent(AnimatorEventType::Use_Skill, int(type), 0));
 }
@@ -66,8 +66,8 @@ void SkillControl::onDestroy() {
   GameEventDispatcher::removeListener(UsePetSkillEvent::Name, {this, &SkillControl::OnCharacterUsePetSkill});
 }
 
-// Adds the frame time to `time`. Returns true if the buff is over.
-static bool isOver(float& time, float duration) {
+// Advances the time of a buff by one frame. Returns true if the buff is over.
+static bool advance(float& time, float duration) {
   time += Time::delta;
   return time > duration;
 }
@@ -79,29 +79,29 @@ static void countPropTime() {
 void SkillControl::onFrame() {
   if (Master::GameState != GameState::Running) return;
   if (character->isFly) {
-    putGunAway();
+    endShootMode();
     countPropTime();
-    if (isOver(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
+    if (advance(flyTime, flyDuration)) endSkill(SkillType::FLY_BY_ITEM);
   } else {
     character->isInvicinble.release(this);  // a flight can also end when the hero reaches the ground on a spline
   }
   if (character->isMagnet) {
     countPropTime();
-    if (isOver(magnetTime, magnetDuration)) endSkill(SkillType::MAGNET);
+    if (advance(magnetTime, magnetDuration)) endSkill(SkillType::MAGNET);
   }
   if (character->isShield) {
     countPropTime();
-    if (isOver(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
+    if (advance(shieldTime, shieldDuration)) endSkill(SkillType::SHIELD);
   }
   if (doubleDamageLeft > 0) {
     doubleDamageLeft -= Time::delta;
     if (doubleDamageLeft <= 0) character->isShootDoubleDamage.release(this);
   }
-  if (character->isRide && isOver(rideTime, rideDuration)) EndRideDriver();
+  if (character->isRide && advance(rideTime, rideDuration)) EndRideDriver();
   doubleCoinsLeft = std::max(doubleCoinsLeft - Time::delta, 0.f);
   if (character->isSpeedUp) {
     countPropTime();
-    if (isOver(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
+    if (advance(speedUpTime, SpeedUpDuration)) endSkill(SkillType::SPEEDUP);
   }
 }
 
@@ -147,9 +147,11 @@ void SkillControl::OnCharacterUsePetSkill(Ref<Object>, const GameEvent& event) {
     case SkillType::SPEEDUP:
     case SkillType::FLY_BY_PET:
     case SkillType::SHIELD:
-    case SkillType::OBSTACLE_TO_GOLD: raiseUseSkill(gameEvent->skillType); return startSkillShow();
+    case SkillType::OBSTACLE_TO_GOLD: playSkillAnimation(gameEvent->skillType); return startSkillShow();
     case SkillType::CLEANOBSTACLE: return CreateSkillCG();
-    case SkillType::RIDE_DRIVER: StartRideDriver(gameEvent->duration); return raiseUseSkill(SkillType::RIDE_DRIVER);
+    case SkillType::RIDE_DRIVER:
+      StartRideDriver(gameEvent->duration);
+      return playSkillAnimation(SkillType::RIDE_DRIVER);
     case SkillType::RIDE_AIRSHIP: return playerContainer->StartRideAirShip();
     default: return;  // starts when the pet's animation is over
   }
@@ -158,14 +160,14 @@ void SkillControl::CreateSkillCG() {
   if (auto skills = SkillManager::Instance()) skills->CreateSkillCG();
 }
 
-// ---- The scene of a pet's skill ------------------------------------------------------------------------
+// ---- The cut-scene of a pet's skill --------------------------------------------------------------------
 void SkillControl::startSkillShow() {
   DestroyAllParticle();
   if (!hasPet()) return onSkillShowOver();  // there is no pet that could play the animation
-  show_ = playerContainer->petModelCtrl;
-  RunKeeper::hold(show_);
+  holder_ = playerContainer->petModelCtrl;
+  RunKeeper::hold(holder_);
   cancelCalls("onSkillStartAniOver");
-  callLater("onSkillStartAniOver", longestShow);  // in case the pet is removed or its animation doesn't report its end
+  callLater("onSkillStartAniOver", maxSceneTime);  // in case the pet is removed or its animation doesn't report its end
 }
 void SkillControl::DestroyAllParticle() {
   discard(magicEffectObj);
@@ -194,7 +196,7 @@ Routine SkillControl::ShowGrowUp() {
 
 void SkillControl::onSkillShowOver() {
   VelkarLog::Log("onSkillShowOver");
-  RunKeeper::release(std::exchange(show_, nullptr));
+  RunKeeper::release(std::exchange(holder_, nullptr));
   if (!gameEvent || RunKeeper::hasEnded()) return;
   float duration = gameEvent->duration;
   switch (gameEvent->skillType) {
@@ -236,12 +238,12 @@ void SkillControl::UseMagnet(float duration, SkillLauncher launcher) {
 }
 
 void SkillControl::rememberPetPosition() {
-  if (petOriginalPos == noPlace) petOriginalPos = playerContainer->PetContainer->localPosition();
+  if (petOriginalPos == unknownPosition) petOriginalPos = playerContainer->PetContainer->localPosition();
 }
 
 // Ends the shoot mode, because the hero flies past the place where it would have ended. The shoot mode continues in a
 // defence, while he runs backwards and in levels that consist of shooting.
-void SkillControl::putGunAway() {
+void SkillControl::endShootMode() {
   auto hero = PlayerControl::Instance();
   auto level = LevelModelManager::Instance();
   if (!hero->isShootMode || Master::gameMode == GameMode::Defense || character->isRunBack) return;
@@ -251,7 +253,7 @@ void SkillControl::putGunAway() {
 }
 
 void SkillControl::StartFly(float duration, int) {
-  if (!character->isFly) raiseUseSkill(SkillType::FLY_BY_ITEM);
+  if (!character->isFly) playSkillAnimation(SkillType::FLY_BY_ITEM);
   character->isInvicinble.hold(this);
   character->isFly = true;
   character->isRoll = false;  // otherwise he would stay on the ground
@@ -260,7 +262,7 @@ void SkillControl::StartFly(float duration, int) {
   character->flySpeed = flySpeed;
   flyTime = 0;
   flyDuration = duration;
-  putGunAway();
+  endShootMode();
   if (CameraEffects::Instance) CameraEffects::Instance->StartSpeedEffect(duration);
   if (hasPet()) FlyByPetEnd();
   discard(flyerItem);
@@ -341,7 +343,7 @@ void SkillControl::EndFly() {
   character->isJump = !PlayerControl::Instance()->IsSplineRun();
   character->isInvicinble.release(this);
   protect(2);
-  // Keeps the mode if the hero is halted for another reason.
+  // The end of a flight doesn't end a defence, a cut-scene or the choice of a road.
   if (!Master::isHeroHalted()) Master::SetGameMode(GameMode::NormalRun);
   GameEventDispatcher::dispatcherEvent(PlayerControl::Instance(), AnimatorEvent(AnimatorEventType::Rise_To_Air, 0, 0));
   if (RainbowManger::instance) RainbowManger::instance->ExitRainbowRoad();
@@ -362,7 +364,7 @@ void SkillControl::EndShield() {
 }
 // Whether there is a gap that the hero can't avoid if he gets off now, because it takes a second until he can jump.
 static bool isGapAhead() {
-  if (RunKeeper::hasEnded()) return false;  // the hero doesn't run on
+  if (RunKeeper::hasEnded()) return false;  // the hero is no longer running
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
   return (hero->running && hero->running->isHovering) ||

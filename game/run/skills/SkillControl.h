@@ -96,7 +96,7 @@ class SkillControl final : public Component {
   float doubleDamageLeft = 0;
 
  private:
-  Ref<PetModelController> show_;  // the pet that holds the run (see RunKeeper.h); null if none
+  Ref<PetModelController> holder_;  // the pet that holds the run (see RunKeeper.h); null if none
   Routine SkillShowOver();
   Routine ShowGrowUp();
   void putEffect(Ref<SceneObject>& place, Ref<SceneObject> prefab, Ref<SceneObject> parent, Vec3 position,
@@ -104,7 +104,7 @@ class SkillControl final : public Component {
   void rememberPetPosition();
   bool hasPet() const;
   void sendCleaner();
-  void putGunAway();
+  void endShootMode();
 };
 
 }  // namespace game

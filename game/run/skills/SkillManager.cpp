@@ -35,7 +35,7 @@ static Ref<PlayerModelController> heroModel() {
   return player ? player->playerModelCtrl : nullptr;
 }
 
-Ref<PlayerModelController> SkillManager::freeHero() const {
+Ref<PlayerModelController> SkillManager::idleHeroModel() const {
   auto model = heroModel();
   bool isBusy = isWeaponSkilling || isPlayerSkilling ||
                 (model && (model->isPlaySkilling || model->isWeaponSkilling || model->isPlayNewSkilling));
@@ -54,19 +54,19 @@ void SkillManager::Initialize() {
 void SkillManager::InitData() {
   try {
     FileUtil::loadConfig("skillConfig", skillList);
-  } catch (const std::exception& e) { Log::error(e.what()); }
+  } catch (const std::exception& e) { Log::error(std::string("loading skillConfig: ") + e.what()); }
 }
 
 // ---- Holding the run -----------------------------------------------------------------------------------
 void SkillManager::holdRun(unsigned what) {
-  show_ = heroModel();
-  RunKeeper::hold(show_, what);
+  holder_ = heroModel();
+  RunKeeper::hold(holder_, what);
   auto player = PlayerControl::Instance();
-  player->isInShow.hold(show_);
-  player->character->isInvicinble.hold(show_);
+  player->isInShow.hold(holder_);
+  player->character->isInvicinble.hold(holder_);
 }
-void SkillManager::letGo() {
-  auto show = std::exchange(show_, nullptr);
+void SkillManager::releaseRun() {
+  auto show = std::exchange(holder_, nullptr);
   RunKeeper::release(show, RunKeeper::Play | RunKeeper::Root);
   auto player = PlayerControl::Instance();
   if (!player) return;
@@ -97,7 +97,7 @@ void SkillManager::ClearHeroAround() {
 
 // ---- The weapon's skill --------------------------------------------------------------------------------
 void SkillManager::UseWeaponSkill() {
-  auto model = freeHero();
+  auto model = idleHeroModel();
   if (!model) return;
   isWeaponSkilling = true;
   ClearHeroAround();
@@ -112,7 +112,7 @@ void SkillManager::ShowPlayerWeaponSkillCG() {
 }
 void SkillManager::OnWeaponSkillCGEnd() {
   isWeaponSkilling = false;
-  letGo();
+  releaseRun();
   if (auto model = heroModel()) model->CheckWeapon();
   if (skillControl) skillControl->OnWeaponSkillOver();
   destroyWeakPoints();
@@ -120,7 +120,7 @@ void SkillManager::OnWeaponSkillCGEnd() {
 
 // ---- The role's skill ----------------------------------------------------------------------------------
 void SkillManager::UsePlayerNewSkill() {
-  auto model = freeHero();
+  auto model = idleHeroModel();
   if (!model) return;
   isPlayerSkilling = true;
   holdRun(RunKeeper::Play | RunKeeper::Root);
@@ -131,17 +131,17 @@ void SkillManager::UsePlayerNewSkill() {
 }
 void SkillManager::OnPlayerNewSkillCGEnd() {
   isPlayerSkilling = false;
-  letGo();
+  releaseRun();
   destroyWeakPoints();
 }
 
 void SkillManager::UsePlayerSkill() {
-  if (!freeHero()) return;
+  if (!idleHeroModel()) return;
   isPlayerSkilling = true;
   ShowPlayerSkillCG();
 }
 void SkillManager::ClearObstacle() {
-  if (freeHero()) ShowPlayerSkillCG();
+  if (idleHeroModel()) ShowPlayerSkillCG();
 }
 void SkillManager::ShowPlayerSkillCG() {
   holdRun(RunKeeper::Play);
@@ -149,17 +149,17 @@ void SkillManager::ShowPlayerSkillCG() {
 }
 void SkillManager::OnSkillCGEnd() {
   isPlayerSkilling = false;
-  letGo();
+  releaseRun();
   if (skillControl) skillControl->OnSkillOver();
 }
 
 void SkillManager::CreateSkillCG() {
-  if (!freeHero()) return;
+  if (!idleHeroModel()) return;
   auto prefab = at(skillCGPrefabs, GameDataManager::getCurrentRoleIndex());
-  if (!prefab) return Log::warning("SkillManager: no cut-scene for this role's skill");
+  if (!prefab) return Log::warning("SkillManager: the selected role has no skill cut-scene");
   auto scene = copy(prefab)->get<PlayerSkillCGCtrl>();
   if (!scene) return Log::error("SkillManager: " + prefab->name + " has no PlayerSkillCGCtrl");
-  RunKeeper::hold(show_ = scene);
+  RunKeeper::hold(holder_ = scene);
   scene->Play(whileAlive(this, &SkillManager::OnSkillCGEnd));
 }
 
@@ -173,7 +173,7 @@ void SkillManager::UsePetSkill(int count, float interval, float duration) {
 }
 void SkillManager::OnPetSkillCGEnd() { isPetSkilling = false; }
 
-void SkillManager::raisePetSkill(SkillType type) {
+void SkillManager::sendPetSkillEvent(SkillType type) {
   float duration = skill ? skill->Duration() : Skill().duration;
   GameEventDispatcher::dispatcherEvent(this, UsePetSkillEvent(type, duration));
 }

@@ -39,11 +39,11 @@ class SkillManager final : public Component {
   void EndProp(int type);
 
   // ---- Skills that the pet gives the hero ----
-  void SpeedUp() { raisePetSkill(SkillType::SPEEDUP); }
-  void RideDriver() { raisePetSkill(SkillType::RIDE_DRIVER); }
-  void FlyByPet() { raisePetSkill(SkillType::FLY_BY_PET); }
-  void GrowUp() { raisePetSkill(SkillType::GrowUp); }
-  void UseMagnet() { raisePetSkill(SkillType::MAGNET); }
+  void SpeedUp() { sendPetSkillEvent(SkillType::SPEEDUP); }
+  void RideDriver() { sendPetSkillEvent(SkillType::RIDE_DRIVER); }
+  void FlyByPet() { sendPetSkillEvent(SkillType::FLY_BY_PET); }
+  void GrowUp() { sendPetSkillEvent(SkillType::GrowUp); }
+  void UseMagnet() { sendPetSkillEvent(SkillType::MAGNET); }
 
   void PlayWeaponSkillVoice();
   void PlayDeviceSkillVoice();
@@ -63,19 +63,19 @@ class SkillManager final : public Component {
   SkillInfo curSkill;
   // Seconds from a skill's start to its voice, by role or pet index.
   std::vector<float> roleSkillVoiceDelayTime, roleWeaponSkillVoiceDelayTime, petSkillVoiceDelayTime;
-  bool needShowWeapon = false;  // shows the weapon when the next weapon skill starts
+  bool needShowWeapon = false;  // whether the next weapon skill has to show the weapon first
   bool isWeaponSkilling = false, isPlayerSkilling = false, isPetSkilling = false;
   float RidePropTime = 10;
 
  private:
-  Ref<PlayerModelController> freeHero() const;  // the hero's model; null while it is playing a skill
+  Ref<PlayerModelController> idleHeroModel() const;  // the hero's model; null while it is playing a skill
   void ShowPlayerWeaponSkillCG();
   void ShowPlayerSkillCG();
   void holdRun(unsigned what);  // pauses the run during a skill and makes the hero invincible
-  void letGo();
-  void raisePetSkill(SkillType);
+  void releaseRun();
+  void sendPetSkillEvent(SkillType);
   static void destroyWeakPoints();
-  Ref<Component> show_;  // the model or scene that holds the run (see RunKeeper.h); null if none
+  Ref<Component> holder_;  // the model or cut-scene that holds the run (see RunKeeper.h); null if none
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Sends a message to everything near a point, one object per frame. This avoids a long frame if many objects are
-// destroyed.
+// Hits everything near a point, one object per frame, so that the destruction of many objects doesn't cause a long
+// frame.
 #pragma once
 #include "game/common/Common.h"
 
