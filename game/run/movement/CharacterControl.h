@@ -30,7 +30,7 @@ class CharacterControl : public Component {
   void onLateFrame() override { UpdateLate(); }
   void onTriggerEnter(Ref<Collider>) override;
 
-  // ---- Called by the movement states ----
+  // ---- Overridden by subclasses; most are called by the movement states ----
   virtual void Init();  // finds the runner's components and starts it on the lanes
   virtual void UpdateLate() {}
   virtual void OnFlyOver() {}
@@ -40,13 +40,13 @@ class CharacterControl : public Component {
   virtual void OnTurnRight(bool /*isTurnBack*/) {}
   virtual void OnStartAcc() {}
   virtual void OnBounceJump() {}
-  virtual void OnGround() {}  // called after a bounce and after at least one second in the air
+  virtual void OnGround() {}  // called when the runner lands after a bounce or after at least one second in the air
   virtual void OnHurt() {}
   virtual void OnDead() {}
   virtual void OnResurrect() {}
   virtual void OnDestroyObstacle() {}
 
-  // ---- For others ----
+  // ---- For other components ----
   void SetCharacterState(Ref<CharacterState> state) { characterState = state; }
   void SetCharacterState(const CharacterStateChangeEvent&);
   Vec3 GetMoveDirect();
@@ -58,7 +58,7 @@ class CharacterControl : public Component {
 
   static inline Ref<CharacterControl> instance;
   Ref<SceneObject> trans;
-  Ref<CharacterState> characterState;  // the active one; moves the runner
+  Ref<CharacterState> characterState;  // the active movement state, which moves the runner
   Ref<Character> character;
   Ref<Running> running;
   Ref<SplineRun> splineRun;

@@ -25,7 +25,7 @@ class LaserControl final : public Component {
   static Vec3 aimAt(const Camera&, const SceneObject& launchport, Vec3 screen);
 
   float oriLength = 10;   // length of the model at scale 1
-  float DestroyTime = 2;  // seconds until a growing beam is removed
+  float DestroyTime = 2;  // seconds until the beam is removed, even if it hasn't reached all targets
   float speed = 2;        // the beam reaches its full length after DestroyTime / speed seconds
   float waitTime = 0.2f;  // seconds at each target
   float scanTime = 0.2f;  // seconds on the way to the next target
