@@ -1,15 +1,15 @@
-// Touches, the mouse and keys: the state of the frame.
+// The state of touches, the mouse and keys in the current frame.
 //
-// Whatever is fed, by the window or the console, takes effect together at the start of the next frame and holds
-// for the whole of it. Nothing gets lost between two frames: a touch or key that comes and goes in between is there for
-// one frame and ends in the next. Places are pixels of the screen, y from the bottom.
+// Events from the window or the console are queued and take effect at the start of the next frame, so the state never
+// changes during a frame. No event is lost: if a touch or key press begins and ends between two frames, it is reported
+// as begun in one frame and as ended in the next. Positions are in screen pixels, with the origin at the bottom left.
 #pragma once
 #include "engine/core/Math.h"
 
 namespace engine {
 
-// The values are the key codes that content and settings may hold. A device's back key is Escape; a TV remote's
-// confirm key comes as Confirm or as a joystick's first button.
+// Content files and settings may contain these values. A device's back key is reported as Escape, and the confirm key
+// of a TV remote as either Confirm or the first joystick button.
 ENUM(Key, None, Backspace = 8, Tab = 9, Confirm = 10, Return = 13, Escape = 27, Back = 27, Space = 32, Digit0 = 48,
      Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, A = 97, B, C, D, E, F, G, H, I, J, K, L, M,
      N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Delete = 127, Up = 273, Down, Right, Left, Home = 278, End, F1 = 282, F2,
@@ -22,43 +22,44 @@ struct Touch {
   RECORD(Touch, id, phase, position, delta)
   int id = 0;
   TouchPhase phase = TouchPhase::Began;
-  Vec2 position, delta;  // delta: since the frame before
+  Vec2 position;
+  Vec2 delta;  // movement since the previous frame
 };
 
 class Input {
  public:
   RECORD(Input, isMultiTouch, touches, pointer, isPointerDown, releaseAll)
 
-  // ---- Touches in the order in which they began; the mouse with its left button down is one, too ----
+  // ---- Touches, oldest first. The mouse counts as a touch while its left button is down. ----
   static const std::vector<Touch>& touches();
   static int touchCount() { return int(touches().size()); }
-  static bool isMultiTouch;  // if not, fingers beside the first are ignored
+  static bool isMultiTouch;  // if false, further fingers are ignored while one touches the screen
 
-  // ---- One pointer: the first touch, or the mouse, which has a place without a button, too ----
-  static Vec2 pointer();        // stays where it was last
-  static bool isPointerDown();  // true in the frame of the press, false in that of the release
+  // ---- The pointer: the oldest touch or, if there is none, the mouse ----
+  static Vec2 pointer();        // keeps its last position when a touch ends
+  static bool isPointerDown();  // true in the frame of the press, false in the frame of the release
   static bool wasPointerPressed();
   static bool wasPointerReleased();
 
-  // ---- Keys; those of letters, digits and the like are up while somebody types (Keyboard.h) ----
+  // ---- Keys. While the player types text (see Keyboard.h), `isDown` and `wasPressed` ignore character keys. ----
   static bool isDown(Key);
-  static bool wasPressed(Key);  // in this frame; a held key counts once
+  static bool wasPressed(Key);  // whether the key went down in this frame; key repeat is ignored
   static bool wasReleased(Key);
-  static const std::string& typed();  // text of this frame, as the keyboard's layout gives it
+  static const std::string& typed();  // the text entered in this frame, in UTF-8
 
-  // When the present row of quick presses began, each at most half a second behind the one before, of the same key or at
-  // the same place; now, if there is none. What has appeared since then may stand where something else was meant.
-  static double rowBegan();
-  static bool isRowOlderThan(double moment);  // one goes on that had begun by then
+  // A streak is a series of quick presses of the same key or near the same position, at most half a second apart. If a
+  // button has appeared or changed during a streak, the player probably didn't mean to press it.
+  static double rowBegan();  // when the current streak began, in real time; the current time if there is none
+  static bool isRowOlderThan(double moment);  // whether the current streak began before `moment`
 
-  // ---- Feeding ----
+  // ---- Queueing events for the next frame ----
   static void key(Key, bool down);
-  static bool key(std::string_view name, bool down);  // "Left", "escape", "a"; false if there is none
+  static bool key(std::string_view name, bool down);  // ignores the case of the name; returns false if it is unknown
   static void type(std::string_view text);
   static void touch(int id, TouchPhase, Vec2 position);
-  static void hover(Vec2 position);                       // the mouse without its button
-  static void swipe(Vec2 from, Vec2 to, int frames = 4);  // a finger that moves there over so many frames
-  static void releaseAll();  // the program lost the focus: touches are cancelled, keys go up
+  static void hover(Vec2 position);                       // moves the mouse while its button is up
+  static void swipe(Vec2 from, Vec2 to, int frames = 4);  // simulates a finger that moves for `frames` frames
+  static void releaseAll();                               // cancels all touches and releases all keys
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
-// Typing: who takes text, and through which keyboard. The platform opens the device's own as soon as there is a taker
-// and closes it afterwards; on the desktop letters only then pass through the system's input methods.
+// Connects the text field that is being edited with the keyboard.
+//
+// A text field calls `open` when editing starts and `close` when it ends. In between, the platform code shows the
+// device's on-screen keyboard or, on the desktop, enables the system's input methods.
 #pragma once
 #include <string>
 
@@ -9,14 +11,15 @@ namespace engine {
 
 struct Keyboard {
   RECORD(Keyboard, taker, text, most, editsText, isTyping)
-  static inline Ref<SceneObject> taker;
-  static inline std::string text;  // the taker's
-  static inline int most = 0;      // letters
-  // By the platform: a device's keyboard keeps `text` up to date itself. Else letters come as `Input::typed`.
+  static inline Ref<SceneObject> taker;  // the object that receives the text; null if no text is being edited
+  static inline std::string text;        // the text being edited
+  static inline int most = 0;            // maximum length in characters
+  // Set by the platform code. If true, the on-screen keyboard edits `text` itself. If false, the text field has to add
+  // the characters of `Input::typed`.
   static inline bool editsText = false;
-  static inline bool isWantedByTools = false;  // a developer's panel takes letters
+  static inline bool isWantedByTools = false;  // whether a text field of a debug window is being edited
 
-  static bool isTyping() { return bool(taker); }  // such keys are letters now, and steer nothing
+  static bool isTyping() { return bool(taker); }  // while true, character keys don't control the game
   static void open(const Ref<SceneObject>& by, std::string with, int letters) {
     taker = by, text = std::move(with), most = letters;
     editsText = false;
