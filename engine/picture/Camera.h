@@ -8,27 +8,29 @@ namespace engine {
 class RenderTexture;
 struct Lens;
 
-// What a camera wipes before it draws; without a sky, Sky is as Colour.
+// What a camera clears before it draws. `Sky` works like `Colour` if the scene has no sky.
 ENUM(ClearFlags, Sky, Colour, Depth, Nothing)
 
-// Screen places are pixels from the lower left corner, their z the distance in front of the camera. Places in
-// the viewport run from 0 to 1.
+// Draws the scene as seen from its object, along the object's forward axis.
+//
+// Screen positions are in pixels from the lower left corner, viewport positions are fractions from 0 to 1. In both, z
+// is the distance in front of the camera.
 class Camera final : public Component {
  public:
   COMPONENT(Camera, Component, fieldOfView, nearClip, farClip, isOrthographic, orthographicSize, depth, cullingMask,
             clearFlags, background, target, viewport, worldToScreen)
-  static Ref<Camera> main();  // the first live one tagged "MainCamera"
+  static Ref<Camera> main();  // the first enabled camera tagged "MainCamera"; may be null
 
-  float fieldOfView = 60;  // degrees from bottom to top
+  float fieldOfView = 60;  // vertical angle in degrees
   float nearClip = 0.3f, farClip = 1000;
   bool isOrthographic = false;
-  float orthographicSize = 5;         // half the height seen
-  float depth = 0;                    // cameras draw in this order
-  uint32_t cullingMask = Layer::all;  // the layers it sees, a bit each
+  float orthographicSize = 5;         // half the height of the visible area, in world units
+  float depth = 0;                    // cameras with a lower depth draw first
+  uint32_t cullingMask = Layer::all;  // the visible layers, one bit for each
   ClearFlags clearFlags = ClearFlags::Sky;
   Colour background{0.19f, 0.3f, 0.47f, 1};
-  Ref<RenderTexture> target;  // none: the screen
-  Rect viewport{0, 0, 1, 1};  // the part of the screen or target it fills
+  Ref<RenderTexture> target;  // null to draw on the screen
+  Rect viewport{0, 0, 1, 1};  // the part of the screen or target to draw on, as fractions
 
   Vec3 worldToScreen(Vec3) const;
   Vec3 screenToWorld(Vec3) const;
@@ -37,7 +39,7 @@ class Camera final : public Component {
   Ray screenPointToRay(Vec3) const;
   Ray viewportPointToRay(Vec3) const;
   Rect pixelRect() const;
-  float aspect() const;  // width by height
+  float aspect() const;  // width divided by height
 
   Lens lens() const;
 

@@ -1,4 +1,4 @@
-// Windows with widgets for developers, made anew each frame from `onImmediateDraw`:
+// Debug windows with widgets. Call these functions from `onImmediateDraw` in every frame:
 //
 //   if (DebugScreen::begin("Run")) { DebugScreen::slider("speed", speed, 0, 80); … }
 //   DebugScreen::end();
@@ -11,15 +11,17 @@ namespace engine {
 
 class DebugScreen {
  public:
-  // Its first place in pixels, y from the top. False: the window is folded up.
+  // `place` is the initial position and size in pixels, with y counted from the top. Returns false if the window is
+  // collapsed, so that its widgets can be skipped.
   static bool begin(const char* title, Rect place = {20, 20, 300, 400});
-  static void end();  // after each begin
+  static void end();  // call this after every `begin`, even if it returned false
   static void text(std::string_view);
-  static bool button(const char* caption);         // true in the frame it is clicked
-  static bool toggle(const char* caption, bool&);  // true if it changed, as the next ones
+  static bool button(const char* caption);  // returns true in the frame in which it is clicked
+  // These three return true if the value has changed.
+  static bool toggle(const char* caption, bool&);
   static bool slider(const char* caption, float&, float low, float high);
   static bool input(const char* caption, std::string&);
-  static bool hasPointer();  // it is over a window: the game should leave it alone
+  static bool hasPointer();  // whether the pointer is over a debug window; the game should ignore it then
 };
 
 }  // namespace engine

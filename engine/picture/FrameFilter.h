@@ -5,8 +5,8 @@ namespace engine {
 
 class Material;
 
-// Beside a camera: while it is live, each frame of that camera passes through the material, which receives it
-// as "_MainTex". Without a material frames pass unchanged.
+// Applies a full-screen effect to everything that the camera on the same object draws. The shader of `material`
+// receives the camera's picture as "_MainTex". If `material` is null, there is no effect.
 class FrameFilter final : public Component {
  public:
   COMPONENT(FrameFilter, Component, material)

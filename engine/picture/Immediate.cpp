@@ -9,7 +9,7 @@ namespace engine {
 static void add(const Ref<Texture>& texture, bool isText, Rect place, Rect uv, Colour colour) {
   ShapeVertex* q = drawing.over(texture, isText);
   for (int i = 0; i < 4; ++i) {
-    Vec2 c{i >= 2 ? 1.f : 0, i == 1 || i == 2 ? 1.f : 0};  // y from the top, v from the bottom
+    Vec2 c{i >= 2 ? 1.f : 0, i == 1 || i == 2 ? 1.f : 0};  // y is counted from the top, v from the bottom
     q[i] = {{place.x + c.x * place.width, place.y + c.y * place.height, 0},
             {uv.x + c.x * uv.width, uv.y + (1 - c.y) * uv.height},
             Colour8(colour)};
@@ -34,7 +34,7 @@ void Immediate::text(Rect r, std::string_view text, Colour colour, int size) {
   }
 }
 bool Immediate::button(Rect r, std::string_view caption) {
-  static Rect pressed;  // where the pointer went down
+  static Rect pressed;  // area of the button on which the pointer went down
   Vec2 pointer{Input::pointer().x, screenSize().y - Input::pointer().y};
   bool isOver = r.contains(pointer);
   if (Input::wasPointerPressed() && isOver) pressed = r;

@@ -1,5 +1,5 @@
-// Drawing on the screen at once, from `onImmediateDraw`: fades, debug screens. Places are pixels of the screen, y
-// from the top.
+// Draws shapes and text on top of everything else, for fades and debug displays. Call these functions from
+// `onImmediateDraw` in every frame. Positions are in screen pixels, with y counted from the top.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/picture/Texture.h"
@@ -12,7 +12,7 @@ class Immediate {
   static void rectangle(Rect, Colour);
   static void image(Rect, Ref<Texture>, Colour tint = {});
   static void text(Rect, std::string_view, Colour = {}, int size = 14);
-  static bool button(Rect, std::string_view caption);  // its letters fill it; true in the frame it is clicked
+  static bool button(Rect, std::string_view caption);  // returns true in the frame in which it is clicked
 };
 
 }  // namespace engine

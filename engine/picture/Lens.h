@@ -1,4 +1,6 @@
-// How a camera looks at the world: left-handed, so that nothing is mirrored but by the projection's w = z.
+// The position, direction and projection of a camera.
+//
+// View space is left-handed: x points right, y up and z forward. The projection therefore sets w to z instead of -z.
 #pragma once
 #include "engine/core/Math.h"
 
@@ -7,19 +9,19 @@ namespace engine {
 struct Lens {
   Vec3 position, right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1};
   float nearClip = 0.3f, farClip = 1000;
-  float halfWidth = 1, halfHeight = 1;  // of what is seen: at distance 1, or at any if orthographic
+  float halfWidth = 1, halfHeight = 1;  // of the visible area at distance 1; if orthographic, at any distance
   bool isOrthographic = false;
 
-  Vec3 toView(Vec3 world) const {  // right, up and distance along the sight
+  Vec3 toView(Vec3 world) const {  // world space to view space
     Vec3 v = world - position;
     return {dot(v, right), dot(v, up), dot(v, forward)};
   }
-  void projection(float (&columns)[16]) const;  // world to clip space
+  void projection(float (&columns)[16]) const;  // matrix from world space to clip space
   struct Plane {
-    Vec3 normal;  // inwards
+    Vec3 normal;  // points into the visible volume
     float offset;
   };
-  void planes(Plane (&six)[6]) const;
+  void planes(Plane (&six)[6]) const;  // the planes that enclose the visible volume
 };
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The sun: shines along its forward axis. The brightest live one counts.
+// A directional light that shines along its object's forward axis. If there are several, only the brightest is used.
 class Light final : public Component {
  public:
   COMPONENT(Light, Component, colour, intensity)

@@ -11,7 +11,7 @@ namespace engine {
 REGISTER(LineRenderer)
 
 void LineRenderer::setPoint(int i, Vec3 p) {
-  if (i < 0 || i > 65535) return Log::error("a line has no point " + std::to_string(i));
+  if (i < 0 || i > 65535) return Log::error("point " + std::to_string(i) + " of a line is out of range");
   if (size_t(i) >= points.size()) points.resize(size_t(i) + 1);
   points[size_t(i)] = p;
 }

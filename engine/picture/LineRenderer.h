@@ -3,16 +3,17 @@
 
 namespace engine {
 
-class LineRenderer final : public ShapeRenderer {  // a ribbon through points, turned to the camera
+// Draws a ribbon along a series of points. The ribbon always faces the camera.
+class LineRenderer final : public ShapeRenderer {
  public:
   COMPONENT(LineRenderer, ShapeRenderer, points, isInWorld, startWidth, endWidth, startColour, endColour, setPoint,
             setWidth)
   std::vector<Vec3> points;
-  bool isInWorld = true;  // else they are in the object's own coordinates
+  bool isInWorld = true;  // if false, `points` are in the object's local space
   float startWidth = 1, endWidth = 1;
   Colour startColour, endColour;
 
-  void setPoint(int index, Vec3);  // makes room for it
+  void setPoint(int index, Vec3);  // adds points if there are too few
   void setWidth(float start, float end) { startWidth = start, endWidth = end; }
 
   Bounds bounds() const override;

@@ -36,11 +36,12 @@ Ref<Material> Material::load(std::string_view path) {
   std::string file(path);
   Ref<Material> m = create("Lit");
   m->name = file;
-  if (!readAsset(*m, path) && Resources::file(file + ".xml").empty()) {  // with a fault in it, the rest holds
+  // If the file exists but contains errors, everything else in it is still used.
+  if (!readAsset(*m, path) && Resources::file(file + ".xml").empty()) {
     destroy(m);
     return nullptr;
   }
-  if (m->shader == "Sky" && m->texture) m->texture->hasMipMaps = false;  // it takes nothing from them
+  if (m->shader == "Sky" && m->texture) m->texture->hasMipMaps = false;  // the shader doesn't use them
   return loaded[file] = m;
 }
 

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// How a surface looks. `shader` is one of the program's own ("Lit", "Unlit/Texture", "Unlit/Transparent",
-// "Custom/Curve" …); values are named as the shader names them: "_Color", "_MainTex", "_Alpha".
+// The appearance of a surface: a shader and its parameters. `shader` is the name of one of the shaders in Shaders.cpp,
+// such as "Lit" or "Unlit/Texture". Parameters have the names that the shader uses, such as "_Color" or "_Alpha".
 class Material final : public Asset {
  public:
   COMPONENT(Material, Asset, shader, texture, colour, tiling, offset, renderQueue, numbers, vectors, colours)
@@ -26,30 +26,32 @@ class Material final : public Asset {
 
   static Ref<Material> load(std::string_view path);  // content/<path>.xml: <Material shader="…" texture="…" …/>
   static Ref<Material> create(std::string shader);
-  Ref<Material> copy() const;  // its maker destroys it
+  Ref<Material> copy() const;  // the caller has to destroy the copy
 
   std::string shader = "Lit";
   Ref<Texture> texture;
   Colour colour;
   Vec2 tiling{1, 1}, offset;
-  int renderQueue = -1;  // -1: the shader's; higher is drawn later, from 2500 on back to front
+  // Lower queues are drawn first. From 2500 on, objects are drawn from back to front. -1 uses the shader's queue.
+  int renderQueue = -1;
   std::vector<Number> numbers;
   std::vector<Vector> vectors;
   std::vector<NamedColour> colours;
 
-  float getFloat(std::string_view) const;  // 0 if it is not set
+  float getFloat(std::string_view) const;  // returns 0 if it isn't set
   void setFloat(std::string_view, float);
   int getInt(std::string_view n) const { return int(getFloat(n)); }
   void setInt(std::string_view n, int v) { setFloat(n, float(v)); }
   Vec4 getVector(std::string_view) const;
   void setVector(std::string_view, Vec4);
-  Colour getColour(std::string_view) const;  // "_Color" is `colour`; the shader's own if it is not set
+  // Returns the shader's default if the parameter isn't set. The parameter "_Color" is stored in `colour`.
+  Colour getColour(std::string_view) const;
   void setColour(std::string_view, Colour);
 
  private:
   friend class Drawing;
-  mutable std::string knownShader_;  // the name that `found_` was looked up by
-  mutable const struct Shader* found_ = nullptr;
+  mutable std::string knownShader_;               // value of `shader` when `found_` was set
+  mutable const struct Shader* found_ = nullptr;  // cached result of `Shader::find`
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@ namespace engine {
 
 class OffScreen {
  public:
-  static bool open(bool embedded = true);  // ES 3.0, or GL 3.3 core; current from then on
+  static bool open(bool embedded = true);  // creates a context for GL ES 3.0 or GL 3.3 core and makes it current
   static void close();
 };
 

@@ -7,14 +7,15 @@ namespace engine {
 class Material;
 class MeshRenderer;
 
-// A coloured edge around the meshes on an object and below it; seen by cameras with a live HighlightEffect.
+// Draws a coloured outline around the meshes of its object and of all objects below it. Only cameras with an enabled
+// HighlightEffect show outlines.
 class Outline final : public Component {
  public:
   COMPONENT(Outline, Component, colour, width)
   Colour colour;
   float width = 3;  // pixels
 
-  void refresh();  // after meshes below it came or went
+  void refresh();  // call this after adding or removing meshes
   void onEnable() override;
   void onDisable() override;
   void onDestroy() override;
@@ -25,7 +26,8 @@ class Outline final : public Component {
   std::vector<Ref<MeshRenderer>> meshes_;
 };
 
-class HighlightEffect final : public Component {  // stands beside the camera
+// Makes the camera on the same object show outlines.
+class HighlightEffect final : public Component {
  public:
   COMPONENT(HighlightEffect, Component)
 };

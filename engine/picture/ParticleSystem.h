@@ -4,39 +4,45 @@
 
 namespace engine {
 
-ENUM(ParticleShape, Point, Cone, Sphere, Box)  // where particles start and fly: a cone opens along forward
+// The volume in which particles start. From a sphere, they fly outwards. Otherwise, they fly along the object's forward
+// axis, and spread out if the shape is a cone.
+ENUM(ParticleShape, Point, Cone, Sphere, Box)
 
-struct Between {  // each particle takes a value of its own; one number in a text is both ends
+// A range from which each particle gets a random value. In content files, a single number sets both ends.
+struct Between {
   RECORD(Between, low, (high, "repeats"))
   float low = 0, high = 0;
 };
 
-// Small pictures that face the camera. Sizes are in world units, times in seconds, the rotation in radians.
+// Emits particles, small images that face the camera. Sizes are in world units, times in seconds, and rotations in
+// radians.
 class ParticleSystem final : public ShapeRenderer {
  public:
   COMPONENT(ParticleSystem, ShapeRenderer, duration, loops, playsAtOnce, rate, burst, most, startLifetime, startSpeed,
             startSize, startRotation, spin, startColour, endColour, sizeOverLife, gravity, shape, radius, angle, box,
             isInWorld, stretch, columns, rows, speed, play, stop, clear, emit, isPlaying, isAlive)
-  float duration = 5;                     // of one round of emission
-  bool loops = true, playsAtOnce = true;  // playsAtOnce: each time it is enabled
-  float rate = 10;                        // particles a second
-  int burst = 0;                          // particles at the start of each round
-  int most = 1000;                        // alive at a time
+  float duration = 5;       // of one emission cycle
+  bool loops = true;        // whether a new cycle starts after `duration`
+  bool playsAtOnce = true;  // whether emission starts whenever the component is enabled
+  float rate = 10;          // particles per second
+  int burst = 0;            // additional particles at the start of each cycle
+  int most = 1000;          // maximum number of particles at the same time
   Between startLifetime{5, 5}, startSpeed{5, 5}, startSize{1, 1}, startRotation, spin;
-  Colour startColour, endColour;  // over a particle's life
-  Curve sizeOverLife;             // a factor over 0 to 1; without keys: 1
-  float gravity = 0;              // downwards, units a second squared
+  Colour startColour, endColour;  // at the start and at the end of a particle's life
+  Curve sizeOverLife;             // factor for the size, from 0 (start) to 1 (end of life); constant if it has no keys
+  float gravity = 0;              // downward acceleration in units/s²
   ParticleShape shape = ParticleShape::Cone;
-  float radius = 1, angle = 25;  // the sphere's; the cone's foot and opening, in degrees
-  Vec3 box{1, 1, 1};
-  bool isInWorld = false;     // particles stay behind when the object moves
-  float stretch = 0;          // along the flight, in seconds of it; 0: round
-  int columns = 1, rows = 1;  // pictures in the texture, shown over the life
-  float speed = 1;
+  float radius = 1;           // of the sphere or the base of the cone
+  float angle = 25;           // between the axis and the side of the cone, in degrees
+  Vec3 box{1, 1, 1};          // size
+  bool isInWorld = false;     // whether particles stay behind when the object moves
+  float stretch = 0;          // lengthens each particle by the distance that it flies in this time
+  int columns = 1, rows = 1;  // grid of animation frames in the texture; they are shown in order over a particle's life
+  float speed = 1;            // playback speed; 1 is normal
 
   void play();
-  void stop();  // emits no more; what is alive lives on
-  void clear();
+  void stop();   // ends the emission; existing particles remain until the end of their life
+  void clear();  // removes all particles
   void emit(int count);
   bool isPlaying() const { return isPlaying_; }
   bool isAlive() const { return isPlaying_ || !particles_.empty(); }
@@ -59,9 +65,10 @@ class ParticleSystem final : public ShapeRenderer {
   void start(Particle&);
 
   std::vector<Particle> particles_;
-  Bounds bounds_;      // of the particles, in their own space
-  uint32_t seed_ = 1;  // of its own: effects leave the game's random source alone
-  float time_ = 0, owed_ = 0;
+  Bounds bounds_;      // of the particles; in world space if `isInWorld` is set, otherwise in local space
+  uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
+  float time_ = 0;     // seconds since the start of the cycle
+  float owed_ = 0;     // particles that are due; only the fraction is kept between frames
   bool isPlaying_ = false;
 };
 

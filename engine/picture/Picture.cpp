@@ -28,14 +28,14 @@ bool Picture::drawsFrames = true;
 DrawStatistics Picture::statistics;
 
 static int screenWidth = 720, screenHeight = 1280;
-static size_t shadersLeft = 0;  // to be compiled ahead
-static Target screen;           // off screen it is a picture of our own, made with the first frame that is drawn
+static size_t shadersLeft = 0;  // number of shaders that `prepareShaders` still has to compile
+static Target screen;           // the window or, off screen, a framebuffer that is created for the first frame
 
 void takePartInFrames() {
-  static bool does = false;
-  if (std::exchange(does, true)) return;
+  static bool isRegistered = false;
+  if (std::exchange(isRegistered, true)) return;
   world.at(World::Draw, [] {
-    constexpr size_t slice = 1024 * 1024;  // pixels: four megabytes, which no frame notices
+    constexpr size_t slice = 1024 * 1024;  // pixels; uploading these 4 MB doesn't noticeably delay a frame
     if (Picture::mode != Picture::Mode::None) drawing.graphics.receive(slice);
     bool draws = Picture::mode != Picture::Mode::None && Picture::drawsFrames;
     if (draws && Picture::mode == Picture::Mode::OffScreen && !screen.frame)
@@ -47,7 +47,8 @@ void takePartInFrames() {
   world.at(World::DrawOver, [] {
     if (Picture::mode == Picture::Mode::None || !Picture::drawsFrames) return;
     drawing.drawOver(screen);
-    if (Picture::mode == Picture::Mode::OffScreen) glFinish();  // a window's swap waits; else frames pile up
+    // Swapping the buffers of a window waits for the GPU. Off screen, frames would pile up without this.
+    if (Picture::mode == Picture::Mode::OffScreen) glFinish();
   });
 }
 
@@ -63,7 +64,7 @@ bool Picture::start(Mode wanted, int width, int height) {
   }
   mode = wanted;
   if (mode == Mode::Window) {
-    int frame = 0;  // some systems' window is not 0
+    int frame = 0;  // the window's framebuffer; isn't 0 on some systems
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &frame);
     screen.frame = unsigned(frame);
   }
@@ -79,7 +80,7 @@ void Picture::stop() {
   mode = Mode::None;
 }
 void Picture::prepareShaders() {
-  world.afterFrame([] { shadersLeft = Shader::all().size(); });  // this frame's picture comes first
+  world.afterFrame([] { shadersLeft = Shader::all().size(); });  // so that the current frame isn't delayed
 }
 void Picture::resize(int width, int height) {
   screenWidth = std::clamp(width, 1, 16384), screenHeight = std::clamp(height, 1, 16384);
@@ -94,7 +95,7 @@ Vec2 Picture::size() { return {float(screenWidth), float(screenHeight)}; }
 
 std::vector<Colour8> Picture::pixels(int width, int height) {
   if (mode == Mode::None) {
-    Log::error("without pictures there is nothing to take a shot of");
+    Log::error("screenshots aren't possible, because drawing is off");
     return {};
   }
   int before[2] = {screenWidth, screenHeight};

@@ -1,8 +1,8 @@
-// The service that draws what the cameras see.
+// Draws what the cameras see, either in a window or off screen, and takes screenshots.
 //
-// Visibility is worked out each frame in every mode, so that the game plays the same without pictures. A window's
-// owner makes it with a GL 3.3 core or an ES 3.0 context, makes that current, calls start(Window, …), and swaps the
-// buffers after each World::frame.
+// With `Mode::None`, nothing is drawn, but the game behaves the same, because the visibility of objects is still
+// updated in every frame. To draw in a window, create it with a context for GL 3.3 core or GL ES 3.0, make the context
+// current, call `start(Mode::Window, …)`, and swap the buffers after each `World::frame`.
 #pragma once
 #include <string>
 
@@ -13,7 +13,8 @@ namespace engine {
 
 struct DrawStatistics {  // of the last frame drawn
   RECORD(DrawStatistics, drawCalls, triangles, objects)
-  int drawCalls = 0, triangles = 0, objects = 0;  // objects: seen, counted once a camera
+  int drawCalls = 0, triangles = 0;
+  int objects = 0;  // visible renderers; those that several cameras see are counted several times
 };
 
 class Picture {
@@ -21,21 +22,24 @@ class Picture {
   RECORD(Picture, mode, drawsFrames, statistics, resize, size, shot)
   ENUM_INSIDE(Mode, None, OffScreen, Window)
   static Mode mode;
-  // False if there is no way to draw: then the mode is None, and a log line says why.
+  // If drawing isn't possible, logs the reason, sets `mode` to None and returns false.
   static bool start(Mode, int width = 720, int height = 1280);
-  static void stop();  // while the window's context is still current
-  // From the next frame on a shader is compiled in each, until all are; else it is when first drawn, which would be felt.
+  static void stop();  // call this while the window's GL context is still current
+  // Compiles all shaders in advance, one in each of the next frames. Without this, a shader is compiled when it is
+  // first used, which causes a noticeable delay.
   static void prepareShaders();
   static void resize(int width, int height);
-  static Vec2 size();    // of the screen in pixels
-  static void redraw();  // the scene as it stands, for a window while the world rests
+  static Vec2 size();    // size of the screen in pixels
+  static void redraw();  // draws the scene again, for a window that has to be repainted while the game is paused
 
-  // Off screen, a program that only wants a shot now and then spares itself the frames in between.
+  // If false, only screenshots are drawn. This saves time in a program that runs off screen.
   static bool drawsFrames;
-  // Draws the scene as it stands and writes a PNG; as large as the screen unless told otherwise.
+  // Draws the scene and saves it as a PNG file. The default size is that of the screen.
   static bool shot(const std::string& file, int width = 0, int height = 0);
-  static std::vector<Colour8> pixels(int width = 0, int height = 0);  // the same, rows from the bottom up
-  static std::string png(int width, int height, const std::vector<Colour8>& pixels);  // as a file; rows as above
+  // Draws the scene and returns the pixels, row by row from bottom to top.
+  static std::vector<Colour8> pixels(int width = 0, int height = 0);
+  // Encodes pixels in the same order as a PNG file.
+  static std::string png(int width, int height, const std::vector<Colour8>& pixels);
   static DrawStatistics statistics;
 };
 

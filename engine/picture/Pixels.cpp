@@ -18,15 +18,15 @@ namespace engine {
 
 static int lengthOf(std::string_view file) { return int(std::min<size_t>(file.size(), INT32_MAX)); }
 
-static bool isSound(int width, int height) {
-  constexpr int most = 4096 * 4096;  // pixels: files come from outside, too, and small ones may claim to be huge
+static bool isSizeValid(int width, int height) {
+  constexpr int most = 4096 * 4096;  // pixels; even a small file can claim to be huge, and some files are downloaded
   return width > 0 && height > 0 && height <= most / width;
 }
 bool Pixels::readSize(std::string_view file, int& width, int& height) {
   int channels = 0;
   return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), lengthOf(file), &width, &height,
                                &channels) &&
-         isSound(width, height);
+         isSizeValid(width, height);
 }
 bool Pixels::readSizeOf(const std::string& path, int& width, int& height) {
   std::ifstream file(path, std::ios::binary);
@@ -35,7 +35,7 @@ bool Pixels::readSizeOf(const std::string& path, int& width, int& height) {
       [](void* f, char* to, int count) { return int(in(f).read(to, count).gcount()); },
       [](void* f, int count) { in(f).seekg(count, std::ios::cur); }, [](void* f) { return int(!in(f)); }};
   int channels = 0;
-  return stbi_info_from_callbacks(&calls, &file, &width, &height, &channels) && isSound(width, height);
+  return stbi_info_from_callbacks(&calls, &file, &width, &height, &channels) && isSizeValid(width, height);
 }
 Pixels Pixels::decode(std::string_view file) {
   int width = 0, height = 0, channels = 0;

@@ -1,4 +1,4 @@
-// A picture as it comes out of a file, with ever smaller copies for when it is far away.
+// A decoded image file and its mipmaps.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,15 +11,16 @@ namespace engine {
 struct Pixels {
   struct Level {
     int width = 0, height = 0;
-    std::vector<Colour8> rows = {};  // from the bottom up
+    std::vector<Colour8> rows = {};  // all pixels, row by row from bottom to top
   };
-  std::vector<Level> levels;  // the picture itself first; none if the file is no PNG or JPEG, or far too large
+  // The full image, followed by its mipmaps. Empty if the file isn't a valid PNG or JPEG, or is too large.
+  std::vector<Level> levels;
 
-  // False for such a file. Of one on the disk only the beginning is read.
-  static bool readSize(std::string_view file, int& width, int& height);
-  static bool readSizeOf(const std::string& path, int& width, int& height);
-  static Pixels decode(std::string_view file);  // without copies
-  void addCopies();
+  // These functions return false if the file isn't a valid PNG or JPEG, or is too large.
+  static bool readSize(std::string_view file, int& width, int& height);      // `file` is the content of the file
+  static bool readSizeOf(const std::string& path, int& width, int& height);  // reads only the beginning of the file
+  static Pixels decode(std::string_view file);                               // doesn't create mipmaps
+  void addCopies();                                                          // creates the mipmaps
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// A strip of quads along a path, each turned towards the eye.
+// Draws a ribbon along a path, as a strip of quads that face the camera.
 #pragma once
 #include "engine/picture/Lens.h"
 #include "engine/picture/ShapeRenderer.h"
@@ -10,7 +10,8 @@ class Ribbon {
   Ribbon(Shapes& shapes, const Lens& lens, Ref<Material> material)
       : shapes_(shapes), lens_(lens), material_(material) {}
 
-  // The points' place along the whole, 0 to 1, is their u; the sides are v.
+  // Adds the next point of the path. `along` is the fraction of the path up to this point, and is used as u. v is 0 on
+  // one side of the ribbon and 1 on the other.
   void add(Vec3 point, float along, float width, Colour colour) {
     Vec3 sight = lens_.isOrthographic ? lens_.forward : (point - lens_.position).normalized();
     if (count_ == 0) {

@@ -1,11 +1,12 @@
-// What is made of flat quads anew for each camera: particles, lines, trails, text, pictures.
+// The base class of renderers that draw quads, such as particles, lines, trails and text. The quads are created anew
+// for each camera and each frame.
 #pragma once
 #include "engine/picture/Renderer.h"
 
 namespace engine {
 
 struct ShapeVertex {
-  Vec3 position;  // in the world
+  Vec3 position;  // in world space
   Vec2 uv;
   Colour8 colour;
 };
@@ -14,9 +15,9 @@ struct Lens;
 
 class Shapes {
  public:
-  // Four corners in a row around the quad, seen from both sides. The place is good until the next call.
-  // A texture here goes before the material's.
-  ShapeVertex* quad(const Ref<Material>&, const Ref<Texture>& = nullptr);
+  // Adds a quad and returns its four corners, which the caller has to fill in before the next call. They have to be in
+  // order around the quad. `texture` replaces the texture of the material unless it is null.
+  ShapeVertex* quad(const Ref<Material>&, const Ref<Texture>& texture = nullptr);
 
  private:
   friend class Drawing;
@@ -27,7 +28,7 @@ class Shapes {
 class ShapeRenderer : public Renderer {
  public:
   COMPONENT(ShapeRenderer, Renderer)
-  virtual void draw(Shapes&, const Lens&) = 0;
+  virtual void draw(Shapes&, const Lens&) = 0;  // adds the quads for a camera
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
-// What the whole scene is bathed in. The program changes the settings at any time; a scene's file starts them
-// with a `Surroundings` component.
+// The fog, ambient light and sky of the scene.
+//
+// Code can change the static fields at any time. Their initial values for a scene come from the `Surroundings`
+// component in its file.
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
@@ -16,16 +18,16 @@ struct Fog {
   static bool isOn;
   static FogMode mode;
   static Colour colour;
-  static float start, end;  // Linear: none before `start`, nothing else from `end` on
-  static float density;     // the other modes
+  static float start, end;  // distances where linear fog begins and where it hides everything
+  static float density;     // of exponential fog
 };
 
 struct Ambient {
   RECORD(Ambient, colour)
-  static Colour colour;  // light that comes from everywhere
+  static Colour colour;  // light that reaches all surfaces equally
 };
 
-struct Sky {  // behind everything, for cameras that clear with the sky
+struct Sky {  // the background of cameras with `ClearFlags::Sky`
   RECORD(Sky, material)
   static Ref<Material> material;
 };

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-class TrailRenderer final : public ShapeRenderer {  // the ribbon that a moving object leaves behind
+class TrailRenderer final : public ShapeRenderer {  // draws a ribbon along the path of a moving object
  public:
   COMPONENT(TrailRenderer, ShapeRenderer, time, startWidth, endWidth, startColour, endColour, leastDistance, clear)
-  static constexpr int order = 10000;  // after all that moves it
-  float time = 1;                      // seconds until it has gone
-  float startWidth = 1, endWidth = 0;  // start: at the object
-  Colour startColour, endColour{1, 1, 1, 0};
-  float leastDistance = 0.1f;  // between two of its points
+  static constexpr int order = 10000;         // called after everything that moves the object
+  float time = 1;                             // seconds until a point of the trail disappears
+  float startWidth = 1, endWidth = 0;         // at the object and at the end of the trail
+  Colour startColour, endColour{1, 1, 1, 0};  // likewise
+  float leastDistance = 0.1f;                 // minimum distance between two points of the trail
 
-  void clear();  // after a jump
+  void clear();  // removes the trail; call this if the object has jumped to another position
   Bounds bounds() const override;
   void draw(Shapes&, const Lens&) override;
   void onEnable() override;
@@ -23,7 +23,7 @@ class TrailRenderer final : public ShapeRenderer {  // the ribbon that a moving 
     Vec3 position;
     double at;
   };
-  std::vector<Point> points_;  // the newest last
+  std::vector<Point> points_;  // oldest first
 };
 
 }  // namespace engine
