@@ -14,13 +14,13 @@ namespace engine {
 
 using Answer = Http::Answer;
 
-struct Transfer {  // lives on the worker's thread
+struct Transfer {  // a request that is being processed; used only on the worker's thread
   Answer request;
   CURL* curl = nullptr;
   curl_mime* form = nullptr;
   size_t headerBytes = 0;
   char error[CURL_ERROR_SIZE] = "";
-  std::string problem;  // said by us, in place of curl's
+  std::string problem;  // our own error message; replaces that of curl
 
   explicit Transfer(Answer r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
   Transfer(const Transfer&) = delete;
@@ -29,18 +29,18 @@ struct Transfer {  // lives on the worker's thread
     curl_mime_free(form);
   }
   void prepare();
-  void staySecure();  // once https was reached, no redirect leads back to http
+  void staySecure();  // refuses redirects to http if the current URL is https
   void addForm();
   void finish(CURLcode);
 
   static size_t take(char* data, size_t, size_t n, void* self) { return static_cast<Transfer*>(self)->take(data, n); }
   static size_t takeHeader(char*, size_t, size_t n, void* self) {
-    constexpr size_t most = 256 << 10;  // redirects and "continue" lines could go on for ever
+    constexpr size_t most = 256 << 10;  // prevents a server from sending headers forever
     auto* t = static_cast<Transfer*>(self);
     t->staySecure();
     return (t->headerBytes += n) > most ? 0 : n;
   }
-  static int tell(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+  static int reportProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     auto& r = *static_cast<Transfer*>(self)->request;
     if (total > 0) r.progress_ = float(double(now) / double(total));
     return r.isCancelled_;
@@ -50,7 +50,7 @@ struct Transfer {  // lives on the worker's thread
   size_t take(const char* data, size_t n) {
     auto& r = *request;
     if (r.bytes_.size() + n > r.limits_.bytes) {
-      problem = "the answer is longer than " + std::to_string(r.limits_.bytes) + " bytes";
+      problem = "the response is longer than " + std::to_string(r.limits_.bytes) + " bytes";
       return 0;
     }
     r.bytes_.append(data, n);
@@ -69,7 +69,7 @@ void Transfer::prepare() {
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_ACCEPT_ENCODING, "");
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // don't hold up the program's end for a name look-up
+  set(CURLOPT_QUICK_EXIT, 1L);  // don't wait for a DNS lookup at the end of the program
   set(CURLOPT_TIMEOUT_MS, long(r.limits_.seconds * 1000));
   set(CURLOPT_CONNECTTIMEOUT_MS, long(r.limits_.silence * 1000));
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -79,7 +79,7 @@ void Transfer::prepare() {
   set(CURLOPT_WRITEDATA, this);
   set(CURLOPT_HEADERFUNCTION, &Transfer::takeHeader);
   set(CURLOPT_HEADERDATA, this);
-  set(CURLOPT_XFERINFOFUNCTION, &Transfer::tell);
+  set(CURLOPT_XFERINFOFUNCTION, &Transfer::reportProgress);
   set(CURLOPT_XFERINFODATA, this);
   set(CURLOPT_NOPROGRESS, 0L);
   if (!r.files_.empty())
@@ -117,8 +117,8 @@ void Transfer::finish(CURLcode code) {
   else if (code != CURLE_OK)
     r.error_ = *error ? error : curl_easy_strerror(code);
   else if (status < 200 || status > 299)
-    r.error_ = "the server answered " + std::to_string(status);
-  if (code != CURLE_OK) std::string().swap(r.bytes_);  // a part of an answer is none
+    r.error_ = "the server returned status " + std::to_string(status);
+  if (code != CURLE_OK) std::string().swap(r.bytes_);  // discards an incomplete response
 }
 
 class HttpWorker {
@@ -130,12 +130,12 @@ class HttpWorker {
   void add(Answer request) {
     {
       std::lock_guard lock(mutex_);
-      fresh_.push_back(std::move(request));
+      waiting_.push_back(std::move(request));
     }
     curl_multi_wakeup(multi_);
   }
   void wake() { curl_multi_wakeup(multi_); }
-  void deliver() {  // on the main thread
+  void deliver() {  // called on the main thread
     std::vector<Answer> done;
     {
       std::lock_guard lock(mutex_);
@@ -171,14 +171,14 @@ class HttpWorker {
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
   void startNew() {
-    constexpr size_t most = 8;  // at a time; the others' clocks don't run yet
+    constexpr size_t most = 8;  // requests at a time; for the others, the time limits don't apply yet
     for (;;) {
       Answer next;
       {
         std::lock_guard lock(mutex_);
-        if (fresh_.empty() || active_.size() >= most) return;
-        next = std::move(fresh_.front());
-        fresh_.pop_front();
+        if (waiting_.empty() || active_.size() >= most) return;
+        next = std::move(waiting_.front());
+        waiting_.pop_front();
       }
       auto t = std::make_unique<Transfer>(std::move(next));
       curl_multi_add_handle(multi_, t->curl);
@@ -196,22 +196,22 @@ class HttpWorker {
     curl_multi_remove_handle(multi_, curl);
     t->finish(code);
     Answer request = t->request;
-    t.reset();  // it still pointed into the request
-    wake();     // there may be room for a waiting one
+    t.reset();  // it contains pointers into the request, which the main thread may destroy from now on
+    wake();     // a waiting request may be started now
     std::lock_guard lock(mutex_);
     done_.push_back(std::move(request));
   }
 
   CURLM* multi_ = nullptr;
   std::map<CURL*, std::unique_ptr<Transfer>> active_;
-  std::mutex mutex_;  // of the two lists
-  std::deque<Answer> fresh_;
+  std::mutex mutex_;  // protects the next two lists
+  std::deque<Answer> waiting_;
   std::vector<Answer> done_;
   std::atomic<bool> isEnding_ = false;
   std::thread thread_;
 };
 
-static bool isUsed = false;  // without a request there is no thread
+static bool isUsed = false;  // the worker's thread is only started for the first request
 static void deliver() {
   if (isUsed) HttpWorker::instance().deliver();
 }

@@ -1,10 +1,10 @@
-// Requests to servers: over http and https only, with certificates checked. No redirect leads from https to http.
+// Sends requests to HTTP and HTTPS servers. Certificates are checked, and redirects from https to http are refused.
 //
 //   auto answer = Http::get(url);
 //   co_await answer;
 //   if (answer->isGood()) use(answer->bytes());
 //
-// A thread of its own does the work. An answer becomes visible at the start of a frame.
+// Requests are processed on a separate thread. Their results become available at the start of a frame.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -14,25 +14,27 @@
 namespace engine {
 
 struct HttpLimits {
-  double seconds = 120;     // for the whole of it
-  double silence = 15;      // without a single byte, and for the connection to be made
-  size_t bytes = 64 << 20;  // of the answer
+  double seconds = 120;     // maximum time for the whole request
+  double silence = 15;      // maximum number of seconds for connecting, and without receiving any data
+  size_t bytes = 64 << 20;  // maximum size of the response
 };
 
 struct FormField {
   std::string name, value;
-  std::string file = {}, kind = {};  // for a file: the name it is sent with, and "image/png"
+  std::string file = {};  // for a file: the name that is sent to the server
+  std::string kind = {};  // for a file: its media type, such as "image/png"
 };
 
 class HttpRequest {
  public:
   bool isDone() const { return isDone_; }
   bool isGood() const { return isDone_ && error_.empty(); }
-  int status() const { return isDone_ ? status_ : 0; }  // 0: no answer came
-  const std::string& bytes() const;                     // of the answer, whatever its status; empty until done
-  const std::string& error() const;                     // why it isn't good: also for a status outside 200 to 299
-  float progress() const { return isDone_ ? 1 : progress_.load(); }  // 0 as long as the size is unknown
-  void cancel();                                                     // done with an error, unless it already was done
+  int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 if there was no response
+  const std::string& bytes() const;  // body of the response, even if the status is an error; empty until done
+  const std::string& error() const;  // why the request failed; also set if the status isn't in the range 200 to 299
+  // Returns the received fraction of the response, or 0 while its size is unknown.
+  float progress() const { return isDone_ ? 1 : progress_.load(); }
+  void cancel();  // ends the request with an error, unless it is already done
 
  private:
   friend class Http;
@@ -52,8 +54,8 @@ class Http {
   using Answer = std::shared_ptr<HttpRequest>;
   static Answer get(std::string url, HttpLimits = {});
   static Answer post(std::string url, std::vector<FormField>, HttpLimits = {});
-  static std::string encode(std::string_view);  // a text as a part of an address
-  static bool isSecure(std::string_view url);   // begins with https
+  static std::string encode(std::string_view);  // encodes a text for use as part of a URL
+  static bool isSecure(std::string_view url);   // whether the URL begins with "https:"
 
  private:
   static Answer send(Answer, std::string url, HttpLimits);

@@ -1,4 +1,4 @@
-// What the program may know and wish of the device it runs on. The screen's size is Picture::size().
+// Properties and settings of the device on which the program runs. For the size of the screen, see `Picture::size`.
 #pragma once
 #include <limits>
 #include <string>
@@ -12,22 +12,23 @@ struct Device {
   RECORD(Device, sleepTimeout, frameRate, quality, memory, graphicsMemory, graphicsName, dpi, isOnline, openPage,
          lastPage)
 
-  // ---- Wishes, which the window follows ----
+  // ---- Settings ----
   static constexpr int never = std::numeric_limits<int>::max();
-  static inline int sleepTimeout = 0;  // seconds without a touch; `never`, or else as the device is set
-  static inline int frameRate = 60;    // frames a second at most
-  static inline int quality = 0;       // the level, from 0, by which scenes choose what they show
+  static inline int sleepTimeout = 0;  // `never` keeps the screen on; otherwise, the device's own setting applies
+  static inline int frameRate = 60;    // maximum number of frames per second
+  static inline int quality = 0;       // graphics level, counted from 0; scenes use it to decide what to show
 
-  // ---- Facts; the window finds them out ----
-  static int memory;  // megabytes
-  static inline int graphicsMemory = 1024;
+  // ---- Properties; `Window` updates them ----
+  static int memory;                        // megabytes
+  static inline int graphicsMemory = 1024;  // megabytes
   static inline std::string graphicsName;
   static inline float dpi = 160;
-  static inline bool isOnline = true;  // some network is there
+  static inline bool isOnline = true;  // whether the device is connected to a network
 
-  // In the system's browser, if there is a window; http and https only.
+  // Opens a web page in the system's browser. Returns false if this fails or if the address isn't http or https. If
+  // there is no window, only `lastPage` is set.
   static bool openPage(const std::string& address);
-  static inline std::string lastPage;  // the last one opened so
+  static inline std::string lastPage;  // address of the last page opened with `openPage`
 };
 
 }  // namespace engine

@@ -25,11 +25,11 @@ struct Due {
 };
 std::vector<JavaRule> rules;
 std::map<std::string, JavaBridge::Peer> peers;  // by class
-std::deque<JavaCall> made;
-std::mutex mutex;  // of the replies alone: services answer from their own threads
+std::deque<JavaCall> latestCalls;
+std::mutex mutex;  // protects `due`, because services send their messages from other threads
 std::vector<Due> due;
 
-std::string filled(const std::string& text, const JavaBridge::Arguments& arguments) {
+std::string fillIn(const std::string& text, const JavaBridge::Arguments& arguments) {
   std::string s;
   for (size_t i = 0; i < text.size(); ++i) {
     size_t n = text[i] == '$' && i + 1 < text.size() ? size_t(text[i + 1] - '1') : 9;
@@ -56,7 +56,7 @@ void deliverDue() {
     if (object)
       object->send(r.message, r.text);
     else
-      Log::warning("no object '" + r.object + "' for the message '" + r.message + "' of a Java service");
+      Log::warning("message '" + r.message + "' from a Java service: object '" + r.object + "' not found");
   }
 }
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, deliverDue), true);
@@ -70,19 +70,19 @@ bool JavaBridge::hasClass(const std::string& java) {
 Json JavaBridge::callStatic(const std::string& java, const std::string& method, Arguments arguments) {
   Json all = Json::array();
   for (auto& a : arguments) all.add(a);
-  made.push_back({java, method, all.write()});
+  latestCalls.push_back({java, method, all.write()});
   constexpr size_t kept = 500;
-  if (made.size() > kept) made.pop_front();
+  if (latestCalls.size() > kept) latestCalls.pop_front();
 
-  if (!hasClass(java)) throw std::runtime_error("no Java class " + java);
+  if (!hasClass(java)) throw std::runtime_error("Java class " + java + " not found");
   if (auto peer = peers.find(java); peer != peers.end())
     if (auto value = peer->second(method, arguments)) return *value;
   auto rule = std::find_if(rules.begin(), rules.end(), [&](auto& r) { return r.java == java && r.method == method; });
-  if (rule == rules.end()) return Log::info("no rule for the Java method " + java + "." + method), Json();
+  if (rule == rules.end()) return Log::info("no rule for Java method " + java + "." + method), Json();
   if (!rule->error.empty()) throw std::runtime_error(java + "." + method + ": " + rule->error);
   for (auto& r : rule->replies)
-    deliver({filled(r.object, arguments), filled(r.message, arguments), filled(r.text, arguments), r.after});
-  return rule->value.empty() ? Json() : Json::parse(filled(rule->value, arguments));
+    deliver({fillIn(r.object, arguments), fillIn(r.message, arguments), fillIn(r.text, arguments), r.after});
+  return rule->value.empty() ? Json() : Json::parse(fillIn(rule->value, arguments));
 }
 Json JavaBridge::call(const Json& object, const std::string& method, Arguments arguments) {
   return callStatic(object.text(), method, std::move(arguments));
@@ -116,7 +116,7 @@ void JavaBridge::clearRules() {
   std::lock_guard lock(mutex);
   due.clear();
 }
-std::vector<JavaCall> JavaBridge::calls() { return {made.begin(), made.end()}; }
-void JavaBridge::forgetCalls() { made.clear(); }
+std::vector<JavaCall> JavaBridge::calls() { return {latestCalls.begin(), latestCalls.end()}; }
+void JavaBridge::forgetCalls() { latestCalls.clear(); }
 
 }  // namespace engine

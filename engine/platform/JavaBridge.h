@@ -1,8 +1,8 @@
-// Calls to the device's Java services, and the messages with which they answer.
+// Calls the device's Java services and delivers the messages that they send back.
 //
-// Whole numbers travel as Java ints, fractions as floats, texts and truth values as such; an object's handle is a
-// text. On the desktop a scripted peer takes the device's place: rules say what a call gives and which messages
-// follow it, and code says what rules can't.
+// Integers are passed as Java ints, other numbers as floats, and strings and booleans unchanged. A Java object is
+// represented by a string. On the desktop, the services are simulated: rules define what a method returns and which
+// messages follow, and C++ functions (`addPeer`) handle everything that is too complex for rules.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -14,22 +14,25 @@
 
 namespace engine {
 
-// A message to a named scene object. In every text of a rule $1, $2 … stand for the call's arguments.
+// A message that a service sends to a scene object: the object's path, the method to call, and its argument. In all
+// strings of a rule, $1, $2 … are replaced by the arguments of the Java call.
 struct JavaReply {
   RECORD(JavaReply, object, message, text, after)
   std::string object, message, text;
-  double after = 0;  // real seconds of the program's clock
+  double after = 0;  // delay in real seconds
 };
 struct JavaRule {
   RECORD(JavaRule, java, method, value, error, replies)
-  std::string java, method;  // the class's full name, and one of its methods
-  std::string value;         // as JSON: 5, true, "text"; nothing gives null
-  std::string error;         // if set, the call fails with it
+  std::string java;    // full name of the class
+  std::string method;  // name of the method
+  std::string value;   // return value as JSON, such as 5, true or "text"; null if empty
+  std::string error;   // if set, the call fails with this message
   std::vector<JavaReply> replies;
 };
 struct JavaCall {
   RECORD(JavaCall, java, method, arguments)
-  std::string java, method, arguments;  // a JSON array
+  std::string java, method;  // names of the class and the method
+  std::string arguments;     // as a JSON array
 };
 
 class JavaBridge {
@@ -39,24 +42,24 @@ class JavaBridge {
   using Arguments = std::vector<Json>;
 
   static bool hasClass(const std::string& java);
-  // Throws std::runtime_error if there is no such class, or the method fails. An unknown method gives null.
+  // Throws std::runtime_error if the class doesn't exist or the method fails. Returns null if the method is unknown.
   static Json callStatic(const std::string& java, const std::string& method, Arguments = {});
   static Json call(const Json& object, const std::string& method, Arguments = {});
-  static Json field(const Json& object, const std::string& name);  // to a rule, a method of that name
-  static Json activity();                                          // the running Android activity, as an argument
+  static Json field(const Json& object, const std::string& name);  // in rules, a field is a method without arguments
+  static Json activity();  // the running Android activity, to be passed as an argument
 
-  // From any thread: the message reaches the object at the start of the next frame.
+  // Sends a message to a scene object. It arrives at the start of the next frame. Can be called from any thread.
   static void deliver(std::string object, std::string message, std::string text);
-  static void deliver(JavaReply);  // once its time has come
+  static void deliver(JavaReply);  // the same, but waits for `JavaReply::after`
 
-  // ---- The scripted peer ----
-  static bool loadRules(std::string_view path);  // content/<path>.xml, an ArrayOfJavaRule
-  static void addRule(JavaRule);                 // in place of an earlier one for the same method
-  // Is asked before the rules of that class, and gives none for what it leaves to them.
+  // ---- Simulated services ----
+  static bool loadRules(std::string_view path);  // adds the rules from content/<path>.xml (an ArrayOfJavaRule)
+  static void addRule(JavaRule);                 // replaces an earlier rule for the same method
+  // Simulates the methods of a class. To leave a method to the rules, the function returns std::nullopt.
   using Peer = std::function<std::optional<Json>(const std::string& method, const Arguments&)>;
   static void addPeer(const std::string& java, Peer);
-  static void clearRules();              // with the peers, and what they were about to answer
-  static std::vector<JavaCall> calls();  // the last ones, oldest first
+  static void clearRules();              // also removes the peers and all messages that haven't been delivered yet
+  static std::vector<JavaCall> calls();  // the most recent Java calls, oldest first
   static void forgetCalls();
 };
 

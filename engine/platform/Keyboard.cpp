@@ -1,4 +1,5 @@
-// Follows the wishes of engine/input/Keyboard.h: on a device through its Java service, else through the window.
+// Opens and closes the keyboard whenever `Keyboard::taker` changes. On a mobile device, this is an on-screen keyboard
+// that a Java service shows. Otherwise, the text comes from the window.
 #include "engine/input/Keyboard.h"
 
 #include <SDL.h>
@@ -16,7 +17,8 @@ namespace {
 
 constexpr const char* service = "com.runner.platform.Keyboard";
 
-// Hears the service: show(object, text, letters) is followed by "OnText" with each change and "OnDone" at the end.
+// Receives the messages of the Java service. After the call show(object, text, maximum length), the service sends
+// "OnText" whenever the text changes, and "OnDone" at the end.
 struct KeyboardAnswers final : Component {
   COMPONENT(KeyboardAnswers, Component, OnText, OnDone)
   void OnText(const std::string& text) {
@@ -26,43 +28,44 @@ struct KeyboardAnswers final : Component {
 };
 REGISTER(KeyboardAnswers)
 
-Ref<KeyboardAnswers> answers;
+Ref<KeyboardAnswers> receiver;
 Ref<SceneObject> taker;
-bool wasWanted = false;                     // the taker may die
-bool isWindows = false, isDevices = false;  // which one is open
+bool wasWanted = false;  // whether `taker` was set in the last frame; it becomes null if the object is destroyed
+bool isWindowInputOn = false;
+bool isDeviceKeyboardOpen = false;
 
 bool callDevice(const char* method, JavaBridge::Arguments arguments = {}) {
   try {
     JavaBridge::callStatic(service, method, std::move(arguments));
     return true;
   } catch (const std::runtime_error& e) {
-    Log::warning(std::string("the device's keyboard: ") + e.what());
+    Log::warning(std::string("on-screen keyboard: ") + method + " failed: " + e.what());
     return false;
   }
 }
-bool openDevices() {
+bool openDeviceKeyboard() {
   if (Program::platform == Platform::Desktop || !JavaBridge::hasClass(service)) return false;
-  if (!answers) {
-    answers = SceneObject::create("Keyboard")->add<KeyboardAnswers>();
-    answers->object().keepOnLoad();
+  if (!receiver) {
+    receiver = SceneObject::create("Keyboard")->add<KeyboardAnswers>();
+    receiver->object().keepOnLoad();
   }
-  return callDevice("show", {answers->object().path(), Keyboard::text, Keyboard::most});
+  return callDevice("show", {receiver->object().path(), Keyboard::text, Keyboard::most});
 }
-void setWindows(bool isOpen) {
-  if (std::exchange(isWindows, isOpen) == isOpen || !SDL_WasInit(SDL_INIT_VIDEO)) return;
+void setWindowInput(bool isOpen) {
+  if (std::exchange(isWindowInputOn, isOpen) == isOpen || !SDL_WasInit(SDL_INIT_VIDEO)) return;
   isOpen ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-void follow() {
+void update() {
   bool isWanted = bool(Keyboard::taker);
   if (isWanted != wasWanted || !(taker == Keyboard::taker)) {
     taker = Keyboard::taker, wasWanted = isWanted;
-    if (std::exchange(isDevices, false) && !taker) callDevice("hide");
-    Keyboard::editsText = isDevices = taker && openDevices();
+    if (std::exchange(isDeviceKeyboardOpen, false) && !taker) callDevice("hide");
+    Keyboard::editsText = isDeviceKeyboardOpen = taker && openDeviceKeyboard();
   }
-  setWindows((taker && !isDevices) || Keyboard::isWantedByTools);
+  setWindowInput((taker && !isDeviceKeyboardOpen) || Keyboard::isWantedByTools);
 }
-[[maybe_unused]] const bool isCalled = (world.at(World::Begin, follow), true);
+[[maybe_unused]] const bool isCalled = (world.at(World::Begin, update), true);
 
 }  // namespace
 

@@ -23,9 +23,9 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isPaused = false;
-Uint64 lastFrameAt = 0;  // or when the program went on
+Uint64 lastFrameAt = 0;  // when the last frame started or the last pause ended
 
-// ---- What the device is --------------------------------------------------------------------------
+// ---- Properties of the device --------------------------------------------------------------------
 bool isOnline() {
   ifaddrs* all = nullptr;
   if (getifaddrs(&all)) return true;
@@ -36,12 +36,12 @@ bool isOnline() {
   freeifaddrs(all);
   return found;
 }
-int graphicsMemory() {  // megabytes; half the device's own if the driver won't tell
+int graphicsMemory() {  // megabytes; if unknown, half of the device's memory
   GLint kilobytes[4] = {};
   if (epoxy_has_gl_extension("GL_NVX_gpu_memory_info"))
-    glGetIntegerv(0x9048, kilobytes);
+    glGetIntegerv(0x9048, kilobytes);  // GL_GPU_MEMORY_INFO_TOTAL_AVAILABLE_MEMORY_NVX
   else if (epoxy_has_gl_extension("GL_ATI_meminfo"))
-    glGetIntegerv(0x87FC, kilobytes);
+    glGetIntegerv(0x87FC, kilobytes);  // GL_TEXTURE_FREE_MEMORY_ATI
   return kilobytes[0] > 0 ? kilobytes[0] / 1024 : Device::memory / 2;
 }
 void readDevice() {
@@ -76,7 +76,7 @@ Key keyOf(SDL_Keycode code) {
   };
   if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + int(code - SDLK_F1));
   if (auto i = others.find(code); i != others.end()) return i->second;
-  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // letters and digits are alike
+  return typeOf<Key>()->memberName(code).empty() ? Key::None : Key(code);  // letters and digits have the same codes
 }
 void joystickButton(const SDL_JoyButtonEvent& e) {
   if (e.button > 1) return;
@@ -84,7 +84,7 @@ void joystickButton(const SDL_JoyButtonEvent& e) {
   Input::key(Key(int(Key::JoystickButton0) + e.button), isDown);
   Input::key(Key(int(Key::Joystick1Button0) + e.button), isDown);
 }
-void joystickCross(Uint8 state) {
+void joystickHat(Uint8 state) {
   const std::pair<int, Key> sides[] = {
       {SDL_HAT_UP, Key::Up}, {SDL_HAT_DOWN, Key::Down}, {SDL_HAT_LEFT, Key::Left}, {SDL_HAT_RIGHT, Key::Right}};
   static Uint8 before = 0;
@@ -98,7 +98,8 @@ void paste() {
   SDL_free(text);
 }
 
-// The device numbers its fingers as it likes; here the lowest free number serves. The mouse is one of them.
+// Returns the touch ID for a finger, which is the lowest free number. SDL's finger IDs can be any numbers. The mouse
+// has the finger ID -1.
 int fingerNumber(SDL_FingerID id, bool isLast) {
   static std::vector<std::optional<SDL_FingerID>> fingers;
   auto i = std::find(fingers.begin(), fingers.end(), id);
@@ -108,24 +109,25 @@ int fingerNumber(SDL_FingerID id, bool isLast) {
   if (isLast) i->reset();
   return int(i - fingers.begin());
 }
-void touched(SDL_FingerID id, TouchPhase phase, Vec2 share) {  // of the window, from its upper left corner
+// `fraction` is the position as a fraction of the window's size, from the upper left corner.
+void touched(SDL_FingerID id, TouchPhase phase, Vec2 fraction) {
   Vec2 size = Picture::size();
-  Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {share.x * size.x, (1 - share.y) * size.y});
+  Input::touch(fingerNumber(id, phase >= TouchPhase::Ended), phase, {fraction.x * size.x, (1 - fraction.y) * size.y});
 }
-Vec2 shareOf(int x, int y) {
+Vec2 fractionOf(int x, int y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   return {float(x) / float(width), float(y) / float(height)};
 }
 void mouseMoved(const SDL_MouseMotionEvent& e) {
-  Vec2 share = shareOf(e.x, e.y), size = Picture::size();
+  Vec2 fraction = fractionOf(e.x, e.y), size = Picture::size();
   if (e.state & SDL_BUTTON_LMASK)
-    touched(-1, TouchPhase::Moved, share);
+    touched(-1, TouchPhase::Moved, fraction);
   else
-    Input::hover({share.x * size.x, (1 - share.y) * size.y});
+    Input::hover({fraction.x * size.x, (1 - fraction.y) * size.y});
 }
 
-// ---- Life ----------------------------------------------------------------------------------------
+// ---- The window ----------------------------------------------------------------------------------
 void windowChanged(const SDL_WindowEvent& e) {
   if (e.event == SDL_WINDOWEVENT_FOCUS_LOST || e.event == SDL_WINDOWEVENT_MINIMIZED) Window::setPaused(true);
   if (e.event == SDL_WINDOWEVENT_FOCUS_GAINED || e.event == SDL_WINDOWEVENT_RESTORED) Window::setPaused(false);
@@ -136,7 +138,7 @@ void windowChanged(const SDL_WindowEvent& e) {
     Picture::resize(std::max(width, 1), std::max(height, 1));
   }
   if (!isPaused || !(isResized || e.event == SDL_WINDOWEVENT_EXPOSED)) return;
-  Picture::redraw();  // no frame will
+  Picture::redraw();  // no frames are drawn during a pause
   SDL_GL_SwapWindow(window);
 }
 void handle(const SDL_Event& e) {
@@ -158,20 +160,20 @@ void handle(const SDL_Event& e) {
     case SDL_MOUSEBUTTONUP:
       if (e.button.button == SDL_BUTTON_LEFT)
         touched(-1, e.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                shareOf(e.button.x, e.button.y));
+                fractionOf(e.button.x, e.button.y));
       break;
     case SDL_JOYDEVICEADDED: SDL_JoystickOpen(e.jdevice.which); break;
     case SDL_JOYBUTTONDOWN:
     case SDL_JOYBUTTONUP: joystickButton(e.jbutton); break;
-    case SDL_JOYHATMOTION: joystickCross(e.jhat.value); break;
+    case SDL_JOYHATMOTION: joystickHat(e.jhat.value); break;
   }
 }
-void followWishes() {
+void applySettings() {
   bool staysAwake = Device::sleepTimeout == Device::never;
   if (staysAwake != !SDL_IsScreenSaverEnabled()) staysAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-bool createContext() {  // desktops have the first, devices the second
+bool createContext() {  // for desktop GL or, if that isn't available, GL ES
   const int kinds[][3] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
   for (auto [profile, major, minor] : kinds) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
@@ -181,7 +183,8 @@ bool createContext() {  // desktops have the first, devices the second
   }
   return false;
 }
-void fitScreen(int& width, int& height) {  // in a phone's shape or a TV's, with room for the window's frame
+// Sets the size to that of a phone or a TV, as large as the screen allows.
+void fitScreen(int& width, int& height) {
   SDL_Rect room{0, 0, 960, 960};
   SDL_GetDisplayUsableBounds(0, &room);
   Vec2 shape = Program::platform == Platform::TvBox ? Vec2(16, 9) : Vec2(9, 16);
@@ -197,21 +200,21 @@ bool fail(const char* what) {
 }  // namespace
 
 bool Window::open(const std::string& title, int width, int height) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told once
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // so that a touch isn't also reported as a mouse event, or vice versa
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_JOYSTICK)) return fail("no display");
+  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_JOYSTICK)) return fail("no display found");
   if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
-    SDL_SetError("only an unseen one was found");
-    return fail("no display");
+    SDL_SetError("only off-screen drawing is available");
+    return fail("no display found");
   }
   if (!height) fitScreen(width, height);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!window) return fail("no window");
-  if (!createContext()) return fail("no way to draw in the window");
+  if (!window) return fail("creating the window failed");
+  if (!createContext()) return fail("creating a GL context failed");
   if (SDL_GL_SetSwapInterval(-1)) SDL_GL_SetSwapInterval(1);
   SDL_GL_GetDrawableSize(window, &width, &height);
   if (!Picture::start(Picture::Mode::Window, width, height)) {
@@ -220,7 +223,7 @@ bool Window::open(const std::string& title, int width, int height) {
   }
   readDevice();
   AudioListener::openDevice();
-  SDL_StopTextInput();  // until somebody takes text: see Keyboard.cpp
+  SDL_StopTextInput();  // Keyboard.cpp starts it when it is needed
   return true;
 }
 
@@ -234,14 +237,14 @@ void Window::run() {
     Uint64 now = SDL_GetPerformanceCounter();
     double passed = double(now - std::exchange(lastFrameAt, now)) / perSecond;
     if (isPaused) continue;
-    followWishes();
+    applySettings();
     if (Time::frames % 300 == 0) Device::isOnline = isOnline();
     world.frame(passed);
     SDL_GL_SwapWindow(window);
 
     double spent = double(SDL_GetPerformanceCounter() - now) / perSecond;
     double left = 1. / std::max(Device::frameRate, 1) - spent;
-    constexpr double tolerance = 0.002;  // the display's own rhythm comes first
+    constexpr double tolerance = 0.002;  // seconds; the exact timing is left to the display
     if (left > tolerance) SDL_Delay(Uint32((left - tolerance / 2) * 1000));
   }
 }
@@ -249,10 +252,10 @@ void Window::run() {
 void Window::setPaused(bool paused) {
   if (paused == isPaused) return;
   isPaused = paused;
-  lastFrameAt = SDL_GetPerformanceCounter();  // no time has passed meanwhile
+  lastFrameAt = SDL_GetPerformanceCounter();  // the game's clocks don't advance during a pause
   if (paused) Input::releaseAll();
   world.tellPause(paused);
-  if (paused) Settings::flush();  // the system may end a program in the background without a word
+  if (paused) Settings::flush();  // the system may kill a background program without warning
 }
 
 void Window::close() {

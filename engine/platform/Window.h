@@ -1,4 +1,4 @@
-// The program in a window: touches, keys, time and the life of the device reach the world from here.
+// Runs the game in a window. Passes input, elapsed time and pauses from the operating system to the world.
 #pragma once
 #include <string>
 
@@ -6,13 +6,13 @@ namespace engine {
 
 class Window {
  public:
-  // Opens it, as large as the screen allows unless told, and starts the picture and the sound. False, with a log line, if
-  // there is no display to open it on.
+  // Opens the window and starts drawing and sound. By default, the window is as large as the screen allows. If the
+  // window can't be opened, logs an error and returns false.
   static bool open(const std::string& title, int width = 0, int height = 0);
-  // Plays on until the window is closed or the program told to quit, of which the caller then tells the world. In
-  // the background the world stands still.
+  // Runs one frame after another until the player closes the window or `Program::quit` is called. Pauses while the
+  // program is in the background. Afterwards, the caller has to call `World::tellQuit`.
   static void run();
-  static void setPaused(bool);  // the program goes to the background, or comes back
+  static void setPaused(bool);  // called when the program moves to the background (true) or returns (false)
   static void close();
 };
 

@@ -12,19 +12,19 @@ namespace engine {
 REGISTER(AudioClip)
 
 static bool readHeader(AudioClip& clip, const std::string& file) {
-  constexpr sf_count_t most = 10 * 60 * 48000;  // frames: ten minutes
+  constexpr sf_count_t most = 10 * 60 * 48000;  // samples per channel; ten minutes at 48 kHz
   SF_INFO info{};
   SNDFILE* sound = sf_open(file.c_str(), SFM_READ, &info);
   if (!sound) return Log::error(file + ": " + sf_strerror(nullptr)), false;
   sf_close(sound);
   bool fits = info.channels >= 1 && info.channels <= 2 && info.samplerate > 0 && info.frames > 0 && info.frames <= most;
-  if (!fits) return Log::error(file + ": has to be mono or stereo, and up to ten minutes long"), false;
+  if (!fits) return Log::error(file + ": only mono and stereo sounds of up to ten minutes are supported"), false;
   clip.channels = info.channels;
   clip.rate = info.samplerate;
   clip.length = float(double(info.frames) / info.samplerate);
   return true;
 }
-static std::vector<int16_t> readSamples(const std::string& file) {  // on another thread
+static std::vector<int16_t> readSamples(const std::string& file) {  // called on another thread
   std::vector<int16_t> samples;
   SF_INFO info{};
   SNDFILE* sound = sf_open(file.c_str(), SFM_READ, &info);
@@ -77,7 +77,7 @@ void AudioClip::read() {
   });
 }
 AudioClip::Buffer AudioClip::buffer() {
-  constexpr float music = 20;  // seconds, and longer
+  constexpr float music = 20;  // seconds; clips of at least this length are treated as music
   if (auto b = heard_.lock()) return b;
   Buffer b = coming_.valid() ? coming_.get() : samples.empty() ? nullptr : makeBuffer(samples, channels, rate);
   isBroken_ = !b;

@@ -15,16 +15,16 @@ REGISTER(AudioSource)
 REGISTER(AudioListener)
 
 float AudioListener::volume = 1;
-static bool isOpen = false;  // the device
+static bool isOpen = false;  // whether the sound device is open
 bool AudioListener::hasDevice() { return isOpen; }
-static Vec3 ear;  // where the listener is
+static Vec3 ear;  // position of the listener
 
 bool AudioListener::openDevice() {
   if (isOpen) return true;
   ALCdevice* device = alcOpenDevice(nullptr);
   ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
   isOpen = context && alcMakeContextCurrent(context);
-  if (!isOpen) return Log::info("no sound device: the game is silent"), false;
+  if (!isOpen) return Log::info("no sound device found, so the game is silent"), false;
   std::atexit([] {
     isOpen = false;
     ALCcontext* context = alcGetCurrentContext();
@@ -45,16 +45,16 @@ void AudioListener::onLateFrame() {
   alListener3f(AL_POSITION, ear.x, ear.y, -ear.z);
 }
 
-// Cut off at once a sound clicks: so it is hushed, and goes a moment later.
-struct Hushed {
+// A source that has been muted and will be deleted a moment later. Deleting it immediately would cause a click.
+struct Muted {
   ALuint source;
   std::shared_ptr<ALuint> buffer;
   double since;
 };
-static std::vector<Hushed> hushed;
-static void dropHushed() {
+static std::vector<Muted> muted;
+static void deleteMuted() {
   constexpr double moment = 0.05;
-  std::erase_if(hushed, [](const Hushed& h) {
+  std::erase_if(muted, [](const Muted& h) {
     if (Time::realNow < h.since + moment) return false;
     alDeleteSources(1, &h.source);
     return true;
@@ -63,26 +63,29 @@ static void dropHushed() {
 
 struct Playing {  // one clip being played
   Ref<AudioClip> clip;
-  float share = 1;                                        // of the source's volume
-  bool loop = false, isHeld = false, isWaiting = isOpen;  // waiting: for its samples
+  float volume = 1;  // factor for the volume of the AudioSource
+  bool loop = false;
+  bool isHeld = false;      // paused
+  bool isWaiting = isOpen;  // for the samples to be loaded
   float pitch = 1;
-  double since = Time::realNow, before = 0;  // seconds into the clip at `since`
+  double since = Time::realNow;  // when `before` was set
+  double before = 0;             // position in the clip at that time, in seconds
   ALuint source = 0;
-  std::shared_ptr<ALuint> buffer;  // outlives the source, even if the clip doesn't
+  std::shared_ptr<ALuint> buffer;  // keeps the samples in memory while `source` exists, even if the clip is destroyed
 
-  Playing(Ref<AudioClip> c, float share) : clip(c), share(share) {}
+  Playing(Ref<AudioClip> c, float volume) : clip(c), volume(volume) {}
   Playing(Playing&& p) noexcept { *this = std::move(p); }
   Playing& operator=(Playing&& p) noexcept {
     std::swap(source, p.source);
     std::swap(buffer, p.buffer);
-    clip = p.clip, share = p.share, loop = p.loop, isHeld = p.isHeld, isWaiting = p.isWaiting;
+    clip = p.clip, volume = p.volume, loop = p.loop, isHeld = p.isHeld, isWaiting = p.isWaiting;
     pitch = p.pitch, since = p.since, before = p.before;
     return *this;
   }
   ~Playing() {
     if (!source || !isOpen) return;
     alSourcef(source, AL_GAIN, 0);
-    hushed.push_back({source, std::move(buffer), Time::realNow});
+    muted.push_back({source, std::move(buffer), Time::realNow});
   }
 
   double position() const {
@@ -108,7 +111,7 @@ struct Playing {  // one clip being played
     rebase(at);
     if (source && isOpen) alSourcef(source, AL_SEC_OFFSET, float(position()));
   }
-  void start(const AudioSource& s) {  // again in every frame, until the samples are there
+  void start(const AudioSource& s) {  // called in every frame; does nothing until the samples are loaded
     if (!isWaiting || isHeld) return;
     clip->read();
     if (!clip->isReady()) return;
@@ -117,7 +120,7 @@ struct Playing {  // one clip being played
     buffer = clip->buffer();
     if (!buffer) return;
     alGenSources(1, &source);
-    if (!source) return;  // the device plays all it can
+    if (!source) return;  // too many sounds are playing
     alSourcei(source, AL_BUFFER, ALint(*buffer));
     if (before > 0) alSourcef(source, AL_SEC_OFFSET, float(before));
     apply(s);
@@ -126,25 +129,28 @@ struct Playing {  // one clip being played
   void apply(const AudioSource& s) {
     if (!source || !isOpen) return;
     bool hasPlace = s.spatialBlend > 0;
-    alSourcef(source, AL_GAIN, s.mute ? 0 : std::max(0.f, s.volume * share * AudioListener::volume));
+    alSourcef(source, AL_GAIN, s.mute ? 0 : std::max(0.f, s.volume * volume * AudioListener::volume));
     alSourcef(source, AL_PITCH, std::max(0.01f, pitch));
     alSourcei(source, AL_LOOPING, loop);
     alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, hasPlace);
     if (!hasPlace) return;
     Vec3 at = lerp(ear, s.object().position(), s.spatialBlend);
-    alSource3f(source, AL_POSITION, at.x, at.y, -at.z);  // the device's world is right-handed
+    alSource3f(source, AL_POSITION, at.x, at.y, -at.z);  // OpenAL's coordinates are right-handed
     alSourcef(source, AL_REFERENCE_DISTANCE, s.minDistance);
     alSourcef(source, AL_MAX_DISTANCE, s.maxDistance);
   }
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main, shots;                         // main: none or one
-  bool isPaused = false, isStarted = false, rests = false;  // resting: with its scene
+  std::vector<Playing> main;   // the clip, if it is playing; never more than one
+  std::vector<Playing> shots;  // one-shot sounds
+  bool isPaused = false;
+  bool isStarted = false;  // whether `onStart` has been called
+  bool rests = false;      // whether the scene rests (see `World::letSceneRest`)
 };
 
 static std::vector<Ref<AudioSource>> enabled;
-static bool isAsleep = false;  // with the whole program, as while somebody calls
+static bool isProgramPaused = false;  // whether the program is paused, for example during a phone call
 
 AudioSource::AudioSource() : voice_(std::make_unique<Voice>()) {}
 AudioSource::~AudioSource() = default;
@@ -155,17 +161,17 @@ void AudioSource::play() {
   if (!clip || !isLive()) return;
   begin(voice_->main.emplace_back(clip, 1.f), loop);
 }
-bool AudioSource::isAboutToShoot(const Ref<AudioClip>& c) {
+bool AudioSource::isStarting(const Ref<AudioClip>& c) {
   auto isIt = [&](const Playing& p) { return p.clip == c && p.position() == 0; };
   return std::ranges::any_of(enabled, [&](auto& source) { return std::ranges::any_of(source->voice_->shots, isIt); });
 }
-void AudioSource::playOneShot(Ref<AudioClip> c, float share) {
-  if (!c || !isLive() || isAboutToShoot(c)) return;
-  begin(voice_->shots.emplace_back(c, share), false);
+void AudioSource::playOneShot(Ref<AudioClip> c, float shotVolume) {
+  if (!c || !isLive() || isStarting(c)) return;
+  begin(voice_->shots.emplace_back(c, shotVolume), false);
 }
 void AudioSource::begin(Playing& p, bool loops) {
   p.change(pitch, loops);
-  settle();
+  updatePauses();
   p.start(*this);
 }
 void AudioSource::stop() {
@@ -173,32 +179,32 @@ void AudioSource::stop() {
   voice_->shots.clear();
   voice_->isPaused = false;
 }
-void AudioSource::settle() {
-  bool allRest = isAsleep || voice_->rests;
+void AudioSource::updatePauses() {
+  bool allRest = isProgramPaused || voice_->rests;
   for (auto& p : voice_->main) p.hold(allRest || voice_->isPaused);
   for (auto& p : voice_->shots) p.hold(allRest);
 }
 void AudioSource::pause() {
   voice_->isPaused = true;
-  settle();
+  updatePauses();
 }
 void AudioSource::resume() {
   voice_->isPaused = false;
-  settle();
+  updatePauses();
 }
 void AudioSource::onProgramPause(bool paused) {
-  isAsleep = paused;
-  settle();
+  isProgramPaused = paused;
+  updatePauses();
 }
 static const bool isCalled = [] {
-  world.at(World::Begin, dropHushed);
+  world.at(World::Begin, deleteMuted);
   world.at(World::Begin, AudioSource::restWithScene);
   return true;
 }();
 void AudioSource::restWithScene() {
   for (auto& source : enabled)
     if (bool rests = world.rests(source->object()); rests != std::exchange(source->voice_->rests, rests))
-      source->settle();
+      source->updatePauses();
 }
 bool AudioSource::isPlaying() const { return !voice_->isPaused && !voice_->main.empty() && !voice_->main[0].isOver(); }
 float AudioSource::time() const { return voice_->main.empty() ? 0 : float(voice_->main[0].position()); }

@@ -11,34 +11,39 @@ struct Playing;
 class AudioClip final : public Asset {
  public:
   COMPONENT(AudioClip, Asset, length)
-  // A WAV, OGG or FLAC under content/, without its ending. It is there at once, with its length; another thread reads its
-  // samples, and what plays it begins when they have come. So music is asked for behind a door, a while before.
+  // Loads a WAV, OGG or FLAC file. `path` is relative to content/ and has no file extension.
+  //
+  // The function returns immediately, with `length` already set. The samples are loaded on another thread, and sources
+  // that play the clip wait for them. Load music in advance, for example during a loading screen, so that it starts
+  // without a delay.
   static Ref<AudioClip> load(std::string_view path);
-  bool isReady() const;          // it would sound at once; always without a device
+  bool isReady() const;          // whether it can be played without a delay; always true without a sound device
   float length = 0;              // seconds
-  std::vector<int16_t> samples;  // interleaved, of one that code has made; else empty
-  int channels = 1, rate = 44100;
+  std::vector<int16_t> samples;  // interleaved if there are two channels; empty if the clip comes from a file
+  int channels = 1;
+  int rate = 44100;  // samples per second
 
  private:
   friend struct Playing;
-  using Buffer = std::shared_ptr<uint32_t>;  // the device's copy
-  void read();                               // unless it is there
-  Buffer buffer();                           // once it is ready
+  using Buffer = std::shared_ptr<uint32_t>;  // an OpenAL buffer with the samples
+  void read();                               // starts loading the samples, unless they are already loaded
+  Buffer buffer();                           // requires that `isReady` returns true
   std::string file_;
-  std::future<Buffer> coming_;
-  Buffer buffer_;
-  std::weak_ptr<uint32_t> heard_;  // music lives on the device only while it plays
-  bool isBroken_ = false;
+  std::future<Buffer> coming_;     // set while the samples are being loaded
+  Buffer buffer_;                  // keeps the samples of short clips in memory
+  std::weak_ptr<uint32_t> heard_;  // the current buffer; the samples of music are freed when it stops playing
+  bool isBroken_ = false;          // loading has failed
 };
 
-// Time goes on without a device, too, by the program's unscaled clock: a clip ends after its length either way.
+// Plays sounds. The playback position follows real time (`Time::realNow`), even if there is no sound device, so a clip
+// always ends after its length.
 class AudioSource final : public Component {
  public:
   COMPONENT(AudioSource, Component, clip, volume, pitch, loop, playOnStart, spatialBlend, mute, minDistance,
             maxDistance, play, stop, pause, resume)
   AudioSource();
   ~AudioSource() override;
-  void onEnable() override;  // plays anew whenever it comes back, if it has `playOnStart`
+  void onEnable() override;  // starts the clip again each time if `playOnStart` is set
   void onStart() override;
   void onLateFrame() override;
   void onDisable() override;
@@ -47,33 +52,35 @@ class AudioSource final : public Component {
   Ref<AudioClip> clip;
   float volume = 1, pitch = 1;
   bool loop = false, playOnStart = false, mute = false;
-  float spatialBlend = 0;  // 0 everywhere alike, 1 from its object's place
-  float minDistance = 1, maxDistance = 500;
+  float spatialBlend = 0;  // 0: the same volume everywhere; 1: the sound comes from the position of the object
+  float minDistance = 1, maxDistance = 500;  // between these distances, the sound gets quieter
 
-  void play();   // from the beginning
-  void stop();   // one-shots, too
-  void pause();  // its clip alone
+  void play();   // starts `clip` from the beginning
+  void stop();   // also ends one-shot sounds
+  void pause();  // pauses `clip`, but not one-shot sounds
   void resume();
-  bool isPlaying() const;  // its clip; not while paused
-  float time() const;      // seconds into the clip
+  bool isPlaying() const;  // whether `clip` is playing; false while it is paused
+  float time() const;      // position in `clip` in seconds
   void setTime(float);
-  // Over what else it plays. A clip that many ask for in one frame is played once: more would only be louder.
+  // Plays a clip once, in addition to other sounds of this source. If the same clip is requested several times in a
+  // frame, by any sources, it is played only once, because it would be too loud otherwise.
   void playOneShot(Ref<AudioClip>, float volume = 1);
-  static void restWithScene();  // each frame: they wait while it does
+  static void restWithScene();  // pauses all sounds of a scene that rests (see `World::letSceneRest`)
 
  private:
   struct Voice;
   void begin(Playing&, bool loops);
-  static bool isAboutToShoot(const Ref<AudioClip>&);  // by whichever source
-  void settle();                                      // whether it is held
+  static bool isStarting(const Ref<AudioClip>&);  // whether any source has started this one-shot in this frame
+  void updatePauses();                            // pauses or resumes the sounds, depending on the current state
   std::unique_ptr<Voice> voice_;
 };
 
-class AudioListener final : public Component {  // where sounds with a place are heard from
+// The position from which the player hears sounds. Usually on the same object as the camera.
+class AudioListener final : public Component {
  public:
   COMPONENT(AudioListener, Component, volume)
-  static float volume;       // of everything
-  static bool openDevice();  // before it, or if there is none, all is silent
+  static float volume;       // of all sounds
+  static bool openDevice();  // turns the sound on; returns false if there is no sound device
   static bool hasDevice();
   void onLateFrame() override;
 };
