@@ -1,4 +1,4 @@
-// Connects the text field that is being edited with the keyboard.
+// Connects text fields with the keyboard.
 //
 // A text field calls `open` when editing starts and `close` when it ends. In between, the platform code shows the
 // device's on-screen keyboard or, on the desktop, enables the system's input methods.

@@ -14,8 +14,8 @@
 namespace engine {
 
 struct HttpLimits {
-  double seconds = 120;     // maximum time for the whole request
-  double silence = 15;      // maximum number of seconds for connecting, and without receiving any data
+  double seconds = 120;     // maximum time for the whole request, in seconds
+  double silence = 15;      // maximum time for connecting, and for each period without any data
   size_t bytes = 64 << 20;  // maximum size of the response
 };
 

@@ -18,7 +18,7 @@ struct Device {
   static inline int frameRate = 60;    // maximum number of frames per second
   static inline int quality = 0;       // graphics level, counted from 0; scenes use it to decide what to show
 
-  // ---- Properties; `Window` updates them ----
+  // ---- Properties ----
   static int memory;                        // megabytes
   static inline int graphicsMemory = 1024;  // megabytes
   static inline std::string graphicsName;

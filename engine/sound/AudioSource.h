@@ -65,7 +65,7 @@ class AudioSource final : public Component {
   // Plays a clip once, in addition to other sounds of this source. If the same clip is requested several times in a
   // frame, by any sources, it is played only once, because it would be too loud otherwise.
   void playOneShot(Ref<AudioClip>, float volume = 1);
-  static void restWithScene();  // pauses all sounds of a scene that rests (see `World::letSceneRest`)
+  static void restWithScene();  // pauses all sounds while their scene rests (see `World::letSceneRest`)
 
  private:
   struct Voice;
