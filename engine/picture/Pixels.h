@@ -16,7 +16,7 @@ struct Pixels {
   // The full image, followed by its mipmaps. Empty if the file isn't a valid PNG or JPEG, or is too large.
   std::vector<Level> levels;
 
-  // These functions return false if the file isn't a valid PNG or JPEG, or is too large.
+  // The next two functions return false if the file isn't a valid PNG or JPEG, or is too large.
   static bool readSize(std::string_view file, int& width, int& height);      // `file` is the content of the file
   static bool readSizeOf(const std::string& path, int& width, int& height);  // reads only the beginning of the file
   static Pixels decode(std::string_view file);                               // doesn't create mipmaps
