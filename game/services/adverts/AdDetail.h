@@ -1,4 +1,4 @@
-// What the server's configuration says of adverts.
+// The advert configuration that the server sends: advert units, and rules for the positions that request adverts.
 #pragma once
 #include <map>
 #include <memory>
@@ -9,33 +9,36 @@
 
 namespace game {
 
-// The kind of an advert and of the pool it waits in. The members' names are part of stored keys.
+// The type of an advert, and of the pool that it belongs to. The names are part of stored keys, so don't change them.
 ENUM(AdType, Null = -1, AD, Video, Banner, ScreenVideo, NativeModel, NatveRendering, OpenScreen, InformationFlow,
      FloatIcon)
-std::string getAdName(AdType pool);  // as the analytics know it
+std::string getAdName(AdType pool);  // the pool's name in analytics events
 
-struct AdDetail {  // an advert unit: one place of a network from which films or pictures come
+// An advert unit: a slot of an advertising network from which adverts can be loaded.
+struct AdDetail {
   RECORD(AdDetail, mAdPlat, mAdUnitECPM, mAdUnitLimit, mAdUnitType, mAdAppID, mAdAppKey, mAdUnitID, bottom, bgColor,
          offsetX, offsetY)
-  std::string mAdPlat;    // the network
-  float mAdUnitECPM = 0;  // what it earns: the best of a pool go first
-  int mAdUnitLimit = 0;   // shows a day
+  std::string mAdPlat;    // name of the network
+  float mAdUnitECPM = 0;  // revenue per thousand shows; the units with the highest value are used first
+  int mAdUnitLimit = 0;   // how many times it may be shown per day
   AdType mAdUnitType = AdType::Null;
   std::string mAdAppID, mAdAppKey, mAdUnitID;
-  bool bottom = false;  // a banner's place and background, as it was last asked for
+  // These fields describe the last request and are only used for banners.
+  bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
-  Json toJson(AdType pool) const;  // comes back with each event of this unit
+  Json toJson(AdType pool) const;  // the service returns this with each event of the unit
 };
-using AdRef = std::shared_ptr<AdDetail>;  // one object a unit, wherever it is listed
+using AdRef = std::shared_ptr<AdDetail>;  // each unit is a single object, shared by all lists
 using AdList = std::vector<AdRef>;
 using AdPools = std::map<AdType, AdList>;
 
-struct AdCoverParam {  // the rules of a place in the game, its "position"
+// The rules for a position, which is a place in the game that requests adverts.
+struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
-  int mPushRate = 0;  // percent of the requests for an interstitial that show one
-  int maxPlayTimeOneDay = 0;
+  int mPushRate = 0;          // percentage of requests that show an interstitial
+  int maxPlayTimeOneDay = 0;  // how many adverts it may show per day
 };
 
 }  // namespace game

@@ -41,7 +41,7 @@ Json AdDetail::toJson(AdType pool) const {
       .set("pool", int(pool));
 }
 
-// ---- The configuration's way here ----------------------------------------------------------------
+// ---- Loading the configuration -------------------------------------------------------------------
 void AdHelper::report(const std::string& message) {
   PlatManager::CurrentPlat().SendKVLog("AdConfig", AdType::Null, 0, message, "");
 }
@@ -73,7 +73,7 @@ void AdHelper::useConfig(std::string text) {
   if (config["status"].whole() == 1) ParseADConfig(config);
 }
 
-// ---- Its contents --------------------------------------------------------------------------------
+// ---- Parsing the configuration -------------------------------------------------------------------
 static void readPosition(const Json& rules) {
   AdCoverParam p;
   if (!readText(p.position, rules["site"].text())) return;
@@ -81,21 +81,21 @@ static void readPosition(const Json& rules) {
   p.maxPlayTimeOneDay = rules["limit"].whole();
   PushDataManager::addConvertItem(p);
 }
-// "network|app id|app key|unit id|kind|shows a day|value"; none if it can't be used.
+// Parses "network|app ID|app key|unit ID|type|daily limit|revenue". Returns null if the unit can't be used.
 static AdRef readUnit(const std::string& text) {
   auto fields = splitText(text, '|');
   for (auto& field : fields) field = trimmed(field);
-  if (fields.size() < 7 || fields[0].empty()) return LogHelper::logI("no advert unit: " + text), nullptr;
+  if (fields.size() < 7 || fields[0].empty()) return LogHelper::logI("invalid advert unit: " + text), nullptr;
   auto unit = std::make_shared<AdDetail>();
   unit->mAdPlat = fields[0], unit->mAdAppID = fields[1], unit->mAdAppKey = fields[2], unit->mAdUnitID = fields[3];
   int kind = 0;
-  if (!readText(kind, fields[4])) throw std::runtime_error("'" + fields[4] + "' is no kind of advert unit");
+  if (!readText(kind, fields[4])) throw std::runtime_error("'" + fields[4] + "' is not an advert type");
   unit->mAdUnitType = AdType(kind);
   if (!readText(unit->mAdUnitLimit, fields[5])) unit->mAdUnitLimit = 0;
   if (!readText(unit->mAdUnitECPM, fields[6]) || !std::isfinite(unit->mAdUnitECPM)) unit->mAdUnitECPM = 0;
   bool isServed =
       unit->mAdUnitType != AdType::Null && PlatManager::CurrentPlat().HasAdType(unit->mAdPlat, unit->mAdUnitType);
-  if (!isServed) return LogHelper::logI("not served: " + text), nullptr;
+  if (!isServed) return LogHelper::logI("advert type not supported by the network: " + text), nullptr;
   return unit;
 }
 static void readPool(const Json& pool) {
@@ -123,7 +123,7 @@ void AdHelper::ParseADConfig(const Json& config) {
   }
 }
 
-// ---- Today's shows -------------------------------------------------------------------------------
+// ---- Counting today's adverts --------------------------------------------------------------------
 static std::string positionKey(int position) {
   return "position_" + std::to_string(position) + "_" + DataHelper::GetDayKey();
 }

@@ -1,5 +1,5 @@
-// The server's advert configuration: asked for at the start, kept for starts without a network, and the pools and rules
-// that it gives. And how often each unit and place has shown something today.
+// Loads the advert configuration from the server. If the server doesn't return one, the last known configuration is
+// used. This class also counts how many times each unit and each position has shown an advert today.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 
@@ -8,14 +8,14 @@ namespace game {
 class AdHelper {
  public:
   RECORD(AdHelper, mAdReloadTimes, LoadADConfig, isPushItemHasPlayTimeToday, GetAdPlayedTimesToDayAtPosition)
-  static inline int mAdReloadTimes = 0;  // requests so far
+  static inline int mAdReloadTimes = 0;  // number of requests so far; there are at most three
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 
-  static std::string GetUniqueKey(const AdDetail&);  // under which today's shows of a unit are stored
+  static std::string GetUniqueKey(const AdDetail&);  // key under which today's shows of a unit are counted
   static int GetPushItemAlreadyPlayTimesToday(const AdDetail&);
   static void AddPushItemAlreadyPlayTimesToday(const AdDetail&);
-  static bool isPushItemHasPlayTimeToday(const AdDetail&);  // some are left
+  static bool isPushItemHasPlayTimeToday(const AdDetail&);  // whether the unit is still below its daily limit
   static int GetAdPlayedTimesToDayAtPosition(int position);
   static void AddAdPlayedTimesToDayAtPosition(int position);
 
@@ -24,12 +24,14 @@ class AdHelper {
   static void report(const std::string& message);
 };
 
+// Holds the configuration: the units of each pool, and the rules for each position.
 class PushDataManager {
  public:
   RECORD(PushDataManager, checkCanPlayToday, getPosStr, HasData)
   static inline std::map<int, AdCoverParam> mConvertParams;  // by position
-  static inline AdPools mAdMap;                              // the best first, once sorted
-  static inline std::map<AdType, std::string> mPosControl;   // where buttons may offer one: "all", "none", "3,5"
+  static inline AdPools mAdMap;                              // after `sort`, the most valuable units come first
+  // The positions whose buttons may offer an advert: "all", "none" or a list such as "3,5".
+  static inline std::map<AdType, std::string> mPosControl;
 
   static void addConvertItem(const AdCoverParam& p) { mConvertParams[p.position] = p; }
   static void addAdPoolDatas(AdType pool, const AdList& units, const std::string& positions);
@@ -40,7 +42,7 @@ class PushDataManager {
   static int findAdDetailIndex(AdType pool, const AdRef&);
   static bool checkCanPlayToday(int position, AdType pool);
   static bool HasData() { return !mAdMap.empty(); }
-  static AdPools copyAds() { return mAdMap; }  // new lists of the same units
+  static AdPools copyAds() { return mAdMap; }  // copies the lists, but not the units
 };
 
 }  // namespace game

@@ -15,7 +15,7 @@ void BannerController::request(int position, const std::string& colour, bool atB
 }
 void BannerController::onBannerLoaded() {
   if (!isBannerShowRequest || !autoShowWhenLoaded) return;
-  std::string colour = bgColor;  // the request that follows sets them anew
+  std::string colour = bgColor;  // copied, because `ShowBanner` assigns to `bgColor`
   LAdsAPI::ShowBanner(mCurrentPosition, colour, bottom, CallBack_Void_B(mCallback));
 }
 

@@ -1,4 +1,4 @@
-// Once a banner was asked for, each one that is loaded takes the place of the last.
+// Remembers the last request for a banner. Each banner that is loaded after the request replaces the current one.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 

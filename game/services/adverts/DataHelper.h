@@ -1,5 +1,5 @@
-// What the advert module keeps between starts: texts by key, in a file of its own. Keys that bear a day are
-// forgotten on the next one, and with them the day's counters.
+// Stores the data of the advert module as texts by key, in a separate file. Entries whose key contains a date, such as
+// the counters of today's adverts, are deleted on the next day.
 #pragma once
 #include <map>
 #include <memory>
@@ -22,8 +22,8 @@ class DataHelper {
   static void SetString(const std::string& key, const std::string& value);
 
   static void load();
-  static void save();   // at most once a second: what came since is written soon after
-  static void flush();  // now
+  static void save();   // writes the file, unless this was done less than a second ago; a timer saves later changes
+  static void flush();  // writes the file immediately
   static const std::string& SAVER_PATH();
   static std::string GetDayKey(DateTime = DateUtil::Now());  // "2024-05-03"
 

@@ -52,7 +52,7 @@ void Handler::queueDue() {
 void Handler::onProgramPause(bool paused) {
   if (paused) {
     pausedAt_ = DateUtil::Now();
-    DataHelper::flush();  // a device may end a resting program without another word
+    DataHelper::flush();  // the device may end a paused program without notice
   } else {
     rested_ = double((DateUtil::Now() - pausedAt_).count());
   }

@@ -1,5 +1,5 @@
-// The advert module's work for later. Delays go by the program's clock, on which a pause counts too: films lie over the
-// paused game. Each frame runs one action, in the order in which they came due.
+// Runs the delayed actions of the advert module. Delays include the time for which the program is paused, because it is
+// paused while a video is shown. At most one action is run per frame, in the order in which they are due.
 #pragma once
 #include <deque>
 #include <mutex>
@@ -12,11 +12,11 @@ namespace game {
 
 class AdTimer {
  public:
-  void stop() { action_ = nullptr; }  // too late once it was due
+  void stop() { action_ = nullptr; }  // has no effect once the delay is over
 
  private:
   friend class Handler;
-  double at_ = 0;
+  double at_ = 0;  // when the action is due, in seconds of the handler's clock
   CallBack_Void action_;
 };
 
@@ -27,8 +27,8 @@ struct GHandler {
 class Handler final : public Component {
  public:
   COMPONENT(Handler, Component)
-  static Ref<Handler> Instance();                         // made when first asked for
-  static void ExecuteOnMainThread(CallBack_Void action);  // from any thread
+  static Ref<Handler> Instance();                         // created by the first call
+  static void ExecuteOnMainThread(CallBack_Void action);  // can be called from any thread
   std::shared_ptr<AdTimer> wait(double seconds, CallBack_Void action);
 
   void onFrame() override;
@@ -38,10 +38,11 @@ class Handler final : public Component {
  private:
   void queueDue();
   static inline Ref<Handler> _instance;
-  static inline std::mutex mutex_;  // of the queue
+  static inline std::mutex mutex_;  // protects the queue
   static inline std::deque<CallBack_Void> executeOnMainThreadQueue;
-  std::vector<std::shared_ptr<AdTimer>> timers_;  // the next one last
-  double now_ = 0, rested_ = 0;
+  std::vector<std::shared_ptr<AdTimer>> timers_;  // the one that is due next is last
+  double now_ = 0;                                // the handler's clock: seconds since it was created, including pauses
+  double rested_ = 0;                             // length of a pause in seconds, until it has been added to `now_`
   DateTime pausedAt_{};
 };
 

@@ -17,12 +17,12 @@ namespace game {
 
 REGISTER(__InternalHelper)
 
-// ---- The start -----------------------------------------------------------------------------------
+// ---- Start ---------------------------------------------------------------------------------------
 static constexpr const char* vipSetting = "__ad_vip__";
 bool __InternalHelper::VIP() { return Settings::getInt(vipSetting) == 1; }
 void __InternalHelper::setVIP(bool isVip) { Settings::setInt(vipSetting, isVip); }
 void __InternalHelper::init() {
-  // Before the loader's listeners: callers hear of a film before it is counted.
+  // Subscribe before the loader does, so that the caller gets the result before the advert is counted.
   LoadEvents::PlayResultEvent.subscribe([](bool wasSeen, int, const EventData& e) { onPlayResult(wasSeen, e); });
   if (!Program::isPlaying) return;
   auto receiver = SceneObject::create(LoadEvents::objectName);
@@ -32,10 +32,10 @@ void __InternalHelper::init() {
   plat.setEventObjName(LoadEvents::objectName);
   AdHelper::LoadADConfig();
 
-  constexpr const char* isAsked = "__vip__fix__";  // once an installation
-  if (DataHelper::GetInt(isAsked) != 0) return;
+  constexpr const char* wasVipChecked = "__vip__fix__";  // the VIP status is queried once per installation
+  if (DataHelper::GetInt(wasVipChecked) != 0) return;
   setVIP(plat.CheckIsVIP());
-  DataHelper::SetInt(isAsked, 1);
+  DataHelper::SetInt(wasVipChecked, 1);
 }
 
 // ---- The decision --------------------------------------------------------------------------------
@@ -52,7 +52,7 @@ AdStatus __InternalHelper::showAd(int position, AdType pool, bool bottom, const 
       play(position, pool, unit);
     }
   } catch (...) {
-    Log::exception("an advert");
+    Log::exception("showing an advert");
     callMap.erase(waiting);
     outcome = {AdStatus::ERROR, "error", nullptr};
   }
@@ -96,7 +96,7 @@ void __InternalHelper::reportRequest(int position, AdType pool, const Outcome& o
   plat.SendKVLog(outcome.unit ? outcome.unit->mAdPlat : "", pool, position, event, tag);
 }
 
-// ---- Its end -------------------------------------------------------------------------------------
+// ---- Result --------------------------------------------------------------------------------------
 void __InternalHelper::onPlayResult(bool wasSeen, const EventData& e) {
   auto unit = PushDataManager::findAdDetail(e.poolType, e.channel, e.unit);
   if (!unit) return;
@@ -105,10 +105,10 @@ void __InternalHelper::onPlayResult(bool wasSeen, const EventData& e) {
 void __InternalHelper::answer(const CallBack_Void_B& callback, bool wasSeen) {
   try {
     if (callback) callback(wasSeen);
-  } catch (...) { Log::exception("the answer to an advert"); }
+  } catch (...) { Log::exception("handling the result of an advert"); }
 }
 
-// ---- For others ----------------------------------------------------------------------------------
+// ---- Queries -------------------------------------------------------------------------------------
 bool __InternalHelper::checkCanShowAdEnter(AdType pool, int position) {
   std::string positions = PushDataManager::getPosStr(pool);
   if (positions.empty() || positions == "all") return true;

@@ -1,4 +1,4 @@
-// Decides whether an advert shows now, and which; and tells the caller how it went.
+// Decides whether an advert is shown and which one, and passes the result on to the caller.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 #include "game/services/adverts/LAdsAPI.h"
@@ -12,19 +12,19 @@ class __InternalHelper {
   RECORD(__InternalHelper, getPos, checkCanShowAdEnter, isPlaying)
   static void init();
   static AdStatus showAd(int position, AdType pool, bool bottom, const std::string& colour, CallBack_Void_B callback);
-  static bool checkCanShowAdEnter(AdType pool, int position);                // as the server wants it
-  static int getPos(const std::string& network, const std::string& unitId);  // where it was last shown; 0 if never
+  static bool checkCanShowAdEnter(AdType pool, int position);                // whether the server allows offers there
+  static int getPos(const std::string& network, const std::string& unitId);  // position that last showed the unit, or 0
   static std::string getAdDetailKey(const AdDetail&);
   static bool isPlaying(AdType pool) { return playStatusMap[pool]; }
 
-  static bool VIP();  // one who is spared interstitials
+  static bool VIP();  // VIP players see no interstitials
   static void setVIP(bool);
 
  private:
   struct Outcome {
     AdStatus status;
-    const char* tag;  // as the analytics know it
-    AdRef unit;       // what shows
+    const char* tag;  // the status in analytics events
+    AdRef unit;       // the unit to show, or null
   };
   static Outcome decide(int position, AdType pool);
   static void play(int position, AdType pool, const AdRef&);
@@ -32,10 +32,11 @@ class __InternalHelper {
   static void onPlayResult(bool wasSeen, const EventData&);
   static void answer(const CallBack_Void_B& callback, bool wasSeen);
 
-  static inline std::map<std::string, CallBack_Void_B> callMap;  // who waits for each unit's end
+  // The callbacks of the adverts that are shown, by `getAdDetailKey`.
+  static inline std::map<std::string, CallBack_Void_B> callMap;
   static inline std::map<AdType, bool> playStatusMap;
-  static inline std::map<AdType, int64_t> playResultLogMap;  // the second of each pool's last request
-  static inline std::map<std::string, int> PosMap;
+  static inline std::map<AdType, int64_t> playResultLogMap;  // when each pool was last requested, in seconds
+  static inline std::map<std::string, int> PosMap;           // position that last showed each unit
   static inline std::string lastSendAction;
 };
 

@@ -1,5 +1,5 @@
-// Adverts. Below 0 a position in the game asks for a rewarded video, from 0 on for an interstitial. Screens ask by
-// QBZSDKAssist; this is what the channel's SDK calls.
+// Shows adverts. A position below 0 requests a rewarded video, and any other position an interstitial. Screens don't
+// use this class directly, but call QBZSDKAssist.
 #pragma once
 #include "game/common/utility/DateUtil.h"
 #include "game/services/adverts/AdDetail.h"
@@ -13,22 +13,23 @@ class LAdsAPI {
   RECORD(LAdsAPI, closeAds, InitSDK, (ShowAd, overload<AdStatus(int)>),
          (ShowBanner, overload<AdStatus(int, const std::string&, bool)>), ShowChargeVideo, canPlayToday,
          checkCanShowEnter)
-  static inline bool closeAds = false;  // no adverts at all
-  static void InitSDK();                // once, at the program's start
+  static inline bool closeAds = false;  // disables all adverts
+  static void InitSDK();                // called once, when the program starts
 
-  // The callback hears whether it was seen to its end: at once if none is shown, else when it is over.
+  // The callback receives whether the advert was watched to the end. If no advert can be shown, it is called with false
+  // before the function returns. If adverts are disabled by `closeAds`, it isn't called at all.
   static AdStatus ShowAd(int position, CallBack_Void_B callback);
   static AdStatus ShowAd(int position) { return ShowAd(position, nullptr); }
   static AdStatus ShowBanner(int position, const std::string& colour, bool bottom, CallBack_Void_B callback);
   static AdStatus ShowBanner(int position, const std::string& colour, bool bottom) {
     return ShowBanner(position, colour, bottom, nullptr);
   }
-  static void ShowChargeVideo();  // asked for by the payment service, which is told how it went
+  static void ShowChargeVideo();  // shows a video for the payment service and sends it the result
 
   static bool canPlayToday(int position, AdType pool);
-  static bool checkCanShowEnter(AdType pool, int position);  // may a button offer one there?
+  static bool checkCanShowEnter(AdType pool, int position);  // whether a button may offer an advert there
 
-  static DateTime FirstInitTime();  // the day of the last start
+  static DateTime FirstInitTime();  // the date of the last start, despite its name
   static void setFirstInitTime(DateTime);
 };
 

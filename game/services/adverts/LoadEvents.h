@@ -1,14 +1,15 @@
-// What the device's services send to the game about adverts, by messages to named objects.
+// Receives messages from the device's advert service and payment service.
 #pragma once
 #include "game/common/utility/Listeners.h"
 #include "game/services/adverts/AdDetail.h"
 
 namespace game {
 
-struct EventData {  // of one unit
+// An event of an advert unit.
+struct EventData {
   static EventData parse(const std::string& text);
   std::string outcome() const { return std::to_string(code) + "_" + message; }
-  std::string channel, unit;  // network and unit id
+  std::string channel, unit;  // name of the network, and ID of the unit
   AdType type = AdType::AD, poolType = AdType::AD;
   int code = 0;
   std::string message;
@@ -18,7 +19,7 @@ class LoadEvents final : public Component {
  public:
   COMPONENT(LoadEvents, Component, onLoadSuccess, onLoadFail, onStartShow, onClose, onPlaySuccess, onPlayFail)
   static constexpr const char* objectName = "__dynamic_event__";
-  // The whole number is the position where the unit was last shown.
+  // `position` is the position that last showed the unit.
   static inline Listeners<void(bool isLoaded, const EventData&)> LoadResultEvent;
   static inline Listeners<void(int position, const EventData&)> ShowEvent, CloseEvent;
   static inline Listeners<void(bool wasSeen, int position, const EventData&)> PlayResultEvent;
@@ -35,10 +36,11 @@ class LoadEvents final : public Component {
   static void tellResult(bool wasSeen, const std::string& text);
 };
 
-class ADChargeCallback final : public Component {  // the payment service asks for a film
+// Receives the payment service's requests for videos.
+class ADChargeCallback final : public Component {
  public:
   COMPONENT(ADChargeCallback, Component, showAd)
-  static Ref<ADChargeCallback> newInstance();  // or the one that stands
+  static Ref<ADChargeCallback> newInstance();  // returns the existing instance if there is one
   void showAd(std::string text);
 
  private:

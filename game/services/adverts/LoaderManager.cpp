@@ -14,9 +14,9 @@ namespace game {
 
 REGISTER(LoaderManager)
 
-static constexpr const char* stubborn = "huaweiad";  // a network that gets fewer tries, without waits between them
+static constexpr const char* stubborn = "huaweiad";  // this network gets fewer attempts than others
 
-// ---- What came of each unit ----------------------------------------------------------------------
+// ---- The state of the units ----------------------------------------------------------------------
 static std::string unitKey(const AdDetail& unit) { return unit.mAdPlat + "_" + unit.mAdUnitID; }
 static void removeOne(AdList& list, const AdRef& unit) {
   auto at = std::find(list.begin(), list.end(), unit);
@@ -63,7 +63,7 @@ void ILoader::loadResult(bool isLoaded, AdType pool, const AdRef& unit) {
   GHandler::WaitForMillSeconds(30'000, [this, pool, unit] { removeOne(Fails[pool], unit); });
 }
 
-// ---- The choice ----------------------------------------------------------------------------------
+// ---- Choosing units ------------------------------------------------------------------------------
 int Loader_ECPM::getBatchSize(AdType pool) { return DataHelper::GetInt("batchSize_" + std::to_string(int(pool)), 3); }
 bool Loader_ECPM::checkIsFailTimeLimit(AdType pool, const AdDetail& unit) const {
   int most = unit.mAdPlat == stubborn ? 2 : DataHelper::GetInt("retryTimes_" + std::to_string(int(pool)), 3);
@@ -134,7 +134,8 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
   if (!loader().NeedCacheNext(pool)) return;
   auto units = loader().getNextLoadItems(pool);
   if (units.empty()) {
-    // One that waits already sees to it: a pool that stays short of units must not gather more and more of them.
+    // If a retry is already scheduled, don't add another one. Otherwise a pool that stays short of units would
+    // accumulate more and more retries.
     if (!waiting.count(pool)) startLoadLater(pool, "startLoad > wait60 > no items");
     return;
   }
@@ -145,7 +146,8 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
 }
 AdRef LoaderManager::getReadyAd(AdType pool) {
   auto unit = loader().getNextReadyAd(pool);
-  if (!unit) startLoad(pool, "getReadyAd > none");  // the end of a film loads the next ones, and may never be told
+  // Units are normally loaded when an advert is closed, but that event may never arrive.
+  if (!unit) startLoad(pool, "getReadyAd > none");
   return unit;
 }
 void LoaderManager::startLoadLater(AdType pool, const std::string& tag) {
@@ -166,8 +168,8 @@ void LoaderManager::awaitAnswer(AdType pool, const AdRef& unit) {
   });
 }
 
-// ---- The service's answers -----------------------------------------------------------------------
-static void reportFirstHit(AdType pool, const AdRef& unit) {  // once an installation
+// ---- Events from the service ---------------------------------------------------------------------
+static void reportFirstHit(AdType pool, const AdRef& unit) {  // once per installation
   std::string key = getAdName(pool) + "_FirstHit";
   if (DataHelper::GetInt(key) != 0) return;
   PlatManager::CurrentPlat().SendFirebaseLog(key, std::to_string(PushDataManager::findAdDetailIndex(pool, unit)));

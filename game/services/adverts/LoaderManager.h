@@ -1,4 +1,5 @@
-// Keeps some units of each pool loaded, the most valuable first, so that a film can begin at once.
+// Keeps a few adverts of each pool loaded, so that they can be shown without delay. The most valuable units are loaded
+// first.
 #pragma once
 #include <set>
 
@@ -10,28 +11,29 @@ namespace game {
 class AdTimer;
 struct EventData;
 
-class ILoader {  // which units to load next; and how it went with each
+// Chooses the units to load, and keeps track of which ones are loading, ready or have failed.
+class ILoader {
  public:
   virtual ~ILoader() = default;
   virtual AdList getNextLoadItems(AdType pool) = 0;
   virtual AdRef getNextReadyAd(AdType pool) = 0;
-  virtual bool NeedCacheNext(AdType pool) = 0;   // does the pool want more?
-  virtual bool CheckCanLoadAd(AdType pool) = 0;  // may any of its units be asked for now?
+  virtual bool NeedCacheNext(AdType pool) = 0;   // whether more units should be loaded
+  virtual bool CheckCanLoadAd(AdType pool) = 0;  // whether any of its units can be loaded now
   virtual void printStatus(AdType pool) = 0;
 
   void addReady(AdType pool, const AdRef&);
-  bool RemoveReady(AdType pool, const AdRef&);  // true if others are left
+  bool RemoveReady(AdType pool, const AdRef&);  // returns true if other units are ready
   void AddLoading(AdType pool, const AdRef&);
   void loadResult(bool isLoaded, AdType pool, const AdRef&);
   bool isInLoadings(AdType pool, const AdRef& unit) const { return isIn(Loadings, pool, unit); }
   bool isInFailList(AdType pool, const AdRef& unit) const { return isIn(Fails, pool, unit); }
   bool isInReadyList(AdType pool, const AdRef& unit) const { return isIn(Readys, pool, unit); }
-  int getLoadFailTimes(const AdDetail&) const;  // in a row
+  int getLoadFailTimes(const AdDetail&) const;  // number of consecutive failures
 
  protected:
   const AdList& itemsOf(AdType pool);
   AdPools Readys, Loadings;
-  AdPools Fails;  // of the last 30 seconds, one entry a failure
+  AdPools Fails;  // failures of the last 30 seconds; a unit is listed once per failure
 
  private:
   static bool isIn(const AdPools&, AdType pool, const AdRef&);
@@ -49,19 +51,19 @@ class Loader_ECPM final : public ILoader {
 
  private:
   static int getBatchSize(AdType pool);
-  bool checkIsFailTimeLimit(AdType pool, const AdDetail&) const;  // may it still be tried?
+  bool checkIsFailTimeLimit(AdType pool, const AdDetail&) const;  // whether the unit may be tried again
   bool checkCanLoad(AdType pool, const AdRef&) const;
 };
 
 class LoaderManager {
  public:
   RECORD(LoaderManager, startLoad, printStatus)
-  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // before each unit that is asked for
+  static inline std::function<void(AdType, const AdRef&)> LoadAdEvent;  // called before a unit is requested
   static inline CallBack_Void_S LogEvent;
 
-  static void startInit();  // once the pools are known
+  static void startInit();  // called when the configuration has been loaded
   static void startLoad(AdType pool, const std::string& tag);
-  static AdRef getReadyAd(AdType pool);  // or none
+  static AdRef getReadyAd(AdType pool);  // null if no unit is ready
   static void removeReady(AdType pool, const AdRef& unit) { loader().RemoveReady(pool, unit); }
   static void printStatus(AdType pool) { loader().printStatus(pool); }
   static void notifyLog(const std::string& text);
@@ -74,7 +76,7 @@ class LoaderManager {
   static void onClose(const EventData&);
   static inline std::unique_ptr<ILoader> _loader;
   static inline std::map<AdRef, std::shared_ptr<AdTimer>> loadTimeoutTimers;
-  static inline std::multiset<AdType> waiting;  // pools that are tried again within a minute
+  static inline std::multiset<AdType> waiting;  // pools that will be tried again within a minute
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
-// The advert module's own log lines: silent unless somebody looks for a fault.
+// Log messages of the advert module. They are disabled by default. These console commands show them:
 //
-//   set LogHelper.openLog true         in the console; then `log`
+//   set LogHelper.openLog true
+//   log
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,10 +11,10 @@ namespace game {
 struct LogHelper {
   RECORD(LogHelper, openLog, useSDKLog)
   static inline bool openLog = false;
-  static inline bool useSDKLog = false;  // into the service's log instead of the game's
+  static inline bool useSDKLog = false;  // writes to the service's log instead of the game's
   static void logI(const std::string& text);
   static void logE(const std::string& text);
-  static void logFault(const std::string& text);  // also while the log is closed
+  static void logFault(const std::string& text);  // logs the text even if `openLog` is false
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ Json IPlat::ToJson(AdType pool, const AdDetail& unit) {
 
 namespace {
 
-class PlatQV final : public IPlat {  // on devices
+class PlatQV final : public IPlat {  // calls the device's Java service
  public:
   bool HasAdType(const std::string& network, AdType kind) override {
     return ask("hasAdType", {network, int(kind)}).truth();
@@ -55,15 +55,15 @@ class PlatQV final : public IPlat {  // on devices
   static Json call(const char* method, JavaBridge::Arguments arguments = {}) {
     return JavaBridge::hasClass(java) ? JavaBridge::callStatic(java, method, std::move(arguments)) : Json();
   }
-  static Json ask(const char* method, JavaBridge::Arguments arguments = {}) {  // a failure is as good as no answer
+  static Json ask(const char* method, JavaBridge::Arguments arguments = {}) {  // returns null if the call fails
     try {
       return call(method, std::move(arguments));
-    } catch (...) { Log::exception("the advert service"); }
+    } catch (...) { Log::exception("calling the advert service"); }
     return {};
   }
 };
 
-class PlatEmpty final : public IPlat {
+class PlatEmpty final : public IPlat {  // used in edit mode
  public:
   bool HasAdType(const std::string&, AdType) override { return false; }
   void ShowAd(int, AdType, const AdDetail&) override {}

@@ -1,4 +1,4 @@
-// The advert service of the device: what it can show, loads and shows. It answers by the messages of LoadEvents.
+// The device's advert service, which loads and shows adverts. It sends its events as messages to LoadEvents.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 
@@ -9,10 +9,10 @@ class IPlat {
   virtual ~IPlat() = default;
   virtual bool HasAdType(const std::string& network, AdType) = 0;
   virtual void ShowAd(int position, AdType pool, const AdDetail&) = 0;  // throws if the service fails
-  virtual void GetAdConfig(CallBack_Void_S callback) = 0;               // may never answer
+  virtual void GetAdConfig(CallBack_Void_S callback) = 0;               // may never call the callback
   virtual std::string GetDefaultAdConfig() = 0;
   virtual void LoadAd(AdType pool, const AdList&) = 0;
-  virtual void setEventObjName(const std::string& name) = 0;  // who receives its messages
+  virtual void setEventObjName(const std::string& name) = 0;  // the object that receives the service's messages
   virtual void SendKVLog(const std::string& network, AdType, int position, const std::string& message,
                          const std::string& unit) = 0;
   virtual void SendFirebaseLog(const std::string& category, const std::string& action) = 0;
@@ -20,14 +20,14 @@ class IPlat {
   virtual bool CheckIsVIP() = 0;
   virtual void log(const std::string& message) = 0;
 
-  static Json ToJson(AdType pool, const AdDetail&);  // a unit, as the service reads it
+  static Json ToJson(AdType pool, const AdDetail&);  // describes a unit in the service's format
 };
 
 class PlatManager {
  public:
-  // In this region a unit that is shown counts as used from then on; elsewhere once it was seen.
+  // In China, a loaded advert is used up as soon as it is shown. Elsewhere, it is used up when its result arrives.
   static constexpr bool isCN = true;
-  static IPlat& CurrentPlat();  // in edit mode one that has nothing
+  static IPlat& CurrentPlat();  // in edit mode, returns a substitute without adverts
 };
 
 }  // namespace game

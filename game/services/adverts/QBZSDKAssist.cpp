@@ -24,7 +24,7 @@ static void tellWhyNot(AdPlayResultCode code) {
 }
 
 bool QBZSDKAssist::isAdsOpen(int position) {
-  if (position == -1) Log::e("1111");  // the revive screen's offer, as the service's people look for it
+  if (position == -1) Log::e("1111");  // the revive screen; the service's developers search the log for this
   return position >= 0 ? QBZSDK::hasAdType(PushType::Video) : QBZSDK::checkCanDisplayVideoEnter(position);
 }
 void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack) {
@@ -44,8 +44,8 @@ void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, Cal
 }
 
 void IosFreeVideoManager::PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack) {
-  bool tellsItself = position < 0;
-  if (tellsItself || !callBack) return QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
+  bool isFailureShown = position < 0;
+  if (isFailureShown || !callBack) return QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
   QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, [callBack](bool wasSeen) {
     if (!wasSeen) tellWhyNot(AdPlayResultCode::未知);
     callBack(wasSeen);

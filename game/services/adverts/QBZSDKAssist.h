@@ -1,9 +1,9 @@
-// How screens ask for films.
+// Lets screens offer and play video adverts.
 //
 //   QBZSDKAssist::AndroidPlayVideo(-2, int(ItemID::Diamond), 10, whileAlive(this, &Shop::onSeen));
 //
-// In edit mode every film counts as seen. Where no advert service is at hand, as on the desktop, none is offered and
-// each request fails at once.
+// In edit mode, every video counts as watched. If there is no advert service, as on the desktop, `isAdsOpen` returns
+// false and every request fails immediately.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,16 +15,17 @@ ENUM(IosVideoType, 选人界面 = -11, 双倍攻击礼包, 机甲礼包, Quillon
 
 struct QBZSDKAssist {
   RECORD(QBZSDKAssist, isAdsOpen, (AndroidPlayVideo, overload<void(int, int, int)>))
-  static bool isAdsOpen(int position);  // may a button offer one there?
-  // Once it was seen, adds what it brings, if anything. The callback, if any, hears whether it was.
+  static bool isAdsOpen(int position);  // whether a button may offer a video there
+  // Plays a video. If it is watched to the end, the player gets the items; use `itemId` 0 for none. The callback, which
+  // may be null, receives whether the video was watched.
   static void AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack);
   static void AndroidPlayVideo(int position, int itemId, int itemCount) {
     AndroidPlayVideo(position, itemId, itemCount, nullptr);
   }
 };
 
-// The same for iPhones, which have films at the positions of adverts, too: there a callback says that the player waits
-// for one, and so he is told if it doesn't come.
+// The same for iPhones, where positions from 0 on can request videos too. If such a request has a callback, the player
+// is waiting for the video, so a message is shown if it can't be played.
 struct IosFreeVideoManager {
   RECORD(IosFreeVideoManager, PlayVideo)
   static void PlayVideo(int position, int itemId, int itemCount, const CallBack_Void_B& callBack);

@@ -30,7 +30,7 @@ void VideoEvents::onPlayResult(bool wasSeen, int position, const EventData& e) {
   LoaderManager::printStatus(e.poolType);
 }
 
-// ---- Friends of films ----------------------------------------------------------------------------
+// ---- Frequent viewers ----------------------------------------------------------------------------
 static int countUp(const std::string& key) {
   int count = DataHelper::GetInt(key) + 1;
   DataHelper::SetInt(key, count);

@@ -1,4 +1,4 @@
-// What becomes of an advert on the screen: today's counters, and what the analytics hear.
+// Counts the adverts that were shown, and reports them to the analytics services.
 #pragma once
 #include "game/services/adverts/AdDetail.h"
 
@@ -9,7 +9,7 @@ struct EventData;
 struct VideoEvents {
   static void onShow(int position, const EventData&);
   static void onPlayResult(bool wasSeen, int position, const EventData&);
-  // Counts the films seen on the day of a start; each mark they reach is reported once an installation.
+  // Counts the videos that are watched on the day of the last start. Each milestone is reported once per installation.
   static void checkIsVideoLiker(const std::string& network, AdType pool);
 };
 

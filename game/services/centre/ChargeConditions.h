@@ -1,12 +1,20 @@
-// The conditions under which a charge may still be bought: "type_id_level,…", of which the first that allows it counts.
+// Checks whether a charge may still be bought. The conditions are listed as "type_id_level,…" with these types:
+//
+//   0   always allowed
+//   1   allowed until the player owns the item with this ID
+//   2   allowed while the item with this ID is below this level
+//   3   allowed until the charge has been paid; conditions after this one are ignored
+//
+// The charge is allowed if one of the conditions is met, if the list is empty, or if a condition contains an invalid
+// number.
 #pragma once
 #include <functional>
 #include <string>
 
 namespace game {
 
-// `hasBought` answers whether the charge of such a condition was paid before. A text that can't be read allows.
+// For conditions of type 3, `hasBought` receives the ID and returns whether the charge has been paid before.
 bool isChargeAllowed(const std::string& conditions, const std::function<bool(int id)>& hasBought);
-bool CheckChargeValidate(const std::string& validateStr);  // where a condition names its charge itself
+bool CheckChargeValidate(const std::string& validateStr);  // the IDs in conditions of type 3 are charge IDs
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The server's packet of parameters, the pack list: what each of its keys sets.
+// Applies the parameters that the server sends in a packet, the "package list".
 #include <stdexcept>
 
 #include "engine/core/Log.h"
@@ -23,21 +23,21 @@ namespace game {
 
 namespace {
 
-// ---- Lists. One that is malformed ends the packet. ----
+// ---- Lists. If one is malformed, the rest of the packet is ignored. ----
 int number(const Json& v) {
   std::string text = SDKUtils::text(v);
   if (auto n = SDKUtils::whole(text)) return *n;
-  throw std::runtime_error("'" + text + "' is no whole number");
+  throw std::runtime_error("'" + text + "' is not a whole number");
 }
 template <class T, class Read> std::vector<T> listOf(const Json& list, Read read) {
-  if (!list.isArray()) throw std::runtime_error("'" + SDKUtils::text(list) + "' is no list");
+  if (!list.isArray()) throw std::runtime_error("'" + SDKUtils::text(list) + "' is not a list");
   std::vector<T> all;
   for (size_t i = 0; i < list.size(); ++i) all.push_back(read(list[i]));
   return all;
 }
 std::vector<int> numbers(const Json& list) { return listOf<int>(list, number); }
 
-std::shared_ptr<Item> boxItem(const Json& entry) {  // "id_count"
+std::shared_ptr<Item> boxItem(const Json& entry) {  // parses "id_count"
   auto parts = splitText(SDKUtils::text(entry), '_');
   if (parts[0].empty()) return nullptr;
   int id = number(parts[0]);
@@ -55,7 +55,7 @@ void applyBoxes(const Json& dropList) {
     ServerData::TresureBoxItemTable = listOf<std::shared_ptr<Item>>(dropList["items"], boxItem);
 }
 
-// ---- Parameters that something keeps or does at once ----
+// ---- Parameters. All are stored in ServerData, and some also take effect immediately. ----
 class Parameters {
  public:
   explicit Parameters(const Json& all) : all_(all) {}
@@ -77,7 +77,8 @@ class Parameters {
   std::string text(const std::string& key) const { return SDKUtils::text(all_[key]); }
   std::optional<int> whole(const std::string& key) const { return SDKUtils::whole(text(key)); }
 
-  // The name of a table that is there. It becomes a file's name, so no path may pass.
+  // Returns the name of a table, or an empty text if the table doesn't exist. The name becomes a file name, so it must
+  // not contain a path.
   std::string table(const std::string& key) const {
     std::string name = text(key);
     if (name.empty() || (Files::isPlainName(name) && FileUtil::HasCfg(name))) return name;
@@ -94,7 +95,7 @@ class Parameters {
       PayConfigManager::Pay_Config_File_Name = prices;
       PayConfigManager::Initialize();
     }
-    TablesEvent::tell();  // parameters change prices, too
+    TablesEvent::tell();  // needed even without new tables, because parameters can change prices too
   }
   void applySlots() const {
     if (all_.has("skipPropPage"))
@@ -122,7 +123,7 @@ class Parameters {
       break;
     }
   }
-  void updateTables() const {  // from the configuration server
+  void updateTables() const {  // downloads new tables from the configuration server
     int version = whole("configVerV2").value_or(0);
     if (version <= 0) return;
     GameDataManager::setVal(G_DataType::CONFIG_VERSION, version);

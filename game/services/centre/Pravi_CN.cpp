@@ -21,7 +21,7 @@ REGISTER(UserJumpAPI)
 static void openPage(const std::string& javaClass, const char* method, JavaBridge::Arguments arguments = {}) {
   try {
     JavaBridge::callStatic(javaClass, method, std::move(arguments));
-  } catch (const std::exception&) {  // without the service there is no page
+  } catch (const std::exception&) {  // the service is missing or has failed
     Replies::give(Reply::Refused, "页面暂时无法打开");
   }
 }
@@ -30,11 +30,11 @@ void UserJumpAPI::jumpUserServerPage() { openPage(ServerLib_PRAVI::Pravi_CN::jav
 
 namespace ServerLib_PRAVI {
 
-// Screens ask on their way: a service that fails must not keep them from opening, selling and closing.
+// Returns null if the call fails. Exceptions are only logged, because screens have to work even if the service doesn't.
 static Json ask(const std::string& javaClass, const std::string& method, JavaBridge::Arguments arguments) {
   try {
     return JavaBridge::callStatic(javaClass, method, std::move(arguments));
-  } catch (const std::exception&) { engine::Log::exception("the game centre"); }
+  } catch (const std::exception&) { engine::Log::exception("calling the game centre"); }
   return {};
 }
 Json Pravi_CN::call(const std::string& method, JavaBridge::Arguments arguments) const {
@@ -42,12 +42,13 @@ Json Pravi_CN::call(const std::string& method, JavaBridge::Arguments arguments) 
 }
 
 void Pravi_CN::doInitPravi(int appId) {
-  if (!mJavaClass.empty() || Program::platform == Platform::IPhone) return;  // there is no Java on an iPhone
-  if (!JavaBridge::hasClass(javaClass)) throw std::runtime_error(std::string("no Java class ") + javaClass);
+  if (!mJavaClass.empty() || Program::platform == Platform::IPhone) return;  // iPhones don't have Java
+  if (!JavaBridge::hasClass(javaClass)) throw std::runtime_error(std::string("Java class not found: ") + javaClass);
   mJavaClass = javaClass;
   Log::d("mJavaClass:" + mJavaClass);
   Log::d("initAPIT start--V2");
-  JavaBridge::callStatic(mJavaClass, "initAPIT", {JavaBridge::activity(), appId, ""});  // its failure ends the start
+  // An exception is passed on to the caller.
+  JavaBridge::callStatic(mJavaClass, "initAPIT", {JavaBridge::activity(), appId, ""});
   Log::d("InitSDK Successed-V2");
   QBZSDK::Init();
 }
@@ -75,12 +76,13 @@ static bool isIdentifier(const std::string& s) {
   return !s.empty() && isLetter(s[0]) &&
          std::all_of(s.begin(), s.end(), [&](char c) { return isLetter(c) || (c >= '0' && c <= '9'); });
 }
-// "conditions|item|method": the service wants to know by that method whether they allow it.
+// `data` is "conditions|item|method". Calls this method of the service with the item, and with true if the conditions
+// allow the charge.
 void Pravi_CN::IsCanDoCharge(const std::string& data) {
   if (mJavaClass.empty()) return;
   auto parts = splitText(data, '|');
   if (parts.size() < 3 || !isIdentifier(parts[2]))
-    return engine::Log::warning("IsCanDoCharge: '" + data + "' names no method to answer by");
+    return engine::Log::warning("IsCanDoCharge: '" + data + "' doesn't contain a valid method name");
   call(parts[2], {parts[1], CheckChargeValidate(parts[0])});
 }
 

@@ -1,5 +1,5 @@
-// The game centre of a device: static methods of a Java class. Until that has started, questions give nothing and
-// requests go nowhere.
+// Calls the device's game centre, a Java class with static methods. Until `doInitPravi` has been called, all other
+// calls are ignored and return empty values.
 #pragma once
 #include "engine/platform/JavaBridge.h"
 #include "game/services/centre/IPravi.h"
@@ -7,7 +7,7 @@
 namespace game::ServerLib_PRAVI {
 
 struct Constants {
-  static constexpr const char* PKG_PATH = "com.pravk.";  // of all the maker's services
+  static constexpr const char* PKG_PATH = "com.pravk.";  // package prefix of all the publisher's services
 };
 
 class Pravi_CN final : public IPravi {
@@ -52,7 +52,9 @@ class Pravi_CN final : public IPravi {
 
 namespace game {
 
-struct UserJumpAPI {  // the service's pages before it has started: the player agrees to them first
+// Opens the privacy policy and the terms of service. This works before the game centre has been started, because the
+// player has to agree to them first.
+struct UserJumpAPI {
   RECORD(UserJumpAPI, jumpUserprivacyPage, jumpUserServerPage)
   static void jumpUserprivacyPage();
   static void jumpUserServerPage();

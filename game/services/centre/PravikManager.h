@@ -1,6 +1,8 @@
-// The root of what the platform's services send to: one object, kept over scene loads, that carries PaymentManager,
-// PaymentSDK, LogSender, PravikSDK and this. A device's service answers by messages to it, whose names are those of
-// operations. The game centre starts once the payments' records are loaded.
+// Starts the game centre (see PravikSDK.h) once the payment records have been loaded.
+//
+// This component is on the object "PravikSDK", together with PaymentManager, PaymentSDK, LogSender and PravikSDK. The
+// object is kept when the scene changes. The device's services send their results to it as messages. Each message calls
+// the operation with the same name.
 #pragma once
 #include "game/common/utility/Listeners.h"
 #include "game/services/centre/PravikSDK.h"
@@ -11,28 +13,28 @@ namespace game {
 class PravikManager final : public Component {
  public:
   COMPONENT(PravikManager, Component, pravikSDK, logSender, dialogCount, SDKDialogShow)
-  static constexpr const char* objectName = "PravikSDK";  // to which services address their messages
+  static constexpr const char* objectName = "PravikSDK";  // name of the object that receives the services' messages
   static inline Ref<PravikManager> instance;
-  static Ref<PravikManager> Instance();  // also before it was created; none in a scene without it
-  static Ref<PravikSDK> sdk();           // none until the game centre starts
+  static Ref<PravikManager> Instance();  // can be called before `onCreate`; null if the scene has none
+  static Ref<PravikSDK> sdk();           // null until the game centre is started
   Ref<PravikSDK> pravikSDK;
   Ref<LogSender> logSender;
-  std::shared_ptr<UIInf> mUIInf;  // none until the game centre starts or one registers
+  std::shared_ptr<UIInf> mUIInf;  // null until one is registered or the game centre is started
   static std::shared_ptr<LanguageInf> mLanguageInf;
   void onCreate() override;
 
   void RegisterUIInf(std::shared_ptr<UIInf>);
   static void RegisterLanguageInf(std::shared_ptr<LanguageInf>);
-  void InitPravikManager(std::shared_ptr<UIInf> unlessRegistered);
+  void InitPravikManager(std::shared_ptr<UIInf> defaultInf);
   static bool isLandscape();
-  // Without an interface the platform's services show nothing.
+  // Does nothing as long as `mUIInf` is null.
   static void ShowAlertTip(const std::string& message);
 
   // ---- Pages that a service shows over the game ----
   static inline int dialogCount = 0;
-  static inline Listeners<void(bool shown, int count)> OnSDKDialogShowEvent2;  // told first
+  static inline Listeners<void(bool shown, int count)> OnSDKDialogShowEvent2;  // called before OnSDKDialogShowEvent
   static inline Listeners<void(bool shown)> OnSDKDialogShowEvent;
-  void SDKDialogShow(std::string s);  // a message: "1" opened, else closed
+  void SDKDialogShow(std::string s);  // message: "1" if a page has been opened, otherwise one has been closed
 
  private:
   void start();

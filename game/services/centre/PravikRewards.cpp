@@ -1,4 +1,4 @@
-// What the game centre gives, takes and sells: codes, rewards, deductions and offers.
+// The parts of PravikSDK that give, take or sell items: codes, rewards, deductions and offers.
 #include <strings.h>
 
 #include <algorithm>
@@ -28,7 +28,8 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_number" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
-// Its item opens the first so many; those that were won may be further on.
+// Returns how many levels are open. The count of the item `GameLevel` opens the first ones, but the player may have
+// opened more of them by winning.
 int openLevels() {
   int open = PravikSDK::campaignLevels ? PravikSDK::campaignLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
@@ -45,15 +46,15 @@ std::string openLevels(int id, int number) {
   if (wanted <= std::max(before, counted)) return "";
   items.AddItem(ItemID::GameLevel, int(std::min<int64_t>(wanted - counted, INT32_MAX)));
   int opened = openLevels() - before;
-  return opened > 0 ? texts().getOpenLevelTip(opened) : "";  // there may be no more
+  return opened > 0 ? texts().getOpenLevelTip(opened) : "";  // there may be no more levels to open
 }
 bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
   for (auto* t : tags)
     if (strcasecmp(tag.c_str(), t) == 0) return true;
   return false;
 }
-// Gives it and tells of it; nothing for what gives nothing. A hero or companion that is new can be used at once, if its
-// tag is one of those.
+// Grants a reward and returns a text that announces it, or an empty text if nothing was granted. If the tag of a new
+// item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
 std::string give(const std::string& reward, std::initializer_list<const char*> readyTags) {
   auto fields = SDKUtils::fields(reward, 3);
   if (!fields) return "";
@@ -70,7 +71,7 @@ std::string give(const std::string& reward, std::initializer_list<const char*> r
   if (type != Items) return "";
   int before = item->Count();
   items.AddItem(id, number);
-  if (item->Count() <= before) return "";  // there is no such thing
+  if (item->Count() <= before) return "";  // the item doesn't exist or can't be owned
   if (item->Level() <= 0 && isOneOf(item->tag, readyTags)) items.UpgradeItem(id, 1);
   return texts().getAddItemTip(id, item->name, number);
 }
@@ -81,12 +82,13 @@ void giveAll(const std::vector<std::string>& rewards, std::initializer_list<cons
   if (!lines.empty()) PravikManager::ShowAlertTip(lines);
 }
 
-std::string masked(const std::string& code) {  // whoever reads the log can't redeem it
+std::string masked(
+    const std::string& code) {  // hides most of the code, so that nobody can redeem it after reading the log
   size_t shown = code.size() / 4;
   return std::string(code.size() - shown, '*') + code.substr(code.size() - shown);
 }
 
-constexpr double sameAnswerWithin = 1;  // real seconds
+constexpr double duplicateWindow = 1;  // identical answers within this many real seconds are duplicates
 constexpr const char* codesKey = "___sentCodes";
 std::vector<std::string> storedCodes() {
   std::vector<std::string> codes;
@@ -104,47 +106,51 @@ bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(
 void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
-  if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);  // he himself turns to it
+  // Without consent, the game centre hasn't been started. Start it now, because the player wants to use it.
+  if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);
   mGetCDKeyCallback = std::move(callback);
-  isAskedAgain = false;
+  isRetry = false;
   redeem(cdKey);
 }
-// It is stored before the service hears of it, until its gift is stored as well.
+// The code is stored before it is sent, and removed in the same write that stores its reward. If the program is killed
+// in between, `redeemAgain` sends the code again.
 void PravikSDK::redeem(const std::string& code) {
   auto before = codes;
   std::erase(codes, code);
   codes.push_back(code);
   storeCodes(codes);
-  if (!Settings::flush()) {  // its gift couldn't be stored either
+  if (!Settings::flush()) {  // the reward couldn't be stored either
     storeCodes(codes = before);
     return PravikManager::ShowAlertTip("存储空间不足或被锁定，\n暂时无法兑换");
   }
-  ++redeeming;
+  ++pendingCodes;
   lastCodeAnswer.reset();
   ServerLibControl::getPravi().getCDKeyData(code, whileAlive(this, &PravikSDK::onGotCDKeyData));
 }
-// The program ended before the answer. A service that had used the code up by then gives nothing for it any more.
+// Sends codes from earlier runs that weren't answered before the program ended. If the service has already marked a
+// code as used, it doesn't grant the reward again.
 Routine PravikSDK::redeemAgain() {
   codes = storedCodes();
   for (auto& code : std::vector(codes)) {
-    co_await realSeconds(2 * sameAnswerWithin);
-    if (redeeming || !IsHaveInternet()) co_return;  // at the next start
-    isAskedAgain = true;
+    co_await realSeconds(2 * duplicateWindow);
+    if (pendingCodes || !IsHaveInternet()) co_return;  // try again at the next start
+    isRetry = true;
     redeem(code);
   }
 }
 void PravikSDK::onGotCDKeyData(std::string data) {
   engine::Log::info("onGotCDKeyData>" + data);
   if (auto callback = mGetCDKeyCallback) callback(data);
-  // Earlier codes may still wait, also for the same reward. But nobody enters two within a moment.
-  bool isToldAgain = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < sameAnswerWithin;
-  if (!redeeming || isToldAgain) return engine::Log::warning("an answer to no code: it gives nothing");
-  --redeeming;
+  // Identical answers are normal, because several codes can have the same reward. But nobody enters two codes within a
+  // second, so the second of two such answers is a duplicate.
+  bool isDuplicate = lastCodeAnswer == data && Time::realNow - lastCodeAnswerAt < duplicateWindow;
+  if (!pendingCodes || isDuplicate) return engine::Log::warning("ignored an unexpected or repeated answer to a code");
+  --pendingCodes;
   lastCodeAnswer = data;
   lastCodeAnswerAt = Time::realNow;
   if (!codes.empty()) codes.pop_back();
   storeCodes(codes);
-  if (isAskedAgain && isRefusal(data)) return;
+  if (isRetry && isRefusal(data)) return;
   if (data.empty()) return PravikManager::ShowAlertTip(texts().getInvalidTip());
   Log::d("onGotCDKeyData:" + data);
   giveUserReward(std::move(data));
@@ -172,7 +178,7 @@ void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
 }
 
 // ---- Offers --------------------------------------------------------------------------------------
-// Each carries its own reward and listener, so that a late payment gives what was offered for it.
+// The callback captures the reward and the listener, so that a late payment still grants what was offered for it.
 void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then) {
   Json offer = Json::parse(data);
   auto chargeId = SDKUtils::whole(SDKUtils::text(offer["chargeId"]));
@@ -193,7 +199,7 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
 void PravikSDK::discount(std::string data) { DealDiscount(data, nullptr, {}); }
 void PravikSDK::discountForLottery(std::string data) {
   auto goOn = whileAlive(this, [this, scene = Scenes::currentName] {
-    if (Scenes::currentName == scene) ShowLotteryPage();  // else he has gone on, maybe into a run
+    if (Scenes::currentName == scene) ShowLotteryPage();  // otherwise the player has left the page, and may be in a run
   });
   DealDiscount(data, nullptr, goOn);
 }

@@ -36,7 +36,7 @@ void PravikSDK::initAPI() {
 void PravikSDK::getPackageListData() { ServerLibControl::getPravi().getPackageListData(); }
 void PravikSDK::ValidateVIPStatus() { ServerLibControl::getPravi().ValidateVIPStatus(); }
 
-// ---- Who plays, and where the game was bought ----------------------------------------------------
+// ---- Player and distribution channel -------------------------------------------------------------
 std::string PravikSDK::getChannelID() { return ServerLibControl::getPravi().getChannelID(); }
 std::string PravikSDK::getUid() { return ServerLibControl::getPravi().getUid(); }
 std::string PravikSDK::getNickName() { return ServerLibControl::getPravi().getNickName(); }

@@ -1,5 +1,8 @@
-// The maker's game centre, as the game sees it: parameters, rewards, codes, ranks, mail and pages. Its answers come as
-// messages, so the operations marked so bear exactly their names. They hold whatever the service likes to send.
+// The game's connection to the game centre, the publisher's online service for parameters, rewards, codes, rankings,
+// mail and web pages. Pravi_CN.h calls the real service on devices, and Pravi_Editor.h simulates it on the desktop.
+//
+// The service sends its results as messages. Each message calls the operation with the same name, so operations that
+// are marked as messages must not be renamed. Their arguments come from outside the game and may be invalid.
 #pragma once
 #include <initializer_list>
 #include <optional>
@@ -33,62 +36,62 @@ class PravikSDK final : public Component {
             LoginQHSuccess, LoginAZSuccess, JumpIntoGameType, activityIconPath, getPackageListData, getChannelID,
             getUid, getNickName, CanDoCharge, addRankData, showInitAd, showMailDialogT, showActivityPage,
             ShowLotteryPage, openKefu, getUnReadMailNum, UseValidateUI)
-  int appId = 0;                             // the game's id in the game centre
-  std::string testParamKey, testParamValue;  // on the desktop: a parameter that is put into each packet
-  bool isSDKInitialized = false;             // a good packet has come
-  std::string chanelId;                      // the channel that the desktop claims to be of
+  int appId = 0;                             // ID of the game in the game centre
+  std::string testParamKey, testParamValue;  // a parameter that is added to each packet; only used on the desktop
+  bool isSDKInitialized = false;             // true once a valid packet of parameters has been received
+  std::string chanelId;                      // ID of the distribution channel that is simulated on the desktop
 
   // ---- Start and parameters ----
   void initSDK();
   void initAPI();
-  void getPackageListData();                             // asks for the server's parameters
-  void onGotPackageListData(std::string data);           // a message
-  static inline Listeners<void()> OnGotPackageListData;  // they have come: ask ServerData
+  void getPackageListData();                             // requests the server's parameters
+  void onGotPackageListData(std::string data);           // message
+  static inline Listeners<void()> OnGotPackageListData;  // called when ServerData has new parameters
   static const std::vector<float>& getLotteryProbebility();
-  int ShowBuyTipUI();  // the gift to offer with a revival, by chance; -1: none
+  int ShowBuyTipUI();  // randomly returns the gift to offer with a revival, or -1 for none
   bool IsShowLottery();
 
-  // ---- Who plays, and where the game was bought ----
+  // ---- Player and distribution channel ----
   std::string getChannelID(), getUid(), getNickName();
-  std::string GetSDKJavaClass();  // for JavaBridge::callStatic; empty without one
+  std::string GetSDKJavaClass();  // for JavaBridge::callStatic; empty if there is none
   std::shared_ptr<LanguageInf> getLangugae();
   bool IsHaveInternet();
-  bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // carriers
+  bool IsCMMM(), IsCM(), IsCU(), IsCX(), isOperators();  // mobile carriers
   bool getIs360Channel(), isBaiduChannel(), IsOppoChannel(), IsHuaweiChannel(), IsVIVOChannel(), is4399(), isPPS(),
       IsAliOS(), IsForceValidateUIChannel();
-  bool UseValidateUI(bool isGift = false);  // do purchases say "buy", and ask for confirmation?
+  bool UseValidateUI(bool isGift = false);  // whether purchases are labelled "buy" and need a confirmation
   void ValidateVIPStatus();
-  void OnGotValidateVIPStatusData(std::string data);  // a message
+  void OnGotValidateVIPStatusData(std::string data);  // message
 
   // ---- Codes and rewards ----
   void getCDKeyData(const std::string& cdKey, CallBack_Void_S callback);
-  void onGotCDKeyData(std::string data);                                   // a message
-  void giveUserReward(std::string data);                                   // a message
-  void AddItem(std::string data) { giveUserReward(std::move(data)); }      // a message
-  void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // a message
-  void reduceUserItems(std::string value);                                 // a message
-  static void ParseReward(const std::string& data);                        // "type_id_number,…"
-  static inline int (*campaignLevels)() = nullptr;  // how many are open; known to the game's progress
+  void onGotCDKeyData(std::string data);                                   // message
+  void giveUserReward(std::string data);                                   // message
+  void AddItem(std::string data) { giveUserReward(std::move(data)); }      // message
+  void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // message
+  void reduceUserItems(std::string value);                                 // message; takes items away
+  static void ParseReward(const std::string& data);                        // grants the rewards "type_id_number,…"
+  static inline int (*campaignLevels)() = nullptr;  // returns how many levels are open; set by the campaign
 
-  // ---- Offers that the server makes ----
-  void discount(std::string data);            // a message
-  void discountForLottery(std::string data);  // a message
+  // ---- Offers from the server ----
+  void discount(std::string data);            // message
+  void discountForLottery(std::string data);  // message
   void CallDiscount(const std::string& data, CallBack_Void_B callback);
   void FeedBackPayResult(bool result);
-  void FeedBackPayResult(std::string result) { FeedBackPayResult(result == "1" || result == "true"); }  // a message
+  void FeedBackPayResult(std::string result) { FeedBackPayResult(result == "1" || result == "true"); }  // message
   bool CanDoCharge(int chargeId);
-  void IsCanDoCharge(std::string data);  // a message
+  void IsCanDoCharge(std::string data);  // message
 
   // ---- Ranks and names ----
   void addRankData(int score);
   void getGameRank(OnGetServiceData callBack);
-  void onGotRankInfo(std::string data);  // a message
+  void onGotRankInfo(std::string data);  // message
   void getBeatRat(int score);
-  void onGotBeatRat(std::string data);  // a message
+  void onGotBeatRat(std::string data);  // message
   bool UpdateNickName(const std::string& nickName, const std::string& phoneNum, CallBack_Void_B callback);
-  void IsNameOK(std::string res);  // a message
+  void IsNameOK(std::string res);  // message
 
-  // ---- The service's own pages ----
+  // ---- Pages of the service ----
   void openKefu();
   void showInitAd();
   void showMailDialogT(std::string linkType);
@@ -98,26 +101,26 @@ class PravikSDK final : public Component {
   std::string getParamJson(const std::string& linkType);
   void SetParamJson();
   int getUnReadMailNum();
-  void GetNeverReadMailNum();  // a message
+  void GetNeverReadMailNum();  // message
   void jumpUserprivacyPage();
   void jumpUserServerPage();
-  void JumpIntoGameType(std::string data);  // a message, and what a server's page asks for: opens a panel
+  void JumpIntoGameType(std::string data);  // message; opens a panel of the game
 
   // ---- Sharing and logins ----
   void shareWeiXin(int score, CallBack_Void_B OnShareResult);
-  void ShareoWXCallback(std::string data);  // a message
+  void ShareoWXCallback(std::string data);  // message
   void ShareToWechat(bool isShareFriend, const std::string& title, const std::string& desc, const std::string& iconUrl,
                      const std::string& shareUrl, CallBack_Void successBack, CallBack_Void failBack);
   bool IsCanShareWX();
-  void LeShiLoginStatus(std::string status);  // a message
-  void LoginQHSuccess();                      // a message
-  void LoginAZSuccess();                      // a message
+  void LeShiLoginStatus(std::string status);  // message
+  void LoginQHSuccess();                      // message
+  void LoginAZSuccess();                      // message
   void OnChannelLoginResult(bool isLoginSuccess);
   static inline Listeners<void(bool success)> OnChannelLoginListener;
 
-  // ---- The picture of the current activity ----
+  // ---- Picture of the current activity ----
   void RegisterActLogo(Ref<Image> where, bool autoFit, CallBack_Void_B onLoadResult);
-  void activityIconPath(std::string imgPath);  // a message
+  void activityIconPath(std::string imgPath);  // message; the picture has been saved in this file
 
   void initLogFlag(OnGetServiceData callback);
   int GetSignedDay() { return -1; }
@@ -127,23 +130,23 @@ class PravikSDK final : public Component {
   bool isChannel(std::initializer_list<std::string_view> ids, const char* logPrefix = nullptr);
   std::optional<GameChannel> carrier();
   void DealDiscount(const std::string& data, std::shared_ptr<CallBack_Void_B> listener, CallBack_Void then);
-  bool isOffline(NOTE_FROM wanted);  // then it says so
+  bool isOffline(NOTE_FROM wanted);  // if offline, also tells the player
   void redeem(const std::string& code);
   Routine redeemAgain();
   Routine loadActLogo(std::string path);
   void showActLogo();
-  int reqCode = 0;                            // of the last offer
-  std::string rewardItem;                     // what it gives
-  std::vector<std::string> codes;             // without an answer, stored; asked for last: at the end
-  int redeeming = 0;                          // of them, since the program started
-  bool isAskedAgain = false;                  // the last one, without the player's knowing
-  std::optional<std::string> lastCodeAnswer;  // since the last code was sent
+  int reqCode = 0;                 // request code of the last offer
+  std::string rewardItem;          // rewards of the last offer
+  std::vector<std::string> codes;  // codes that haven't been answered, the latest last; also stored in the settings
+  int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
+  bool isRetry = false;            // the last code was sent by `redeemAgain`; the player isn't told if it is refused
+  std::optional<std::string> lastCodeAnswer;  // last answer since a code was sent
   double lastCodeAnswerAt = 0;                // real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;
   CallBack_Void_B OnActLogoLoadResult, mUpdateNicknameCallback, mOnShareResult;
-  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // empty once it was told
+  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // the function is reset after it has been called
   OnGetServiceData getRankDataCallBack, mGetCDKeyCallback;
   static inline OnMailCountChangeEvent mMailCountEvent;
 };

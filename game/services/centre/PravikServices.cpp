@@ -1,4 +1,4 @@
-// The game centre's ranks, names and pages, sharing, logins, and the picture of the current activity.
+// The parts of PravikSDK for rankings, names, web pages, sharing, logins and the picture of the current activity.
 #include <ctime>
 #include <filesystem>
 
@@ -88,7 +88,7 @@ void PravikSDK::OnGotValidateVIPStatusData(std::string data) {
   MonthGiftManager::SetVIPStatusFromServer(hasEnded);
 }
 
-// ---- The service's own pages ---------------------------------------------------------------------
+// ---- Pages of the service ------------------------------------------------------------------------
 static int openLevelCount() {
   return ItemManager::instance ? ItemManager::instance->GetItem(ItemID::GameLevel)->Count() : 0;
 }
@@ -145,13 +145,14 @@ void PravikSDK::jumpUserprivacyPage() { bridge().jumpUserprivacyPage(); }
 void PravikSDK::jumpUserServerPage() { bridge().jumpUserServerPage(); }
 void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(std::move(callback)); }
 
-// ---- Panels that a server's page opens -----------------------------------------------------------
-// The name becomes the path of a template: a plain one, or one of the television's.
+// ---- Panels opened by the server -----------------------------------------------------------------
+// The name is used as the path of a template, so it has to be a plain name. It may be in the folder for TV boxes.
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return Files::isPlainName(name);
 }
+// Calls the operation on all components of the panel that have it and take PageParams.
 static void tellPanel(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {
     if (!part) continue;
@@ -169,9 +170,9 @@ void PravikSDK::JumpIntoGameType(std::string data) {
   Json page = Json::parse(data);
   if (!page.has("pageName")) return;
   std::string name = SDKUtils::text(page["pageName"]), method = SDKUtils::text(page["method"]);
-  if (!isPanelName(name)) return refuse("'" + name + "' is no panel");
+  if (!isPanelName(name)) return refuse("invalid panel name '" + name + "'");
   if (page.has("vector") && !SDKUtils::whole(SDKUtils::text(page["vector"])))
-    return refuse("vector is no whole number");
+    return refuse("'vector' is not a whole number");
   PageParams params;
   for (auto& key : page["param"].keys()) {
     if (key.empty()) continue;
@@ -206,19 +207,20 @@ void PravikSDK::LoginQHSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::LoginAZSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListener.tell(isLoginSuccess); }
 
-// ---- The activity's picture ----------------------------------------------------------------------
-// The service saves it in the folder of downloaded images. No other file is read, nor deleted for being no picture.
+// ---- Picture of the current activity -------------------------------------------------------------
+// Returns the path of a downloaded image, or an empty text if the file isn't in the folder for these. Other files must
+// not be read, and must not be deleted if they aren't images.
 static std::string downloadedImage(const std::string& path) {
   namespace fs = std::filesystem;
   std::error_code bad;
   auto folder = fs::canonical(PathConfig::getDirPath(ConfigType::IMAGE), bad);
-  if (bad) return "";  // nothing was ever downloaded
+  if (bad) return "";  // the folder doesn't exist, so nothing has been downloaded yet
   auto file = fs::canonical(path, bad);
   if (bad || !fs::is_regular_file(file, bad)) return "";
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
 static Ref<Texture> readPicture(const std::string& bytes) {
-  constexpr int side = 4;  // the service may also save the pixels of a small icon as they are
+  constexpr int side = 4;  // the service can also save an icon of 4 × 4 pixels without a file format
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
   std::memcpy(pixels.data(), bytes.data(), bytes.size());

@@ -6,7 +6,8 @@ namespace game {
 
 ENUM(SDKType, None = 0, Qihoo = 1, Baidu = 2, QQ = 3, PPS = 4, AnZhi = 5, Momo = 6, LeTV = 7, Lenvov = 8, MI = 9)
 
-struct SDKInstance {  // what a store's own service may hook into
+// Placeholders for functions of an app store's own SDK.
+struct SDKInstance {
   static void pay(int /*cash*/, int /*number*/, const std::string& /*props*/, int /*source*/) {}
   static void buy(const std::string& /*name*/, int /*number*/, const std::string& /*coinType*/, int /*coin*/) {}
   static void Login() {}
@@ -22,14 +23,15 @@ struct SDKInstance {  // what a store's own service may hook into
   static void ShowVideo(const CallBack_Void_B&) {}
 };
 
-class SDKManager final : public Component {  // knows which store's build this is; on an object of its name
+// Knows for which app store the program has been built. The component is on an object named "SDKManager".
+class SDKManager final : public Component {
  public:
   COMPONENT(SDKManager, Component, type, scriptDefineSymbol, lowDevice, Initialize)
   static inline Ref<SDKManager> instance;
-  static Ref<SDKManager> Instance();  // also before it was created
+  static Ref<SDKManager> Instance();  // can be called before `onCreate`
   SDKInstance sdkInstance;
   SDKType type = SDKType::None;
-  std::string scriptDefineSymbol;  // "ios" makes the desktop an iPhone
+  std::string scriptDefineSymbol;  // "ios" makes the desktop behave like an iPhone
   bool lowDevice = false;
   void onCreate() override;
   void Initialize();

@@ -1,4 +1,4 @@
-// Values out of what the platform's services send: parsed JSON, and lists in texts.
+// Reads values from the data that the platform's services send.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,21 +10,23 @@ namespace game {
 
 class SDKUtils {
  public:
-  // A member of an object, also of a text that is a number; the default if it is missing or something else.
+  // Returns a member of a JSON object, or the default if the member is missing or has another type. Numbers may be
+  // given as text.
   static int GetVal(const Json& map, const std::string& key, int defaultVal);
   static float GetVal(const Json& map, const std::string& key, float defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const std::string& defaultVal);
   static std::string GetVal(const Json& map, const std::string& key, const char* defaultVal) {
     return GetVal(map, key, std::string(defaultVal));
   }
-  static Json GetVal(const Json& map, const std::string& key,
-                     const Json& defaultVal);  // an object or a list, as that is
+  // The member has to be an array if `defaultVal` is one. Otherwise it has to be an object.
+  static Json GetVal(const Json& map, const std::string& key, const Json& defaultVal);
   static void Print(const Json& map);
   static void printTestLog(const std::string&) {}
 
-  static std::string text(const Json&);  // of lists and objects: their JSON
+  static std::string text(const Json&);  // returns arrays and objects as JSON
   static std::optional<int> whole(std::string_view text);
-  // "1_31_5": so many whole numbers; none if there are fewer, or one of them is something else.
+  // Parses whole numbers separated by underscores, such as "1_31_5", and returns the first `count`. Returns nullopt if
+  // there are fewer or if one of these is invalid.
   static std::optional<std::vector<int>> fields(std::string_view text, size_t count);
 };
 

@@ -17,7 +17,7 @@ const std::string* find(const std::string& key) {
   return found == ServerData::Dynamicparams.end() ? nullptr : &found->second;
 }
 
-class ServerData_CN_IOS final : public IServerData {  // what the server's packets said
+class ServerData_CN_IOS final : public IServerData {  // returns the parameters that the server has sent
   bool GetBoolParam(const std::string& key, bool defaultVal) override { return GetIntParam(key, defaultVal) > 0; }
   int GetIntParam(const std::string& key, int deaultVal) override {
     auto text = find(key);
@@ -34,7 +34,7 @@ class ServerData_CN_IOS final : public IServerData {  // what the server's packe
   }
 };
 
-class ServerData_Editor final : public IServerData {  // on the desktop the game plays as if no server had spoken
+class ServerData_Editor final : public IServerData {  // ignores the server's parameters
   bool GetBoolParam(const std::string&, bool defaultVal) override { return defaultVal; }
   int GetIntParam(const std::string&, int deaultVal) override { return deaultVal; }
   float GetFloatParam(const std::string&, float deaultVal) override { return deaultVal; }

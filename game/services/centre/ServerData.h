@@ -1,4 +1,5 @@
-// The server's parameters, by key. Until its packet has come, and for keys it lacks, a question gives its default.
+// The parameters that the server sends, by key. If a parameter is missing, the functions return the default. On the
+// desktop, they always do.
 #pragma once
 #include <map>
 #include <memory>
@@ -24,15 +25,16 @@ class ServerData {
 
   // ---- Treasure boxes ----
   using Rows = std::vector<std::vector<int>>;
-  static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // none in an empty place
+  static inline std::vector<std::shared_ptr<Item>> TresureBoxItemTable;  // null for an empty slot
   static inline Rows TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;
   static inline std::vector<int> TresureBoxNumTable;
 
   static inline std::vector<float> lotteryProperties;
-  static inline int showResurrectGiftType = 0, showResurrectGiftRate = 0;  // percent
+  static inline int showResurrectGiftType = 0;  // the gift to offer with a revival
+  static inline int showResurrectGiftRate = 0;  // how often it is offered, in percent
   static inline bool isShowResurrectCloseBtn = false;
-  static inline std::vector<std::string> initAddPages;  // that the menu opens; empty until a packet names some
-  static inline std::vector<int> autoPayPropLevelIds;   // each packet adds its own
+  static inline std::vector<std::string> initAddPages;  // the menu opens the first one
+  static inline std::vector<int> autoPayPropLevelIds;   // not cleared: every packet adds to the list
   static inline int xmlConfigVerCode = 0, dropPetDistance = 0, dropCardDistanceMin = 0, dropCardDistanceMax = 0,
                     randomCardNum = 0;
   static inline bool isPaymentConfirm = false;

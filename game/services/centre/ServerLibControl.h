@@ -1,5 +1,5 @@
-// Chooses who answers for each of the platform's services: the device, or on the desktop a substitute. Whoever was
-// chosen at the first request stays for the process.
+// Provides the implementation of each platform service: the device's service or, on the desktop, a substitute. The
+// first call chooses the implementation, which is then kept until the program ends.
 #pragma once
 #include <memory>
 
@@ -24,16 +24,16 @@ class IServerData;
 
 class ServerLibControl {
  public:
-  // Each is defined beside its two implementations, in one line:
+  // Each of these functions is defined next to its two implementations, in a single line:
   //   ServerLib_PAY::IPay& ServerLibControl::getPay() { return chosen<PAY_Editor, PAY_CN>(mPayImpl); }
   static ServerLib_PAY::IPay& getPay();
   static ServerLib_Competition::ICompetition& getCompetition();
   static IServerData& getServerData();
   static ServerLib_LOG::ILog& getLog();
   static ServerLib_PRAVI::IPravi& getPravi();
-  static void forget();  // the next requests choose anew: for tests, which change the platform
+  static void forget();  // makes the next calls choose again; for tests that change the platform
 
-  // The same choice for other services.
+  // Makes the same choice for services that aren't listed here.
   template <class Editor, class Device, class Service> static Service& chosen(std::shared_ptr<Service>& service) {
     if (!service && Program::platform == Platform::Desktop) service = std::make_shared<Editor>();
     if (!service) service = std::make_shared<Device>();

@@ -1,4 +1,4 @@
-// What the platform's services show things through.
+// Interfaces through which the platform's services show messages and panels.
 #pragma once
 #include <string>
 #include <vector>
@@ -16,12 +16,12 @@ class UIInf {
   virtual ~UIInf() = default;
   virtual void ShowAlertTip(const std::string& message) = 0;
   virtual void ShowPanel(const std::string& panelName, int depth) = 0;
-  virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // an open one, or none
+  virtual Ref<SceneObject> getPanel(const std::string& panelName) = 0;  // null if the panel isn't open
   virtual void showNotePanel(NOTE_FROM from, NOTE_REASON reason, const std::string& data) = 0;
-  virtual void whenMenuIsThere(CallBack_Void show) { show(); }  // at once, if nothing has to load
+  virtual void whenMenuIsThere(CallBack_Void show) { show(); }  // calls `show` once the menu has been loaded
 };
 
-class EmptyGameDataInf final : public UIInf {  // until a real one registers
+class EmptyGameDataInf final : public UIInf {  // used until another interface is registered
  public:
   void ShowAlertTip(const std::string&) override {}
   void ShowPanel(const std::string&, int) override {}
@@ -29,15 +29,15 @@ class EmptyGameDataInf final : public UIInf {  // until a real one registers
   void showNotePanel(NOTE_FROM, NOTE_REASON, const std::string&) override;
 };
 
-// What a server's page hands to an operation of the panel that it opens. Only operations that take this, and nothing
-// else, can be meant: void ShowOffer(PageParams).
+// The parameters that a server's page passes to the panel that it opens. They are only passed to operations that take
+// this type and nothing else, such as `void ShowOffer(PageParams)`.
 struct PageParams {
   RECORD(PageParams, keys, values)
   std::vector<std::string> keys, values;
-  std::string operator[](const std::string& key) const;  // empty if it isn't there
+  std::string operator[](const std::string& key) const;  // empty if the key is missing
 };
 
-class LanguageInf {  // the texts of tips
+class LanguageInf {  // texts of the services' messages
  public:
   virtual ~LanguageInf() = default;
   virtual std::string getInvalidTip();

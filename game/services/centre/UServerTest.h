@@ -9,16 +9,17 @@ namespace game {
 
 ENUM(USDKType, 安卓, 国内IOS, 海外IOS)
 
-// Posts the form and hands over the answer's text: empty without an address, and after any failure.
+// Posts a form and passes the text of the response to the callback. The text is empty if the request fails or if there
+// is no address.
 Routine postForm(std::string address, std::vector<FormField> form, CallBack_Void_S callback);
 
-// In a scene it lets the desktop ask the account servers, which the plain settings "api_server" and "account_server"
-// name ("https://…/").
+// Lets the desktop send requests to the account servers, for tests. To use it, add it to a scene and set "api_server"
+// and "account_server" to the servers' addresses ("https://…/").
 class UServerTest final : public Component {
  public:
   COMPONENT(UServerTest, Component, mSDKType, version)
   static inline Ref<UServerTest> instance;
-  static Ref<UServerTest> Instance();  // none on devices
+  static Ref<UServerTest> Instance();  // null on devices
   USDKType mSDKType = USDKType::安卓;
   std::string version = "1";
   void onCreate() override;

@@ -60,7 +60,7 @@ struct User_CN final : QBZSDKUSER::IUser {
       Log::d("cid=" + channel.text());
       JavaBridge::callStatic(sdk, "initAPIT", {JavaBridge::activity(), QBZControl::appId, ""});
       JavaBridge::callStatic(sdk, "doInit", {1, ""});
-    } catch (const std::exception& x) { Log::w(x.what()); }  // the game goes on without an account
+    } catch (const std::exception& x) { Log::w(x.what()); }  // the game continues without an account
   }
   int getNeverReadMailNum() override {
     QBZControl::printNotImpl("getNeverReadMailNum");

@@ -1,5 +1,5 @@
-// Who answers for each module of the channel's SDK: the device, or on the desktop a substitute. Whoever was chosen at the
-// first request stays for the process.
+// Provides the implementation of each module of the channel SDK (see QBZSDK.h): the device's module or, on the desktop,
+// a substitute. The first call chooses the implementation, which is then kept until the program ends.
 #pragma once
 #include <memory>
 
@@ -47,13 +47,13 @@ class QBZControl {
  public:
   RECORD(QBZControl, mPlat, appId)
   static inline UPlatType mPlat = UPlatType::CN;
-  static inline int appId = 100107;  // the channel layer's own, beside the game's
+  static inline int appId = 100107;  // ID of the game in the channel SDK; differs from `PravikSDK::appId`
   static QBZSDKPUSH::IPush& getPushImpl();
   static QBZSDKUSER::IUser& getUserImpl();
   static IPayment& getPayImpl();
   static QBZSDKLOG::ILog& getLogImpl();
   static QBZSDKANALY::IAnaly& getAnalyImpl();
-  static void forget();  // the next requests choose anew: for tests, which change the platform
+  static void forget();  // makes the next calls choose again; for tests that change the platform
   static void printNotImpl(std::string_view method);
 
  private:

@@ -15,7 +15,7 @@ namespace game {
 REGISTER(GameShowData)
 REGISTER(QBZSDK)
 
-// ---- The start ----
+// ---- Start ----
 static void rememberFirstDay() {
   constexpr const char* key = "first_open_day_";
   if (PlayerUtils::GetString(key, "").empty()) PlayerUtils::Save(key, DateUtil::DayKey());
@@ -72,7 +72,7 @@ void Push::GetGamePromotionData(bool, int, const GamePromotionCallback& callback
   if (callback) callback({});
 }
 
-// ---- What the game asks ----
+// ---- Requests from the game ----
 void QBZSDK::ShowAdAndVideo(int position, const AdResultCallback& resultCB) {
   if (push && !test && Consent::isGiven()) return push->ShowAdAndVideo(position, resultCB);
   if (resultCB) resultCB(test, kindAt(position), AdPlayResultCode::未知, 0);
@@ -88,7 +88,7 @@ void QBZSDK::SendGamePromotionLog(int position, int adId) {
 }
 std::string QBZSDK::getCountryCode() { return user ? user->getCountryCode() : ""; }
 
-// ---- What the SDK tells ----
+// ---- Messages from the SDK ----
 void QBZSDK::GotPackListData(const std::string& data) {
   if (!data.empty()) serverControlData = data;
   auto parameters = Json::parse(data)["param"];
@@ -118,8 +118,8 @@ void QBZSDK::MissOrder(const std::string& data) {
 void QBZSDK::handOverOrders() {
   while (missOrderOwner && _onQBZMissOrderEvent && !missOrdersBeforeEventReg.empty()) {
     auto data = std::move(missOrdersBeforeEventReg.front());
-    missOrdersBeforeEventReg.erase(
-        missOrdersBeforeEventReg.begin());  // first: a listener that fails halfway has granted
+    // Remove the order first. If the listener throws an exception, it may already have granted the goods.
+    missOrdersBeforeEventReg.erase(missOrdersBeforeEventReg.begin());
     _onQBZMissOrderEvent(data);
   }
 }

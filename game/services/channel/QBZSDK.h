@@ -1,11 +1,14 @@
-// The channel's SDK: adverts, account, payment, analytics and log, a module each. The game centre starts it on devices.
+// The SDK of the game's distribution channel. It has modules for adverts, accounts, payment, analytics and logs. On
+// devices, it is started by the game centre.
 //
-//   QBZSDK::ShowAdAndVideo(-3, [](bool shown, PushType, AdPlayResultCode, int) { … });   // below 0: a rewarded video
+// Positions below 0 show a rewarded video, and all others show an interstitial:
 //
-// Orders that were paid, and whose answer never reached the game, come as texts. They wait until somebody listens who
-// grants them, and each is handed over once:
+//   QBZSDK::ShowAdAndVideo(-3, [](bool shown, PushType, AdPlayResultCode, int) { … });
 //
-//   QBZSDK::SetOnQBZMissOrder(this, [this](auto& data) { SettleOrders(data); });   // in onCreate: ends with `this`
+// If a payment succeeded but the game never received the answer, the SDK reports the payment as an order. Orders are
+// kept until there is a listener that grants the goods. Each order is passed to it once:
+//
+//   QBZSDK::SetOnQBZMissOrder(this, [this](auto& data) { SettleOrders(data); });   // in onCreate
 #pragma once
 #include <map>
 #include <memory>
@@ -21,7 +24,8 @@ ENUM(PushType, AD = 0, Video = 1, QBZWall = 3)
 ENUM(AdPlayResultCode, 成功, VIP跳过, CD, 上限, 其他广告播放中, 无数据, 跳过, 未知)
 using AdResultCallback = std::function<void(bool success, PushType, AdPlayResultCode, int value)>;
 
-struct GameShowData {  // an entry that promotes another game
+// A promotion of another game.
+struct GameShowData {
   RECORD(GameShowData, id, title, icon, description, downloadUrl, img, banner, isHorizontal, logoFilePath, packageName)
   int id = 0;
   std::string title, icon, description, downloadUrl, img, banner;
@@ -46,9 +50,9 @@ struct User {
   int getNeverReadMailNum();
   std::string getCountryCode();
   Ref<SDKCallbackInf> getInf() const { return callback; }
-  Ref<SDKCallbackInf> callback;  // receives the account's messages
+  Ref<SDKCallbackInf> callback;  // receives the messages of the account module
 };
-struct Push {  // adverts
+struct Push {  // the advert module
   void Init();
   void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
   bool checkCanDisplayVideoEnter(int position);
@@ -60,33 +64,35 @@ class QBZSDK {
  public:
   RECORD(QBZSDK, test, checkChargeCountryBySDK, isAlreadyRefuseStoragePermission, missOrdersBeforeEventReg,
          serverControlData, hasAdType, checkCanDisplayVideoEnter, getCountryCode, getServerDynamicData)
-  static void Init(std::shared_ptr<SDKCallback> callback = nullptr);  // once; without a callback it only logs
+  // Only the first call has an effect. Without a callback, the SDK's messages are only logged.
+  static void Init(std::shared_ptr<SDKCallback> callback = nullptr);
 
   static void ShowAdAndVideo(int position, const AdResultCallback& resultCB);
   static bool hasAdType(PushType) { return true; }
-  static bool checkCanDisplayVideoEnter(int position);  // may an advert be offered there?
-  // No module knows of any promotion: the list is empty.
+  static bool checkCanDisplayVideoEnter(int position);  // whether a video may be offered there
+  // Not implemented: the callback always receives an empty list.
   static void GetGamePromotionData(bool isOnlyForOne, int position, const GamePromotionCallback& callback);
   static void SendGamePromotionLog(int position, int adId);
-  static std::string getCountryCode();  // "CN"; empty if the device doesn't tell
+  static std::string getCountryCode();  // such as "CN"; empty if the device doesn't provide it
 
-  // ---- One listener each. The last two are told at once what came before. ----
+  // ---- Listeners. There is one for each event. The last two are also called for events that were missed. ----
   static void SetOnGotPackageListData(CallBack_Void_S listener) { _onGotPackageListDataEvent = std::move(listener); }
-  static void SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener);  // called only while its owner lives
+  // The listener is only called while `owner` exists.
+  static void SetOnQBZMissOrder(Ref<Object> owner, CallBack_Void_S listener);
   static void SetOnRefuseStoragePermission(CallBack_Void listener);
 
-  // ---- For the receivers of the SDK's messages ----
+  // ---- Called by the components that receive the SDK's messages ----
   static void GotPackListData(const std::string& data);
   static void MissOrder(const std::string& data);
   static void RefuseStoragePermission();
-  static std::string getServerDynamicData(const std::string& key);  // empty if the channel's server didn't set it
+  static std::string getServerDynamicData(const std::string& key);  // empty if the server hasn't set it
 
-  static inline bool test = false;  // no module is started, and adverts count as watched
+  static inline bool test = false;  // if true, no module is started, and adverts count as watched
   static inline bool checkChargeCountryBySDK = false;
   static inline std::vector<std::string> missOrdersBeforeEventReg;
   static inline bool isAlreadyRefuseStoragePermission = false;
   static inline std::shared_ptr<SDKCallback> mInf;
-  static inline std::string serverControlData;  // the last one
+  static inline std::string serverControlData;  // last packet of parameters
   static inline std::map<std::string, std::string> serverDynamicData;
   static inline std::unique_ptr<Push> push = std::make_unique<Push>();
   static inline std::unique_ptr<Payment> payment = std::make_unique<Payment>();

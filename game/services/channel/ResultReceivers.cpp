@@ -16,13 +16,13 @@ void OnShareResult::OnResult(std::string data) {
 }
 
 Ref<OnStringResult> OnStringResult::createCallback(const std::string& tag, CallBack_Void_S callback) {
-  static int count = 0;  // the name is the address: no two may share one
+  static int count = 0;  // makes the object's name unique, because the service uses it as an address
   auto result = SceneObject::create(tag + "_Result_Callback_" + std::to_string(++count))->add<OnStringResult>();
   result->callback = std::move(callback);
   return result;
 }
 void OnStringResult::OnResult(std::string data) {
-  auto tell = autoDestroy ? std::exchange(callback, nullptr) : callback;  // an answer may come twice
+  auto tell = autoDestroy ? std::exchange(callback, nullptr) : callback;  // a repeated result is ignored
   if (autoDestroy) {
     bool servesOthers = objectName().find(SDKLinkUI::objectName) != std::string_view::npos;
     servesOthers ? destroy(refTo(this)) : destroy(refTo(&object()));

@@ -1,10 +1,12 @@
-// Receivers of single results that a device's service sends to an object by its name.
+// Components that receive a result from a service of the device. The service sends the result as a message to the
+// component's object, which it knows by name.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-class OnShareResult final : public Component {  // goes with its object once it knows
+// Receives the result of sharing, and then destroys its object.
+class OnShareResult final : public Component {
  public:
   COMPONENT(OnShareResult, Component, OnResult)
   CallBack_Void_B callback;
@@ -12,18 +14,19 @@ class OnShareResult final : public Component {  // goes with its object once it 
   void OnResult(std::string data);  // "1": shared
 };
 
-class OnStringResult final : public Component {  // of any service that is given its object's name to answer to
+// Receives a text from any service that can be given the names of an object (`objectName()`) and of a `METHOD`.
+class OnStringResult final : public Component {
  public:
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)
   static constexpr const char* METHOD = "OnResult";
   CallBack_Void_S callback;
-  bool autoDestroy = true;  // after the first answer
+  bool autoDestroy = true;  // destroys the object after the first result
   void onCreate() override { object().keepOnLoad(); }
-  static Ref<OnStringResult> createCallback(const std::string& tag,
-                                            CallBack_Void_S callback);  // on an object of its own
+  // Creates the component on a new object.
+  static Ref<OnStringResult> createCallback(const std::string& tag, CallBack_Void_S callback);
   void OnResult(std::string data);
 };
-using ServerLib_StringCallback = OnStringResult;  // as the game centre calls it
-using ADStringCallback = OnStringResult;          // and the advert service
+using ServerLib_StringCallback = OnStringResult;  // used for the game centre
+using ADStringCallback = OnStringResult;          // used for the advert service
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What the channel's SDK tells the game's screens.
+// The events that the channel SDK reports to the game.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ ENUM(GRewardType, 添加物品, 升级物品, 解锁到指定关卡, 解锁后�
 struct GRewardItem {
   RECORD(GRewardItem, itemId, count, typeId, type)
   int itemId = 0, count = 0;
-  int typeId = 0;  // as the server writes it
+  int typeId = 0;  // type number that the server has sent
   GRewardType type = GRewardType::添加物品;
 };
 
@@ -27,7 +27,7 @@ class SDKCallback {
   virtual void ShowTips(const std::string& tip) = 0;
 };
 
-class DefaultSDKCallback final : public SDKCallback {  // only writes the log
+class DefaultSDKCallback final : public SDKCallback {  // only writes to the log
  public:
   void OnMailCountChanged(int count) override;
   void UseUIMode(int modeId) override;

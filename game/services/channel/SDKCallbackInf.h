@@ -4,19 +4,20 @@
 
 namespace game {
 
-// Receives what the channel's account service sends: each operation is a message. They hold whatever it likes to send.
+// Receives messages from the account module of the channel SDK. Their texts come from outside the game and may be
+// invalid.
 class SDKCallbackInf final : public Component {
  public:
   COMPONENT(SDKCallbackInf, Component, onMailCountChanged, giveUserReward, reduceUserItems, commonMethod,
             onGotPackListData, onGotCDKey, jumpPage, UseUIMode)
-  std::shared_ptr<SDKCallback> callback;  // told of it, if there is one
+  std::shared_ptr<SDKCallback> callback;  // receives the parsed data; may be null
   void onCreate() override { object().keepOnLoad(); }
 
   void onMailCountChanged(std::string data);
   void giveUserReward(std::string data);   // {"status":1,"data":["type_id_count", …]}
   void reduceUserItems(std::string data);  // "id_count"
   void commonMethod(std::string data);
-  void onGotPackListData(std::string data);  // {"param":{…}}: QBZSDK::serverDynamicData
+  void onGotPackListData(std::string data);  // {"param":{…}}; stored in QBZSDK::serverDynamicData
   void onGotCDKey(std::string data);
   void jumpPage(std::string data);
   void UseUIMode(std::string data);

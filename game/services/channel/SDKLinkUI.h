@@ -4,7 +4,8 @@
 
 namespace game {
 
-// The object to which stores' services send, by its name: each operation that takes a text is a message.
+// Receives messages from the SDKs of app stores, which send them to an object named "SDKLinkUI". Every operation that
+// takes a text is a message.
 class SDKLinkUI final : public Component {
  public:
   COMPONENT(SDKLinkUI, Component, giveUserReward, reduceUserItems, AddItem, getNeverReadMailNum,
@@ -14,14 +15,14 @@ class SDKLinkUI final : public Component {
   CallBack_Void_S uploadRankCB, getRanksDataCB;
   void onCreate() override;
 
-  Ref<SDKCallbackInf> inf();  // the account's receiver
+  Ref<SDKCallbackInf> inf();  // receives the account module's messages; may be null
   void giveUserReward(std::string data);
   void reduceUserItems(std::string data);
   void AddItem(std::string) {}
   void getNeverReadMailNum(std::string);
   void OnUploadRankScoreResultReceiver(std::string data);
   void OnGetRankDataResultReceiver(std::string data);
-  void QBZMissionOrders(std::string data);  // what was paid for, and never answered
+  void QBZMissionOrders(std::string data);  // payments whose answer was lost
   void RefuseStoragePermission(std::string data);
 
  private:

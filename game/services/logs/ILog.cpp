@@ -27,14 +27,14 @@ class Log_CN final : public ILog {
   void CallMethod(const std::string& method, const std::string& param) override { call(method, {param}); }
 
  private:
-  // Purchases and runs report on their way: a service that fails must not keep them from going on.
+  // Exceptions are only logged, because a failing log service must not interrupt purchases or runs.
   void call(const std::string& method, JavaBridge::Arguments arguments) {
     if (mLogJavaCls.empty()) return;
     try {
       JavaBridge::callStatic(mLogJavaCls, method, std::move(arguments));
-    } catch (const std::exception&) { engine::Log::exception("the log service"); }
+    } catch (const std::exception&) { engine::Log::exception("calling the log service"); }
   }
-  std::string mJavaClass, mLogJavaCls;  // of the game centre and of its log; empty without them
+  std::string mJavaClass, mLogJavaCls;  // of the game centre and its log service; empty if missing
 };
 
 class Log_Editor final : public ILog {  // writes each record to the log

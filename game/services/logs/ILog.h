@@ -1,5 +1,5 @@
-// Carries the records of LogSender to the platform's log service. One is sent as InitLog, CallMethod for each field, and
-// SendLog.
+// Sends the records of LogSender to the platform's log service. For each record, call `InitLog`, then `CallMethod` for
+// every field, and finally `SendLog`.
 #pragma once
 #include <string>
 
@@ -22,7 +22,7 @@ class ILog {
   virtual void InitLog(LogType) {}
   virtual void SendLog(LogType) {}
 
-  // ---- Whole records, for services that want them so: called before the fields ----
+  // ---- Complete records, for services that don't need `CallMethod`. They are sent before the fields. ----
   virtual void sendPlayLog(const std::string& /*baseData*/, int /*score*/, int /*game_star*/, int /*coin*/,
                            int /*distance*/, int /*game_level*/, int /*resurrect_count*/, const std::string& /*cost*/,
                            int /*diamond*/, int /*code*/, const std::string& /*items*/, int /*time*/, int /*path*/) {}

@@ -4,14 +4,14 @@
 
 namespace game {
 
-class LogPage final : public Component {  // names a page for the analytics
+class LogPage final : public Component {  // identifies a page in analytics records
  public:
   COMPONENT(LogPage, Component, pageId, CN_Name)
   int pageId = 0;
   std::string CN_Name;
 };
 
-class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // which page lies on top
+class LogPageManager final : public VelkarInstanceMono<LogPageManager> {  // knows which page is on top
  public:
   COMPONENT(LogPageManager, Component, curTopPage)
   static Ref<LogPageManager> Instance() { return instance(); }

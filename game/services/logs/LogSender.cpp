@@ -30,7 +30,7 @@ static std::string joined(std::initializer_list<int> numbers) {
   return text;
 }
 
-// ---- Life ----
+// ---- Start and end ----
 void LogSender::Initialize() {
   if (PaymentManager::instance && !payResultId)
     payResultId = PaymentManager::instance->onPayResult.subscribe(whileAlive(this, &LogSender::OnPayResult));
@@ -152,7 +152,7 @@ void LogSender::SendPageLog(bool isPage, const std::string& from, const std::str
   SendLog(LogType::页面跳转日志);
 }
 
-// ---- The intent ----
+// ---- Intent ----
 void LogSender::SaveIntentPayInfo(PayReason reason, int itemId, int itemLevel, int param2, PayPos path,
                                   const std::string& extra) {
   curPayLog = {int(reason), itemId, itemLevel, param2, extra, int(Time::realNow), int(path)};
@@ -171,7 +171,7 @@ std::string LogSender::getExtraData() {
   return curPayLog.extra.empty() ? text : text + "_" + curPayLog.extra;
 }
 
-// ---- What records say of the player ----
+// ---- Player data in the records ----
 static int levelOf(int itemId) { return itemId > 0 ? ItemManager::instance->GetItem(itemId)->Level() : -1; }
 
 std::string LogSender::ParseHeroId(bool isGaming) {

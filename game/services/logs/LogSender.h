@@ -1,9 +1,9 @@
-// What the analytics are told: runs, what is spent and paid, and presses of buttons.
+// Sends analytics records about runs, spending, payments and button presses.
 //
 //   LogSender::Press("武器界面", "升级按钮", "武器ID850");
 //
-// Before a purchase its screen says what the player is about to pay for. All that is spent or paid from then on counts as
-// that, until the next intent:
+// Before a purchase, the screen saves the player's intent: what they are about to pay for. Everything that is spent or
+// paid after that is attributed to this intent, until the next one is saved:
 //
 //   LogSender::SaveIntentPayInfo(PayReason::Buy, itemId, -1, -1, PayPos::商店界面);
 #pragma once
@@ -20,17 +20,17 @@ class Item;
 
 ENUM(PayReason, Buy = 1, Unlock_Level = 2, Upgrade_Weapon = 3, Upgrade_Role = 4)
 
-// Where in the interface. Some screens send numbers that have no name here: PayPos(36).
+// Parts of the interface. Some screens also use numbers that have no name here, such as PayPos(36).
 ENUM(PayPos, UnDefine = -2, None = -1, AD = 1, 选人界面, 武器界面, 宠物界面, 坐骑界面, 换肤界面, 选关界面, 关前推送界面,
      结算推送界面, 升级界面, 游戏中升级界面, 商店界面, 十连抽界面, 大转盘界面, VIP界面, 运行界面, 死亡复活界面,
      提升能力界面, 账号升级界面, 掉落礼包, 大礼包界面, 关卡结算界面, 翻牌界面, 结束重新开始游戏界面,
      游戏自定义开始 = 30)
 
-struct PayLogInfo {  // what a player is about to pay for
+struct PayLogInfo {  // an intent: what the player is about to pay for
   RECORD(PayLogInfo, type, itemId, level, pos, extra, time, path)
   int type = 0;               // a PayReason
-  int itemId = 0, level = 0;  // -1: none
-  int pos = 0;                // whatever number its screen finds telling
+  int itemId = 0, level = 0;  // -1 if there is none
+  int pos = 0;                // any number that is useful for the screen
   std::string extra;
   int time = 0;  // seconds since the program's start
   int path = 0;  // a PayPos
@@ -42,21 +42,22 @@ class LogSender final : public Component {
  public:
   COMPONENT(LogSender, Component, curPayLog, (sendPlayLog, overload<void(int)>), SendStartGameLog, sendConsumeLog,
             sendPaymentLog, SendPageLog, SaveIntentPayInfo, ParseHeroId, getExtraData, CurLevel, MaxLevel)
-  void Initialize();  // once the game centre has started
+  void Initialize();  // called when the game centre has been started
   void onDestroy() override;
 
-  void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // a run has ended
+  void sendPlayLog(bool isSuccess) { sendPlayLog(isSuccess ? 1 : 0); }  // called at the end of a run
   void sendPlayLog(int code);
   void SendStartGameLog() { sendPlayLog(-100); }
-  void sendConsumeLog(int cost, int costItemId, int itemId);  // without an item: the intent's
+  void sendConsumeLog(int cost, int costItemId, int itemId);  // if `itemId` isn't positive, the intent's item is used
   void sendPaymentLog(int chargeId);
   void sendPaymentFailLog(int /*chargeId*/) {}
   void sendCurrencyCostLog(int /*itemID*/, float /*distance*/) {}
-  void SendCollectInfo(const std::vector<std::shared_ptr<Item>>& items, int type);  // what was given, and how
+  // Reports items that the player has received. `type` says where they came from.
+  void SendCollectInfo(const std::vector<std::shared_ptr<Item>>& items, int type);
   void SendCollectInfo(const std::shared_ptr<Item>& item, int type) { SendCollectInfo(std::vector{item}, type); }
-  // Screens report every button that matters: the page, the button and a detail. Silent while there is no sender.
+  // Reports a button press. Screens call this for every important button. Does nothing if there is no LogSender.
   static void Press(const std::string& page, const std::string& button, const std::string& detail = "");
-  // A button of a page, or with `isPage` the way from one page to another.
+  // Reports a change of pages if `isPage` is true, and otherwise a button press.
   void SendPageLog(bool isPage, const std::string& from, const std::string& to, const std::string& mark);
   void OnPageChangeEvent(const std::string& from, const std::string& to, const std::string& mark) {
     SendPageLog(true, from, to, mark);
@@ -67,14 +68,17 @@ class LogSender final : public Component {
                                 const std::string& extra = "");
   static inline PayLogInfo curPayLog;
   PayLogInfo& LastPayInfo() { return curPayLog; }
-  std::string getExtraData();  // the intent in one text; complains when the same one is sent twice at once
+  // Returns the intent as text. Logs an error if the intent hasn't changed since an earlier call, because the screen
+  // has probably forgotten to call `SaveIntentPayInfo`.
+  std::string getExtraData();
 
-  std::string ParseHeroId(bool isGaming);  // who runs, with what and how far developed; or what is paid for
+  // Returns the IDs and levels of the hero and the equipment, or the current intent if `isGaming` is false.
+  std::string ParseHeroId(bool isGaming);
   void InitLog(LogType);
   void SendLog(LogType);
   bool IsHaveInternet();
-  static int CurLevel();  // of the run in progress, else -9999
-  static int MaxLevel();  // the furthest one reached
+  static int CurLevel();  // level of the current run, or -9999 if there is none
+  static int MaxLevel();  // highest open level, or 0 if the player hasn't played any
   void WriteToScreen(const std::string&) {}
 
  private:

@@ -1,4 +1,4 @@
-// Reports of how far a start of the game has come. Nobody takes them.
+// Placeholders for reports about the progress of the game's start. Nothing is sent.
 #pragma once
 #include "engine/core/Names.h"
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-struct PravikUserInfo {  // a player in a list of the best
+struct PravikUserInfo {  // an entry of the leaderboard
   RECORD(PravikUserInfo, nickName, userId, score, rank, mySelf)
   std::string nickName = "--", userId, score = "0";
   int rank = 0;
@@ -16,7 +16,7 @@ struct PravikUserInfo {  // a player in a list of the best
   void LogShow() const;
 
   static PravikUserInfo me(const Json& myrank);
-  static std::vector<PravikUserInfo> list(const Json& rank);  // up to the first malformed entry
+  static std::vector<PravikUserInfo> list(const Json& rank);  // stops at the first invalid entry
 };
 
 }  // namespace game

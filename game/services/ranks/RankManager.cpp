@@ -26,7 +26,7 @@ static constexpr const char *percentKey = "beat_percent", *leaveKey = "beat_leav
 static void storeBest(const char* key, int best) { PlayerUtils::Save(key, MD5Code::Encode(std::to_string(best))); }
 static int storedBest(const char* key) { return Json(MD5Code::Decode(PlayerUtils::GetString(key, ""))).whole(); }
 
-// ---- The day's best ----
+// ---- Best results of the day ----
 void RankManager::onStart() {
   object().keepOnLoad();
   eachDay(this, &RankManager::Read);
@@ -113,7 +113,7 @@ void RankManager::onGotBeatOver(std::string info) {
                          std::to_string(points) + "积分。");
 }
 
-// ---- The list of the best ----
+// ---- Leaderboard ----
 void RankManager::GetGameRank(CallBack_Void callback) {
   mUserInfo = {};
   rankUsersInfo.clear();

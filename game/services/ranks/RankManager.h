@@ -1,4 +1,4 @@
-// The player's best results of the day, and how they compare with those of others.
+// Keeps the player's best results of the day, and compares them with those of other players.
 #pragma once
 #include "game/common/Common.h"
 #include "game/services/ranks/PravikUserInfo.h"
@@ -15,23 +15,26 @@ class RankManager final : public Component {
   void onCreate() override { instance = this; }
   void onStart() override;
 
-  // ---- The day's best ----
+  // ---- Best results of the day ----
   int highestScore = 0, highestDistance = 0;
-  void Read();                // a new day begins with none
-  bool SaveScore(int score);  // false if it is no new best
+  void Read();                // loads the results, or resets them on a new day
+  bool SaveScore(int score);  // returns false if it isn't a new record
   bool SaveDistance(int distance);
-  float MaxScore(), MaxDistance();  // the best of those that were no best of their day
+  float MaxScore(), MaxDistance();  // best results that weren't a record on their day
   void SetMaxScore(float), SetMaxDistance(float);
 
   // ---- After a run ----
-  void HandlePlayerScoreOnDie(CallBack_Void_S callback);  // gets a text to show, and perhaps later a better one
+  // The callback receives a text to show. It may be called again later with an updated text.
+  void HandlePlayerScoreOnDie(CallBack_Void_S callback);
   void HandlePlayerScoreOnGameOver(int score);
-  float getBeatInfo(int score);          // percent of all players, by estimate
-  void onGotBeatOver(std::string info);  // the centre's answer: "85%_1200", points behind the first
+  float getBeatInfo(int score);  // estimated percentage of players with a lower score
+  // `info` is the game centre's result, such as "85%_1200": 85% of the players have a lower score, and the first one
+  // has 1200 points more.
+  void onGotBeatOver(std::string info);
   void setBeatInfo(int percent, int leaveScore);
-  std::string detail;  // the last text
+  std::string detail;  // last text that was passed to the callback
 
-  // ---- The list of the best ----
+  // ---- Leaderboard ----
   void GetGameRank(CallBack_Void callback);
   void onGotRankInfo(std::string data);
   std::string overTime, userCount, imageUrl;

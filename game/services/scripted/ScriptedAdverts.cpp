@@ -4,12 +4,12 @@
 
 namespace game {
 
-// The advert service. What it has to show stands in content/Device/Adverts; here it loads units and plays them.
+// Simulates the advert service. content/Device/Adverts lists the adverts, and this code loads and plays them.
 struct ScriptedAdverts {
   RECORD(ScriptedAdverts, loads, films, fails)
   static inline ScriptedAnswers loads{.after = 0.5};
-  static inline ScriptedAnswers films{.after = 5};  // how long each takes
-  static inline std::vector<std::string> fails;     // units that don't load, and "films" if none plays to its end
+  static inline ScriptedAnswers films{.after = 5};  // `after` is the length of a video
+  static inline std::vector<std::string> fails;     // IDs of units that can't be loaded; "films" makes all videos fail
   static inline std::string receiver;
 };
 REGISTER(ScriptedAdverts)

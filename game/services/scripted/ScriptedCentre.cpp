@@ -6,7 +6,8 @@
 
 namespace game {
 
-struct ScriptedCentre {  // the part of the game centre that remembers something: each code can be redeemed once
+// Simulates the codes of the game centre. Each code can be redeemed once.
+struct ScriptedCentre {
   RECORD(ScriptedCentre, answers, codes)
   static inline ScriptedAnswers answers;
   static inline std::vector<std::string> codes{"RUN2026", "GIFT500"};

@@ -1,4 +1,4 @@
-// The analytics take whatever a record has; `call JavaBridge.calls []` shows it.
+// Simulates the log service, which accepts all records. The console command `call JavaBridge.calls []` shows them.
 #include "game/services/logs/ILog.h"
 #include "game/services/scripted/ScriptedPeer.h"
 

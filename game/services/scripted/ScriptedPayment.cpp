@@ -12,18 +12,20 @@ REGISTER(ScriptedPayment)
 
 namespace {
 
-using Counts = std::map<std::string, int>;  // by charge id
-struct Told {                               // what the game hears at that time
+using Counts = std::map<std::string, int>;  // number of payments by charge ID
+// Payments that the game learns of at the time `at`, either from an answer or from a list of orders.
+struct Delivery {
   double at;
   Counts orders;
-  bool isHeard = false;
+  bool isReceived = false;
 };
-struct Asked {  // who pays at that time
+// A request that the player pays at the time `at`.
+struct Request {
   double at;
   std::string id;
 };
-std::vector<Told> told;
-std::vector<Asked> asked;
+std::vector<Delivery> deliveries;
+std::vector<Request> requests;
 
 std::string path() { return Files::dataFolder + "/device/payment.json"; }
 Counts stored(const char* list) {
@@ -48,41 +50,41 @@ void pay(const std::string& id) {
     Counts sold = stored("sold"), unanswered = stored("unanswered");
     ++sold[id], ++unanswered[id];
     store(sold, unanswered);
-    if (answers.times > 0) told.push_back({Time::realNow + answers.after, {{id, 1}}});
+    if (answers.times > 0) deliveries.push_back({Time::realNow + answers.after, {{id, 1}}});
   }
   answers.send({JavaInterface::objectName, "handleResult", "1"});
 }
-void forgetHeard() {
-  for (auto& one : told) {
-    if (!one.isHeard) continue;
+void removeReceived() {
+  for (auto& entry : deliveries) {
+    if (!entry.isReceived) continue;
     Counts unanswered = stored("unanswered");
-    for (auto& [id, count] : one.orders) unanswered[id] -= count;
+    for (auto& [id, count] : entry.orders) unanswered[id] -= count;
     store(stored("sold"), unanswered);
   }
-  std::erase_if(told, [](auto& one) { return one.isHeard; });
-  for (auto& one : told) one.isHeard = one.at <= Time::realNow;  // in this frame
+  std::erase_if(deliveries, [](auto& entry) { return entry.isReceived; });
+  for (auto& entry : deliveries) entry.isReceived = entry.at <= Time::realNow;  // received in this frame
 }
-void goOn() {
-  forgetHeard();
+void update() {
+  removeReceived();
   std::vector<std::string> now;
-  std::erase_if(asked, [&](auto& one) { return one.at <= Time::realNow && (now.push_back(one.id), true); });
+  std::erase_if(requests, [&](auto& entry) { return entry.at <= Time::realNow && (now.push_back(entry.id), true); });
   for (auto& id : now) pay(id);
 }
-[[maybe_unused]] const bool isAttached = (world.at(World::Animate, goOn), true);
+[[maybe_unused]] const bool isAttached = (world.at(World::Animate, update), true);
 
-void tellOrders() {
+void sendOrders() {
   Counts orders = stored("unanswered");
   if (orders.empty()) return;
-  constexpr double startTakes = 1;
-  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", written(orders).write(), startTakes});
-  told.push_back({Time::realNow + startTakes, orders});
+  constexpr double startDuration = 1;
+  JavaBridge::deliver({SDKLinkUI::objectName, "QBZMissionOrders", written(orders).write(), startDuration});
+  deliveries.push_back({Time::realNow + startDuration, orders});
 }
 
 std::optional<Json> answer(const std::string& method, const JavaBridge::Arguments& arguments) {
   ScriptedPayment::answers.check();
-  if (method == "onCreate") return tellOrders(), Json();
+  if (method == "onCreate") return sendOrders(), Json();
   if (method == "doCharge") {
-    asked.push_back({Time::realNow + ScriptedPayment::answers.after, arguments.at(0).text()});
+    requests.push_back({Time::realNow + ScriptedPayment::answers.after, arguments.at(0).text()});
     return Json();
   }
   if (method == "exitGame") return Program::quit(), Json();
@@ -94,6 +96,6 @@ const ScriptedPeer peer(PAY_CN::javaClass, answer);
 }  // namespace
 
 std::map<std::string, int> ScriptedPayment::sold() { return stored("sold"); }
-void ScriptedPayment::restart() { told.clear(), asked.clear(); }
+void ScriptedPayment::restart() { deliveries.clear(), requests.clear(); }
 
 }  // namespace game

@@ -1,6 +1,6 @@
-// The payment service as --platform android plays it. The player pays a moment after the game has asked, and
-// the answer comes a moment later. What was paid and not yet answered is in a file of the service's own, and is told as
-// orders at its next start.
+// Simulates the payment service if the program is started with `--platform android`. The player pays a moment after the
+// request, and the answer arrives a moment later. The service stores unanswered payments in its own file, and reports
+// them as orders when it is started the next time.
 #pragma once
 #include <map>
 
@@ -10,10 +10,11 @@ namespace game {
 
 struct ScriptedPayment {
   RECORD(ScriptedPayment, answers, cardSymbol)
-  static inline ScriptedAnswers answers;     // text: "2" failed, "4" cancelled; times 0: paid, and no answer comes
-  static inline std::string cardSymbol;      // "CU": the phone has a card of Unicom
-  static std::map<std::string, int> sold();  // so far, by charge id
-  static void restart();                     // the process died with the game, and has begun anew
+  // `text` "2" makes payments fail, and "4" cancels them. If `times` is 0, payments succeed, but aren't answered.
+  static inline ScriptedAnswers answers;
+  static inline std::string cardSymbol;      // carrier of the SIM card, such as "CU"
+  static std::map<std::string, int> sold();  // number of payments so far, by charge ID
+  static void restart();                     // simulates that the service was killed together with the game
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
-// The device's Java services, played by the program itself (`--platform android`). The rules in content/Device say what
-// a call gives and which messages follow it: a table for each service. What rules can't say, such as what was sold, a
-// peer says in code:
+// Simulates the device's Java services if the program is started with `--platform android`. For each service, a table
+// in content/Device defines what its methods return and which messages they send. If a method has to remember
+// something, such as the payments so far, it is written in code as a peer:
 //
 //   struct ScriptedPayment {
 //     RECORD(ScriptedPayment, answers)
@@ -8,32 +8,34 @@
 //   };
 //   REGISTER(ScriptedPayment)
 //   static ScriptedPeer peer("com.shop.Payment", [](auto& method, auto& arguments) -> std::optional<Json> {
-//     if (method != "doCharge") return {};                // the rules answer
+//     if (method != "doCharge") return {};                // uses the table
 //     ScriptedPayment::answers.send({"PaySDK", "handleResult", "1"});
 //     return Json();
 //   });
 //
-// A stray answer, or one of a rule's service, is `call JavaBridge.deliver ["PaySDK", "handleResult", "1"]`.
+// The console command `call JavaBridge.deliver ["PaySDK", "handleResult", "1"]` sends any other message, such as an
+// answer that wasn't requested.
 #pragma once
 #include "engine/platform/JavaBridge.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-struct ScriptedAnswers {  // how a peer behaves
+// Controls the answers of a peer. Console commands and tests can change these settings.
+struct ScriptedAnswers {
   RECORD(ScriptedAnswers, after, times, text, error)
-  double after = 0.2;  // real seconds until an answer comes
-  int times = 1;       // that it comes; 0: never
-  std::string text;    // sent in place of what it would say
-  std::string error;   // with which calls fail; the peer asks by `check`
+  double after = 0.2;  // real seconds until an answer is sent
+  int times = 1;       // how many times each answer is sent; 0 for never
+  std::string text;    // replaces the text of the answers, unless empty
+  std::string error;   // if not empty, calls fail with this error
   void send(JavaReply) const;
-  void check() const;  // throws if calls shall fail
+  void check() const;  // throws `error` if it isn't empty; peers call this first
 };
 
 class ScriptedPeer {
  public:
-  ScriptedPeer(std::string java, JavaBridge::Peer);  // a static one: it serves from `start` on
-  static void start();                               // the program runs on a device with Java
+  ScriptedPeer(std::string java, JavaBridge::Peer);  // has to be a static object; is used after `start`
+  static void start();  // called if the program runs on a device with Java, or simulates one
 };
 
 }  // namespace game
