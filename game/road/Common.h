@@ -1,4 +1,13 @@
-// What the road package shares.
+// Declarations that the whole road folder shares.
+//
+// This is how the road of a level is structured:
+//
+//   road piece      a prepared piece such as "Road_2_1" (scene 2, map 1); MapRandom chooses the next one during the run
+//   Segment         the data of a road piece, stored in a file
+//   track           a path through the road piece; where the road forks, there are several
+//   TrackChunk      a stretch of a track, with the shape and the look of its road
+//   TrackWaypoint   a cross-section of a chunk; a few are stored, and many more are interpolated between them
+//   TrackPoint      a cross-section whose points have been calculated; the meshes are built from these
 #pragma once
 #include "game/common/Common.h"
 

@@ -1,4 +1,4 @@
-// Builds any road by its name and flies the camera along it, round and round.
+// Builds a road by its name and moves the camera along it in a loop, to look at the road.
 #pragma once
 #include "game/road/model/Segment.h"
 
@@ -7,21 +7,21 @@ namespace game {
 class RoadFlight final : public Component {
  public:
   COMPONENT(RoadFlight, Component, wanted, road, track, camera, speed, height, distance, length, Fly)
-  static inline std::string wanted;  // set before the scene loads, it goes before `road`
+  static inline std::string wanted;  // if set before the scene is loaded, replaces `road`
   std::string road = "Road_1_1";
-  int track = 0;  // that the camera follows, from 0
+  int track = 0;  // the track that the camera follows, counted from 0
   Ref<SceneObject> camera;
   float speed = 20, height = 5;
-  float distance = 0;  // where the camera is along the road
-  float length = 0;    // of the road
+  float distance = 0;  // position of the camera along the road
+  float length = 0;    // length of the road
 
   void onStart() override;
   void onLateFrame() override;
-  bool Fly(const std::string& road);  // another road in place of this one; false if there is none
+  bool Fly(const std::string& road);  // replaces the road; returns false if it doesn't exist
 
  private:
   void placeCamera() const;
-  Waypoints path_;  // in the frame of this object
+  Waypoints path_;  // relative to this object
 };
 
 }  // namespace game

@@ -12,7 +12,8 @@ REGISTER(GroundWave)
 void GroundWave::onCreate() {
   waveCurve = world.findFirst<WaveCurve>();
   if (auto filter = get<MeshFilter>(); filter && filter->mesh) {
-    const Mesh& built = *filter->mesh;  // others may show it too: this river waves on its own
+    // Copy the mesh, because other rivers may use the same one.
+    const Mesh& built = *filter->mesh;
     mesh = Mesh::create(built.name);
     mesh->vertices = baseHeight = built.vertices;
     mesh->normals = built.normals;
@@ -30,7 +31,7 @@ void GroundWave::onCreate() {
     wave1Time = waveCurve->Curve1.duration();
     waveHTime = waveCurve->Curve_H.duration();
   }
-  // A river built where another one was in view: nobody is told again that it is seen.
+  // If this river replaces one that was already visible, `onBecameVisible` isn't called again.
   if (auto renderer = get<MeshRenderer>()) Enabled = renderer->isVisible();
   callLater("UpdateCurve", 0, 0.03);
 }
@@ -54,7 +55,7 @@ void GroundWave::UpdateCurve() {
   const WaveCurve& w = *waveCurve;
   std::vector<Vec3>& vertices = mesh->vertices;
   vertices = baseHeight;
-  // The end rows stay where the neighbouring chunks meet them.
+  // The first and the last row don't move, so that they still meet the neighbouring chunks.
   for (int row = 1; row < waypointsLength - 1; ++row) {
     auto first = size_t(row * verticlesCountInRow);
     if (!CheckPointInCamera(object().toWorld(baseHeight[first]))) continue;

@@ -1,4 +1,4 @@
-// Makes a river's surface rise and fall.
+// Animates the waves on a river.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Mesh.h"
@@ -10,12 +10,13 @@ class Camera;
 
 namespace game {
 
-class WaveCurve final : public Component {  // the scene's one: how all its rivers wave
+// The shape of the waves on all rivers of a scene, which has one such component.
+class WaveCurve final : public Component {
  public:
   COMPONENT(WaveCurve, Component, speed_H, L, Curve1, Curve_H, speed_W, W, Height, Curve2, Curve3, IfVc)
-  float speed_H = 1.5f, L = 1;  // along the river: pace, and shift by the texture's v
-  Curve Curve1, Curve_H;        // the waves along the river, and across it
-  float speed_W = 0.2f, W = 2;
+  float speed_H = 1.5f, L = 1;  // along the river: speed of the waves, and phase shift by the texture coordinate v
+  Curve Curve1, Curve_H;        // shapes of the waves along and across the river
+  float speed_W = 0.2f, W = 2;  // the same for waves across the river
   float Height = 1;
   Curve Curve2, Curve3;
   bool IfVc = false;
@@ -25,7 +26,7 @@ class GroundWave final : public Component {
  public:
   COMPONENT(GroundWave, Component, Enabled, waveCurve, trackChunk, waypointsLength, verticlesCountInRow, mainCamera,
             UpdateCurve)
-  bool Enabled = false;  // while a camera sees the river
+  bool Enabled = false;  // true while a camera sees the river
   Ref<WaveCurve> waveCurve;
   Ref<TrackChunkBehavior> trackChunk;
   int waypointsLength = 0, verticlesCountInRow = 0;
@@ -38,12 +39,12 @@ class GroundWave final : public Component {
 
   void SetMainCamera(Ref<Camera>);
   void UpdateCurve();
-  bool CheckPointInCamera(Vec3 worldPoint) const;  // ahead of it and not too far
-  void CalcVerticle(int& start, int& end) const;   // vertices of the rows in front of the camera
+  bool CheckPointInCamera(Vec3 worldPoint) const;  // whether the point lies between the camera and its far plane
+  void CalcVerticle(int& start, int& end) const;   // range of vertices whose rows are in front of the camera
 
  private:
   Ref<Mesh> mesh;
-  std::vector<Vec3> baseHeight;  // as built
+  std::vector<Vec3> baseHeight;  // vertices without waves
   float wave1Time = 0, waveHTime = 0, wavetime = 0;
 };
 

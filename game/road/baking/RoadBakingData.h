@@ -1,11 +1,11 @@
-// The light maps of road pieces, as a baking scene recorded them.
+// The light maps of the road pieces. They are recorded in a separate scene, the baking scene.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 #include "game/road/Common.h"
 
 namespace game {
 
-struct LightmapBakingData : IDataSerializable {  // of one renderer
+struct LightmapBakingData : IDataSerializable {  // for one renderer
   int lightmapIndex = 0;
   Vec4 lightmapTilingOffset;  // scale, then offset
   void Serialize(DataSerializer&) override;
@@ -18,16 +18,16 @@ struct LightmapBakingArrayData : IDataSerializable {
 };
 using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBakingArrayData>;
 
-// Of one road piece with one scenery layout.
+// The light maps of a road piece with one of its scenery layouts.
 struct RoadBakingData : IDataSerializable {
-  int buildId = 0;                                       // the layout's position, from 0
-  DataRecords<LightmapBakingData> roadBakingData;        // the renderers below "model", in their order
-  DataRecords<LightmapBakingArrayData> buildBakingData;  // those of each decoration
+  int buildId = 0;                                       // index of the layout, counted from 0
+  DataRecords<LightmapBakingData> roadBakingData;        // for the renderers under "model", in order
+  DataRecords<LightmapBakingArrayData> buildBakingData;  // for the renderers of each decoration
   void Serialize(DataSerializer&) override;
 };
 using RoadBakingFactory = DefaultDataSerializableFactory<RoadBakingData>;
 
-struct RoadBakingListData : IDataSerializable {  // all of one road's
+struct RoadBakingListData : IDataSerializable {  // all layouts of a road piece
   std::string name;
   DataRecords<RoadBakingData> bakings;
   void Serialize(DataSerializer&) override;

@@ -89,9 +89,7 @@ void RoadBakingReceiver::readFile() {
   RoadBakingFileData data;
   try {
     DataSerializer::Deserialize(data, *bytes);
-  } catch (const std::exception& e) {
-    engine::Log::error("the light maps in '" + file + "' can't be read: " + e.what());
-  }
+  } catch (const std::exception& e) { engine::Log::error("can't read the light maps in '" + file + "': " + e.what()); }
   for (auto& road : data.roads) roadBakingDic[road->name] = road->bakings;
 }
 

@@ -1,4 +1,4 @@
-// Holds the recorded light maps of the road pieces, on the scene object "Baking".
+// Provides the recorded light maps of the road pieces. This component is on the scene object "Baking".
 #pragma once
 #include <map>
 
@@ -9,14 +9,14 @@ namespace game {
 class RoadBakingReceiver final : public Component {
  public:
   COMPONENT(RoadBakingReceiver, Component, file, SaveData, ClearData)
-  std::string file = "Baking/RoadBaking";  // the resource that brings them from the baking scene to the game
+  std::string file = "Baking/RoadBaking";  // resource that is written in the baking scene and read in the game
   std::map<std::string, DataRecords<RoadBakingData>> roadBakingDic;  // by road name
 
-  void onCreate() override;                   // reads the file, if there is one
-  static Ref<RoadBakingReceiver> Instance();  // none without an object "Baking"
+  void onCreate() override;                   // reads the file if it exists
+  static Ref<RoadBakingReceiver> Instance();  // null if there is no object "Baking"
 
-  // For the baking scene: records the light maps of the road pieces below this object, which are destroyed,
-  // and writes the file.
+  // Used in the baking scene. Records the light maps of the road pieces that are children of this object, destroys the
+  // road pieces and writes the file.
   void SaveData();
   void ClearData() { roadBakingDic.clear(); }
 

@@ -1,4 +1,5 @@
-// Builds the visible road of a road piece that holds its segment, for editing, for baking and for the opening roads.
+// Builds the models of a road piece from its segment. This is used for editing, for baking light maps, and for the
+// roads in the opening scenes of levels.
 #pragma once
 #include "game/road/baking/TrackBuilder.h"
 
@@ -7,14 +8,15 @@ namespace game {
 class RoadBakingTools final : public Component {
  public:
   COMPONENT(RoadBakingTools, Component, buildId, CreateRoadModel, SaveRoadModel, GetBuildGroupCount)
-  int buildId = 0;  // the scenery layout to show, from 0
+  int buildId = 0;  // index of the scenery layout to show, counted from 0
 
-  // "track1", "track2" … below the parent, each with "chunk1", "chunk2" …
+  // Creates the objects "track1", "track2" and so on under `parent`. Each has children named "chunk1", "chunk2" and so
+  // on.
   static void CreateSegments(const std::shared_ptr<Segment>&, Ref<SceneObject> parent);
   static void CreateSegment(const std::shared_ptr<Segment>&, Ref<SceneObject> parent, int trackId);
 
   // ---- In edit mode ----
-  void CreateRoadModel();  // builds "model" and the layout's decorations
+  void CreateRoadModel();  // builds "model" and the decorations of the layout
   void SaveRoadModel();    // takes all of it down again and keeps the record
   int GetBuildGroupCount() const;
   Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`

@@ -28,12 +28,12 @@ bool layTrack(const std::shared_ptr<Segment>& segment, int trackId, const ChunkL
     ++number;
     if (chunk->interpolatedWaypoints.empty())
       engine::Log::error("track " + std::to_string(trackId + 1) + ", chunk " + std::to_string(number) +
-                         " has no cross-sections: its waypoints make no road");
+                         " has no cross-sections, because its waypoints can't be interpolated");
     chunk->segment = segment;
     if (previous) {
       TrackWaypoint end = previous->LastWaypoint().Transformed(position, rotation);
       position = end.position;
-      rotation = Quat::looking(end.forward());  // its roll stays behind
+      rotation = Quat::looking(end.forward());  // ignores the roll
     }
     laid(chunk, position, rotation);
     previous = chunk;

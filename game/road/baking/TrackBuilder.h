@@ -1,4 +1,4 @@
-// Builds the road of a segment: one model a chunk, each placed where the one before ends.
+// Builds the road of a segment. Each chunk gets a model, which starts where the previous one ends.
 #pragma once
 #include "game/road/mesh/TrackChunkBehavior.h"
 #include "game/road/model/Segment.h"
@@ -7,19 +7,20 @@ namespace game {
 
 struct BuiltChunk {
   std::shared_ptr<TrackChunk> chunk;
-  Vec3 position;  // of the model within `parent`
+  Vec3 position;  // position of the model, relative to its parent
   Quat rotation;
   Ref<TrackChunkBehavior> model;
 };
 
 using ChunkLaid = std::function<void(const std::shared_ptr<TrackChunk>&, Vec3 position, Quat rotation)>;
 
-// The chunks of one track, each placed where the one before ends, without any models. False, with the error
-// logged, if a chunk is missing or has fewer than two waypoints.
+// Calculates the position of each chunk of a track without creating models, and passes it to `laid`. Returns false and
+// logs an error if a chunk is missing or has fewer than two waypoints.
 bool layTrack(const std::shared_ptr<Segment>&, int trackId, const ChunkLaid& laid);
 
-// The models are named `childName` and their number from 1. `built` is told of each. False as above: the
-// models made so far stay.
+// Creates a model for each chunk of a track, and then calls `built`. The models are named `childName` plus a number
+// that starts at 1. Returns false after the same errors as `layTrack`, but keeps the models that have already been
+// created.
 bool buildTrack(const std::shared_ptr<Segment>&, int trackId, Ref<SceneObject> parent, const std::string& childName,
                 const std::function<void(const BuiltChunk&)>& built = {});
 

@@ -1,20 +1,21 @@
-// Small geometry of the road: curve points, projections, blends that are not clamped.
+// Geometry functions for the road: curves, projections and interpolation without clamping.
 #pragma once
 #include "game/road/Common.h"
 
 namespace game {
 
-// Into how many parts of about `part` a length falls, rounded up; 0 for no length.
+// Returns how many steps of at most the length `part` cover `length`.
 int stepsOver(float length, int part);
 
 class RoadSystemMathUtils {
  public:
-  // The two middle ones are control points, not directions; t is clamped.
+  // `tangentP0` and `tangentP1` are control points, despite their names. `t` is clamped.
   static Vec3 BezierDeCasteljau(Vec3 p0, Vec3 tangentP0, Vec3 tangentP1, Vec3 p1, float t);
-  static Vec3 CubicHermitSpline(Vec3 p0, Vec3 m0, Vec3 p1, Vec3 m1, float t);  // t is not clamped
-  // 0 at a, 1 at b, not clamped; not a number when they share x and z.
+  static Vec3 CubicHermitSpline(Vec3 p0, Vec3 m0, Vec3 p1, Vec3 m1, float t);  // `t` isn't clamped
+  // Returns 0 if `p` is projected onto `a`, and 1 if it is projected onto `b`. The result isn't clamped. It is NaN if
+  // `a` and `b` have the same x and z.
   static float ProjectPointToLineSegmentIgnoringYAndReturnT(Vec3 a, Vec3 b, Vec3 p);
-  // Scaled by the normal's length.
+  // If `planeNormal` isn't normalised, the distance is multiplied by its length.
   static float PointPlaneDistance(Vec3 point, Vec3 planeNormal, Vec3 planePoint);
   static Vec3 Lerp(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }
   static Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
@@ -24,7 +25,7 @@ class RoadSystemMathUtils {
 using MathUtils = RoadSystemMathUtils;
 
 struct Triangle {
-  // The centre of the circle through them; not finite if they lie on one line.
+  // Returns the centre of the circle through the points. It isn't finite if they are on a line.
   static Vec3 Excenter(Vec3 p1, Vec3 p2, Vec3 p3);
   static float CircumcircleRaduis(Vec3 p1, Vec3 p2, Vec3 p3);
 };

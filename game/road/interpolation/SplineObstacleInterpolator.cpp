@@ -10,7 +10,7 @@ REGISTER(SplineObstacleInterpolator)
 
 using Node = SplineObstacleInterpolator::SplineNode;
 
-// ---- Setting it up ----------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void SplineObstacleInterpolator::require(const char* state, const char* otherwise) const {
   if (mState != state) throw std::logic_error(otherwise);
 }
@@ -29,7 +29,8 @@ void SplineObstacleInterpolator::SetExplicitMode() {
   mEndPointsMode = ObstacleEndPointsMode::EXPLICIT;
 }
 
-// The guards lie behind the joint on either side, so that the curve passes it without a bend.
+// Adds the joint, where the curve returns to the first node, and an extra node at each end. The extra nodes shape the
+// curve so that it passes the joint smoothly.
 void SplineObstacleInterpolator::SetAutoCloseMode(float joiningPointTime) {
   require("Reset", "Cannot change mode after start");
   if (mNodes.size() < 2) throw std::logic_error("Invalid number of points");
@@ -75,7 +76,7 @@ void SplineObstacleInterpolator::turnAlongCurve() {
   }
 }
 
-// ---- Asking it --------------------------------------------------------------------------------------
+// ---- Interpolation ----------------------------------------------------------------------------------
 SplineObstacleInterpolator::Place SplineObstacleInterpolator::placeAt(float time) const {
   size_t last = mNodes.size() - 2, from = 1;
   if (time >= mNodes[last].Time) return {last, 0, true};
@@ -105,7 +106,8 @@ Vec3 SplineObstacleInterpolator::GetHermiteInternal(size_t i, float t) const {
   return RoadSystemMathUtils::CubicHermitSpline(from, 0.5f * (to - before), to, 0.5f * (behind - from), t);
 }
 
-// Sines at both ends and a line between, scaled to reach 1.
+// Maps a fraction of the time to a fraction of the way. The speed follows sine curves before `k1` and after `k2`, and
+// is constant in between.
 float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   constexpr float half = pi / 2;
   float length = k1 / half + k2 - k1 + (1 - k2) / half;
@@ -119,7 +121,7 @@ float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   return way / length;
 }
 
-// ---- Blending the nodes' rotations: a squad ------------------------------------------------------------
+// ---- Interpolating rotations (squad) -------------------------------------------------------------------
 static Quat sum(Quat a, float ka, Quat b, float kb) {
   return {a.x * ka + b.x * kb, a.y * ka + b.y * kb, a.z * ka + b.z * kb, a.w * ka + b.w * kb};
 }
@@ -141,11 +143,11 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
   Quat back = GetQuatConjugate(q1);
   return q1 * GetQuatExp(sum(GetQuatLog(back * q0), -0.25f, GetQuatLog(back * q2), -0.25f));
 }
-// Not the shorter way round: the nodes' signs have chosen it.
+// Doesn't look for the shorter way, because `alignRotations` has already chosen it.
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float least = 0.00001f;
   float cosine = dot(p, q);
-  if (1 + cosine <= least) {  // opposite: through a rotation at right angles
+  if (1 + cosine <= least) {  // opposite quaternions: rotates through one that is perpendicular to them
     float k0 = std::sin((1 - t) * pi / 2), k1 = std::sin(t * pi / 2);
     return {k0 * p.x - k1 * p.y, k0 * p.y + k1 * p.x, k0 * p.z - k1 * p.w, p.z};
   }

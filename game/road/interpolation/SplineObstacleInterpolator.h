@@ -1,13 +1,15 @@
-// A curve through nodes at given times: where it is at a time, and how it is turned there. It moves nothing by
-// itself. Reset, AddPoint for each node in the order of their times, StartInterpolation; then ask.
+// Interpolates positions and rotations along a curve through nodes, each of which has a time. It doesn't move anything.
+//
+// First call `Reset`, `AddPoint` for each node in the order of their times, and `StartInterpolation`. After that,
+// `GetHermiteAtTime` and `GetQuaternionAtTime` return the position and the rotation at any time.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and the last node only guide the curve
-ENUM(ObstacleWrapMode, ONCE, LOOP)                       // noted only: who asks wraps the time
+ENUM(ObstacleEndPointsMode, AUTO, AUTOCLOSED, EXPLICIT)  // EXPLICIT: the first and the last node only shape the curve
+ENUM(ObstacleWrapMode, ONCE, LOOP)                       // only stored; callers have to wrap the time themselves
 
 class SplineObstacleInterpolator final : public Component {
  public:
@@ -16,34 +18,38 @@ class SplineObstacleInterpolator final : public Component {
     Vec3 Point;
     Quat Rot;
     float Time = 0;
-    Vec2 EaseIO;  // of the segment from here: shares of it at which easing in ends and easing out begins
+    // Easing of the segment that starts here: the fractions of it at which easing in ends and easing out begins.
+    Vec2 EaseIO;
   };
   static constexpr Vec2 noEase{0, 1};
 
-  // Each of these throws std::logic_error out of its turn, and changes nothing then.
+  // These functions throw std::logic_error if they are called in the wrong order or if there aren't enough nodes.
   void Reset();
   void AddPoint(Vec3 pos, Quat quat, float timeInSeconds, Vec2 easeInOut = noEase);
-  void SetAutoCloseMode(float joiningPointTime);  // back to the first node, there at that time; after all AddPoint
+  // Closes the curve, so that it returns to the first node at `joiningPointTime`. Call this after the last `AddPoint`.
+  void SetAutoCloseMode(float joiningPointTime);
   void SetExplicitMode();
-  // Rotations are the nodes', blended, or with `lineForward` the direction of the curve.
+  // If `lineForward` is true, the rotation follows the direction of the curve. Otherwise it is interpolated between the
+  // nodes.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
-  // Before the first node's time they answer for the first node, from the last one's on for the last.
+  // For times before the first node, these return the first node's values, and for times after the last node, the last
+  // one's.
   Vec3 GetHermiteAtTime(float timeParam) const;
   Quat GetQuaternionAtTime(float timeParam, bool lineFor = false) const;
   bool IsInit() const { return !mNodes.empty(); }
-  bool IsReady() const { return mNodes.size() >= 4 && mState != "Reset"; }  // may be asked
+  bool IsReady() const { return mNodes.size() >= 4 && mState != "Reset"; }  // whether the curve can be used
 
   ObstacleEndPointsMode mEndPointsMode = ObstacleEndPointsMode::AUTO;
-  std::vector<SplineNode> mNodes;  // once started with a guard before and behind the curve
+  std::vector<SplineNode> mNodes;  // after the start, the first and the last one only shape the curve
   std::string mState;              // "Reset" while nodes are added, then "Once" or "Loop"
   bool mRotations = false, mLineForward = false;
 
  private:
   struct Place {
-    size_t from;    // the segment's first node
-    float share;    // of the segment, eased
-    bool isAtNode;  // before or behind the curve: exactly on `from`
+    size_t from;    // index of the segment's first node
+    float share;    // fraction of the segment, with easing
+    bool isAtNode;  // the time is outside the curve, so the position is exactly that of `from`
   };
   void require(const char* state, const char* otherwise) const;
   void SetInput();

@@ -31,7 +31,7 @@ void WaypointInterpolator::NormalizeTrackDistance(float total, Waypoints& waypoi
   }
 }
 
-// ---- Looking up the cross-section between two neighbours -------------------------------------------
+// ---- Finding cross-sections between two waypoints --------------------------------------------------
 static TrackWaypoint between(const TrackWaypoint& a, const TrackWaypoint& b, float u) {
   TrackWaypoint w = TrackWaypoint::mixed(a, b, u);
   w.position = lerp(a.position, b.position, u);
@@ -47,7 +47,7 @@ TrackWaypoint WaypointInterpolator::Interpolate(const Waypoints& w, Vec3 pos, fl
   for (int i = std::max(startAtIndex, 0); i < spans; ++i) {
     auto &a = w[size_t(i)], &b = w[size_t(i) + 1];
     float t = MathUtils::ProjectPointToLineSegmentIgnoringYAndReturnT(a.position, b.position, pos);
-    if (!(t <= 1) && i < spans - 1) continue;  // beyond it, or a span without length
+    if (!(t <= 1) && i < spans - 1) continue;  // `pos` is beyond this span, or the span has no length
     lastT = std::isfinite(t) ? t : 0;
     return between(a, b, clamp01(lastT));
   }

@@ -1,4 +1,4 @@
-// Turns a chunk's few authored waypoints into the dense ones that meshes and runners follow.
+// Interpolates between the few waypoints that are stored in a chunk. The meshes and the hero follow the resulting ones.
 #pragma once
 #include <vector>
 
@@ -16,28 +16,30 @@ class WaypointInterpolator {
   explicit WaypointInterpolator(WaypointInterpolatorType type) : type(type) {}
   virtual ~WaypointInterpolator() = default;
 
-  // Gives the new waypoints, and notes in the authored ones where each span starts and how long the road is.
-  // Only the curved kinds heed `isForceY`: every cross-section then keeps the world's up.
+  // Returns the interpolated waypoints, which are at most `resolution` apart. Also updates the stored `waypoints`:
+  // their distances along the road, and the index of the first interpolated waypoint after each of them. If `isForceY`
+  // is true, all cross-sections are upright; only Hermite and Bézier curves support this.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
-  // The cross-section at a place; `lastT` is its share of the span's length, not clamped.
+  // Returns the cross-section at `pos`. `lastT` receives the position between the two nearest waypoints: 0 at the first
+  // one and 1 at the second one, not clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
-  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // 0 to 1
+  static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // from 0 to 1
 };
 
-class WaypointInterpolatorLineal final : public WaypointInterpolator {  // straight spans, mitred corners
+class WaypointInterpolatorLineal final : public WaypointInterpolator {  // straight lines with mitred corners
  public:
   WaypointInterpolatorLineal() : WaypointInterpolator(WaypointInterpolatorType::直线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
 };
 
-class WaypointInterpolatorCircle final : public WaypointInterpolator {  // one arc through three waypoints
+class WaypointInterpolatorCircle final : public WaypointInterpolator {  // an arc through three waypoints
  public:
   WaypointInterpolatorCircle() : WaypointInterpolator(WaypointInterpolatorType::圆弧曲线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
-  bool CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const;  // true when they do span a circle
+  bool CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const;  // returns false if they are on a line, despite its name
 };
 
 class WaypointInterpolatorCubicHermitSpline final : public WaypointInterpolator {
@@ -46,7 +48,7 @@ class WaypointInterpolatorCubicHermitSpline final : public WaypointInterpolator 
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
 };
 
-class WaypointInterpolatorDeCasteljau final : public WaypointInterpolator {  // Bezier curves
+class WaypointInterpolatorDeCasteljau final : public WaypointInterpolator {  // Bézier curves
  public:
   WaypointInterpolatorDeCasteljau() : WaypointInterpolator(WaypointInterpolatorType::贝塞尔曲线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
@@ -54,7 +56,7 @@ class WaypointInterpolatorDeCasteljau final : public WaypointInterpolator {  // 
 
 class WaypointInterpolatorFactory {
  public:
-  static const WaypointInterpolator& GetInterpolator(WaypointInterpolatorType);  // unknown ones: straight
+  static const WaypointInterpolator& GetInterpolator(WaypointInterpolatorType);  // unknown types return `lineal`
 
  private:
   static const WaypointInterpolatorCubicHermitSpline cspline;

@@ -1,4 +1,5 @@
-// The Hermite and the Bezier kind: both curve the two edges of the road and take the middle between them.
+// Interpolation with Hermite and Bézier curves. There is one curve for each edge of the road. The waypoints are in the
+// middle between the two.
 #include <numeric>
 
 #include "game/road/interpolation/RoadMath.h"
@@ -39,14 +40,14 @@ void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int par
   float widthStep = (b.halfWidth - a.halfWidth) * share, heightStep = (b.height - a.height) * share;
   Vec2 leftStep = (b.leftSegment - a.leftSegment) * share, rightStep = (b.rightSegment - a.rightSegment) * share;
 
-  TrackWaypoint entry = a;  // its shape grows by equal steps
+  TrackWaypoint entry = a;  // its shape changes by equal steps
   float u = 0;
   Quat lastRotation = a.rotation;
   for (int i = 0; i < entries; ++i) {
     float next = u + share;
     Vec3 nextLeft = left.at(next), nextRight = right.at(next), middle = nextLeft + (nextRight - nextLeft) * 0.5f;
     float length = distance(middle, entry.position);
-    if (length > 0) {  // without a way to go it faces as the one before
+    if (length > 0) {  // otherwise the previous rotation is kept
       Vec3 forward = (middle - entry.position) / length;
       Vec3 up = isForceY ? Vec3::up : cross(forward, (nextRight - nextLeft).normalized());
       lastRotation = kind.rotation(forward, up);

@@ -13,12 +13,12 @@ struct Span {
 Vec3 innerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionRight() : w.positionLeft(); }
 Vec3 outerEdge(Turn turn, const TrackWaypoint& w) { return turn == Turn::Right ? w.positionLeft() : w.positionRight(); }
 
-Turn turnAt(const Waypoints& w, size_t k) {  // at any waypoint between the first and the last
+Turn turnAt(const Waypoints& w, size_t k) {  // `k` must not be the first or the last waypoint
   float d = dot(w[k - 1].tangent(), (w[k + 1].position - w[k].position).normalized());
   return d == 0 ? Turn::None : d > 0 ? Turn::Right : Turn::Left;
 }
 
-// The cross-section's shape and colours, without its place.
+// Copies the shape and colours of a cross-section, but not its position and rotation.
 TrackWaypoint profileOf(const TrackWaypoint& w) {
   TrackWaypoint p = TrackWaypoint::zero();
   p.halfWidth = w.halfWidth;
@@ -31,7 +31,7 @@ TrackWaypoint profileOf(const TrackWaypoint& w) {
   return p;
 }
 
-// After a turn the span runs parallel to the road's inner edge.
+// After a turn, the span is parallel to the inner edge of the road.
 std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};
@@ -53,13 +53,14 @@ std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
   return spans;
 }
 
-// Its edges reach the inner corner and the point where the outer edges of both spans meet.
+// Returns the cross-section at a corner. It reaches from the inner corner to the point where the outer edges of both
+// spans meet.
 TrackWaypoint cornerOf(Turn turn, const TrackWaypoint& authored, const Span& before, const Span& after) {
   float theta = angle(innerEdge(turn, before.from) - innerEdge(turn, before.to),
                       innerEdge(turn, after.to) - innerEdge(turn, after.from));
   float gap = distance(outerEdge(turn, before.to), outerEdge(turn, after.from));
   float sine = std::sin(theta * 0.5f * toRadians);
-  float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // a road that doubles back has no such point
+  float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // if the road doubles back, there is no such point
   Vec3 apex = outerEdge(turn, before.to) + before.to.forward() * mitre, inner = innerEdge(turn, after.from);
 
   TrackWaypoint corner = profileOf(authored);

@@ -20,7 +20,7 @@ int wholeNumber(std::string_view text) {
   int value = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
   if (error != std::errc() || end != text.data() + text.size())
-    throw std::invalid_argument("'" + std::string(text) + "' is no whole number");
+    throw std::invalid_argument("'" + std::string(text) + "' is not a whole number");
   return value;
 }
 
@@ -62,7 +62,7 @@ void MapLib::ParseData() {
       obstacleIDs[i] = wholeNumber(parts.at(1));
       if (parts.size() > 2) decorationIDs[i] = wholeNumber(parts[2]);
     }
-  } catch (const std::exception& e) { engine::Log::error("the map library '" + maps + "': " + e.what()); }
+  } catch (const std::exception& e) { engine::Log::error("map library '" + maps + "': " + e.what()); }
 }
 
 int MapLib::GetMapID(int index) {

@@ -1,4 +1,4 @@
-// The lists from which a level's road pieces are chosen.
+// The plan of a level, from which MapRandom chooses the road pieces.
 #pragma once
 #include "game/road/Common.h"
 
@@ -6,29 +6,37 @@ namespace game {
 
 ENUM(MapType, 指定, 随机, 打组, 特殊, 随机组, 分叉路)
 
-struct MapContent {  // one entry of a scene's list
+// An entry of a scene list. Depending on its type, it stands for a map, a random map from a library, a package of maps,
+// a random package, a fork or a boss.
+struct MapContent {
   RECORD(MapContent, type, mapID, obstacleID, decorationID, pathID, speed, speeds, info, dontDestroy)
   MapType type = MapType::指定;
-  int mapID = 1;  // a map, or the position of a library, package or package list, from 1
+  int mapID = 1;  // ID of the map, or number of the library, package or package list, counted from 1
   int obstacleID = 1, decorationID = 1, pathID = 1;
   float speed = 0;
   std::vector<float> speeds;
-  std::string info;  // of a fork: the numbers of the sequences it may lead to
+  std::string info;  // for a fork: the numbers of the plans that it can lead to, separated by commas
   bool dontDestroy = false;
 
   MapContent() = default;
   MapContent(MapType, int mapID, int obstacleID, float speed, int decorationID, int pathID);
-  // "A:3_1:12" map 3 with layout 1 at speed 12, "R:2:12" from library 2, "Z:1:12" package 1, "Boss:12".
+  // Parses one of these texts, in which the last number is the speed:
+  //
+  //   "A:3_1:12"   map 3 with obstacle layout 1
+  //   "R:2:12"     a random map from library 2
+  //   "Z:1:12"     all maps of package 1
+  //   "Boss:12"    a boss
   explicit MapContent(std::string_view text);
 };
 
 struct MapContentArr {
   RECORD(MapContentArr, mapContents, SceneID)
   std::vector<MapContent> mapContents;
-  int SceneID = 1;  // as in the names of road pieces
+  int SceneID = 1;  // scene number in the names of the road pieces, such as 2 in "Road_2_1"
 };
 
-// A library, a package or a list of packages. Items are "map_layout", "…_decoration" and "…_path", or positions.
+// A library, a package or a list of packages. The items of the first two are "map_obstacles", optionally followed by
+// "_decoration" and "_path". The items of a list are package numbers.
 struct MapLib {
   RECORD(MapLib, maps, info)
   std::string maps = "3_1,3_2,3_3,3_4,3_5,3_15", info = "地图库描述";
@@ -45,7 +53,8 @@ struct MapLib {
   std::vector<std::string> Items() const;
 };
 
-struct MapConfig {  // the next road piece, for its builder
+// Describes the next road piece for the code that builds it.
+struct MapConfig {
   RECORD(MapConfig, type, sceneID, mapID, obstacleID, speed, speeds, decorationID, pathID, info, dontDestroy)
   MapType type = MapType::指定;
   int sceneID = 0, mapID = 0, obstacleID = 0;
@@ -56,11 +65,11 @@ struct MapConfig {  // the next road piece, for its builder
   bool dontDestroy = false;
 };
 
-struct LoadMapInfo {  // how many copies of a map are made ahead
+struct LoadMapInfo {  // how many copies of a map are created in advance
   RECORD(LoadMapInfo, mapID, num)
   int mapID = 0, num = 0;
 };
 
-int wholeNumber(std::string_view);  // throws std::invalid_argument for anything else
+int wholeNumber(std::string_view);  // throws std::invalid_argument if it isn't one
 
 }  // namespace game

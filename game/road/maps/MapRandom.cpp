@@ -8,10 +8,11 @@ namespace game {
 
 REGISTER(MapRandom)
 
-// Positions in the scene's data count from 1; a wrong one is told with the list's name.
+// Returns an element of a list. `position` is counted from 1, as in the data of the scenes. If there is no such
+// element, the exception contains the list's name `what`.
 template <class T> static T& at(std::vector<T>& list, int position, const char* what) {
   if (position >= 1 && position <= int(list.size())) return list[size_t(position) - 1];
-  throw std::out_of_range("there is no " + std::string(what) + " " + std::to_string(position));
+  throw std::out_of_range(std::string(what) + " " + std::to_string(position) + " not found");
 }
 template <class T> static const T& at(const std::vector<T>& list, int position, const char* what) {
   return at(const_cast<std::vector<T>&>(list), position, what);
@@ -51,7 +52,7 @@ MapContent* MapRandom::currentEntry() {
 std::optional<MapConfig> MapRandom::GetNextMapContent() {
   size_t entries = 1;
   for (auto& list : mapContentArrList) entries += list.mapContents.size();
-  for (; entries > 0; --entries) {  // an entry that names nothing is told and passed over
+  for (; entries > 0; --entries) {  // invalid entries are logged and skipped
     try {
       MapContent* entry = currentEntry();
       if (!entry || entry->type < MapType::指定 || entry->type > MapType::分叉路) return {};
@@ -77,7 +78,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
   config.speeds = entry.speeds;
   config.dontDestroy = entry.dontDestroy;
 
-  // Plays one item of a package; true when it was the last one.
+  // Uses the next item of a package. Returns true if it was the last one.
   auto playPackage = [this](const MapLib& package) {
     auto items = package.Items();
     ParseConfig(items.at(size_t(ArrayMapId)));
@@ -101,7 +102,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
-    default:  // handed on as it is
+    default:  // passed on unchanged
       ++SceneMapId;
       config.type = entry.type;
       config.mapID = entry.mapID;
@@ -146,7 +147,7 @@ std::optional<MapConfig> MapRandom::GotoNewSceneAndMap(int sceneId, int mapId) {
   return GetNextMapContent();
 }
 
-// ---- What is loaded ahead ---------------------------------------------------------------------------
+// ---- Maps to create in advance ----------------------------------------------------------------------
 void MapRandom::AddToMapDiction(MapDiction& maps, int mapID) {
   auto [place, isNew] = maps.try_emplace(mapID, LoadMapInfo{mapID, 1});
   if (!isNew && mapID == LoadMapInfoPreMapID) place->second.num = std::min(place->second.num + 1, 3);
@@ -159,7 +160,7 @@ void MapRandom::addLibrary(MapDiction& maps, const MapLib& library) {
 
 void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
                             const std::map<int, Ref<MapRandom>>& forkMapRandomList) {
-  if (isCollecting_) return;  // a fork that leads back here
+  if (isCollecting_) return;  // a fork leads back to this plan
   isCollecting_ = true;
   auto followFork = [&](int number) {
     if (number < 0) return;

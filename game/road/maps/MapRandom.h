@@ -1,4 +1,4 @@
-// Decides which road piece comes next in a run.
+// Chooses the next road piece of a run. The plan of the level consists of scene lists (see MapContent.h).
 #pragma once
 #include <map>
 #include <optional>
@@ -13,33 +13,35 @@ class MapRandom final : public Component {
   COMPONENT(MapRandom, Component, mapContentArrList, mapLib, mapPackage, mapPackageIDsArr, isDebug, mapContentStartID,
             mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
             RandomPackMapId, ResetMapRandom)
-  std::vector<MapContentArr> mapContentArrList;                        // one a scene list
-  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // one piece of each is drawn
-  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all pieces are played in order
-  std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // one package of each is drawn
-  bool isDebug = false;  // plays only the entries from `mapContentStartID` to `…EndID`
+  std::vector<MapContentArr> mapContentArrList;                        // the scene lists
+  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // libraries: a random piece is chosen
+  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // packages: all pieces are used in order
+  std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // package lists: a random package is chosen
+  bool isDebug = false;  // only uses the entries from `mapContentStartID` to `mapContentEndID`
   int mapContentStartID = 0, mapContentEndID = 0;
-  bool useLoop = false;  // after the last scene list the first one comes again
+  bool useLoop = false;  // after the last scene list, starts again with the first one
   int sceneNum = 3;
   bool isShowDecorationID = false, isShowPathID = false;
 
-  int SceneID = 1;                     // the position of the scene list, from 1
-  int SceneMapId = 0, ArrayMapId = 0;  // the entry, and the piece within its package
-  int RandomPackMapId = -1;            // the package drawn from a package list; -1: none yet
+  int SceneID = 1;           // number of the current scene list, counted from 1
+  int SceneMapId = 0;        // index of the next entry
+  int ArrayMapId = 0;        // index of the next piece in the current package
+  int RandomPackMapId = -1;  // index of the package that was chosen from a package list, or -1
 
   void onStart() override;
 
-  std::optional<MapConfig> GetNextMapContent();  // none at the end
+  std::optional<MapConfig> GetNextMapContent();  // nullopt at the end of the plan
   std::optional<MapConfig> SkipMap(int skipNum);
-  // Both from 1; none if there is no such entry.
+  // Both numbers are counted from 1. Returns nullopt if there is no such entry.
   std::optional<MapConfig> GotoNewSceneAndMap(int sceneId, int mapId);
   void ResetMapRandom();
 
-  // Which maps the sequence and its forks may need, by scene number and map number, and how many copies of each.
+  // Collects the maps that this plan and its forks can use, and how many copies of each should be created in advance.
+  // The keys are the scene number and the map number.
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);
-  int GetRoadCount(int id) const;  // pieces of one pass through a scene list
+  int GetRoadCount(int id) const;  // number of pieces in a scene list, including all alternatives of package lists
   int GetSceneMapCount(int sceneID) const;
   std::vector<int> GetAllSceneID() const;
   int GetFirstSceneID() const;
@@ -47,9 +49,9 @@ class MapRandom final : public Component {
   void ParseConfig(std::string_view item);
 
  private:
-  MapContent* currentEntry();  // null at the end
+  MapContent* currentEntry();  // null at the end of the plan
   MapConfig takeEntry(MapContent&);
-  void leavePackage();  // the next one is played from its start
+  void leavePackage();  // makes the next package start with its first piece
   void addLibrary(MapDiction&, const MapLib&);
   int GroundID = 0, ObstaclesID = 0, DecorationID = 0, PathID = 1;
   int LoadMapInfoPreMapID = 0;

@@ -1,17 +1,19 @@
-// What caves are made of: arches, joined along the road.
+// Builds caves from arches that are connected along the road.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
 namespace game {
 
-// How arches lie on the atlas: the walls take a share of the rectangle's width each, the roof the rest.
+// Maps the points of arches to a rectangle of the texture atlas. Each wall gets the fraction `wallShare` of its width,
+// and the roof gets the rest.
 class ArchTexture {
  public:
   ArchTexture(AtlasRect atlas, float wallShare) : atlas_(atlas) {
     float leftWall = atlas.uAt(wallShare), rightWall = atlas.uAt(1 - wallShare);
     u_ = {atlas.right, rightWall, (leftWall + rightWall) / 2, leftWall, atlas.left};
   }
-  // From the right foot over the roof to the left foot; `t` and `t2` place the row along the rectangle.
+  // `points` go from the foot of the right wall over the roof to the foot of the left wall. `t` and `t2` are the row's
+  // positions along the rectangle, for the first and the second texture coordinates.
   MeshRow<5> row(const std::array<Vec3, 5>& points, Colour8 colour, float t, float t2) const {
     MeshRow<5> r{points, {}, {}, {}};
     r.colours.fill(colour);
@@ -27,7 +29,8 @@ class ArchTexture {
   std::array<float, 5> u_;
 };
 
-// An arch at every `every`-th cross-section, and at the last one. `archOf` gives the five points of one.
+// Builds an arch at the first cross-section, then at every `every`-th one, and at the last one. `archOf` returns the
+// five points of an arch.
 template <class ArchOf>
 void buildArches(const ChunkSite& site, const ArchTexture& texture, TextureRun run, size_t every, ArchOf archOf) {
   const size_t last = site.trackPoints.size() - 1;

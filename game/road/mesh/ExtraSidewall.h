@@ -1,17 +1,17 @@
-// A second enclosure around a chunk, with a mesh of its own.
+// A second wall around a chunk, with its own mesh.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
 namespace game {
 
-// A cavern measured in the world's directions: its walls stand upright however the road tilts.
+// A large cave. Its walls are always vertical, even if the road is tilted.
 class ExtraSidewallMeshGeneratorBigCave final : public ExtraSidewallMeshGenerator {
  public:
-  static constexpr int MESH_GENERATION_STEP = 4;  // an arch at every fourth cross-section
-  float width = 200;                              // from the road's middle to each wall
-  float heightAboveFloorMiddle = 30;              // of the walls' upper ends over the road's middle
-  float heightAboveFloor = 100;                   // of the top over those ends
-  float heightBelowFloor = 300;
+  static constexpr int MESH_GENERATION_STEP = 4;  // there is an arch at every fourth cross-section
+  float width = 200;                              // distance from the middle of the road to each wall
+  float heightAboveFloorMiddle = 30;              // height of the walls' upper ends above the middle of the road
+  float heightAboveFloor = 100;                   // height of the roof above the walls' upper ends
+  float heightBelowFloor = 300;                   // the walls are this much longer than `heightAboveFloor`
   static inline float lastUVoffset = 0, lastUVsign = 1;
 
   ExtraSidewallMeshGeneratorBigCave() : ExtraSidewallMeshGenerator(ExtraSidewallMeshGeneratorType::BigCave) {}

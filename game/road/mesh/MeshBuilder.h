@@ -1,5 +1,6 @@
-// Collects the rows of a road mesh and joins each to the one before. One builder makes many meshes, one after
-// another: begin with `CreateNewMesh` or `ReuseMesh`, end with `GetMesh`.
+// Builds a mesh from rows of vertices, each of which is connected to the previous one. For each mesh, call
+// `CreateNewMesh` or `ReuseMesh`, then add the rows, and finally call `GetMesh`. A builder can be used again for the
+// next mesh.
 #pragma once
 #include <array>
 #include <span>
@@ -10,7 +11,8 @@
 
 namespace game {
 
-template <size_t N> struct MeshRow {  // of one cross-section, in the order of its vertices
+// The vertices of one cross-section.
+template <size_t N> struct MeshRow {
   std::array<Vec3, N> points;
   std::array<Colour8, N> colours;
   std::array<Vec2, N> uv, uv2;
@@ -21,34 +23,35 @@ class MeshBuilder {
   enum class TriangleOrder { Clockwise, Counterclockwise };
 
   void CreateNewMesh();
-  void ReuseMesh(Ref<Mesh>);           // clears and refills it
-  Ref<Mesh> GetMesh(bool ignore_uv2);  // the caller's from here on
+  void ReuseMesh(Ref<Mesh>);           // clears the mesh, in order to fill it again
+  Ref<Mesh> GetMesh(bool ignore_uv2);  // the caller becomes its owner
   bool IsEmpty() const { return vertices.empty(); }
-  void Clear() { mesh = nullptr; }  // forgets the mesh and nothing else
+  void Clear() { mesh = nullptr; }  // releases the mesh, but keeps the rows
 
-  // Each pair opens a strip with its first row, and adds a row joined to the one before.
-  void StartDefaultTrack(const MeshRow<4>&);  // the floor: three pieces
+  // In each of these pairs, the first function starts a strip with a row. The second one adds a row and connects it to
+  // the previous one.
+  void StartDefaultTrack(const MeshRow<4>&);  // the floor, which is three quads wide
   void AddDefaultTrack(const MeshRow<4>&);
   void StartEmptyTrackCollider(const std::array<Vec3, 4>&);
   void AddEmptyTrackCollider(const std::array<Vec3, 4>&);
-  void StartSidewallWall(const MeshRow<4>&);  // a left and a right piece, without second coordinates
+  void StartSidewallWall(const MeshRow<4>&);  // a quad on each side of the road, without uv2
   void AddSidewallWall(const MeshRow<4>&);
-  void StartSidewallHill(const MeshRow<4>&);  // a left and a right piece
+  void StartSidewallHill(const MeshRow<4>&);  // a quad on each side of the road
   void AddSidewallHill(const MeshRow<4>&);
   void StartSharedQuads1(const MeshRow<2>&);
   void AddSharedQuads1(const MeshRow<2>&);
   void StartSharedQuads4(const MeshRow<5>&);  // an arch
   void AddSharedQuads4(const MeshRow<5>&);
   void StartEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
-  // As long as the last.
+  // The row must be as long as the previous one.
   void AddEndless(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv);
 
-  // Stands on its own.
+  // Adds a quad that isn't connected to anything.
   void AddQuadNCT(const std::array<Vec3, 4>&, Colour8, const std::array<Vec2, 4>& uv, TriangleOrder);
 
  private:
   void add(std::span<const Vec3>, std::span<const Colour8>, std::span<const Vec2> uv, std::span<const Vec2> uv2);
-  void join(int width, std::initializer_list<int> columns);  // the last row to the one before
+  void join(int width, std::initializer_list<int> columns);  // connects the last two rows
   void joinColumn(int width, int column);
   void fillSecondCoordinates();
 
