@@ -34,7 +34,8 @@ void CameraBlur::onFrame() {
   curColor = lerp(color, endColor, (timer - startLerpTime) / changeColorTime);
 }
 
-void CameraBlur::onLateFrame() {  // what others changed in this frame shows in it
+// This is done late, so that changes by other components are visible in the same frame.
+void CameraBlur::onLateFrame() {
   if (!filter) filter = object().getOrAdd<FrameFilter>();
   filter->setEnabled(!CurShader.empty());
   if (CurShader.empty()) return;

@@ -18,7 +18,7 @@ void CameraEffects::onFrame() {
   if (cam) cam->shakeOffset = offset;
 }
 
-// ---- Shakes --------------------------------------------------------------------------------------
+// ---- Shaking -------------------------------------------------------------------------------------
 void CameraEffects::ShakeCamera(float intensity, float length, bool /*vibrate*/) {
   shakeLength = length;
   shakeIntensity = intensity;

@@ -1,4 +1,5 @@
-// Shakes, the look of accelerations and high jumps, and the blur of the run's camera. Stands on the rig's object.
+// Effects of the camera during a run: shaking, particles for accelerations and high jumps, and blur. This component is
+// on the object of the camera rig (see CameraFollow.h).
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -19,7 +20,7 @@ class CameraEffects final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // ---- Shakes: a new one starts over, from the offset that the last has reached ----
+  // ---- Shaking. A new shake replaces the current one, but starts from its offset. ----
   void ShakeCamera(float intensity, float length, bool vibrate);
   void MediumCameraShake(float length) { ShakeCamera(0.75f, length, false); }
   void LightCameraShake(float length) { ShakeCamera(lightShakeIntensity, length, false); }
@@ -29,7 +30,7 @@ class CameraEffects final : public Component {
   // ---- Accelerations and high jumps ----
   void StartSpeedEffect(float duration);
   void StopSpeedEffect();
-  void StartHighJumpEffect(float duration);  // has no effect while a blur is on
+  void StartHighJumpEffect(float duration);  // does nothing while there is a blur
   void StopHighJumpEffect();
 
   // ---- The blur ----
@@ -38,29 +39,29 @@ class CameraEffects final : public Component {
   void CloseCameraBlur();
   void SetCameraEndColor(Colour color, float time);
 
-  // ---- Without effect on this rig ----
+  // ---- Functions without effect ----
   void SetDefalutFOV(float /*fov*/) {}
   void UpdateDollyZoom() {}
 
   static inline Ref<CameraEffects> Instance;
-  Curve shakeAmplitudeCurve;     // over the share of the shake's time that has gone by
-  Curve distanceAmplitudeCurve;  // over the share of a distance shake's reach
+  Curve shakeAmplitudeCurve;     // amplitude by the fraction of the shake's time that has passed
+  Curve distanceAmplitudeCurve;  // amplitude by the distance, as a fraction of `maxDistance`
   float timeCounter = 0, shakeLength = 0;
-  float shakeIntensity = 0;  // the shake's radius
+  float shakeIntensity = 0;  // radius of the shake
   bool shaking = false;
   float lightShakeIntensity = 0.2f;
   Ref<CameraBlur> BlurEffect;
   Ref<SceneObject> HighJumpParticle;
   Colour highJumpAddColor{0, 0, 1, 0.5f};
-  float highJumpAddColorRange = 0.2f;  // the share of the picture that it tints
+  float highJumpAddColorRange = 0.2f;  // fraction of the picture that is tinted
   Ref<SceneObject> AccParticle;
   bool openEffect = false;
 
  private:
   Routine speedEffect(float duration);
-  Vec3 shake();  // gives the offset of this frame
+  Vec3 shake();  // returns the offset for this frame
   Ref<CameraFollow> cam;
-  Vec3 target, tVel;  // the offset, and how fast it changes
+  Vec3 target, tVel;  // current offset and its velocity
   bool isHighJump = false;
 };
 

@@ -1,4 +1,4 @@
-// Markers, labels and surfaces that keep to the main camera.
+// Components for markers, labels and surfaces that follow the main camera.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,31 +11,35 @@ class RenderTexture;
 
 namespace game {
 
-class BiaoJiRotToCamera final : public Component {  // on the side of its centre that faces the camera
+// Keeps a marker on the side of `rotCenter` that faces the camera.
+class BiaoJiRotToCamera final : public Component {
  public:
   COMPONENT(BiaoJiRotToCamera, Component, rotCenter, orilocalPosition, self, dis, camTrans)
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // is turned with it
-  Vec3 orilocalPosition;       // to which it goes back
+  Ref<SceneObject> rotCenter;  // is turned towards the camera
+  Vec3 orilocalPosition;       // original position, which is restored when the component is disabled
   Ref<SceneObject> self;
-  float dis = 0;  // from the centre
+  float dis = 0;  // distance from `rotCenter`
   Ref<SceneObject> camTrans;
 
  private:
   void place();
 };
 
+// Turns an object towards the main camera.
 class LookAtMainCamera final : public Component {
  public:
-  ENUM_INSIDE(LOOKTYPE, 面朝摄像机, 面朝摄像机角度不变)  // towards its place; against its direction
+  // The object either looks at the camera's position, or stays parallel to the camera's picture.
+  ENUM_INSIDE(LOOKTYPE, 面朝摄像机, 面朝摄像机角度不变)
   COMPONENT(LookAtMainCamera, Component, LookType)
   void onFrame() override;
   LOOKTYPE LookType{};
 };
 
-class FixScaleByCameraDistance final : public Component {  // grows with the distance, so that it can be read
+// Enlarges a label with its distance from the camera, so that it stays readable.
+class FixScaleByCameraDistance final : public Component {
  public:
   COMPONENT(FixScaleByCameraDistance, Component, mainCam, self, dis, maxScaleDis, scalefactor, oriScale)
   void onCreate() override;
@@ -44,12 +48,12 @@ class FixScaleByCameraDistance final : public Component {  // grows with the dis
   Ref<Camera> mainCam;
   Ref<SceneObject> self;
   float dis = 0;
-  float maxScaleDis = 0;  // from here on it has its own size
+  float maxScaleDis = 0;  // from this distance on, the original size is used
   float scalefactor = 0.01f;
   Vec3 oriScale;
 };
 
-class CameraTexture final : public Component {  // shows what another camera draws
+class CameraTexture final : public Component {  // shows the picture of another camera
  public:
   COMPONENT(CameraTexture, Component, t)
   void onFrame() override;

@@ -14,7 +14,8 @@ void CameraFadeControl::onCreate() {
 
 void CameraFadeControl::onFrame() {
   currentTime += timeline->deltaTime();
-  Colour clear{color.r, color.g, color.b, 0};  // or white would turn grey on its way
+  // Only the opacity changes. With black as the transparent colour, white would become grey during the fade.
+  Colour clear{color.r, color.g, color.b, 0};
   Colour from = isFadeIn ? color : clear, to = isFadeIn ? clear : color;
   if (currentTime > duration + waitTime)
     destroy(Ref<SceneObject>(&object()));

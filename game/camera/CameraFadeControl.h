@@ -1,5 +1,5 @@
-// A colour that fades in or out over the whole screen; then its object goes. While the clock "Root" stands it does so, too,
-// and isn't seen: the pause and the revival have screens, which would lie below it.
+// Fades the whole screen from or to a colour, and then destroys its object. While the clock "Root" is stopped, the fade
+// is paused and hidden, because it would cover the pause screen and the revive screen.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,11 +17,12 @@ class CameraFadeControl final : public Component {
   void onFrame() override;
   void onImmediateDraw() override;
 
-  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // a new one
-  // Fading in leads from the colour to the clear picture. The end is held for `waittime`.
+  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // creates a new one
+  // If `isFadeIn` is true, fades from the colour to the picture, and otherwise from the picture to the colour. The
+  // result is kept for `waittime` seconds.
   void Init(Colour color, float duration, float waittime, bool isFadeIn);
 
-  Colour colorLerp = Colour::clear;  // drawn now
+  Colour colorLerp = Colour::clear;  // current colour
   float currentTime = 0, duration = 0;
   Colour color = Colour::clear;
   bool isFadeIn = false;

@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(CameraFollow)
 
-// ---- The start -----------------------------------------------------------------------------------
+// ---- Start ---------------------------------------------------------------------------------------
 void CameraFollow::onCreate() {
   Instance = this;
   findParts();
@@ -36,7 +36,7 @@ void CameraFollow::findParts() {
   tr = &object();
   if (!cam)
     if (auto camera = world.findTagged("MainCamera")) cam = camera->get<Camera>();
-  if (!cam) VelkarLog::Error("The camera rig finds no main camera.");
+  if (!cam) VelkarLog::Error("The camera rig can't find the main camera.");
   _animation = object().getOrAdd<ClipPlayer>();
   cameraEffect = get<CameraEffects>();
   if (cam) highlightEffect = cam->get<HighlightEffect>();
@@ -73,12 +73,12 @@ void CameraFollow::captureInitParam() {
   targetparam.Clone(initParam);
 }
 
-// ---- The follow ----------------------------------------------------------------------------------
+// ---- Following the hero --------------------------------------------------------------------------
 void CameraFollow::onLateFrame() {
   if (!target) return;
   float rise = target->position().y - std::exchange(targetHeight_, target->position().y);
   if (!Enable || needStopCameraChange) return;
-  // It sinks with a hero who is killed in a jump.
+  // If the hero is killed during a jump, the camera falls with him.
   if (Master::GameState == GameState::Die) return tr->translate(Vec3::up * rise, true);
   if (!player) player = PlayerControl::Instance();
   float rate = Time::delta * aniSpeed;
@@ -108,7 +108,8 @@ void CameraFollow::easeValues(float rate) {
   currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
   currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
   if (isResetPos) resetFromPosition();
-  currentShift = lerp(currentShift, 0, heightDamping * Time::delta);  // also where the animation speed is 0
+  // This doesn't use `rate`, because the animation speed may be 0.
+  currentShift = lerp(currentShift, 0, heightDamping * Time::delta);
   currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
   currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
 }
@@ -116,7 +117,8 @@ void CameraFollow::easeValues(float rate) {
 void CameraFollow::resetFromPosition() {
   isResetPos = false;
   Vec3 away = target->position() - tr->position(), sight = directions();
-  constexpr float least = 0.5f;  // across the road a distance doesn't tell how far behind it is
+  // If the camera looks across the road, its distance behind the target can't be calculated.
+  constexpr float least = 0.5f;
   if (float ahead = dot(sight, target->forward()); ahead > least)
     currentDistance = dot(away, target->forward()) / ahead;
   Vec3 rest = sight * currentDistance - away;
@@ -124,7 +126,8 @@ void CameraFollow::resetFromPosition() {
   currentShift = dot(rest, target->right());
 }
 
-// The distance counts along both: with no angles the rig stands two distances behind.
+// Returns the sum of two directions. If both angles are 0, the rig is therefore at twice the distance behind the
+// target.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +
@@ -196,7 +199,7 @@ void CameraFollow::changeProjection() {
 
 void CameraFollow::callSpline() {
   if (!cameraSplineEvt) return;
-  auto step = cameraSplineEvt;  // it may replace itself
+  auto step = cameraSplineEvt;  // copied, because the call may replace `cameraSplineEvt`
   if (step()) forgetFlight();
 }
 void CameraFollow::forgetFlight() {
@@ -317,13 +320,13 @@ void CameraFollow::StartCameraFocus() {
   fieldOfViewDamping = viewFocusSpeed;
 }
 void CameraFollow::StopCameraFocus() {
-  if (!isFocus) return;  // an aim may be released that never narrowed the view
+  if (!isFocus) return;  // the view isn't narrowed every time the hero aims
   isFocus = false;
   fieldOfView = focusPreView;
   fieldOfViewDamping = focusPreSpeed;
 }
 
-// ---- Looking at something else -------------------------------------------------------------------
+// ---- Looking at something other than the target --------------------------------------------------
 void CameraFollow::StartForceLookAt(Ref<SceneObject> obj) {
   useForceLookAt = true;
   forceLookAtObj = obj;
@@ -334,7 +337,7 @@ void CameraFollow::StartForceLookAt(Vec3 point) {
   forceLookAtPos = point;
 }
 
-// ---- The level's end, and clips ------------------------------------------------------------------
+// ---- The end of a level, and animation clips -----------------------------------------------------
 void CameraFollow::OnMissionComplete() {
   if (completeAnimID >= 0 && completeAnimID < int(changeCameraAttris.size()))
     ChanageCameraAttri(changeCameraAttris[size_t(completeAnimID)]);
@@ -356,9 +359,10 @@ float CameraFollow::PlayCallMechCameraMove() {
 
 // ---- Fog and sky ---------------------------------------------------------------------------------
 namespace {
-constexpr float farFog = 120, nearFog = 50;  // where the fog starts: as it comes, and once it is there
-constexpr float skyFog = 80;                 // the sky shows while it starts beyond this
-constexpr float fogSpeed = 20;               // a second
+constexpr float farFog = 120;   // distance at which the fog starts when it appears
+constexpr float nearFog = 50;   // distance at which the fog starts after the transition
+constexpr float skyFog = 80;    // the sky is visible while the fog starts farther away than this
+constexpr float fogSpeed = 20;  // change of the fog's distance per second
 }  // namespace
 
 void CameraFollow::SetCameraState(int sceneID, float delay) {
@@ -382,7 +386,8 @@ void CameraFollow::stopFogAndSky() {
 Routine CameraFollow::drawFog(float delay) {
   co_await seconds(delay);
   if (cam) cam->background = fogColor;
-  Fog::start = Fog::isOn ? std::min(Fog::start, farFog) : farFog;  // what is there already doesn't go first
+  // If there is already fog, it doesn't move away first.
+  Fog::start = Fog::isOn ? std::min(Fog::start, farFog) : farFog;
   Fog::isOn = true;
   Fog::colour = fogColor;
   while (Fog::start > nearFog) {

@@ -1,5 +1,6 @@
-// The rig that carries the run's camera behind the hero. What it does is set by parameter sets; their values
-// are approached, not jumped to.
+// The camera rig: an object that follows the hero during a run and carries the main camera. Parameter sets
+// (CameraParam) define its distance, height, angles and so on. When they change, the camera moves smoothly to the new
+// values.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/camera/CameraEffects.h"
@@ -30,22 +31,22 @@ class CameraFollow final : public Component {
             MediumCameraShake, StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus,
             EndForceLookAt, SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove,
             Disable, NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
-  static constexpr int order = 10;  // after what else moves the hero in the late phase
+  static constexpr int order = 10;  // after the other components that move the hero in `onLateFrame`
   void onCreate() override;
   void onLateFrame() override;
 
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri presentAttri() const;  // to keep, and go back to
+  ChangeCameraAttri presentAttri() const;  // returns the current values, for `goBackTo`
   void goBackTo(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
-  void RestoreCameraAttri();  // to the set that the scene began with
+  void RestoreCameraAttri();  // restores the values from the start of the scene
   bool CameraWillStopMove() const { return isWithin(1); }
   bool CameraHasStopMove() const { return isWithin(0.2f); }
 
   // ---- Effects ----
-  void ShakeCamera();  // lightly
+  void ShakeCamera();  // a light shake
   void ShakeCamera(float len, float intensity);
   void MediumCameraShake();
   void StartHighJumpEffect();
@@ -55,35 +56,35 @@ class CameraFollow final : public Component {
   void StartCameraFocus();
   void StopCameraFocus();
 
-  // ---- Looking at something else than the target ----
+  // ---- Looking at something other than the target ----
   void StartForceLookAt(Ref<SceneObject> obj);
   void StartForceLookAt(Vec3 pos);
   void EndForceLookAt() { useForceLookAt = false; }
 
-  // ---- The level's end, and clips of the rig's own ----
+  // ---- The end of a level, and animation clips ----
   void SetCompleteAnimID(int id) { completeAnimID = id; }
   void OnMissionComplete();
-  void PlayAnim(int id);  // the follow rests meanwhile
+  void PlayAnim(int id);  // the rig doesn't follow the hero while the clip is playing
   void StopCameraAni() { needStopCameraChange = false; }
-  float PlayCallMechCameraMove();  // the length of the clip "kaichang" in seconds
+  float PlayCallMechCameraMove();  // returns the length of the clip "kaichang" in seconds
 
   // ---- Fog and sky ----
-  void SetCameraState(int sceneID, float delay);  // as the road's theme asks
-  void ShowFog(float delay);                      // these two end each other
+  void SetCameraState(int sceneID, float delay);  // shows the sky in scene 1 and fog in scene 2
+  void ShowFog(float delay);                      // replaces the sky, and the other way round
   void ShowSkyBox();
 
-  // ---- Flights along a path move the camera by `cameraSplineEvt` ----
-  void EndFlight();       // before another begins
-  void TakeCameraBack();  // the rig goes on from where the camera is now
+  // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
+  void EndFlight();       // ends the current flight; called before the next one
+  void TakeCameraBack();  // moves the rig to the camera and continues from there
 
   // ---- Switches ----
   void Disable() { Enable = false; }
   void PlayAnimation(Ref<Clip>) { Enable = false; }
-  void NeedChangeOrthographic(bool useOrthographic, float size);  // once the camera has nearly come to rest
+  void NeedChangeOrthographic(bool useOrthographic, float size);  // takes effect when the camera has almost stopped
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 
-  // ---- Without effect on this rig; level steps and waves call some ----
+  // ---- Functions without effect; some are called by level steps and waves ----
   void SetCameraAttribute(int /*attriID*/, bool /*beQuick*/) {}
   void RestoreCameraParam(const CameraParam&, bool /*restoreDemping*/) {}
   void SetShowMonsterIntro(Vec3 /*introCameraPos*/, Quat /*introCameraRot*/, bool /*isBack*/) {}
@@ -97,7 +98,7 @@ class CameraFollow final : public Component {
   Ref<SceneObject> target;  // the hero's camera target
   Ref<SceneObject> tr;      // the rig itself
   Ref<Camera> cam;          // the main camera, below the rig
-  Ref<Camera> SceneUICam;   // shares the view the scene begins with, and is switched off
+  Ref<Camera> SceneUICam;   // gets the same field of view as `cam` at the start, and is then disabled
   Ref<ClipPlayer> _animation;
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
@@ -105,32 +106,33 @@ class CameraFollow final : public Component {
   Ref<SceneObject> animTrans;  // rolls with the target
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
-  std::vector<ChangeCameraAttri> changeCameraAttris;  // views of the level's end
+  std::vector<ChangeCameraAttri> changeCameraAttris;  // parameter sets for the end of a level
   std::vector<Ref<Clip>> levelCompleteAnims;
   Colour fogColor;
 
-  // ---- The sets: what the scene began with, what is steered towards, what was before that ----
+  // ---- Parameter sets: from the start of the scene, current, and previous ----
   CameraParam initParam, targetparam, tempParam;
 
-  // ---- The values steered towards ----
+  // ---- Target values ----
   float distance = 10, height = 5, shiftAngle = 0, xShiftAngle = 0;
   float distanceDamping = 10, heightDamping = 2, shiftDamping = 3;
   bool isFollowTarget = true, isAutoRotate = true;
   float fieldOfView = 60, farClipPlane = 600;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 0, targetRotDamping = 0, fieldOfViewDamping = 1, farDamping = 1;
-  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;  // scales every approach
+  float aniSpeed = 1, initAniSpeed = 1,
+        preAniSpeed = 0;  // speed of all transitions: current, at the start, and previous
   float disMulti = 1, heightMulti = 1, targetDisMulti = 1, targetHeightMulti = 1;
 
-  // ---- Where it has got to ----
+  // ---- Current values ----
   float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
-  float followPercent = 0;  // how far it jumps to its goal each frame
+  float followPercent = 0;  // fraction of the way to its goal that the rig moves in each frame
   Vec3 shakeOffset;
 
   // ---- Switches ----
-  bool Enable = true;  // off while others move the camera
+  bool Enable = true;  // false while something else moves the camera
   bool needStopCameraChange = false;
-  bool closeTarget = false;  // leaves the camera target where it is
+  bool closeTarget = false;  // if true, `target` isn't moved
   bool useForceLookAt = false;
   bool isFocus = false, stopCameraFocus = false, dontUseCameraFocus = false;
   float viewFocusPercent = 1, viewFocusSpeed = 0;
@@ -139,22 +141,22 @@ class CameraFollow final : public Component {
   bool isSpecialCam = false, isBack = false;
   float SpecialCamChangePosSpeed = 0;
   float slope_start_height = 0, slope_target_height = 0;
-  CallBack_Bool_V cameraSplineEvt;  // called after each follow, until it gives true
+  CallBack_Bool_V cameraSplineEvt;  // called in each frame after the rig has moved, until it returns true
 
  private:
   void findParts();
   void placeBehindTarget();
   void captureInitParam();
-  void easeTarget(float rate);  // rates: the frame time by the animation speed
+  void easeTarget(float rate);  // `rate` is the length of the frame multiplied by `aniSpeed`
   void easeValues(float rate);
   void resetFromPosition();
   void easeLens(float rate);
-  Vec3 directions() const;  // of yaw and pitch, together
+  Vec3 directions() const;  // sum of the directions for yaw and pitch
   void findGoal();
   void move(float rate);
   void turn(float rate);
   Quat lookAtForced(Vec3 direction) const;
-  float targetHeight_ = 0;  // in the last frame
+  float targetHeight_ = 0;  // height of the target in the last frame
   void slideSideways();
   void applyGameMode();
   void roll(float rate);
@@ -166,9 +168,9 @@ class CameraFollow final : public Component {
   Routine drawFog(float delay);
   Routine drawSky();
 
-  Vec3 pos, temptargetPos;  // the target's place, and the rig's goal
-  bool isResetPos = false;  // to go on from where the rig stands
-  float uptime = 0;         // seconds of flight, slowed
+  Vec3 pos, temptargetPos;  // position of the target, and the position that the rig moves to
+  bool isResetPos = false;  // if true, the next frame continues from the rig's position
+  float uptime = 0;         // phase of the zoom in flight mode, from 0 to 0.5
   bool needChangeOrthographic = false, needUseOrthographic = false;
   float OrthographicSize = 0;
   Ref<SceneObject> forceLookAtObj;

@@ -1,10 +1,10 @@
-// Requests to change the sets that steer the camera of a run.
+// A request to change the parameters of the run's camera (see CameraFollow.h).
 #pragma once
 #include "game/leveldata/records/CameraData.h"
 
 namespace game {
 
-using ChangeCameraAttriInfo = ChangeCameraAttriInfoData;  // is stored as it is used
+using ChangeCameraAttriInfo = ChangeCameraAttriInfoData;  // the same type is used for storing
 
 struct ChangeCameraAttri : ChangeCameraAttriInfo {
   RECORD_OF(ChangeCameraAttri, ChangeCameraAttriInfoData)
@@ -12,7 +12,7 @@ struct ChangeCameraAttri : ChangeCameraAttriInfo {
   explicit ChangeCameraAttri(const CameraParam&);
   explicit ChangeCameraAttri(const ChangeCameraAttriInfo& info) : ChangeCameraAttriInfo(info) {}
 
-  void StartUpdate(float oriScale);  // oriScale: the hero model's present scale
+  void StartUpdate(float oriScale);  // `oriScale` is the current scale of the hero's model
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER(CameraParameterRecorder)
 
-// ---- Firing -----------------------------------------------------------------------------------------
+// ---- Trigger ----------------------------------------------------------------------------------------
 void CameraParameterRecorder::onTriggerEnter(Ref<Collider> other) {
   auto& runner = other->object();
   if (runner.tag == "Player" && runner.name == "Player" && !get<ObstacleComponent>()) TriggerResult();
@@ -65,7 +65,7 @@ void CameraParameterRecorder::RestoreCameraParam() {
   if (auto rig = CameraFollow::Instance) rig->RestoreCameraParam(param, false);
 }
 
-// ---- The flight's path ------------------------------------------------------------------------------
+// ---- Path -------------------------------------------------------------------------------------------
 float CameraParameterRecorder::GetSplineNodeTime(size_t index) const {
   return std::accumulate(duration.begin(), duration.begin() + std::ptrdiff_t(std::min(index, duration.size())), 0.f);
 }
@@ -97,11 +97,11 @@ void CameraParameterRecorder::OnDrawGizmos() {
   }
 }
 
-// ---- The flight -------------------------------------------------------------------------------------
+// ---- Flight along the path --------------------------------------------------------------------------
 void CameraParameterRecorder::InitSpline() {
   auto rig = CameraFollow::Instance;
   if (!rig || !rig->cam) return;
-  if (!hasPath()) return VelkarLog::Error("A camera flight lacks nodes:", object().path());
+  if (!hasPath()) return VelkarLog::Error("The path of a camera flight has missing nodes:", object().path());
   rig->EndFlight();
   mSplineInterp = object().getOrAdd<SplineObstacleInterpolator>();
   SetupSplineInterpolator(*mSplineInterp, mTransforms);
@@ -115,7 +115,8 @@ void CameraParameterRecorder::InitSpline() {
   if (startSpeed > 0) totalTime = way.length() / startSpeed;
 
   Ref<CameraParameterRecorder> self = this;
-  rig->cameraSplineEvt = [self] {  // its piece of road may go, or serve again, before the flight ends
+  // The road piece may be destroyed or used again before the end of the flight.
+  rig->cameraSplineEvt = [self] {
     if (self && self->splineState != Finished && !RunKeeper::hasEnded()) return self->UpdateSpline();
     CameraFollow::Instance->TakeCameraBack();
     return true;
@@ -124,7 +125,7 @@ void CameraParameterRecorder::InitSpline() {
 
 bool CameraParameterRecorder::UpdateSpline() {
   auto rig = CameraFollow::Instance;
-  float seconds = Master::IsGameRun() ? Time::delta : 0;  // it stands with the run
+  float seconds = Master::IsGameRun() ? Time::delta : 0;  // pauses with the run
   if (splineState == Approach) return approach(*rig, seconds);
   return splineState == Flight && fly(*rig, seconds);
 }
@@ -136,7 +137,7 @@ void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
     rig.tr->setPosition(place);
 }
 
-// The rig has followed the hero meanwhile: its place is set anew each time.
+// The rig has moved with the hero, so its position has to be set in each frame.
 bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;

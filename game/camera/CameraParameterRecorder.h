@@ -1,5 +1,5 @@
-// A place of the road that changes the camera: to a parameter set of its own, or for a flight along its nodes. Fired by the
-// hero who enters its volume, or, on an obstacle, by that.
+// A trigger on the road that changes the camera. It either applies a parameter set, or moves the camera along a path of
+// nodes. It is triggered when the hero enters its collider or, if it belongs to an obstacle, by the obstacle.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,11 +10,11 @@ class CameraFollow;
 class SplineObstacleInterpolator;
 struct CameraParam;
 
-ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // carried
+ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // has no effect
 
 class CameraParameterRecorder final : public Component {
  public:
-  // The nodes lie within the rig, which follows the hero, or in the world.
+  // Whether the path's nodes are relative to the rig, which follows the hero, or to the world.
   ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)
   COMPONENT(CameraParameterRecorder, Component, type, useSpline, moveType, distance, height, shiftAngle,
             distanceDamping, heightDamping, shiftDamping, isFollowTarget, lerpDamping, fileOfView, farClipPlane,
@@ -22,18 +22,18 @@ class CameraParameterRecorder final : public Component {
             restorePreParam, restoreDemping, AutoClose, mTransforms, duration, startSpeed, endSpeed, isSkillPush,
             isTimeTrigger, appearTime, curTime, totalTime, splineState, TriggerResult, RestoreCameraParam, OnDrawGizmos)
   void onTriggerEnter(Ref<Collider>) override;
-  void onDisable() override { splineState = Finished; }  // the camera goes home
+  void onDisable() override { splineState = Finished; }  // returns the camera to the rig
 
   void TriggerResult();
-  void RestoreCameraParam();  // once the acceleration or bounce it belongs to is over
+  void RestoreCameraParam();  // called at the end of the acceleration or bounce that the trigger belongs to
 
-  // ---- The flight ----
+  // ---- Flight along the path ----
   void InitSpline();
-  bool UpdateSpline();  // after the rig's follow; true once, at the end
+  bool UpdateSpline();  // called after the rig has moved; returns true at the end of the flight
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const std::vector<Ref<SceneObject>>& nodes) const;
   float GetSplineNodeTime(size_t index) const;
   float Duration() const { return GetSplineNodeTime(duration.size()); }
-  void OnDrawGizmos();  // its path, in the editor
+  void OnDrawGizmos();  // draws the path in the editor
 
   CameraRecorderType type{};
   bool useSpline = false;
@@ -46,21 +46,22 @@ class CameraParameterRecorder final : public Component {
   float fileOfView = 0, farClipPlane = 0;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 10, targetRotDamping = 3, fieldOfViewDamping = 10, farDamping = 10;
-  bool restorePreParam = false;  // leaves the camera as it is
+  bool restorePreParam = false;  // if true, the camera isn't changed
 
-  // ---- The flight's path ----
-  bool AutoClose = false;                     // back to the first node
-  std::vector<Ref<SceneObject>> mTransforms;  // at least two
+  // ---- Path ----
+  bool AutoClose = false;                     // whether the path returns to the first node
+  std::vector<Ref<SceneObject>> mTransforms;  // the nodes; at least two
   std::vector<float> duration;                // seconds from each node to the next
-  float startSpeed = 0;                       // of the way to the first node; 0: it is there at once
+  float startSpeed = 0;                       // speed on the way to the first node; 0 jumps straight to it
   Ref<SplineObstacleInterpolator> mSplineInterp;
   enum SplineState { Approach, Flight, Finished };
   int splineState = Approach;
-  float curTime = 0, totalTime = 0;  // of the present state; of the approach
-  Vec3 direction;                    // of the approach
-  Quat preRot;                       // of the camera, before
+  float curTime = 0;    // seconds since the start of the current state
+  float totalTime = 0;  // length of the approach in seconds
+  Vec3 direction;       // direction of the approach
+  Quat preRot;          // rotation of the camera before the flight
 
-  // ---- Carried ----
+  // ---- Stored values without effect ----
   float lerpDamping = 1, endSpeed = 0, appearTime = 0;
   bool restoreDemping = false, isSkillPush = false, isTimeTrigger = false;
 
@@ -72,7 +73,7 @@ class CameraParameterRecorder final : public Component {
   bool approach(CameraFollow&, float seconds);
   bool fly(CameraFollow&, float seconds);
   void putCamera(CameraFollow&, Vec3 place) const;
-  Vec3 startPos_;  // of the approach
+  Vec3 startPos_;  // start of the approach
 };
 
 }  // namespace game

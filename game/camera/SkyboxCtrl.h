@@ -1,4 +1,4 @@
-// The sky of a road's theme: an object round the hero, and the texture that it shows.
+// The sky: an object around the hero, and its texture, which depends on the theme of the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,13 +12,13 @@ namespace game {
 
 class GroundManager;
 
-class SkyboxCtrl final : public Component {  // goes with the hero
+class SkyboxCtrl final : public Component {  // moves with the hero
  public:
   COMPONENT(SkyboxCtrl, Component, Instance, mat, matColors, SetSkyBoxMaterial)
   void onCreate() override { Instance = this; }
   void onStart() override;
   void onLateFrame() override;
-  void SetSkyBoxMaterial(int matID);  // tints it by `matColors`, from 1; any other number leaves it
+  void SetSkyBoxMaterial(int matID);  // tints the sky with a colour of `matColors`, counted from 1
 
   static inline Ref<SkyboxCtrl> Instance;
   Ref<SceneObject> tr;
@@ -32,8 +32,9 @@ class SkyBoxSet final : public Component {
   void onImmediateDraw() override;
 
   Ref<Material> mat;
-  std::vector<Ref<Texture>> skyBoxs = std::vector<Ref<Texture>>(4);  // by theme, from 1; without one the sky stays
-  Ref<GroundManager> groundsManager;                                 // none: the scene's
+  // The first texture belongs to theme 1. If a theme has no texture, the sky isn't changed.
+  std::vector<Ref<Texture>> skyBoxs = std::vector<Ref<Texture>>(4);
+  Ref<GroundManager> groundsManager;  // by default, the scene's GroundManager
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ class WaveCurve final : public Component {
   Curve Curve1, Curve_H;        // shapes of the waves along and across the river
   float speed_W = 0.2f, W = 2;  // the same for waves across the river
   float Height = 1;
-  Curve Curve2, Curve3;
+  Curve Curve2, Curve3;  // not used, like `IfVc`
   bool IfVc = false;
 };
 

@@ -17,7 +17,7 @@ class RoadBakingTools final : public Component {
 
   // ---- In edit mode ----
   void CreateRoadModel();  // builds "model" and the decorations of the layout
-  void SaveRoadModel();    // takes all of it down again and keeps the record
+  void SaveRoadModel();    // stores the changes in the segment and removes the objects
   int GetBuildGroupCount() const;
   Ref<SceneObject> GetBuildLayout() const;  // the object of the layout `buildId`
 };

@@ -2,7 +2,7 @@
 
 namespace game {
 
-// ---- One mesh after another -------------------------------------------------------------------------
+// ---- Starting and finishing a mesh ------------------------------------------------------------------
 void MeshBuilder::CreateNewMesh() {
   mesh = nullptr;
   vertices.clear();
@@ -44,7 +44,7 @@ void MeshBuilder::add(std::span<const Vec3> points, std::span<const Colour8> col
   uv2s.insert(uv2s.end(), uv2.begin(), uv2.end());
 }
 
-// Wall caps have no second coordinates, and may stand before rows that do: theirs repeat the first.
+// Wall caps have no uv2, but may be followed by rows that do. In this case, the caps' uv2 are copied from their uv.
 void MeshBuilder::fillSecondCoordinates() {
   if (uv2s.size() < uvs.size()) uv2s.insert(uv2s.end(), uvs.begin() + std::ptrdiff_t(uv2s.size()), uvs.end());
 }

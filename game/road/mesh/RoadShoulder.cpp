@@ -52,7 +52,7 @@ void RoadShoulderMeshGeneratorDefult::GenerateMesh(const ChunkSite& site) {
   RowProgress progress(points.size());
   site.builder.StartSharedQuads1(rowAt(points[0], t, t));
   for (size_t i = 1; i < points.size();) {
-    bool isSeam = t >= 1;  // the last row again, with the texture's other end
+    bool isSeam = t >= 1;  // repeats the last row, so that the texture can start again
     if (isSeam) {
       t = 0;
     } else {
@@ -68,7 +68,7 @@ void RoadShoulderMeshGeneratorDefult::GenerateMesh(const ChunkSite& site) {
 }
 
 // ---- All strips of a material -----------------------------------------------------------------------
-static std::set<int> hiddenStrips(std::string_view list) {  // counted from 0
+static std::set<int> hiddenStrips(std::string_view list) {  // returns indices, which start at 0
   std::set<int> hidden;
   while (!list.empty()) {
     std::string_view entry = list.substr(0, list.find(','));
@@ -78,7 +78,7 @@ static std::set<int> hiddenStrips(std::string_view list) {  // counted from 0
     if (error == std::errc() && end == entry.data() + entry.size())
       hidden.insert(number - 1);
     else if (!entry.empty())
-      engine::Log::error("hideIds: '" + std::string(entry) + "' is no strip's number");
+      engine::Log::error("hideIds: '" + std::string(entry) + "' is not the number of a strip");
   }
   return hidden;
 }

@@ -1,4 +1,5 @@
-// Textured strips beside the road, each at its own angle. The material says how they look; the road, which to hide.
+// Builds the shoulders of the road, which are textured strips at different angles. The material defines the strips, and
+// the chunk can hide some of them.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
@@ -7,17 +8,19 @@ namespace game {
 class RoadShoulderMeshGeneratorDefult final : public RoadShoulderMeshGenerator {
  public:
   static inline float lastUVoffset = 0, lastUVsign = 1;
-  std::string hideIds;  // "1,2;1": the first two on the left, the first on the right
+  std::string hideIds;  // hidden strips; "1,2;1" hides the first two on the left and the first on the right
 
   RoadShoulderMeshGeneratorDefult() : RoadShoulderMeshGenerator(RoadShoulderMeshGeneratorType::Default) {}
   void Serialize(DataSerializer&) override;
-  // Which strip is built next, and where it starts: outwards and up from the road's edge.
+  // Sets the strip that `GenerateMesh` builds next. `offset` is the start of the strip, relative to the edge of the
+  // road: outwards and upwards.
   void SetRoadShoulderAttribute(bool isLeftShoulder, Vec2 offset, int index, bool needHide);
   using RoadShoulderMeshGenerator::GenerateMesh;
   void GenerateMesh(const ChunkSite&) override;
 
-  // Sets itself to each strip of a material, left ones first, and calls `generate` with its number over all.
-  // Then tells where the strips of each side end.
+  // Calls `SetRoadShoulderAttribute` and `generate` for all strips of a material, starting with the left ones.
+  // `generate` receives the index of the strip among all strips. `leftEnd` and `rightEnd` receive the outer ends of
+  // both sides.
   using Generate = std::function<void(int, const RoadShoulderTextureAttribute&)>;
   void ForEachStrip(const TrackMaterial&, const Generate&, Vec2& leftEnd, Vec2& rightEnd);
 

@@ -1,4 +1,4 @@
-// What stands beside and over the road, outside its shoulders.
+// Builds the walls beside and above the road, outside its shoulders.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
@@ -9,7 +9,8 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
   SidewallMeshGeneratorEmpty() : SidewallMeshGenerator(SidewallMeshGeneratorType::Empty) {}
 };
 
-// Drops straight down on both sides; caps close its ends where something else, or another height, follows.
+// Vertical walls that go down on both sides of the road. If the neighbouring chunk has no walls or walls of another
+// height, their ends are closed by caps.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
   float sideWallHeight = 200;
@@ -27,12 +28,12 @@ class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
   void addCap(const ChunkSite&, MeshBuilder::TriangleOrder) const;
 };
 
-// An arch from shoulder to shoulder; the waypoints' heights shape the tunnel.
+// A tunnel that reaches from shoulder to shoulder. The waypoints determine its height.
 class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
  public:
-  float roofWidthPercent = 1;  // of the road's width, between the roof's corners
-  float roofHeight = 5;        // of its middle over the corners
-  bool isTopCenter = false;    // the middle ignores the shoulders
+  float roofWidthPercent = 1;  // distance between the roof's corners, as a fraction of the road's width
+  float roofHeight = 5;        // height of the roof's middle above its corners
+  bool isTopCenter = false;    // if true, the shoulders don't affect the position of the roof's middle
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorCave() : SidewallMeshGenerator(SidewallMeshGeneratorType::Cave) {}
   void Serialize(DataSerializer&) override;
@@ -44,7 +45,7 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// A slope on each side. It starts as long as the hill before it, so that the slope never jumps.
+// A slope on each side. It starts with the same length as the previous chunk's slope ended, so that there is no step.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(TrackChunkBehavior)
 
-// Shared by all chunks, which are built one at a time: their lists keep their memory.
+// Shared by all chunks, because only one is built at a time. This way, the builders rarely have to allocate memory.
 static MeshBuilder meshBuilder, colliderMeshBuilder;
 
 // ---- The objects that show the meshes ---------------------------------------------------------------
@@ -31,13 +31,13 @@ static void show(SceneObject& part, Ref<Mesh> mesh, Ref<Material> material) {
 static void hide(Ref<SceneObject> part) {
   if (part) part->setActive(false);
 }
-// What the builder holds, or none if nothing was built.
+// Returns the finished mesh, or null if it is empty.
 static Ref<Mesh> taken(MeshBuilder& builder, Ref<Mesh>& own) {
   if (builder.IsEmpty()) return nullptr;
   return own = builder.GetMesh(false);
 }
 
-// ---- Life -------------------------------------------------------------------------------------------
+// ---- Lifecycle and attached objects -----------------------------------------------------------------
 void TrackChunkBehavior::onFrame() {
   if (trackMaterial) trackMaterial->DynamicMaterial();
 }
@@ -75,7 +75,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   }
   trackObj->setActive(true);
   ShowApart();
-  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // it knows the river that was here
+  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // it belongs to the previous river
 
   if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
   trackPoints = pointsGenerator.GeneratePoints(chunk->interpolatedWaypoints);
@@ -95,7 +95,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   showJoined();
 }
 
-// All parts stay as they are, without their meshes.
+// Removes the meshes, but keeps the objects.
 void TrackChunkBehavior::showNothing() {
   std::vector<Ref<SceneObject>> parts{trackObj, sidewall, extraSidewall};
   if (roadShoulder)
@@ -158,7 +158,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   generator->Offset(left, right);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
-    return hide(sidewall);  // an end cap of the wall before is not shown
+    return hide(sidewall);  // this also hides an end cap of the previous wall
   if (!sidewall) sidewall = makePart("Sidewall", &object());
   sidewall->setActive(true);
   show(*sidewall, taken(meshBuilder, sidewallMesh_), trackMaterial->material);
@@ -174,7 +174,7 @@ void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
   show(*extraSidewall, taken(meshBuilder, extraSidewallMesh_), trackMaterial->material);
 }
 
-// ---- Drawn in one go --------------------------------------------------------------------------------
+// ---- Joining the strips into one mesh ---------------------------------------------------------------
 std::vector<Ref<SceneObject>> TrackChunkBehavior::strips() const {
   auto all = roadShoulder ? roadShoulder->children() : std::vector<Ref<SceneObject>>();
   for (auto& wall : {sidewall, extraSidewall})
@@ -204,7 +204,7 @@ static void append(Mesh& to, const Mesh& strip) {
 }
 
 void TrackChunkBehavior::showJoined() {
-  if (!Program::isPlaying) return;  // light is baked for each strip
+  if (!Program::isPlaying) return;  // light maps need separate strips
   auto joins = [this](auto& strip) {
     return strip->isActive() && strip->template get<MeshFilter>()->mesh &&
            strip->template get<MeshRenderer>()->material == trackMaterial->material;

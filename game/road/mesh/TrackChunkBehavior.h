@@ -1,4 +1,4 @@
-// Turns an interpolated chunk into visible and solid road, on the object of the chunk's model.
+// Builds the meshes and colliders of a chunk. This component is on the object of the chunk's model.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "game/road/model/TrackChunk.h"
@@ -22,13 +22,14 @@ class TrackChunkBehavior final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  // `model` gets the floor, or this object if it is none. Called again, it refills what is there. Without a
-  // last chunk textures and walls begin anew.
+  // Builds the road. The floor is created under `model`, or under this object if `model` is null. If there is already a
+  // road, its objects and meshes are used again. The textures and walls continue those of `lastChunk`, which may be
+  // null.
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // for rivers
-  void ShowApart();                            // its strips each by itself, as baked light needs them
-  void AddObject(Ref<SceneObject>);            // becomes a child, and is destroyed by `Clear`
+  void ShowApart();                            // draws each strip separately, which light maps need
+  void AddObject(Ref<SceneObject>);            // makes it a child, which `Clear` destroys
   void Clear();
 
  private:
@@ -37,11 +38,12 @@ class TrackChunkBehavior final : public Component {
   void buildShoulders(const TrackChunk* lastChunk, Vec2& leftEnd, Vec2& rightEnd);
   void buildSidewall(const TrackChunk* lastChunk, Vec2 left, Vec2 right);
   void buildExtraSidewall(const TrackChunk* lastChunk);
-  std::vector<Ref<SceneObject>> strips() const;  // beside the floor
+  std::vector<Ref<SceneObject>> strips() const;  // shoulders and walls
   void showJoined();
   ChunkSite site(MeshBuilder&) const;
 
-  Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;  // own ones, kept to be refilled
+  // These meshes belong to this component. `Init` fills them again.
+  Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;
   Ref<SceneObject> joined_;
   std::vector<Ref<Mesh>> shoulderMeshes_;
 };

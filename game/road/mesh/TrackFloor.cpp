@@ -8,7 +8,8 @@ namespace game {
 
 static Vec2 level(Vec3 v) { return {v.x, v.z}; }
 
-// Shows who edits a road suspicious geometry in red: rows too close together, and rows that leave the chunk's direction.
+// While a road is edited, this marks suspicious geometry in red: rows that are too close together, and rows that turn
+// too far away from the chunk's direction.
 class RowColours {
  public:
   explicit RowColours(const TrackPoints& p)
@@ -43,7 +44,7 @@ void TrackMeshGeneratorDefault::GenerateMesh(const ChunkSite& site) {
   MeshBuilder& builder = isRiver && colliderBuilder ? *colliderBuilder : site.builder;
 
   AtlasRect atlas = m.atlas(m.FloorTextureRect);
-  if (m.isOpenRoadMaterial) {  // has a texture of its own
+  if (m.isOpenRoadMaterial) {  // the floor has its own texture
     atlas.right = m.FloorTextureRect.width / m.TextureWidth;
     atlas.bottom = 1 - m.FloorTextureRect.height / m.TextureHeight;
   }
@@ -55,7 +56,7 @@ void TrackMeshGeneratorDefault::GenerateMesh(const ChunkSite& site) {
     const TrackPoint& p = site.trackPoints[k];
     if (k > 0) run.advance();
     float v = atlas.vAt(run.t), v2 = k > 0 ? atlas.vAt(progress.next()) : v;
-    // The three pieces of the profile share the texture's width by their lengths.
+    // The width of the texture is divided between the three parts of the profile, according to their lengths.
     float left = distance(p.left, p.leftSegment), right = distance(p.right, p.rightSegment);
     float whole = std::max(left + distance(p.leftSegment, p.rightSegment) + right, 1e-6f);
     float u1 = atlas.uAt(left / whole), u2 = atlas.uAt(1 - right / whole);
@@ -77,7 +78,7 @@ struct TrackMeshGeneratorDefault::VerticesAttribute {
   std::vector<Vec3> vertices;
   std::vector<Colour8> colors;
   std::vector<Vec2> uvs;
-  std::array<int, 3> counts{};  // of the right, the middle and the left piece
+  std::array<int, 3> counts{};  // number of vertices in the right, the middle and the left part
 
   void add(Vec3 vertex, Colour8 colour, Vec2 uv) {
     vertices.push_back(vertex);
@@ -103,7 +104,7 @@ struct TrackMeshGeneratorDefault::VerticesAttribute {
 TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiverAllUV(const TrackPoint& p,
                                                                                       const TrackMaterial& m,
                                                                                       Colour8 colour, float uvY) {
-  const std::array<Vec3, 4> profile{p.right, p.rightSegment, p.leftSegment, p.left};  // walked from the right
+  const std::array<Vec3, 4> profile{p.right, p.rightSegment, p.leftSegment, p.left};  // from right to left
   constexpr float mostCells = 10000;
   float whole = 0, cell = std::max(m.RIVER_MESH_WIDTH, 0.01f), u = 0;
   for (size_t i = 0; i < 3; ++i) whole += distance(profile[i], profile[i + 1]);
@@ -113,7 +114,7 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
   for (size_t i = 0; i < 3; ++i) {
     Vec3 now = profile[i], step = (profile[i + 1] - profile[i]).normalized() * cell;
     float cells = std::ceil(distance(profile[i], profile[i + 1]) / cell);
-    row.counts[i] = cells > 0 ? int(std::min(cells, mostCells)) : 0;  // a place may be no number
+    row.counts[i] = cells > 0 ? int(std::min(cells, mostCells)) : 0;  // a position may be NaN
     for (int left = row.counts[i]; left > 0; --left) {
       Vec3 next = left == 1 ? profile[i + 1] : now + step;
       u += distance(now, next) / whole;
@@ -138,7 +139,8 @@ void TrackMeshGeneratorDefault::GenerateMeshRiver(const ChunkSite& site) {
   }
   for (size_t k = 0; k < rows.size(); ++k) {
     VerticesAttribute& row = rows[k];
-    int at = 0;  // all rows are made as long as the longest, piece by piece
+    // Repeat vertices, so that each part of the profile has the same number of vertices in all rows.
+    int at = 0;
     for (size_t j = 0; j < 3; ++j) {
       int missing = most[j] - row.counts[j];
       if (missing > 0) row.repeat(std::min(at, int(row.vertices.size()) - 1), missing);
@@ -153,7 +155,7 @@ void TrackMeshGeneratorDefault::GenerateMeshRiver(const ChunkSite& site) {
   run.save();
 }
 
-// ---- Floors that are not seen, and water ------------------------------------------------------------
+// ---- Invisible floors and water ---------------------------------------------------------------------
 void TrackMeshGeneratorEmpty::Serialize(DataSerializer& serializer) {
   serializer.Serialize("needCollider", needCollider);
 }
@@ -197,7 +199,7 @@ void TrackMeshGeneratorWater::GenerateMesh(const ChunkSite& site) {
     Colour8 c = p.trackColor;
     return p.width() >= 1000 && c.r == first.r && c.g == first.g && c.b == first.b;
   });
-  if (isPlain) {  // a wide sea of one colour is a single quad
+  if (isPlain) {  // a wide sea of a single colour only needs one quad
     site.builder.AddSharedQuads1(rowOf(points.back(), first, start, start));
   } else {
     RowProgress progress(points.size());

@@ -1,10 +1,11 @@
-// What the runner stands on.
+// Builds the floor of the road.
 #pragma once
 #include "game/road/model/MeshGenerator.h"
 
 namespace game {
 
-// A textured strip. A river gets a fine surface that can wave, and the strip becomes its bed's collider.
+// A textured floor. In a river, it is only used as a collider for the bed, and the visible surface is a finer mesh that
+// can be animated.
 class TrackMeshGeneratorDefault final : public TrackMeshGenerator {
  public:
   bool dontNeedCollider = false;
@@ -17,12 +18,12 @@ class TrackMeshGeneratorDefault final : public TrackMeshGenerator {
   void GenerateMesh(const ChunkSite&) override;
 
  private:
-  struct VerticesAttribute;  // one cross-section of a river's surface
+  struct VerticesAttribute;  // a cross-section of a river's surface
   void GenerateMeshRiver(const ChunkSite&);
   static VerticesAttribute AddRiverAllUV(const TrackPoint&, const TrackMaterial&, Colour8, float uvY);
 };
 
-class TrackMeshGeneratorEmpty final : public TrackMeshGenerator {  // at most a collider
+class TrackMeshGeneratorEmpty final : public TrackMeshGenerator {  // no visible floor, but optionally a collider
  public:
   bool needCollider = false;
   TrackMeshGeneratorEmpty() : TrackMeshGenerator(TrackMeshGeneratorType::Empty) {}
@@ -31,7 +32,7 @@ class TrackMeshGeneratorEmpty final : public TrackMeshGenerator {  // at most a 
   void GenerateMesh(const ChunkSite&) override;
 };
 
-class TrackMeshGeneratorWater final : public TrackMeshGenerator {  // a plain strip from edge to edge
+class TrackMeshGeneratorWater final : public TrackMeshGenerator {  // a flat strip from edge to edge
  public:
   static inline float lastUVoffset = 0, lastUVsign = 1;
   TrackMeshGeneratorWater() : TrackMeshGenerator(TrackMeshGeneratorType::Water) {}

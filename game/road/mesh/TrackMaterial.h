@@ -1,4 +1,4 @@
-// How the road of one kind looks: its materials, and where in their atlas each part finds its texture.
+// The look of a type of road: its materials, and the rectangles of the texture atlas that its parts use.
 #pragma once
 #include <map>
 
@@ -10,18 +10,18 @@ namespace game {
 ENUM(TrackMaterialType, Snow, Water, River, shibancaodi, tiegui, PLQ_diban_03_b, kuang, lubian, fushijiao, suxing, shui,
      taikong, tktorvanu, tianhuaban)
 
-struct RoadShoulderTextureAttribute {  // one strip beside the road
+struct RoadShoulderTextureAttribute {  // a strip beside the road
   RECORD(RoadShoulderTextureAttribute, textureRect, textureLen, shoulderWidth, angle, isFlipX, isFlipY, isRoof)
-  Rect textureRect;       // in the atlas's pixels, y from the top
-  float textureLen = 32;  // the length of road that shows it once
+  Rect textureRect;       // in pixels, from the top left of the atlas
+  float textureLen = 32;  // length of road that the texture covers
   float shoulderWidth = 0;
-  float angle = 0;  // degrees: 0 goes on flat, 90 stands up
+  float angle = 0;  // degrees; 0 is flat and 90 is vertical
   bool isFlipX = false, isFlipY = false, isRoof = false;
 
-  Vec2 across() const;  // outwards and up, over the strip's width
+  Vec2 across() const;  // from the inner to the outer edge of the strip: outwards and upwards
 };
 
-struct AtlasRect {  // texture coordinates; v grows upwards
+struct AtlasRect {  // texture coordinates; v increases upwards
   float left, right, top, bottom;
   float uAt(float t) const { return lerp(left, right, t); }
   float vAt(float t) const { return lerp(top, bottom, t); }
@@ -34,30 +34,30 @@ class TrackMaterial : public Component {
             leftRoadShoulder, rightRoadShoulder, WallTextureRect, WallTextureLen, WallTextureMinHeight, CaveTextureRect,
             CaveTextureLen, CaveTextureWall, HillTextureRect, HillTextureLen, HillTextureMinHeight, BigCaveTextureRect,
             BigCaveTextureLen, BigCaveTextureWall, roofMaterial)
-  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // road length between two cross-sections
+  int WAYPOINT_INTERPOLATION_RESOLUTION = 8;  // distance between two cross-sections
   float RIVER_MESH_WIDTH = 2;
   TrackMaterialType type = TrackMaterialType::Snow;
   Ref<Material> material;
-  Ref<Material> otherMaterial;  // the floor's, with `isOpenRoadMaterial`
+  Ref<Material> otherMaterial;  // used for the floor if `isOpenRoadMaterial` is true
   bool isOpenRoadMaterial = false;
 
-  float TextureWidth = 1024, TextureHeight = 1024;  // rectangles are in its pixels, y from the top
+  float TextureWidth = 1024, TextureHeight = 1024;  // size of the atlas; rectangles are in pixels from its top left
   Rect FloorTextureRect{0, 32, 512, 64};
   float FloorTextureLen = 32;
-  // From the road's edge outwards.
+  // The strips beside the road, starting at its edge.
   std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
-  float WallTextureLen = 128, WallTextureMinHeight = 200;  // lower walls show a part of the rectangle
+  float WallTextureLen = 128, WallTextureMinHeight = 200;  // lower walls only show a part of the rectangle
   Rect CaveTextureRect{0, 160, 512, 64};
-  float CaveTextureLen = 32, CaveTextureWall = 0.25f;  // wall: its share of the rectangle's width
+  float CaveTextureLen = 32, CaveTextureWall = 0.25f;  // CaveTextureWall: fraction of the width that each wall uses
   Rect HillTextureRect{257, 273, 254, 94};
   float HillTextureLen = 128, HillTextureMinHeight = 200;
   Rect BigCaveTextureRect{0, 160, 512, 64};
   float BigCaveTextureLen = 32, BigCaveTextureWall = 0.25f;
   Ref<Material> roofMaterial;
 
-  virtual void DynamicMaterial() {}    // once a frame for each live chunk
-  AtlasRect atlas(Rect pixels) const;  // up to its last column and row of pixels
+  virtual void DynamicMaterial() {}    // called every frame by each chunk that uses the material
+  AtlasRect atlas(Rect pixels) const;  // converts pixels to texture coordinates
   Ref<Material> floorMaterial() const { return isOpenRoadMaterial ? otherMaterial : material; }
 };
 
@@ -65,20 +65,22 @@ class TrackMaterialWater final : public TrackMaterial {
  public:
   COMPONENT(TrackMaterialWater, TrackMaterial, WaterTextureLen, WaterTextureWidth, WaterSpeed)
   float WaterTextureLen = 64, WaterTextureWidth = 64;
-  Vec2 WaterSpeed{0.1f, 0.05f};  // of the waves' texture, a second
+  Vec2 WaterSpeed{0.1f, 0.05f};  // movement of the wave texture per second
   void DynamicMaterial() override;
 };
 
-// The scene's one; each of its children carries the material of one kind.
+// Provides the materials of a scene, which has one such component. Each of its children has the material for one type
+// of road.
 class TrackMaterialFactory final : public Component {
  public:
   COMPONENT(TrackMaterialFactory, Component)
   void onCreate() override;
   void onDestroy() override;
 
-  static Ref<TrackMaterialFactory> Instance();               // none, with an error, in a scene that never had one
-  static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // the first child's of that kind, or none
-  static int ResolutionOf(TrackMaterialType);                // its WAYPOINT_INTERPOLATION_RESOLUTION, or the usual one
+  // Returns null if there is none. Logs an error if there has never been one.
+  static Ref<TrackMaterialFactory> Instance();
+  static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // null if there is none of this type
+  static int ResolutionOf(TrackMaterialType);                // distance between two cross-sections
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
   static bool IsAvailable();
@@ -89,13 +91,13 @@ class TrackMaterialFactory final : public Component {
   static inline bool initializedAtLeastOnce = false;
 };
 
-// Where along its rectangle the texture of the next row lies. Each kind of geometry keeps its own pair of
-// numbers, so that the next chunk goes on where the last one ended.
+// Calculates where the rows of a mesh are on their texture, from 0 at its start to 1 at its end. Each type of mesh has
+// its own `lastUVoffset` and `lastUVsign`, so that the next chunk can continue where the previous one ended.
 class TextureRun {
  public:
   TextureRun(float& lastUVoffset, float& lastUVsign, float textureLen, int rowLength);
   float t;
-  void advance();  // turns round at both ends
+  void advance();  // reverses the direction at both ends
   void advanceUnbounded() { t += step_; }
   void save();
 
@@ -103,7 +105,7 @@ class TextureRun {
   float &offset_, &sign_, step_;
 };
 
-// A row's share of the chunk, for the second texture coordinates.
+// Calculates where the rows of a mesh are in their chunk, from 0 to 1. This is used for the second texture coordinates.
 class RowProgress {
  public:
   explicit RowProgress(size_t rows) : step_(rows > 1 ? 1 / float(rows - 1) : 0) {}

@@ -1,15 +1,16 @@
-// Makes the records of one family: its kinds are told apart by a code in the file.
+// Creates objects of the classes that are derived from `Family`. In files, each class has a code.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 
 namespace game {
 
-// `Family` has a `type` and is itself what any unknown code gives. Each family lists its kinds in one .cpp.
+// `Family` needs a member `type`, and is also used for unknown codes. The derived classes are listed in a
+// specialisation of `kinds`.
 template <class Family> class KindFactory final : public IDataSerializableFactory {
  public:
   struct Kind {
     int code;
-    const char* label;  // what the level editor calls it
+    const char* label;  // name in the level editor
     std::shared_ptr<Family> (*make)();
   };
   template <class K> static std::shared_ptr<Family> make() { return std::make_shared<K>(); }
@@ -25,7 +26,7 @@ template <class Family> class KindFactory final : public IDataSerializableFactor
   }
 
   int GetSerializableType(const IDataSerializable& record) const override {
-    return int(dynamic_cast<const Family&>(record).type);  // a record of another family: std::bad_cast
+    return int(dynamic_cast<const Family&>(record).type);  // throws std::bad_cast if the record isn't a `Family`
   }
   std::shared_ptr<IDataSerializable> GetInstance(int code) const override { return GetGenerator(code); }
   std::vector<std::pair<int, std::string>> GetTypes() const override {

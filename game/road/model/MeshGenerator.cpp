@@ -11,7 +11,7 @@ namespace game {
 template <class Family> void MeshGenerator<Family>::GenerateMesh(const ChunkSite& site, const TrackChunk* lastChunk) {
   auto* self = static_cast<Family*>(this);
   Family* previous = lastChunk ? lastChunk->slot<Family>().get() : nullptr;
-  if (previous != self) {  // the same object, not only the same kind
+  if (previous != self) {  // compares the objects, not only their types
     if (previous) previous->OnEndGeneratorType(self, site);
     self->OnStartGeneratorType(previous, site);
   }

@@ -1,5 +1,6 @@
-// What dresses a chunk of road: each chunk has one slot for its floor, its shoulders, its sidewalls and an
-// extra sidewall. Chunks cloned from one stored chunk share their generators, which therefore keep nothing of a chunk.
+// Base classes for the objects that build the meshes of a chunk. Each chunk has a generator for its floor, its
+// shoulders, its side walls and an extra side wall. Clones of a stored chunk share these generators, so generators must
+// not store any data of a chunk.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/road/mesh/MeshBuilder.h"
@@ -9,7 +10,8 @@
 
 namespace game {
 
-struct ChunkSite {  // where a generator builds: for the length of one call
+// The input and output of a generator. It is only valid during a single call.
+struct ChunkSite {
   MeshBuilder& builder;
   const TrackPoints& trackPoints;  // at least two
   const TrackMaterial& trackMaterial;
@@ -19,21 +21,22 @@ struct ChunkSite {  // where a generator builds: for the length of one call
 template <class Family> class MeshGenerator : public IDataSerializable {
  public:
   void Serialize(DataSerializer&) override {}
-  // Told when the chunk before, if any, had another generator.
+  // Called before `GenerateMesh` if the previous chunk has another generator or doesn't exist.
   virtual void OnStartGeneratorType(const Family* /*previous*/, const ChunkSite&) {}
-  virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}  // the site is the next one's
+  // Called if the next chunk has another generator. The site is that of the next chunk.
+  virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}
   virtual void GenerateMesh(const ChunkSite&) {}
 
-  // The way in: hands over from the generator in the same slot of the chunk before, which may be null.
+  // Builds the mesh, after calling the two functions above if necessary. `lastChunk` is the previous chunk, or null.
   void GenerateMesh(const ChunkSite&, const TrackChunk* lastChunk);
 };
 
-// Default3D has no kind of its own: it is read as None.
+// There is no class for Default3D, so it is loaded as None.
 ENUM(TrackMeshGeneratorType, None, Default, Default3D, Empty, Water)
 class TrackMeshGenerator : public MeshGenerator<TrackMeshGenerator> {
  public:
   TrackMeshGeneratorType type;
-  MeshBuilder* colliderBuilder = nullptr;  // for a floor that collides otherwise than it looks
+  MeshBuilder* colliderBuilder = nullptr;  // receives the collider if it differs from the visible floor
   explicit TrackMeshGenerator(TrackMeshGeneratorType type = TrackMeshGeneratorType::None) : type(type) {}
 };
 
@@ -49,7 +52,7 @@ ENUM(SidewallMeshGeneratorType, None, Wall, Cave, Empty, Hill)
 class SidewallMeshGenerator : public MeshGenerator<SidewallMeshGenerator> {
  public:
   SidewallMeshGeneratorType type;
-  Vec2 offset_left, offset_right;  // where the shoulders end: outwards and up from the road's edges
+  Vec2 offset_left, offset_right;  // ends of the shoulders, relative to the road's edges: outwards and upwards
   explicit SidewallMeshGenerator(SidewallMeshGeneratorType type = SidewallMeshGeneratorType::None) : type(type) {}
   void Offset(Vec2 left, Vec2 right) {
     offset_left = left;

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Park and Miller's minimal generator: the same numbers for the same seed, whatever else happens.
+// The random number generator by Park and Miller. The same seed always results in the same numbers.
 class RandomGenerator {
  public:
   static constexpr uint64_t A = 16807, M = 2147483647;
@@ -14,7 +14,7 @@ class RandomGenerator {
   uint64_t NextRandom() { return seed = seed * A % M; }
   int randomSeed() { return int32_t(NextRandom()); }
   int valueInt() { return int32_t(NextRandom()); }
-  float value() { return float(double(NextRandom()) / 2147483647.0); }  // 0 to 1, both included
+  float value() { return float(double(NextRandom()) / 2147483647.0); }  // from 0 to 1, inclusive
   float Range(float min, float max) { return (max - min) * value() + min; }
   int Range(int min, int max) { return min + int(float(max - min) * value()); }
 };

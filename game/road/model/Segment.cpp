@@ -71,7 +71,7 @@ std::shared_ptr<Segment> loadSegment(const std::string& name) {
   if (auto segment = known.lock()) return segment;
   auto bytes = Resources::text("Segments/" + name);
   if (!bytes) {
-    engine::Log::error("there is no road 'Segments/" + name + "'");
+    engine::Log::error("road 'Segments/" + name + "' not found");
     return nullptr;
   }
   try {
@@ -79,10 +79,10 @@ std::shared_ptr<Segment> loadSegment(const std::string& name) {
     if (segment)
       segment->id = name, known = segment;
     else
-      engine::Log::error("the road '" + name + "' is of a later version");
+      engine::Log::error("road '" + name + "' was saved by a later version");
     return segment;
   } catch (const std::exception& e) {
-    engine::Log::error("the road '" + name + "' can't be read: " + e.what());
+    engine::Log::error("can't read road '" + name + "': " + e.what());
     return nullptr;
   }
 }

@@ -1,5 +1,5 @@
-// One prepared piece of road: its tracks, chunk by chunk, and the layouts of obstacles and scenery that go
-// with it.
+// The data of a road piece: the chunks of its tracks, and its layouts of obstacles and scenery. This loop gets all
+// chunks of a track:
 //
 //   for (segment->Init(0); segment->HasNextChunk(track);) { auto chunk = segment->GetNextChunk(track); … }
 #pragma once
@@ -17,24 +17,24 @@ class Segment : public IDataSerializable {
  public:
   SegmentType type;
   float probability = 0;
-  std::string id;  // the name of the file it was read from
+  std::string id;  // name of its file
   RandomGenerator rnd;
 
   explicit Segment(SegmentType type = SegmentType::None) : type(type) {}
-  void Init(int randomSeed);  // before the chunks of each track are pulled
+  void Init(int randomSeed);  // call this before getting the chunks of a track
   void Serialize(DataSerializer&) override {}
   virtual void OnInit() {}
   virtual bool HasNextChunk(int /*trackId*/) const { return true; }
   virtual std::shared_ptr<TrackChunk> GetNextChunk(int /*trackId*/) { return nullptr; }
   virtual int GetTrackCount() const { return 0; }
-  virtual bool KeepsWorldUp() const { return false; }  // in every cross-section
+  virtual bool KeepsWorldUp() const { return false; }  // whether all cross-sections are upright
   virtual DataRecords<ObstacleGroupData> GetObstacles() const { return {}; }
   virtual DataRecords<BuildGroupData> GetBuilds() const { return {}; }
 };
 
 class SegmentSequence final : public Segment {
  public:
-  DataList<std::vector<std::shared_ptr<TrackChunk>>> chunks;  // a row each track
+  DataList<std::vector<std::shared_ptr<TrackChunk>>> chunks;  // one row per track
   DataRecords<ObstacleGroupData> obstacles;
   DataRecords<BuildGroupData> builds;
   bool flippable = false;
@@ -42,7 +42,8 @@ class SegmentSequence final : public Segment {
   bool isForceVerticalY = false;
   bool defaultPathIDChanged = false, keepPathID = false;
   int endPathID = 0;
-  int chunkOffset = 0, chunkNumber = 0;  // how far the pulling has come, whatever the track
+  int chunkOffset = 0;  // index of the next chunk; tracks can't be read in parallel, because they share it
+  int chunkNumber = 0;  // number of the next chunk in the debug information
   int currentItemSetNumber = 0;
   bool currentFlip = false;
 
@@ -50,25 +51,26 @@ class SegmentSequence final : public Segment {
   void Serialize(DataSerializer&) override;
   void OnInit() override;
   bool HasNextChunk(int trackId) const override;
-  std::shared_ptr<TrackChunk> GetNextChunk(int trackId) override;  // a clone, the caller's own
+  std::shared_ptr<TrackChunk> GetNextChunk(int trackId) override;  // returns a new clone
   int GetTrackCount() const override { return int(chunks.size()); }
   bool KeepsWorldUp() const override { return isForceVerticalY; }
   DataRecords<ObstacleGroupData> GetObstacles() const override { return obstacles; }
   DataRecords<BuildGroupData> GetBuilds() const override { return builds; }
 
-  // Placed and interpolated as the n-th of its track; none if there is no such chunk.
+  // Returns the chunk with the index `chunkNumber`, after placing it and interpolating its waypoints. Returns null if
+  // it doesn't exist or has too few waypoints. If `initWaypoints` is false, too few waypoints are allowed.
   std::shared_ptr<TrackChunk> GetTrackChunkByNumber(int chunkNumber, bool initWaypoints, int trackId);
   std::shared_ptr<TrackChunk> GetTrackChunkByNumber(int n, int trackId) {
     return GetTrackChunkByNumber(n, true, trackId);
   }
-  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // of this very record, or -1
+  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // index of this object, not of a clone, or -1
 };
 
 using SegmentFactory = KindFactory<Segment>;
 template <> const std::vector<SegmentFactory::Kind>& SegmentFactory::kinds();
 
-// The segment of a road's name, as in "Road_1_1"; none, logged, if it is missing or damaged.
-// What a road in the scene is made of is in use, and not read again: all its copies share it.
+// Returns the segment of a road piece, such as "Road_1_1". Logs an error and returns null if it is missing or invalid.
+// Segments that are still in use are shared instead of being loaded again.
 std::shared_ptr<Segment> loadSegment(const std::string& name);
 
 }  // namespace game

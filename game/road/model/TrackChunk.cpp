@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(TrackChunkStartPosition)
 
-// ---- The record -------------------------------------------------------------------------------------
+// ---- Stored data ------------------------------------------------------------------------------------
 void TrackChunkStartPosition::Serialize(DataSerializer& serializer) { serializer.Serialize("position", position); }
 
 void TrackChunk::Serialize(DataSerializer& serializer) {
@@ -61,12 +61,12 @@ void TrackChunk::InitPosition(const TrackChunk* lastChunk, Vec3 defaultPosition,
     TrackWaypoint last = lastChunk->LastWaypoint().Transformed(lastChunk->position, lastChunk->rotation);
     absoluteDistance = lastChunk->absoluteDistance + lastChunk->Length();
     position = last.position;
-    rotation = Quat::looking(last.forward());  // its roll stays behind
+    rotation = Quat::looking(last.forward());  // ignores the roll
   }
   inverseRotation = rotation.inverse();
 }
 
-// ---- Making chunks from chunks ----------------------------------------------------------------------
+// ---- Creating chunks from other chunks --------------------------------------------------------------
 std::shared_ptr<TrackChunk> TrackChunk::CloneConfiguration() const {
   auto c = std::make_shared<TrackChunk>();
   c->startPosition = startPosition;
@@ -137,7 +137,7 @@ std::shared_ptr<TrackChunk> TrackChunk::GetStraightChunk(float len, const TrackC
   return c;
 }
 
-// ---- Where a place is on the road -------------------------------------------------------------------
+// ---- Finding positions on the road ------------------------------------------------------------------
 bool TrackChunk::IsPointInside(Vec3 worldPos) const {
   TrackChunkHitInfo hitInfo;
   return IsPointInside(worldPos, hitInfo);

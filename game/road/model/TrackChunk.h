@@ -1,4 +1,5 @@
-// One stretch of road as authored: a few waypoints, the curve that joins them, and what dresses it.
+// A stretch of road as it is stored: a few waypoints, the type of curve between them, and the generators for its
+// meshes.
 #pragma once
 #include "game/leveldata/format/DataSerializer.h"
 #include "game/road/interpolation/WaypointInterpolator.h"
@@ -36,10 +37,10 @@ struct TrackChunkHitInfo {
 class TrackChunk : public IDataSerializable, public std::enable_shared_from_this<TrackChunk> {
  public:
   TrackChunkStartPosition startPosition;
-  // All clones of a stored chunk share this list: whichever is initialised notes the road's length in it.
+  // All clones of a stored chunk share this list. `Init` writes the distances along the road to it.
   std::shared_ptr<Waypoints> waypoints;
   WaypointInterpolatorType waypointInterpolatorType{};
-  int keepRoadID = 0;
+  int keepRoadID = 0;  // track of the next road piece that this one leads to; 0 if it has the same number
   bool useSpline = false;
   std::shared_ptr<TrackMeshGenerator> trackMeshGenerator;
   std::shared_ptr<RoadShoulderMeshGenerator> roadShoulderMeshGenerator;
@@ -47,27 +48,28 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<ExtraSidewallMeshGenerator> extraSidewallMeshGenerator;
   std::shared_ptr<WaypointModifier> waypointModifier;
   TrackMaterialType trackType{};
-  Vec3 position;  // the chunk's frame within the whole road
+  Vec3 position;  // position and rotation of the chunk within the whole road
   Quat rotation{0, 0, 0, 0}, inverseRotation{0, 0, 0, 0};
   int id;
-  Waypoints interpolatedWaypoints;   // made by `Init`, in the chunk's frame
-  Bounds bounds;                     // of their positions
-  std::shared_ptr<Segment> segment;  // it was pulled from
+  Waypoints interpolatedWaypoints;   // created by `Init`; relative to the chunk
+  Bounds bounds;                     // contains the interpolated waypoints
+  std::shared_ptr<Segment> segment;  // the segment that the chunk belongs to
   TrackChunkDebugInfo debugInfo;
-  float absoluteDistance = 0;  // road from the first placed chunk to this one
+  float absoluteDistance = 0;  // length of the road before this chunk
 
   explicit TrackChunk(int id = -1) : id(id) {}
   void Serialize(DataSerializer&) override;
 
   void Init(int interpolationResolution, bool isForceY);
   int WaypointCount() const { return waypoints ? int(waypoints->size()) : 0; }
-  TrackWaypoint FirstWaypoint() const;  // authored ones; they throw when there are none
+  // These return stored waypoints, and throw std::out_of_range if there are none.
+  TrackWaypoint FirstWaypoint() const;
   TrackWaypoint LastWaypoint() const;
-  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // once any clone was initialised
+  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // 0 before the first `Init` of any clone
   bool CanBeInitialized() const { return WaypointCount() > 1; }
   bool IsValid() const { return CanBeInitialized(); }
 
-  // Behind the last chunk, or at the given pose when there is none.
+  // Places the chunk at the end of `lastChunk` or, if that is null, at the default position.
   void InitPosition(const TrackChunk* lastChunk, Vec3 defaultPosition = {}, Quat defaultRotation = {});
   void InitPosition(Vec3 defaultPosition, Quat defaultRotation) {
     InitPosition(nullptr, defaultPosition, defaultRotation);
@@ -78,20 +80,20 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   Quat TransformGlobalRotationToLocal(Quat q) const { return inverseRotation * q; }
 
   std::shared_ptr<TrackChunk> CloneConfiguration() const;
-  void Flip();  // left and right change places
+  void Flip();  // swaps left and right
   static Quat MirrorRotation(Quat q) { return {q.x, -q.y, -q.z, q.w}; }
-  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // takes its end's cross-section over
+  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // copies the shape of its last cross-section
   static std::shared_ptr<TrackChunk> GetStraightChunk(float len, const TrackChunk* chunkCopyLookFrom);
 
-  // ---- Where a place is on the road ----
+  // ---- Finding positions on the road ----
   bool IsPointInside(Vec3 worldPos) const;
   bool IsPointInside(Vec3 worldPos, TrackChunkHitInfo&, bool fillHitInfo = true) const;
   TrackChunkHitInfo FillHitInfo(const TrackWaypoint&, Vec3 localPos) const;
   TrackChunkHitInfo CalculateHitInfo(float distanceAbsolute) const;
   TrackChunkHitInfo CalculateHitInfo(Vec3 worldPos) const;
   bool IntersectsBounds(const Bounds& worldBounds) const;
-  float GetMinDistanceToPosition(Vec3 pos) const;           // level, to its first or last waypoint
-  float GetLastWaypointDistanceToPosition(Vec3 pos) const;  // level, to the farthest point of its end
+  float GetMinDistanceToPosition(Vec3 pos) const;           // horizontal distance to the first or last waypoint
+  float GetLastWaypointDistanceToPosition(Vec3 pos) const;  // horizontal distance to the farthest point of its end
 
   template <class Family> const std::shared_ptr<Family>& slot() const {
     if constexpr (std::is_same_v<Family, TrackMeshGenerator>)

@@ -1,4 +1,4 @@
-// A cross-section with its profile already in space: what every mesh generator works on.
+// A cross-section of the road whose points have been calculated. The mesh generators use these.
 #pragma once
 #include <memory>
 #include <vector>
@@ -8,7 +8,7 @@
 namespace game {
 
 struct TrackPoint {
-  Vec3 left, right, normal, tangent, leftSegment, rightSegment;  // in the chunk's frame
+  Vec3 left, right, normal, tangent, leftSegment, rightSegment;  // relative to the chunk
   float height = 0;
   Colour8 trackColor, sidewallColor;
 
@@ -25,7 +25,7 @@ class TrackPointGenerator {
   TrackPointGeneratorType type;
   explicit TrackPointGenerator(TrackPointGeneratorType type) : type(type) {}
   virtual ~TrackPointGenerator() = default;
-  virtual TrackPoints GeneratePoints(const std::vector<TrackWaypoint>&) const;  // none in this class
+  virtual TrackPoints GeneratePoints(const std::vector<TrackWaypoint>&) const;  // returns nothing
 };
 
 class TrackPointGeneratorDefault final : public TrackPointGenerator {

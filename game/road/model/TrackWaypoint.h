@@ -1,4 +1,4 @@
-// A cross-section of the road: where it is, how it faces, how wide it is and how its floor is shaped.
+// A cross-section of the road: its position, rotation, width and colours, and the shape of its floor.
 #pragma once
 #include "game/road/Common.h"
 
@@ -9,19 +9,21 @@ struct TrackWaypoint {
          dontTrackCamera, trackDistanceNormalized, trackDistanceAbsolute, interpolatedStartAt, modelPosition,
          modelRotation)
 
-  Vec3 position;                     // in the chunk's frame, on the centre line
-  Quat rotation{0, 0, 0, 0};         // forward along the road, right across it, up its normal
-  float halfWidth = 5, height = 17;  // height: of a cave's roof
-  Vec2 leftSegment, rightSegment;    // inner points of the floor's profile: x across, y along the normal
+  Vec3 position;              // centre of the road, relative to the chunk
+  Quat rotation{0, 0, 0, 0};  // forward is along the road, right is across it, and up is its normal
+  float halfWidth = 5;
+  float height = 17;  // height of the roof in caves
+  // The inner points of the floor's profile: x is across the road, and y is along its normal.
+  Vec2 leftSegment, rightSegment;
   Colour8 trackColor, sidewallColor;
   bool dontTrackCamera = false;
-  float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;  // along the road from the chunk's start
-  int interpolatedStartAt = 0;  // authored ones: the first interpolated one of the span
-  Vec3 modelPosition;           // of the chunk's model within the road piece
+  float trackDistanceNormalized = 0, trackDistanceAbsolute = 0;  // distance along the road from the start of the chunk
+  int interpolatedStartAt = 0;  // in stored waypoints: index of the first interpolated waypoint after this one
+  Vec3 modelPosition;           // position of the chunk's model in the road piece
   Quat modelRotation{0, 0, 0, 0};
 
   static TrackWaypoint zero();
-  // Shape and colours between two cross-sections; the rest is zero.
+  // Interpolates the shape and the colours. Everything else is zero.
   static TrackWaypoint mixed(const TrackWaypoint& a, const TrackWaypoint& b, float t);
 
   void Serialize(DataSerializer&);
@@ -34,26 +36,27 @@ struct TrackWaypoint {
   Vec3 positionSegmentLeft() const { return position + normal() * leftSegment.y + tangent() * leftSegment.x; }
   Vec3 positionSegmentRight() const { return position + normal() * rightSegment.y + tangent() * rightSegment.x; }
   Vec3 positionMiddle() const { return GetTrackPosition(0); }
-  // Within the road piece, once its model is placed.
+  // Position and rotation relative to the road piece. Only valid if the model's position and rotation have been set.
   Vec3 positionInPiece() const { return modelRotation * position + modelPosition; }
   Quat rotationInPiece() const { return modelRotation * rotation; }
 
-  // The floor's profile at a distance sideways from the centre, positive to the right.
+  // These functions return values for a point of the floor. `tangentDistance` is its distance from the centre of the
+  // road, which is positive on the right.
   Vec3 GetTrackPosition(float tangentDistance) const;
   Vec3 GetTrackNormal(float tangentDistance) const;
   void GetTrackPositionAndNormal(float tangentDistance, Vec3& position, Vec3& normal) const;
-  Vec3 GetTrackTangent(float tangentDistance) const;  // within the profile's plane
+  Vec3 GetTrackTangent(float tangentDistance) const;  // relative to the cross-section
   Quat GetTrackRotation(float tangentDistance) const;
   Vec3 GetCeilPosition(float tangentDistance) const;
   float GetFloorCeilDistance(float tangentDistance) const;
 
-  void Transform(Vec3 tPosition, Quat tRotation);  // into the frame that has this pose
+  void Transform(Vec3 tPosition, Quat tRotation);  // rotates it around the origin and then moves it
   TrackWaypoint Transformed(Vec3 tPosition, Quat tRotation) const;
-  TrackWaypoint Clone() const;  // without distances and model pose
+  TrackWaypoint Clone() const;  // resets the distances, and the position and rotation of the model
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;
 
  private:
-  struct Piece {  // of the profile, from left to right
+  struct Piece {  // a straight part of the profile, from left to right
     Vec2 anchor, direction;
     float heightAt(float d) const;
   };

@@ -1,4 +1,4 @@
-// Changes a chunk's interpolated waypoints before its meshes are made from them.
+// Changes a chunk's interpolated waypoints before the meshes are built from them.
 #pragma once
 #include <vector>
 
@@ -16,10 +16,11 @@ class WaypointModifier : public IDataSerializable {
   explicit WaypointModifier(WaypointModifierType type = WaypointModifierType::None) : type(type) {}
   void Serialize(DataSerializer&) override {}
   virtual void Modify(const TrackChunk&, std::vector<TrackWaypoint>&) const {}
-  void Modify(TrackChunk&) const;  // its own interpolated ones
+  void Modify(TrackChunk&) const;  // changes the chunk's own interpolated waypoints
 };
 
-// A lit cross-section at the chunk's start and after every `lightsDistance` of road, dark ones between.
+// Colours the road as if it were lit by lamps. The first cross-section and one after every `lightsDistance` are bright,
+// and the others are dark.
 class WaypointModifierCaveLighting final : public WaypointModifier {
  public:
   float lightsDistance = 20;

@@ -5,10 +5,10 @@
 
 namespace game {
 
-// The uniform cubic B-spline between points i - 1 and i; zero where there is none.
+// Returns a point of the uniform cubic B-spline between the points i - 1 and i, or zero if there is no curve.
 Vec3 bSplinePoint(const std::vector<Vec3>& points, int i, float t);
 
-// The length of a curve over t from 0 to 1, by chords.
+// Returns the approximate length of a curve for t from 0 to 1, measured along `chords` straight lines.
 template <class Curve> float chordLength(Curve&& at, int chords) {
   float length = 0;
   Vec3 last = at(0.f);

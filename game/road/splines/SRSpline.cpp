@@ -15,7 +15,7 @@ std::shared_ptr<ISRSpline> SRSplineFactory::GetInstance(SRSplineType type) const
   return std::make_shared<SRCubicBSpline>();
 }
 
-// The span and the share of it where a distance falls; `last` is the last span's number.
+// Returns the span that contains `distance`, and the position within this span from 0 to 1.
 static std::pair<int, float> spanAt(float distance, const std::vector<float>& lengths, int first, int last) {
   if (distance < 0) return {first, 0};
   for (int i = first; i <= last; ++i) {
@@ -26,7 +26,7 @@ static std::pair<int, float> spanAt(float distance, const std::vector<float>& le
   return {last, 1};
 }
 
-// ---- Near its points --------------------------------------------------------------------------------
+// ---- SRCubicBSpline ---------------------------------------------------------------------------------
 void SRCubicBSpline::UpdatePoints(const std::vector<Ref<SceneObject>>& points) {
   if (points.empty()) return;
   pointPoses.resize(points.size());
@@ -65,7 +65,7 @@ void SRCubicBSpline::GetPointAtDistance(float distance, Vec3& position, Quat& ro
   rotation = GetPointRotation(span, t);
 }
 
-// ---- Through its points -----------------------------------------------------------------------------
+// ---- SRHermiteSpline --------------------------------------------------------------------------------
 void SRHermiteSpline::UpdatePoints(const std::vector<Ref<SceneObject>>& points) {
   if (points.empty()) return;
   waypoints = points;

@@ -1,4 +1,4 @@
-// The curves that a rail may follow.
+// The types of curves that a rail can follow.
 #pragma once
 #include <memory>
 
@@ -13,11 +13,12 @@ class ISRSpline {
   virtual ~ISRSpline() = default;
   virtual float TotalLength() const = 0;
   virtual void UpdatePoints(const std::vector<Ref<SceneObject>>&) = 0;
-  // Before the start and behind the end it gives the pose of the end at hand.
+  // If `distance` is outside the curve, returns the position and rotation of the nearest end.
   virtual void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const = 0;
 };
 
-// Passes near its points, from the second to the last but one. Works on copies of their poses within their parent.
+// Passes near its points, from the second to the second last one. It uses copies of their local positions and
+// rotations.
 class SRCubicBSpline final : public ISRSpline {
  public:
   static constexpr int lengthStep = 20;
@@ -26,7 +27,7 @@ class SRCubicBSpline final : public ISRSpline {
   void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const override;
   Vec3 GetPoint(int i, float t) const;
   Quat GetPointRotation(int i, float t) const;
-  float CalculateSegmentLength(int index);  // -1 before the curve, -2 behind it
+  float CalculateSegmentLength(int index);  // returns -1 before the curve and -2 after it
 
  private:
   std::vector<Vec3> pointPoses;
@@ -35,7 +36,7 @@ class SRCubicBSpline final : public ISRSpline {
   float totalLength = 0;
 };
 
-// Passes through its points along their forward axes, and follows them as they move.
+// Passes through its points in the direction of their forward axes. If the points move, the curve moves too.
 class SRHermiteSpline final : public ISRSpline {
  public:
   static constexpr int lengthStep = 20;

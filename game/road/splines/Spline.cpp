@@ -54,7 +54,7 @@ Vec3 Spline::GetForward(float distance, float totalLen) const {
   return here == ahead ? Vec3::zero : (ahead - here).normalized();
 }
 
-// ---- As a curve -------------------------------------------------------------------------------------
+// ---- B-spline ---------------------------------------------------------------------------------------
 Vec3 bSplinePoint(const std::vector<Vec3>& p, int i, float t) {
   if (p.size() < 4 || i < 2 || i + 1 >= int(p.size())) return {};
   float t2 = t * t, t3 = t2 * t, r = 1 - t;

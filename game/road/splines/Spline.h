@@ -1,4 +1,4 @@
-// A chain of nodes that the runner follows instead of the lanes.
+// A path of nodes that the hero follows instead of the lanes.
 #pragma once
 #include "game/road/Common.h"
 
@@ -9,35 +9,35 @@ ENUM(SplineCurveType, 直线)
 struct SplineTrackInfo {
   RECORD(SplineTrackInfo, position, wayPointIndex, deltaDistance)
   Vec3 position;
-  int wayPointIndex = 0;    // the node where the span starts
-  float deltaDistance = 0;  // from that node
+  int wayPointIndex = 0;    // index of the previous node
+  float deltaDistance = 0;  // distance from this node
 };
 
 class Spline final : public Component {
  public:
   COMPONENT(Spline, Component, nodes, point, length, lengthTotal, splineCurveType, Init)
   std::vector<Ref<SceneObject>> nodes;  // in the order of travel; set before `Init`
-  std::vector<Vec3> point;              // where they were at the last `Init`
-  std::vector<float> length;            // from the point before
+  std::vector<Vec3> point;              // positions of the nodes at the last `Init`
+  std::vector<float> length;            // distance of each point from the previous one
   float lengthTotal = 0;
   SplineCurveType splineCurveType{};
 
-  void onLateFrame() override;  // shows itself in edit mode
+  void onLateFrame() override;  // draws the path in edit mode
 
   void Init();
   void Reset(std::vector<Vec3> points);
   SplineTrackInfo GetPointAtDistance(float distance) const {
     return GetPointAtLineDistance(std::min(distance, lengthTotal));
   }
-  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // goes on straight beyond the end
+  SplineTrackInfo GetPointAtLineDistance(float distance) const;  // continues in a straight line after the end
   Quat GetQuaternionAtDistance(float distance) const;
   Vec3 GetForward(float distance, float totalLen) const;  // zero at both ends
 
-  // The same points as a curve.
+  // These functions treat the points as a B-spline.
   Vec3 GetPoint(int i, float t) const;
-  float CalculateLengthInSegment(int index);  // -1 before the curve, -2 behind it
+  float CalculateLengthInSegment(int index);  // returns -1 before the curve and -2 after it
   void CalculateLength();
-  // `outside` tells whether the place lies before the curve: 0, behind it: 1, or on it: -1.
+  // `outside` is set to 0 if the position is before the curve, to 1 if it is after the curve, and to -1 if it is on it.
   Vec3 GetPointAtCurveDistance(float distance, int& outside) const;
 };
 
