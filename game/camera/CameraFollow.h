@@ -120,8 +120,7 @@ class CameraFollow final : public Component {
   float fieldOfView = 60, farClipPlane = 600;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 0, targetRotDamping = 0, fieldOfViewDamping = 1, farDamping = 1;
-  float aniSpeed = 1, initAniSpeed = 1,
-        preAniSpeed = 0;  // speed of all transitions: current, at the start, and previous
+  float aniSpeed = 1, initAniSpeed = 1, preAniSpeed = 0;  // speed of the transitions: current, initial and previous
   float disMulti = 1, heightMulti = 1, targetDisMulti = 1, targetHeightMulti = 1;
 
   // ---- Current values ----

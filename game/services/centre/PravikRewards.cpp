@@ -82,8 +82,8 @@ void giveAll(const std::vector<std::string>& rewards, std::initializer_list<cons
   if (!lines.empty()) PravikManager::ShowAlertTip(lines);
 }
 
-std::string masked(
-    const std::string& code) {  // hides most of the code, so that nobody can redeem it after reading the log
+// Hides most of the code, so that nobody can read it in the log and redeem it.
+std::string masked(const std::string& code) {
   size_t shown = code.size() / 4;
   return std::string(code.size() - shown, '*') + code.substr(code.size() - shown);
 }
