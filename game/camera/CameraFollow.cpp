@@ -200,16 +200,16 @@ void CameraFollow::changeProjection() {
 void CameraFollow::callSpline() {
   if (!cameraSplineEvt) return;
   auto step = cameraSplineEvt;  // copied, because the call may replace `cameraSplineEvt`
-  if (step()) forgetFlight();
+  if (step()) clearFlight();
 }
-void CameraFollow::forgetFlight() {
+void CameraFollow::clearFlight() {
   if (auto interpolator = get<SplineObstacleInterpolator>()) destroyNow(interpolator);
   cameraSplineEvt = nullptr;
 }
 
 void CameraFollow::EndFlight() {
   if (!cameraSplineEvt) return;
-  forgetFlight();
+  clearFlight();
   TakeCameraBack();
 }
 void CameraFollow::TakeCameraBack() {

@@ -161,7 +161,7 @@ class CameraFollow final : public Component {
   void roll(float rate);
   void changeProjection();
   void callSpline();
-  void forgetFlight();
+  void clearFlight();
   bool isWithin(float tolerance) const;
   void stopFogAndSky();
   Routine drawFog(float delay);

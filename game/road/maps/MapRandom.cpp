@@ -28,7 +28,7 @@ void MapRandom::onStart() {
 void MapRandom::ResetMapRandom() {
   SceneMapId = 0;
   SceneID = 1;
-  leavePackage();
+  resetPackage();
 }
 
 // ---- The next piece ---------------------------------------------------------------------------------
@@ -61,7 +61,7 @@ std::optional<MapConfig> MapRandom::GetNextMapContent() {
       engine::Log::error("map sequence, list " + std::to_string(SceneID) + ", entry " + std::to_string(SceneMapId + 1) +
                          ": " + e.what());
       ++SceneMapId;
-      leavePackage();
+      resetPackage();
     }
   }
   return {};
@@ -127,14 +127,14 @@ void MapRandom::ParseConfig(std::string_view item) {
   PathID = parts.size() > 3 ? wholeNumber(parts[3]) : 1;
 }
 
-void MapRandom::leavePackage() {
+void MapRandom::resetPackage() {
   ArrayMapId = 0;
   RandomPackMapId = -1;
 }
 
 std::optional<MapConfig> MapRandom::SkipMap(int skipNum) {
   SceneMapId += skipNum;
-  if (skipNum) leavePackage();
+  if (skipNum) resetPackage();
   return GetNextMapContent();
 }
 
@@ -143,7 +143,7 @@ std::optional<MapConfig> MapRandom::GotoNewSceneAndMap(int sceneId, int mapId) {
   if (mapId > int(mapContentArrList[size_t(sceneId) - 1].mapContents.size())) return {};
   SceneID = sceneId;
   SceneMapId = mapId - 1;
-  leavePackage();
+  resetPackage();
   return GetNextMapContent();
 }
 

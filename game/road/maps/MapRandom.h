@@ -51,7 +51,7 @@ class MapRandom final : public Component {
  private:
   MapContent* currentEntry();  // null at the end of the plan
   MapConfig takeEntry(MapContent&);
-  void leavePackage();  // makes the next package start with its first piece
+  void resetPackage();  // makes the next package start with its first piece
   void addLibrary(MapDiction&, const MapLib&);
   int GroundID = 0, ObstaclesID = 0, DecorationID = 0, PathID = 1;
   int LoadMapInfoPreMapID = 0;

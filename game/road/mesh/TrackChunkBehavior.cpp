@@ -32,7 +32,7 @@ static void hide(Ref<SceneObject> part) {
   if (part) part->setActive(false);
 }
 // Returns the finished mesh, or null if it is empty.
-static Ref<Mesh> taken(MeshBuilder& builder, Ref<Mesh>& own) {
+static Ref<Mesh> finishMesh(MeshBuilder& builder, Ref<Mesh>& own) {
   if (builder.IsEmpty()) return nullptr;
   return own = builder.GetMesh(false);
 }
@@ -115,7 +115,7 @@ void TrackChunkBehavior::buildFloor(const TrackChunk* lastChunk) {
     generator->GenerateMesh(site(meshBuilder), lastChunk);
     generator->colliderBuilder = nullptr;
   }
-  auto floor = taken(meshBuilder, trackMesh_), collider = taken(colliderMeshBuilder, colliderMesh_);
+  auto floor = finishMesh(meshBuilder, trackMesh_), collider = finishMesh(colliderMeshBuilder, colliderMesh_);
   auto* usual = dynamic_cast<TrackMeshGeneratorDefault*>(chunk->trackMeshGenerator.get());
   bool needsCollider = !usual || !usual->dontNeedCollider;
   show(*trackObj, floor, trackMaterial->floorMaterial());
@@ -144,7 +144,7 @@ void TrackChunkBehavior::buildShoulders(const TrackChunk* lastChunk, Vec2& leftE
         auto k = size_t(index);
         meshBuilder.ReuseMesh(shoulderMeshes_[k]);
         generator->GenerateMesh(site(meshBuilder), lastChunk);
-        fill(k, taken(meshBuilder, shoulderMeshes_[k]),
+        fill(k, finishMesh(meshBuilder, shoulderMeshes_[k]),
              strip.isRoof ? trackMaterial->roofMaterial : trackMaterial->material);
       },
       leftEnd, rightEnd);
@@ -161,7 +161,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
     return hide(sidewall);  // this also hides an end cap of the previous wall
   if (!sidewall) sidewall = makePart("Sidewall", &object());
   sidewall->setActive(true);
-  show(*sidewall, taken(meshBuilder, sidewallMesh_), trackMaterial->material);
+  show(*sidewall, finishMesh(meshBuilder, sidewallMesh_), trackMaterial->material);
 }
 
 void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
@@ -171,7 +171,7 @@ void TrackChunkBehavior::buildExtraSidewall(const TrackChunk* lastChunk) {
   extraSidewall->setActive(true);
   meshBuilder.ReuseMesh(extraSidewallMesh_);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
-  show(*extraSidewall, taken(meshBuilder, extraSidewallMesh_), trackMaterial->material);
+  show(*extraSidewall, finishMesh(meshBuilder, extraSidewallMesh_), trackMaterial->material);
 }
 
 // ---- Joining the strips into one mesh ---------------------------------------------------------------

@@ -20,14 +20,14 @@ struct AdDetail {
          offsetX, offsetY)
   std::string mAdPlat;    // name of the network
   float mAdUnitECPM = 0;  // revenue per thousand shows; the units with the highest value are used first
-  int mAdUnitLimit = 0;   // how many times it may be shown per day
+  int mAdUnitLimit = 0;   // how many times the unit may be shown per day
   AdType mAdUnitType = AdType::Null;
   std::string mAdAppID, mAdAppKey, mAdUnitID;
   // These fields describe the last request and are only used for banners.
   bool bottom = false;  // whether the banner is shown at the bottom of the screen
   std::string bgColor, offsetX, offsetY;
 
-  Json toJson(AdType pool) const;  // the service returns this with each event of the unit
+  Json toJson(AdType pool) const;  // sent to the service, which returns it with each event of the unit
 };
 using AdRef = std::shared_ptr<AdDetail>;  // each unit is a single object, shared by all lists
 using AdList = std::vector<AdRef>;
@@ -38,7 +38,7 @@ struct AdCoverParam {
   RECORD(AdCoverParam, position, mPushRate, maxPlayTimeOneDay)
   int position = 0;
   int mPushRate = 0;          // percentage of requests that show an interstitial
-  int maxPlayTimeOneDay = 0;  // how many adverts it may show per day
+  int maxPlayTimeOneDay = 0;  // how many adverts the position may show per day
 };
 
 }  // namespace game

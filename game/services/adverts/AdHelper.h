@@ -12,7 +12,7 @@ class AdHelper {
   static void LoadADConfig();
   static void ParseADConfig(const Json&);
 
-  static std::string GetUniqueKey(const AdDetail&);  // key under which today's shows of a unit are counted
+  static std::string GetUniqueKey(const AdDetail&);  // key of the counter for today's shows
   static int GetPushItemAlreadyPlayTimesToday(const AdDetail&);
   static void AddPushItemAlreadyPlayTimesToday(const AdDetail&);
   static bool isPushItemHasPlayTimeToday(const AdDetail&);  // whether the unit is still below its daily limit

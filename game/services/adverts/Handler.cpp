@@ -22,15 +22,15 @@ void Handler::ExecuteOnMainThread(CallBack_Void action) {
 }
 std::shared_ptr<AdTimer> Handler::wait(double seconds, CallBack_Void action) {
   auto timer = std::make_shared<AdTimer>();
-  timer->at_ = now_ + seconds;
+  timer->dueTime_ = now_ + seconds;
   timer->action_ = std::move(action);
-  auto isLater = [](auto& other, double at) { return other->at_ > at; };
-  timers_.insert(std::lower_bound(timers_.begin(), timers_.end(), timer->at_, isLater), timer);
+  auto isLater = [](auto& other, double at) { return other->dueTime_ > at; };
+  timers_.insert(std::lower_bound(timers_.begin(), timers_.end(), timer->dueTime_, isLater), timer);
   return timer;
 }
 
 void Handler::onFrame() {
-  now_ += std::max(double(Time::realDelta), std::exchange(rested_, 0));
+  now_ += std::max(double(Time::realDelta), std::exchange(pauseLength_, 0));
   queueDue();
   CallBack_Void action;
   {
@@ -42,7 +42,7 @@ void Handler::onFrame() {
   action();
 }
 void Handler::queueDue() {
-  while (!timers_.empty() && timers_.back()->at_ <= now_) {
+  while (!timers_.empty() && timers_.back()->dueTime_ <= now_) {
     auto timer = std::move(timers_.back());
     timers_.pop_back();
     if (timer->action_) ExecuteOnMainThread(std::move(timer->action_));
@@ -54,7 +54,7 @@ void Handler::onProgramPause(bool paused) {
     pausedAt_ = DateUtil::Now();
     DataHelper::flush();  // the device may end a paused program without notice
   } else {
-    rested_ = double((DateUtil::Now() - pausedAt_).count());
+    pauseLength_ = double((DateUtil::Now() - pausedAt_).count());
   }
 }
 void Handler::onProgramQuit() { DataHelper::flush(); }

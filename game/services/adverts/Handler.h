@@ -16,7 +16,7 @@ class AdTimer {
 
  private:
   friend class Handler;
-  double at_ = 0;  // when the action is due, in seconds of the handler's clock
+  double dueTime_ = 0;  // value of `Handler::now_` at which the action is due
   CallBack_Void action_;
 };
 
@@ -41,8 +41,8 @@ class Handler final : public Component {
   static inline std::mutex mutex_;  // protects the queue
   static inline std::deque<CallBack_Void> executeOnMainThreadQueue;
   std::vector<std::shared_ptr<AdTimer>> timers_;  // the one that is due next is last
-  double now_ = 0;                                // the handler's clock: seconds since it was created, including pauses
-  double rested_ = 0;                             // length of a pause in seconds, until it has been added to `now_`
+  double now_ = 0;                                // seconds since the handler was created, including pauses
+  double pauseLength_ = 0;  // length of the last pause in seconds; 0 once it has been added to `now_`
   DateTime pausedAt_{};
 };
 

@@ -56,7 +56,7 @@ AdStatus __InternalHelper::showAd(int position, AdType pool, bool bottom, const 
     callMap.erase(waiting);
     outcome = {AdStatus::ERROR, "error", nullptr};
   }
-  if (!outcome.unit) answer(callback, false);
+  if (!outcome.unit) notifyCaller(callback, false);
   reportRequest(position, pool, outcome);
   return outcome.status;
 }
@@ -100,9 +100,9 @@ void __InternalHelper::reportRequest(int position, AdType pool, const Outcome& o
 void __InternalHelper::onPlayResult(bool wasSeen, const EventData& e) {
   auto unit = PushDataManager::findAdDetail(e.poolType, e.channel, e.unit);
   if (!unit) return;
-  if (auto waiting = callMap.extract(getAdDetailKey(*unit))) answer(waiting.mapped(), wasSeen);
+  if (auto waiting = callMap.extract(getAdDetailKey(*unit))) notifyCaller(waiting.mapped(), wasSeen);
 }
-void __InternalHelper::answer(const CallBack_Void_B& callback, bool wasSeen) {
+void __InternalHelper::notifyCaller(const CallBack_Void_B& callback, bool wasSeen) {
   try {
     if (callback) callback(wasSeen);
   } catch (...) { Log::exception("handling the result of an advert"); }

@@ -12,7 +12,7 @@ class __InternalHelper {
   RECORD(__InternalHelper, getPos, checkCanShowAdEnter, isPlaying)
   static void init();
   static AdStatus showAd(int position, AdType pool, bool bottom, const std::string& colour, CallBack_Void_B callback);
-  static bool checkCanShowAdEnter(AdType pool, int position);                // whether the server allows offers there
+  static bool checkCanShowAdEnter(AdType pool, int position);                // whether `position` may offer adverts
   static int getPos(const std::string& network, const std::string& unitId);  // position that last showed the unit, or 0
   static std::string getAdDetailKey(const AdDetail&);
   static bool isPlaying(AdType pool) { return playStatusMap[pool]; }
@@ -23,16 +23,16 @@ class __InternalHelper {
  private:
   struct Outcome {
     AdStatus status;
-    const char* tag;  // the status in analytics events
+    const char* tag;  // name of the status in analytics events
     AdRef unit;       // the unit to show, or null
   };
   static Outcome decide(int position, AdType pool);
   static void play(int position, AdType pool, const AdRef&);
   static void reportRequest(int position, AdType pool, const Outcome&);
   static void onPlayResult(bool wasSeen, const EventData&);
-  static void answer(const CallBack_Void_B& callback, bool wasSeen);
+  static void notifyCaller(const CallBack_Void_B& callback, bool wasSeen);
 
-  // The callbacks of the adverts that are shown, by `getAdDetailKey`.
+  // The callbacks for the adverts that are being shown. The keys come from `getAdDetailKey`.
   static inline std::map<std::string, CallBack_Void_B> callMap;
   static inline std::map<AdType, bool> playStatusMap;
   static inline std::map<AdType, int64_t> playResultLogMap;  // when each pool was last requested, in seconds

@@ -23,11 +23,11 @@ EventData EventData::parse(const std::string& text) {
   return e;
 }
 
-void LoadEvents::tell(Listeners<void(int, const EventData&)>& event, const std::string& text) {
+void LoadEvents::notify(Listeners<void(int, const EventData&)>& event, const std::string& text) {
   auto e = EventData::parse(text);
   event.tell(__InternalHelper::getPos(e.channel, e.unit), e);
 }
-void LoadEvents::tellResult(bool wasSeen, const std::string& text) {
+void LoadEvents::notifyResult(bool wasSeen, const std::string& text) {
   auto e = EventData::parse(text);
   PlayResultEvent.tell(wasSeen, __InternalHelper::getPos(e.channel, e.unit), e);
 }

@@ -26,14 +26,14 @@ class LoadEvents final : public Component {
 
   void onLoadSuccess(std::string text) { LoadResultEvent.tell(true, EventData::parse(text)); }
   void onLoadFail(std::string text) { LoadResultEvent.tell(false, EventData::parse(text)); }
-  void onStartShow(std::string text) { tell(ShowEvent, text); }
-  void onClose(std::string text) { tell(CloseEvent, text); }
-  void onPlaySuccess(std::string text) { tellResult(true, text); }
-  void onPlayFail(std::string text) { tellResult(false, text); }
+  void onStartShow(std::string text) { notify(ShowEvent, text); }
+  void onClose(std::string text) { notify(CloseEvent, text); }
+  void onPlaySuccess(std::string text) { notifyResult(true, text); }
+  void onPlayFail(std::string text) { notifyResult(false, text); }
 
  private:
-  static void tell(Listeners<void(int, const EventData&)>&, const std::string& text);
-  static void tellResult(bool wasSeen, const std::string& text);
+  static void notify(Listeners<void(int, const EventData&)>&, const std::string& text);
+  static void notifyResult(bool wasSeen, const std::string& text);
 };
 
 // Receives the payment service's requests for videos.

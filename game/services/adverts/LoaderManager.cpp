@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(LoaderManager)
 
-static constexpr const char* stubborn = "huaweiad";  // this network gets fewer attempts than others
+static constexpr const char* restrictedNetwork = "huaweiad";  // this network gets fewer attempts than others
 
 // ---- The state of the units ----------------------------------------------------------------------
 static std::string unitKey(const AdDetail& unit) { return unit.mAdPlat + "_" + unit.mAdUnitID; }
@@ -66,7 +66,7 @@ void ILoader::loadResult(bool isLoaded, AdType pool, const AdRef& unit) {
 // ---- Choosing units ------------------------------------------------------------------------------
 int Loader_ECPM::getBatchSize(AdType pool) { return DataHelper::GetInt("batchSize_" + std::to_string(int(pool)), 3); }
 bool Loader_ECPM::checkIsFailTimeLimit(AdType pool, const AdDetail& unit) const {
-  int most = unit.mAdPlat == stubborn ? 2 : DataHelper::GetInt("retryTimes_" + std::to_string(int(pool)), 3);
+  int most = unit.mAdPlat == restrictedNetwork ? 2 : DataHelper::GetInt("retryTimes_" + std::to_string(int(pool)), 3);
   return getLoadFailTimes(unit) < most;
 }
 bool Loader_ECPM::checkCanLoad(AdType pool, const AdRef& unit) const {
@@ -136,13 +136,13 @@ void LoaderManager::startLoad(AdType pool, const std::string& tag) {
   if (units.empty()) {
     // If a retry is already scheduled, don't add another one. Otherwise a pool that stays short of units would
     // accumulate more and more retries.
-    if (!waiting.count(pool)) startLoadLater(pool, "startLoad > wait60 > no items");
+    if (!scheduledRetries.count(pool)) startLoadLater(pool, "startLoad > wait60 > no items");
     return;
   }
   if (LoadAdEvent)
     for (auto& unit : units) LoadAdEvent(pool, unit);
   PlatManager::CurrentPlat().LoadAd(pool, units);
-  for (auto& unit : units) awaitAnswer(pool, unit);
+  for (auto& unit : units) startTimeout(pool, unit);
 }
 AdRef LoaderManager::getReadyAd(AdType pool) {
   auto unit = loader().getNextReadyAd(pool);
@@ -151,13 +151,13 @@ AdRef LoaderManager::getReadyAd(AdType pool) {
   return unit;
 }
 void LoaderManager::startLoadLater(AdType pool, const std::string& tag) {
-  waiting.insert(pool);
+  scheduledRetries.insert(pool);
   GHandler::WaitForMillSeconds(60'000, [pool, tag] {
-    waiting.erase(waiting.find(pool));
+    scheduledRetries.erase(scheduledRetries.find(pool));
     startLoad(pool, tag);
   });
 }
-void LoaderManager::awaitAnswer(AdType pool, const AdRef& unit) {
+void LoaderManager::startTimeout(AdType pool, const AdRef& unit) {
   loader().AddLoading(pool, unit);
   loadTimeoutTimers[unit] = GHandler::WaitForMillSeconds(60'000, [pool, unit] {
     notifyLog("[" + unit->mAdPlat + ", " + writeText(unit->mAdUnitType) + ", " + unit->mAdUnitID +
@@ -197,7 +197,7 @@ void LoaderManager::onLoadResult(bool isLoaded, const EventData& e) {
   if (pool != AdType::OpenScreen && loader().NeedCacheNext(pool)) {
     if (loader().CheckCanLoadAd(pool))
       startLoad(pool, "startInit > loadCB > NeedCacheNext > CheckCanLoadAd");
-    else if (e.channel == stubborn)
+    else if (e.channel == restrictedNetwork)
       startLoad(pool, "startInit > loadCB > huaweiad");
     else
       startLoadLater(pool, "startInit > loadCB > wait60");

@@ -70,13 +70,13 @@ class LoaderManager {
 
  private:
   static ILoader& loader();
-  static void awaitAnswer(AdType pool, const AdRef&);
+  static void startTimeout(AdType pool, const AdRef&);
   static void startLoadLater(AdType pool, const std::string& tag);
   static void onLoadResult(bool isLoaded, const EventData&);
   static void onClose(const EventData&);
   static inline std::unique_ptr<ILoader> _loader;
   static inline std::map<AdRef, std::shared_ptr<AdTimer>> loadTimeoutTimers;
-  static inline std::multiset<AdType> waiting;  // pools that will be tried again within a minute
+  static inline std::multiset<AdType> scheduledRetries;  // pools that will be tried again within a minute
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ namespace {
 class PlatQV final : public IPlat {  // calls the device's Java service
  public:
   bool HasAdType(const std::string& network, AdType kind) override {
-    return ask("hasAdType", {network, int(kind)}).truth();
+    return tryCall("hasAdType", {network, int(kind)}).truth();
   }
   void ShowAd(int position, AdType pool, const AdDetail& unit) override {
     call("ShowAd", {position, ToJson(pool, unit).write()});
@@ -28,34 +28,34 @@ class PlatQV final : public IPlat {  // calls the device's Java service
   void GetAdConfig(CallBack_Void_S callback) override {
     if (!JavaBridge::hasClass(java)) return;
     auto receiver = ADStringCallback::createCallback("getADConfig", std::move(callback));
-    ask("getAdConfig", {std::string(receiver->objectName()), "OnResult"});
+    tryCall("getAdConfig", {std::string(receiver->objectName()), "OnResult"});
   }
-  std::string GetDefaultAdConfig() override { return ask("getDefaultAdConfig").text(); }
+  std::string GetDefaultAdConfig() override { return tryCall("getDefaultAdConfig").text(); }
   void LoadAd(AdType pool, const AdList& units) override {
     Json all = Json::array();
     for (auto& unit : units) all.add(ToJson(pool, *unit));
-    ask("LoadAd", {int(pool), all.write()});
+    tryCall("LoadAd", {int(pool), all.write()});
   }
-  void setEventObjName(const std::string& name) override { ask("setEventObjName", {name}); }
+  void setEventObjName(const std::string& name) override { tryCall("setEventObjName", {name}); }
   void SendKVLog(const std::string& network, AdType kind, int position, const std::string& message,
                  const std::string& unit) override {
-    ask("sendKVLog", {network, int(kind), position, message, unit});
+    tryCall("sendKVLog", {network, int(kind), position, message, unit});
   }
   void SendFirebaseLog(const std::string& category, const std::string& action) override {
-    ask("sendFirebaseLog", {category, action});
+    tryCall("sendFirebaseLog", {category, action});
   }
   void SendFacebookLog(const std::string& event, const std::string& data) override {
-    ask("sendFacebookLog", {event, data});
+    tryCall("sendFacebookLog", {event, data});
   }
-  bool CheckIsVIP() override { return ask("checkIsVIP").truth(); }
-  void log(const std::string& message) override { ask("log", {message}); }
+  bool CheckIsVIP() override { return tryCall("checkIsVIP").truth(); }
+  void log(const std::string& message) override { tryCall("log", {message}); }
 
  private:
   static constexpr const char* java = "com.games.qv.sdks.AdAPIV2";
   static Json call(const char* method, JavaBridge::Arguments arguments = {}) {
     return JavaBridge::hasClass(java) ? JavaBridge::callStatic(java, method, std::move(arguments)) : Json();
   }
-  static Json ask(const char* method, JavaBridge::Arguments arguments = {}) {  // returns null if the call fails
+  static Json tryCall(const char* method, JavaBridge::Arguments arguments = {}) {  // returns null if the call fails
     try {
       return call(method, std::move(arguments));
     } catch (...) { Log::exception("calling the advert service"); }

@@ -11,13 +11,13 @@ namespace game {
 REGISTER(QBZSDKAssist)
 REGISTER(IosFreeVideoManager)
 
-static void give(int itemId, int count) {
+static void grantItems(int itemId, int count) {
   if (itemId <= 0 || count == 0) return;
   ItemManager::instance->AddItem(itemId, count);
   std::string name = ItemManager::instance->GetItem(itemId)->name;
   Replies::give(Reply::Gained, "恭喜获得" + std::to_string(count) + name);
 }
-static void tellWhyNot(AdPlayResultCode code) {
+static void showFailure(AdPlayResultCode code) {
   Replies::give(Reply::Refused, code == AdPlayResultCode::CD     ? "广告CD正在运输途中，请稍候再试！"
                                 : code == AdPlayResultCode::上限 ? "今天视频已看完，明天再来!"
                                                                  : "视频未加载完毕或播放失败!");
@@ -29,16 +29,16 @@ bool QBZSDKAssist::isAdsOpen(int position) {
 }
 void QBZSDKAssist::AndroidPlayVideo(int position, int itemId, int itemCount, CallBack_Void_B callBack) {
   if (!Program::isPlaying) {
-    give(itemId, itemCount);
+    grantItems(itemId, itemCount);
     if (callBack) callBack(true);
     return;
   }
   QBZSDK::ShowAdAndVideo(position, [=](bool wasSeen, PushType kind, AdPlayResultCode code, int) {
     Log::e("ADPOs==" + std::to_string(position));
     if (wasSeen)
-      give(itemId, itemCount);
+      grantItems(itemId, itemCount);
     else if (kind == PushType::Video)
-      tellWhyNot(code);
+      showFailure(code);
     if (callBack) callBack(wasSeen);
   });
 }
@@ -47,7 +47,7 @@ void IosFreeVideoManager::PlayVideo(int position, int itemId, int itemCount, con
   bool isFailureShown = position < 0;
   if (isFailureShown || !callBack) return QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, callBack);
   QBZSDKAssist::AndroidPlayVideo(position, itemId, itemCount, [callBack](bool wasSeen) {
-    if (!wasSeen) tellWhyNot(AdPlayResultCode::未知);
+    if (!wasSeen) showFailure(AdPlayResultCode::未知);
     callBack(wasSeen);
   });
 }

@@ -1,5 +1,5 @@
-// The game centre behind PravikSDK. What it asks for is answered by a message to PravikSDK, or by the callback if the
-// service has one: never by both.
+// The interface to the game centre, the online service behind PravikSDK. Results are sent to PravikSDK as messages or
+// passed to the callback. This depends on the implementation, but a result is never sent both ways.
 #pragma once
 #include "game/common/Common.h"
 

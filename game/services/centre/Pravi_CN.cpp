@@ -31,14 +31,14 @@ void UserJumpAPI::jumpUserServerPage() { openPage(ServerLib_PRAVI::Pravi_CN::jav
 namespace ServerLib_PRAVI {
 
 // Returns null if the call fails. Exceptions are only logged, because screens have to work even if the service doesn't.
-static Json ask(const std::string& javaClass, const std::string& method, JavaBridge::Arguments arguments) {
+static Json tryCall(const std::string& javaClass, const std::string& method, JavaBridge::Arguments arguments) {
   try {
     return JavaBridge::callStatic(javaClass, method, std::move(arguments));
   } catch (const std::exception&) { engine::Log::exception("calling the game centre"); }
   return {};
 }
 Json Pravi_CN::call(const std::string& method, JavaBridge::Arguments arguments) const {
-  return mJavaClass.empty() ? Json() : ask(mJavaClass, method, std::move(arguments));
+  return mJavaClass.empty() ? Json() : tryCall(mJavaClass, method, std::move(arguments));
 }
 
 void Pravi_CN::doInitPravi(int appId) {
@@ -65,10 +65,10 @@ bool Pravi_CN::UpdateNickName(const std::string& nickName, const std::string& ph
 }
 
 void Pravi_CN::shareWeiXin(int score, CallBack_Void_S) {
-  ask(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
+  tryCall(shareClass, "shareWeiXin", {JavaBridge::activity(), score, "ShareoWXCallback"});
 }
 bool Pravi_CN::IsCanShareWX() {
-  return !mJavaClass.empty() && ask(shareClass, "checkWXShare", {JavaBridge::activity()}).truth();
+  return !mJavaClass.empty() && tryCall(shareClass, "checkWXShare", {JavaBridge::activity()}).truth();
 }
 
 static bool isIdentifier(const std::string& s) {

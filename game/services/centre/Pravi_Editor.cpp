@@ -50,12 +50,12 @@ bool Pravi_Editor::UpdateNickName(const std::string& nickName, const std::string
   server->getFromServer("user/updateUser", {{"nickname", nickName}, {"phone", phoneNum}}, std::move(callback));
   return true;
 }
-static void tellMissing() { Replies::give(Reply::Refused, "电脑版暂不支持此功能"); }
+static void showNotSupported() { Replies::give(Reply::Refused, "电脑版暂不支持此功能"); }
 void Pravi_Editor::showMailDialogT() {
   engine::Log::info("显示邮箱");
-  tellMissing();
+  showNotSupported();
 }
-void Pravi_Editor::openOldRank(const std::string&, const std::string&, const std::string&) { tellMissing(); }
+void Pravi_Editor::openOldRank(const std::string&, const std::string&, const std::string&) { showNotSupported(); }
 
 static Routine download(std::string address, CallBack_Void_S gotPath) {
   auto answer = Http::get(address);

@@ -34,7 +34,8 @@ class PravikManager final : public Component {
   static inline int dialogCount = 0;
   static inline Listeners<void(bool shown, int count)> OnSDKDialogShowEvent2;  // called before OnSDKDialogShowEvent
   static inline Listeners<void(bool shown)> OnSDKDialogShowEvent;
-  void SDKDialogShow(std::string s);  // message: "1" if a page has been opened, otherwise one has been closed
+  // Called by the service, with "1" when a page has been opened and with another text when it has been closed.
+  void SDKDialogShow(std::string s);
 
  private:
   void start();

@@ -28,8 +28,8 @@ LanguageInf& texts() { return *PravikManager::mLanguageInf; }
 // ---- Rewards: "type_id_number" ----
 enum RewardType { Items = 1, Levels = 2, CampaignLevels = 3 };
 
-// Returns how many levels are open. The count of the item `GameLevel` opens the first ones, but the player may have
-// opened more of them by winning.
+// Returns how many levels are open. This can be more than the count of the item `GameLevel`, because the player also
+// opens levels by winning.
 int openLevels() {
   int open = PravikSDK::campaignLevels ? PravikSDK::campaignLevels() : 0;
   return open > 0 ? open : ItemManager::instance->GetItem(ItemID::GameLevel)->Count();
@@ -55,7 +55,7 @@ bool isOneOf(const std::string& tag, std::initializer_list<const char*> tags) {
 }
 // Grants a reward and returns a text that announces it, or an empty text if nothing was granted. If the tag of a new
 // item is in `readyTags`, the item is upgraded to level 1, so that it can be used immediately.
-std::string give(const std::string& reward, std::initializer_list<const char*> readyTags) {
+std::string grantReward(const std::string& reward, std::initializer_list<const char*> readyTags) {
   auto fields = SDKUtils::fields(reward, 3);
   if (!fields) return "";
   int type = (*fields)[0], id = (*fields)[1], number = (*fields)[2];
@@ -75,10 +75,10 @@ std::string give(const std::string& reward, std::initializer_list<const char*> r
   if (item->Level() <= 0 && isOneOf(item->tag, readyTags)) items.UpgradeItem(id, 1);
   return texts().getAddItemTip(id, item->name, number);
 }
-void giveAll(const std::vector<std::string>& rewards, std::initializer_list<const char*> readyTags) {
+void grantRewards(const std::vector<std::string>& rewards, std::initializer_list<const char*> readyTags) {
   std::string lines;
   for (auto& reward : rewards)
-    if (auto line = give(reward, readyTags); !line.empty()) lines += line + "\n";
+    if (auto line = grantReward(reward, readyTags); !line.empty()) lines += line + "\n";
   if (!lines.empty()) PravikManager::ShowAlertTip(lines);
 }
 
@@ -106,7 +106,8 @@ bool isRefusal(const std::string& data) { return data.empty() || SDKUtils::text(
 void PravikSDK::getCDKeyData(const std::string& cdKey, CallBack_Void_S callback) {
   engine::Log::info("getCDKeyData>" + masked(cdKey));
   if (!IsHaveInternet()) return PravikManager::ShowAlertTip(texts().getNetErrorTip());
-  // Without consent, the game centre hasn't been started. Start it now, because the player wants to use it.
+  // The game centre isn't started before the player has accepted the privacy policy. Start it now, because the player
+  // wants to use it.
   if (!Consent::isGiven()) ServerLibControl::getPravi().doInitPravi(appId);
   mGetCDKeyCallback = std::move(callback);
   isRetry = false;
@@ -164,9 +165,9 @@ void PravikSDK::giveUserReward(std::string data) {
   if (!answer.has("status") || !answer["data"].isArray()) return;
   std::vector<std::string> rewards;
   for (size_t i = 0; i < answer["data"].size(); ++i) rewards.push_back(answer["data"][i].text());
-  giveAll(rewards, {"role", "pet", "rider", "weapon"});
+  grantRewards(rewards, {"role", "pet", "rider", "weapon"});
 }
-void PravikSDK::ParseReward(const std::string& data) { giveAll(splitText(data, ','), {"role", "weapon"}); }
+void PravikSDK::ParseReward(const std::string& data) { grantRewards(splitText(data, ','), {"role", "weapon"}); }
 
 void PravikSDK::reduceUserItems(std::string value) {  // "id_number"
   Log::d("reduceUserItems:" + value);
@@ -191,7 +192,7 @@ void PravikSDK::DealDiscount(const std::string& data, std::shared_ptr<CallBack_V
   LogSender::SaveIntentPayInfo(PayReason::Buy, -1, -1, -1, PayPos::AD, "");
   auto onResult = [reward = rewardItem, listener, then](bool isPaid, int, int) {
     if (isPaid && !reward.empty()) ParseReward(reward);
-    if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(isPaid);
+    if (auto callback = listener ? std::exchange(*listener, nullptr) : nullptr) callback(isPaid);
     if (then) then();
   };
   PaymentManager::instance->StartPayment(*chargeId, PayCodes::None, onResult, rewardItem);
@@ -209,7 +210,7 @@ void PravikSDK::CallDiscount(const std::string& data, CallBack_Void_B callback) 
 }
 void PravikSDK::FeedBackPayResult(bool result) {
   auto listener = std::exchange(mOnCallDiscountCallback, nullptr);
-  if (auto tell = listener ? std::exchange(*listener, nullptr) : nullptr) tell(result);
+  if (auto callback = listener ? std::exchange(*listener, nullptr) : nullptr) callback(result);
 }
 
 bool PravikSDK::CanDoCharge(int chargeId) {

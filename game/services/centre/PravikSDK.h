@@ -2,7 +2,7 @@
 // mail and web pages. Pravi_CN.h calls the real service on devices, and Pravi_Editor.h simulates it on the desktop.
 //
 // The service sends its results as messages. Each message calls the operation with the same name, so operations that
-// are marked as messages must not be renamed. Their arguments come from outside the game and may be invalid.
+// are called by the service must not be renamed. Their arguments come from outside the game and may be invalid.
 #pragma once
 #include <initializer_list>
 #include <optional>
@@ -45,7 +45,7 @@ class PravikSDK final : public Component {
   void initSDK();
   void initAPI();
   void getPackageListData();                             // requests the server's parameters
-  void onGotPackageListData(std::string data);           // message
+  void onGotPackageListData(std::string data);           // called by the service
   static inline Listeners<void()> OnGotPackageListData;  // called when ServerData has new parameters
   static const std::vector<float>& getLotteryProbebility();
   int ShowBuyTipUI();  // randomly returns the gift to offer with a revival, or -1 for none
@@ -61,35 +61,36 @@ class PravikSDK final : public Component {
       IsAliOS(), IsForceValidateUIChannel();
   bool UseValidateUI(bool isGift = false);  // whether purchases are labelled "buy" and need a confirmation
   void ValidateVIPStatus();
-  void OnGotValidateVIPStatusData(std::string data);  // message
+  void OnGotValidateVIPStatusData(std::string data);  // called by the service
 
   // ---- Codes and rewards ----
   void getCDKeyData(const std::string& cdKey, CallBack_Void_S callback);
-  void onGotCDKeyData(std::string data);                                   // message
-  void giveUserReward(std::string data);                                   // message
-  void AddItem(std::string data) { giveUserReward(std::move(data)); }      // message
-  void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // message
-  void reduceUserItems(std::string value);                                 // message; takes items away
+  void onGotCDKeyData(std::string data);                                   // called by the service
+  void giveUserReward(std::string data);                                   // called by the service
+  void AddItem(std::string data) { giveUserReward(std::move(data)); }      // called by the service
+  void addUserItem(std::string data) { giveUserReward(std::move(data)); }  // called by the service
+  void reduceUserItems(std::string value);                                 // called by the service to take items away
   static void ParseReward(const std::string& data);                        // grants the rewards "type_id_number,…"
   static inline int (*campaignLevels)() = nullptr;  // returns how many levels are open; set by the campaign
 
   // ---- Offers from the server ----
-  void discount(std::string data);            // message
-  void discountForLottery(std::string data);  // message
+  void discount(std::string data);            // called by the service
+  void discountForLottery(std::string data);  // called by the service
   void CallDiscount(const std::string& data, CallBack_Void_B callback);
   void FeedBackPayResult(bool result);
-  void FeedBackPayResult(std::string result) { FeedBackPayResult(result == "1" || result == "true"); }  // message
+  // Called by the service.
+  void FeedBackPayResult(std::string result) { FeedBackPayResult(result == "1" || result == "true"); }
   bool CanDoCharge(int chargeId);
-  void IsCanDoCharge(std::string data);  // message
+  void IsCanDoCharge(std::string data);  // called by the service
 
   // ---- Ranks and names ----
   void addRankData(int score);
   void getGameRank(OnGetServiceData callBack);
-  void onGotRankInfo(std::string data);  // message
+  void onGotRankInfo(std::string data);  // called by the service
   void getBeatRat(int score);
-  void onGotBeatRat(std::string data);  // message
+  void onGotBeatRat(std::string data);  // called by the service
   bool UpdateNickName(const std::string& nickName, const std::string& phoneNum, CallBack_Void_B callback);
-  void IsNameOK(std::string res);  // message
+  void IsNameOK(std::string res);  // called by the service
 
   // ---- Pages of the service ----
   void openKefu();
@@ -101,26 +102,26 @@ class PravikSDK final : public Component {
   std::string getParamJson(const std::string& linkType);
   void SetParamJson();
   int getUnReadMailNum();
-  void GetNeverReadMailNum();  // message
+  void GetNeverReadMailNum();  // called by the service
   void jumpUserprivacyPage();
   void jumpUserServerPage();
-  void JumpIntoGameType(std::string data);  // message; opens a panel of the game
+  void JumpIntoGameType(std::string data);  // called by the service to open a panel of the game
 
   // ---- Sharing and logins ----
   void shareWeiXin(int score, CallBack_Void_B OnShareResult);
-  void ShareoWXCallback(std::string data);  // message
+  void ShareoWXCallback(std::string data);  // called by the service
   void ShareToWechat(bool isShareFriend, const std::string& title, const std::string& desc, const std::string& iconUrl,
                      const std::string& shareUrl, CallBack_Void successBack, CallBack_Void failBack);
   bool IsCanShareWX();
-  void LeShiLoginStatus(std::string status);  // message
-  void LoginQHSuccess();                      // message
-  void LoginAZSuccess();                      // message
+  void LeShiLoginStatus(std::string status);  // called by the service
+  void LoginQHSuccess();                      // called by the service
+  void LoginAZSuccess();                      // called by the service
   void OnChannelLoginResult(bool isLoginSuccess);
   static inline Listeners<void(bool success)> OnChannelLoginListener;
 
   // ---- Picture of the current activity ----
   void RegisterActLogo(Ref<Image> where, bool autoFit, CallBack_Void_B onLoadResult);
-  void activityIconPath(std::string imgPath);  // message; the picture has been saved in this file
+  void activityIconPath(std::string imgPath);  // called by the service when it has saved the picture
 
   void initLogFlag(OnGetServiceData callback);
   int GetSignedDay() { return -1; }
@@ -140,13 +141,13 @@ class PravikSDK final : public Component {
   std::vector<std::string> codes;  // codes that haven't been answered, the latest last; also stored in the settings
   int pendingCodes = 0;            // number of codes sent in this run that haven't been answered
   bool isRetry = false;            // the last code was sent by `redeemAgain`; the player isn't told if it is refused
-  std::optional<std::string> lastCodeAnswer;  // last answer since a code was sent
-  double lastCodeAnswerAt = 0;                // real seconds
+  std::optional<std::string> lastCodeAnswer;  // last answer to a code; reset when a code is sent
+  double lastCodeAnswerAt = 0;                // when it arrived, in real seconds
   Ref<Image> texActLogo;
   bool isAutoFitActLogo = false;
   Ref<Texture> mTexLogoRes;
   CallBack_Void_B OnActLogoLoadResult, mUpdateNicknameCallback, mOnShareResult;
-  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // the function is reset after it has been called
+  std::shared_ptr<CallBack_Void_B> mOnCallDiscountCallback;  // the function is set to null after the first call
   OnGetServiceData getRankDataCallBack, mGetCDKeyCallback;
   static inline OnMailCountChangeEvent mMailCountEvent;
 };

@@ -146,14 +146,15 @@ void PravikSDK::jumpUserServerPage() { bridge().jumpUserServerPage(); }
 void PravikSDK::initLogFlag(OnGetServiceData callback) { bridge().initLogFlag(std::move(callback)); }
 
 // ---- Panels opened by the server -----------------------------------------------------------------
-// The name is used as the path of a template, so it has to be a plain name. It may be in the folder for TV boxes.
+// The name is used as the path of a template. It has to be a plain name, optionally after the folder for TV boxes.
 static bool isPanelName(std::string_view name) {
   constexpr std::string_view television = "IPTV/";
   if (name.starts_with(television)) name.remove_prefix(television.size());
   return Files::isPlainName(name);
 }
-// Calls the operation on all components of the panel that have it and take PageParams.
-static void tellPanel(const SceneObject& panel, const std::string& operation, const PageParams& params) {
+// Calls `operation` on every component of the panel that has an operation with this name and a single PageParams
+// parameter.
+static void callOperation(const SceneObject& panel, const std::string& operation, const PageParams& params) {
   for (auto& part : panel.getAll<Component>()) {
     if (!part) continue;
     Type& type = *part->classType();
@@ -187,7 +188,7 @@ void PravikSDK::JumpIntoGameType(std::string data) {
     auto panel = interface->getPanel(name);
     if (params.keys.empty() || method.empty() || !panel) return;
     Log::d("method " + method + "  " + page["param"].write());
-    tellPanel(*panel, method, params);
+    callOperation(*panel, method, params);
   });
 }
 
@@ -208,8 +209,8 @@ void PravikSDK::LoginAZSuccess() { OnChannelLoginResult(true); }
 void PravikSDK::OnChannelLoginResult(bool isLoginSuccess) { OnChannelLoginListener.tell(isLoginSuccess); }
 
 // ---- Picture of the current activity -------------------------------------------------------------
-// Returns the path of a downloaded image, or an empty text if the file isn't in the folder for these. Other files must
-// not be read, and must not be deleted if they aren't images.
+// Returns the path of a downloaded image, or an empty text if the file isn't in the folder for downloads. Other files
+// must not be read, and must not be deleted if they aren't images.
 static std::string downloadedImage(const std::string& path) {
   namespace fs = std::filesystem;
   std::error_code bad;
@@ -220,7 +221,7 @@ static std::string downloadedImage(const std::string& path) {
   return *file.lexically_relative(folder).begin() == ".." ? "" : file.string();
 }
 static Ref<Texture> readPicture(const std::string& bytes) {
-  constexpr int side = 4;  // the service can also save an icon of 4 × 4 pixels without a file format
+  constexpr int side = 4;  // the service can also save 4 × 4 pixels without an image format
   if (bytes.size() != side * side * sizeof(Colour8)) return Texture::decode(bytes);
   std::vector<Colour8> pixels(side * side);
   std::memcpy(pixels.data(), bytes.data(), bytes.size());
@@ -233,7 +234,7 @@ void PravikSDK::RegisterActLogo(Ref<Image> where, bool autoFit, CallBack_Void_B 
   OnActLogoLoadResult = std::move(onLoadResult);
   if (!mTexLogoRes) return;
   showActLogo();
-  if (auto tell = OnActLogoLoadResult) tell(true);
+  if (auto callback = OnActLogoLoadResult) callback(true);
 }
 void PravikSDK::showActLogo() {
   if (!texActLogo || !mTexLogoRes) return;
@@ -250,7 +251,7 @@ Routine PravikSDK::loadActLogo(std::string path) {
   if (!mTexLogoRes) Files::remove(path);
   showActLogo();
   if (old) destroy(old);
-  if (auto tell = OnActLogoLoadResult) tell(bool(mTexLogoRes));
+  if (auto callback = OnActLogoLoadResult) callback(bool(mTexLogoRes));
 }
 
 }  // namespace game

@@ -11,15 +11,15 @@ REGISTER(SDKManager)
 
 void SDKManager::onCreate() {
   object().keepOnLoad();
-  take();
+  makeCurrent();
 }
 Ref<SDKManager> SDKManager::Instance() {
   if (instance) return instance;
   auto holder = world.find("SDKManager");
-  if (auto found = holder ? holder->get<SDKManager>() : nullptr) found->take();
+  if (auto found = holder ? holder->get<SDKManager>() : nullptr) found->makeCurrent();
   return instance;
 }
-void SDKManager::take() {
+void SDKManager::makeCurrent() {
   instance = this;
   GameDataManager::Initialize();
   GameDataManager::setVal(G_DataType::Channel_ScriptDefineSymbol, scriptDefineSymbol);

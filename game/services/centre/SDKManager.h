@@ -38,7 +38,7 @@ class SDKManager final : public Component {
   void Empty() {}
 
  private:
-  void take();
+  void makeCurrent();
 };
 
 }  // namespace game

@@ -6,13 +6,13 @@
 
 namespace game {
 
-static void tellBadValue(const std::string& key, const char* kind) {
+static void logBadValue(const std::string& key, const char* kind) {
   Log::d("从字典中获取" + key + "键值(" + kind + ")失败");
 }
 template <class T> static T number(const Json& map, const std::string& key, T otherwise, const char* kind) {
   if (!map.has(key)) return otherwise;
   if (T v; readText(v, SDKUtils::text(map[key]))) return v;
-  tellBadValue(key, kind);
+  logBadValue(key, kind);
   return otherwise;
 }
 
@@ -25,14 +25,14 @@ float SDKUtils::GetVal(const Json& map, const std::string& key, float defaultVal
 std::string SDKUtils::GetVal(const Json& map, const std::string& key, const std::string& defaultVal) {
   if (!map.has(key)) return defaultVal;
   if (!map[key].isNull()) return text(map[key]);
-  tellBadValue(key, "string");
+  logBadValue(key, "string");
   return defaultVal;
 }
 Json SDKUtils::GetVal(const Json& map, const std::string& key, const Json& defaultVal) {
   if (!map.has(key)) return defaultVal;
   Json v = map[key];
   if (v.isNull() || (defaultVal.isArray() ? v.isArray() : v.isObject())) return v;
-  tellBadValue(key, "object");
+  logBadValue(key, "object");
   return defaultVal;
 }
 void SDKUtils::Print(const Json& map) {

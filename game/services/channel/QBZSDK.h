@@ -102,7 +102,7 @@ class QBZSDK {
 
  private:
   static void tryInit();
-  static void handOverOrders();
+  static void passOnOrders();
   static inline CallBack_Void_S _onGotPackageListDataEvent, _onQBZMissOrderEvent;
   static inline Ref<Object> missOrderOwner;
   static inline CallBack_Void _onRefuseStoragePermissionEvent;

@@ -22,12 +22,12 @@ Ref<OnStringResult> OnStringResult::createCallback(const std::string& tag, CallB
   return result;
 }
 void OnStringResult::OnResult(std::string data) {
-  auto tell = autoDestroy ? std::exchange(callback, nullptr) : callback;  // a repeated result is ignored
+  auto call = autoDestroy ? std::exchange(callback, nullptr) : callback;  // a repeated result is ignored
   if (autoDestroy) {
     bool servesOthers = objectName().find(SDKLinkUI::objectName) != std::string_view::npos;
     servesOthers ? destroy(refTo(this)) : destroy(refTo(&object()));
   }
-  if (tell) tell(data);
+  if (call) call(data);
 }
 
 }  // namespace game

@@ -14,7 +14,8 @@ class OnShareResult final : public Component {
   void OnResult(std::string data);  // "1": shared
 };
 
-// Receives a text from any service that can be given the names of an object (`objectName()`) and of a `METHOD`.
+// Receives a text from a service. The service has to be given the name of the object (`objectName()`) and the name of
+// the operation to call (`METHOD`).
 class OnStringResult final : public Component {
  public:
   COMPONENT(OnStringResult, Component, autoDestroy, OnResult)

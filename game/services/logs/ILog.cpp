@@ -34,7 +34,7 @@ class Log_CN final : public ILog {
       JavaBridge::callStatic(mLogJavaCls, method, std::move(arguments));
     } catch (const std::exception&) { engine::Log::exception("calling the log service"); }
   }
-  std::string mJavaClass, mLogJavaCls;  // of the game centre and its log service; empty if missing
+  std::string mJavaClass, mLogJavaCls;  // Java classes of the game centre and its log service; empty if missing
 };
 
 class Log_Editor final : public ILog {  // writes each record to the log

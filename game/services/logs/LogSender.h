@@ -30,7 +30,7 @@ struct PayLogInfo {  // an intent: what the player is about to pay for
   RECORD(PayLogInfo, type, itemId, level, pos, extra, time, path)
   int type = 0;               // a PayReason
   int itemId = 0, level = 0;  // -1 if there is none
-  int pos = 0;                // any number that is useful for the screen
+  int pos = 0;                // an additional number, whose meaning depends on the screen
   std::string extra;
   int time = 0;  // seconds since the program's start
   int path = 0;  // a PayPos
@@ -78,7 +78,7 @@ class LogSender final : public Component {
   void SendLog(LogType);
   bool IsHaveInternet();
   static int CurLevel();  // level of the current run, or -9999 if there is none
-  static int MaxLevel();  // highest open level, or 0 if the player hasn't played any
+  static int MaxLevel();  // highest open level, or 0 if the player hasn't played any level
   void WriteToScreen(const std::string&) {}
 
  private:

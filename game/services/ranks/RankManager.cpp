@@ -68,22 +68,22 @@ void RankManager::SetMaxScore(float score) { PlayerUtils::Save("highestScore_kee
 void RankManager::SetMaxDistance(float distance) { PlayerUtils::Save("highestDistance_keep", distance); }
 
 // ---- After a run ----
-void RankManager::tell(std::string text) {
+void RankManager::showText(std::string text) {
   detail = std::move(text);
   if (handleScoreCallback) handleScoreCallback(detail);
 }
 void RankManager::HandlePlayerScoreOnDie(CallBack_Void_S callback) {
   handleScoreCallback = std::move(callback);
   auto sdk = PravikManager::sdk();
-  if (!sdk || !sdk->IsHaveInternet()) return tell("[000000]网络不通!\n无法获取您的排行信息！[-]");
-  tell("[000000]网络连接中...[-]");
+  if (!sdk || !sdk->IsHaveInternet()) return showText("[000000]网络不通!\n无法获取您的排行信息！[-]");
+  showText("[000000]网络连接中...[-]");
   float run = DynamicData::RunDistance();
   SaveDistance(int(run > 0 ? run : GameDataManager::getValf(G_DataType::Distance_Game)));
   int score = GameDataManager::getVali(G_DataType::Score_Game);
   if (SaveScore(score)) return sdk->getBeatRat(score);
   char percent[16];
   std::snprintf(percent, sizeof percent, "%.2f", double(getBeatInfo(score)));
-  tell(std::string("[000000]恭喜你成功打败全国[ff0000]") + percent + "%的玩家。");
+  showText(std::string("[000000]恭喜你成功打败全国[ff0000]") + percent + "%的玩家。");
 }
 void RankManager::HandlePlayerScoreOnGameOver(int score) {
   if (score < highestScore) return;
@@ -108,9 +108,9 @@ void RankManager::onGotBeatOver(std::string info) {
   int percent, points;
   if (!readText(percent, number) || !readText(points, fields[1])) return;
   setBeatInfo(percent, points);
-  tell(points <= 0 ? "[000000]恭喜你成功打败全国[ff0000]所有玩家[-]。\n成为第一名！"
-                   : "[000000]你已经超过了全国[ff0000]" + share + "[-]的玩家。\n距离第一名还差" +
-                         std::to_string(points) + "积分。");
+  showText(points <= 0 ? "[000000]恭喜你成功打败全国[ff0000]所有玩家[-]。\n成为第一名！"
+                       : "[000000]你已经超过了全国[ff0000]" + share + "[-]的玩家。\n距离第一名还差" +
+                             std::to_string(points) + "积分。");
 }
 
 // ---- Leaderboard ----

@@ -20,7 +20,7 @@ class RankManager final : public Component {
   void Read();                // loads the results, or resets them on a new day
   bool SaveScore(int score);  // returns false if it isn't a new record
   bool SaveDistance(int distance);
-  float MaxScore(), MaxDistance();  // best results that weren't a record on their day
+  float MaxScore(), MaxDistance();  // highest results that didn't beat the record of their day
   void SetMaxScore(float), SetMaxDistance(float);
 
   // ---- After a run ----
@@ -43,7 +43,7 @@ class RankManager final : public Component {
   static std::string GetTimeFormatStr(int seconds);  // "1天1时1分"
 
  private:
-  void tell(std::string text);
+  void showText(std::string text);
   void readRanks(const Json& data);
   CallBack_Void_S handleScoreCallback;
   CallBack_Void getGameRankCallback;

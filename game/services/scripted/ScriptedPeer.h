@@ -34,7 +34,7 @@ struct ScriptedAnswers {
 
 class ScriptedPeer {
  public:
-  ScriptedPeer(std::string java, JavaBridge::Peer);  // has to be a static object; is used after `start`
+  ScriptedPeer(std::string java, JavaBridge::Peer);  // must be a static object; answers calls after `start`
   static void start();  // called if the program runs on a device with Java, or simulates one
 };
 
