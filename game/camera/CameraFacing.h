@@ -1,4 +1,4 @@
-// Components for markers, labels and surfaces that follow the main camera.
+// Components for markers, labels and surfaces that adapt to the main camera.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -17,7 +17,7 @@ class CameraFadeControl final : public Component {
   void onFrame() override;
   void onImmediateDraw() override;
 
-  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // creates a new one
+  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // creates a fade
   // If `isFadeIn` is true, fades from the colour to the picture, and otherwise from the picture to the colour. The
   // result is kept for `waittime` seconds.
   void Init(Colour color, float duration, float waittime, bool isFadeIn);

@@ -386,7 +386,7 @@ void CameraFollow::stopFogAndSky() {
 Routine CameraFollow::drawFog(float delay) {
   co_await seconds(delay);
   if (cam) cam->background = fogColor;
-  // If there is already fog, it doesn't move away first.
+  // Existing fog continues from its current distance instead of moving away first.
   Fog::start = Fog::isOn ? std::min(Fog::start, farFog) : farFog;
   Fog::isOn = true;
   Fog::colour = fogColor;

@@ -38,7 +38,7 @@ class CameraFollow final : public Component {
   // ---- Parameter sets ----
   void replaceCameraParam(const CameraParam& param, bool isReplace, float keepTime);
   void ChanageCameraAttri(const ChangeCameraAttri& cameraAttri);
-  ChangeCameraAttri presentAttri() const;  // returns the current values, for `goBackTo`
+  ChangeCameraAttri presentAttri() const;  // returns the current values, which `goBackTo` can restore
   void goBackTo(const ChangeCameraAttri& kept);
   void RefreshAttris(const CameraParam& targetparam);
   void RestoreCameraAttri();  // restores the values from the start of the scene
@@ -70,8 +70,8 @@ class CameraFollow final : public Component {
 
   // ---- Fog and sky ----
   void SetCameraState(int sceneID, float delay);  // shows the sky in scene 1 and fog in scene 2
-  void ShowFog(float delay);                      // replaces the sky, and the other way round
-  void ShowSkyBox();
+  void ShowFog(float delay);                      // lets fog appear after `delay` seconds; cancels ShowSkyBox
+  void ShowSkyBox();                              // removes the fog; cancels ShowFog
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
   void EndFlight();       // ends the current flight; called before the next one
@@ -97,13 +97,13 @@ class CameraFollow final : public Component {
   // ---- Set by the scene, or found at the start ----
   Ref<SceneObject> target;  // the hero's camera target
   Ref<SceneObject> tr;      // the rig itself
-  Ref<Camera> cam;          // the main camera, below the rig
+  Ref<Camera> cam;          // the main camera, a child of the rig
   Ref<Camera> SceneUICam;   // gets the same field of view as `cam` at the start, and is then disabled
   Ref<ClipPlayer> _animation;
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
   bool useHighlight = false;
-  Ref<SceneObject> animTrans;  // rolls with the target
+  Ref<SceneObject> animTrans;  // gets the same roll as `target`
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
   std::vector<ChangeCameraAttri> changeCameraAttris;  // parameter sets for the end of a level

@@ -10,7 +10,7 @@ class CameraFollow;
 class SplineObstacleInterpolator;
 struct CameraParam;
 
-ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // has no effect
+ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方案)  // stored, but has no effect
 
 class CameraParameterRecorder final : public Component {
  public:

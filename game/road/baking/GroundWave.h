@@ -44,7 +44,7 @@ class GroundWave final : public Component {
 
  private:
   Ref<Mesh> mesh;
-  std::vector<Vec3> baseHeight;  // vertices without waves
+  std::vector<Vec3> baseHeight;  // positions of the vertices without waves
   float wave1Time = 0, waveHTime = 0, wavetime = 0;
 };
 

@@ -10,8 +10,7 @@ class RoadBakingTools final : public Component {
   COMPONENT(RoadBakingTools, Component, buildId, CreateRoadModel, SaveRoadModel, GetBuildGroupCount)
   int buildId = 0;  // index of the scenery layout to show, counted from 0
 
-  // Creates the objects "track1", "track2" and so on under `parent`. Each has children named "chunk1", "chunk2" and so
-  // on.
+  // Creates the objects "track1", "track2", … under `parent`, with the children "chunk1", "chunk2", …
   static void CreateSegments(const std::shared_ptr<Segment>&, Ref<SceneObject> parent);
   static void CreateSegment(const std::shared_ptr<Segment>&, Ref<SceneObject> parent, int trackId);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Returns how many steps of at most the length `part` cover `length`.
+// Returns the number of equal steps into which `length` has to be divided so that none is longer than `part`.
 int stepsOver(float length, int part);
 
 class RoadSystemMathUtils {

@@ -106,8 +106,8 @@ Vec3 SplineObstacleInterpolator::GetHermiteInternal(size_t i, float t) const {
   return RoadSystemMathUtils::CubicHermitSpline(from, 0.5f * (to - before), to, 0.5f * (behind - from), t);
 }
 
-// Maps a fraction of the time to a fraction of the way. The speed follows sine curves before `k1` and after `k2`, and
-// is constant in between.
+// Maps a fraction of the time to a fraction of the way. The movement accelerates until `k1`, has a constant speed until
+// `k2`, and then slows down.
 float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   constexpr float half = pi / 2;
   float length = k1 / half + k2 - k1 + (1 - k2) / half;

@@ -1,4 +1,5 @@
-// Interpolates positions and rotations along a curve through nodes, each of which has a time. It doesn't move anything.
+// Interpolates positions and rotations along a curve through nodes, each of which has a time. This component doesn't
+// move any object itself.
 //
 // First call `Reset`, `AddPoint` for each node in the order of their times, and `StartInterpolation`. After that,
 // `GetHermiteAtTime` and `GetQuaternionAtTime` return the position and the rotation at any time.
@@ -33,15 +34,14 @@ class SplineObstacleInterpolator final : public Component {
   // nodes.
   void StartInterpolation(bool bRotations, ObstacleWrapMode mode, bool lineForward);
 
-  // For times before the first node, these return the first node's values, and for times after the last node, the last
-  // one's.
+  // If the time is before the first or after the last node, these functions return the values of that node.
   Vec3 GetHermiteAtTime(float timeParam) const;
   Quat GetQuaternionAtTime(float timeParam, bool lineFor = false) const;
   bool IsInit() const { return !mNodes.empty(); }
   bool IsReady() const { return mNodes.size() >= 4 && mState != "Reset"; }  // whether the curve can be used
 
   ObstacleEndPointsMode mEndPointsMode = ObstacleEndPointsMode::AUTO;
-  std::vector<SplineNode> mNodes;  // after the start, the first and the last one only shape the curve
+  std::vector<SplineNode> mNodes;  // after `StartInterpolation`, the first and the last one only shape the curve
   std::string mState;              // "Reset" while nodes are added, then "Once" or "Loop"
   bool mRotations = false, mLineForward = false;
 

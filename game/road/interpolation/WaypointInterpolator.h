@@ -1,4 +1,5 @@
-// Interpolates between the few waypoints that are stored in a chunk. The meshes and the hero follow the resulting ones.
+// Calculates many waypoints from the few that are stored in a chunk. The meshes are built along these waypoints, and
+// the hero follows them.
 #pragma once
 #include <vector>
 

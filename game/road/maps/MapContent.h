@@ -35,8 +35,8 @@ struct MapContentArr {
   int SceneID = 1;  // scene number in the names of the road pieces, such as 2 in "Road_2_1"
 };
 
-// A library, a package or a list of packages. The items of the first two are "map_obstacles", optionally followed by
-// "_decoration" and "_path". The items of a list are package numbers.
+// A library, a package or a list of packages. In the first two, the items have the form "map_layout", optionally
+// followed by "_decoration" and "_path". In a list of packages, they are package numbers.
 struct MapLib {
   RECORD(MapLib, maps, info)
   std::string maps = "3_1,3_2,3_3,3_4,3_5,3_15", info = "地图库描述";
@@ -70,6 +70,6 @@ struct LoadMapInfo {  // how many copies of a map are created in advance
   int mapID = 0, num = 0;
 };
 
-int wholeNumber(std::string_view);  // throws std::invalid_argument if it isn't one
+int wholeNumber(std::string_view);  // throws std::invalid_argument if the text isn't a whole number
 
 }  // namespace game

@@ -11,7 +11,7 @@ class ExtraSidewallMeshGeneratorBigCave final : public ExtraSidewallMeshGenerato
   float width = 200;                              // distance from the middle of the road to each wall
   float heightAboveFloorMiddle = 30;              // height of the walls' upper ends above the middle of the road
   float heightAboveFloor = 100;                   // height of the roof above the walls' upper ends
-  float heightBelowFloor = 300;                   // the walls are this much longer than `heightAboveFloor`
+  float heightBelowFloor = 300;                   // the height of the walls is this plus `heightAboveFloor`
   static inline float lastUVoffset = 0, lastUVsign = 1;
 
   ExtraSidewallMeshGeneratorBigCave() : ExtraSidewallMeshGenerator(ExtraSidewallMeshGeneratorType::BigCave) {}

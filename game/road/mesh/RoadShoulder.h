@@ -12,8 +12,8 @@ class RoadShoulderMeshGeneratorDefult final : public RoadShoulderMeshGenerator {
 
   RoadShoulderMeshGeneratorDefult() : RoadShoulderMeshGenerator(RoadShoulderMeshGeneratorType::Default) {}
   void Serialize(DataSerializer&) override;
-  // Sets the strip that `GenerateMesh` builds next. `offset` is the start of the strip, relative to the edge of the
-  // road: outwards and upwards.
+  // Sets the strip that `GenerateMesh` builds next. `offset` is where the strip starts: outwards and upwards from the
+  // edge of the road.
   void SetRoadShoulderAttribute(bool isLeftShoulder, Vec2 offset, int index, bool needHide);
   using RoadShoulderMeshGenerator::GenerateMesh;
   void GenerateMesh(const ChunkSite&) override;

@@ -9,7 +9,7 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
   SidewallMeshGeneratorEmpty() : SidewallMeshGenerator(SidewallMeshGeneratorType::Empty) {}
 };
 
-// Vertical walls that go down on both sides of the road. If the neighbouring chunk has no walls or walls of another
+// Vertical walls that go down from both sides of the road. If the neighbouring chunk has no walls or walls of another
 // height, their ends are closed by caps.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
@@ -45,7 +45,7 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// A slope on each side. It starts with the same length as the previous chunk's slope ended, so that there is no step.
+// A slope on each side. Its length changes gradually from that of the previous chunk's slope, so that there is no step.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

@@ -29,7 +29,7 @@ class TrackChunkBehavior final : public Component {
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // for rivers
   void ShowApart();                            // draws each strip separately, which light maps need
-  void AddObject(Ref<SceneObject>);            // makes it a child, which `Clear` destroys
+  void AddObject(Ref<SceneObject>);            // adds a child that `Clear` destroys
   void Clear();
 
  private:

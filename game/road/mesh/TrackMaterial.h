@@ -47,7 +47,7 @@ class TrackMaterial : public Component {
   // The strips beside the road, starting at its edge.
   std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
-  float WallTextureLen = 128, WallTextureMinHeight = 200;  // lower walls only show a part of the rectangle
+  float WallTextureLen = 128, WallTextureMinHeight = 200;  // walls below this height only show a part of it
   Rect CaveTextureRect{0, 160, 512, 64};
   float CaveTextureLen = 32, CaveTextureWall = 0.25f;  // CaveTextureWall: fraction of the width that each wall uses
   Rect HillTextureRect{257, 273, 254, 94};

@@ -1,4 +1,5 @@
-// Creates objects of the classes that are derived from `Family`. In files, each class has a code.
+// Creates the objects of a family of classes, such as the mesh generators for the floor. In files, each class has a
+// code.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 

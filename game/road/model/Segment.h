@@ -42,7 +42,7 @@ class SegmentSequence final : public Segment {
   bool isForceVerticalY = false;
   bool defaultPathIDChanged = false, keepPathID = false;
   int endPathID = 0;
-  int chunkOffset = 0;  // index of the next chunk; tracks can't be read in parallel, because they share it
+  int chunkOffset = 0;  // index of the next chunk; shared by all tracks, so read them one after the other
   int chunkNumber = 0;  // number of the next chunk in the debug information
   int currentItemSetNumber = 0;
   bool currentFlip = false;

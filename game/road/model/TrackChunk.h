@@ -65,7 +65,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   // These return stored waypoints, and throw std::out_of_range if there are none.
   TrackWaypoint FirstWaypoint() const;
   TrackWaypoint LastWaypoint() const;
-  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // 0 before the first `Init` of any clone
+  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // 0 until a clone has been initialised
   bool CanBeInitialized() const { return WaypointCount() > 1; }
   bool IsValid() const { return CanBeInitialized(); }
 
@@ -82,7 +82,7 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<TrackChunk> CloneConfiguration() const;
   void Flip();  // swaps left and right
   static Quat MirrorRotation(Quat q) { return {q.x, -q.y, -q.z, q.w}; }
-  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // copies the shape of its last cross-section
+  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // copies the shape of that cross-section
   static std::shared_ptr<TrackChunk> GetStraightChunk(float len, const TrackChunk* chunkCopyLookFrom);
 
   // ---- Finding positions on the road ----
@@ -92,8 +92,10 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   TrackChunkHitInfo CalculateHitInfo(float distanceAbsolute) const;
   TrackChunkHitInfo CalculateHitInfo(Vec3 worldPos) const;
   bool IntersectsBounds(const Bounds& worldBounds) const;
-  float GetMinDistanceToPosition(Vec3 pos) const;           // horizontal distance to the first or last waypoint
-  float GetLastWaypointDistanceToPosition(Vec3 pos) const;  // horizontal distance to the farthest point of its end
+  // Returns the horizontal distance to the first or last waypoint, whichever is nearer.
+  float GetMinDistanceToPosition(Vec3 pos) const;
+  // Returns the horizontal distance to the farthest point of the last cross-section.
+  float GetLastWaypointDistanceToPosition(Vec3 pos) const;
 
   template <class Family> const std::shared_ptr<Family>& slot() const {
     if constexpr (std::is_same_v<Family, TrackMeshGenerator>)

@@ -25,7 +25,7 @@ class TrackPointGenerator {
   TrackPointGeneratorType type;
   explicit TrackPointGenerator(TrackPointGeneratorType type) : type(type) {}
   virtual ~TrackPointGenerator() = default;
-  virtual TrackPoints GeneratePoints(const std::vector<TrackWaypoint>&) const;  // returns nothing
+  virtual TrackPoints GeneratePoints(const std::vector<TrackWaypoint>&) const;  // returns an empty list
 };
 
 class TrackPointGeneratorDefault final : public TrackPointGenerator {

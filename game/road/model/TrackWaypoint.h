@@ -52,7 +52,7 @@ struct TrackWaypoint {
 
   void Transform(Vec3 tPosition, Quat tRotation);  // rotates it around the origin and then moves it
   TrackWaypoint Transformed(Vec3 tPosition, Quat tRotation) const;
-  TrackWaypoint Clone() const;  // resets the distances, and the position and rotation of the model
+  TrackWaypoint Clone() const;  // the copy has no distances and no model position
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;
 
  private:
