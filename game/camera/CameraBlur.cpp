@@ -9,8 +9,8 @@ namespace game {
 REGISTER(CameraBlur)
 
 void CameraBlur::onEnable() {
-  constexpr int leastMemory = 512;
-  if (Device::graphicsMemory < leastMemory) setEnabled(false);
+  constexpr int minMemory = 512;
+  if (Device::graphicsMemory < minMemory) setEnabled(false);
 }
 void CameraBlur::onDisable() {
   if (filter) filter->setEnabled(false);
@@ -20,9 +20,9 @@ void CameraBlur::onDestroy() { destroy(CurMaterial); }
 void CameraBlur::onFrame() {
   if (startLerpTime > 0 && timer < startLerpTime) {
     timer += Time::delta;
-    float share = std::min(timer / startLerpTime, 1.f);
-    cursampleDist = sampleDist * share;
-    curColor = lerp(Colour::clear, color, share);
+    float fraction = std::min(timer / startLerpTime, 1.f);
+    cursampleDist = sampleDist * fraction;
+    curColor = lerp(Colour::clear, color, fraction);
     return;
   }
   cursampleDist = sampleDist;

@@ -26,8 +26,8 @@ void CameraEffects::ShakeCamera(float intensity, float length, bool /*vibrate*/)
   timeCounter = 0;
 }
 void CameraEffects::ShakeCameraByDistance(Vec3 source, float maxDistance, float intensity, float length) {
-  float share = maxDistance > 0 ? clamp01(distance(object().position(), source) / maxDistance) : 1;
-  ShakeCamera(distanceAmplitudeCurve.at(share) * intensity, length, false);
+  float fraction = maxDistance > 0 ? clamp01(distance(object().position(), source) / maxDistance) : 1;
+  ShakeCamera(distanceAmplitudeCurve.at(fraction) * intensity, length, false);
 }
 Vec3 CameraEffects::shake() {
   timeCounter += Time::delta;

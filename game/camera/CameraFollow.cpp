@@ -118,8 +118,8 @@ void CameraFollow::resetFromPosition() {
   isResetPos = false;
   Vec3 away = target->position() - tr->position(), sight = directions();
   // If the camera looks across the road, its distance behind the target can't be calculated.
-  constexpr float least = 0.5f;
-  if (float ahead = dot(sight, target->forward()); ahead > least)
+  constexpr float minimum = 0.5f;
+  if (float ahead = dot(sight, target->forward()); ahead > minimum)
     currentDistance = dot(away, target->forward()) / ahead;
   Vec3 rest = sight * currentDistance - away;
   currentHeight = dot(rest, target->up());

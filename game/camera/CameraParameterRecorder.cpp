@@ -141,10 +141,10 @@ void CameraParameterRecorder::putCamera(CameraFollow& rig, Vec3 place) const {
 bool CameraParameterRecorder::approach(CameraFollow& rig, float seconds) {
   const SceneObject& first = *mTransforms.front();
   curTime += seconds;
-  bool isThere = curTime >= totalTime;
-  putCamera(rig, isThere ? placeOf(first) : startPos_ + direction * (startSpeed * curTime));
-  rig.tr->setRotation(isThere ? first.rotation() : lerp(preRot, first.rotation(), curTime / totalTime));
-  if (!isThere) return false;
+  bool hasArrived = curTime >= totalTime;
+  putCamera(rig, hasArrived ? placeOf(first) : startPos_ + direction * (startSpeed * curTime));
+  rig.tr->setRotation(hasArrived ? first.rotation() : lerp(preRot, first.rotation(), curTime / totalTime));
+  if (!hasArrived) return false;
   curTime = 0;
   splineState = Flight;
   return false;

@@ -11,8 +11,8 @@ REGISTER(SplineObstacleInterpolator)
 using Node = SplineObstacleInterpolator::SplineNode;
 
 // ---- Setup ------------------------------------------------------------------------------------------
-void SplineObstacleInterpolator::require(const char* state, const char* otherwise) const {
-  if (mState != state) throw std::logic_error(otherwise);
+void SplineObstacleInterpolator::require(const char* state, const char* error) const {
+  if (mState != state) throw std::logic_error(error);
 }
 void SplineObstacleInterpolator::Reset() {
   mNodes.clear();
@@ -54,8 +54,8 @@ void SplineObstacleInterpolator::StartInterpolation(bool bRotations, ObstacleWra
   SetInput();
 }
 void SplineObstacleInterpolator::SetInput() {
-  size_t least = mEndPointsMode == ObstacleEndPointsMode::EXPLICIT ? 4 : 2;
-  if (mNodes.size() < least) throw std::logic_error("Invalid number of points");
+  size_t minimum = mEndPointsMode == ObstacleEndPointsMode::EXPLICIT ? 4 : 2;
+  if (mNodes.size() < minimum) throw std::logic_error("Invalid number of points");
   if (mRotations) alignRotations();
   if (mEndPointsMode == ObstacleEndPointsMode::AUTO) {
     mNodes.insert(mNodes.begin(), Node(mNodes.front()));
@@ -83,20 +83,20 @@ SplineObstacleInterpolator::Place SplineObstacleInterpolator::placeAt(float time
   if (time < mNodes[from].Time) return {from, 0, true};
   while (from + 1 < last && mNodes[from + 1].Time <= time) ++from;
   const Node& node = mNodes[from];
-  float share = (time - node.Time) / (mNodes[from + 1].Time - node.Time);
-  return {from, Ease(share, node.EaseIO.x, node.EaseIO.y), false};
+  float fraction = (time - node.Time) / (mNodes[from + 1].Time - node.Time);
+  return {from, Ease(fraction, node.EaseIO.x, node.EaseIO.y), false};
 }
 
 Vec3 SplineObstacleInterpolator::GetHermiteAtTime(float timeParam) const {
   if (mNodes.size() < 4) return mNodes.empty() ? Vec3() : mNodes.front().Point;
   Place place = placeAt(timeParam);
-  return place.isAtNode ? mNodes[place.from].Point : GetHermiteInternal(place.from, place.share);
+  return place.isAtNode ? mNodes[place.from].Point : GetHermiteInternal(place.from, place.fraction);
 }
 Quat SplineObstacleInterpolator::GetQuaternionAtTime(float timeParam, bool lineFor) const {
   if (mNodes.size() < 4) return mNodes.empty() ? Quat() : mNodes.front().Rot;
   Place place = placeAt(timeParam);
   if (place.isAtNode) return mNodes[place.from].Rot;
-  if (!mLineForward && !lineFor) return GetSquad(place.from, place.share);
+  if (!mLineForward && !lineFor) return GetSquad(place.from, place.fraction);
   Vec3 direction = GetHermiteAtTime(timeParam + 0.01f) - GetHermiteAtTime(timeParam);
   return direction == Vec3::zero ? mNodes[place.from].Rot : Quat::looking(direction);
 }
@@ -145,13 +145,13 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
 }
 // Doesn't look for the shorter way, because `alignRotations` has already chosen it.
 static Quat Slerp(Quat p, Quat q, float t) {
-  constexpr float least = 0.00001f;
+  constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);
-  if (1 + cosine <= least) {  // opposite quaternions: rotates through one that is perpendicular to them
+  if (1 + cosine <= minimum) {  // opposite quaternions: rotates through one that is perpendicular to them
     float k0 = std::sin((1 - t) * pi / 2), k1 = std::sin(t * pi / 2);
     return {k0 * p.x - k1 * p.y, k0 * p.y + k1 * p.x, k0 * p.z - k1 * p.w, p.z};
   }
-  if (1 - cosine <= least) return sum(p, 1 - t, q, t);
+  if (1 - cosine <= minimum) return sum(p, 1 - t, q, t);
   float turn = std::acos(cosine), s = std::sin(turn);
   return sum(p, std::sin((1 - t) * turn) / s, q, std::sin(t * turn) / s);
 }

@@ -47,11 +47,11 @@ class SplineObstacleInterpolator final : public Component {
 
  private:
   struct Place {
-    size_t from;    // index of the segment's first node
-    float share;    // fraction of the segment, with easing
-    bool isAtNode;  // the time is outside the curve, so the position is exactly that of `from`
+    size_t from;     // index of the segment's first node
+    float fraction;  // fraction of the segment, with easing
+    bool isAtNode;   // the time is outside the curve, so the position is exactly that of `from`
   };
-  void require(const char* state, const char* otherwise) const;
+  void require(const char* state, const char* error) const;
   void SetInput();
   void alignRotations();
   void turnAlongCurve();

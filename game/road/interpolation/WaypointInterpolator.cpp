@@ -22,9 +22,9 @@ Waypoints WaypointInterpolator::Generate(Waypoints&, int, bool) const { return {
 
 void WaypointInterpolator::NormalizeTrackDistance(float total, Waypoints& waypoints, Waypoints& interpolated) {
   if (!(total > 0) || waypoints.size() < 2 || interpolated.size() < 2) return;
-  float share = 1 / total;
+  float fraction = 1 / total;
   for (Waypoints* list : {&interpolated, &waypoints}) {
-    for (auto& w : *list) w.trackDistanceNormalized = w.trackDistanceAbsolute * share;
+    for (auto& w : *list) w.trackDistanceNormalized = w.trackDistanceAbsolute * fraction;
     list->front().trackDistanceNormalized = list->front().trackDistanceAbsolute = 0;
     list->back().trackDistanceNormalized = 1;
     list->back().trackDistanceAbsolute = total;

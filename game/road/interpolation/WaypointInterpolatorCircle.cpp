@@ -29,7 +29,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
   for (size_t i = 0; i < 2; ++i) {
     TrackWaypoint &from = w[i], &to = w[i + 1];
     from.interpolatedStartAt = int(out.size());
-    float share = 1 / float(std::max(parts[i], 1)), s = 0;
+    float fraction = 1 / float(std::max(parts[i], 1)), s = 0;
     Vec3 place = from.position;
     for (int entries = i == 1 ? parts[i] + 1 : parts[i]; entries > 0; --entries) {
       TrackWaypoint entry = TrackWaypoint::mixed(from, to, s);
@@ -37,7 +37,7 @@ Waypoints WaypointInterpolatorCircle::Generate(Waypoints& w, int resolution, boo
       if (!out.empty()) entry.rotation = Quat::looking(place - out.back().position);
       entry.trackDistanceAbsolute = along;
       out.push_back(entry);
-      s += share;
+      s += fraction;
       Vec3 next = isStraight ? lerp(from.position, to.position, s)
                              : centre + lerp(from.position - centre, to.position - centre, s).normalized() * radius;
       along += distance(place, next);

@@ -34,17 +34,17 @@ struct Kind {
 
 void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int parts, int entries, bool isForceY,
               float& along, Waypoints& out) {
-  float chord = distance(a.position, b.position), share = 1 / float(std::max(parts, 1));
+  float chord = distance(a.position, b.position), fraction = 1 / float(std::max(parts, 1));
   EdgeCurve left = kind.edge(a.positionLeft(), b.positionLeft(), a.forward(), b.forward(), chord);
   EdgeCurve right = kind.edge(a.positionRight(), b.positionRight(), a.forward(), b.forward(), chord);
-  float widthStep = (b.halfWidth - a.halfWidth) * share, heightStep = (b.height - a.height) * share;
-  Vec2 leftStep = (b.leftSegment - a.leftSegment) * share, rightStep = (b.rightSegment - a.rightSegment) * share;
+  float widthStep = (b.halfWidth - a.halfWidth) * fraction, heightStep = (b.height - a.height) * fraction;
+  Vec2 leftStep = (b.leftSegment - a.leftSegment) * fraction, rightStep = (b.rightSegment - a.rightSegment) * fraction;
 
   TrackWaypoint entry = a;  // its shape changes by equal steps
   float u = 0;
   Quat lastRotation = a.rotation;
   for (int i = 0; i < entries; ++i) {
-    float next = u + share;
+    float next = u + fraction;
     Vec3 nextLeft = left.at(next), nextRight = right.at(next), middle = nextLeft + (nextRight - nextLeft) * 0.5f;
     float length = distance(middle, entry.position);
     if (length > 0) {  // otherwise the previous rotation is kept

@@ -96,7 +96,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
     }
     Vec3 way = to.position - from.position;
     int parts = stepsOver(way.length(), resolution);
-    float share = 1 / float(std::max(parts, 1));
+    float fraction = 1 / float(std::max(parts, 1));
     Vec3 step = way / float(std::max(parts, 1)), place = from.position;
     float stepLength = step.length(), t = 0;
     w[k].interpolatedStartAt = int(out.size());
@@ -108,7 +108,7 @@ Waypoints WaypointInterpolatorLineal::Generate(Waypoints& w, int resolution, boo
       entry.trackDistanceAbsolute = along;
       place += step;
       along += stepLength;
-      t += share;
+      t += fraction;
     }
   }
 

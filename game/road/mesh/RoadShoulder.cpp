@@ -86,12 +86,12 @@ static std::set<int> hiddenStrips(std::string_view list) {  // returns indices, 
 void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const Generate& generate, Vec2& leftEnd,
                                                    Vec2& rightEnd) {
   std::string_view left = hideIds, right;
-  if (auto parted = left.find(';'); parted != left.npos) {
-    right = left.substr(parted + 1);
-    left = left.substr(0, parted);
+  if (auto separator = left.find(';'); separator != left.npos) {
+    right = left.substr(separator + 1);
+    left = left.substr(0, separator);
   }
   int number = 0;
-  auto takeSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips, std::string_view ids) {
+  auto processSide = [&](bool isLeft, const std::vector<RoadShoulderTextureAttribute>& strips, std::string_view ids) {
     std::set<int> hidden = hiddenStrips(ids);
     Vec2 end;
     for (int i = 0; i < int(strips.size()); ++i) {
@@ -101,8 +101,8 @@ void RoadShoulderMeshGeneratorDefult::ForEachStrip(const TrackMaterial& m, const
     }
     return end;
   };
-  leftEnd = takeSide(true, m.leftRoadShoulder, left);
-  rightEnd = takeSide(false, m.rightRoadShoulder, right.substr(0, right.find(';')));
+  leftEnd = processSide(true, m.leftRoadShoulder, left);
+  rightEnd = processSide(false, m.rightRoadShoulder, right.substr(0, right.find(';')));
 }
 
 }  // namespace game

@@ -105,7 +105,7 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
                                                                                       const TrackMaterial& m,
                                                                                       Colour8 colour, float uvY) {
   const std::array<Vec3, 4> profile{p.right, p.rightSegment, p.leftSegment, p.left};  // from right to left
-  constexpr float mostCells = 10000;
+  constexpr float maxCells = 10000;
   float whole = 0, cell = std::max(m.RIVER_MESH_WIDTH, 0.01f), u = 0;
   for (size_t i = 0; i < 3; ++i) whole += distance(profile[i], profile[i + 1]);
 
@@ -114,7 +114,7 @@ TrackMeshGeneratorDefault::VerticesAttribute TrackMeshGeneratorDefault::AddRiver
   for (size_t i = 0; i < 3; ++i) {
     Vec3 now = profile[i], step = (profile[i + 1] - profile[i]).normalized() * cell;
     float cells = std::ceil(distance(profile[i], profile[i + 1]) / cell);
-    row.counts[i] = cells > 0 ? int(std::min(cells, mostCells)) : 0;  // a position may be NaN
+    row.counts[i] = cells > 0 ? int(std::min(cells, maxCells)) : 0;  // a position may be NaN
     for (int left = row.counts[i]; left > 0; --left) {
       Vec3 next = left == 1 ? profile[i + 1] : now + step;
       u += distance(now, next) / whole;
@@ -131,20 +131,20 @@ void TrackMeshGeneratorDefault::GenerateMeshRiver(const ChunkSite& site) {
   TextureRun run(lastUVoffset, lastUVsign, m.FloorTextureLen, m.WAYPOINT_INTERPOLATION_RESOLUTION);
   RowColours colours(site.trackPoints);
   std::vector<VerticesAttribute> rows;
-  std::array<int, 3> most{};
+  std::array<int, 3> maxCounts{};
   for (size_t k = 0; k < site.trackPoints.size(); ++k) {
     if (k > 0) run.advanceUnbounded();
     rows.push_back(AddRiverAllUV(site.trackPoints[k], m, colours.at(k), run.t));
-    for (size_t j = 0; j < 3; ++j) most[j] = std::max(most[j], rows.back().counts[j]);
+    for (size_t j = 0; j < 3; ++j) maxCounts[j] = std::max(maxCounts[j], rows.back().counts[j]);
   }
   for (size_t k = 0; k < rows.size(); ++k) {
     VerticesAttribute& row = rows[k];
     // Repeat vertices, so that each part of the profile has the same number of vertices in all rows.
     int at = 0;
     for (size_t j = 0; j < 3; ++j) {
-      int missing = most[j] - row.counts[j];
+      int missing = maxCounts[j] - row.counts[j];
       if (missing > 0) row.repeat(std::min(at, int(row.vertices.size()) - 1), missing);
-      at += most[j];
+      at += maxCounts[j];
     }
     row.reverse();
     if (k == 0)

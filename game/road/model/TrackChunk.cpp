@@ -175,8 +175,8 @@ TrackChunkHitInfo TrackChunk::FillHitInfo(const TrackWaypoint& w, Vec3 localPos)
 }
 
 TrackChunkHitInfo TrackChunk::CalculateHitInfo(float distanceAbsolute) const {
-  float length = Length(), share = length > 0 ? distanceAbsolute / length : 0;
-  TrackWaypoint w = WaypointInterpolator::InterpolateFromTrackDistance(interpolatedWaypoints, share);
+  float length = Length(), fraction = length > 0 ? distanceAbsolute / length : 0;
+  TrackWaypoint w = WaypointInterpolator::InterpolateFromTrackDistance(interpolatedWaypoints, fraction);
   return FillHitInfo(w, w.position);
 }
 TrackChunkHitInfo TrackChunk::CalculateHitInfo(Vec3 worldPos) const {

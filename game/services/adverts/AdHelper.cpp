@@ -46,8 +46,8 @@ void AdHelper::report(const std::string& message) {
   PlatManager::CurrentPlat().SendKVLog("AdConfig", AdType::Null, 0, message, "");
 }
 void AdHelper::LoadADConfig() {
-  constexpr int most = 3;
-  if (mAdReloadTimes >= most) return report("empty");
+  constexpr int maxRequests = 3;
+  if (mAdReloadTimes >= maxRequests) return report("empty");
   ++mAdReloadTimes;
   PlatManager::CurrentPlat().GetAdConfig([](const std::string& text) {
     try {

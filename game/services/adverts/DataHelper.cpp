@@ -21,15 +21,15 @@ std::map<std::string, std::string>& DataHelper::getMap() {
   if (!configMap) load();
   return *configMap;
 }
-std::string DataHelper::GetString(const std::string& key, const std::string& otherwise) {
+std::string DataHelper::GetString(const std::string& key, const std::string& defaultValue) {
   auto& map = getMap();
   auto found = map.find(key);
-  return found == map.end() ? otherwise : found->second;
+  return found == map.end() ? defaultValue : found->second;
 }
-int DataHelper::GetInt(const std::string& key, int otherwise) {
+int DataHelper::GetInt(const std::string& key, int defaultValue) {
   auto& map = getMap();
   auto found = map.find(key);
-  if (found == map.end()) return otherwise;
+  if (found == map.end()) return defaultValue;
   int value = 0;
   return readText(value, found->second) ? value : 0;
 }

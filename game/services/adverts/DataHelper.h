@@ -16,8 +16,8 @@ class AdTimer;
 class DataHelper {
  public:
   RECORD(DataHelper, GetInt, GetString, SetInt, SetString, load, save)
-  static int GetInt(const std::string& key, int otherwise = 0);
-  static std::string GetString(const std::string& key, const std::string& otherwise = {});
+  static int GetInt(const std::string& key, int defaultValue = 0);
+  static std::string GetString(const std::string& key, const std::string& defaultValue = {});
   static void SetInt(const std::string& key, int value) { SetString(key, std::to_string(value)); }
   static void SetString(const std::string& key, const std::string& value);
 

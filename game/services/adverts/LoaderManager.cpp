@@ -66,8 +66,9 @@ void ILoader::loadResult(bool isLoaded, AdType pool, const AdRef& unit) {
 // ---- Choosing units ------------------------------------------------------------------------------
 int Loader_ECPM::getBatchSize(AdType pool) { return DataHelper::GetInt("batchSize_" + std::to_string(int(pool)), 3); }
 bool Loader_ECPM::checkIsFailTimeLimit(AdType pool, const AdDetail& unit) const {
-  int most = unit.mAdPlat == restrictedNetwork ? 2 : DataHelper::GetInt("retryTimes_" + std::to_string(int(pool)), 3);
-  return getLoadFailTimes(unit) < most;
+  int maxCount =
+      unit.mAdPlat == restrictedNetwork ? 2 : DataHelper::GetInt("retryTimes_" + std::to_string(int(pool)), 3);
+  return getLoadFailTimes(unit) < maxCount;
 }
 bool Loader_ECPM::checkCanLoad(AdType pool, const AdRef& unit) const {
   if (pool != AdType::Banner && !AdHelper::isPushItemHasPlayTimeToday(*unit)) return false;
@@ -76,11 +77,11 @@ bool Loader_ECPM::checkCanLoad(AdType pool, const AdRef& unit) const {
 }
 AdList Loader_ECPM::getNextLoadItems(AdType pool) {
   AdList next;
-  int most = getBatchSize(pool);
+  int maxCount = getBatchSize(pool);
   for (auto& unit : itemsOf(pool)) {
     if (!checkCanLoad(pool, unit)) continue;
     next.push_back(unit);
-    if (int(next.size()) >= most) break;
+    if (int(next.size()) >= maxCount) break;
   }
   return next;
 }

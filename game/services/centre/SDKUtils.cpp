@@ -9,11 +9,11 @@ namespace game {
 static void logBadValue(const std::string& key, const char* kind) {
   Log::d("从字典中获取" + key + "键值(" + kind + ")失败");
 }
-template <class T> static T number(const Json& map, const std::string& key, T otherwise, const char* kind) {
-  if (!map.has(key)) return otherwise;
+template <class T> static T number(const Json& map, const std::string& key, T defaultVal, const char* kind) {
+  if (!map.has(key)) return defaultVal;
   if (T v; readText(v, SDKUtils::text(map[key]))) return v;
   logBadValue(key, kind);
-  return otherwise;
+  return defaultVal;
 }
 
 int SDKUtils::GetVal(const Json& map, const std::string& key, int defaultVal) {

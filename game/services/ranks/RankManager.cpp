@@ -104,12 +104,12 @@ void RankManager::onGotBeatOver(std::string info) {
   Log::d("onGotBeatOver.");
   auto fields = splitText(info, '_');
   if (fields.size() < 2) return;
-  std::string share = fields[0], number = share.substr(0, share.find('%'));
+  std::string percentage = fields[0], number = percentage.substr(0, percentage.find('%'));
   int percent, points;
   if (!readText(percent, number) || !readText(points, fields[1])) return;
   setBeatInfo(percent, points);
   showText(points <= 0 ? "[000000]恭喜你成功打败全国[ff0000]所有玩家[-]。\n成为第一名！"
-                       : "[000000]你已经超过了全国[ff0000]" + share + "[-]的玩家。\n距离第一名还差" +
+                       : "[000000]你已经超过了全国[ff0000]" + percentage + "[-]的玩家。\n距离第一名还差" +
                              std::to_string(points) + "积分。");
 }
 
