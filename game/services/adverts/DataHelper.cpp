@@ -55,7 +55,7 @@ const std::string& DataHelper::SAVER_PATH() {
 void DataHelper::load() {
   auto& map = configMap.emplace();
   auto text = Files::read(SAVER_PATH());
-  if (!text && Files::exists(SAVER_PATH())) return LogHelper::logI("can't read " + SAVER_PATH());
+  if (!text && Files::exists(SAVER_PATH())) return LogHelper::logI("e: can't read " + SAVER_PATH());
 
   Json stored = Json::parse(text.value_or(""));
   for (auto& key : stored.keys()) map[key] = stored[key].text();
