@@ -1,4 +1,5 @@
-// What every file of the game stands on: the engine's names without their prefix, and the callback types.
+// Included by nearly every file of the game. Makes the engine's names available without their prefix and defines the
+// common callback types.
 #pragma once
 #include <functional>
 #include <string>

@@ -18,12 +18,12 @@ template <class F> static auto readEach(const std::string& text, char at, F read
 }
 static int readNumber(const std::string& text) {
   int number = 0;
-  if (!engine::readText(number, text)) throw std::invalid_argument("'" + text + "' is no number of a list");
+  if (!engine::readText(number, text)) throw std::invalid_argument("'" + text + "' isn't a number");
   return number;
 }
 static std::shared_ptr<Item> readItem(const std::string& text) {
   auto bar = text.find('_');
-  if (bar == text.npos) throw std::invalid_argument("'" + text + "' is no item and count");
+  if (bar == text.npos) throw std::invalid_argument("'" + text + "' isn't an item ID and a count");
   int id = readNumber(text.substr(0, bar)), count = readNumber(text.substr(bar + 1));
   if (ItemManager::instance) return ItemManager::instance->CloneItem(id, count);
   auto item = std::make_shared<Item>(id);
@@ -51,8 +51,8 @@ bool ConfigAnalyse::isLetter(char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a
 int ConfigAnalyse::countStringLength(const std::string& s, int size) {
   int tenths = 0;
   for (char c : s) {
-    bool isInside = (c & 0xC0) == 0x80;  // of a character that began before
-    if (!isInside) tenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
+    bool isContinuation = (c & 0xC0) == 0x80;  // of a character with several bytes
+    if (!isContinuation) tenths += isLetter(c) ? 7 : c >= '0' && c <= '9' ? 5 : 10;
   }
   return int(int64_t(tenths) * size / 10);
 }

@@ -1,6 +1,11 @@
-// Lists as the tables write them: items "2_1000,1_20" (id and count), several such lists "2_1000#1_20", numbers "3,5,8".
-// An empty text is an empty list. A text with an entry that is empty or no number throws, and tells which: whoever loads
-// a table decides what becomes of the row.
+// Parses the lists in the cells of tables:
+//
+//   "2_1000,1_20"   items: 1000 of item 2 and 20 of item 1
+//   "2_1000#1_20"   two lists of items
+//   "3,5,8"         numbers
+//
+// An empty string is an empty list. If an entry is empty or isn't a number, the functions throw an exception with a
+// message that names it, and the code that loads the table decides what to do with the row.
 #pragma once
 #include <memory>
 #include <string>
@@ -13,7 +18,7 @@
 namespace game {
 
 class Item;
-using ItemList = std::vector<std::shared_ptr<Item>>;  // to show: they store nothing
+using ItemList = std::vector<std::shared_ptr<Item>>;  // copies, which aren't part of the inventory
 
 class ConfigAnalyse {
  public:
@@ -24,9 +29,10 @@ class ConfigAnalyse {
   static void StrToIntArry(const std::string& data, std::vector<int>& result);
   static void StrToStringArry(const std::string& data, std::vector<std::string>& result);
 
-  static bool Probability(int i);  // once in 100 at 0, always from 99 on
+  static bool Probability(int i);  // returns true with a probability of i + 1 percent
   static DateTime GetNowTime() { return DateUtil::Now(); }
-  // How wide a text is, for labels: letters and digits are narrower than all else.
+  // Estimates the width of a text in a label with the font size `size`. Latin letters and digits are narrower than
+  // other characters.
   static int countStringLength(const std::string& s, int size);
   static bool isLetter(char c);
   static std::string GetQualityName(int /*level*/) { return {}; }

@@ -20,13 +20,15 @@ REGISTER(ConfigUpdateManager)
 Ref<ConfigUpdateManager> ConfigUpdateManager::instance;
 std::string ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = "https://config.example.com/r3d/";
 
-static constexpr const char* addressSetting = "config_server";  // the plain setting that names another server
+static constexpr const char* addressSetting = "config_server";  // setting that replaces the server's address
 
-// Lists come from outside, and their names become paths that are written and deleted. Files without a kind
-// would lie beside the stored settings.
+// The names in the list come from a server, and files with these names are written and deleted. So this rejects names
+// that lead to another folder, and the type NONE, whose files would be stored next to the settings.
 bool ConfigUpdateManager::isSafe(const UpdateItem& item) const {
   bool isGood = Files::isPlainName(item.fileName) && item.type != ConfigType::NONE && item.fileName != defaultFileName;
-  if (!isGood) engine::Log::warning("the update list names a file that is not taken: " + item.fileName);
+  if (!isGood)
+    engine::Log::warning("ignoring a file of the update list, because its name or type isn't allowed: " +
+                         item.fileName);
   return isGood;
 }
 static std::string entryText(const UpdateItem& item) {
@@ -65,7 +67,7 @@ void ConfigUpdateManager::Initialize() {
   std::erase_if(mLastUpdateInfo.items, [&](auto& item) { return !isSafe(item); });
   curVer = mLastUpdateInfo.version;
   int last = getCurVersion(KEY_CONFIG_VERSION);
-  if (last && last != newVer)  // the files are of another list, which came later than this one
+  if (last && last != newVer)  // the files on the device belong to another list, which was used more recently
     for (auto& item : mLastUpdateInfo.items) item.localVer = std::min(item.localVer, 0), item.downloadVer = 0;
   try {
     loadDefaultConfig();
@@ -160,7 +162,7 @@ bool ConfigUpdateManager::isObsolete(const UpdateItem& item) const {
 
 void ConfigUpdateManager::compare() {
   saveVersion(newVer, KEY_CONFIG_VERSION);
-  Settings::flush();  // so that a start after a kill deletes the rest, before any table is read
+  Settings::flush();  // if the program is killed while it deletes files, the next start finds the list and continues
   for (auto& item : mLastUpdateInfo.items)
     if (isObsolete(item)) deleteFile(item);
   for (size_t i = 0, n = mLastUpdateInfo.items.size(); i < n; ++i) {
@@ -185,7 +187,7 @@ Routine ConfigUpdateManager::updateConfig(int index) {
   UpdateItem item = mLastUpdateInfo.items.at(size_t(index));
   Log::d("更新配置==" + item.fileName);
   if (Http::isSecure(UPDATE_FIEL_URL_ROOT) && !Http::isSecure(item.url)) {
-    engine::Log::error("the update list leads from https to " + item.url);
+    engine::Log::error("not downloading over an insecure connection: " + item.url);
     co_return;
   }
   auto answer = Http::get(item.url);
@@ -195,7 +197,8 @@ Routine ConfigUpdateManager::updateConfig(int index) {
     co_return;
   }
   UpdateItem& updated = mLastUpdateInfo.items.at(size_t(index));
-  if (std::exchange(updated.downloadVer, 0) && !save()) co_return;  // the file will no longer be of that version
+  if (std::exchange(updated.downloadVer, 0) && !save())
+    co_return;  // the file with this version is about to be overwritten
   std::string path = getUpdateFileRootPath(item.type, item.fileName, true, true);
   bool isWritten =
       item.type == ConfigType::XML ? FileUtil::writeToFile(answer->bytes(), path) : Files::write(path, answer->bytes());
@@ -240,7 +243,7 @@ void ConfigUpdateManager::TryReloadConfig(const std::vector<UpdateItem*>& items)
     item->localVer = item->version;
     fresh.push_back(item);
   }
-  if (fresh.empty() || !save() || !isForNow) return;  // the next start moves them
+  if (fresh.empty() || !save() || !isForNow) return;  // otherwise the next start moves the files
   for (auto* item : fresh) ReloadFile(*item);
   for (auto* item : fresh) {
     Log::e("文件更新完成--" + item->fileName);
@@ -251,7 +254,8 @@ bool ConfigUpdateManager::isUsable(const UpdateItem& item) const {
   return item.type != ConfigType::XML ||
          FileUtil::isUsable(item.fileName, getUpdateFileRootPath(item.type, item.fileName, true, true));
 }
-// Else some would go by the new tables and others by the old ones, which they read long ago.
+// The files of a group are only replaced while the game is running if all code that has loaded them can be notified.
+// Otherwise, some code would use the new tables and some the old ones.
 bool ConfigUpdateManager::canReload(const std::vector<UpdateItem*>& items) const {
   return items.size() == 1 || std::ranges::all_of(items, [&](auto* item) {
            return isFresh(*item) ? item->type != ConfigType::XML || FileUtil::canReload(item->fileName)

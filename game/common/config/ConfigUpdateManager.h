@@ -1,7 +1,11 @@
-// Replaces tables and other files by newer ones from the configuration server: files are downloaded into the
-// temp folder, and those of one group come into use together once all of them are there. That is the moment at which the
-// stored list says so: a start moves what is still to be moved, and deletes what a new release has brought along,
-// before any table is read.
+// Downloads newer versions of tables and other files from the configuration server.
+//
+// The server offers a list of files, some of which form groups (see UpdateInfo). New versions are downloaded to the
+// temp folder. When all files of a group are there, they replace the old ones together: first their new versions are
+// stored in the local copy of the list, then the files are moved.
+//
+// If the program is killed in between, the next start moves the files. Each start also deletes downloaded files if the
+// installed release contains the same version or a newer one. Both happen before any table is loaded.
 #pragma once
 #include <map>
 
@@ -18,43 +22,45 @@ class ConfigUpdateManager final : public Component {
   static std::string UPDATE_FIEL_URL_ROOT;  // ends in "/r3d/"
   static Ref<ConfigUpdateManager> instance;
   std::string defaultFileName = "updateConfig";
-  UpdateInfo mLastUpdateInfo;  // without items until loaded
-  int curVer = 0, newVer = 0;
+  UpdateInfo mLastUpdateInfo;  // the local copy of the list; empty until it has been loaded
+  int curVer = 0;              // version of the local copy
+  int newVer = 0;              // version of the list that the game should use, from the slot CONFIG_VERSION
   void onCreate() override;
 
-  void Initialize();  // after the slot CONFIG_VERSION was set; only the first call of a process counts
+  // Starts the update. Call this after setting the slot CONFIG_VERSION. Further calls do nothing.
+  void Initialize();
   void loadDefaultConfig();
-  bool checkLocalFileIsNew();  // forgets versions whose files are lost; always false
-  Routine loadNewConfig();
-  void compare();
-  Routine updateConfig(int index);  // of the item in mLastUpdateInfo
-  void CheckUpdateResult(UpdateItem&);
-  void TryReloadConfig(const std::vector<UpdateItem*>&);  // all of them come into use, or none
-  bool ReloadFile(const UpdateItem&);
-  void deleteFile(const UpdateItem&);
+  bool checkLocalFileIsNew();       // resets the versions of missing files so that they are downloaded; returns false
+  Routine loadNewConfig();          // downloads the server's list if necessary, then calls `compare`
+  void compare();                   // deletes obsolete files and downloads new versions
+  Routine updateConfig(int index);  // downloads the file at this index of mLastUpdateInfo.items
+  void CheckUpdateResult(UpdateItem&);  // starts using a downloaded file, if all other files of its groups are there
+  void TryReloadConfig(const std::vector<UpdateItem*>&);  // starts using all of these files, or none
+  bool ReloadFile(const UpdateItem&);                     // moves the file from the temp folder to its place
+  void deleteFile(const UpdateItem&);                     // deletes all downloaded copies
   bool isExternalFileExist(const UpdateItem&) const;
   std::string getUpdateFileRootPath(ConfigType type, const std::string& fileName, bool external, bool isTmp) const;
   void saveVersion(int version, const std::string& tag);
   int getCurVersion(const std::string& tag) const;
-  void CreateDefaultConfig();  // writes a sample list for authors
+  void CreateDefaultConfig();  // developer tool: writes a sample list
 
  private:
-  void finishLastUpdate();
+  void finishLastUpdate();  // moves and deletes files, as described above
   bool isSafe(const UpdateItem&) const;
-  bool isFresh(const UpdateItem&) const;       // newer than what is in use
-  bool isInUse(const UpdateItem&) const;       // its present version, which was downloaded
-  bool isDownloaded(const UpdateItem&) const;  // its present version lies in the temp folder
+  bool isFresh(const UpdateItem&) const;       // the server's version is neither in use nor built in
+  bool isInUse(const UpdateItem&) const;       // the server's version has been downloaded and is in use
+  bool isDownloaded(const UpdateItem&) const;  // the server's version is in the temp folder
   bool isUsable(const UpdateItem&) const;
-  bool canReload(const std::vector<UpdateItem*>&) const;  // at once, and together
+  bool canReload(const std::vector<UpdateItem*>&) const;  // whether the files can be replaced before the next start
   void merge(UpdateInfo fromServer);
   void indexItems();
   UpdateItem* itemOf(int id);
   void readBuiltIn(const std::string& list);
-  bool isBuiltIn(const UpdateItem&) const;   // the built-in copy has that version or a newer one
-  bool isObsolete(const UpdateItem&) const;  // its downloaded copies have to go
+  bool isBuiltIn(const UpdateItem&) const;   // the release contains this version or a newer one
+  bool isObsolete(const UpdateItem&) const;  // the downloaded copies have to be deleted
   bool save() const;
-  std::map<std::string, UpdateItem> mDefaultItemsMap;
-  std::map<int, size_t> mUpdateItems;  // by id: the place in mLastUpdateInfo.items
+  std::map<std::string, UpdateItem> mDefaultItemsMap;  // files of the release, by name
+  std::map<int, size_t> mUpdateItems;                  // index in mLastUpdateInfo.items, by ID
   std::vector<UpdeteGroup> mGroups;
 };
 

@@ -38,7 +38,8 @@ static std::string textOfResource(const std::string& name, const std::string& by
   return bytes;
 }
 
-// One without rows would take all that the player has; a damaged one is deleted.
+// Loads an updated table. A damaged file is deleted. A table without rows is rejected, because the player would lose
+// everything that it used to describe.
 static bool readUpdated(const std::string& name, const std::string& path, Type& type, void* result) {
   AnyValue updated(type);
   if (!KVool::open(path, type, updated.get())) {
@@ -47,7 +48,7 @@ static bool readUpdated(const std::string& name, const std::string& path, Type& 
     return false;
   }
   if (type.kind == Kind::List && !type.count(updated.get())) {
-    engine::Log::error("the updated table " + name + " has no rows: it is not used");
+    engine::Log::error("ignoring the update of table " + name + ", which has no rows");
     return false;
   }
   type.copy(result, updated.get());
@@ -66,7 +67,7 @@ bool FileUtil::load(const std::string& fileName, Type& type, void* result, CallB
     isDeleted = !Files::exists(path);
   }
   auto bytes = Resources::text("data/" + name);
-  if (!bytes) engine::Log::warning("there is no table 'data/" + name + "'");
+  if (!bytes) engine::Log::warning("table 'data/" + name + "' not found");
   if (bytes && !bytes->empty()) KVool::parse(textOfResource(name, *bytes), type, result, "data/" + name);
   return isDeleted;
 }
@@ -106,7 +107,7 @@ std::string FileUtil::GetRootDir() { return PathConfig::getDirPath(ConfigType::X
 void FileUtil::ReloadConfig(const std::string& fileName) {
   auto found = updateCallbacks.find(fileName);
   if (found == updateCallbacks.end()) return;
-  auto callback = found->second;  // it may register itself anew
+  auto callback = found->second;  // a copy, because the callback may replace itself
   try {
     callback(fileName);
     TablesEvent::tell();
@@ -126,7 +127,7 @@ bool FileUtil::isUsable(const std::string& fileName, const std::string& path) {
 bool FileUtil::readPlain(const std::string& path, Type& type, void* result) {
   auto text = Files::read(path);
   if (text) return KVool::parse(*text, type, result, path);
-  Log::e("getPackageResource error : there is no " + path);
+  Log::e("getPackageResource error : " + path + " not found");
   return false;
 }
 
@@ -150,7 +151,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
   if (bundle) destroyNow(bundle);
 }
 
-// DES with the key as the first block too: it hides a text and protects nothing.
+// Encrypts or decrypts with DES, using the key as the initialization vector, too. This isn't secure.
 static std::optional<std::string> des(bool encrypt, std::string text, const std::string& key) {
   gcry_cipher_hd_t cipher;
   if (key.size() != 8 || text.size() % 8 || gcry_cipher_open(&cipher, GCRY_CIPHER_DES, GCRY_CIPHER_MODE_CBC, 0))

@@ -1,8 +1,10 @@
-// The configuration tables. A table is found by its name: the updated copy in the data folder if there is a
-// good one with rows, else the one under content/data. Both may be scrambled.
+// Loads the configuration tables by name. If the configuration server has provided an update of the table, and it is
+// valid and not empty, the update is loaded. Otherwise, the table in content/data is loaded. Both may be scrambled.
 //
 //   std::vector<Item> items;
-//   FileUtil::loadConfig("items", items, this, &Shop::Reload);  // void Reload(const std::string& name): loads it again
+//   FileUtil::loadConfig("items", items, this, &Shop::Reload);
+//
+// `void Shop::Reload(const std::string& name)` is called when the table has been updated, and should load it again.
 #pragma once
 #include <map>
 
@@ -17,7 +19,8 @@ class Texture;
 
 namespace game {
 
-struct ReplaceCfgItem {  // another table is loaded in place of the one asked for
+// Makes the game load the table `replacedFileName` instead of `oriFileName`.
+struct ReplaceCfgItem {
   RECORD(ReplaceCfgItem, oriFileName, replacedFileName, enable, channels)
   std::string oriFileName, replacedFileName;
   bool enable = true;
@@ -31,15 +34,18 @@ class FileUtil final : public Component {
   std::vector<ReplaceCfgItem> replaceCfgNames;
   void onCreate() override;
 
-  // True only when a damaged updated copy was deleted. `result` keeps its content when there is nothing to
-  // load. The callback is told when the table was replaced; a table has one.
+  // Loads a table. If it can't be loaded, `result` stays as it is. Returns true only if there was a damaged update,
+  // which has been deleted.
+  //
+  // The callback is called when the table has been updated. Each table has only one callback; a new one replaces it.
+  // With `isDefault`, updates are ignored and the table of the release is loaded.
   template <class T>
   static bool loadConfig(const std::string& fileName, T& result, CallBack_Void_S onUpdateCallback = {},
                          bool isDefault = false) {
     return load(fileName, *typeOf<T>(), &result, std::move(onUpdateCallback), isDefault);
   }
-  // The callback of an object, which isn't called once the object is gone. Without one, as without a callback, an update
-  // counts from the next start on.
+  // The same with a member function as the callback, which isn't called after `owner` has been destroyed. If `owner` is
+  // null or no callback is given, updates take effect at the next start.
   template <class T, std::derived_from<Object> Owner, class Base>
   requires std::derived_from<Owner, Base>
   static bool loadConfig(const std::string& fileName, T& result, Owner* owner,
@@ -52,7 +58,7 @@ class FileUtil final : public Component {
   template <class T> static void parseToConfig(const std::string& content, T& result) {
     KVool::OpenSerializedInfoByContent(content, result);
   }
-  // These write whole files or leave the old ones, and give false on a failure, which is logged.
+  // These functions return false if the file can't be written. The old file is then left as it was.
   template <class T> static bool writeConfigToFile(const std::string& fileName, const T& info, bool encrypt) {
     return write("Write config to File : ", PathConfig::getFilePath(ConfigType::XML, fileName, true), *typeOf<T>(),
                  &info, encrypt);
@@ -64,18 +70,20 @@ class FileUtil final : public Component {
     return write("Write config to temp File : ", PathConfig::getTmpFilePath(ConfigType::XML, fileName), *typeOf<T>(),
                  &info, encrypt);
   }
-  static bool writeToFile(std::string_view data, const std::string& filePath);  // scrambled
-  // Makes a folder: `path` itself, or the one in which that file lies.
+  static bool writeToFile(std::string_view data, const std::string& filePath);  // scrambles the data
+  // Creates the folder `path` or, if `isDir` is false, the folder that contains the file `path`.
   static void makesureFileExist(const std::string& path, bool isDir);
-  static bool MoveFile(const std::string& scrPath, const std::string& destPath);  // not over another file
+  static bool MoveFile(const std::string& scrPath, const std::string& destPath);  // fails if `destPath` exists
 
+  // Returns the name of the table that is loaded instead of `oriFileName`, or `oriFileName` itself.
   static std::string CheckReplaceFile(const std::string& oriFileName);
   static bool HasCfg(const std::string& cfgName);
-  static bool isUpdated(const std::string& fileName);  // there is an updated copy
+  static bool isUpdated(const std::string& fileName);  // whether there is an update of the table
   static std::string GetRootDir();
-  static void ReloadConfig(const std::string& fileName);  // tells the table's owner
-  static bool canReload(const std::string& fileName);     // false: somebody has read it who can't be told
-  // Whether this file would do as that table. One that can't be read is deleted; a table that nobody has read may be any.
+  static void ReloadConfig(const std::string& fileName);  // calls the table's callback
+  static bool canReload(const std::string& fileName);     // false if the table has been loaded without a callback
+  // Returns whether the file `path` can replace the table `fileName`. The file is deleted if it is damaged. If the
+  // table hasn't been loaded yet, its format is unknown, and the result is true.
   static bool isUsable(const std::string& fileName, const std::string& path);
 
   template <class T> static bool getPackageResource(const std::string& fileName, T& result) {
@@ -84,9 +92,10 @@ class FileUtil final : public Component {
   template <class T> static bool getResourceAtPath(const std::string& path, T& result) {
     return readPlain(path, *typeOf<T>(), &result);
   }
+  // Loads a picture and passes it to the callback, together with `false`.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
-  static Routine getAsset(std::string assetName, std::string fileName);
-  // Nothing secret may rely on these.
+  static Routine getAsset(std::string assetName, std::string fileName);  // only checks that the asset can be loaded
+  // These aren't secure: don't use them for anything secret.
   static std::string EncryptStr(const std::string& pToEncrypt, const std::string& sKey);
   static std::string DecryptStr(const std::string& pToDecrypt, const std::string& sKey);
 
@@ -95,7 +104,7 @@ class FileUtil final : public Component {
   static bool write(const char* what, const std::string& path, const Type&, const void* info, bool encrypt);
   static bool readPlain(const std::string& path, Type&, void* result);
   static std::map<std::string, CallBack_Void_S> updateCallbacks;
-  static std::map<std::string, Type*> knownTables;  // what was read so far
+  static std::map<std::string, Type*> knownTables;  // types of the tables that have been loaded
   std::map<std::string, ReplaceCfgItem> replaceCfgMap;
 };
 

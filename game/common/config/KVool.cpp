@@ -12,12 +12,12 @@
 
 namespace game {
 
-static constexpr int32_t marker = 5;
+static constexpr int32_t marker = 5;  // the first four bytes of a scrambled file
 
-static void addWhole(std::string& bytes, int32_t v) {  // little-endian
+static void addInt(std::string& bytes, int32_t v) {  // little-endian
   for (int i = 0; i < 4; ++i) bytes += char(uint32_t(v) >> 8 * i);
 }
-static int32_t wholeAt(std::string_view bytes, size_t at) {
+static int32_t intAt(std::string_view bytes, size_t at) {
   uint32_t v = 0;
   for (size_t i = 0; i < 4; ++i) v |= uint32_t(uint8_t(bytes[at + i])) << 8 * i;
   return int32_t(v);
@@ -25,9 +25,9 @@ static int32_t wholeAt(std::string_view bytes, size_t at) {
 
 std::string KVool::scrambled(std::string_view text) {
   std::string code = MD5Code::Encode(text), bytes;
-  addWhole(bytes, marker);
-  addWhole(bytes, Random::range(0, 1000));
-  addWhole(bytes, Random::range(0, 1000));
+  addInt(bytes, marker);
+  addInt(bytes, Random::range(0, 1000));
+  addInt(bytes, Random::range(0, 1000));
   size_t length = code.size();
   for (; length > 127; length >>= 7) bytes += char(length | 128);
   return bytes += char(length), bytes += code;
@@ -35,15 +35,15 @@ std::string KVool::scrambled(std::string_view text) {
 
 std::optional<std::string> KVool::unscrambled(std::string_view bytes) {
   if (bytes.size() < 4) throw std::runtime_error("the file is too short");
-  if (wholeAt(bytes, 0) != marker) return std::nullopt;
+  if (intAt(bytes, 0) != marker) return std::nullopt;
   size_t at = 12, length = 0;
   for (int shift = 0;; shift += 7) {
-    if (at >= bytes.size() || shift > 28) throw std::runtime_error("the length of the scrambled text is damaged");
+    if (at >= bytes.size() || shift > 28) throw std::runtime_error("invalid length of the scrambled text");
     auto part = uint8_t(bytes[at++]);
     length |= size_t(part & 127) << shift;
     if (part < 128) break;
   }
-  if (length > bytes.size() - at) throw std::runtime_error("the scrambled text is cut off");
+  if (length > bytes.size() - at) throw std::runtime_error("the scrambled text is incomplete");
   return MD5Code::Decode(bytes.substr(at, length));
 }
 
@@ -70,13 +70,14 @@ bool KVool::open(const std::string& path, Type& type, void* result) {
   return parse(DecryptFile(path), type, result, path);
 }
 
-// Reads into a fresh value: what the text leaves out has its default, and a bad text changes nothing.
+// Parses into a new value, so that fields missing in the XML get their defaults and `result` stays as it is after an
+// error.
 bool KVool::parse(const std::string& content, Type& type, void* result, const std::string& name) {
   if (content.find("!DOCTYPE") != content.npos) return false;
   AnyValue fresh(type);
   std::string problem;
   if (!parseXml(type, fresh.get(), content, problem)) {
-    // Shown even while our own Log is off: a broken table is a fault of the content.
+    // This uses the engine's log because `Log` may be switched off, and a broken table should always be reported.
     engine::Log::error("OpenSerializedInfoByContent error : " + name + ": " + problem);
     return false;
   }

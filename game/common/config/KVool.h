@@ -1,4 +1,4 @@
-// Records to and from XML text and files; a file may be scrambled as a whole.
+// Reads and writes records as XML. The files may be scrambled.
 #pragma once
 #include <optional>
 #include <string>
@@ -9,7 +9,7 @@ namespace game {
 
 class KVool {
  public:
-  // These give false, and leave `result` alone, when the text cannot be read.
+  // These functions return false if the XML can't be parsed. `result` then stays as it is.
   template <class T> static bool OpenSerializedInfo(const std::string& path, T& result) {
     return open(path, *engine::typeOf<T>(), &result);
   }
@@ -19,13 +19,15 @@ class KVool {
   template <class T> static bool SerializeInfo(const T& info, const std::string& path, bool encrypt) {
     return save(*engine::typeOf<T>(), &info, path, encrypt);
   }
-  static bool EncryptFile(const std::string& filePath);  // a plain file, in place
-  // The file's text, scrambled or not; empty without a file.
+  static bool EncryptFile(const std::string& filePath);  // scrambles a plain file
+  // Returns the text of a file, which may be scrambled or not. Returns an empty string if the file doesn't exist.
   static std::string DecryptFile(const std::string& filePath);
 
-  // The scrambled form in memory: a marker, two fillers and the scrambled text with its length.
+  // Returns the content of a scrambled file: a marker, two random numbers, the length of the scrambled text and the
+  // text.
   static std::string scrambled(std::string_view text);
-  // None if the bytes bear no marker; throws if they are damaged.
+  // Returns the original text, or std::nullopt if the bytes don't start with the marker. Throws an exception if they
+  // are damaged.
   static std::optional<std::string> unscrambled(std::string_view bytes);
 
   static bool open(const std::string& path, engine::Type&, void* result);

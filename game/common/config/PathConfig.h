@@ -1,4 +1,4 @@
-// Where configuration files lie.
+// Paths of tables and other files that can be updated from the configuration server.
 #pragma once
 #include <string>
 
@@ -11,9 +11,9 @@ ENUM(ConfigType, NONE, XML, PREFAB, TEXT, IMAGE)
 
 class PathConfig {
  public:
-  static const std::string& PATH_DIR_LOCAL();   // read only
-  static const std::string& PATH_DIR_EXTERN();  // the writable data folder
-  static std::string PATH_DIR_TEMP();
+  static const std::string& PATH_DIR_LOCAL();   // read-only files of the release
+  static const std::string& PATH_DIR_EXTERN();  // writable; updated files are stored here
+  static std::string PATH_DIR_TEMP();           // downloaded files that aren't in use yet
 
   static std::string getFilePath(ConfigType type, const std::string& fileName, bool external);
   static std::string getTmpFilePath(ConfigType type, const std::string& fileName);

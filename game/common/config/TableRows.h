@@ -1,4 +1,7 @@
-// The rows of a table whose texts have to be read before use.
+// Loads tables whose rows have to be prepared before use, for example because their cells contain lists.
+//
+// An updated table may lack rows that the release contains. The functions can add these rows again, so that the player
+// doesn't lose anything.
 #pragma once
 #include <algorithm>
 #include <limits>
@@ -10,20 +13,24 @@
 
 namespace game {
 
-// Reads each row; none if one of them is damaged, which is logged.
+// Calls the member function `read` for each row and returns the rows. If it throws for one of them, the error is
+// logged, and the result is empty.
 template <class Row> std::vector<Row> readRows(const std::string& table, std::vector<Row> rows, void (Row::*read)()) {
   try {
     for (auto& row : rows)
       if (read) (row.*read)();
     return rows;
   } catch (const std::exception& x) {
-    VelkarLog::Error("the table " + table + " is damaged: " + x.what());
+    VelkarLog::Error("table " + table + " is damaged: " + x.what());
     return {};
   }
 }
 
-// Which of the game's own rows stay when an updated table leaves them out: for things, those that the player owns, and
-// what comes before them, as things are counted through. The table is read anew when he gets one that it lacks.
+// Which rows of the release are added to an updated table that lacks them.
+//
+// `Owned` is for tables of items. It adds the rows of all items that the player owns and of those with lower IDs,
+// because such items are also accessed by index. The table is reloaded when the player gets an item whose row is still
+// missing.
 enum class Stay { All, Owned };
 
 template <class Row>
@@ -49,8 +56,11 @@ void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_iden
   }
 }
 
-// An updated table with a damaged row is refused as a whole: the `present` rows stay, at the start the built-in ones.
-// With an `id` the game's own ones stay as told.
+// Loads a table into `present` and registers `onUpdate` to reload it. If an updated table contains a damaged row, the
+// whole table is rejected: `present` stays as it is or, if it is empty, the table of the release is loaded.
+//
+// `read` prepares a row; it may be null. `id` is the field with the row's ID. If it is given, missing rows are added
+// according to `which`.
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<Row>& present, std::type_identity_t<void (Row::*)()> read,
               Owner* owner, void (Owner::*onUpdate)(const std::string&), std::type_identity_t<int Row::*> id = nullptr,
@@ -66,7 +76,7 @@ void loadRows(const std::string& table, std::vector<Row>& present, std::type_ide
   if (!rows.empty()) present = std::move(rows);
 }
 
-// The same for rows that others may hold while an updated table replaces them. `read` may be null.
+// The same for shared rows. Pointers to the old rows stay valid when the table is reloaded.
 template <class Row, class Owner>
 void loadRows(const std::string& table, std::vector<std::shared_ptr<Row>>& present,
               std::type_identity_t<void (Row::*)()> read, Owner* owner, void (Owner::*onUpdate)(const std::string&),

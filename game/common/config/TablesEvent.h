@@ -3,11 +3,12 @@
 
 namespace game {
 
-// A table has changed, or something else that prices depend on. Listeners refresh what they show.
+// Published when a table has been reloaded, or when something else has changed that affects prices. Screens update
+// themselves when they receive it.
 struct TablesEvent : GameEvent {
   static constexpr const char* Tag = "TablesEvent";
   TablesEvent() : GameEvent(Tag) {}
-  static inline double toldAt = -1;  // in real time
+  static inline double toldAt = -1;  // when the last event was published, in real seconds
   static void tell() {
     toldAt = Time::realNow;
     GameEventDispatcher::dispatcherEvent(nullptr, TablesEvent());

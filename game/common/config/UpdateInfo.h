@@ -1,4 +1,4 @@
-// The list of files that the configuration server offers, and what this device has of them.
+// The list of files that the configuration server offers, and the versions of these files on this device.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/config/PathConfig.h"
@@ -10,16 +10,17 @@ struct UpdateItem {
   std::string fileName = "fileName";
   int id = 0;
   std::string url = "url";
-  int version = 1;      // on the server
-  int localVer = 0;     // in use; below 0: its copies are to be removed
-  int downloadVer = 0;  // waiting in the temp folder
+  int version = 1;      // version on the server
+  int localVer = 0;     // version in use; negative if the downloaded copies have to be deleted
+  int downloadVer = 0;  // version in the temp folder, which isn't in use yet
   ConfigType type = ConfigType::XML;
 };
 
-struct UpdeteGroup {  // files that come into use together
+// Files that have to be replaced together.
+struct UpdeteGroup {
   RECORD(UpdeteGroup, groupId, groupIds)
   int groupId = 0;
-  std::vector<int> groupIds;
+  std::vector<int> groupIds;  // IDs of the files
 };
 
 struct UpdateInfo {

@@ -4,17 +4,19 @@
 
 namespace game {
 
-class DynamicData {  // the run's running values, held shifted by random offsets
+// Values that change during a run. Each is stored with a random offset, so that tools that search the memory for a
+// known value (to cheat) don't find it.
+class DynamicData {
  public:
   RECORD(DynamicData, RunTime, SetRunTime, RunDistance, SetRunDistance, RunScore, SetRunScore, UsePropTime,
          SetUsePropTime, Clear)
-  static float RunTime();
+  static float RunTime();  // seconds
   static void SetRunTime(float);
   static float RunDistance();
   static void SetRunDistance(float);
   static float RunScore();
   static void SetRunScore(float);
-  static float UsePropTime();
+  static float UsePropTime();  // seconds during which props were active in level mode
   static void SetUsePropTime(float);
   static void Clear();
 };

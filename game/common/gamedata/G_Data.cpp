@@ -5,7 +5,7 @@
 
 namespace game {
 
-static int wrapped(int a, int b) { return int(unsigned(a) + unsigned(b)); }
+static int sumWithOverflow(int a, int b) { return int(unsigned(a) + unsigned(b)); }
 static int truncated(float v) {
   return v >= 2147483648.f ? INT32_MAX : v < -2147483648.f ? INT32_MIN : v == v ? int(v) : 0;
 }
@@ -19,11 +19,11 @@ G_Data::G_Data() : FLAG(engine::Random::range(100, 1000)) { Reset(); }
 void G_Data::setVal(int v) { mType = G_ValueType::Int, SetIval(v); }
 void G_Data::setVal(float v) { mType = G_ValueType::Float, SetFval(v); }
 void G_Data::setVal(const std::string& v) { mType = G_ValueType::String, sVal = v; }
-void G_Data::addVal(int d) { mType = G_ValueType::Int, iVal = wrapped(iVal, d); }
+void G_Data::addVal(int d) { mType = G_ValueType::Int, iVal = sumWithOverflow(iVal, d); }
 void G_Data::addVal(float d) { mType = G_ValueType::Float, fVal += d; }
 
-int G_Data::Ival() const { return wrapped(iVal, -FLAG); }
-void G_Data::SetIval(int v) { iVal = wrapped(v, FLAG); }
+int G_Data::Ival() const { return sumWithOverflow(iVal, -FLAG); }
+void G_Data::SetIval(int v) { iVal = sumWithOverflow(v, FLAG); }
 
 int G_Data::getVali(bool tryParse) const {
   if (tryParse && mType == G_ValueType::Float) return truncated(Fval());

@@ -7,7 +7,9 @@
 
 namespace game {
 
-// A slot: a whole number, a number and a text side by side. The numbers are held shifted by a random offset.
+// A slot of the game data store. It holds an int, a float and a string, which are independent of each other. The
+// numbers are stored with a random offset, so that tools that search the memory for a known value (to cheat) don't find
+// them.
 class G_Data {
  public:
   G_Data();
@@ -16,7 +18,8 @@ class G_Data {
   void setVal(const std::string&);
   void addVal(int);
   void addVal(float);
-  // With `tryParse` the value last written, whatever its kind, is converted; text that is no number gives 0.
+  // By default, these return the value of their own type, even if another one was written last. With `tryParse`, they
+  // convert the value that was written last; a string that isn't a number becomes 0.
   int getVali(bool tryParse = false) const;
   float getValf(bool tryParse = false) const;
   std::string getValstr(bool tryParse = false) const;
@@ -25,13 +28,13 @@ class G_Data {
   void SetIval(int);
   float Fval() const { return fVal - float(FLAG); }
   void SetFval(float v) { fVal = v + float(FLAG); }
-  void Reset();            // to 0 and the empty text, sub-slots too
-  G_Data& sub(int index);  // grows `list` as far as needed
+  void Reset();            // sets everything to 0 or an empty string, including the sub-slots
+  G_Data& sub(int index);  // creates the sub-slots up to `index` if necessary
 
   std::vector<G_Data> list;  // sub-slots
 
  private:
-  int FLAG;
+  int FLAG;  // the random offset
   int iVal;
   float fVal;
   std::string sVal;

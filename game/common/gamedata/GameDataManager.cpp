@@ -55,7 +55,7 @@ void GameDataManager::Initialize() {
 
 // ---- Slots ---------------------------------------------------------------------------------------
 G_Data& GameDataManager::getData(G_DataType slot) {
-  if (!mData) throw std::logic_error("the game data store is used before Initialize");
+  if (!mData) throw std::logic_error("GameDataManager was used before it was initialized");
   return mData->data.at(size_t(slot));
 }
 bool GameDataManager::hasEvent(G_DataType slot) { return events.count(slot); }
@@ -132,7 +132,7 @@ float GameDataManager::getValf(G_DataType slot, int index) {
 }
 
 // ---- Runs ----------------------------------------------------------------------------------------
-static void resetRange(G_DataType from, G_DataType to) {  // without `to`
+static void resetRange(G_DataType from, G_DataType to) {  // `to` is not included
   for (int slot = int(from); slot < int(to); ++slot) GameDataManager::resetVal(G_DataType(slot));
 }
 

@@ -1,5 +1,8 @@
-// The game data store: values by slot, for everybody. Writing some slots publishes an event, writing a run's
-// distance or score raises the best one.
+// The game data store: global values that any part of the game can read and write. Each value has a slot, see
+// G_DataType. The values are lost when the game is closed.
+//
+// Some slots publish an event when they are written (see GameEvent.h). Writing the distance or score of the run also
+// updates the highest distance or score if it has been exceeded.
 //
 //   GameDataManager::addVal(G_DataType::Coin_Collection, 5);
 //   int level = GameDataManager::getVali(G_DataType::Game_Level);
@@ -21,9 +24,11 @@ class GameDataManager {
          (getValf, engine::overload<float(G_DataType, bool)>), getValstr, Initialize, ResetInGame, CurrentGaming,
          HasEnterLevelMode)
 
-  static void Initialize();  // before anything else here; later calls change nothing
+  static void Initialize();  // must be called before all other functions; further calls do nothing
 
-  // ---- Slots: an index that is not below 0 means a sub-slot, and the slot itself is written as well ----
+  // ---- Slots ----
+  // The functions with an `index` access a sub-slot, or the slot itself if the index is negative. Those that write to a
+  // sub-slot also write the same value (or add the same amount) to the slot itself.
   static void setVal(G_DataType slot, int v);
   static void setVal(G_DataType slot, float v);
   static void setVal(G_DataType slot, const std::string& v);
@@ -49,23 +54,25 @@ class GameDataManager {
   static int getVali(PickUpType t, int index) { return getVali(G_DataType(t), index); }
   static float getValf(PickUpType t, int index) { return getValf(G_DataType(t), index); }
 
-  static G_Data& getData(G_DataType slot);  // throws std::out_of_range for a number that is no slot
+  static G_Data& getData(G_DataType slot);  // throws std::out_of_range if the slot doesn't exist
   static void resetVal(G_DataType slot);
-  static bool hasEvent(G_DataType slot);
+  static bool hasEvent(G_DataType slot);  // whether writing the slot publishes an event
 
   // ---- Runs ----
-  static void ResetInGame();  // a run starts
-  static void Reset();
+  static void ResetInGame();  // starts a run: resets the slots of the last run and publishes G_StartGameEvent
+  static void Reset();        // resets the slots of the last run and the selections, such as the hero and the level
   static void StartGame(int roleId, int weaponId, int levelId, int maxHealth);
-  static bool CurrentGaming();
+  static bool CurrentGaming();  // whether a run is in progress
   static void SetCurrentGaming(bool);
   static bool HasEnterLevelMode();
-  static void SetHasEnterLevelMode(bool);  // only ever marks it as entered
-  static void addCostItem(int id, int nums);
-  // What the run consumed, by item id.
+  static void SetHasEnterLevelMode(bool);     // ignores its argument: once entered, level mode always counts as entered
+  static void addCostItem(int id, int nums);  // records that the player has used up items in this run
+  // The items used up in this run, by item ID.
   static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }
 
-  // ---- The selections, as an index or an item id; -1 where nothing is selected ----
+  // ---- Selections ----
+  // The slots may hold an index or an item ID. These functions return the one that is wanted, or -1 if nothing is
+  // selected.
   static int getCurrentRoleIndex();
   static int getCurrentRoleId();
   static int getCurrentPetIndex();
@@ -83,7 +90,7 @@ class GameDataManager {
   template <class V> static void wrote(G_DataType slot);
   template <class V> static void raiseBest(G_DataType best, G_DataType run);
   static std::unique_ptr<G_DataInfo> mData;
-  static std::map<G_DataType, const GameEvent*> events;  // published when the slot is written
+  static std::map<G_DataType, const GameEvent*> events;  // the event to publish when a slot is written
   static std::map<int, std::shared_ptr<Item>> costItems;
   static G_GameStatusEvent mGameStatusEvt;
   static G_ConsumeEvent mConsumeEVT;

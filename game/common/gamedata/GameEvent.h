@@ -1,4 +1,5 @@
-// What is published on the event bus. Publishers reuse their event objects: read them during the call only.
+// Events that are published with GameEventDispatcher. Publishers reuse their event objects, so listeners must copy what
+// they want to keep.
 #pragma once
 #include <string_view>
 
@@ -8,12 +9,12 @@ namespace game {
 
 class GameEvent {
  public:
-  explicit GameEvent(std::string_view tag) : _TAG(tag) {}  // a constant's text: it is not copied
+  explicit GameEvent(std::string_view tag) : _TAG(tag) {}  // the string isn't copied: use a constant
   virtual ~GameEvent() = default;
   const std::string_view _TAG;
 };
 
-// ---- Of the game data store: a slot was written, the new value is in the store ----
+// ---- Events of the game data store: a slot has been written, and its new value can be read there ----
 struct G_GameStatusEvent : GameEvent {
   static constexpr const char* Tag = "G_GameStatusEvent";
   G_GameStatusEvent() : GameEvent(Tag) {}
@@ -41,22 +42,22 @@ struct G_TimeRemainChangeEvent : GameEvent {
 struct G_ConsumeEvent : GameEvent {
   static constexpr const char* Tag = "G_ConsumeEvent";
   explicit G_ConsumeEvent(int consumeItemId) : GameEvent(Tag), itemId(consumeItemId) {}
-  int itemId;
+  int itemId;  // always 0; read the slot Last_Consume_Prop instead
 };
-struct G_StartGameEvent : GameEvent {  // a run begins
+struct G_StartGameEvent : GameEvent {  // a run starts
   static constexpr const char* EVT_TAG = "G_StartGameEvent";
   explicit G_StartGameEvent(int levelId) : GameEvent(EVT_TAG), curLevelId(levelId) {}
   int curLevelId;
 };
 
-// ---- Of the inventory ----
+// ---- Events of the inventory ----
 struct ItemCountChangeEvent : GameEvent {
   static constexpr const char* ITEM_COUNT_CHAGE_EVENT_TAG = "ItemCountChangeEvent";
   ItemCountChangeEvent(ItemID itemId, int nums, bool isConsume)
       : GameEvent(ITEM_COUNT_CHAGE_EVENT_TAG), itemId(itemId), isConsume(isConsume), nums(nums) {}
   ItemID itemId;
-  bool isConsume;
-  int nums;  // the change
+  bool isConsume;  // whether the count has decreased
+  int nums;        // the change; negative if items were removed
   bool needSendLog = true;
 };
 struct ItemUpgradeEvent : GameEvent {

@@ -8,12 +8,13 @@ bool GameEventDispatcher::isDispatching = false;
 int GameEventDispatcher::depth = 0;
 bool GameEventDispatcher::hasDead = false;
 
-struct GameEventDispatcher::Dispatch {  // also ended by a listener that throws
+// Exists during a dispatch. The destructor also cleans up if a listener throws an exception.
+struct GameEventDispatcher::Dispatch {
   Dispatch() { ++depth, isDispatching = true; }
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    if (--depth == 0 && hasDead) dropDead();  // only here: it must not shift a list that is being walked
+    if (--depth == 0 && hasDead) dropDead();  // not earlier, because an outer dispatch may be iterating over the list
   }
 };
 
@@ -48,9 +49,9 @@ void GameEventDispatcher::dispatcherEvent(Ref<Object> sender, const GameEvent& e
   auto found = events.find(event._TAG);
   if (found == events.end()) return;
   auto& list = found->second;
-  size_t count = list.size();  // those added meanwhile are not called
+  size_t count = list.size();  // listeners that are added during the dispatch aren't called
   for (size_t i = 0; i < count && i < list.size(); ++i) {
-    OnGameEvent listener = list[i];  // the list may grow and move
+    OnGameEvent listener = list[i];  // a copy, because the listener may add others and the list may be reallocated
     if (listener.isDead())
       hasDead = true;
     else

@@ -1,11 +1,11 @@
-// The event bus: whoever publishes an event calls every listener registered under its tag, at once and in the
-// order of registration.
+// The event bus. `dispatcherEvent` immediately calls all listeners that are registered for the event's tag, in the
+// order in which they were added.
 //
 //   GameEventDispatcher::addListener(G_HealthEvent::Tag, {this, &HealthBar::OnHealth});
 //   void HealthBar::OnHealth(Ref<Object> sender, const GameEvent& event) { ... }
 //
-// A listener is its receiver and operation: remove it with an equal pair. Removals asked for during a
-// dispatch come into effect at its end.
+// A listener consists of an object and a member function. To remove it, pass the same two again. If a listener is
+// removed while an event is being dispatched, it may still be called for that event.
 #pragma once
 #include <array>
 #include <map>
@@ -17,7 +17,7 @@ namespace game {
 
 class OnGameEvent {
  public:
-  // A component, or a service that lives as long as the program.
+  // `receiver` is a component, or another object that is never destroyed.
   template <class R, class T>
   requires std::derived_from<R, T> OnGameEvent(R* receiver, void (T::*operation)(Ref<Object>, const GameEvent&)) {
     if constexpr (std::derived_from<R, Object>)
@@ -36,7 +36,7 @@ class OnGameEvent {
       l.kept<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
-  bool isDead() const { return isComponent_ && !objectOf(component_); }  // its component was destroyed
+  bool isDead() const { return isComponent_ && !objectOf(component_); }  // whether its component has been destroyed
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&
@@ -50,7 +50,7 @@ class OnGameEvent {
     else
       return static_cast<R*>(service_);
   }
-  // Operations are kept as bytes: those of different classes have different types, and have to be compared.
+  // Member functions are stored as bytes, because they have to be compared although their types differ by class.
   template <class F> void keep(F operation) {
     static_assert(sizeof operation <= sizeof operation_);
     std::memcpy(&operation_, &operation, sizeof operation);
@@ -70,7 +70,7 @@ class OnGameEvent {
 
 class GameEventDispatcher {
  public:
-  // An equal listener is there once, however often it is added.
+  // Does nothing if the listener has already been added.
   static void addListener(std::string_view tag, const OnGameEvent& listener);
   static void removeListener(std::string_view tag, const OnGameEvent& listener);
   static void dispatcherEvent(Ref<Object> sender, const GameEvent& event);
@@ -86,9 +86,9 @@ class GameEventDispatcher {
   static void dropDead();
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
-  static bool isDispatching;  // one flag: the end of a nested dispatch clears it
-  static int depth;           // of nested dispatches
-  static bool hasDead;        // listeners to drop once none runs
+  static bool isDispatching;  // also becomes false at the end of a nested dispatch
+  static int depth;           // number of dispatches in progress, one inside the other
+  static bool hasDead;        // whether `events` contains listeners of destroyed components
 };
 
 }  // namespace game

@@ -8,7 +8,8 @@
 
 namespace game {
 
-template <class D> void Item::reflect(D&& d) {  // the table holds the fields; the properties are for the console
+template <class D>
+void Item::reflect(D&& d) {  // the fields are columns of the table; the properties can be read in the console
   d("itemId", &Item::itemId);
   d("name", &Item::name);
   d("spriteName", &Item::spriteName);
@@ -28,15 +29,15 @@ static int unmasked(const std::string& text) {
   return readText(v, MD5Code::Decode(text)) ? v : 0;
 }
 
-// What can't be, of a damaged value, counts as not stored.
-static std::string possible(const std::string& text, int most, int otherwise) {
+// Returns the scrambled number `text`, or `defaultValue` if the number is damaged or out of range.
+static std::string checked(const std::string& text, int highest, int defaultValue) {
   int v = -1;
-  return readText(v, MD5Code::Decode(text)) && v >= 0 && v <= most ? text : masked(otherwise);
+  return readText(v, MD5Code::Decode(text)) && v >= 0 && v <= highest ? text : masked(defaultValue);
 }
 void Item::Init() {
-  constexpr int highest = 1000;
-  CountStr = possible(PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), ""), INT32_MAX, 0);
-  LevelStr = possible(PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), ""), highest, 1);
+  constexpr int highestLevel = 1000;
+  CountStr = checked(PlayerUtils::GetString(KEY_COUNT + std::to_string(itemId), ""), INT32_MAX, 0);
+  LevelStr = checked(PlayerUtils::GetString(KEY_LEVEL + std::to_string(itemId), ""), highestLevel, 1);
 }
 void Item::InitOld() {
   CountStr = Settings::getText(KEY_COUNT + std::to_string(itemId), masked(0));

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A thing the player can own: a record of the table "items", with the count and level that the player has of it.
+// Something that the player can own. A row of the table "items", together with the player's count and level.
 class Item {
  public:
   REFLECTED(Item)
@@ -21,12 +21,12 @@ class Item {
   Item() = default;
   explicit Item(int itemId) : itemId(itemId) {}
   virtual ~Item() = default;
-  virtual void Init();     // count and level from the stored settings
-  virtual void InitOld();  // the same from unscrambled keys
+  virtual void Init();     // loads the count and level from the settings
+  virtual void InitOld();  // the same for settings whose keys aren't scrambled
   void Save();
 
-  int Count() const;   // 0, and a line in the log, for an item outside the catalogue
-  void SetCount(int);  // in memory only, as SetLevel: then Save
+  int Count() const;   // 0, with an error in the log, if the item isn't in the table
+  void SetCount(int);  // call `Save` afterwards to store the new count or level
   int Level() const;
   void SetLevel(int);
 

@@ -33,7 +33,7 @@ void ItemManager::loadCatalogue() {
     auto item = std::make_shared<Item>(record);
     item->Init();
     if (!ItemDic.emplace(item->itemId, item).second) {
-      engine::Log::error("the table items has the id " + std::to_string(item->itemId) + " twice: the first one counts");
+      engine::Log::error("duplicate ID " + std::to_string(item->itemId) + " in table items, using the first row");
       continue;
     }
     items_.push_back(item);
@@ -65,7 +65,7 @@ bool ItemManager::UseItemWithoutLog(int id, int num) {
   return true;
 }
 bool ItemManager::UseItems(const std::vector<ItemPtr>& items) {
-  std::unordered_map<int, int> wanted;  // an id may stand there more than once
+  std::unordered_map<int, int> wanted;  // by ID, because `items` may contain an ID more than once
   for (auto& item : items) wanted[item->itemId] = sum(wanted[item->itemId], item->Count());
   for (auto& [id, num] : wanted)
     if (GetItem(id)->Count() < num) return false;

@@ -1,5 +1,5 @@
-// The inventory: what there is to own, and how much of it the player has. Every change is saved at once and
-// told on the event bus.
+// The inventory: all items that exist in the game, with the player's count and level of each. Changes are saved
+// immediately and published as ItemCountChangeEvent or ItemUpgradeEvent.
 #pragma once
 #include <unordered_map>
 
@@ -19,38 +19,40 @@ class ItemManager final : public Component {
   static Ref<ItemManager> instance;
   void onCreate() override;
 
-  ItemPtr GetItem(int id) const;  // never none: an unknown id gives an item outside the catalogue
+  ItemPtr GetItem(int id) const;  // never null: an unknown ID returns a new item that isn't in the inventory
   ItemPtr GetItem(ItemID id) const { return GetItem(int(id)); }
   const std::vector<ItemPtr>& getItems() const { return items_; }           // in the table's order
   const std::vector<ItemPtr>* getItemsByTag(const std::string& tag) const;  // null if there are none
 
-  void AddItem(int id, int num) { DealAddItem(id, num, true); }  // a negative number takes away
+  void AddItem(int id, int num) { DealAddItem(id, num, true); }  // a negative number removes items
   void AddItem(ItemID id, int num) { AddItem(int(id), num); }
-  bool UseItem(int id, int num);  // false, and nothing happens, if there are fewer
+  bool UseItem(int id, int num);  // removes items; returns false if the player has fewer than `num`
   bool UseItem(ItemID id, int num) { return UseItem(int(id), num); }
-  bool UseItemWithoutLog(int id, int num);
+  bool UseItemWithoutLog(int id, int num);  // the same, but isn't reported to the statistics server
   bool UseItemWithoutLog(ItemID id, int num) { return UseItemWithoutLog(int(id), num); }
-  bool UseItems(const std::vector<ItemPtr>& items);  // their counts are the amounts; all of them or nothing
+  bool UseItems(const std::vector<ItemPtr>& items);  // removes the count of each item, or nothing if one is lacking
   void DealAddItem(int id, int num, bool sendLog);
-  void UpgradeItem(int id, int levels);  // not above its highest one
+  void UpgradeItem(int id, int levels);  // stops at the item's highest level
   void UpgradeItem(ItemID id, int levels) { UpgradeItem(int(id), levels); }
   void UpgradeItemTo(int id, int levelTo);
   void UpgradeItemTo(ItemID id, int levelTo) { UpgradeItemTo(int(id), levelTo); }
 
-  // Heroes, companions and what they wear have one, and nobody needs two of them. 0: all else.
+  // Returns how far an item can be upgraded, or 0 if it has no levels. Items with levels, such as heroes, pets and
+  // weapons, are owned only once.
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
-  static inline int (*highestLevel)(const Item&) = nullptr;  // known to the game's progress
+  static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
-  // Things that an updated table left out, as nobody owned them.
+  // Items that are missing in an updated table, and the name of that table. It is reloaded when the player gets one of
+  // them, because rows of owned items are then added from the built-in table (see addOwnRows).
   static inline std::unordered_map<int, std::string> tableLacking;
 
-  // For lists of rewards and the like: never saved.
+  // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.
   ItemPtr CloneItem(int id, int level, int count) const;
   ItemPtr CloneItem(int id, int count) const { return CloneItem(id, 0, count); }
   ItemPtr CloneItem(ItemID id, int level, int count) const { return CloneItem(int(id), level, count); }
   ItemPtr CloneItem(ItemID id, int count) const { return CloneItem(int(id), 0, count); }
 
-  std::string GetItemDataString() const;  // "id_count_level," for all that is owned
+  std::string GetItemDataString() const;  // "ID_count_level," for each item that the player owns
   bool IsFristLoadItemConfig() const;
   void AddItemConfigLoadTimes();
 

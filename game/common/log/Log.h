@@ -1,5 +1,6 @@
-// The common library's log: three kinds of lines, each switched on its own and off at first. Where this
-// header is included, the engine's own log is engine::Log.
+// The log of the code in game/common. It has three levels, which are switched on separately. By default, all are off.
+//
+// In files that include this header, `Log` means this class; write `engine::Log` for the engine's log.
 #pragma once
 #include <exception>
 
@@ -16,11 +17,11 @@ class Log final : public Component {
   static inline bool isShownDebug = false, isShownWarning = false, isShowError = false;
   void onCreate() override;
 
-  static void SetPrintLogTypes(PrintLogLevel type);  // any sum of the levels
+  static void SetPrintLogTypes(PrintLogLevel type);  // the levels to print, combined with |
   static void d(const std::string& message);
   static void w(const std::string& message);
   static void e(const std::string& message);
-  static void e(const std::exception_ptr&);  // std::current_exception(); nothing for none
+  static void e(const std::exception_ptr&);  // pass std::current_exception(); a null pointer is ignored
 };
 
 }  // namespace game

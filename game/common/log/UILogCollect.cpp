@@ -36,7 +36,8 @@ void UILogCollect::onCreate() { Instance = this; }
 void UILogCollect::onStart() {
   GameDataManager::Initialize();
   Consent::doAndRepeat(whileAlive(this, &UILogCollect::readChannel));
-  // Threads that read files log, too; objects and settings belong to this one.
+  // Other threads write to the log, too, for example while they read files. Their messages are queued, because objects
+  // and settings may only be used on this thread.
   waiting_ = std::make_shared<Waiting>();
   auto listener = [here = std::this_thread::get_id(), waiting = waiting_, self = Ref<UILogCollect>(this)](
                       LogLevel type, std::string_view text) {
@@ -79,11 +80,11 @@ void UILogCollect::ParseLog(const std::string& condition, const std::string& sta
 }
 
 void UILogCollect::send(const std::string& text) {
-  if (isSending_) return;  // the sender itself has logged this line
+  if (isSending_) return;  // `Send` itself has logged this message
   isSending_ = true;
   try {
     Send(text);
-  } catch (...) { engine::Log::exception("the sender of logs"); }
+  } catch (...) { engine::Log::exception("sending a log message"); }
   isSending_ = false;
 }
 
@@ -104,7 +105,7 @@ static void rollOverOnce(const std::string& folder, const std::string& file) {
 }
 
 void UILogCollect::WriteToFile(const std::string& message) {
-  static bool isWriting = false;  // a failure in here may log another line
+  static bool isWriting = false;  // avoids a recursion if writing the file logs an error
   if (message.empty() || isWriting) return;
   isWriting = true;
   std::string folder = logFolder(), file = folder + "log.txt";

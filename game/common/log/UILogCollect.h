@@ -1,4 +1,5 @@
-// Watches the engine's log: crashes go to a sender, and on test builds errors to a file on the device.
+// Watches the engine's log. Messages about serious exceptions are passed to a callback, which can report them. On the
+// test channel and outside of play, errors are also written to a file on the device.
 #pragma once
 #include <array>
 
@@ -13,8 +14,8 @@ class UILogCollect final : public Component {
   COMPONENT(UILogCollect, Component, channel, needCollect, WriteToFile)
   static Ref<UILogCollect> Instance;
   std::string channel;
-  bool needCollect = false;
-  CallBack_Void_S Send;
+  bool needCollect = false;  // whether errors are written to the log file
+  CallBack_Void_S Send;      // receives messages that contain one of the words in `listeners`
   static constexpr std::array<std::string_view, 4> listeners{"stackoverflowexception", "outofmemoryexception",
                                                              "platformnotsupportedexception", "androidjavaexception"};
 
@@ -28,8 +29,8 @@ class UILogCollect final : public Component {
   void WriteToFile(const std::string& message);
 
  private:
-  struct Waiting;      // lines of other threads, until the next frame
-  void readChannel();  // which the game centre tells when it starts
+  struct Waiting;  // messages from other threads, which are processed in the next frame
+  void readChannel();
   void send(const std::string& text);
   std::shared_ptr<Waiting> waiting_;
   int listenerId_ = 0;

@@ -1,4 +1,4 @@
-// The log of gameplay and screens. A line shows any values, each in brackets, and the game's time:
+// The log of gameplay and screens. Prints values of any type, each in brackets, followed by the game time:
 //
 //   VelkarLog::Log("abc", 5);                    //  [abc]  [5] [时间: 12.5]
 #pragma once
@@ -30,7 +30,7 @@ class VelkarLog {
  private:
   static void write(VelkarLogLevel, std::initializer_list<Argument> values);
   static void append(const Type&, const void* value, int depth);
-  static inline std::string strBuild;  // reused for every line
+  static inline std::string strBuild;  // the message that is being built; a member so that its memory is reused
 };
 
 }  // namespace game

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Clears what an earlier installation may have left in the settings, at the first start on a device. Stands before all
-// other services: what they store must not go with it.
+// Clears the settings when the game is started for the first time, because they may contain values from an earlier
+// installation. Must be created before all other services, so that it doesn't delete what they have stored.
 class FirstStart final : public Component {
  public:
   COMPONENT(FirstStart, Component)

@@ -1,5 +1,5 @@
-// Scrambles a text into printable characters and back. It hides numbers from a casual look and protects
-// nothing: no password or token may rely on it.
+// Encodes text as scrambled, printable characters and decodes it. Despite the name, it has nothing to do with MD5. This
+// isn't encryption and must not be used for passwords or tokens: it only makes values harder to recognize.
 #pragma once
 #include <string>
 #include <string_view>

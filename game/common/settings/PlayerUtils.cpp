@@ -13,22 +13,24 @@ using engine::Settings;
 REGISTER(PlayerUtils)
 std::string PlayerUtils::imei;
 
-static int savedWith(const std::string& id) {  // how many values
+// Returns how many of the stored settings belong to this installation ID.
+static int countSaved(const std::string& id) {
   if (id.empty()) return -1;
   return int(std::ranges::count_if(Settings::keys(), [&](auto& key) { return MD5Code::Decode(key).ends_with(id); }));
 }
-// Three places know the id, and any of them may be damaged: the player's values tell which one they were saved with.
+// The ID is stored in three places, any of which may be damaged. If they differ, this returns the ID that most settings
+// were saved with.
 static std::string storedId() {
   std::string ids[] = {Settings::getText("imei"), Settings::getText("old_imei"), Settings::installationId()};
-  return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, savedWith);
+  return ids[0] == ids[2] ? ids[0] : *std::ranges::max_element(ids, {}, countSaved);
 }
-bool PlayerUtils::HasSaved() { return savedWith(storedId()) > 0; }
+bool PlayerUtils::HasSaved() { return countSaved(storedId()) > 0; }
 
 void PlayerUtils::CheckImei() {
   if (!imei.empty()) return;
   imei = storedId();
   Settings::setText("imei", imei);
-  // All keys hang on it: whoever clears the settings and goes on must find the same one at the next start.
+  // The ID is part of all keys. It is also kept outside the settings, so that it stays the same if they are cleared.
   if (imei != Settings::installationId()) Settings::keepInstallationId(imei);
   Settings::setText("old_imei", imei);
   Settings::setText("new_imei", Settings::installationId());

@@ -1,5 +1,5 @@
-// The stored settings as the game uses them: keys and values are scrambled, and what a frame saves is on disk together
-// when it is over.
+// Loads and saves the player's data in the settings. Keys and values are scrambled. Everything that is saved during a
+// frame is written to disk together at the end of the frame.
 #pragma once
 #include <string>
 
@@ -12,21 +12,21 @@ class PlayerUtils {
  public:
   RECORD(PlayerUtils, imei, GetString, GetInt, GetFloat, HasKey,
          (Save, engine::overload<void(const std::string&, const std::string&)>))
-  static std::string imei;  // this installation's id, fixed at the first use
+  static std::string imei;  // ID of this installation; set when the settings are first used
 
   static void Save(const std::string& key, const std::string& value);
   static void Save(const std::string& key, const char* value) { Save(key, std::string(value)); }
   static void Save(const std::string& key, int value);
   static void Save(const std::string& key, float value);
-  static void Save(const std::string& key);  // only flushes
+  static void Save(const std::string& key);  // saves nothing, but writes all changes to disk now
 
   static std::string GetString(const std::string& key, const std::string& defaultValue);
   static int GetInt(const std::string& key, int defaultValue);
   static float GetFloat(const std::string& key, float defaultValue);
-  static bool HasSaved();  // whether anything was, ever
+  static bool HasSaved();  // whether anything has ever been saved on this device
   static bool HasKey(const std::string& key);
-  static std::string GetKey(const std::string& key);                                     // the scrambled one
-  static std::string _GetString(const std::string& key, const std::string& defaultVal);  // still scrambled
+  static std::string GetKey(const std::string& key);                                     // returns the scrambled key
+  static std::string _GetString(const std::string& key, const std::string& defaultVal);  // returns the scrambled value
 
  private:
   static void CheckImei();

@@ -3,8 +3,11 @@
 
 namespace game {
 
-// When something happened last, for what comes once a day; the earliest date if it never did. A time that is still to
-// come was told by a wrong clock, and counts as now: it doesn't take away all days until then.
+// A setting that stores when something last happened, for example to give a reward once a day. If it has never
+// happened, the value is DateUtil::earliest.
+//
+// A stored time in the future means that the device's clock was wrong. It is replaced by the current time, so that the
+// player doesn't have to wait until that day.
 class StoredTime {
  public:
   explicit constexpr StoredTime(const char* key) : key_(key) {}

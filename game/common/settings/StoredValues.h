@@ -1,4 +1,7 @@
-// Settings that read and are set like members.
+// Settings that can be used like variables:
+//
+//   static constexpr StoredCount starts{"enter_times"};
+//   starts = starts + 1;  // loads and saves the setting
 #pragma once
 #include "game/common/settings/PlayerUtils.h"
 
@@ -6,13 +9,13 @@ namespace game {
 
 class StoredCount {
  public:
-  explicit constexpr StoredCount(const char* key, int first = 0) : key_(key), first_(first) {}
-  operator int() const { return PlayerUtils::GetInt(key_, first_); }
+  explicit constexpr StoredCount(const char* key, int defaultValue = 0) : key_(key), default_(defaultValue) {}
+  operator int() const { return PlayerUtils::GetInt(key_, default_); }
   const StoredCount& operator=(int value) const { return PlayerUtils::Save(key_, value), *this; }
 
  private:
   const char* key_;
-  int first_;
+  int default_;
 };
 
 class StoredFlag {
@@ -25,7 +28,8 @@ class StoredFlag {
   const char* key_;
 };
 
-// Whether something has happened, or hasn't yet. It happens once, for good.
+// Stores whether something has ever happened. Once `happens` has been called, the value can't be reset. HasHappened is
+// true afterwards, and NotYetHappened is true before.
 template <bool isTrueAtFirst> class StoredEvent {
  public:
   explicit constexpr StoredEvent(const char* key) : key_(key) {}

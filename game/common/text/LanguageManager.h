@@ -1,4 +1,5 @@
-// The interface's texts by key, from the lines "key=value" of content/Language/LanguageConfig.txt.
+// The texts of the user interface, by key. They are loaded from content/Language/LanguageConfig.txt, which consists of
+// lines in the form "key=value". "/n" in a value is a line break.
 #pragma once
 #include <map>
 #include <string>
@@ -14,10 +15,10 @@ class LanguageManager {
   static constexpr const char *configPath = "Language/LanguageConfig", *NEW_LINE_STR = "/n";
   static inline bool isInit = false;
 
-  // A missing key is logged and reads as the empty text.
+  // If the key is missing, logs an error and returns an empty string.
   static std::string GetString(const std::string& _key);
   static bool HasString(const std::string& _key);
-  static void AddString(const std::string& _key, const std::string& _value);  // the first text of a key stays
+  static void AddString(const std::string& _key, const std::string& _value);  // logs an error if the key exists
   static void RemoveString(const std::string& _key);
   static const std::map<std::string, std::string>& GetAll();
   static int GetCount();

@@ -16,7 +16,7 @@ void Consent::give() {
   for (auto& start : std::exchange(instance->waiting_, {})) {
     try {
       start();
-    } catch (...) { engine::Log::exception("what waited for the player's consent"); }
+    } catch (...) { engine::Log::exception("starting a service after the player's consent"); }
   }
 }
 void Consent::await(CallBack_Void start) {

@@ -1,9 +1,10 @@
-// Until the player has agreed to the notice on privacy, no service of the device hears of him, and no advert plays.
-// Whatever needs one waits here, and starts in the order in which it came:
+// Delays everything that needs the player's consent until they have accepted the privacy notice. Before that, the game
+// must not use any service of the device that receives data about them, or show adverts:
 //
 //   Consent::await(whileAlive(this, &Films::startService));
 //
-// The first scene brings it. In a scene that is opened without that one nobody is asked, and nothing waits.
+// Consent is created by the first scene of the game. If another scene is opened directly, for example in a test,
+// consent counts as given.
 #pragma once
 #include <vector>
 
@@ -18,8 +19,11 @@ class Consent final : public Component {
   static inline Ref<Consent> instance;
   static bool isGiven();
   static void give();
-  static void await(CallBack_Void start);         // at once, if he has agreed
-  static void doAndRepeat(CallBack_Void update);  // at once, and again when the services can tell more
+  // Calls `start` when the player has agreed, or immediately if they already have. Callbacks are called in order.
+  static void await(CallBack_Void start);
+  // Calls `update` immediately and, if the player hasn't agreed yet, once more when they have. For code that can do
+  // without the services at first.
+  static void doAndRepeat(CallBack_Void update);
   void onCreate() override { instance = this; }
 
  private:

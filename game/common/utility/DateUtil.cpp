@@ -11,7 +11,7 @@ using namespace std::chrono;
 
 REGISTER(DateUtil)
 
-static std::string written(const char* format, DateTime date, bool withTime) {
+static std::string formatted(const char* format, DateTime date, bool withTime) {
   auto day = floor<days>(date);
   year_month_day d(day);
   hh_mm_ss time(date - day);
@@ -53,9 +53,9 @@ DateTime DateUtil::ConvertToDateTime(const std::string& text) {
   if (text.size() == 10) return At(number(6, 4), number(3, 2), number(0, 2));
   return At(number(6, 4), number(3, 2), number(0, 2), number(11, 2), number(14, 2), number(17, 2));
 }
-std::string DateUtil::ConvertToString(DateTime date) { return written("%02u/%02u/%02d", date, false); }
+std::string DateUtil::ConvertToString(DateTime date) { return formatted("%02u/%02u/%02d", date, false); }
 std::string DateUtil::ConvertToStringWithSeconds(DateTime date) {
-  return written("%02u/%02u/%02d %02d:%02d:%02d", date, true);
+  return formatted("%02u/%02u/%02d %02d:%02d:%02d", date, true);
 }
 DateTime DateUtil::FromTicks(const std::string& text, DateTime otherwise) {
   int64_t ticks = 0;

@@ -1,4 +1,5 @@
-// Dates as the clock on the wall shows them, as seconds since 1970 and as texts that begin with the day.
+// Dates and times in the device's time zone. They can be converted to and from seconds since 1970 and texts like
+// "05/03/2024 17:30:00" (day, month, year).
 #pragma once
 #include <chrono>
 #include <string>
@@ -8,14 +9,15 @@
 
 namespace game {
 
-using DateTime = std::chrono::sys_seconds;  // of no time zone in particular
+using DateTime = std::chrono::sys_seconds;  // local time, although the type is meant for UTC
 
 class DateUtil {
  public:
   RECORD(DateUtil, standsAt)
-  static inline int64_t standsAt = 0;   // seconds since 1970 that Now() gives, to try out other days; 0: the device's
+  // For tests: if it isn't 0, Now() returns this time, in seconds since 1970, instead of the device's.
+  static inline int64_t standsAt = 0;
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
-  // What texts and numbers give that are no date.
+  // Returned for texts and numbers that aren't a valid date.
   static constexpr DateTime earliest = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
   static DateTime Now();
   static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
@@ -30,15 +32,18 @@ class DateUtil {
   static std::string ConvertToStringWithSeconds(int32_t seconds) {
     return ConvertToStringWithSeconds(ConvertToDateTime(seconds));
   }
-  // In steps of 100 ns since the year 1, as texts of the settings have them.
+  // Ticks are steps of 100 ns since the year 1. This is how dates are stored in the settings.
   static int64_t ToTicks(DateTime date) { return (date - earliest).count() * ticksASecond; }
-  static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);  // for what is no date
-  static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that hold for a day
+  // Returns `otherwise` if the text isn't a valid date.
+  static DateTime FromTicks(const std::string& text, DateTime otherwise = earliest);
+  static std::string DayKey(DateTime = Now());  // "2026_3_7", for settings that are reset every day
   static int DayOfMonth();
   static DateTime Today() { return std::chrono::floor<std::chrono::days>(Now()); }
-  // Whether what is counted by the day still counts. A clock that was wrong may have left a day to come.
+  // Whether `date` is today. Use this to check whether a daily counter is still valid. Its date may even be in the
+  // future, if the device's clock was wrong.
   static bool IsToday(DateTime date) { return std::chrono::floor<std::chrono::days>(date) == Today(); }
-  static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);  // one to seven days later
+  // Returns the next date after `from` that falls on this day of the week, 1 to 7 days later.
+  static DateTime GetNextDateOfDayOfWeek(DateTime from, std::chrono::weekday);
 
  private:
   static constexpr int64_t ticksASecond = 10'000'000;

@@ -1,25 +1,28 @@
-// What is so while anyone wants it. Each holds it in his own name, and who lets go frees only what he held himself. A
-// hold ends by itself when its holder dies, is disabled or hidden.
+// Flags that several objects can request independently, for example to pause the game. A flag is set as long as at
+// least one object holds it. Releasing a flag only ends the object's own request.
+//
+// Requests end automatically when the object that made them is destroyed, disabled or hidden.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-class Holds {  // of several things: `what` are bits
+// Up to 32 flags. `what` is a combination of their bits.
+class Holds {
  public:
   struct Hold {
     Ref<Object> holder;
     unsigned what;
-    std::string name;  // for the log, when he has died
+    std::string name;  // path of the holder, for log messages after it has been destroyed
   };
-  void hold(Ref<Object> holder, unsigned what = 1);  // beside what he holds already
+  void hold(Ref<Object> holder, unsigned what = 1);  // adds to what the object already holds
   void release(Ref<Object> holder, unsigned what = ~0u);
   void clear() { holds_.clear(); }
-  unsigned held() const;  // by anyone who lives
-  std::vector<Hold> takeGone();
+  unsigned held() const;         // all flags that are set
+  std::vector<Hold> takeGone();  // removes and returns the requests that have ended automatically
   const std::vector<Hold>& all() const { return holds_; }
 
-  static bool isLiving(Ref<Object> holder);
+  static bool isLiving(Ref<Object> holder);  // false if it has been destroyed, disabled or hidden
   static std::string nameOf(Ref<Object> holder);
   template <class List> static auto entryOf(List& list, Ref<Object> holder) {
     return std::find_if(list.begin(), list.end(), [&](auto& entry) { return entry.holder == holder; });
@@ -29,7 +32,9 @@ class Holds {  // of several things: `what` are bits
   std::vector<Hold> holds_;
 };
 
-class Held {  // a flag: `= true` sets it in nobody's name, until `= false`
+// A single flag. It can also be set without a holder: `= true` sets it until `= false`, which doesn't end the requests
+// of holders.
+class Held {
  public:
   operator bool() const { return byHand_ || holds_.held(); }
   Held& operator=(bool is) {
@@ -41,7 +46,7 @@ class Held {  // a flag: `= true` sets it in nobody's name, until `= false`
 
  private:
   Holds holds_;
-  bool byHand_ = false;
+  bool byHand_ = false;  // set by assignment
 };
 
 }  // namespace game

@@ -1,8 +1,10 @@
-// Those who want to hear of something, in the order in which they came. They may come and go while it is told.
+// A list of callbacks, which are called in the order in which they were added. Callbacks may add and remove others
+// while they are called.
 //
 //   Listeners<void(int)> onCount;
-//   int id = onCount.subscribe([](int n) { … });     // holding objects by Ref
+//   int id = onCount.subscribe([](int n) { … });  // capture objects by Ref, because they may be destroyed
 //   onCount.tell(3);
+//   onCount.unsubscribe(id);
 #pragma once
 #include <functional>
 #include <list>
@@ -14,7 +16,7 @@ template <class Call> class Listeners;
 template <class Result, class... A> class Listeners<Result(A...)> {
  public:
   using Call = std::function<Result(A...)>;
-  int subscribe(Call call) {  // gives the id for `unsubscribe`
+  int subscribe(Call call) {  // returns an ID for `unsubscribe`
     all_.push_back({++last_, std::move(call)});
     return last_;
   }
@@ -28,9 +30,9 @@ template <class Result, class... A> class Listeners<Result(A...)> {
       if (one.id != gone) return true;
     return false;
   }
-  Result tell(A... event) {  // gives the last one's answer
+  Result tell(A... event) {  // calls all callbacks and returns the last one's result
     Telling now{*this};
-    auto count = all_.size();  // who comes meanwhile isn't told
+    auto count = all_.size();  // callbacks that are added during the loop aren't called
     auto one = all_.begin();
     if constexpr (std::is_void_v<Result>) {
       for (; count; --count, ++one)
@@ -44,7 +46,7 @@ template <class Result, class... A> class Listeners<Result(A...)> {
   }
 
  private:
-  static constexpr int gone = 0;
+  static constexpr int gone = 0;  // ID of a callback that has been removed but may still be in the list
   struct One {
     int id;
     Call call;
@@ -61,7 +63,8 @@ template <class Result, class... A> class Listeners<Result(A...)> {
     if (!telling_) all_.remove_if([](auto& one) { return one.id == gone; });
   }
   std::list<One> all_;
-  int last_ = 0, telling_ = 0;
+  int last_ = 0;     // ID of the last callback that was added
+  int telling_ = 0;  // number of calls to `tell` in progress
 };
 
 }  // namespace game

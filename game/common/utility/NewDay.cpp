@@ -11,25 +11,26 @@ namespace game {
 namespace {
 
 struct Daily {
-  std::optional<Ref<Component>> who;  // without one it lives as long as the program
+  std::optional<Ref<Component>> who;  // if not set, the callback is never removed
   CallBack_Void begin;
   bool isDead() const { return who && !*who; }
   bool isTold() const { return !who || (*who && (*who)->isLive()); }
 };
-std::vector<Daily> all;  // in the order in which they first came: services before the screens that ask them
+std::vector<Daily> all;  // in the order in which they were added, so that services are updated before the screens
 DateTime today;
 
 void tellNewDay() {
   if (all.empty() || DateUtil::IsToday(today)) return;
   today = DateUtil::Today();
-  for (auto& daily : std::vector(all)) {  // a copy: screens may open and close
+  for (auto& daily : std::vector(all)) {  // a copy, because callbacks may add others
     if (!daily.isTold()) continue;
     try {
       daily.begin();
-    } catch (...) { engine::Log::exception("what begins anew each day"); }
+    } catch (...) { engine::Log::exception("starting a new day"); }
   }
 }
-// Before all else that a frame brings: a payment's answer already belongs to the new day.
+// This runs before everything else in a frame, so that a payment result that arrives after midnight counts for the new
+// day.
 [[maybe_unused]] const bool isAttached = (world.at(World::Begin, tellNewDay, -100), true);
 
 void add(const Daily& daily) {

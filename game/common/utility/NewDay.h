@@ -1,15 +1,17 @@
-// A new day begins at a start, when the game comes back from the background, and at midnight in an open game. Whatever is
-// counted by the day begins anew here, and a screen that shows such a thing looks again:
+// Calls functions when a new day begins, to reset daily counters and update the screens that show them:
 //
-//   eachDay(this, &RankManager::Read);  // now, and whenever a new day begins
+//   eachDay(this, &RankManager::Read);  // calls it immediately, and again whenever a new day begins
 //
-// A component has one thing to do then, and is told while it is live: a screen says so each time that it is shown.
+// A new day is detected at midnight or, if the game is in the background at that time, when the player returns to it.
+//
+// Each component can have only one callback, which is called only while the component is enabled and visible. A screen
+// should therefore call `eachDay` every time it is shown.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-void eachDay(CallBack_Void begin);  // for services that are no components
+void eachDay(CallBack_Void begin);  // for services that aren't components
 void eachDay(const Ref<Component>& who, CallBack_Void begin);
 template <std::derived_from<Component> T, class Base> void eachDay(T* who, void (Base::*begin)()) {
   eachDay(Ref<Component>(who), whileAlive(who, begin));

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Stands first in every scene: makes what outlives the scenes, unless an earlier one did.
+// The first object of every scene. Creates the services, which stay alive when the scene changes, unless an earlier
+// scene has already created them.
 class Services final : public Component {
  public:
   COMPONENT(Services, Component, templates)

@@ -6,7 +6,8 @@
 
 namespace game {
 
-static std::map<StartStep, CallBack_Void>& steps() {  // filled before the program's first line runs
+// A local variable, because steps are added before `main` is called.
+static std::map<StartStep, CallBack_Void>& steps() {
   static std::map<StartStep, CallBack_Void> all;
   return all;
 }
@@ -14,7 +15,7 @@ static std::map<StartStep, CallBack_Void>& steps() {  // filled before the progr
 StartUp::StartUp(StartStep step, CallBack_Void start) { steps()[step] = std::move(start); }
 
 static void runStep(std::string_view name, const CallBack_Void& start) {
-  if (!start) return VelkarLog::Log("start-up", name, "passed over");
+  if (!start) return VelkarLog::Log("start-up", name, "skipped");
   VelkarLog::Log("start-up", name);
   try {
     start();

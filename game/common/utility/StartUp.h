@@ -1,5 +1,5 @@
-// The start of the game: managers, listeners and what joins them to the screens come up once, in the order below. Whoever
-// owns a step says in his .cpp what it does; a step that nobody owns is passed over.
+// Initializes the managers and listeners when the game starts, in the order of StartStep. Each step is defined in the
+// .cpp file of the class that it initializes. Steps that aren't defined anywhere are skipped.
 //
 //   static StartUp pets(StartStep::PetManager, [] { PetManager::Initialize(std::make_shared<PetInfImpl>()); });
 #pragma once
@@ -17,7 +17,7 @@ ENUM(StartStep, MultiTouch, GameDataManager, OnPaymentCallBack, OnCostCurrencyLi
 class StartUp {
  public:
   StartUp(StartStep, CallBack_Void start);
-  static void run();  // one that fails is logged, and the others go on
+  static void run();  // if a step throws an exception, it is logged, and the next step follows
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What the player taps in the world, not on the screens above it.
+// Finds the object in the 3D world that the player taps.
 #pragma once
 #include "engine/physics/Physics.h"
 #include "game/common/Common.h"
@@ -10,11 +10,14 @@ class Camera;
 namespace game {
 
 struct Taps {
-  // The road is full of unseen gates, and one goes along with who shoots.
+  // All layers except triggers, which are invisible and stand all along the road, and the invisible wall that moves
+  // with the hero.
   static constexpr uint32_t seen = Layer::seenByRays & ~(1u << Layer::Trigger | 1u << Layer::AirWall);
-  // None without a camera, or while a finger presses a button.
+  // Returns the nearest object under the finger or mouse. Returns std::nullopt if there is none, if the camera is null
+  // or if a control of the user interface is pressed instead.
   static std::optional<RayHit> underPointer(Ref<Camera>, float reach, uint32_t layers = seen);
-  static bool isTap();  // in this frame: also a further finger
+  // Returns true in the frame in which the player touches the screen, and as long as several fingers touch it.
+  static bool isTap();
 };
 
 }  // namespace game

@@ -1,9 +1,10 @@
-// Singletons: plain ones, and components that are found in the scene or made when first asked for.
+// Singletons that are components.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
+// Base class for singletons. `instance` finds the component in the scene, or creates it if there is none.
 template <class T> class VelkarInstanceMono : public Component {
  public:
   static Ref<T> instance() {
@@ -11,14 +12,14 @@ template <class T> class VelkarInstanceMono : public Component {
     if (auto found = world.findFirst<T>())
       found->become(found);
     else
-      SceneObject::create(std::string(nameOf<T>()))->template add<T>();  // becomes it when created
+      SceneObject::create(std::string(nameOf<T>()))->template add<T>();  // `onCreate` calls `become`
     return m_instance;
   }
   void onCreate() override {
     if (!m_instance) become(static_cast<T*>(this));
   }
-  virtual void OnInstance() {}
-  virtual void OnDestroyMono() {}  // for whoever tears the singleton down
+  virtual void OnInstance() {}     // called when the component has become the singleton
+  virtual void OnDestroyMono() {}  // not called automatically
   void DestroyMono() {
     if (m_instance) destroy(refTo(&object()));
   }
@@ -33,8 +34,8 @@ template <class T> class VelkarInstanceMono : public Component {
   }
 };
 
-// The scene's only component of a class, found when first asked for; none if the scene lacks it, which costs
-// a search at each call.
+// Returns the only component of this class in the scene, or null. The scene is searched only until the component has
+// been found, so calls are slow while there is none.
 template <class T> Ref<T> sceneInstance() {
   static Ref<T> found;
   if (!found) found = world.findFirst<T>();

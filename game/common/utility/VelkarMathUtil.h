@@ -4,7 +4,8 @@
 namespace game {
 
 struct VelkarMathUtil {
-  // Where p falls on the line from A to B: 0 at A, 1 at B. Not finite when they are the same point.
+  // Projects p onto the line from A to B and returns its position there: 0 at A, 1 at B. If A and B are the same point,
+  // the result isn't a finite number.
   static float PointToLine(Vec3 A, Vec3 B, Vec3 p) { return dot(p - A, B - A) / (B - A).lengthSquared(); }
 };
 

@@ -54,7 +54,7 @@ TEST_F(Tables, PreferTheUpdatedCopyAndDropADamagedOne) {
 TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
   Cakes list{{"mine", 1}};
   EXPECT_FALSE(FileUtil::loadConfig("absent", list));
-  EXPECT_TRUE(hasLogged("there is no table 'data/absent'"));
+  EXPECT_TRUE(hasLogged("table 'data/absent' not found"));
   writeContent("data/evil.xml", "<!DOCTYPE x [<!ENTITY e 'x'>]>" + cakes("&e;"));
   FileUtil::loadConfig("evil", list);
   writeContent("data/broken.xml", "<ArrayOfCake><Cake><name>half</name><slices>many</slices></Cake></ArrayOfCake>");
