@@ -6,7 +6,7 @@ std::map<std::string, std::vector<OnGameEvent>, std::less<>> GameEventDispatcher
 std::vector<GameEventDispatcher::Removal> GameEventDispatcher::cacheRemove;
 bool GameEventDispatcher::isDispatching = false;
 int GameEventDispatcher::depth = 0;
-bool GameEventDispatcher::hasDead = false;
+bool GameEventDispatcher::hasDestroyed = false;
 
 // Exists during a dispatch. The destructor also cleans up if a listener throws an exception.
 struct GameEventDispatcher::Dispatch {
@@ -14,7 +14,8 @@ struct GameEventDispatcher::Dispatch {
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    if (--depth == 0 && hasDead) dropDead();  // not earlier, because an outer dispatch may be iterating over the list
+    if (--depth == 0 && hasDestroyed)
+      removeDestroyed();  // not earlier, because an outer dispatch may be iterating over the list
   }
 };
 
@@ -39,9 +40,9 @@ void GameEventDispatcher::applyRemovals() {
   for (auto& r : cacheRemove) removeNow(r.tag, r.listener);
   cacheRemove.clear();
 }
-void GameEventDispatcher::dropDead() {
-  for (auto& [tag, list] : events) std::erase_if(list, [](auto& l) { return l.isDead(); });
-  hasDead = false;
+void GameEventDispatcher::removeDestroyed() {
+  for (auto& [tag, list] : events) std::erase_if(list, [](auto& l) { return l.isDestroyed(); });
+  hasDestroyed = false;
 }
 
 void GameEventDispatcher::dispatcherEvent(Ref<Object> sender, const GameEvent& event) {
@@ -52,8 +53,8 @@ void GameEventDispatcher::dispatcherEvent(Ref<Object> sender, const GameEvent& e
   size_t count = list.size();  // listeners that are added during the dispatch aren't called
   for (size_t i = 0; i < count && i < list.size(); ++i) {
     OnGameEvent listener = list[i];  // a copy, because the listener may add others and the list may be reallocated
-    if (listener.isDead())
-      hasDead = true;
+    if (listener.isDestroyed())
+      hasDestroyed = true;
     else
       listener(sender, event);
   }

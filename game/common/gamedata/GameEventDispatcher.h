@@ -36,7 +36,9 @@ class OnGameEvent {
       l.kept<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
-  bool isDead() const { return isComponent_ && !objectOf(component_); }  // whether its component has been destroyed
+  bool isDestroyed() const {
+    return isComponent_ && !objectOf(component_);
+  }  // whether its component has been destroyed
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&
@@ -83,12 +85,12 @@ class GameEventDispatcher {
   };
   static void removeNow(std::string_view tag, const OnGameEvent& listener);
   static void applyRemovals();
-  static void dropDead();
+  static void removeDestroyed();
   static std::map<std::string, std::vector<OnGameEvent>, std::less<>> events;
   static std::vector<Removal> cacheRemove;
   static bool isDispatching;  // also becomes false at the end of a nested dispatch
   static int depth;           // number of dispatches in progress, one inside the other
-  static bool hasDead;        // whether `events` contains listeners of destroyed components
+  static bool hasDestroyed;   // whether `events` contains listeners of destroyed components
 };
 
 }  // namespace game

@@ -13,8 +13,8 @@ namespace {
 struct Daily {
   std::optional<Ref<Component>> who;  // if not set, the callback is never removed
   CallBack_Void begin;
-  bool isDead() const { return who && !*who; }
-  bool isTold() const { return !who || (*who && (*who)->isLive()); }
+  bool isDestroyed() const { return who && !*who; }
+  bool isCalled() const { return !who || (*who && (*who)->isLive()); }
 };
 std::vector<Daily> all;  // in the order in which they were added, so that services are updated before the screens
 DateTime today;
@@ -23,7 +23,7 @@ void tellNewDay() {
   if (all.empty() || DateUtil::IsToday(today)) return;
   today = DateUtil::Today();
   for (auto& daily : std::vector(all)) {  // a copy, because callbacks may add others
-    if (!daily.isTold()) continue;
+    if (!daily.isCalled()) continue;
     try {
       daily.begin();
     } catch (...) { engine::Log::exception("starting a new day"); }
@@ -35,7 +35,7 @@ void tellNewDay() {
 
 void add(const Daily& daily) {
   if (all.empty()) today = DateUtil::Today();
-  std::erase_if(all, [](auto& other) { return other.isDead(); });
+  std::erase_if(all, [](auto& other) { return other.isDestroyed(); });
   auto known = std::ranges::find_if(all, [&](auto& other) { return daily.who && other.who == daily.who; });
   known == all.end() ? all.push_back(daily) : void(*known = daily);
   daily.begin();

@@ -5,15 +5,16 @@
 
 namespace game {
 
-// What the player owns may change at any time, by a reward, an offer or a gift. Whatever shows a count, a level, a lock or
-// an ownership is made from this, as all screens are, and shows it anew when it is told.
+// Base class for everything that shows what the player owns: counts, levels, locks and so on. These can change at any
+// time, for example through a reward or a gift. `onOwnedChange` is called when they do, and has to update what is
+// shown. All screens are derived from this class.
 class InventoryView : public Component {
  public:
   COMPONENT(InventoryView, Component)
-  void onEnable() override;  // a class that overrides this calls it
+  void onEnable() override;  // overrides must call the base version
 
  protected:
-  virtual void onOwnedChange(int /*itemId*/) {}  // its count or level is another one; only told while this is shown
+  virtual void onOwnedChange(int /*itemId*/) {}  // the count or level has changed; called only while visible
 
  private:
   void tell(ItemID item);

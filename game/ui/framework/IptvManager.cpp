@@ -32,16 +32,16 @@ void IptvManager::InitButtons(Ref<IptvPanel> panel, bool showFinger) {
 }
 void IptvManager::outPanel(Ref<IptvPanel> pe) {
   std::erase_if(panelList, [&](auto& p) { return !p.CurrentPanel || p.CurrentPanel == pe; });
-  if (finger) destroy(std::exchange(finger, nullptr));  // it may go with the screen
+  if (finger) destroy(std::exchange(finger, nullptr));  // it may be a child of the closed screen
   if (panelList.empty()) return;
   CurrentPanel = panelList.back().CurrentPanel;
-  RefreshButtonID();  // the finger comes with the next frame: this screen may be about to go, too
+  RefreshButtonID();  // the finger appears in the next frame, because this screen may also be about to close
 }
 void IptvManager::RefreshButtonID() {
   if (!CurrentPanel) return;
   curButtonID = CurrentPanel->defaultButtonIndex;
-  awaitsFirst_ = !CurrentPanel->CheckButtonEnable(curButtonID);
-  if (!awaitsFirst_) return;
+  awaitsDefault_ = !CurrentPanel->CheckButtonEnable(curButtonID);
+  if (!awaitsDefault_) return;
   int count = int(CurrentPanel->buttonList.size());
   for (curButtonID = 0; curButtonID < count; ++curButtonID)
     if (CurrentPanel->CheckButtonEnable(curButtonID)) return;
@@ -55,18 +55,19 @@ bool IptvManager::CheckUIComponentVisible(Vec3 worldPos) const {
 }
 
 // ---- The finger ----------------------------------------------------------------------------------
-Vec3 IptvManager::placeOf(int index) const {
+Vec3 IptvManager::positionOf(int index) const {
   return CurrentPanel->object().toLocal(CurrentPanel->buttonList[size_t(index)]->object().position());
 }
-void IptvManager::point() {
-  finger->setLocalPosition(placeOf(curButtonID));
+void IptvManager::moveFinger() {
+  finger->setLocalPosition(positionOf(curButtonID));
   auto& screen = CurrentPanel->object();
   auto& control = CurrentPanel->buttonList[size_t(curButtonID)]->object();
   auto whole = screen.get<Box>(), box = control.get<Box>();
   auto hand = finger->child(0);
   if (!whole || !box || !hand) return;
   constexpr float farthest = 240, fingertip = 18, handWidth = 64, handHeight = 110;
-  Rect r = box->rect();  // its lower edge, near the right end: the hand leaves its caption free
+  // Points at the lower edge of the control, near its right end, so that the hand doesn't cover the caption.
+  Rect r = box->rect();
   Vec3 tip = screen.toLocal(control.toWorld({std::min(r.x + r.width * 0.85f, farthest), std::max(r.y, -farthest), 0}));
   Rect seen = whole->rect();
   tip.x = std::min(tip.x, seen.x + seen.width - handWidth);
@@ -79,7 +80,7 @@ void IptvManager::setFingerTip() {
   if (!CurrentPanel->buttonList[size_t(curButtonID)] || !container) return;
   if (!finger) finger = copy(fingerPrefab, container);
   finger->setParent(container);
-  point();
+  moveFinger();
   finger->setLocalScale(Vec3::one);
   finger->setActive(true);
   container->setSiblingIndex(CurrentPanel->object().childCount() - 1);
@@ -90,11 +91,12 @@ void IptvManager::HideFingerTip() {
 void IptvManager::ReSetFingerTip() {
   if (finger && CurrentPanel && !CurrentPanel->buttonList.empty()) setFingerTip();
 }
-void IptvManager::chooseAnew() {
+void IptvManager::selectAgain() {
   int before = curButtonID;
-  bool awaited = awaitsFirst_;
+  bool awaited = awaitsDefault_;
   RefreshButtonID();
-  if (curButtonID < 0 && isShown(before)) curButtonID = before, awaitsFirst_ = awaited;  // all are covered for a while
+  // If all controls are covered at the moment, the selection stays as it was.
+  if (curButtonID < 0 && isShown(before)) curButtonID = before, awaitsDefault_ = awaited;
   if (curButtonID >= 0 && showsFinger()) setFingerTip();
 }
 bool IptvManager::isShown(int index) const {
@@ -102,20 +104,20 @@ bool IptvManager::isShown(int index) const {
   return index >= 0 && index < int(buttons.size()) && buttons[size_t(index)] &&
          buttons[size_t(index)]->object().isActive();
 }
-void IptvManager::followFinger() {
+void IptvManager::updateSelection() {
   if (!CurrentPanel || CurrentPanel->buttonList.empty()) return;
-  bool hasFirstCome = awaitsFirst_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
-  if (hasFirstCome || !CurrentPanel->CheckButtonEnable(curButtonID))  // it may have slid away
-    chooseAnew();
+  bool hasDefaultAppeared = awaitsDefault_ && CurrentPanel->CheckButtonEnable(CurrentPanel->defaultButtonIndex);
+  if (hasDefaultAppeared || !CurrentPanel->CheckButtonEnable(curButtonID))  // the selected control may have disappeared
+    selectAgain();
   else if (finger)
-    point();
+    moveFinger();
   else if (showsFinger())
     setFingerTip();
 }
 
 // ---- Keys ----------------------------------------------------------------------------------------
 void IptvManager::onFrame() {
-  followFinger();
+  updateSelection();
   struct Action {
     std::vector<Key> keys;
     void (IptvManager::*start)();
@@ -135,7 +137,7 @@ void IptvManager::onFrame() {
     if (std::ranges::any_of(action.keys, &Input::wasReleased)) (this->*action.end)();
   }
 }
-// True if the key was just pressed, the screen leaves it to us, and there is a control to start from.
+// Returns true if the key has just been pressed, the screen doesn't handle it itself, and a control is selected.
 bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)()) {
   Ref<IptvPanel> panel = CurrentPanel;
   if (!panel) return false;
@@ -148,7 +150,7 @@ bool IptvManager::start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvP
 void IptvManager::startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(),
                             void (IptvManager::*move)()) {
   if (!start(isTouched, press, hold)) return;
-  awaitsFirst_ = false;
+  awaitsDefault_ = false;
   (this->*move)();
   if (showsFinger()) setFingerTip();
 }
@@ -164,9 +166,9 @@ void IptvManager::onUpStart() {
 void IptvManager::onDownStart() {
   startMove(isDownTouched, &IptvPanel::OnPressedDown, &IptvPanel::OnHoldDown, &IptvManager::Down);
 }
-// Who presses on and on hasn't seen the screen that came meanwhile: nothing on it is pressed until he pauses, or has had
-// the time to see it.
-bool IptvManager::isHasty() {
+// Detects a player who keeps pressing the confirm key while a new screen opens, and probably hasn't seen it yet. Their
+// presses are ignored until they pause, or until the screen has been open long enough to be noticed.
+bool IptvManager::isAccidental() {
   constexpr double pause = 0.4, surprise = 1.5;
   double now = Time::realNow;
   bool isQuick = now - std::exchange(pressedAt_, now) < pause;
@@ -176,58 +178,58 @@ bool IptvManager::isHasty() {
   return false;
 }
 void IptvManager::onConfirmStart() {
-  bool isIgnored = !isConfirmTouched && isHasty();
+  bool isIgnored = !isConfirmTouched && isAccidental();
   if (!start(isConfirmTouched, &IptvPanel::OnPressedConfirm, &IptvPanel::OnHoldConfirm) || isIgnored) return;
-  awaitsFirst_ = false;
+  awaitsDefault_ = false;
   auto control = CurrentPanel->buttonList[size_t(curButtonID)];
   control->confirm();
-  if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) chooseAnew();
+  if (CurrentPanel && !CurrentPanel->CheckButtonEnable(curButtonID)) selectAgain();
 }
 void IptvManager::onCancelStart() {
   if (CurrentPanel) CurrentPanel->Cancel();
 }
 
-// ---- The nearest one -----------------------------------------------------------------------------
-std::vector<IptvManager::Place> IptvManager::others() const {
-  std::vector<Place> found;
-  if (!isShown(curButtonID)) return found;  // a screen that came in this frame has none yet
-  Vec3 from = placeOf(curButtonID);
+// ---- Finding the next control --------------------------------------------------------------------
+std::vector<IptvManager::Candidate> IptvManager::candidates() const {
+  std::vector<Candidate> found;
+  if (!isShown(curButtonID)) return found;  // nothing is selected on a screen that has just opened
+  Vec3 from = positionOf(curButtonID);
   for (int i = 0; i < int(CurrentPanel->buttonList.size()); ++i) {
     if (i == curButtonID || !CurrentPanel->CheckButtonEnable(i)) continue;
     if (!CurrentPanel->buttonList[size_t(i)]->isInteractable) continue;
-    Vec3 to = placeOf(i);
+    Vec3 to = positionOf(i);
     found.push_back({i, {to.x - from.x, to.y - from.y}});
   }
   return found;
 }
 void IptvManager::moveInRow(float side) {
-  const Place* best = nullptr;
-  auto all = others();
+  const Candidate* best = nullptr;
+  auto all = candidates();
   for (auto& p : all) {
-    float away = p.way.x * side;
-    bool isThatWay = side > 0 ? away > 0 : away >= 0;  // one right above or below counts as left
-    if (!isThatWay || std::fabs(p.way.y) > yOffsetMax) continue;
-    if (!best || away < best->way.x * side) best = &p;
+    float away = p.offset.x * side;
+    bool isInDirection = side > 0 ? away > 0 : away >= 0;  // a control with the same x coordinate counts as left
+    if (!isInDirection || std::fabs(p.offset.y) > yOffsetMax) continue;
+    if (!best || away < best->offset.x * side) best = &p;
   }
   if (best) curButtonID = best->index;
 }
 void IptvManager::moveToRow(float side) {
-  const Place* nearest = nullptr;
-  auto all = others();
+  const Candidate* nearest = nullptr;
+  auto all = candidates();
   for (auto& p : all) {
-    float away = p.way.y * side;
-    if (away > yOffsetMax && (!nearest || away < nearest->way.y * side)) nearest = &p;
+    float away = p.offset.y * side;
+    if (away > yOffsetMax && (!nearest || away < nearest->offset.y * side)) nearest = &p;
   }
-  if (!nearest) return readOn(-side);
-  const Place* best = nearest;  // of the nearest row the one that is least to the side
+  if (!nearest) return scrollText(-side);
+  const Candidate* best = nearest;  // the control in the nearest row whose x coordinate is closest
   for (auto& p : all) {
-    float away = p.way.y * side;
-    bool isInRow = away > yOffsetMax && away - nearest->way.y * side <= yOffsetMax;
-    if (isInRow && std::fabs(p.way.x) < std::fabs(best->way.x)) best = &p;
+    float away = p.offset.y * side;
+    bool isInRow = away > yOffsetMax && away - nearest->offset.y * side <= yOffsetMax;
+    if (isInRow && std::fabs(p.offset.x) < std::fabs(best->offset.x)) best = &p;
   }
   curButtonID = best->index;
 }
-void IptvManager::readOn(float side) {
+void IptvManager::scrollText(float side) {
   auto view = CurrentPanel->object().getInChildren<ScrollView>();
   if (!view || !view->isVertical) return;
   float page = view->get<Box>()->rect().height * 0.8f;

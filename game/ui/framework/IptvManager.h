@@ -1,5 +1,8 @@
-// A TV's remote in place of fingers: the arrows move a finger from control to control, confirm presses the one it is on.
-// Works on the screen that was opened last. Only on the TV-box edition; on others its object is removed at the start.
+// Makes it possible to use the screens with the remote control of a TV. The arrow keys move a picture of a pointing
+// hand (the "finger") from one control to the next, and the confirm key presses the selected control. This always
+// applies to the screen that was opened last.
+//
+// Only the TV-box edition uses this class. In other editions, its object is destroyed at the start.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -23,24 +26,24 @@ class IptvManager final : public Component {
   static inline Ref<IptvManager> Instance;
   Ref<Camera> UICamera;
   Ref<SceneObject> fingerPrefab;
-  float yOffsetMax = 20;  // controls that differ less in height stand in one row
+  float yOffsetMax = 20;  // controls whose y coordinates differ by no more than this are in the same row
   Ref<IptvPanel> CurrentPanel;
-  int curButtonID = 0;      // of the screen's list; -1: none
-  Ref<SceneObject> finger;  // one for all screens
+  int curButtonID = 0;      // index of the selected control in CurrentPanel->buttonList; -1 if none
+  Ref<SceneObject> finger;  // moves to the current screen
   const std::vector<PanelInfo>& PanelList() const { return panelList; }
   void onCreate() override;
   void onFrame() override;
 
   // ---- Screens ----
-  void InitButtons(Ref<IptvPanel> panel, bool showFinger = true);
-  void outPanel(Ref<IptvPanel> pe);
-  void RefreshButtonID();  // the screen's first choice, or else the first one that can be chosen
+  void InitButtons(Ref<IptvPanel> panel, bool showFinger = true);  // called when a screen opens
+  void outPanel(Ref<IptvPanel> pe);                                // called when a screen closes
+  void RefreshButtonID();  // selects the screen's default control or, if it isn't available, the first one that is
   void setFingerTip();
   void HideFingerTip();
   void ReSetFingerTip();
   bool CheckUIComponentVisible(Vec3 worldPos) const;
 
-  // ---- Keys, in each frame in which one is down; and when it goes up ----
+  // ---- Keys: `…Start` is called in every frame while the key is held, `…Ended` when it is released ----
   void onConfirmStart();
   void onLeftStart();
   void onRightStart();
@@ -53,38 +56,40 @@ class IptvManager final : public Component {
   void onUpEnded() { isUpTouched = false; }
   void onDownEnded() { isDownTouched = false; }
 
-  // ---- To the nearest control that way; none there: it stays, and a long text is read on ----
+  // ---- Select the nearest control in this direction. Up and Down scroll the text if there is none. ----
   void Left() { moveInRow(-1); }
   void Right() { moveInRow(1); }
   void Up() { moveToRow(1); }
   void Down() { moveToRow(-1); }
 
  private:
-  struct Place {
+  struct Candidate {
     int index;
-    Vec2 way;  // from the chosen one
+    Vec2 offset;  // relative to the selected control
   };
   bool start(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)());
   void startMove(bool& isTouched, bool (IptvPanel::*press)(), void (IptvPanel::*hold)(), void (IptvManager::*move)());
-  bool isHasty();
-  void followFinger();
-  void chooseAnew();
+  bool isAccidental();
+  void updateSelection();
+  void selectAgain();
   bool isShown(int index) const;
   bool showsFinger() const { return !panelList.empty() && panelList.back().IsShowFinger; }
-  Vec3 placeOf(int index) const;  // in the screen's space
-  void point();                   // with the finger at the chosen control
-  std::vector<Place> others() const;
+  Vec3 positionOf(int index) const;           // in the screen's coordinates
+  void moveFinger();                          // to the selected control
+  std::vector<Candidate> candidates() const;  // all controls that can be selected, except the current one
   void moveInRow(float side);
   void moveToRow(float side);
-  void readOn(float side);  // in a text longer than its view
+  void scrollText(float side);
 
-  bool awaitsFirst_ = false;         // the screen's first choice may still slide in; a key ends that
-  std::vector<PanelInfo> panelList;  // in the order in which they came
-  Ref<IptvPanel> confirmedOn_;       // by the last press that counted
-  double confirmedAt_ = -1;
-  double pressedAt_ = -1;  // the last one
+  // The screen's default control isn't available yet, for example because it is still sliding in. It is selected as
+  // soon as it is, unless the player has pressed a key before.
+  bool awaitsDefault_ = false;
+  std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
+  Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
+  double confirmedAt_ = -1;          // when that was, in real seconds
+  double pressedAt_ = -1;            // when the confirm key was last pressed, in real seconds
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
-       isDownTouched = false;  // down since an earlier frame
+       isDownTouched = false;  // held since an earlier frame
 };
 
 }  // namespace game

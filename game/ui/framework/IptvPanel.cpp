@@ -24,7 +24,7 @@ bool IptvPanel::refusesHaste() {
   auto panel = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
   auto screen = panel ? panel->get<IptvPanel>() : nullptr;
   if (!screen) return false;
-  double changedAt = std::max(screen->shownAt_, TablesEvent::toldAt);  // the price may be another one
+  double changedAt = std::max(screen->shownAt_, TablesEvent::toldAt);  // prices may have changed
   if (!Input::isRowOlderThan(changedAt)) return false;
   Replies::refuseHaste();
   return true;
@@ -45,7 +45,8 @@ bool IptvPanel::CheckButtonEnable(int index) const {
   auto& control = buttonList[size_t(index)];
   if (!control || !control->object().isActive() || !IptvManager::Instance) return false;
   if (!IptvManager::Instance->CheckUIComponentVisible(control->object().position())) return false;
-  return std::ranges::find(buttonList, Pointers::under(*control)) != buttonList.end();  // neighbours may overlap
+  // The control is also available if another one of the list partly covers it.
+  return std::ranges::find(buttonList, Pointers::under(*control)) != buttonList.end();
 }
 
 }  // namespace game

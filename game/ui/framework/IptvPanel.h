@@ -7,26 +7,33 @@ class Control;
 
 namespace game {
 
-// The base of all screens. With a TV's remote its controls are chosen one after another (IptvManager); a screen may
-// also use the keys itself. A class that overrides onEnable or onDisable calls them here.
+// Base class of all screens. It provides the controls that can be selected with a TV's remote control (see
+// IptvManager). A screen can also handle the keys itself. Overrides of onEnable and onDisable must call the base
+// version.
 class IptvPanel : public InventoryView {
  public:
   COMPONENT(IptvPanel, InventoryView, buttonList, defaultButtonIndex, fingerContainer, FindAllButtons)
-  std::vector<Ref<Control>> buttonList;  // what can be chosen; a control's number is its place here
-  int defaultButtonIndex = 0;
+  std::vector<Ref<Control>> buttonList;  // controls that can be selected
+  int defaultButtonIndex = 0;            // index of the control that is selected first
   Ref<SceneObject> fingerContainer;
   void onEnable() override;
   void onDisable() override;
 
-  void FindAllButtons();                    // in the order of the tree, also hidden ones
-  void FindOtherButtons();                  // adds those that its template doesn't list
-  bool CheckButtonEnable(int index) const;  // it is there, shown, on the screen, and neither covered nor clipped
+  void FindAllButtons();    // fills buttonList with all buttons and toggles, including hidden ones
+  void FindOtherButtons();  // adds the buttons and toggles that aren't in buttonList yet
+  // Returns whether the control exists, is visible and isn't covered by something else.
+  bool CheckButtonEnable(int index) const;
 
-  // Who goes on tapping agrees to nothing. True for a press of a row that began before the nearest screen came up: it is
-  // refused, and he reads why. Whatever takes money, or a yes to it, asks this first; sales do in PayTools.
+  // Prevents accidental purchases by players who tap quickly. Returns true if the current tap belongs to a series of
+  // quick taps that began before the top screen was shown or its prices changed. A tip then tells the player that they
+  // tapped too fast.
+  //
+  // Call this before anything that costs money or confirms a payment. PayTools::Sell already does.
   static bool refusesHaste();
 
-  // ---- Keys: a press that is used up here (true) does nothing else; a hold comes with each later frame ----
+  // ---- Keys ----
+  // `OnPressed…` returns true if the screen has handled the key; IptvManager then ignores it. `OnHold…` is called in
+  // every further frame while the key is held.
   virtual bool OnPressedLeft() { return false; }
   virtual bool OnPressedRight() { return false; }
   virtual bool OnPressedUp() { return false; }
@@ -40,8 +47,9 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  void comesUp();       // also with another question in place of the one before
-  double shownAt_ = 0;  // in real time
+  // Sets shownAt_. Call this when an open screen shows something new, such as the next question.
+  void comesUp();
+  double shownAt_ = 0;  // real seconds
 };
 
 }  // namespace game

@@ -32,7 +32,7 @@ void MusicManager::loadTable() {
     if (line.empty()) continue;
     auto parts = splitText(line, ':');
     if (parts.size() < 2 || m_dictText.contains(parts[0])) {
-      engine::Log::error("Audios/MusicData: '" + line + "' has no colon, or its key stands there twice");
+      engine::Log::error("Audios/MusicData: '" + line + "' has no colon or a duplicate key");
       continue;
     }
     m_dictText[parts[0]] = parts[1].empty() ? std::vector<std::string>() : splitText(parts[1], '|');
@@ -44,10 +44,10 @@ void MusicManager::onContentCheck() {
   for (auto& [key, clips] : m_dictText)
     for (auto& name : clips)
       if (!name.empty() && !AudioClip::load("Audios/" + name))
-        engine::Log::error("Audios/MusicData, " + key + ": there is no sound '" + name + "'");
+        engine::Log::error("Audios/MusicData, " + key + ": sound '" + name + "' not found");
 }
 
-// ---- On or off, loud or low ----------------------------------------------------------------------
+// ---- Volume --------------------------------------------------------------------------------------
 static void setVolume(const Ref<AudioSource>& source, float volume) {
   if (source) source->volume = volume;
 }
@@ -72,12 +72,13 @@ void MusicManager::TurnVolumeOn() {
   setVolume(audioUI, 1);
 }
 void MusicManager::TurnVolumeOff() {
-  AudioListener::volume = 0;  // monsters and bosses have sources of their own
+  AudioListener::volume = 0;  // also silences other sources, such as those of monsters and bosses
   setVolume(audioGame, 0);
   setVolume(audioUI, 0);
 }
 void MusicManager::TurnVolumeDown() {
-  if (isMusic && audioGame->volume > musicDownPercent) setVolume(audioGame, musicDownPercent);  // a run's is lower
+  // During a run, the volume is already lower.
+  if (isMusic && audioGame->volume > musicDownPercent) setVolume(audioGame, musicDownPercent);
 }
 void MusicManager::TurnUIVolumeDown() {
   if (isMusic) setVolume(audioUI, musicDownPercent);
@@ -103,7 +104,7 @@ Routine MusicManager::FadeOffAndInVolume(float outTime, float inTime, float volu
   }
 }
 
-// ---- By key --------------------------------------------------------------------------------------
+// ---- Playing by key ------------------------------------------------------------------------------
 Ref<AudioClip> MusicManager::getAudioClip(const std::string& key, int index) {
   if (!instance) return nullptr;
   auto found = instance->m_dictText.find(key);
@@ -121,7 +122,8 @@ void MusicManager::PlayOneShot(Ref<AudioSource> source, const std::string& key, 
   if (!clip) return;
   if (isClear) source->stop();
   source->playOneShot(clip);
-  // What clears the others away says who is looked at, not what has come of a press.
+  // The sound replaces the reply to the player's action. With `isClear`, it only introduces the hero or weapon that is
+  // being viewed, so more important replies are still played.
   if (source == instance->audioUI) Replies::leaveToScreen(isClear ? Reply::Opened : Reply::Gained);
 }
 void MusicManager::PlayBackgroundMusic(Ref<AudioSource> source, const std::string& key, bool isLoop, bool isForce) {
@@ -184,7 +186,7 @@ Routine MusicManager::PlayResurrectDelay(float duration) {
   PlayBGM();
 }
 void MusicManager::PlayCoin() {
-  constexpr double pause = 0.6;  // seconds after which the row begins anew
+  constexpr double pause = 0.6;  // after this many seconds without a coin, the scale starts again
   constexpr int top = 7, wholeWay = 2 * top;
   if (Time::now > lastCoin_ + pause)
     coinStep_ = 0;
@@ -197,7 +199,7 @@ void MusicManager::PlayCoin(Vec3 pos) {
   if (isMusic && audioGame->volume > 0) PlayAudioClip("收集金币音效", pos, 1);
 }
 
-// What lies below the first id of its range is an index already.
+// Converts an item ID to an index. `first` is the lowest ID of its range; values below it already are an index.
 static int indexOf(int id, int first) { return id < first ? id : id - first; }
 
 void MusicManager::PlayerRoleSound(int roleId) { PlayOneShotUI("选人音效组", true, indexOf(roleId, 100)); }

@@ -1,7 +1,8 @@
-// Music, voices and sounds by key. The table content/Audios/MusicData.txt has a line "key:clip|clip|…" for
-// each key, with clips below content/Audios. The static operations do nothing while there is no manager.
+// Plays music, voices and sounds by key. The file content/Audios/MusicData.txt assigns one or more clips to each key,
+// in lines like "key:clip|clip|…". The clips are in content/Audios.
 //
-// There are two sources: the game's, with the music, and the interface's.
+// There are two audio sources: one for the game, which also plays the music, and one for the user interface. The static
+// functions do nothing if there is no MusicManager.
 #pragma once
 #include <map>
 
@@ -24,39 +25,40 @@ class MusicManager final : public Component {
             PlayBombBoom, PlayMissileBoom, PlayStarReward, PlayerRoleSound, PlayPetSelect, PlayBtnClick,
             PlayOneShotGame, PlayOneShotUI, PlayBackgroundMusicGame, PlayBackgroundMusicUI, isPlayingUI)
   static inline Ref<MusicManager> instance;
-  bool isMusic = false;  // off until its first frame: then nothing new is played
-  float musicDownPercent = 0.7f;
-  Ref<AudioSource> audioGame, audioUI;  // its own; that of the panel manager's object
+  bool isMusic = false;           // whether sound is on; set by `Initialize`
+  float musicDownPercent = 0.7f;  // volume after TurnVolumeDown
+  Ref<AudioSource> audioGame;     // on this object
+  Ref<AudioSource> audioUI;       // on the object of the UIManager
   void onCreate() override;
   void onStart() override;
   void onContentCheck() override;
 
-  // ---- On or off, loud or low ----
-  void Initialize();  // as the payment SDK has it
+  // ---- Volume ----
+  void Initialize();  // turns sound on or off, as the payment SDK requires
   void Toogle();
   bool IsMusicOn() const { return isMusic; }
   void TurnOn() { isMusic = true; }
   void TurnOff() { isMusic = false; }
   void TurnVolumeOn();
   void TurnVolumeOff();
-  void TurnVolumeDown();  // of the game's source
+  void TurnVolumeDown();  // only affects audioGame
   void TurnUIVolumeDown();
   void PauseBGM();  // both sources
   void StopBGM() { StopGame(); }
   void StopUIMusic() { StopUI(); }
-  void FadeOffAndIn(float outTime, float inTime, float volume);  // the music, down to that volume and back to 1
+  void FadeOffAndIn(float outTime, float inTime, float volume);  // fades audioGame to `volume` and then to 1
 
-  // ---- By key: clip `index`, or the last one ----
-  static Ref<AudioClip> getAudioClip(const std::string& key, int index);  // none if there is none
-  // Once, over what else the source plays; `isClear` stops that first.
+  // ---- Playing by key. `index` selects one of the key's clips; if it is too high, the last one is used. ----
+  static Ref<AudioClip> getAudioClip(const std::string& key, int index);  // null if not found
+  // Plays a clip once. With `isClear`, other sounds of the source are stopped first.
   static void PlayOneShot(Ref<AudioSource>, const std::string& key, bool isClear, int index);
   static void PlayOneShotGame(std::string key, bool isClear, int index);
   static void PlayOneShotUI(std::string key, bool isClear, int index);
-  // Not forced: only if the source is silent.
+  // Plays the key's first clip as music. Without `isForce`, does nothing if the source is already playing.
   static void PlayBackgroundMusic(Ref<AudioSource>, const std::string& key, bool isLoop, bool isForce);
   static void PlayBackgroundMusicGame(std::string key, bool isLoop, bool isForse);
   static void PlayBackgroundMusicUI(std::string key, bool isLoop, bool isForse);
-  void PlayAudioClip(const std::string& clipName, Vec3 position, float volume);  // a key's, from a place
+  void PlayAudioClip(const std::string& clipName, Vec3 position, float volume);  // `clipName` is a key
   static bool isPlayingUI();
   static void PauseUI();
   static void PauseGame();
@@ -67,12 +69,12 @@ class MusicManager final : public Component {
   void PlayMenuBGM() { PlayBackgroundMusicGame("主界面背景音乐", true, true); }
   void PlayBGM() { PlayBackgroundMusicGame("游戏内背景音乐", true, true); }
   void PlayBGM1() { PlayBGM(); }
-  Routine PlaySlogenDelay(float duration);     // then the menu's
-  Routine PlayResurrectDelay(float duration);  // then the run's
+  Routine PlaySlogenDelay(float duration);     // starts the menu's music after a delay
+  Routine PlayResurrectDelay(float duration);  // starts the run's music after a delay
 
   // ---- The run ----
   void PlayHurt(int /*roleId*/) { PlayOneShotGame("受伤音效", false, 0); }
-  void PlayCoin();  // coins in a row are a tune that climbs and comes down again
+  void PlayCoin();  // coins collected in quick succession play a rising and falling scale
   void PlayCoin(Vec3 pos);
   void PlayResurrect(int /*roleId*/) { PlayOneShotUI("复活音效", false, 0); }
   void PlayDie(int /*roleId*/) { PlayOneShotUI("死亡音效", false, 0); }
@@ -83,7 +85,7 @@ class MusicManager final : public Component {
   void PlayMissileBoom() { PlayOneShotUI("定位炸弹音效", false, 0); }
   void PlayBombBoom() { PlayOneShotUI("超级炸弹音效", false, 0); }
   void PlayRoleSkill(int index) { PlayOneShotUI("人物技能音效组", false, index); }
-  void PlayWeaponSkill(int roleId);  // an item id or an index, as for the next two
+  void PlayWeaponSkill(int roleId);  // `roleId` is an item ID or an index, also in the next two functions
   void PlayDeviceSkill(int roleId);
   void PlayPetSkill(int petId);
 
@@ -98,7 +100,7 @@ class MusicManager final : public Component {
 
   // ---- Screens ----
   void PlayBtnClick() { PlayOneShotGame("通用按钮音效", false, 0); }
-  void PlayerRoleSound(int roleId);  // an item id or an index
+  void PlayerRoleSound(int roleId);  // `roleId` is an item ID or an index
   void PlayEquipSelect(int equipIndex) { PlayOneShotUI("武器音效组", true, equipIndex); }
   void PlayDeviceSelect(int deviceIndex) { PlayOneShotUI("耀晶杖音效组", true, deviceIndex); }
   void PlayPetSelect(int petIndex) { PlayOneShotUI("宠物选择音效组", true, petIndex); }
@@ -116,7 +118,7 @@ class MusicManager final : public Component {
   void PlayRobotGiftSound() { PlayOneShotUI("机甲礼包音效", false, 0); }
   void PlayVipPushSound() { PlayOneShotUI("VIP推送音效", false, 0); }
 
-  // ---- Called where no sound belongs ----
+  // ---- Events that have no sound ----
   void InitHurt() {}
   void PlaySlogen() {}
   void PlayEndTutorial() {}
@@ -139,8 +141,8 @@ class MusicManager final : public Component {
   void loadTable();
   Routine FadeOffAndInVolume(float outTime, float inTime, float volume);
   std::map<std::string, std::vector<std::string>> m_dictText;
-  double lastCoin_ = -1;
-  int coinStep_ = 0;
+  double lastCoin_ = -1;  // when the last coin was collected, in game time
+  int coinStep_ = 0;      // position in the scale, including the way down
 };
 
 }  // namespace game

@@ -52,15 +52,15 @@ void NoticeUI::offerFilm(int itemId) {
     getFreeBtnText->text = LanguageManager::GetString("免费金币");
   }
 }
-void NoticeUI::fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B answerTo,
+void NoticeUI::fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B onAnswer,
                     const PayConfigItem* payItem) {
-  stopRoutine("closeLater");  // of the question before
+  stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
   comesUp();
-  chooseFirst(0);  // the question before may have begun with another one
+  chooseFirst(0);  // preferClose may have been called for the previous dialog
   labMessage->text = message;
   btnText->text = btnLabel;
-  callback = std::move(answerTo);
+  callback = std::move(onAnswer);
   priceItem->object().setActive(payItem);
   if (payItem) priceItem->Refresh(payItem->id, "");
   if (OpenWithAni) play(true);
@@ -69,7 +69,7 @@ void NoticeUI::play(bool isForward) {
   for (auto& ani : OpenAnis) isForward ? ani->PlayForward() : ani->PlayReverse();
 }
 
-// ---- The answer: one for each question -----------------------------------------------------------
+// ---- The player's answer -------------------------------------------------------------------------
 void NoticeUI::onEnable() {
   engine::Log::info("NoticeUI");
   IptvPanel::onEnable();
@@ -81,9 +81,9 @@ void NoticeUI::chooseFirst(int button) {
 }
 void NoticeUI::finish(bool isConfirmed) {
   flag = true;
-  auto answerTo = std::exchange(callback, {});
+  auto onAnswer = std::exchange(callback, {});
   if (UIManager::instance) UIManager::instance->HidePanel(PanelNames::NoticeUI());
-  if (answerTo) answerTo(isConfirmed);
+  if (onAnswer) onAnswer(isConfirmed);
 }
 void NoticeUI::OnConfirm() {
   if (!isOver() && !refusesHaste()) finish(true);
@@ -100,8 +100,8 @@ void NoticeUI::Close() {
   if (isOver()) return;
   if (MusicManager::instance) MusicManager::instance->PlayBtnClick();
   flag = true;
-  if (auto answerTo = std::exchange(callback, {})) answerTo(false);
-  if (flag) startClosing();  // else the one who got the answer has asked again
+  if (auto onAnswer = std::exchange(callback, {})) onAnswer(false);
+  if (flag) startClosing();  // if it is false, the callback has already shown the next question
 }
 void NoticeUI::OnClose() {
   if (!isOver()) startClosing();

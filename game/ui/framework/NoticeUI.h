@@ -12,11 +12,12 @@ class PriceItem;
 class SimpleTweenAni;
 struct PayConfigItem;
 
-// The general dialog: a message, a button to confirm it, with a price if it costs something, and one to close it.
+// A general dialog with a message, a button to confirm it and one to close it. If confirming costs something, the price
+// is shown.
 //
 //   NoticeUI::Show("…", [](bool isConfirmed) { … }, nullptr, false, depth);
 //
-// There is one: a second question takes the place of the first, which then gets no answer.
+// Only one dialog can be open. If another one is shown, it replaces the first, whose callback is then never called.
 class NoticeUI final : public IptvPanel {
  public:
   COMPONENT(NoticeUI, IptvPanel, labMessage, priceItem, btnText, OpenWithAni, DelayTime, OpenAnis, getFreeItemBtn,
@@ -26,38 +27,40 @@ class NoticeUI final : public IptvPanel {
   CallBack_Void_B callback;
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
-  bool OpenWithAni = false;  // OpenAnis play when it opens, and backwards for DelayTime when it closes
-  float DelayTime = 0;
+  bool OpenWithAni = false;  // whether OpenAnis are played when the dialog opens, and backwards when it closes
+  float DelayTime = 0;       // seconds before the dialog closes, so that OpenAnis can finish
   std::vector<Ref<SimpleTweenAni>> OpenAnis;
   Ref<PlayFreeVideoButton> getFreeItemBtn;
   Ref<Label> getFreeBtnText;
-  bool flag = false;  // the answer was given
+  bool flag = false;  // whether the player has answered
   void onCreate() override { instance = this; }
   void onEnable() override;
 
   static void Show(const std::string& message, CallBack_Void_B, const PayConfigItem* payItem, bool showCurrency,
                    int depth = 0);
-  // With a text for its button. On iOS a film may bring what is missing: item 1 diamonds, 2 coins.
+  // The same with a caption for the confirm button. On iOS, the dialog also offers free diamonds (itemId 1) or coins
+  // (2) for watching a video advert.
   static void Show(const std::string& message, const std::string& btnLabel, CallBack_Void_B,
                    const PayConfigItem* payItem, bool showCurrency, int depth = 0, int itemId = -1);
   static void ShowMessage(std::string message) { Show(message, {}, nullptr, false); }
-  // The same once it is open.
+  // These functions replace the content of the dialog while it is open.
   void ShowPage(const std::string& message, CallBack_Void_B, const PayConfigItem* payItem, bool showCurrency);
   void ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem* payItem,
                 bool showCurrency, int itemId);
 
-  void preferClose() { chooseFirst(2); }  // for a remote, whose owner may confirm in passing
+  // Makes "close" the default button for a TV's remote control, so that players don't confirm by accident.
+  void preferClose() { chooseFirst(2); }
 
   void OnConfirm();
   void OnShowStoreUI();
   void Close();
-  void OnClose();  // also the back key
+  void OnClose();  // also called for the back key
 
  private:
   static bool open(int depth);
   void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem*);
   void offerFilm(int itemId);
-  void chooseFirst(int button);  // in the order of buttonList
+  void chooseFirst(int button);  // selects a button by its index in buttonList
   void play(bool isForward);
   bool isOver() const { return flag || isClosing; }
   void finish(bool isConfirmed);

@@ -1,13 +1,13 @@
-// The names by which several places open a screen: templates below "UI/".
+// The names of screens that are opened from several places. A name is the path of a template in "UI/".
 #pragma once
 #include <string>
 
 namespace game {
 
 struct PanelNames {
-  static std::string edition(const std::string& name);  // with "IPTV/" before it on the TV-box edition
+  static std::string edition(const std::string& name);  // adds the prefix "IPTV/" in the TV-box edition
 
-  // ---- Which may have a layout of their own on the TV-box edition, below "IPTV/"; else theirs is the common one ----
+  // ---- Screens that may have a separate layout for the TV-box edition in "IPTV/" ----
   static std::string NoticeUI() { return edition("NoticeUI"); }
   static std::string MainPanel() { return edition("MainPanel"); }
   static std::string GameRun() { return edition("GameRunPanel"); }
@@ -54,13 +54,13 @@ struct PanelNames {
   static std::string wuqilibao() { return edition("wuqilibao"); }
   static std::string zhuanshulibao() { return edition("zhuanshulibao"); }
 
-  // ---- Chosen by what the server, the store or the operator asks for ----
+  // ---- Screens whose layout depends on the app store or on settings from the server ----
   static std::string StorePanel();
   static std::string chongwulibao();
   static std::string jueselibao();
   static std::string LittleGiftPanel();
 
-  // ---- Everywhere alike ----
+  // ---- Screens with the same layout in all editions ----
   static std::string KVAdDetilUI() { return "KVAdDetilUI"; }
   static std::string GiftCMPayMonthlyUI() { return "GiftCMPayMonthlyUI"; }
   static std::string GiftCMPayMonthlyInfoUI() { return "GiftCMPayMonthlyInfoUI"; }

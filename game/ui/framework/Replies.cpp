@@ -18,7 +18,7 @@ void Replies::give(Reply reply, const std::string& tip) {
 }
 void Replies::refuseHaste() { give(Reply::Refused, "点得太快了，请稍候再试"); }
 void Replies::leaveToScreen(Reply upTo) {
-  if (instance_) instance_->left_ = std::max(instance_->left_, upTo);
+  if (instance_) instance_->muted_ = std::max(instance_->muted_, upTo);
 }
 void Replies::tellUnlessTold(const std::string& news) {
   if (!isTold_) give(Reply::Gained, news);
@@ -34,24 +34,28 @@ static const char* soundOf(Reply reply) {
   }
 }
 
-// A screen may lie above the one that led to it, or take its place: then one opens and one closes, both ways.
-Reply Replies::ofScreens(Reply reply) {
+// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. The calls
+// of `give` don't show this, because a screen may replace another one. Then one is opened and one is closed, in both
+// directions.
+//
+// There is no reply if the top screen hasn't changed or if a run starts or ends.
+Reply Replies::replyToChange(Reply reply) {
   auto top = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  if (std::exchange(top_, top) == top) return Reply::None;  // nothing that is seen
+  if (std::exchange(top_, top) == top) return Reply::None;  // the top screen is still the same
   std::string before = way_.empty() ? "" : way_.back(), now = UIManager::GetPanelPrefabName(top);
   auto known = std::ranges::find(way_, now);
-  bool isBack = known != way_.end() || now == "MainPanel";  // nothing leads to that one but the way home
+  bool isBack = known != way_.end() || now == "MainPanel";  // the main menu can only be reached by going back
   way_.erase(known, way_.end());
   way_.push_back(now);
-  auto goesWithRun = [](const std::string& name) { return name.empty() || name == "LoadGameScenePanel"; };
-  if (goesWithRun(before) || goesWithRun(now)) return Reply::None;
+  auto isSilent = [](const std::string& name) { return name.empty() || name == "LoadGameScenePanel"; };
+  if (isSilent(before) || isSilent(now)) return Reply::None;
   return isBack ? Reply::Closed : reply;
 }
 void Replies::onLateFrame() {
-  Reply reply = std::exchange(reply_, Reply::None), seen = ofScreens(reply);
-  if (reply == Reply::Closed || reply == Reply::Opened) reply = seen;
-  if (reply <= std::exchange(left_, Reply::None)) return;
-  MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // by the source that is low in a run
+  Reply reply = std::exchange(reply_, Reply::None), change = replyToChange(reply);
+  if (reply == Reply::Closed || reply == Reply::Opened) reply = change;
+  if (reply <= std::exchange(muted_, Reply::None)) return;
+  MusicManager::PlayOneShotGame(soundOf(reply), false, 0);  // audioGame has a lower volume during a run
 }
 
 }  // namespace game

@@ -1,23 +1,27 @@
-// What the interface says to a press: one sound at the frame's end, however much the frame has brought.
+// Plays the sounds that reply to the player's actions, such as opening a screen or buying something. If there are
+// several replies in a frame, only the most important one is played at the end of the frame.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-enum class Reply { None, Closed, Opened, Refused, Gained };  // the last one outweighs those before
+enum class Reply { None, Closed, Opened, Refused, Gained };  // in order of importance
 
 class Replies final : public Component {
  public:
   COMPONENT(Replies, Component)
   static void give(Reply);
-  static void give(Reply, const std::string& tip);  // with its words
-  static void refuseHaste();                        // he has pressed too quickly to have meant it
-  static void leaveToScreen(Reply upTo);            // it has a sound of its own in this frame, which tells as much
+  static void give(Reply, const std::string& tip);  // also shows a tip
+  static void refuseHaste();                        // tells the player that they tapped too fast
+  // Call this when a screen plays a sound of its own. Replies up to this importance stay silent in this frame.
+  static void leaveToScreen(Reply upTo);
 
-  // ---- What a payment brings is told once: by a screen that has heard of it, else by whoever has sold it ----
-  static void beginNews() { isTold_ = false; }
-  static void noteTold() { isTold_ = true; }  // each tip does, and each screen that opens
+  // ---- Telling the player the result of a payment ----
+  // The player should be told exactly once. Usually a screen does this while the result is handled, by showing a tip or
+  // opening another screen. If none did, `tellUnlessTold` shows a tip.
+  static void beginNews() { isTold_ = false; }  // call this before handling the result
+  static void noteTold() { isTold_ = true; }    // called for each tip and each screen that opens
   static bool isTold() { return isTold_; }
   static void tellUnlessTold(const std::string& news);
 
@@ -25,12 +29,13 @@ class Replies final : public Component {
   void onLateFrame() override;
 
  private:
-  Reply ofScreens(Reply);
+  Reply replyToChange(Reply);
   static inline Ref<Replies> instance_;
   static inline bool isTold_ = false;
-  Reply reply_ = Reply::None, left_ = Reply::None;  // to the screen: up to that
-  Ref<SceneObject> top_;                            // the nearest screen
-  std::vector<std::string> way_;                    // those that led to it, and itself
+  Reply reply_ = Reply::None;     // most important reply of this frame
+  Reply muted_ = Reply::None;     // replies up to this one aren't played in this frame
+  Ref<SceneObject> top_;          // the top screen
+  std::vector<std::string> way_;  // names of the screens that led to the top screen, and its own
 };
 
 }  // namespace game

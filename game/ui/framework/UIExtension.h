@@ -1,4 +1,4 @@
-// What screens do with objects and pictures all the time.
+// Helper functions for objects and images of the user interface.
 #pragma once
 #include "game/common/Common.h"
 
@@ -9,9 +9,9 @@ class Image;
 namespace game {
 
 struct UI_TransformExtension {
-  // A copy as the last child, at its parent's place.
+  // Adds a copy of `source` as the last child of `t`, at the same position as `t`.
   static Ref<SceneObject> AddChild(Ref<SceneObject> t, Ref<SceneObject> source, float scale = 1);
-  static void DeleteAllChild(Ref<SceneObject> t);  // at the end of the frame
+  static void DeleteAllChild(Ref<SceneObject> t);  // they are destroyed at the end of the frame
   static void SetParentAndInit(Ref<SceneObject> t, Ref<SceneObject> pare);
   static void ResetTransform(Ref<SceneObject> t, float scale = 1);
   static void SetRecursivelyLayer(Ref<SceneObject> go, int layer);
@@ -22,7 +22,7 @@ struct UI_TransformExtension {
 };
 
 struct UI_ImageExtension {
-  static void SetSizeByScale(Ref<Image> im, float size);  // so long on its longer side, in its picture's proportions
+  static void SetSizeByScale(Ref<Image> im, float size);  // sets the longer side to `size` and keeps the aspect ratio
 };
 
 }  // namespace game

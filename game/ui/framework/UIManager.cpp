@@ -47,12 +47,12 @@ static void place(SceneObject& panel, int priority) {
 void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int priority) {
   if (auto top = GetTopPanel(); top && top->isActiveSelf()) top->send("LooseFocus", Need::None);
   auto panel = GetPanel(panelName);
-  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // it has hidden itself
+  if (panel && !panel->isActiveSelf()) std::erase(showUIList, panel);  // it has hidden itself without HidePanel
   if (panel) panel->setActive(isEnable);
   if (!panel) panel = makePanel(panelName, isEnable);
   if (!panel) return;
   place(*panel, priority);
-  if (!panel->isActiveSelf()) return;  // only made ready, or it has hidden itself at once
+  if (!panel->isActiveSelf()) return;  // it was only created, or has hidden itself immediately
   panel->setSiblingIndex(panel->parent()->childCount() - 1);
   if (std::ranges::find(showUIList, panel) == showUIList.end()) showUIList.push_back(panel);
   Replies::give(Reply::Opened);
@@ -61,14 +61,14 @@ void UIManager::ShowPanel(const std::string& panelName, bool isEnable, int prior
   if (panel) panel->send("GainFocus", Need::None);
 }
 Ref<SceneObject> UIManager::makePanel(const std::string& panelName, bool isEnable) {
-  constexpr std::string_view television = "IPTV/";  // whose layout is the common one, unless it has its own
-  bool isNamedSo = panelName.starts_with(television);
-  std::string common = isNamedSo ? panelName.substr(television.size()) : panelName;
-  std::string path = UIPrefabPath + (isNamedSo ? panelName : PanelNames::edition(panelName));
+  constexpr std::string_view prefix = "IPTV/";  // panels without a layout in this folder use the common one
+  bool hasPrefix = panelName.starts_with(prefix);
+  std::string common = hasPrefix ? panelName.substr(prefix.size()) : panelName;
+  std::string path = UIPrefabPath + (hasPrefix ? panelName : PanelNames::edition(panelName));
   if (!hasTemplate(path)) path = UIPrefabPath + common;
   auto source = hasTemplate(path) ? loadTemplate(path) : findUnderRoot(panelName);
-  if (!source) return engine::Log::warning("there is no panel '" + path + "'"), nullptr;
-  // What is made hidden must not run before it is shown.
+  if (!source) return engine::Log::warning("panel '" + path + "' not found"), nullptr;
+  // If the panel isn't shown yet, it has to be created inactive, so that its components don't start.
   bool wasActive = source->isActiveSelf();
   if (source->isTemplate()) source->setActive(isEnable);
   auto panel = copy(source, root());
@@ -103,7 +103,7 @@ void UIManager::HidePanel(std::string panelName, bool isDestroy) {
 }
 
 void UIManager::HideAbove(std::string panelName) {
-  dropDead();
+  removeDestroyed();
   auto panel = std::ranges::find(showUIList, GetPanel(panelName));
   if (panel == showUIList.end()) return;
   for (auto& above : Panels(panel + 1, showUIList.end()))
@@ -121,7 +121,7 @@ void UIManager::MovePanel(std::string panelName, float x) {
 }
 
 // ---- Finding -------------------------------------------------------------------------------------
-void UIManager::dropDead() {  // destroyed by others
+void UIManager::removeDestroyed() {  // panels may be destroyed without calling HidePanel
   std::erase_if(showUIList, [](auto& panel) { return !panel; });
 }
 Ref<SceneObject> UIManager::GetPanel(std::string panelName) {
@@ -135,12 +135,12 @@ std::vector<std::string> UIManager::GetPanelNames() const {
   return names;
 }
 Ref<SceneObject> UIManager::GetTopPanel(int topIndex) {
-  dropDead();
+  removeDestroyed();
   int count = int(showUIList.size());
   return topIndex < 0 || topIndex >= count ? nullptr : showUIList[size_t(count - 1 - topIndex)];
 }
 Ref<SceneObject> UIManager::GetTopShown() {
-  dropDead();
+  removeDestroyed();
   Ref<SceneObject> nearest;
   for (auto& panel : showUIList)
     if (panel->isActive() && (!nearest || panel->localPosition().z <= nearest->localPosition().z)) nearest = panel;
@@ -166,8 +166,9 @@ std::string UIManager::GetPanelPrefabName(Ref<SceneObject> panel) {
 void UIManager::showAlertTip(std::string tip) {
   ShowAlertTip(tip, -1, defaultTime, defaultFromPos, defaultTopPos, defaultEndPos);
 }
-// Who taps again and again needs no pile of them; what one moment brings is told in full.
-bool UIManager::isTwiceThere(const std::string& tip) const {
+// Returns whether a tip with this text is already shown twice, so that repeated taps don't fill the screen with it.
+// Tips from the current frame don't count, because they may tell the player about several items.
+bool UIManager::isShownTwice(const std::string& tip) const {
   return std::ranges::count_if(showing, [&](auto& other) {
            return other && other->tipStr == tip && other->shownAt < Time::realNow;
          }) >= 2;
@@ -175,7 +176,7 @@ bool UIManager::isTwiceThere(const std::string& tip) const {
 void UIManager::ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos,
                              Vec3 endPos) {
   Replies::noteTold();
-  if (!AlertTip || !AlertTipPanel || isTwiceThere(tip)) return;
+  if (!AlertTip || !AlertTipPanel || isShownTwice(tip)) return;
   auto made = copy(AlertTip, AlertTipPanel);
   made->setLocalScale(Vec3::one);
   auto item = made->getOrAdd<UIAlertItem>();

@@ -1,9 +1,12 @@
-// Opens and closes screens by name. A panel is made from the template "UI/" + its name when it is first shown, and kept.
+// Opens and closes screens ("panels") by name. When a panel is opened for the first time, it is created from the
+// template "UI/" + name. After that, it is only shown and hidden.
 //
 //   UIManager::instance->ShowPanel(PanelNames::MainPanel(), 0);
 //
-// A panel hears "GainFocus" and "LooseFocus", and "OnClose" when the back key goes down while it is the nearest; one with
-// something open within it has a "StepBack" for that, which closes one thing at a time.
+// Panels receive these messages, which call the function of that name if one of their components has it:
+// - "GainFocus" when the panel becomes the top panel, "LooseFocus" when it is covered or closed.
+// - "StepBack" or, if the panel doesn't have this function, "OnClose" when the back key is pressed. "StepBack" is for
+//   panels that contain something that can be closed separately.
 #pragma once
 #include <map>
 #include <vector>
@@ -24,69 +27,73 @@ class UIManager final : public Component {
             showAlertTip)
   static constexpr const char* UIPrefabPath = "UI/";
   static inline Ref<UIManager> instance;
-  Ref<SceneObject> UIRoot;         // the panels' parent; none: this object
-  Ref<SceneObject> AlertTipPanel;  // parent of the tips, above all panels
-  Ref<SceneObject> AlertTip;       // what a tip is a copy of
-  Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};  // the way of a tip
-  float defaultTime = 3;
-  bool isAutoScale = false;       // stretch the panels to the screen's shape
-  bool loadImagesOnLoad = false;  // all sprites, over the first frames
+  Ref<SceneObject> UIRoot;         // parent of the panels; this object if it is null
+  Ref<SceneObject> AlertTipPanel;  // parent of the tips, in front of all panels
+  Ref<SceneObject> AlertTip;       // template for tips
+  // Where tips start, slow down and disappear.
+  Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};
+  float defaultTime = 3;          // how long a tip takes to get there, in seconds
+  bool isAutoScale = false;       // whether panels are stretched to the aspect ratio of the display
+  bool loadImagesOnLoad = false;  // whether all sprites are loaded at the start, one atlas per frame
 
   void onCreate() override;
   void onFrame() override;
 
-  // ---- Panels; one of a higher priority is nearer ----
+  // ---- Panels. Those with a higher priority are in front. ----
   void ShowPanel(std::string panelName, int priority = 0) { ShowPanel(std::move(panelName), true, priority); }
-  void ShowPanel(const std::string& panelName, bool isEnable, int priority);  // not enabled: only made ready
+  // If `isEnable` is false, the panel is created but not shown.
+  void ShowPanel(const std::string& panelName, bool isEnable, int priority);
   void PrefarePanel(std::string panelName) { ShowPanel(panelName, false, -1); }
   void HidePanel(std::string panelName, bool isDestroy = false);
-  void HideAbove(std::string panelName);             // those that were opened since
-  void MovePanel(std::string panelName, float x);    // also takes it off the open ones
-  Ref<SceneObject> GetPanel(std::string panelName);  // one that was made before, or none
+  void HideAbove(std::string panelName);             // hides all panels that were opened after this one
+  void MovePanel(std::string panelName, float x);    // the panel then no longer counts as open
+  Ref<SceneObject> GetPanel(std::string panelName);  // null if it hasn't been created yet
   Ref<SceneObject> GetTopPanel() { return GetTopPanel(0); }
-  Ref<SceneObject> GetTopPanel(int topIndex);            // so many below the top; none if there aren't as many
-  Ref<SceneObject> GetTopShown();                        // the nearest one that is seen, whichever was opened last
-  std::vector<std::string> GetPanelNames() const;        // of all that were made
-  int GetTopPanelZ();                                    // the priority of the one opened last
-  int depthAbove(int step);                              // with this priority one lies above all that are seen
-  Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel in which it lies
+  Ref<SceneObject> GetTopPanel(int topIndex);      // 0 is the panel that was opened last, 1 the one before; may be null
+  Ref<SceneObject> GetTopShown();                  // the visible panel with the highest priority
+  std::vector<std::string> GetPanelNames() const;  // names of all panels that have been created
+  int GetTopPanelZ();                              // priority of the panel that was opened last
+  int depthAbove(int step);                        // priority of the front panel + `step`
+  Ref<SceneObject> GetContainerPanel(Ref<SceneObject>);  // the panel that contains the object
   static std::string GetPanelPrefabName(Ref<SceneObject> panel);
   Vec3 GetScale() const { return scale; }
-  // A message to the panel, whether it takes it or not.
+  // Calls a function of the panel's components by name. Does nothing if there is no such panel or function.
   template <class... A> void CallPanelFunction(const std::string& panelName, std::string_view function, const A&... a) {
     if (auto panel = GetPanel(panelName)) panel->send(function, a..., Need::None);
   }
-  // After each showing and hiding. `panels` are those that are open, in the order in which they were opened.
+  // Called after a panel has been shown or hidden. `panels` are the open panels, in the order in which they were
+  // opened.
   using Panels = std::vector<Ref<SceneObject>>;
   Listeners<void(const std::string& panelName, bool isShow, const Panels& panels)> PanelEvent;
 
-  // ---- Tips: short texts that rise and vanish ----
+  // ---- Tips: short messages that rise and disappear ----
   void showAlertTip(std::string tip);
-  // Without a delay it starts 0.2 s after the one before.
+  // If `delayTime` isn't positive, the delay is chosen so that several tips start 0.2 s apart.
   void ShowAlertTip(const std::string& tip, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos);
-  void destroyTip(Ref<SceneObject> tip);  // before its time
+  void destroyTip(Ref<SceneObject> tip);  // removes a tip early
 
-  // ---- One implementation for an interface ----
+  // ---- Access to an implementation that is registered by another part of the game ----
   struct Interface {
     virtual ~Interface() = default;
   };
   template <std::derived_from<Interface> T> static void RegisterInterface() {
     implType = []() -> std::unique_ptr<Interface> { return std::make_unique<T>(); };
   }
-  template <class T> static T* GetInterface() { return dynamic_cast<T*>(theInterface()); }  // none until registered
+  // Returns null if no implementation has been registered.
+  template <class T> static T* GetInterface() { return dynamic_cast<T*>(theInterface()); }
 
  private:
   Ref<SceneObject> root() { return UIRoot ? UIRoot : &object(); }
   Ref<SceneObject> makePanel(const std::string& panelName, bool isEnable);
   Ref<SceneObject> findUnderRoot(const std::string& panelName);
-  void dropDead();
-  bool isTwiceThere(const std::string& tip) const;
+  void removeDestroyed();
+  bool isShownTwice(const std::string& tip) const;
   void scaleToScreen();
   static Interface* theInterface();
 
   std::map<std::string, Ref<SceneObject>> PanelsPool;
-  Panels showUIList;                      // open, in the order in which they were opened
-  std::vector<Ref<UIAlertItem>> showing;  // tips on the first half of their way
+  Panels showUIList;                      // open panels, in the order in which they were opened
+  std::vector<Ref<UIAlertItem>> showing;  // tips that are in the first half of their movement
   Vec3 scale{1, 1, 1};
   static inline std::function<std::unique_ptr<Interface>()> implType;
   static inline std::unique_ptr<Interface> uiInterface;

@@ -21,12 +21,13 @@ void DownTextureVO::AddCallback(Ref<IDownTexture> callback) {
   if (callback && std::ranges::find(callbackList, callback) == callbackList.end()) callbackList.push_back(callback);
 }
 void DownTextureVO::SendCallback() {
-  auto sendList = std::exchange(callbackList, {});  // they may ask again
+  // The list is cleared first, because the callbacks may request the picture again.
+  auto sendList = std::exchange(callbackList, {});
   for (auto& callback : sendList)
     if (callback && callback->IsActive()) callback->TextureComplete(url, texture);
 }
 
-// ---- Asking --------------------------------------------------------------------------------------
+// ---- Requests ------------------------------------------------------------------------------------
 Ref<TextureTool> TextureTool::Instance() {
   if (!mInstance) {
     mInstance = SceneObject::create("TextureTool")->add<TextureTool>();
@@ -35,7 +36,7 @@ Ref<TextureTool> TextureTool::Instance() {
   return mInstance;
 }
 void TextureTool::Init() {
-  object().keepOnLoad();  // whoever waits outlives a scene, too
+  object().keepOnLoad();  // objects that wait for a picture may also survive a change of scene
   path = Files::dataFolder + "/ImageCache/";
   VelkarLog::Log("ImageCachePath", path);
   startRoutine(UpdateDown());
@@ -67,7 +68,7 @@ int TextureTool::hashOf(std::string_view url) {
     uint32_t& half = h[place++ % 2];
     half = half * 33 ^ unit;
   };
-  while (!url.empty()) {  // in UTF-16
+  while (!url.empty()) {  // hashes the UTF-16 code units of the URL
     uint32_t letter = nextLetter(url);
     if (letter == 0) break;
     if (letter >= 0x10000) take(0xD7C0 + (letter >> 10));
@@ -89,23 +90,23 @@ Routine TextureTool::UpdateDown() {
   }
 }
 
-// Addresses come from servers, and so does what is found there.
+// Decodes a picture. The size is checked first, because the picture may come from any server.
 static Pixels decode(const std::string& bytes) {
   constexpr int longest = 2048;
   int width = 0, height = 0;
-  bool isSound = Pixels::readSize(bytes, width, height) && std::max(width, height) <= longest;
-  return isSound ? Pixels::decode(bytes) : Pixels();
+  bool isValid = Pixels::readSize(bytes, width, height) && std::max(width, height) <= longest;
+  return isValid ? Pixels::decode(bytes) : Pixels();
 }
 static Pixels readFile(const std::string& path) {
   auto file = Files::read(path);
   return file ? decode(*file) : Pixels();
 }
-static Pixels keep(const std::string& bytes, const std::string& path) {
+static Pixels decodeAndStore(const std::string& bytes, const std::string& path) {
   Pixels p = decode(bytes);
   for (auto& whole : p.levels) Files::write(path, Picture::png(whole.width, whole.height, whole.rows));
   return p;
 }
-// Both work on another thread: a large picture takes longer than a frame.
+// Runs `work` on another thread, because decoding a large picture takes longer than a frame, and creates the texture.
 static Routine take(std::shared_ptr<DownTextureVO> data, std::function<Pixels()> work) {
   auto coming = Background::start(std::move(work));
   auto isThere = [&coming] { return Background::isDone(coming); };
@@ -125,7 +126,7 @@ Routine TextureTool::load(std::shared_ptr<DownTextureVO> data) {
   auto answer = Http::get(data->url, limits);
   co_await answer;
   if (answer->isGood()) {
-    auto fromServer = take(data, [answer, path = data->path] { return keep(answer->bytes(), path); });
+    auto fromServer = take(data, [answer, path = data->path] { return decodeAndStore(answer->bytes(), path); });
     co_await std::move(fromServer);
   }
   VelkarLog::Log(data->texture ? "WWW www Complete" : "WWW www Error ");

@@ -1,4 +1,5 @@
-// Pictures from the network. Each is downloaded once, kept as a PNG in the data folder, and read from there afterwards.
+// Downloads pictures from the network. Each picture is downloaded only once and then stored as a PNG in the data
+// folder.
 #pragma once
 #include <map>
 
@@ -11,14 +12,16 @@ class Texture;
 
 namespace game {
 
-class IDownTexture {  // who asks for one
+// Receives a picture that was requested from TextureTool.
+class IDownTexture {
  public:
   virtual ~IDownTexture() = default;
-  virtual bool IsActive() = 0;                                                  // still waiting?
-  virtual void TextureComplete(const std::string& url, Ref<Texture> data) = 0;  // none: it can't be had
+  virtual bool IsActive() = 0;                                                  // whether it still needs the picture
+  virtual void TextureComplete(const std::string& url, Ref<Texture> data) = 0;  // null after an error
 };
 
-class DownTextureVO {  // one picture, and who waits for it
+// A picture and the objects that are waiting for it.
+class DownTextureVO {
  public:
   DownTextureVO(const std::string& folder, std::string url);
   const std::string url, path;
@@ -35,12 +38,12 @@ class DownTextureVO {  // one picture, and who waits for it
 class TextureTool final : public Component {
  public:
   COMPONENT(TextureTool, Component, path)
-  std::string path;  // the folder
+  std::string path;  // folder of the stored pictures
   static Ref<TextureTool> Instance();
-  // The answer comes at once if the picture is there already.
+  // Calls `callback->TextureComplete` when the picture is available, or immediately if it already is.
   static void DownTexture(const std::string& url, Ref<IDownTexture> callback);
   void AddDownTexture(const std::string& url, Ref<IDownTexture> callback);
-  static int hashOf(std::string_view url);  // the file's name
+  static int hashOf(std::string_view url);  // returns the name of the file in which the picture is stored
   void onDestroy() override;
 
  private:
@@ -49,7 +52,7 @@ class TextureTool final : public Component {
   Routine load(std::shared_ptr<DownTextureVO>);
   static inline Ref<TextureTool> mInstance;
   std::map<std::string, std::shared_ptr<DownTextureVO>> dataDic;
-  std::vector<std::shared_ptr<DownTextureVO>> requested;  // of the first requests
+  std::vector<std::shared_ptr<DownTextureVO>> requested;  // in the order in which they were first requested
 };
 
 }  // namespace game

@@ -8,13 +8,13 @@ class Image;
 
 namespace game {
 
-// One after another, without end.
+// Shows a list of sprites one after another in an endless loop.
 class ToggleSpriteAni final : public Component {
  public:
   COMPONENT(ToggleSpriteAni, Component, Target, SrcSpriteNames, ChangeTime)
   Ref<Image> Target;
   std::vector<std::string> SrcSpriteNames;
-  float ChangeTime = 0.2f;
+  float ChangeTime = 0.2f;  // seconds per sprite
   void onStart() override { showNext(); }
   void onFrame() override;
 

@@ -6,32 +6,35 @@ namespace game {
 
 ENUM(ThrowDirection, 向左抛出, 向右抛出, 左右随机)  // left, right, either
 
-// Throws its element up and to a side, lets it bounce, and tells when it has lain for a while. Places are local.
+// Throws its object up and to one side and lets it bounce on the floor. When the object has stayed there for a while,
+// finishEvent is called. All positions are local.
 class SimpleThrowItem : public Component {
  public:
   COMPONENT(SimpleThrowItem, Component, Power, ThrowDic, Angle, AngleOffset, Gravity, FromPos, FloorPos, Damping,
             BounceCount, StayTime, IsAuto, DelayTime, finishEvent, playAni, onBounceAniEnd, autoPlay)
-  float Power = 10;  // units a second
+  float Power = 10;  // initial speed, in units per second
   ThrowDirection ThrowDic = ThrowDirection::向左抛出;
-  float Angle = 15, AngleOffset = 1;  // degrees from straight up, and how much more or less by chance
+  float Angle = 15;       // angle between the throw and the vertical, in degrees
+  float AngleOffset = 1;  // up to this many degrees are randomly added to or subtracted from Angle
   float Gravity = -10;
-  Vec3 FromPos, FloorPos;  // of the floor only y counts
-  float Damping = 0.6f;    // the share of its speed that a bounce takes
+  Vec3 FromPos;          // where it is thrown from
+  Vec3 FloorPos;         // only y is used
+  float Damping = 0.6f;  // fraction of the speed that is lost in each bounce
   int BounceCount = 3;
-  float StayTime = 3;
-  bool IsAuto = true;  // whenever it is enabled
-  float DelayTime = 0;
+  float StayTime = 3;   // seconds that it stays on the floor
+  bool IsAuto = true;   // whether it is thrown each time it is enabled
+  float DelayTime = 0;  // seconds before it is thrown
   Binding finishEvent;
 
   void onEnable() override;
   void onDisable() override { bounceFlag = stayflag = false; }
   void onFixedStep() override;
   void playAni();
-  void ResetAni(bool toLeft);                            // without the delay
-  virtual void onBounceAniEnd() { finishEvent.call(); }  // it has lain for long enough
+  void ResetAni(bool toLeft);                            // throws it without the delay
+  virtual void onBounceAniEnd() { finishEvent.call(); }  // called after StayTime
 
  protected:
-  void endStay() {  // of one that lies
+  void endStay() {  // ends StayTime early
     if (stayflag) tempStayTime = 0;
   }
 
@@ -41,12 +44,15 @@ class SimpleThrowItem : public Component {
   void touchDown();
   void fly();
   void rest();
-  Vec3 MoveSpeed, GritySpeed;
-  Quat tempAngle;
-  float dTime = 0, tempStayTime = 0;  // since the last bounce; left to lie
-  int tempCount = 0;                  // bounces left
-  bool changeFlag = false;            // it has not left the floor since it touched it
-  bool bounceFlag = false, stayflag = false;
+  Vec3 MoveSpeed;           // velocity after the throw or the last bounce
+  Vec3 GritySpeed;          // velocity that gravity has added since then
+  Quat tempAngle;           // direction of the throw
+  float dTime = 0;          // seconds since the throw or the last bounce
+  float tempStayTime = 0;   // seconds of StayTime left
+  int tempCount = 0;        // bounces left
+  bool changeFlag = false;  // it has touched the floor and hasn't left it again yet
+  bool bounceFlag = false;  // it is moving
+  bool stayflag = false;    // it is lying on the floor
 };
 
 }  // namespace game

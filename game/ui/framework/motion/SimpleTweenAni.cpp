@@ -8,7 +8,7 @@ REGISTER(SimpleTweenAni)
 
 void SimpleTweenAni::onDisable() {
   bool isEndless = loopTime < 0;
-  if (isEndless && !object().isActive()) StopAni();  // nobody sees it; shown again it starts anew
+  if (isEndless && !object().isActive()) StopAni();  // it is invisible, and starts again when it is shown
 }
 void SimpleTweenAni::PlayForward() {
   isForward = true;
@@ -22,7 +22,7 @@ void SimpleTweenAni::StopAni() {
   if (tween) tween->kill();
 }
 void SimpleTweenAni::OnAniOver() {
-  auto calls = finalEvent;  // one of them may change the list
+  auto calls = finalEvent;  // a copy, because the calls may change the list
   for (auto& call : calls) call.call();
 }
 
@@ -59,7 +59,7 @@ Ref<Tweening> SimpleTweenAni::move() {
     if (setFrom) object().setLocalPosition(from);
     return tween::localPosition(&object(), to, duration);
   }
-  // Counted from its anchor, which may still come to be known.
+  // Moves it relative to its anchor, because the local position of the anchor may not be known yet.
   if (setFrom) box->setPosition({from.x, from.y});
   auto read = [box] { return Vec4{box->position().x, box->position().y}; };
   auto write = [box](Vec4 v) { box.get()->setPosition({v.x, v.y}); };

@@ -7,23 +7,23 @@ namespace game {
 
 ENUM(StaType, 位置, 旋转, 缩放, 颜色, 透明)
 
-// Moves, turns, scales or colours its element from one value to another: whenever it is enabled, and when a screen asks.
-// It goes by real time, since screens also open over a run that is held.
+// Moves, rotates, scales or colours its object from one value to another. It starts whenever it is enabled or when
+// `PlayForward` or `PlayReverse` is called. It uses real time, because screens are also shown while a run is paused.
 class SimpleTweenAni : public Component {
  public:
   COMPONENT(SimpleTweenAni, Component, aniType, from, to, loopType, loopTime, duration, delay, path, isUseCurve,
             setFrom, aniCurve, isForward, finalEvent, rotateModel, PlayForward, PlayReverse, StopAni)
   StaType aniType = StaType::位置;
-  Vec3 from, to;  // a place, angles, a scale, red green blue, or x alone for the opacity
+  Vec3 from, to;  // position, angles, scale or colour (red, green, blue); for the opacity, only x is used
   LoopType loopType = LoopType::Restart;
-  int loopTime = 1;  // cycles; below 0: without end
-  float duration = 1, delay = 0;
+  int loopTime = 1;               // number of cycles; endless if negative
+  float duration = 1, delay = 0;  // seconds
   Ease path = Ease::Linear;
   bool isUseCurve = false;
-  bool setFrom = true;  // begin at `from`, wherever it is
-  Curve aniCurve;       // in place of `path`
+  bool setFrom = true;  // whether it starts at `from` instead of its current value
+  Curve aniCurve;       // used instead of `path` if isUseCurve is true
   bool isForward = true;
-  std::vector<Binding> finalEvent;  // after every cycle
+  std::vector<Binding> finalEvent;  // called after every cycle
   RotateMode rotateModel = RotateMode::Fast;
   Ref<Tweening> tween;
   void onEnable() override { StartAni(); }
@@ -31,8 +31,8 @@ class SimpleTweenAni : public Component {
 
   void StartAni();
   void PlayForward();
-  void PlayReverse();  // from `to` back to `from`
-  void StopAni();      // it stays where it is
+  void PlayReverse();  // from `to` to `from`
+  void StopAni();      // keeps the current value
   void OnAniOver();
 
  protected:

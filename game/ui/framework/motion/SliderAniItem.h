@@ -8,7 +8,8 @@ class Slider;
 
 namespace game {
 
-// A value's bar, and behind it that of the next level. They ease to new values one after the other.
+// Two bars that show a value and, behind it, the value after the next upgrade. If they change, first one and then the
+// other moves smoothly to its new value.
 class SliderAniItem final : public Component {
  public:
   COMPONENT(SliderAniItem, Component, nowSlider, nextSlider, aniSpeed, SetValue)
@@ -19,9 +20,9 @@ class SliderAniItem final : public Component {
   void onFrame() override;
 
  private:
-  bool ease(Ref<Slider>, float target) const;  // false once it is there
+  bool ease(Ref<Slider>, float target) const;  // moves the bar; returns false when it has reached its target
   float nowTarget = 0, nextTarget = 0;
-  bool hasNowPlay = true, hasNextPlay = true;  // arrived
+  bool hasNowPlay = true, hasNextPlay = true;  // whether the bars have reached their targets
 };
 
 }  // namespace game

@@ -8,19 +8,20 @@ class SplineObstacleInterpolator;
 
 ENUM(SplineWrapMode, ONCE, LOOP)
 
-// Moves an element along a smooth way through a row of objects. It starts when it is played, and goes by real time.
+// Moves an object along a smooth curve through the positions of other objects. It starts when `Play` is called, and
+// uses real time.
 class SplineMoveAni final : public Component {
  public:
   COMPONENT(SplineMoveAni, Component, MoveTrans, speed, Duration, WrapMode, isLoop, AutoClose, mTransforms, FinalEvent,
             Play, Init, Reset, getPointAtTime, GetQuaternionAtTime, RenameChildren, Sort, Inverse)
   Ref<SceneObject> MoveTrans;
-  float speed = 1;      // of time
+  float speed = 1;      // factor; 2 moves it twice as fast
   float Duration = 10;  // seconds from the first point to the last
   SplineWrapMode WrapMode = SplineWrapMode::ONCE;
   bool isLoop = false;
-  bool AutoClose = false;                     // back to the first point
-  std::vector<Ref<SceneObject>> mTransforms;  // the points; they count within their parents, as MoveTrans does
-  Binding FinalEvent;                         // at the end, unless it loops
+  bool AutoClose = false;                     // whether the curve returns to the first point
+  std::vector<Ref<SceneObject>> mTransforms;  // the points; their local positions are used for MoveTrans
+  Binding FinalEvent;                         // called at the end, unless isLoop is true
 
   void onEnable() override { Init(); }
   void onDisable() override { moveFlag = false; }
@@ -28,13 +29,13 @@ class SplineMoveAni final : public Component {
 
   void Play();
   void Init();
-  void Reset();  // from the beginning
+  void Reset();  // starts again from the first point
   Vec3 getPointAtTime(float time) const;
   Quat GetQuaternionAtTime(float time) const;
 
-  // ---- For who sets up the points ----
-  void RenameChildren();  // pivot01, pivot02 …
-  void Sort();            // by the numbers of ScenePoint__1, ScenePoint__2 …
+  // ---- Tools for setting up the points ----
+  void RenameChildren();  // renames the points to pivot01, pivot02 and so on
+  void Sort();            // sorts points named ScenePoint__1, ScenePoint__2 and so on by number
   void Inverse();
 
  private:

@@ -34,7 +34,7 @@ void AlertItem::ChangeMoveTo(Vec3 newPos) {
   moving = tween::localPosition(&object(), newPos, appearTime)->setUnscaled();
 }
 
-// By real time: a toast also passes over a run that is held.
+// Uses real time, because messages are also shown while a run is paused.
 Routine AlertItem::play() {
   TipState = TipMoveState::Appear;
   if (tipLabel) tipLabel->text = tipStr;
@@ -58,11 +58,11 @@ Routine AlertItem::play() {
   destroy(refTo(&object()));
 }
 
-// ---- Several at once -----------------------------------------------------------------------------
+// ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;
+constexpr float highest = 700;  // y coordinate
 
-// `place`: counted from the newest, which has 1.
+// Moves an older message up. `place` is its position among them; the newest is 1.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
   SceneObject& o = tip.object();
   Vec3 up{0, height * float(place), 0};

@@ -13,25 +13,27 @@ class UIManager;
 
 ENUM(TipMoveState, None, Appear, Show, Disappera)
 
-// A toast: fades in as it rises, rests, and fades out as it rises on.
+// A short message that rises and fades in, stops for a moment, and rises further while it fades out.
 class AlertItem final : public Component {
  public:
   COMPONENT(AlertItem, Component, FromPosDefault, StayPosDefault, ToPosDefault, TipState, appearTime, stayTime,
             disappearTime, tipLabel, tipStr, showTip)
   Vec3 FromPosDefault{0, 100, -1000}, StayPosDefault{0, 250, -1000}, ToPosDefault{0, 400, -1000};
   TipMoveState TipState = TipMoveState::None;
-  float appearTime = 0.5f, stayTime = 1.5f, disappearTime = 0.5f;  // stayTime: until it begins to disappear
-  Ref<Label> tipLabel;                                             // none: one on the object or below it
+  float appearTime = 0.5f;     // seconds
+  float stayTime = 1.5f;       // seconds until it starts to disappear, including appearTime
+  float disappearTime = 0.5f;  // seconds
+  Ref<Label> tipLabel;         // if null, the first label on this object or its children is used
   std::string tipStr;
   void onCreate() override;
 
   Vec3& FromPos() { return useCustomPos ? _from : FromPosDefault; }
   Vec3& StayPos() { return useCustomPos ? _stay : StayPosDefault; }
   Vec3& ToPos() { return useCustomPos ? _to : ToPosDefault; }
-  void setCustomPos(const std::vector<Vec3>& positons);  // from, stay, to; any other number: the usual ones
+  void setCustomPos(const std::vector<Vec3>& positons);  // {from, stay, to}; otherwise the default positions are used
 
   void showTip(std::string tips);
-  void ChangeMoveTo(Vec3 newPos);  // makes room for another one
+  void ChangeMoveTo(Vec3 newPos);  // moves it to make room for another message
 
  private:
   Routine play();
@@ -43,7 +45,7 @@ class AlertItem final : public Component {
 
 struct UIManagerExtension {
   RECORD(UIManagerExtension, (showMyTips, overload<void(Ref<UIManager>, std::string, bool)>))
-  // `showSingle` clears all tips first; without it the older ones move up.
+  // With `showSingle`, removes all other messages. Otherwise, they move up.
   static void showMyTips(Ref<UIManager>, std::string tips, bool showSingle);
   static void showMyTips(Ref<UIManager>, const std::string& tips, bool showSingle, Vec3 from, Vec3 stay, Vec3 to);
 };

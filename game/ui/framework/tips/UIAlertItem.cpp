@@ -35,7 +35,7 @@ void UIAlertItem::showText() {
   tipLabel->text = tipStr.substr(0, tipStr.find_last_not_of('\n') + 1);
   auto furtherLines = std::ranges::count(tipLabel->text, '\n');
   auto ground = get<Box>();
-  constexpr float lineHeight = 1.25f;  // in letters
+  constexpr float lineHeight = 1.25f;  // relative to the font size
   if (ground && ground->size.y > 0) ground->size.y += lineHeight * float(tipLabel->fontSize * furtherLines);
 }
 void UIAlertItem::goBelow(const std::vector<Ref<UIAlertItem>>& others) {
@@ -57,7 +57,7 @@ void UIAlertItem::replay() {
   startRoutine(rise());
 }
 
-// By real time: a tip also passes over a run that is held.
+// Uses real time, because tips are also shown while a run is paused.
 Routine UIAlertItem::rise() {
   constexpr float lastPart = 0.3f;
   co_await realSeconds(double(delayTime));
@@ -69,7 +69,7 @@ Routine UIAlertItem::rise() {
   co_await realSeconds(double(lastPart));
   Ref<UIAlertItem> self = this;
   auto finish = mEvt;
-  object().setActive(false);  // which ends this routine
+  object().setActive(false);  // also stops the routines of this object, including this one
   if (finish) finish(self, false);
 }
 

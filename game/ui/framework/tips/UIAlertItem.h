@@ -8,28 +8,29 @@ class Label;
 
 namespace game {
 
-// A tip that waits for its turn, rises to a middle point and on to an end, and goes.
+// A short message that rises after a delay, first slowly to `toPos`, then quickly to `endPos`, where it disappears.
 class UIAlertItem final : public Component {
  public:
   COMPONENT(UIAlertItem, Component, tipLabel, tipStr, time, delayTime, fromPos, toPos, endPos)
   using OnAlertTipFinish = std::function<void(Ref<UIAlertItem>, bool isHalf)>;
-  Ref<Label> tipLabel;  // none: one on the object or below it
+  Ref<Label> tipLabel;  // if null, the first label on this object or its children is used
   std::string tipStr;
-  float time = 0, delayTime = 0;
+  float time = 0;       // seconds; it takes half of this to reach toPos
+  float delayTime = 0;  // seconds
   const double shownAt = Time::realNow;
   Vec3 fromPos, toPos, endPos;
-  OnAlertTipFinish mEvt;  // at the middle point, and at the end
+  OnAlertTipFinish mEvt;  // called with isHalf = true at toPos, and with false at endPos
   void onCreate() override;
 
   void showTip(std::string tips, float delayTime, float time, Vec3 fromPos, Vec3 toPos, Vec3 endPos, OnAlertTipFinish);
-  void showTip(std::string tips);                             // the same way as always, from where it is
-  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // so that each can be read
+  void showTip(std::string tips);                             // uses the UIManager's positions and time
+  void goBelow(const std::vector<Ref<UIAlertItem>>& others);  // moves it so that it doesn't cover the others
 
  private:
-  void showText();  // a line each makes it higher
+  void showText();  // also makes the background higher if there are several lines
   void replay();
   Routine rise();
-  Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};  // the manager's
+  Vec3 defaultFromPos{0, 100, 0}, defaultTopPos{0, 250, 0}, defaultEndPos{0, 400, 0};  // copied from UIManager
   float defaultTime = 3;
 };
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class AnimatorEventReceiver final : public Component {  // for clips: passes their call on
+// Lets an animation clip call a function of another object: the clip calls `OnAniEvent`, which calls `aniEvent`.
+class AnimatorEventReceiver final : public Component {
  public:
   COMPONENT(AnimatorEventReceiver, Component, aniEvent, OnAniEvent)
   Binding aniEvent;

@@ -8,22 +8,23 @@ class Image;
 
 namespace game {
 
-// A light that sweeps over a picture, again and again: a strip that clips passes over it, and shows the part below.
+// Makes a strip of light move across a button or picture again and again. The strip is a mask that shows only a part of
+// `imageTexture`, which stays in place.
 class FlashUI final : public Component {
  public:
   COMPONENT(FlashUI, Component, objRoot, imageMask, imageTexture, onceTime, initPosition)
-  Ref<SceneObject> objRoot;    // where the picture stays
+  Ref<SceneObject> objRoot;    // centre of the button or picture
   Ref<SceneObject> imageMask;  // the strip
-  Ref<Image> imageTexture;     // the picture, a child of the strip
-  float onceTime = 1;          // seconds a sweep
+  Ref<Image> imageTexture;     // the light; a child of the strip
+  float onceTime = 1;          // seconds that one movement takes
 
   void onEnable() override { initPosition(); }
   void onFrame() override;
-  void initPosition();  // back to the start of a sweep
+  void initPosition();  // moves the strip back to its start
 
  private:
   void moveTo(float x);
-  float reach() const;  // how far the strip goes to either side
+  float reach() const;  // how far the strip moves to the left and right of the centre
   float posx = 0;
 };
 

@@ -11,18 +11,19 @@ namespace game {
 
 class Item;
 
-class ItemPrefab final : public Component {  // the picture of a thing that is won or given, and how many
+// Shows the picture and the number of an item that the player receives.
+class ItemPrefab final : public Component {
  public:
   COMPONENT(ItemPrefab, Component, icon, count, size, fragObj, aniObj, ShowGetRewardAni, DestroyAniObj)
   Ref<Image> icon;
   Ref<Label> count;
-  int size = 100;            // of the icon's longer side; heroes, armour and weapons are larger
-  Ref<SceneObject> fragObj;  // marks a fragment
-  Ref<SceneObject> aniObj;   // the copy that flies
+  int size = 100;            // longer side of the icon; heroes, armour and weapons are shown larger
+  Ref<SceneObject> fragObj;  // shown if the item is a fragment
+  Ref<SceneObject> aniObj;   // the flying copy of the icon, see ShowGetRewardAni
 
   void Init(const Item&);
-  void Init(const std::string& name);  // of a sprite
-  void ShowGetRewardAni(Vec3 target);  // a copy flies there, a place beside the icon
+  void Init(const std::string& name);  // name of the sprite
+  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to a position in the icon's parent
   void DestroyAniObj();
 };
 

@@ -7,14 +7,15 @@ class Label;
 
 namespace game {
 
-class PlayerAssetUI final : public InventoryView {  // the player's coins and diamonds
+// Shows how many coins and diamonds the player has.
+class PlayerAssetUI final : public InventoryView {
  public:
   COMPONENT(PlayerAssetUI, InventoryView, textCoin, textDiamond, Refresh, OnClickAdd)
   Ref<Label> textCoin, textDiamond;
   void onEnable() override;
 
   void Refresh();
-  void OnClickAdd();
+  void OnClickAdd();  // opens the store
 
  private:
   void onOwnedChange(int itemId) override;

@@ -47,14 +47,14 @@ void TextureLabel::build() {
     digit->setLocalEulerAngles({0, -180, 0});
   }
 }
-Vec3 TextureLabel::anywhere(float aside, float up) const {
+Vec3 TextureLabel::randomOffset(float aside, float up) const {
   return object().right() * Random::range(-aside, aside) + object().up() * Random::range(0.f, up);
 }
 void TextureLabel::drift() {
   if (drift_) drift_->kill();
-  Vec3 from = object().position() + anywhere(startOX, startOY);
+  Vec3 from = object().position() + randomOffset(startOX, startOY);
   object().setPosition(from);
-  drift_ = tween::position(&object(), from + anywhere(offsetX, offsetY), lifeTime);
+  drift_ = tween::position(&object(), from + randomOffset(offsetX, offsetY), lifeTime);
 }
 
 }  // namespace game

@@ -10,21 +10,27 @@ namespace game {
 
 ENUM(AlignmentType, left, center, right)
 
-// A number in the world: it shows up near its place, drifts away and hides itself. Enable it, then give it its content.
-// It is made of a copy for each digit, or written by a TextMesh below it.
+// A number in the 3D world, for example the damage of a hit. It appears near its position, drifts away and hides
+// itself. To use it, enable the object and then call `ShowContent`.
+//
+// The number is written by a TextMesh on this object or its children. If there is none, it is made of one object per
+// digit.
 class TextureLabel final : public Component {
  public:
   COMPONENT(TextureLabel, Component, nums, fontScale, xSpace, alignment, mText, isHiden, fontColor, lifeTime,
             currentLife, startOX, startOY, offsetX, offsetY, (ShowContent, overload<void(std::string)>))
-  std::vector<Ref<SceneObject>> nums;  // what is copied for 0 to 9, and for "-"; other characters are left out
+  std::vector<Ref<SceneObject>> nums;  // templates for the characters 0 to 9 and "-"; others aren't shown
   float fontScale = 1, xSpace = 1;
   AlignmentType alignment = AlignmentType::left;
   std::string mText;
-  bool isHiden = false;  // its life is over: it may be used again
-  Colour fontColor;      // noted only: the digits keep their own
-  float lifeTime = 1, currentLife = 0;
-  float startOX = 1, startOY = 1;  // how far at most from its place, to either side and up
-  float offsetX = 2, offsetY = 2;  // and from there within its life
+  bool isHiden = false;   // whether it has hidden itself and can be used again
+  Colour fontColor;       // has no effect
+  float lifeTime = 1;     // seconds until it hides itself
+  float currentLife = 0;  // seconds left
+  // The number starts at a random distance from its position: up to startOX to the left or right, and up to startOY
+  // above. From there, it drifts by another random distance, which is limited by offsetX and offsetY.
+  float startOX = 1, startOY = 1;
+  float offsetX = 2, offsetY = 2;
 
   void onEnable() override;
   void onFrame() override;
@@ -34,7 +40,7 @@ class TextureLabel final : public Component {
  private:
   void build();
   void drift();
-  Vec3 anywhere(float aside, float up) const;
+  Vec3 randomOffset(float aside, float up) const;
   Ref<Tweening> drift_;
 };
 

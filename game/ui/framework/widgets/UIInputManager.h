@@ -5,26 +5,29 @@
 
 namespace game {
 
-struct UISliderEvent : GameEvent {  // a page is turned
+// Published when the player turns a page.
+struct UISliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UISliderEvent";
   explicit UISliderEvent(bool isRight) : GameEvent(EvtTag), isRight(isRight) {}
   bool isRight;
 };
-struct UILittleSliderEvent : GameEvent {  // a finger is on its way to that
+// Published in every frame while the player swipes or holds A, D or an arrow key.
+struct UILittleSliderEvent : GameEvent {
   static constexpr const char* EvtTag = "UILittleSliderEvent";
   explicit UILittleSliderEvent(float sliderLength) : GameEvent(EvtTag), sliderLength(sliderLength) {}
-  float sliderLength;
+  float sliderLength;  // pixels; positive to turn to the right
 };
 
-// Swipes to the side, A, D and the arrows turn pages. A finger that moves to the left turns to the right.
+// Lets the player turn pages by swiping or with the keys A and D. Swiping to the left turns to the next page on the
+// right.
 class UIInputManager final : public Component {
  public:
   COMPONENT(UIInputManager, Component, mouseUp, angleValue, length, arrowSpeed, lockPos)
-  Vec2 mouseUp{0, 1};
-  float angleValue = 0.6f;  // how much of a swipe may go along `mouseUp`
-  float length = 40;        // pixels that turn a page
-  float arrowSpeed = 10;
-  bool lockPos = false;  // the finger on the screen counts anew
+  Vec2 mouseUp{0, 1};       // direction of vertical swipes, which are ignored
+  float angleValue = 0.6f;  // highest component along `mouseUp` that a swipe may have, as a fraction of its length
+  float length = 40;        // length of a swipe that turns a page, in pixels
+  float arrowSpeed = 10;    // sliderLength of the events that are published while a key is held
+  bool lockPos = false;     // set this to ignore the rest of the current swipe; it is reset automatically
   void onFrame() override;
 
   void OnLeftSlider() { turn(false); }
@@ -35,9 +38,9 @@ class UIInputManager final : public Component {
   void turn(bool isRight);
   void readKeys();
   void readTouch();
-  Vec2 mouse;           // where the touch began
-  bool _active = true;  // it has turned no page yet
-  bool startTouch = false;
+  Vec2 mouse;               // where the touch began
+  bool _active = true;      // false if the current touch has already turned a page
+  bool startTouch = false;  // whether `mouse` has been set
 };
 
 }  // namespace game
