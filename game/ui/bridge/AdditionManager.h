@@ -1,4 +1,5 @@
-// What the hero, the pet on board and the VIP level add to a run, as shares: 0.3 is 30 % on top.
+// Bonuses for a run from the hero, the pet that takes part in it and the VIP level. All values are fractions: 0.3 is a
+// bonus of 30 %.
 #pragma once
 #include <string>
 
@@ -9,15 +10,17 @@ class AdditionManager {
   static AdditionManager& instance();
   float GetCoinPercentAddition() const { return 0; }
   float GetScorePercentAddition() const;
-  float GetPetBuffAdd(int buffId) const;  // 0 if the pet on board has another buff
+  float GetPetBuffAdd(int buffId) const;  // 0 if the pet has a different buff
   float GetShieldTimeAddition() const;
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
 
-  // What the pets' screen and the membership promise beside the above, for all that is used or picked up for a while.
+  // An additional bonus from the pet and the VIP level for the duration of all props, whether they were used or picked
+  // up.
   float GetPropTimeAddition() const;
 
-  // The VIP's text is either a percentage or a plain number: the other kind than was asked for adds nothing.
+  // The bonus of a VIP level is written as a percentage or as a plain number. These functions add it to `additioner`
+  // only if `isPercent` matches.
   void AddVipCoinAddition(float& additioner, bool isPercent) const;
   void AddVipScoreAddition(float& additioner, bool isPercent) const;
 };

@@ -1,4 +1,4 @@
-// What fights tell the screens of a run.
+// Data about fights, which is passed to the screens of a run.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,21 +6,23 @@
 
 namespace game {
 
-ENUM(BossType, Boss1, Boss2, Boss3)  // places of the boss bar
+ENUM(BossType, Boss1, Boss2, Boss3)  // positions in the boss's health bar
 ENUM(AttackBossType, 加速攻击, 小球攻击)
 
-struct BossHurtInfo {  // a number to float away from where a boss was hit
+// The damage of a hit, shown as a number that floats away from the boss.
+struct BossHurtInfo {
   RECORD(BossHurtInfo, AttackType, ShowWorldPos, HurtNum)
   AttackBossType AttackType{};
   Vec3 ShowWorldPos;
   int HurtNum = 0;
 };
 
-struct KillMosterEvent : GameEvent {  // a monster has died, or an obstacle that counts as one
+// Published when a monster dies, or an obstacle that counts as a monster.
+struct KillMosterEvent : GameEvent {
   static constexpr const char* Evt_Tag = "";
   KillMosterEvent(Vec3 position, bool isShoot) : GameEvent(Evt_Tag), position(position), isShoot(isShoot) {}
   Vec3 position;
-  bool isShoot;  // by fighting
+  bool isShoot;  // true for a monster, false for an obstacle
 };
 
 }  // namespace game

@@ -4,14 +4,16 @@
 
 namespace game {
 
-class ChosenLevel final : public Component {  // what the defences' scene plays if it is loaded without one of them
+// Selects a level for the scene "Defence" if it is loaded while no level of this kind is selected.
+class ChosenLevel final : public Component {
  public:
   COMPONENT(ChosenLevel, Component, level)
   int level = 0;
   void onCreate() override;
 };
 
-class ChosenRace final : public Component {  // makes the run of its scene a race, also if that is loaded by itself
+// Makes the run a race, even if the scene "Race" is loaded directly.
+class ChosenRace final : public Component {
  public:
   COMPONENT(ChosenRace, Component)
   static void choose();

@@ -3,7 +3,8 @@
 
 namespace game {
 
-struct CommonDefine {  // how often gifts were offered or taken
+// Settings that count how often gifts were offered or accepted.
+struct CommonDefine {
   static constexpr StoredCount CurrentOpenWingGiftUICount{"_currentOpenWingsGiftUICount"},
       CurrentResurrectionGiftCount{"_currentResurrectionGiftCount"},
       FreeResurrectionGiftInaGameCount{"_freeResurrectionGiftInaGameCount"},

@@ -32,7 +32,7 @@ REGISTER(TestIOS)
 
 static StartUp multiTouch(StartStep::MultiTouch, [] { Input::isMultiTouch = false; });
 static StartUp gameData(StartStep::GameDataManager, GameDataManager::Initialize);
-static StartUp remote(StartStep::IptvManager, [] {  // only the TV box has one
+static StartUp remote(StartStep::IptvManager, [] {  // only the TV box has a remote control
   if (!DataController::IsIPTV && IptvManager::Instance) destroy(refTo(&IptvManager::Instance->object()));
 });
 
@@ -49,16 +49,17 @@ void DataController::onStart() {
   StartUp::run();
   Is_ShowCommentView = true;
 }
-// Once each time it begins: nothing is lost as long as the game goes on. While the game loads nobody could read it.
-static void tellOfFullStorage() {
-  static bool isTold = false;
+// Warns the player when settings can't be written to disk. They aren't lost until the game is closed. The warning is
+// shown once each time the problem occurs, but not while the game is loading, because the player couldn't read it.
+static void warnAboutFullStorage() {
+  static bool isWarned = false;
   auto& screens = UIManager::instance;
   bool canBeRead = screens && screens->GetTopPanel();
-  if (std::exchange(isTold, Settings::isRefused() && (isTold || canBeRead)) || !isTold) return;
+  if (std::exchange(isWarned, Settings::isRefused() && (isWarned || canBeRead)) || !isWarned) return;
   screens->showAlertTip("存储空间不足或被锁定，\n新进度暂时无法保存");
 }
 void DataController::onFrame() {
-  tellOfFullStorage();
+  warnAboutFullStorage();
   if (!Input::wasReleased(Key::M) || Keyboard::isTyping()) return;
   if (auto screens = KVUIInterface::instance) screens->IsMute = !screens->IsMute;
 }
@@ -127,7 +128,7 @@ bool DataController::IsSuperPrivilegeBought() {
 }
 bool DataController::IsBoughtZhuanshuGift() { return owned(31) && owned(304) && owned(854); }
 
-// ---- Heroes that films unlock --------------------------------------------------------------------------
+// ---- Heroes that are unlocked by videos ----------------------------------------------------------------
 static int part(const std::string& hero, size_t i) {
   auto parts = splitText(hero, '_');
   int number = -1;
@@ -148,7 +149,7 @@ int DataController::IOSNexunlockRole() const {
   return -1;
 }
 
-// ---- What was made better lately -----------------------------------------------------------------------
+// ---- Items that the player wanted to upgrade -----------------------------------------------------------
 void DataController::SaveUpgradeItemId(DealReason reason, int itemId) {
   if (IsIos) return;
   const char* key = reason == DealReason::OnKeyEvolution ? "OnKeyEvolution"
@@ -184,7 +185,7 @@ void DataController::SaveGameData(int roleId) {
   if (auto screens = KVUIInterface::instance) screens->SelectRole(hero->itemId);
 }
 
-// ---- What the platform's services ask ------------------------------------------------------------------
+// ---- Login and services --------------------------------------------------------------------------------
 void DataController::OnLogin(bool isSuccess) {
   s_Is_LoginSuccess = isSuccess;
   if (isSuccess && UIManager::instance)
@@ -196,7 +197,7 @@ struct ScreensOfServices final : UIInf {
   }
   void ShowPanel(const std::string& panelName, int depth) override {
     auto page = ServerPage::named(panelName);
-    if (!page) return VelkarLog::Error("no page leads to " + panelName);
+    if (!page) return VelkarLog::Error("a server's page tried to open " + panelName + ", which isn't allowed");
     page->show(depth);
   }
   Ref<SceneObject> getPanel(const std::string& panelName) override {

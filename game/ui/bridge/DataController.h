@@ -1,72 +1,79 @@
-// Starts the game up (game/common/utility/StartUp.h), and then answers the screens: which edition this is, how purchases
-// are worded, and which heroes films unlock.
+// Runs the steps of StartUp.h when the game starts. After that, it provides data that many screens need, for example
+// which edition of the game this is and how purchases are worded.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-ENUM(DealReason, QuickUpgrade = 1, OnKeyEvolution)  // what a purchase made better: see SaveUpgradeItemId
+ENUM(DealReason, QuickUpgrade = 1, OnKeyEvolution)  // kind of upgrade, see SaveUpgradeItemId
 
 class DataController final : public Component {
  public:
   COMPONENT(DataController, Component, IsIPTV, IsIos, Is_TestGift, Is_Standard, s_Is_LoginSuccess, Is_ShowCommentView,
             iosLightVRN, GetChinesePrice, SaveUpgradeItemId, GetUpgradeItemId, OnLogin, UseValidateUI, IsSmallBtnUI,
             GetButtonWord, AddButtonWord, IsOperator)
-  static constexpr int CurVerCode = 2;  // of what is stored
+  static constexpr int CurVerCode = 2;  // version of the stored data
   static inline Ref<DataController> instance;
   void onCreate() override;
   void onStart() override;
   void onFrame() override;
 
   // ---- The edition ----
-  static inline bool IsIPTV = false,
-                     IsIos = false;  // the TV-box edition; an iPhone or iPad, or taken for one (TestIOS)
-  static bool IsPromotion();
-  static inline bool Is_ShowCommentView = true;  // the result may ask for a comment, once a start
+  static inline bool IsIPTV = false;  // TV-box edition
+  static inline bool IsIos = false;   // iPhone or iPad, or another device that pretends to be one for tests
+  static bool IsPromotion();          // whether adverts for other games are shown
+  // Whether the player may still be asked for a review after a run. This happens once per start.
+  static inline bool Is_ShowCommentView = true;
   static void ShowCommentView() {}
 
-  // ---- Purchases; those of gifts may be worded otherwise ----
-  // The desktop has no operator who chooses the layouts: then these do. With the standard one, offers are only told of.
+  // ---- Purchases. `isGift` is true for gift packs, which may be worded differently. ----
+  // For tests on the desktop: if Is_TestGift is true, Is_Standard is the result of `UseValidateUI` and `IsSmallBtnUI`,
+  // which otherwise depends on the server.
   bool Is_TestGift = false, Is_Standard = true;
-  static bool UseValidateUI(bool isGift);  // do prices say that they are paid?
+  static bool UseValidateUI(bool isGift);  // whether buttons have to say clearly that the player is buying something
   static bool OperatorParamBool(bool isGift) { return UseValidateUI(isGift); }
-  static bool IsOperator();  // is the channel a phone company's?
-  static bool IsTelecom();   // China Telecom's card or channel, whose players pay for two revives at once
+  static bool IsOperator();  // whether the game is distributed by a mobile carrier
+  // Whether the player uses a SIM card or an edition of the game from China Telecom. They always buy two revives at
+  // once.
+  static bool IsTelecom();
   static bool IsSmallBtnUI();
   static std::string GetButtonWord(bool isGift);    // "购 买" or "获 取"
-  static std::string AddButtonWord(bool isGift);    // "购买", or nothing
+  static std::string AddButtonWord(bool isGift);    // "购买" or an empty string
   static std::string GetChinesePrice(float price);  // "十五元"
-  static std::string GetChineseByNumber(int num);   // 1 to 9
+  static std::string GetChineseByNumber(int num);   // for 1 to 9
 
   // ---- Gifts ----
-  static constexpr int SuperPrivilegeGiftId = 16;  // its charge
+  static constexpr int SuperPrivilegeGiftId = 16;  // charge ID
   static bool IsShowPushInResult();
   static bool IsShowGameGifts();
   static bool IsShowSuperPrivilegeGift();
   static bool IsSuperPrivilegeBought();
   static bool IsBoughtZhuanshuGift();
 
-  // ---- Heroes that films unlock: "hero's item_name_films" each; -1 if none is left ----
+  // ---- Heroes that are unlocked by watching video adverts ----
+  // Each entry is "item ID_name_number of videos". The functions return -1 if there is no such hero.
   std::vector<std::string> iosLightVRN{"101_Halden·Vortan_9", "106_Peyro·Vortan_9"};
-  int GetIOSVideoCurrentRoleID() const;
-  int GetIOSVideoCurrentRoleCount() const;
+  int GetIOSVideoCurrentRoleID() const;     // the first hero that the player doesn't own
+  int GetIOSVideoCurrentRoleCount() const;  // number of videos for this hero
   bool IsIOSVideoGetRole() const { return GetIOSVideoCurrentRoleID() != -1; }
-  int IOSNexunlockRole() const;  // the first one owned behind the first of the list
+  int IOSNexunlockRole() const;  // the first hero that the player owns, not counting the first entry
 
-  // ---- What was made better lately: stored lists of items, the latest last ----
+  // ---- Items that the player wanted to upgrade ----
+  // Each kind of upgrade has a stored list of item IDs. If a payment is confirmed only after a restart, these lists
+  // tell which items it was for.
   static void SaveUpgradeItemId(DealReason, int itemId);
-  static std::vector<int> GetUpgradeItemId(const std::string& key,
-                                           int count);  // the latest first, if not at their best
+  // Returns up to `count` items that aren't at their highest level, the most recent one first.
+  static std::vector<int> GetUpgradeItemId(const std::string& key, int count);
 
-  static void SaveGameData(int roleId);  // the next run's hero
+  static void SaveGameData(int roleId);  // selects the hero for the next run
 
-  // ---- What the platform's services ask ----
-  static inline bool s_Is_LoginSuccess = false;  // at the channel
+  // ---- Login to the app store or carrier that distributes the game ----
+  static inline bool s_Is_LoginSuccess = false;
   static void OnLogin(bool isSuccess);
 };
 
-// For trying out what only an iPhone shows.
+// Makes the game behave as on an iPhone, for tests on other devices.
 class TestIOS final : public Component {
  public:
   COMPONENT(TestIOS, Component, isTestIOS)

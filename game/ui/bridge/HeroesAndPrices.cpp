@@ -1,4 +1,4 @@
-// What KVUIInterface knows of the heroes and of what things cost.
+// The functions of KVUIInterface that deal with heroes, models and prices.
 #include <algorithm>
 
 #include "engine/core/Random.h"
@@ -34,10 +34,10 @@ void KVUIInterface::onStart() {
   starts = starts + 1;
   if (!ItemManager::instance->GetItem(firstHero)->Count()) UnlockRole(firstHero);
   ButtonText::Init();
-  PravikSDK::OnGotPackageListData.subscribe(ButtonText::Init);  // the server has a say
+  PravikSDK::OnGotPackageListData.subscribe(ButtonText::Init);  // the texts may depend on the server
 }
 
-// ---- Their levels ---------------------------------------------------------------------------------------
+// ---- Levels of the heroes -------------------------------------------------------------------------------
 int KVUIInterface::GetRoleLevel(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 int KVUIInterface::GetPlayerMaxHealth(int roleId) const { return RoleManager::instance().GetRoleLevel(roleId); }
 void KVUIInterface::UpgradeRole(int roleId) { ItemManager::instance->UpgradeItem(heroItem(roleId), 1); }
@@ -55,7 +55,7 @@ int KVUIInterface::GetWeaponPos(int roleId) const {
   return driver ? int(driver->wPos) : 0;
 }
 
-// ---- The menu's models ----------------------------------------------------------------------------------
+// ---- Animations in the menu -----------------------------------------------------------------------------
 void KVUIInterface::PlayPlayerAni() {
   stopRoutine("PlayPlayerAnim");
   startRoutine(PlayPlayerAnim());
@@ -78,7 +78,7 @@ Routine KVUIInterface::askForPet() {
   mInf->PlayNeedPetAni();
 }
 
-// ---- Things to buy ---------------------------------------------------------------------------------------
+// ---- Items -----------------------------------------------------------------------------------------------
 int KVUIInterface::GetBuyItemPrice(int itemId) const {
   std::string tag = ItemManager::instance->GetItem(itemId)->tag;
   if (tag == "role") {
@@ -99,14 +99,15 @@ Ref<SceneObject> KVUIInterface::GetItemPrefab(int itemId) const {
   if (tag == "equip") return EquipManagerV2::instance->GetEquipPrefab(itemId);
   return tag == "armor" ? UIArmorManager::instance->GetLevelPrefab(itemId, 1) : nullptr;
 }
-bool KVUIInterface::IsAllGet() const {  // and raised, as far as they were chosen
+bool KVUIInterface::IsAllGet() const {
   auto pets = PetManager::SharedPetManager();
   if (!pets || !pets->IsAllPetGot() || !RoleManager::instance().IsAllRoleUnlock()) return false;
   auto pet = pets->GetPetAttribute(pets->m_OnBoatPetId);
   return ItemManager::instance->GetItem(SelectRoleId)->Level() > 4 && (!pet || pet->m_EvoLevel > 4);
 }
-// ---- Back from a run ------------------------------------------------------------------------------------
-static float shareOfPresentHero() {  // how often it stays the one shown
+
+// ---- After a run ----------------------------------------------------------------------------------------
+static float probabilityOfCurrentHero() {
   if (DataController::IsOperator()) return 1;
   switch (ServerData::GetIntParam("randomRole", 0)) {
     case 0: return 1;
@@ -114,13 +115,13 @@ static float shareOfPresentHero() {  // how often it stays the one shown
     default: return 0.2f;
   }
 }
-static int anyHero() {
+static int randomHero() {
   auto levels = ModelLevelManager::instance();
   return levels && levels->lastLevelIndex() == 1 ? 100 : 100 + Random::range(0, 5);
 }
 void KVUIInterface::ShowRandomRolePanel(bool isfromGame) {
-  bool isOther = Random::value() > shareOfPresentHero();
-  RolesPanel::Show(isOther ? anyHero() : GameDataManager::getCurrentRoleId(), true);
+  bool isOther = Random::value() > probabilityOfCurrentHero();
+  RolesPanel::Show(isOther ? randomHero() : GameDataManager::getCurrentRoleId(), true);
   UIOpenPageId(isfromGame ? 5 : 1);
 }
 

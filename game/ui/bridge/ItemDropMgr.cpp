@@ -48,7 +48,8 @@ static std::vector<int> numbers(const Json& list) {
   for (size_t i = 0; i < list.size(); ++i) all.push_back(list[i].whole());
   return all;
 }
-static void takeRows(ItemDropMgr::Table& table, const Json& rows) {  // a list, or an object with members by number
+// Replaces a table. `rows` is a list, or an object with the members "0", "1" and so on.
+static void replaceRows(ItemDropMgr::Table& table, const Json& rows) {
   ItemDropMgr::Table all;
   auto row = [&](size_t i) { return rows.isArray() ? rows[i] : rows[std::to_string(i)]; };
   for (size_t i = 0; row(i).isArray(); ++i) all.push_back(numbers(row(i)));
@@ -68,8 +69,8 @@ void ItemDropMgr::InitDropListTable(const std::string& packet) {
   if (packet.empty()) return;
   Json sent = Json::parse(packet);
   if (sent.has("dropList")) sent = sent["dropList"];
-  takeRows(TresureBoxDropTable1, sent["rate1"]);
-  takeRows(TresureBoxDropTable2, sent["rate2"]);
+  replaceRows(TresureBoxDropTable1, sent["rate1"]);
+  replaceRows(TresureBoxDropTable2, sent["rate2"]);
   if (auto limits = numbers(sent["level"]); !limits.empty()) TresureBoxNumTable = std::move(limits);
   Json items = sent["items"];
   if (!items.isArray() || !items.size()) return;
@@ -93,13 +94,13 @@ int ItemDropMgr::GetDropItemID(const std::vector<int>& percentages, int roll) {
     if ((sum += percentages[i]) >= roll) return int(i);
   return 0;
 }
-size_t ItemDropMgr::presentRow() const {
+size_t ItemDropMgr::currentRow() const {
   int boxes = GameDataManager::getVali(G_DataType::Box);
   auto row = std::ranges::find_if(TresureBoxNumTable, [&](int limit) { return limit >= boxes; });
   return row == TresureBoxNumTable.end() ? 0 : size_t(row - TresureBoxNumTable.begin());
 }
 std::shared_ptr<Item> ItemDropMgr::GetDropItem(const Table& table) {
-  auto& row = table[std::min(presentRow(), table.size() - 1)];
+  auto& row = table[std::min(currentRow(), table.size() - 1)];
   auto place = size_t(GetDropItemID(row, Random::range(1, 101)));
   VelkarLog::Log("targetID:" + std::to_string(place));
   std::string entry = place < TresureBoxItemTable.size() ? TresureBoxItemTable[place] : "0";

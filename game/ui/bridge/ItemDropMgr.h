@@ -1,4 +1,5 @@
-// Treasure boxes: whether one drops in a run, and what it holds. The more boxes a run has collected, the better.
+// Decides whether a treasure box appears in a run and what it contains. The more boxes the player has collected in the
+// run, the better the content.
 #pragma once
 #include <array>
 
@@ -10,7 +11,8 @@ namespace game {
 
 class Item;
 
-struct IOpenTresureBox {  // gets what a box holds; its places may be empty
+// Receives the content of a box. Some of the three items may be null.
+struct IOpenTresureBox {
   using Items = std::array<std::shared_ptr<Item>, 3>;
   virtual ~IOpenTresureBox() = default;
   virtual void SendCardToServer() = 0;
@@ -21,45 +23,48 @@ class ItemDropMgr final : public Component {
  public:
   COMPONENT(ItemDropMgr, Component, delayTime, randomCardNum, cardMinDis, cardMaxDis, waitServerCallback,
             isClientCallback, OnGotPackageListData, ServerCallback, GetNextCardDistance, giveWithoutCard)
-  using Table = std::vector<std::vector<int>>;  // rows of percentages, one for each entry of the item table
+  using Table = std::vector<std::vector<int>>;  // each row has a percentage for each entry of TresureBoxItemTable
   static inline Ref<ItemDropMgr> instance;
-  float delayTime = 2;                           // for the server's answer
-  int randomCardNum = 10;                        // who has as many cards may find more after a revive, too
-  int cardMinDis = 1000, cardMaxDis = 2000;      // to the next card
-  std::vector<std::string> TresureBoxItemTable;  // "id_count", or "0" for nothing
-  std::vector<int> TresureBoxNumTable;           // up to how many boxes each row holds
-  Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;
-  bool waitServerCallback = false, isClientCallback = false;  // the present box: does it wait, was it given?
+  float delayTime = 2;                           // seconds to wait for the server's answer
+  int randomCardNum = 10;                        // after a revive, only players with this many cards find more
+  int cardMinDis = 1000, cardMaxDis = 2000;      // limits of the distance to the next card
+  std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
+  // The tables below have one row for each value. A row is used until the player has collected this many boxes.
+  std::vector<int> TresureBoxNumTable;
+  Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each item of a box
+  bool waitServerCallback = false;  // whether the current box has to wait for the server
+  bool isClientCallback = false;    // whether the content of the current box has been passed to its receiver
   IOpenTresureBox::Items DropItems;
   std::shared_ptr<IOpenTresureBox> openTresurBoxTarget;
 
   ItemDropMgr();
   void onCreate() override;
   void onDestroy() override;
-  void OnGotPackageListData();  // the server's tables
+  void OnGotPackageListData();  // loads the tables that the server has sent
 
-  // ---- A run; these need no instance ----
-  static inline float BoxDropRate = 10, boxDropRate = 10;  // percent: at first, and in this run
+  // ---- Boxes in a run ----
+  static inline float BoxDropRate = 10;  // percent, without bonuses
+  static inline float boxDropRate = 10;  // percent, in the current run
   static constexpr StoredCount ownBox{"ownBox"};
-  static void LevelInit();
-  static bool IsDropBox();
+  static void LevelInit();  // called when a run starts
+  static bool IsDropBox();  // decides at random whether a box appears
   static void AddBox() { ownBox = ownBox + 1; }
   static int GetBoxCount() { return ownBox; }
   static void CallGame() {}
 
-  // ---- Boxes, one at a time: a new one takes the place of one that still waits ----
+  // ---- Opening a box. If another box is still waiting for the server, it is discarded. ----
   void OpenTresureBox(std::shared_ptr<IOpenTresureBox> receiver);
-  void ServerCallback(bool value);  // may the card be kept?
+  void ServerCallback(bool value);  // the server's answer: whether the player may get the card
   int GetNextCardDistance() const;
   int CardMinDistance() const { return cardMinDis; }
   int CardMaxDistance() const { return cardMaxDis; }
 
-  static int GetDropItemID(const std::vector<int>& percentages,
-                           int roll);  // a place in the item table; rolls: 1 to 100
+  // Returns an index in TresureBoxItemTable. `roll` is a random number from 1 to 100.
+  static int GetDropItemID(const std::vector<int>& percentages, int roll);
 
  private:
   void InitDropListTable(const std::string& packet);
-  size_t presentRow() const;
+  size_t currentRow() const;
   std::shared_ptr<Item> GetDropItem(const Table&);
   bool mayHoldCard() const;
   void giveWithoutCard() { ServerCallback(false); }

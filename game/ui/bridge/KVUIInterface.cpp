@@ -44,13 +44,13 @@ void KVUIInterface::SetUIInterface(std::shared_ptr<UIInterface> implementation) 
 }
 
 // ---- The run -------------------------------------------------------------------------------------------
-static bool note(Ref<Component> screen, bool hasPaused) {
+static bool setScreen(Ref<Component> screen, bool hasPaused) {
   if (hasPaused) RunKeeper::nameScreen(screen);
   return hasPaused;
 }
-bool KVUIInterface::PauseGame(Ref<Component> screen) { return note(screen, mInf->PauseGame()); }
+bool KVUIInterface::PauseGame(Ref<Component> screen) { return setScreen(screen, mInf->PauseGame()); }
 bool KVUIInterface::InterruptGame(Ref<Component> screen) {
-  return note(screen, mInf->PauseGame() || RunKeeper::interrupt());
+  return setScreen(screen, mInf->PauseGame() || RunKeeper::interrupt());
 }
 void KVUIInterface::ResumeGame() { mInf->ResumeGame(); }
 void KVUIInterface::SaveGameStateAndPause() { mInf->SaveGameStateAndPause(); }
@@ -64,12 +64,13 @@ void KVUIInterface::HandleSwipe(int _swiperDir) { mInf->HandleSwipe(_swiperDir);
 // ---- The hero ------------------------------------------------------------------------------------------
 void KVUIInterface::ShowResurrect() {
   VelkarLog::Log("ShowResurrect");
-  InterruptGame(nullptr);  // the ally may fall while the player may not pause
+  InterruptGame(nullptr);  // not PauseGame, because an ally may be defeated while pausing isn't allowed
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameResurrectPanel());
 }
 void KVUIInterface::PlayerResurrection() {
   if (auto& ui = UIManager::instance) {
-    ui->HideAbove(PanelNames::GameResurrectPanel());  // he may have looked at others until a payment or film was over
+    // The player may have opened other panels while the payment or the video was in progress.
+    ui->HideAbove(PanelNames::GameResurrectPanel());
     ui->HidePanel(PanelNames::GameResurrectPanel());
   }
   if (MusicManager::instance) MusicManager::instance->PlayResurrect(GameDataManager::getCurrentRoleId());
@@ -98,7 +99,8 @@ static bool isRevivalOffered() {
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameResurrectPanel()) : nullptr;
   return panel && panel->isActiveSelf();
 }
-// What is bought is used up at once. If he has given up before the answer, he keeps it for the next time.
+// Buys a revive and uses it immediately. If the player has given up before the payment is confirmed, they keep it for
+// the next time.
 void KVUIInterface::buyRevival(int requestCode, int id, int num) {
   auto answered = [=, self = Ref(this), wasOffered = isRevivalOffered()](bool isPaid) {
     bool isTooLate = isPaid && wasOffered && !isRevivalOffered();
@@ -138,7 +140,7 @@ bool KVUIInterface::HasGetLevelFrag() {
   return PlayerUtils::GetInt("UIHasGetLevelFrag" + std::to_string(ModelLevelManager::instance()->curLevelID), 0);
 }
 
-// ---- The aim -------------------------------------------------------------------------------------------
+// ---- The crosshair -------------------------------------------------------------------------------------
 void KVUIInterface::SetIsShowCross(bool isShow) {
   if (GameRunUI::instance) GameRunUI::instance->SetCrossShow(isShow);
 }
@@ -182,13 +184,13 @@ void KVUIInterface::ShowMonsterWorld(Vec3 place, const std::string& text, float 
   if (GameRunUI::instance) GameRunUI::instance->ShowMonsterWorld(place, text, seconds, scale, kind);
 }
 
-// ---- Numbers of damage ---------------------------------------------------------------------------------
+// ---- Damage of hits ------------------------------------------------------------------------------------
 void KVUIInterface::ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   ShowTextureLabel(damage > 0 ? std::max(int(damage), 1) : int(damage), place, isCrit, parent);
 }
 void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent) {
   auto& labels = isCrit ? critLabel : normalLabels;
-  std::erase_if(labels, [](auto& label) { return !label; });  // gone with their parent
+  std::erase_if(labels, [](auto& label) { return !label; });  // they are destroyed together with their parent
   auto free = std::ranges::find_if(labels, [](auto& label) { return label->isHiden; });
   if (free == labels.end()) {
     auto& original = isCrit ? critTextureLabel : textureLabel;
@@ -199,7 +201,7 @@ void KVUIInterface::ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<Sc
   shown.setActive(true);
   shown.setPosition(place);
   if (auto camera = Camera::main())
-    shown.lookAt(camera->object().position());  // the road has turned since the last time
+    shown.lookAt(camera->object().position());  // it may be reused, and the camera has turned since then
   (*free)->ShowContent(std::to_string(damage));
 }
 void KVUIInterface::DeleteAllLabel() {
@@ -212,7 +214,8 @@ void KVUIInterface::DeleteAllLabel() {
 
 // ---- Coins and gifts -----------------------------------------------------------------------------------
 static int withAdditions(int amount, float share) {
-  constexpr double inexact = 0.001;  // 10 and 70 % are 17, though 0.7 is a little less in binary
+  // Compensates for rounding errors: 10 with a bonus of 70 % must be 17, although 0.7f is slightly less than 0.7.
+  constexpr double inexact = 0.001;
   return int(amount * (1.0 + double(share)) + inexact);
 }
 int KVUIInterface::GetPlayerSingleRoundCurrency() const {
@@ -227,13 +230,14 @@ int KVUIInterface::GetPlayerSingleRoundCurrencyAdd() const {
   return GetPlayerSingleRoundCurrencyWithAdd() - GetPlayerSingleRoundCurrency();
 }
 void KVUIInterface::PayRunCoins(int total) {
-  constexpr auto paid = G_DataType::Game_Result;  // begins anew with each run
+  constexpr auto paid = G_DataType::Game_Result;  // reset when a run starts
   int missing = total - GameDataManager::getVali(paid);
   if (missing <= 0) return;
   GameDataManager::setVal(paid, total);
   ItemManager::instance->AddItem(ItemID::Coin, missing);
 }
-void KVUIInterface::keepRunCoins() {  // as who leaves by the pause's button does
+// Without bonuses, as when the player quits the run.
+void KVUIInterface::saveRunCoins() {
   if (GameDataManager::CurrentGaming()) PayRunCoins(GetPlayerSingleRoundCurrency());
 }
 int KVUIInterface::GetPlayerRunScore() { return int(DynamicData::RunScore()); }
@@ -271,7 +275,7 @@ void KVUIInterface::ShowFragGifPanel() {
 
 float KVUIInterface::runDelta() { return !instance || instance->IsGameRunState() ? Time::delta : 0; }
 
-// ---- What the screens ask ------------------------------------------------------------------------------
+// ---- Information for the screens -----------------------------------------------------------------------
 int KVUIInterface::GetTopDepth() { return UIManager::instance ? UIManager::instance->GetTopPanelZ() : 0; }
 bool KVUIInterface::IsPointOnUI() const { return isUseMissile || Pointers::isOverInterface(); }
 bool KVUIInterface::IsShowGameGifts() const { return DataController::IsShowGameGifts(); }

@@ -1,4 +1,5 @@
-// Where the run and the screens meet: the run reports here, and the screens reach it through `mInf`.
+// Connects the run and the screens. The run calls the functions of this class to show something, and the screens
+// control the run through `mInf`.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/data/Templates.h"
@@ -28,83 +29,88 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
             SetIsShowCross, ShowTestPetPanl, ResumeGame, SaveGameStateAndPause, ReverseGameState, PlayerResurrection,
             SendGameOverLog, SetCrossPosition, ShowMonsterWorld, ShowMonsterWorldTest, ShowBossWarning, SetBossHealth,
             ShowBossHurtInfo, ShowBulletDamage, DeleteAllLabel, textureLabel, critTextureLabel)
-  static inline Ref<KVUIInterface> instance;  // none where no screens are loaded
-  std::shared_ptr<UIInterface> mInf;          // never none
-  bool isTestPet = false, isUseMissile = false;
+  static inline Ref<KVUIInterface> instance;  // null in scenes without screens
+  std::shared_ptr<UIInterface> mInf;          // never null
+  bool isTestPet = false;
+  bool isUseMissile = false;  // if true, touches don't aim, see IsPointOnUI
   bool isSkillAvailable = true;
-  Ref<SceneObject> textureLabel, critTextureLabel;  // what numbers of damage are copies of
+  Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
   void onCreate() override;
-  void onStart() override;  // a new player gets 10 diamonds, and everyone has the first hero
-  void onProgramPause(bool) override { keepRunCoins(); }  // the system may end it in the background without a word
-  void onProgramQuit() override { keepRunCoins(); }
+  void onStart() override;                                // gives new players 10 diamonds and the first hero
+  void onProgramPause(bool) override { saveRunCoins(); }  // the system may kill the game in the background
+  void onProgramQuit() override { saveRunCoins(); }
 
   void SetUIInterface(std::shared_ptr<UIInterface>);
 
-  // ---- The run rests while a screen is open. One that names itself may be closed without resuming it ----
-  bool PauseGame(Ref<Component> screen = nullptr);  // whether this call paused a running run
-  bool InterruptGame(Ref<Component> screen);        // the same, also where the player may not pause
+  // ---- Pausing the run while a screen is open ----
+  // Returns false if the run can't be paused or already is. If `screen` is given, the run is resumed automatically when
+  // the screen is closed.
+  bool PauseGame(Ref<Component> screen = nullptr);
+  bool InterruptGame(Ref<Component> screen);  // the same, but also works where the player isn't allowed to pause
   void ResumeGame();
   void SaveGameStateAndPause();
-  void ReverseGameState();
+  void ReverseGameState();  // restores the state from before SaveGameStateAndPause
   bool IsGameRunState() const;
-  static float runDelta();    // seconds by which the run has gone on in this frame
-  static bool IsDravo();      // in a run's scene, not the menu's
-  static void ShowGameRun();  // the run's screen takes the place of the menu's
-  void HandleSwipe(int _swiperDir);
+  static float runDelta();           // Time::delta, or 0 while the run is paused
+  static bool IsDravo();             // whether the current scene is a run, not the menu
+  static void ShowGameRun();         // shows the run's screen instead of the menu's
+  void HandleSwipe(int _swiperDir);  // 0: up, 1: down, 2: left, 3: right
 
-  // ---- From scene to scene (LoadGameSceneUI has the door) ----
-  void GoToLevelModelScene();                  // into the run of the level that was chosen, behind the door
-  void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run; all panels go, but for the door
+  // ---- Changing the scene. Meanwhile, LoadGameSceneUI covers the display with a door. ----
+  void GoToLevelModelScene();                  // starts a run of the selected level
+  void GotoMenuScene(CallBack_Void onLoaded);  // leaves the run and closes all panels except the door
   void GotoMenuScene() { GotoMenuScene(nullptr); }
-  void StopRun();        // for good: it stands still while it is left
-  void GotoGameScene();  // without the door
-  void ActivateScene();  // the run's scene may enter now
-  float GetLevelLoadProgress() const;
-  int loadScene = 1;                          // what is or was loaded last: 1 the menu, 2 the run
-  void ShowRandomRolePanel(bool isfromGame);  // the heroes' screen, with the current one or, by luck, another
-  void UIOpenPageId(int pageId);              // counts what the server offers there
+  void StopRun();                             // stops the run before it is left; it can't be resumed
+  void GotoGameScene();                       // starts a run without the door
+  void ActivateScene();                       // lets the run start as soon as its scene has been loaded
+  float GetLevelLoadProgress() const;         // fraction from 0 to 1
+  int loadScene = 1;                          // the scene that was loaded last: 1 for the menu, 2 for a run
+  void ShowRandomRolePanel(bool isfromGame);  // opens the heroes' screen with the current or a random hero
+  void UIOpenPageId(int pageId);              // call this when the player opens a page, see PushShowPage
 
-  // ---- What is played: a level, or a challenge ----
+  // ---- The current level or challenge ----
   GameModel gameModel{};
   LevelType CurLevelType = LevelType::KillEnemy;
   int CurChallengeId = -1;
 
-  // ---- What was chosen on the screens of heroes and weapons ----
+  // ---- The selected hero and weapon. IDs below the first item ID count as an index. ----
   int SelectRoleId = 0, EquipID = 850;
   void SelectRole(int roleId) { SelectRoleId = roleId < 100 ? roleId + 100 : roleId; }
   int GetSelectedRoleId() const { return SelectRoleId; }
   void SelectEquip(int equipId) { EquipID = equipId < 850 ? equipId + 850 : equipId; }
   int GetSelectEquip() const { return EquipID; }
-  bool isCameraMove = false;  // does the showroom's camera go to each hero?
+  bool isCameraMove = false;  // whether the camera of the showroom moves from hero to hero
 
-  // ---- Kept between starts ----
+  // ---- Stored values ----
   static constexpr StoredFlag IsMute{"IsMute"};
   static constexpr StoredCount UIGameDifficulty{"UIGameDifficulty", 2}, TowerPropBuyCount{"UITowerPropBuyCount"};
   static constexpr HasHappened IsFirstPlayerGif{"UIIsFirstPlayerGif"}, HasChooseDifficult{"HasChooseDifficult"},
       HasQihuLogin{"UIHasQihuLogin"};
-  // Still to come, if true: the guides to the tower and the mechs, the gift for newcomers, the first task.
+  // True until the player has seen the tutorials for the tower and the mechs, the gift for new players and the first
+  // task.
   static constexpr NotYetHappened IsTowerTutorial{"UIIsTowerTutorial"}, IsTowerSkillTutorial{"UIIsTowerSkillTutorial"},
       IsCallArmorTutorial{"UIIsCallArmorTutorial"}, UINewPlayerGifFirst{"UINewPlayerGifFirst"},
       UIIsTaskFirst{"UIIsTaskFirst"};
-  static bool IsCgStartPlay() { return true; }  // the opening scene is always shown
+  static bool IsCgStartPlay() { return true; }  // the intro is always shown
   static void SetIsCgStartPlay(int value) { PlayerUtils::Save("IsCgStartPlay", value); }
-  static bool HasGetLevelFrag();  // did the current level bring its fragment?
+  static bool HasGetLevelFrag();  // whether the player has claimed the fragment of the current level
 
   // ---- The hero ----
-  void ShowResurrect();  // pauses the run and offers a revive
+  void ShowResurrect();  // pauses the run and offers to revive the hero
   void PlayerResurrection();
-  static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};  // revives so far: the first one is free
+  // Number of revives so far. The first one is free.
+  static constexpr StoredCount IsFirstResurrect{"UIIsFirstResurrect"};
   static bool IsResurrectFree();
-  void PayResurrect();                                   // and revives, if it was paid
-  void PayPlayerResurrection(CallBack_Void_B callback);  // the same, for whoever wants to know
+  void PayResurrect();                                   // revives the hero if the player pays for it
+  void PayPlayerResurrection(CallBack_Void_B callback);  // the same; calls the callback with true if it was paid
   void OnResurrectResult(bool isPaid);
   void OnPlayerHurt(int health);
-  void onPlayerHealed();  // he has all the hearts of his level
+  void onPlayerHealed();  // call this when the hero's health is full again
   void OnGameEnd(bool isGameWin, int point);
   void SendGameOverLog(bool result);
 
-  // ---- The aim; places on the screen are pixels ----
+  // ---- The crosshair ----
   void SetIsShowCross(bool isShow);
   void SetCrossPosition(Vec2 pixel, bool isLoading, bool isFlash);
   void UpdateCross(bool isLoading, bool isFlash);
@@ -112,59 +118,63 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   // ---- Bosses and other monsters ----
   void SetBossHealth(float current, float full, BossType);
   void HideBossHealth();
-  static bool HideGoal();  // which stands where the boss's health does; false: it wasn't shown
+  // Hides the level's goal to make room for the boss's health. Returns false if it wasn't visible.
+  static bool HideGoal();
   static void ShowGoal();
-  void UpdateBossBlood(float current, float full);  // of a boss that is no monster; 0 of 0: it is gone
+  void UpdateBossBlood(float current, float full);  // for bosses that aren't monsters; hides the health if full is 0
   void ShowBossWarning();
   void ShowBossHurtInfo(const BossHurtInfo&);
-  void OnLvelTargetChange(Vec3 place);  // one of those that the level asks for has died there
-  void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);  // what it says
+  void OnLvelTargetChange(Vec3 place);  // a monster that counts for the level's goal has died at `place`
+  // Shows a speech bubble for a monster.
+  void ShowMonsterWorld(Vec3 place, const std::string& text, float seconds, Vec3 scale, int kind);
   void ShowMonsterWorldTest() { ShowMonsterWorld({-10, 0, 0}, "", 2, Vec3::one, 0); }
 
-  // ---- Numbers of damage, in the world; one that has faded is used again ----
-  // As a whole number; what hurts is at least 1.
+  // ---- Damage of hits, shown as numbers in the 3D world ----
+  // Rounds the damage down, but shows at least 1 if there is any.
   void ShowBulletDamage(float damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void ShowTextureLabel(int damage, Vec3 place, bool isCrit, Ref<SceneObject> parent);
   void DeleteAllLabel();
 
   // ---- Coins and gifts ----
-  int GetPlayerSingleRoundCurrency() const;         // the run's coins
-  int GetPlayerSingleRoundCurrencyWithAdd() const;  // with what hero, pet and VIP bring on top, as the score below
-  int GetPlayerSingleRoundCurrencyAdd() const;      // only that
-  void PayRunCoins(int total);                      // what of it he hasn't been paid yet in this run
+  int GetPlayerSingleRoundCurrency() const;         // coins collected in the run
+  int GetPlayerSingleRoundCurrencyWithAdd() const;  // including bonuses
+  int GetPlayerSingleRoundCurrencyAdd() const;      // only the bonuses
+  // Adds the coins of the run to the inventory. `total` is the number of coins so far; those that have already been
+  // added are subtracted.
+  void PayRunCoins(int total);
   static int GetPlayerRunScore();
-  static int GetPlayerRunScoreWithAdd();
+  static int GetPlayerRunScoreWithAdd();  // including bonuses
   static int GetPlayerRunScoreAdd() { return GetPlayerRunScoreWithAdd() - GetPlayerRunScore(); }
   static std::string GetPlayerRunTime();  // "00:01:30"
-  static int GetPlayerDebris();           // boxes picked up
-  static int GetItemTotalCount();         // cards that the player owns
+  static int GetPlayerDebris();           // number of boxes collected in the run
+  static int GetItemTotalCount();         // number of cards that the player owns
   void ShowCollectCoinAni(int itemId);
-  void ShowGameGifts(const CallBack_Void_B& onClosed);  // all heroes in one: was it bought?
+  void ShowGameGifts(const CallBack_Void_B& onClosed);  // offers all heroes in one pack; passes true if it was bought
   void ShowFragGifPanel();
 
   void SkillAvailable(bool is) { isSkillAvailable = is; }
   void ShowTestPetPanl() { isTestPet = true; }
 
-  // ---- The menu's hero and pet move, a moment later ----
+  // ---- Animations of the hero and the pet in the menu ----
   void PlayPlayerAni();
   void PlayPetAnim(int petId);
   void PlayNeedPetAnim();
 
-  // ---- What it asks; a role id below 100 is an index ----
+  // ---- Heroes and items. A role ID below 100 is an index. ----
   int GetRoleLevel(int roleId) const;  // at least 1
   static int GetRoleMaxLevel() { return 5; }
   static int GetRolesNum() { return 6; }
   int GetPlayerMaxHealth(int roleId) const;
-  void UpgradeRole(int roleId);                      // by a level
-  void UpgradeMax(int roleId);                       // a run goes on with the hero as he is then
-  static int GetTopDepth();                          // the top panel's priority
-  int GetWeaponPos(int roleId) const;                // in which hand he has his weapon; 0: he has none
-  int GetBuyItemPrice(int itemId) const;             // of a hero, weapon or armour; 0: none
-  Ref<SceneObject> GetItemPrefab(int itemId) const;  // its model's template; may be none
-  bool IsAllGet() const;                             // is there nothing left to buy?
-  bool HasGotGameGifts() const;                      // is every hero unlocked?
+  void UpgradeRole(int roleId);                      // by one level
+  void UpgradeMax(int roleId);                       // also takes effect in the current run
+  static int GetTopDepth();                          // priority of the panel that was opened last
+  int GetWeaponPos(int roleId) const;                // the hand that holds the hero's weapon; 0 if he has none
+  int GetBuyItemPrice(int itemId) const;             // price ID of a hero, weapon or armour; 0 for other items
+  Ref<SceneObject> GetItemPrefab(int itemId) const;  // template of the item's model; may be null
+  bool IsAllGet() const;  // whether the player owns all heroes and pets, and the selected ones are fully upgraded
+  bool HasGotGameGifts() const;  // whether the player owns all heroes
   bool IsShowGameGifts() const;
-  bool IsPointOnUI() const;  // then a touch does not aim
+  bool IsPointOnUI() const;  // true if the current touch doesn't aim, because it is on a control
 
  private:
   Routine PlayPlayerAnim();
@@ -172,13 +182,14 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   Routine askForPet();
   void buyRevival(int requestCode, int id, int num);
   CallBack_Void_B onResurrectResult;
-  void keepRunCoins();
+  void saveRunCoins();
   Routine LoadLevelModelScene();
   Routine LoadMenuScene(CallBack_Void onLoaded);
   bool isLoading() const;
-  std::vector<PushShowPage> pushPages;        // once the server has told them
-  std::shared_ptr<Scenes::Loading> async;     // the scene on its way
-  bool isOnItsWay = false, mayEnter = false;  // is the door shutting on it; was it let in?
+  std::vector<PushShowPage> pushPages;     // empty until the server has sent them
+  std::shared_ptr<Scenes::Loading> async;  // the scene that is being loaded
+  bool isDoorClosing = false;              // whether the door is closing before a run is loaded
+  bool mayStart = false;                   // whether the run may start when it has been loaded
   std::vector<Ref<TextureLabel>> normalLabels, critLabel;
 };
 

@@ -83,7 +83,7 @@ void OldOffers::PrintId() {
   VelkarLog::Log("weapon strat Id is   " + std::to_string(1100) + "equip " + std::to_string(850));
 }
 
-// ---- What a request by its number had bought -----------------------------------------------------------
+// ---- Granting what was bought, by request code ---------------------------------------------------------
 void OldOffers::OnPayResult(int requestCode, int resultCode, int, bool) {
   auto& screens = *KVUIInterface::instance;
   auto isIn = [&](std::initializer_list<int> codes) { return std::ranges::find(codes, requestCode) != codes.end(); };

@@ -1,4 +1,4 @@
-// Purchases, offers and marks of a run that no screen asks for.
+// Functions and values of KVUIInterface for purchases and offers that no screen uses.
 #pragma once
 #include <memory>
 
@@ -22,22 +22,22 @@ class OldOffers {
   void PayBuyProp(PropType, PayPos);
   void PayBuyPropInStore(PropType, PayPos);
   static std::shared_ptr<Item> CalcResurrecCost();
-  static void AddPlayerSingleRoundCurrency(ItemID, int num);  // to the run's coins
-  static void OnPayEvent(bool isReq);                         // the run rests meanwhile
+  static void AddPlayerSingleRoundCurrency(ItemID, int num);  // adds to the coins of the run
+  static void OnPayEvent(bool isReq);                         // pauses the run during a payment
   int AcquriedToyCardDistance = -1, DisCheck = 1;
   bool IsPre1000 = true, isWidthModel = false;
 
   static int GetNextCardDistance();
-  void PlayerCancelSurrection();  // time goes on as ever
+  void PlayerCancelSurrection();  // ends slow motion
   static Ref<SceneObject> GetMaxRoleModel() { return nullptr; }
   static Ref<SceneObject> GetBoatModelByLevel(int /*level*/) { return nullptr; }
 
-  // ---- For trying out the inventory ----
+  // ---- For testing the inventory ----
   int itemid = 1150, addCount = 1;
   void TestAddItem() const;
   static void PrintId();
 
-  // ---- Lucky offers, of two minutes each ----
+  // ---- Lucky offers, which last two minutes ----
   bool LuckyPrice = false, UIIsLastTimeLuckyOpen = false;
   std::vector<int> luckOpenTypes{1};
   bool IsLuckyPriceOpen() const { return LuckyPrice; }

@@ -1,5 +1,5 @@
-// Pages that the server has opened now and then, one after another: entries "page_count_percentage_type" of its parameter
-// "PackagePushManage".
+// An entry of the server's parameter "PackagePushManage": a page that is to be opened from time to time when the player
+// visits another page. The format is "page_count_percentage_type".
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
@@ -9,11 +9,11 @@ namespace game {
 struct PushShowPage {
   RECORD(PushShowPage, pageId, showCount, showPercentage, pageType)
   PushShowPage() = default;
-  explicit PushShowPage(const std::string& entry);  // never shown if it isn't one
-  int pageId = 0;                                   // the page that asks
-  int showCount = 0;                                // how often it may still open
-  int showPercentage = 0;                           // how likely
-  int pageType = 0;                                 // what opens
+  explicit PushShowPage(const std::string& entry);  // logs an error and is never shown if the format is wrong
+  int pageId = 0;                                   // the page that the player visits
+  int showCount = 0;                                // how many more times the other page may be opened
+  int showPercentage = 0;                           // probability that it is opened
+  int pageType = 0;                                 // the page to open
 };
 
 }  // namespace game

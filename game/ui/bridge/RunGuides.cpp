@@ -13,7 +13,7 @@ namespace game {
 // ---- Gestures and tips ------------------------------------------------------------------------------
 Ref<TutorialUI> RunGuides::openTutorial() {
   const std::string name = PanelNames::TutorialPanel();
-  // Level scripts speak where nothing is taught, too.
+  // The panel has to be opened here, because level scripts also show tips in runs without a tutorial.
   if (UIManager::instance && !(tutorialUI && tutorialUI->object().isActive())) UIManager::instance->ShowPanel(name);
   if (tutorialUI) return tutorialUI;
   auto panel = UIManager::instance ? UIManager::instance->GetPanel(name) : nullptr;
@@ -41,7 +41,7 @@ void RunGuides::HideGesture() {
 bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;
-  guide->ShowTimes = int(stage);  // what was shown in earlier runs counts: its messages go by it
+  guide->ShowTimes = int(stage);  // selects the message; earlier steps may have been shown in previous runs
   if (stage == ShootTutorialStep::点击屏幕射击)
     return guide->Show(UITutorialType::Shoot, nullptr, {}, Camera::main(), std::move(onDone));
   auto button = stage == ShootTutorialStep::使用耀晶杖技能 ? guide->SkillBtn : guide->WeaponBtn;
@@ -50,7 +50,7 @@ bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
 bool RunGuides::GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide || !point) return false;
-  guide->ShowTimes = int(guide->ShowMessage.size());  // its message is the last
+  guide->ShowTimes = int(guide->ShowMessage.size());  // selects the last message
   return guide->Show(UITutorialType::Enengy, point, {}, Camera::main(), std::move(onDone));
 }
 

@@ -1,4 +1,4 @@
-// What teaches the player during a run.
+// Shows instructions for the player during a run.
 #pragma once
 #include "game/common/Common.h"
 
@@ -10,12 +10,14 @@ enum class ShootTutorialStep : int;
 
 class RunGuides {
  public:
-  // ---- Gestures and tips, on a panel of their own ----
-  static bool ShowGesture(Gesture, Ref<SceneObject> clickTarget, float seconds);  // false, logged: there is no panel
-  static void ShowRunTip(const std::string& text, float seconds);                 // "_" parts its pages
-  static void HideGesture();                                                      // a tip, too
+  // ---- Gestures and tips ----
+  static bool ShowGesture(Gesture, Ref<SceneObject> clickTarget, float seconds);  // returns false after an error
+  static void ShowRunTip(const std::string& text, float seconds);                 // pages are separated by "_"
+  static void HideGesture();                                                      // also hides tips
 
-  // ---- Guides that halt a run which is shot through; `onDone`: the player has followed. False: none is shown ----
+  // ---- Instructions for fights ----
+  // These functions pause the run until the player has done what is shown, and then call `onDone`. They return false if
+  // nothing is shown.
   static bool GuideShooting(ShootTutorialStep, CallBack_Void onDone);
   static bool GuideToWeakPoint(Ref<SceneObject> point, CallBack_Void onDone);
 

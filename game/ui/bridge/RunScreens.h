@@ -1,4 +1,4 @@
-// The screens shown during a run, as far as the run reaches them itself.
+// Parts of the user interface that a run uses directly, without KVUIInterface.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,13 +6,14 @@
 
 namespace game {
 
-// The aim cross in scenes without the run's own screen, on a canvas of its own; with one it only tells that.
+// The crosshair for scenes that have no KVUIInterface, for example to test weapons. In other scenes, this object
+// disables itself.
 class ShootCanvas final : public Component {
  public:
   COMPONENT(ShootCanvas, Component, CrossIcon, EventSystemObj, tempTime, HideCross)
   static inline Ref<ShootCanvas> instance;
   Ref<SceneObject> CrossIcon, EventSystemObj;
-  float tempTime = 0;  // until it hides
+  float tempTime = 0;  // seconds until the crosshair is hidden
   void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;

@@ -29,8 +29,9 @@
 
 namespace game {
 
-// ---- Screens that take each other's place --------------------------------------------------------
-// They are reached from the title by way of the heroes, and lead back there. Who is busy elsewhere is left alone.
+// ---- Screens that replace each other -------------------------------------------------------------
+// These functions go there step by step, from the title screen to the heroes' screen and then on. They do nothing if
+// the player is on any other screen.
 template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
 static void goToTitle(int) {
   if (isAt<RolesPanel>()) RolesPanel::instance->OnClose();
@@ -41,20 +42,22 @@ static bool goToHeroes() {
 }
 static bool goToMap() {
   if (goToHeroes()) {
-    RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);  // he may be looking at one that he doesn't own
+    // The player may be viewing a hero that they don't own.
+    RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
     RolesPanel::instance->StartGame();
   }
   if (isAt<UIFightValuePanel>()) UIFightValuePanel::instance->StartGame();
   return GameLevelsPanel::instance && GameLevelsPanel::instance->object().isActive();
 }
-static void goToChallenge(int) {  // the first whose reward is still to be had
+// Opens the first challenge whose reward hasn't been claimed yet.
+static void goToChallenge(int) {
   if (!goToMap()) return;
   constexpr int fromMap = 0;
   auto levels = ModelLevelManager::instance();
   for (auto& challenge : levels->specialLevels())
     if (!levels->GetSpeLvState(challenge.ChId)) return ChallengePanel::Show(challenge, fromMap, depthAbove(300));
 }
-static std::function<void(int)> ofChosenHero(void (*show)(int roleId)) {
+static std::function<void(int)> forSelectedHero(void (*show)(int roleId)) {
   return [show](int) {
     if (!goToHeroes()) return;
     hidePanel(PanelNames::DemoRolesPanel());
@@ -78,10 +81,10 @@ static std::vector<ServerPage> allPages() {
       {Names::DemoRolesPanel(), [](int) { goToHeroes(); }},
       {Names::GameLevelsPanel(), [](int) { goToMap(); }},
       {Names::ChallengePanel(), goToChallenge},
-      {Names::DemoWeaponPanel(), ofChosenHero(showWeapon)},
-      {Names::DemoDevicePanel(), ofChosenHero(showDevice)},
-      {Names::PetChoosePanel(), ofChosenHero(showPets)},
-      {Names::WingsPanel(), ofChosenHero(showWings)},
+      {Names::DemoWeaponPanel(), forSelectedHero(showWeapon)},
+      {Names::DemoDevicePanel(), forSelectedHero(showDevice)},
+      {Names::PetChoosePanel(), forSelectedHero(showPets)},
+      {Names::WingsPanel(), forSelectedHero(showWings)},
       {Names::DailyLoginPanel()},
       {Names::ActivityPanel},
       {Names::GifPanel},
@@ -106,15 +109,15 @@ static std::vector<ServerPage> allPages() {
   };
 }
 
-// A panel may have one of its own for the TV-box edition, for a store, for one who is asked first.
-static std::string_view withoutShape(std::string_view name) {
-  constexpr std::string_view television = "IPTV/";
-  if (name.starts_with(television)) name.remove_prefix(television.size());
+// Removes the parts of a name that stand for a special layout, such as the prefix for the TV-box edition.
+static std::string_view commonName(std::string_view name) {
+  constexpr std::string_view prefix = "IPTV/";
+  if (name.starts_with(prefix)) name.remove_prefix(prefix.size());
   return name.substr(0, name.find('_'));
 }
 std::optional<ServerPage> ServerPage::named(const std::string& panelName) {
   for (auto& page : allPages())
-    if (withoutShape(page.panelName) == withoutShape(panelName)) return page;
+    if (commonName(page.panelName) == commonName(panelName)) return page;
   return {};
 }
 static bool hasLoaded() { return UIManager::instance->GetTopShown() && !LoadGameSceneUI::isThere(); }
@@ -127,7 +130,8 @@ void ServerPage::whenMenuIsThere(const CallBack_Void& show) {
   if (!hasLoaded()) return void(UIManager::instance->startRoutine(waitForMenu(show)));
   if (!KVUIInterface::IsDravo()) show();
 }
-static void giveKeys(const SceneObject& panel) {  // else a remote stays with the one that was opened last
+// Makes a TV's remote control work on this panel. By default, it works on the panel that was opened last.
+static void selectForRemote(const SceneObject& panel) {
   auto screen = panel.get<IptvPanel>();
   auto& remote = IptvManager::Instance;
   if (!screen || !remote) return;
@@ -137,10 +141,10 @@ static void giveKeys(const SceneObject& panel) {  // else a remote stays with th
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
-  bool isOpen = before && before->isActive();  // an open one doesn't pass others at its own depth
+  bool isOpen = before && before->isActive();  // if it is the top panel, its priority needn't be raised
   depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
-  if (isOpen && before && UIManager::instance->GetTopShown() == before) giveKeys(*before);
+  if (isOpen && before && UIManager::instance->GetTopShown() == before) selectForRemote(*before);
 }
 
 }  // namespace game

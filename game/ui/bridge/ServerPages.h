@@ -1,5 +1,8 @@
-// Where a server's page may lead: to screens of the menu that give nothing by being opened, and never out of a run. Each is
-// opened as its own button does it, in the shape that is shown here, whichever was named.
+// The screens that a page from the server may open. These are screens of the menu that don't grant anything just by
+// being opened. They are never opened during a run.
+//
+// Each screen is opened in the same way as by its button in the game. If it has several layouts, the one for this
+// device is used, even if the server names another one.
 #pragma once
 #include <functional>
 #include <optional>
@@ -8,13 +11,13 @@
 namespace game {
 
 struct ServerPage {
-  static std::optional<ServerPage> named(const std::string& panelName);  // none: no page leads there
-  // At once, or when the game has loaded; never in a run.
+  static std::optional<ServerPage> named(const std::string& panelName);  // std::nullopt if it isn't allowed
+  // Calls `show` when the menu has been loaded, or immediately if it already is. Does nothing during a run.
   static void whenMenuIsThere(const std::function<void()>& show);
   void show(int depth) const;
 
   std::string panelName;
-  std::function<void(int depth)> ownShow = {};  // of a screen that isn't ready by being shown
+  std::function<void(int depth)> ownShow = {};  // opens screens that need more than UIManager::ShowPanel
 };
 
 }  // namespace game

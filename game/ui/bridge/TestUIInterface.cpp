@@ -7,7 +7,7 @@
 
 namespace game {
 
-[[noreturn]] static void refuse(const char* operation) {
+[[noreturn]] static void fail(const char* operation) {
   throw std::logic_error(std::string(operation) + " is not implemented without a run");
 }
 
@@ -18,9 +18,9 @@ void TestUIInterface::overCg() {
 }
 void TestUIInterface::PlayChoiceAnima(int) { VelkarLog::Log(" call local PlayChoiceAnima"); }
 void TestUIInterface::PlayRoleChoiceAnima(int) { VelkarLog::Log(" call local PlayRoleChoiceAnima"); }
-void TestUIInterface::CallWeapon() { refuse("CallWeapon"); }
-void TestUIInterface::UseSuperShield() { refuse("UseSuperShield"); }
-void TestUIInterface::UseMissile(Vec3) { refuse("UseMissile"); }
-void TestUIInterface::UseSuperBomp() { refuse("UseSuperBomp"); }
+void TestUIInterface::CallWeapon() { fail("CallWeapon"); }
+void TestUIInterface::UseSuperShield() { fail("UseSuperShield"); }
+void TestUIInterface::UseMissile(Vec3) { fail("UseMissile"); }
+void TestUIInterface::UseSuperBomp() { fail("UseSuperBomp"); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Answers the screens while no run has registered: fixed values, and nothing happens.
+// Used by the screens while there is no run. The functions return fixed values and do nothing.
 #pragma once
 #include "game/ui/bridge/UIInterface.h"
 

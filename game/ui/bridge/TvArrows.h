@@ -2,9 +2,11 @@
 
 namespace game {
 
-struct TvArrows {  // of a remote, which attack what they steer towards: on other editions they are never down
-  static bool areDown();
-  static bool werePressed();  // one of them, in this frame
+// The arrow keys of a TV's remote control. They steer the hero and also attack what is in that direction. In other
+// editions than that for TV boxes, both functions return false.
+struct TvArrows {
+  static bool areDown();      // whether any of them is held
+  static bool werePressed();  // whether any of them was pressed in this frame
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// The only way in which the screens act on a run. The run hands its implementation to KVUIInterface; until
-// then a TestUIInterface answers. All of it returns at once.
+// The functions that the screens use to control a run and to get information about it. The run passes its
+// implementation to KVUIInterface::SetUIInterface. Before that, TestUIInterface is used. No function blocks.
 #pragma once
 #include <map>
 
@@ -37,9 +37,9 @@ class UIInterface {
   virtual std::string getObstacleName() { return "ObstacleName"; }
   virtual std::string getPlayerRunTime() = 0;
   virtual int getPlayerScore() = 0;
-  virtual void createRoadAndRole(bool bl) = 0;  // the role's level changed: recompute the hero's health
+  virtual void createRoadAndRole(bool bl) = 0;  // call this when the hero's level has changed, to update his health
   virtual void Resurrection() = 0;
-  virtual float getLoadAssetPercent() = 0;  // 0 to 1
+  virtual float getLoadAssetPercent() = 0;  // fraction from 0 to 1
   virtual void ResetLoadPercent() = 0;
   virtual bool isAssetLoading() = 0;
   virtual void PlayHumanAnima(Ref<SceneObject> /*player*/) {}
@@ -50,7 +50,7 @@ class UIInterface {
   virtual void setDoubleCoin(bool /*bl*/) {}
   virtual int acquiredToyCardDistance() = 0;
   virtual void acquiredToyCardDistance(int value) = 0;
-  virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }  // null: none
+  virtual const std::map<int, ItemPtr>* costItem() { return nullptr; }  // may be null
   virtual void acquiredToyCard(ItemPtr /*value*/) {}
   virtual ItemPtr acquiredToyCard() { return nullptr; }
   virtual int disCheck() { return 1000; }
@@ -58,14 +58,14 @@ class UIInterface {
   virtual void isPre1000(bool /*value*/) {}
   virtual bool isPre1000() { return false; }
   virtual void OnRide() {}
-  virtual bool PauseGame() = 0;  // true only if this call paused a running run
+  virtual bool PauseGame() = 0;  // returns false if the run can't be paused or already is
   virtual void ReverseGameState() = 0;
   virtual void SaveGameStateAndPause() = 0;
   virtual bool IsGameRunState() = 0;
-  virtual void ResumeGame() = 0;  // whatever the state was
+  virtual void ResumeGame() = 0;  // resumes the run, even if another screen has paused it
   virtual bool IsCanUseProp(PropType type, float& duration) = 0;
-  virtual bool UseProp(PropType type, float& duration) = 0;  // writes how long it acts, in seconds
-  // Ids count from 1; writes the cool-down.
+  virtual bool UseProp(PropType type, float& duration) = 0;  // sets `duration` to the duration of the effect in seconds
+  // `skillId` starts from 1. Sets `duration` to the cooldown in seconds.
   virtual bool UseSkill(int skillId, int skillLevel, float& duration) = 0;
   virtual bool IsCanUsePetSkill(int count, float interval, float duration) = 0;
   virtual bool UsePetSkill(int count, float interval, float duration) = 0;
@@ -79,7 +79,7 @@ class UIInterface {
   virtual int getSkillItemId(int skillId) = 0;                    // -1 if there is no such skill
   virtual float GetSkillCDTime(int skillId, int skillLevel) = 0;  // 0 if there is no such skill
   virtual void PlayRoleFailAnim() = 0;
-  virtual bool IsCanCallWeapon() { return false; }  // the armour: in a fight, once a run
+  virtual bool IsCanCallWeapon() { return false; }  // the armour can be called once per run, in a fight
   virtual void CallWeapon() = 0;
   virtual void UseSuperShield() = 0;
   virtual void UseMissile(Vec3 screenPosition) = 0;
@@ -91,11 +91,11 @@ class UIInterface {
   virtual void UseMechSkill(int damage) = 0;
   virtual void UseRoleSkill(int damage) = 0;
   virtual void DoLevelComplete() = 0;
-  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // the type is the armour level
+  virtual void PreViewMechWeapon(int type, int mechIndex) = 0;  // `type` is the level of the armour
   virtual void ShowDefenseObjHintArrow(bool isShow) = 0;
-  virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 without a defended ally
+  virtual int GetDefenseObjCurPlayerIndex() = 0;           // -1 if there is no ally to defend
   virtual void ChangeShootBulletTyoe(int bulletType) = 0;  // 0 to 2
-  virtual int GetShootBulletType() { return -1; }          // the present one; -1: there is no choice now
+  virtual int GetShootBulletType() { return -1; }          // current type; -1 if it can't be changed now
   virtual void TakeWeapon() = 0;
   virtual void PutDownWeapon() = 0;
   virtual void ReloadPet() = 0;

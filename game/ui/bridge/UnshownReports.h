@@ -3,10 +3,11 @@
 
 namespace game {
 
-class UnshownReports {  // what a run tells of itself, and no screen shows
+// Functions of KVUIInterface that a run calls but that have no effect, because no screen shows this information.
+class UnshownReports {
  public:
   void SetEnemyPosition(Vec3 /*place*/, int /*distance*/) {}
-  void SetEnemyPosition(int /*distance*/) {}  // the rival's, ahead of the hero
+  void SetEnemyPosition(int /*distance*/) {}  // how far the rival is ahead of the hero
   Vec3 GetEnemyPosition() const { return {}; }
   void SetIsShowEnemy(bool /*isShow*/) {}
   void PlayBossAttact() {}

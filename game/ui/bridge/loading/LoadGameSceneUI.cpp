@@ -22,10 +22,10 @@ REGISTER(LoadGameSceneUI)
 
 static void destroyPanel() { UIManager::instance->HidePanel(PanelNames::LoadGameScenePanel(), true); }
 
-// ---- Shown and hidden ----------------------------------------------------------------------------------
+// ---- Showing and hiding --------------------------------------------------------------------------------
 void LoadGameSceneUI::Show(bool _isEnterGame, int _toPos) {
   auto ui = UIManager::instance;
-  if (!ui || (instance && instance->isShut())) return;  // a second finger
+  if (!ui || (instance && instance->isShut())) return;  // the player may have pressed two buttons at once
   if (!_isEnterGame) {
     ClearPanels();
     KVUIInterface::instance->StopRun();
@@ -60,12 +60,12 @@ void LoadGameSceneUI::ClearPanels() {
 
 void LoadGameSceneUI::onCreate() {
   instance = this;
-  hearing = UIManager::instance->PanelEvent.subscribe([this](const std::string& panel, bool isShow, auto&) {
+  subscription = UIManager::instance->PanelEvent.subscribe([this](const std::string& panel, bool isShow, auto&) {
     if (!isShow && panel == PanelNames::LoadGameScenePanel()) onHidden();
   });
 }
 void LoadGameSceneUI::onDestroy() {
-  if (UIManager::instance) UIManager::instance->PanelEvent.unsubscribe(hearing);
+  if (UIManager::instance) UIManager::instance->PanelEvent.unsubscribe(subscription);
 }
 void LoadGameSceneUI::onHidden() {
   SetProgress(1);
@@ -122,7 +122,8 @@ void LoadGameSceneUI::onFrame() {
   if (DataController::IsIPTV ? !isEnterGame : !isShowing) return;
   auto& scenes = *KVUIInterface::instance;
   float read = std::min(std::max(uptime, scenes.GetLevelLoadProgress()), 1.f);
-  targetProgress = std::max(read, targetProgress);  // more may turn up to be read
+  // The bar mustn't go back if it turns out that the scene needs more files.
+  targetProgress = std::max(read, targetProgress);
   constexpr float speed = 0.1f;
   if (isEnterGame && uptime < OpenPercent) uptime += speed * Time::delta;
   if (isEnterGame && !openFlagF && targetProgress >= OpenPercent) {
@@ -142,7 +143,7 @@ void LoadGameSceneUI::OnMenuLoaded() {
   bool wasRace = KVUIInterface::instance->gameModel == GameModel::活动;
   if (toPos && !wasRace) return KVUIInterface::instance->ShowRandomRolePanel(true);
   UIManager::instance->ShowPanel(PanelNames::MainPanel());
-  if (wasRace) UIManager::instance->ShowPanel(PanelNames::ActivityPanel);  // for another one
+  if (wasRace) UIManager::instance->ShowPanel(PanelNames::ActivityPanel);  // so that the player can start another race
 }
 
 }  // namespace game

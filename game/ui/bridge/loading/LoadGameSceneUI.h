@@ -1,5 +1,9 @@
-// The door between the scenes. It shuts over whatever is shown, and opens again on the menu; the run's interface has doors
-// of its own. On the way into a run a bar goes on by itself, and tells when the run's scene may enter.
+// The loading screen between the menu and a run: a door that closes over everything and shows a progress bar. After a
+// run, it opens again when the menu has been loaded. Before a run, it is removed, and a similar door of the run's
+// screen opens.
+//
+// Before a run, the bar also advances by itself. The run starts when it has reached OpenPercent and the scene has been
+// loaded.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,42 +23,48 @@ class LoadGameSceneUI final : public Component {
             ProgressSlider, OpenPercent, CircleAnis, openFlagF, openFlagB, toPos, isShowing, uptime, targetProgress,
             progress, showSlider, showCircle, hidePanel)
   static inline Ref<LoadGameSceneUI> instance;
-  // Into the run, or back to the menu: there to the heroes (toPos 1) or to the first screen (0).
+  // Closes the door. If _isEnterGame is false, this also leaves the run and loads the menu, which then shows the
+  // heroes' screen (_toPos is 1) or the title screen (0).
   static void Show(bool _isEnterGame, int _toPos);
   static void Hide();
-  static bool isThere() { return instance && instance->object().isActive(); }  // what opens now is cleared away
-  void turnBack();            // there is no run to be entered: to the heroes
-  static void ClearPanels();  // all others go, with what they hold
+  // Whether the loading screen is shown. Panels that are opened meanwhile will be closed again.
+  static bool isThere() { return instance && instance->object().isActive(); }
+  void turnBack();            // returns to the heroes' screen because the run can't be loaded
+  static void ClearPanels();  // destroys all other panels
 
   Ref<Label> text;
-  std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;  // they shut from `from` to `to`
+  // The parts of the door. They close by moving from `from` to `to`.
+  std::vector<Ref<SimpleTweenAni>> ForeDoorMoveAnis, BackDoorMoveAnis, CircleAnis;
   Ref<SceneObject> ProgressObj;
   Ref<Slider> ProgressSlider;
-  float OpenPercent = 0.8f;  // of the bar, at most 0.9: then the run's scene enters
+  float OpenPercent = 0.8f;  // progress at which the run starts; at most 0.9
   void onCreate() override;
   void onDestroy() override;
   void onFrame() override;
 
-  // ---- At the end of the doors' ways ----
+  // ---- Called when the doors have stopped moving ----
   void showSlider();
   void showCircle();
-  void hidePanel();  // if they have opened
+  void hidePanel();  // destroys this panel if the doors have opened
 
-  bool isEnterGame = false, isShowing = false;  // is the bar going?
-  bool openFlagF = false, openFlagB = false;    // does the run's scene enter; do the doors open?
-  int toPos = 0;
-  float uptime = 0, targetProgress = 0, progress = 0;  // shares of the bar
-  float shutDuration() const;
+  bool isEnterGame = false;  // true before a run, false after it
+  bool isShowing = false;    // whether the bar is visible
+  bool openFlagF = false;    // whether the run may start
+  bool openFlagB = false;    // whether the doors are opening or have opened
+  int toPos = 0;             // see `Show`
+  // Fractions of the bar. `uptime` advances by itself.
+  float uptime = 0, targetProgress = 0, progress = 0;
+  float shutDuration() const;  // seconds
 
  private:
-  bool isShut() const { return object().isActive() && !openFlagB; }  // or about to be
+  bool isShut() const { return object().isActive() && !openFlagB; }  // also true while the doors are closing
   void initPage();
   void initDoorAnis();
   void open();
   void SetProgress(float);
   void OnMenuLoaded();
   void onHidden();
-  int hearing = 0;
+  int subscription = 0;
 };
 
 }  // namespace game

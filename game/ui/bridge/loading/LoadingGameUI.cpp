@@ -31,13 +31,13 @@ void LoadingGameUI::onStart() {
   DevieceLogManager::SendEnterGameStep();
   startRoutine(load());
 }
-static std::array<std::string, 4> panelsAhead() {
+static std::array<std::string, 4> panelsToCreate() {
   return {PanelNames::DemoRolesPanel(), PanelNames::DemoWeaponPanel(), PanelNames::GameLevelsPanel(),
           PanelNames::GamePausePanel()};
 }
 Routine LoadingGameUI::load() {
   double end = Time::now + delay;
-  for (auto& name : panelsAhead()) {  // all in one frame would be felt
+  for (auto& name : panelsToCreate()) {  // one per frame, so that the game doesn't stutter
     findTemplate(UIManager::UIPrefabPath + name);
     co_await nextFrame();
   }
@@ -49,7 +49,7 @@ Routine LoadingGameUI::load() {
 void LoadingGameUI::LoadInitPanel() {
   cashText->text = LanguageManager::GetString("UI文字缓冲");
   auto& panels = *UIManager::instance;
-  for (auto& name : panelsAhead()) {
+  for (auto& name : panelsToCreate()) {
     panels.ShowPanel(name);
     panels.HidePanel(name);
   }
@@ -61,7 +61,8 @@ void LoadingGameUI::onFrame() {
   text->text = "loading... " + std::to_string(int(async->progress * 100)) + "%";
   if (async->isDone()) OnGameLoaded();
 }
-bool LoadingGameUI::ShowLoginDay() {  // "day of the month_…_taken"
+bool LoadingGameUI::ShowLoginDay() {
+  // The format is "day of the month_…_claimed".
   auto saved = splitText(MD5Code::Decode(Settings::getText("loginDay", MD5Code::Encode("-1_0_0"))), '_');
   unsigned today(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(DateUtil::Today())).day());
   return saved.size() < 3 || saved[0] != std::to_string(today) || saved[2] == "0";

@@ -10,17 +10,19 @@ class Slider;
 
 namespace game {
 
-// The first scene's screen. It loads the menu, has those panels made meanwhile that are wanted first, and goes.
+// The loading screen of the first scene. It loads the menu, creates the panels that the player will probably need
+// first, and then removes itself.
 class LoadingGameUI final : public Component {
  public:
   COMPONENT(LoadingGameUI, Component, slider, text, cashText, delay, Is_Preload)
   Ref<Slider> slider;
-  Ref<Label> text, cashText;             // cashText tells that panels are being made
-  float delay = 1;                       // seconds before
-  static inline bool Is_Preload = true;  // panels that are shown are only being made: they offer nothing yet
+  Ref<Label> text, cashText;  // cashText is shown while panels are being created
+  float delay = 1;            // seconds before the menu is loaded
+  // True while panels are only shown in order to create them. They must not show any offers then.
+  static inline bool Is_Preload = true;
   void onStart() override;
   void onFrame() override;
-  static bool ShowLoginDay();  // hasn't today's reward been taken?
+  static bool ShowLoginDay();  // whether today's login reward hasn't been claimed yet
 
  private:
   Routine load();

@@ -1,4 +1,4 @@
-// How KVUIInterface brings the player from scene to scene.
+// The functions of KVUIInterface that load the scenes.
 #include <algorithm>
 
 #include "engine/data/Templates.h"
@@ -19,29 +19,29 @@ namespace game {
 
 enum SceneNumber { menuScene = 1, runScene = 2 };
 
-bool KVUIInterface::isLoading() const { return isOnItsWay || (async && !async->isDone() && !async->hasFailed); }
+bool KVUIInterface::isLoading() const { return isDoorClosing || (async && !async->isDone() && !async->hasFailed); }
 float KVUIInterface::GetLevelLoadProgress() const {
   float read = async ? async->progress : 0;
   if (loadScene != runScene) return read;
-  constexpr float almost = 0.7f;  // the doors stay shut while pictures are on their way
+  constexpr float almost = 0.7f;  // keeps the doors closed while pictures are being loaded
   if (Texture::areComing()) read = std::min(read, almost);
   return std::max(read, mInf->getLoadAssetPercent());
 }
 
-// ---- Into the run ----------------------------------------------------------------------------------------
+// ---- Starting a run --------------------------------------------------------------------------------------
 static const char* chosenRun() {
   if (KVUIInterface::instance->gameModel == GameModel::活动) return "Race";
   auto levels = ModelLevelManager::instance();
   return levels && levels->defenceNumber() ? "Defence" : "Game";
 }
 void KVUIInterface::GoToLevelModelScene() {
-  if (isLoading()) return;  // a second finger
-  // The last run may have lent the player another pet.
+  if (isLoading()) return;  // the player may have pressed two buttons at once
+  // In the last run, the player may have borrowed another pet.
   GameDataManager::setVal(G_DataType::Pet_ID, PetManager::m_OnBoatPetId);
   loadScene = runScene;
   async = nullptr;
-  isOnItsWay = true;
-  mayEnter = false;
+  isDoorClosing = true;
+  mayStart = false;
   if (auto music = MusicManager::instance) {
     music->TurnVolumeOn();
     music->PauseBGM();
@@ -54,15 +54,15 @@ Routine KVUIInterface::LoadLevelModelScene() {
   auto door = LoadGameSceneUI::instance;
   float shut = door ? door->shutDuration() : 0;
   co_await seconds(shut);
-  loadTemplate("Level/Pictures");  // they are read while the doors are barred
+  loadTemplate("Level/Pictures");  // starts loading them while the doors are closed
   co_await seconds(shut);
   async = Scenes::start(chosenRun());
-  async->allowsEntry = mayEnter || !door;
-  isOnItsWay = false;
+  async->allowsEntry = mayStart || !door;
+  isDoorClosing = false;
   if (async->hasFailed && door) door->turnBack();
 }
 void KVUIInterface::ActivateScene() {
-  mayEnter = true;
+  mayStart = true;
   if (async) async->allowsEntry = true;
 }
 void KVUIInterface::GotoGameScene() {
@@ -93,7 +93,7 @@ Routine KVUIInterface::LoadMenuScene(CallBack_Void onLoaded) {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
   if (MusicManager::instance) MusicManager::instance->PlayMenuBGM();
   DeleteAllLabel();
-  if (onLoaded) onLoaded();  // which may ask what was run
+  if (onLoaded) onLoaded();  // called before gameModel is reset, because it may depend on it
   gameModel = GameModel::NormalType;
   GameDataManager::setVal(G_DataType::Game_Mode, int(gameModel));
   LoadGameSceneUI::Hide();

@@ -4,20 +4,20 @@
 
 namespace game {
 
-// The root of the stage behind the menu's screens. It stays through a run, whose screens use it, too; with the next menu
-// comes a new one.
+// The root object of the 3D scene behind the screens of the menu. It is kept during a run, because the screens of the
+// run use it, too. When the menu is loaded again, it is replaced.
 class UIDemo1SceneMgr final : public Component {
  public:
   COMPONENT(UIDemo1SceneMgr, Component, ClearPos, objNormalBG, objIptvBG, SetVisible, Reset)
   static inline Ref<UIDemo1SceneMgr> instance;
-  std::vector<Ref<SceneObject>> ClearPos;  // where models stand
-  Ref<SceneObject> objNormalBG, objIptvBG;
+  std::vector<Ref<SceneObject>> ClearPos;   // parents of the models
+  Ref<SceneObject> objNormalBG, objIptvBG;  // backgrounds; the second one is for the TV-box edition
   void onCreate() override;
   void onStart() override;
 
-  void SetVisible(bool isShow);   // without the models that stood on it
-  void Reset();                   // it goes
-  static void show(bool isShow);  // if there is one, and it isn't so already
+  void SetVisible(bool isShow);   // also removes all models
+  void Reset();                   // destroys this object
+  static void show(bool isShow);  // calls SetVisible if necessary
 };
 
 }  // namespace game
