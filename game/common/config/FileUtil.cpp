@@ -147,7 +147,7 @@ Routine FileUtil::getAsset(std::string assetName, std::string fileName) {
   auto bytes = Files::read(path);
   if (!bytes) co_return;
   auto bundle = readTree(*bytes, path, {{"MeshFilter", "MeshRenderer", "Animator"}, "Pets/Model/"});
-  if (!bundle || !bundle->findDeep(assetName)) Log::e(path + " has no " + assetName);
+  if (!bundle || !bundle->findDeep(assetName)) Log::e(assetName + " not found in " + path);
   if (bundle) destroyNow(bundle);
 }
 

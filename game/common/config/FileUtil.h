@@ -92,7 +92,7 @@ class FileUtil final : public Component {
   template <class T> static bool getResourceAtPath(const std::string& path, T& result) {
     return readPlain(path, *typeOf<T>(), &result);
   }
-  // Loads a picture and passes it to the callback, together with `false`.
+  // Loads a picture and passes it to the callback. The second argument is always false.
   static void getImg(const std::string& fileName, std::function<void(Ref<Texture>, bool)>);
   static Routine getAsset(std::string assetName, std::string fileName);  // only checks that the asset can be loaded
   // These aren't secure: don't use them for anything secret.

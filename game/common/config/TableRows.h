@@ -33,6 +33,7 @@ template <class Row> std::vector<Row> readRows(const std::string& table, std::ve
 // missing.
 enum class Stay { All, Owned };
 
+// Adds the rows of the release that `rows` lacks, if the table has been updated. `id` is the field with the row's ID.
 template <class Row>
 void addOwnRows(const std::string& table, std::vector<Row>& rows, std::type_identity_t<int Row::*> id, Stay which) {
   if (!FileUtil::isUpdated(table)) return;

@@ -4,8 +4,7 @@
 
 namespace game {
 
-// Values that change during a run. Each is stored with a random offset, so that tools that search the memory for a
-// known value (to cheat) don't find it.
+// Values that change during a run. In memory, they are stored with a random offset, to make cheating harder.
 class DynamicData {
  public:
   RECORD(DynamicData, RunTime, SetRunTime, RunDistance, SetRunDistance, RunScore, SetRunScore, UsePropTime,

@@ -7,9 +7,8 @@
 
 namespace game {
 
-// A slot of the game data store. It holds an int, a float and a string, which are independent of each other. The
-// numbers are stored with a random offset, so that tools that search the memory for a known value (to cheat) don't find
-// them.
+// A slot of the game data store. It holds an int, a float and a string, which are independent of each other. A random
+// offset is added to the numbers in memory, to make cheating harder.
 class G_Data {
  public:
   G_Data();

@@ -70,9 +70,9 @@ class GameDataManager {
   // The items used up in this run, by item ID.
   static std::map<int, std::shared_ptr<Item>>& getCostItems() { return costItems; }
 
-  // ---- Selections ----
-  // The slots may hold an index or an item ID. These functions return the one that is wanted, or -1 if nothing is
-  // selected.
+  // ---- Selected items ----
+  // The slot of a selection contains an item ID or an index. These functions return one or the other, as their names
+  // say, or -1 if nothing is selected. A role is always selected.
   static int getCurrentRoleIndex();
   static int getCurrentRoleId();
   static int getCurrentPetIndex();

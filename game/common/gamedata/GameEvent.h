@@ -44,7 +44,7 @@ struct G_ConsumeEvent : GameEvent {
   explicit G_ConsumeEvent(int consumeItemId) : GameEvent(Tag), itemId(consumeItemId) {}
   int itemId;  // always 0; read the slot Last_Consume_Prop instead
 };
-struct G_StartGameEvent : GameEvent {  // a run starts
+struct G_StartGameEvent : GameEvent {  // published when a run starts
   static constexpr const char* EVT_TAG = "G_StartGameEvent";
   explicit G_StartGameEvent(int levelId) : GameEvent(EVT_TAG), curLevelId(levelId) {}
   int curLevelId;

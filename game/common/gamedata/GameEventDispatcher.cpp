@@ -14,8 +14,8 @@ struct GameEventDispatcher::Dispatch {
   ~Dispatch() {
     applyRemovals();
     isDispatching = false;
-    if (--depth == 0 && hasDestroyed)
-      removeDestroyed();  // not earlier, because an outer dispatch may be iterating over the list
+    // Not during a nested dispatch, because the outer one is iterating over a list.
+    if (--depth == 0 && hasDestroyed) removeDestroyed();
   }
 };
 

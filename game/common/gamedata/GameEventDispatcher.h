@@ -36,9 +36,8 @@ class OnGameEvent {
       l.kept<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
-  bool isDestroyed() const {
-    return isComponent_ && !objectOf(component_);
-  }  // whether its component has been destroyed
+  // Whether the component of this listener has been destroyed.
+  bool isDestroyed() const { return isComponent_ && !objectOf(component_); }
   void operator()(Ref<Object> sender, const GameEvent& event) const { call_(*this, sender, event); }
   friend bool operator==(const OnGameEvent& a, const OnGameEvent& b) {
     return a.component_.index == b.component_.index && a.component_.life == b.component_.life &&

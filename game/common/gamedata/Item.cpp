@@ -29,7 +29,7 @@ static int unmasked(const std::string& text) {
   return readText(v, MD5Code::Decode(text)) ? v : 0;
 }
 
-// Returns the scrambled number `text`, or `defaultValue` if the number is damaged or out of range.
+// `text` is a scrambled number. Returns it unchanged, or the scrambled `defaultValue` if it is damaged or out of range.
 static std::string checked(const std::string& text, int highest, int defaultValue) {
   int v = -1;
   return readText(v, MD5Code::Decode(text)) && v >= 0 && v <= highest ? text : masked(defaultValue);

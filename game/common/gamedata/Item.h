@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Something that the player can own. A row of the table "items", together with the player's count and level.
+// An item that the player can own: a row of the table "items", together with the player's count and level.
 class Item {
  public:
   REFLECTED(Item)
@@ -25,7 +25,7 @@ class Item {
   virtual void InitOld();  // the same for settings whose keys aren't scrambled
   void Save();
 
-  int Count() const;   // 0, with an error in the log, if the item isn't in the table
+  int Count() const;   // logs an error and returns 0 if the item isn't in the table
   void SetCount(int);  // call `Save` afterwards to store the new count or level
   int Level() const;
   void SetLevel(int);

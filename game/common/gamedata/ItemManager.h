@@ -42,8 +42,8 @@ class ItemManager final : public Component {
   static int HighestLevel(const Item& item) { return highestLevel ? highestLevel(item) : 0; }
   static inline int (*highestLevel)(const Item&) = nullptr;  // set by HighestLevels.cpp
 
-  // Items that are missing in an updated table, and the name of that table. It is reloaded when the player gets one of
-  // them, because rows of owned items are then added from the built-in table (see addOwnRows).
+  // IDs of items that an updated table lacks, with the name of the table. When the player gets such an item, the table
+  // is reloaded, because rows of owned items are then added from the table of the release (see addOwnRows).
   static inline std::unordered_map<int, std::string> tableLacking;
 
   // Returns a copy with its own count and level, for example to show a reward. Copies aren't part of the inventory.

@@ -1,4 +1,4 @@
-// The log of the code in game/common. It has three levels, which are switched on separately. By default, all are off.
+// Writes messages to the engine's log if their level is switched on. By default, all three levels are off.
 //
 // In files that include this header, `Log` means this class; write `engine::Log` for the engine's log.
 #pragma once
@@ -17,7 +17,7 @@ class Log final : public Component {
   static inline bool isShownDebug = false, isShownWarning = false, isShowError = false;
   void onCreate() override;
 
-  static void SetPrintLogTypes(PrintLogLevel type);  // the levels to print, combined with |
+  static void SetPrintLogTypes(PrintLogLevel type);  // a sum of levels; PrintLogLevel(5) switches on Debug and Error
   static void d(const std::string& message);
   static void w(const std::string& message);
   static void e(const std::string& message);

@@ -4,7 +4,7 @@
 
 namespace game {
 
-static constexpr char first = 63;  // the character for 0; the characters up to first + 63 stand for 1 to 63
+static constexpr char first = 63;  // the characters with the codes 63 to 126 stand for the values 0 to 63
 
 std::string MD5Code::Encode(std::string_view source) {
   std::string text;

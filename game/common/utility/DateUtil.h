@@ -14,7 +14,7 @@ using DateTime = std::chrono::sys_seconds;  // local time, although the type is 
 class DateUtil {
  public:
   RECORD(DateUtil, standsAt)
-  // For tests: if it isn't 0, Now() returns this time, in seconds since 1970, instead of the device's.
+  // For tests: if this isn't 0, Now() returns this time (seconds since 1970) instead of the time of the device's clock.
   static inline int64_t standsAt = 0;
   static constexpr DateTime refDate{};  // 1970-01-01 00:00
   // Returned for texts and numbers that aren't a valid date.

@@ -46,7 +46,7 @@ class Held {
 
  private:
   Holds holds_;
-  bool byHand_ = false;  // set by assignment
+  bool byHand_ = false;  // the value that was set with `=`
 };
 
 }  // namespace game

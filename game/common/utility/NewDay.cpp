@@ -14,7 +14,7 @@ struct Daily {
   std::optional<Ref<Component>> who;  // if not set, the callback is never removed
   CallBack_Void begin;
   bool isDestroyed() const { return who && !*who; }
-  bool isCalled() const { return !who || (*who && (*who)->isLive()); }
+  bool isActive() const { return !who || (*who && (*who)->isLive()); }
 };
 std::vector<Daily> all;  // in the order in which they were added, so that services are updated before the screens
 DateTime today;
@@ -23,7 +23,7 @@ void tellNewDay() {
   if (all.empty() || DateUtil::IsToday(today)) return;
   today = DateUtil::Today();
   for (auto& daily : std::vector(all)) {  // a copy, because callbacks may add others
-    if (!daily.isCalled()) continue;
+    if (!daily.isActive()) continue;
     try {
       daily.begin();
     } catch (...) { engine::Log::exception("starting a new day"); }

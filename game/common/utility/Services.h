@@ -4,8 +4,8 @@
 
 namespace game {
 
-// The first object of every scene. Creates the services, which stay alive when the scene changes, unless an earlier
-// scene has already created them.
+// Belongs to the first object of every scene. Creates the services, which stay alive when the scene changes, unless an
+// earlier scene has already created them.
 class Services final : public Component {
  public:
   COMPONENT(Services, Component, templates)

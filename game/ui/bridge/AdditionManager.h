@@ -15,8 +15,7 @@ class AdditionManager {
   float GetMagnetTimeAddition() const;
   float ItemDropAddition() const;
 
-  // An additional bonus from the pet and the VIP level for the duration of all props, whether they were used or picked
-  // up.
+  // The bonus from the pet and the VIP level for the duration of all props. It is added to the bonuses above.
   float GetPropTimeAddition() const;
 
   // The bonus of a VIP level is written as a percentage or as a plain number. These functions add it to `additioner`

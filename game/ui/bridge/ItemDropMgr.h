@@ -29,7 +29,8 @@ class ItemDropMgr final : public Component {
   int randomCardNum = 10;                        // after a revive, only players with this many cards find more
   int cardMinDis = 1000, cardMaxDis = 2000;      // limits of the distance to the next card
   std::vector<std::string> TresureBoxItemTable;  // "ID_count", or "0" for nothing
-  // The tables below have one row for each value. A row is used until the player has collected this many boxes.
+  // The tables below have one row for each value of this list. A row is used until the player has collected this many
+  // boxes.
   std::vector<int> TresureBoxNumTable;
   Table TresureBoxDropTable1, TresureBoxDropTable2, TresureBoxDropTable3;  // one for each item of a box
   bool waitServerCallback = false;  // whether the current box has to wait for the server
@@ -46,7 +47,7 @@ class ItemDropMgr final : public Component {
   static inline float BoxDropRate = 10;  // percent, without bonuses
   static inline float boxDropRate = 10;  // percent, in the current run
   static constexpr StoredCount ownBox{"ownBox"};
-  static void LevelInit();  // called when a run starts
+  static void LevelInit();  // resets the values above; called when a run starts
   static bool IsDropBox();  // decides at random whether a box appears
   static void AddBox() { ownBox = ownBox + 1; }
   static int GetBoxCount() { return ownBox; }

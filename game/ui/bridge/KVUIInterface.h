@@ -37,7 +37,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   Ref<SceneObject> textureLabel, critTextureLabel;  // templates for the numbers of normal and critical hits
   KVUIInterface();
   void onCreate() override;
-  void onStart() override;                                // gives new players 10 diamonds and the first hero
+  void onStart() override;                                // gives the player the first hero and, once, 10 diamonds
   void onProgramPause(bool) override { saveRunCoins(); }  // the system may kill the game in the background
   void onProgramQuit() override { saveRunCoins(); }
 
@@ -74,7 +74,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   LevelType CurLevelType = LevelType::KillEnemy;
   int CurChallengeId = -1;
 
-  // ---- The selected hero and weapon. IDs below the first item ID count as an index. ----
+  // ---- The selected hero and weapon. The functions accept an item ID or an index. ----
   int SelectRoleId = 0, EquipID = 850;
   void SelectRole(int roleId) { SelectRoleId = roleId < 100 ? roleId + 100 : roleId; }
   int GetSelectedRoleId() const { return SelectRoleId; }
@@ -149,7 +149,7 @@ class KVUIInterface final : public Component, public RunGuides, public OldOffers
   static int GetPlayerDebris();           // number of boxes collected in the run
   static int GetItemTotalCount();         // number of cards that the player owns
   void ShowCollectCoinAni(int itemId);
-  void ShowGameGifts(const CallBack_Void_B& onClosed);  // offers all heroes in one pack; passes true if it was bought
+  void ShowGameGifts(const CallBack_Void_B& onClosed);  // offers a pack of all heroes; onClosed(true) if bought
   void ShowFragGifPanel();
 
   void SkillAvailable(bool is) { isSkillAvailable = is; }

@@ -37,7 +37,7 @@ void RunGuides::HideGesture() {
   if (tutorialUI) tutorialUI->Hide();
 }
 
-// ---- Guides -----------------------------------------------------------------------------------------
+// ---- Instructions for fights ------------------------------------------------------------------------
 bool RunGuides::GuideShooting(ShootTutorialStep stage, CallBack_Void onDone) {
   auto guide = GuidUI::Instance;
   if (!guide) return false;

@@ -30,8 +30,8 @@
 namespace game {
 
 // ---- Screens that replace each other -------------------------------------------------------------
-// These functions go there step by step, from the title screen to the heroes' screen and then on. They do nothing if
-// the player is on any other screen.
+// These functions open a screen step by step, from the title screen to the heroes' screen and then on. They do nothing
+// if the player is on any other screen.
 template <class Screen> static bool isAt() { return Screen::instance && isOnTop(*Screen::instance); }
 static void goToTitle(int) {
   if (isAt<RolesPanel>()) RolesPanel::instance->OnClose();
@@ -141,7 +141,8 @@ static void selectForRemote(const SceneObject& panel) {
 void ServerPage::show(int depth) const {
   if (KVUIInterface::IsDravo()) return;
   auto before = UIManager::instance ? UIManager::instance->GetPanel(panelName) : nullptr;
-  bool isOpen = before && before->isActive();  // if it is the top panel, its priority needn't be raised
+  // If the panel is already open, it only comes to the front with a higher priority than the others.
+  bool isOpen = before && before->isActive();
   depth = std::max(depth, depthAbove(isOpen ? 1 : 0));
   ownShow ? ownShow(depth) : void(showPanel(panelName, depth));
   if (isOpen && before && UIManager::instance->GetTopShown() == before) selectForRemote(*before);

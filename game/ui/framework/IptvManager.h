@@ -29,7 +29,7 @@ class IptvManager final : public Component {
   float yOffsetMax = 20;  // controls whose y coordinates differ by no more than this are in the same row
   Ref<IptvPanel> CurrentPanel;
   int curButtonID = 0;      // index of the selected control in CurrentPanel->buttonList; -1 if none
-  Ref<SceneObject> finger;  // moves to the current screen
+  Ref<SceneObject> finger;  // the pointing hand; always a child of the current screen
   const std::vector<PanelInfo>& PanelList() const { return panelList; }
   void onCreate() override;
   void onFrame() override;
@@ -86,8 +86,8 @@ class IptvManager final : public Component {
   bool awaitsDefault_ = false;
   std::vector<PanelInfo> panelList;  // open screens, in the order in which they were opened
   Ref<IptvPanel> confirmedOn_;       // screen on which the confirm key was last accepted
-  double confirmedAt_ = -1;          // when that was, in real seconds
-  double pressedAt_ = -1;            // when the confirm key was last pressed, in real seconds
+  double confirmedAt_ = -1;          // time of that key press, in real seconds
+  double pressedAt_ = -1;            // time of the last key press, even if it was ignored
   bool isConfirmTouched = false, isLeftTouched = false, isRightTouched = false, isUpTouched = false,
        isDownTouched = false;  // held since an earlier frame
 };

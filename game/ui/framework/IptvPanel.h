@@ -47,9 +47,10 @@ class IptvPanel : public InventoryView {
   virtual void Cancel() {}
 
  protected:
-  // Sets shownAt_. Call this when an open screen shows something new, such as the next question.
+  // When the screen was opened or last showed something new, in real seconds. Call `comesUp` to set it, for example
+  // when a dialog shows the next question.
+  double shownAt_ = 0;
   void comesUp();
-  double shownAt_ = 0;  // real seconds
 };
 
 }  // namespace game

@@ -89,7 +89,7 @@ class MusicManager final : public Component {
   void PlayDeviceSkill(int roleId);
   void PlayPetSkill(int petId);
 
-  // ---- Lessons ----
+  // ---- Tutorial ----
   void PlayScrollLeft() { PlayOneShotGame("教学左滑", false, 0); }
   void PlayScrollRight() { PlayOneShotGame("教学右滑", false, 0); }
   void PlayScrollUp() { PlayOneShotGame("教学上滑", false, 0); }

@@ -71,7 +71,7 @@ void KVUIInterface::GotoGameScene() {
   async = Scenes::start(runScene);
 }
 
-// ---- Back to the menu ------------------------------------------------------------------------------------
+// ---- Returning to the menu -------------------------------------------------------------------------------
 void KVUIInterface::StopRun() {
   RunKeeper::leave();
   if (IsDravo()) RunKeeper::hold(this, RunKeeper::Everything);

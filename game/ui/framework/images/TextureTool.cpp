@@ -77,7 +77,7 @@ int TextureTool::hashOf(std::string_view url) {
   return int(h[0] + h[1] * 1566083941u);
 }
 
-// ---- Loading, one after another ------------------------------------------------------------------
+// ---- Loading one picture after another -----------------------------------------------------------
 Routine TextureTool::UpdateDown() {
   for (;;) {
     co_await nextFrame();

@@ -60,7 +60,7 @@ Routine AlertItem::play() {
 
 // ---- Several messages at once --------------------------------------------------------------------
 namespace {
-constexpr float highest = 700;  // y coordinate
+constexpr float highest = 700;  // messages don't move above this y coordinate
 
 // Moves an older message up. `place` is its position among them; the newest is 1.
 void makeRoom(UIManager& manager, AlertItem& tip, float height, int place) {
