@@ -67,38 +67,38 @@ template <class V> static V read(G_DataType slot) {
   else
     return GameDataManager::getValf(slot);
 }
-template <class V> void GameDataManager::raiseBest(G_DataType best, G_DataType run) {
+template <class V> void GameDataManager::updateHighest(G_DataType best, G_DataType run) {
   if (read<V>(best) < read<V>(run)) setVal(best, read<V>(run));
 }
-template <class V> void GameDataManager::wrote(G_DataType slot) {
+template <class V> void GameDataManager::onWritten(G_DataType slot) {
   if (auto event = events.find(slot); event != events.end())
     GameEventDispatcher::dispatcherEvent(nullptr, *event->second);
   if constexpr (!std::is_same_v<V, std::string>) {
-    if (slot == G_DataType::Distance_Game) raiseBest<V>(G_DataType::Distance_Highest, slot);
-    if (slot == G_DataType::Score_Game) raiseBest<V>(G_DataType::Score_Highest, slot);
+    if (slot == G_DataType::Distance_Game) updateHighest<V>(G_DataType::Distance_Highest, slot);
+    if (slot == G_DataType::Score_Game) updateHighest<V>(G_DataType::Score_Highest, slot);
   }
 }
 
 void GameDataManager::setVal(G_DataType slot, int v) {
   getData(slot).setVal(v);
-  wrote<int>(slot);
+  onWritten<int>(slot);
   if (slot == G_DataType::Game_Level) PlayerUtils::Save(lastLevelKey, v);
 }
 void GameDataManager::setVal(G_DataType slot, float v) {
   getData(slot).setVal(v);
-  wrote<float>(slot);
+  onWritten<float>(slot);
 }
 void GameDataManager::setVal(G_DataType slot, const std::string& v) {
   getData(slot).setVal(v);
-  wrote<std::string>(slot);
+  onWritten<std::string>(slot);
 }
 void GameDataManager::addVal(G_DataType slot, int d) {
   getData(slot).addVal(d);
-  wrote<int>(slot);
+  onWritten<int>(slot);
 }
 void GameDataManager::addVal(G_DataType slot, float d) {
   getData(slot).addVal(d);
-  wrote<float>(slot);
+  onWritten<float>(slot);
 }
 void GameDataManager::setVal(G_DataType slot, int index, int num) {
   if (index >= 0) getData(slot).sub(index).setVal(num);

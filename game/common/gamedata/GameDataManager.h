@@ -87,8 +87,8 @@ class GameDataManager {
   static int GetCurrentGameMode();
 
  private:
-  template <class V> static void wrote(G_DataType slot);
-  template <class V> static void raiseBest(G_DataType best, G_DataType run);
+  template <class V> static void onWritten(G_DataType slot);
+  template <class V> static void updateHighest(G_DataType best, G_DataType run);
   static std::unique_ptr<G_DataInfo> mData;
   static std::map<G_DataType, const GameEvent*> events;  // the event to publish when a slot is written
   static std::map<int, std::shared_ptr<Item>> costItems;

@@ -24,16 +24,16 @@ class OnGameEvent {
       component_ = refTo(receiver), isComponent_ = true;
     else
       service_ = receiver;
-    keep(operation);
+    storeOperation(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      auto operation = l.kept<void (T::*)(Ref<Object>, const GameEvent&)>();
+      auto operation = l.loadOperation<void (T::*)(Ref<Object>, const GameEvent&)>();
       (l.receiver<R>()->*operation)(sender, event);
     };
   }
   OnGameEvent(void (*operation)(Ref<Object>, const GameEvent&)) {
-    keep(operation);
+    storeOperation(operation);
     call_ = [](const OnGameEvent& l, Ref<Object> sender, const GameEvent& event) {
-      l.kept<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
+      l.loadOperation<void (*)(Ref<Object>, const GameEvent&)>()(sender, event);
     };
   }
   // Whether the component of this listener has been destroyed.
@@ -52,11 +52,11 @@ class OnGameEvent {
       return static_cast<R*>(service_);
   }
   // Member functions are stored as bytes, because they have to be compared although their types differ by class.
-  template <class F> void keep(F operation) {
+  template <class F> void storeOperation(F operation) {
     static_assert(sizeof operation <= sizeof operation_);
     std::memcpy(&operation_, &operation, sizeof operation);
   }
-  template <class F> F kept() const {
+  template <class F> F loadOperation() const {
     F operation;
     std::memcpy(&operation, &operation_, sizeof operation);
     return operation;

@@ -31,7 +31,7 @@ template <class Result, class... A> class Listeners<Result(A...)> {
     return false;
   }
   Result tell(A... event) {  // calls all callbacks and returns the last one's result
-    Telling now{*this};
+    CallGuard now{*this};
     auto count = all_.size();  // callbacks that are added during the loop aren't called
     auto one = all_.begin();
     if constexpr (std::is_void_v<Result>) {
@@ -47,24 +47,24 @@ template <class Result, class... A> class Listeners<Result(A...)> {
 
  private:
   static constexpr int gone = 0;  // ID of a callback that has been removed but may still be in the list
-  struct One {
+  struct Entry {
     int id;
     Call call;
   };
-  struct Telling {
+  struct CallGuard {
     Listeners& all;
-    explicit Telling(Listeners& l) : all(l) { ++all.telling_; }
-    ~Telling() {
-      --all.telling_;
+    explicit CallGuard(Listeners& l) : all(l) { ++all.activeCalls_; }
+    ~CallGuard() {
+      --all.activeCalls_;
       all.sweep();
     }
   };
   void sweep() {
-    if (!telling_) all_.remove_if([](auto& one) { return one.id == gone; });
+    if (!activeCalls_) all_.remove_if([](auto& one) { return one.id == gone; });
   }
-  std::list<One> all_;
-  int last_ = 0;     // ID of the last callback that was added
-  int telling_ = 0;  // number of calls to `tell` in progress
+  std::list<Entry> all_;
+  int last_ = 0;         // ID of the last callback that was added
+  int activeCalls_ = 0;  // number of calls to `tell` in progress
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ struct Daily {
 std::vector<Daily> all;  // in the order in which they were added, so that services are updated before the screens
 DateTime today;
 
-void tellNewDay() {
+void startNewDay() {
   if (all.empty() || DateUtil::IsToday(today)) return;
   today = DateUtil::Today();
   for (auto& daily : std::vector(all)) {  // a copy, because callbacks may add others
@@ -31,7 +31,7 @@ void tellNewDay() {
 }
 // This runs before everything else in a frame, so that a payment result that arrives after midnight counts for the new
 // day.
-[[maybe_unused]] const bool isAttached = (world.at(World::Begin, tellNewDay, -100), true);
+[[maybe_unused]] const bool isAttached = (world.at(World::Begin, startNewDay, -100), true);
 
 void add(const Daily& daily) {
   if (all.empty()) today = DateUtil::Today();

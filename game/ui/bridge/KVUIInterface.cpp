@@ -236,7 +236,7 @@ void KVUIInterface::PayRunCoins(int total) {
   GameDataManager::setVal(paid, total);
   ItemManager::instance->AddItem(ItemID::Coin, missing);
 }
-// Without bonuses, as when the player quits the run.
+// Gives the player the coins of the current run without bonuses, as if they had quit the run.
 void KVUIInterface::saveRunCoins() {
   if (GameDataManager::CurrentGaming()) PayRunCoins(GetPlayerSingleRoundCurrency());
 }

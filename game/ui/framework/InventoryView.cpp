@@ -11,14 +11,14 @@ void InventoryView::onEnable() {
                                    {this, &InventoryView::onCountChange});
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &InventoryView::onLevelChange});
 }
-void InventoryView::tell(ItemID item) {
+void InventoryView::notify(ItemID item) {
   if (object().isActive()) onOwnedChange(int(item));
 }
 void InventoryView::onCountChange(Ref<Object>, const GameEvent& event) {
-  tell(static_cast<const ItemCountChangeEvent&>(event).itemId);
+  notify(static_cast<const ItemCountChangeEvent&>(event).itemId);
 }
 void InventoryView::onLevelChange(Ref<Object>, const GameEvent& event) {
-  tell(static_cast<const ItemUpgradeEvent&>(event).itemId);
+  notify(static_cast<const ItemUpgradeEvent&>(event).itemId);
 }
 
 }  // namespace game

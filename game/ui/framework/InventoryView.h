@@ -17,7 +17,7 @@ class InventoryView : public Component {
   virtual void onOwnedChange(int /*itemId*/) {}  // the count or level has changed; called only while visible
 
  private:
-  void tell(ItemID item);
+  void notify(ItemID item);
   void onCountChange(Ref<Object>, const GameEvent&);
   void onLevelChange(Ref<Object>, const GameEvent&);
 };

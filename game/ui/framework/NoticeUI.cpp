@@ -38,10 +38,10 @@ void NoticeUI::ShowPage(const std::string& message, CallBack_Void_B callback, co
 }
 void NoticeUI::ShowPage(const std::string& message, const std::string& btnLabel, CallBack_Void_B callback,
                         const PayConfigItem* payItem, bool, int itemId) {
-  offerFilm(itemId);
+  offerVideo(itemId);
   fill(message, btnLabel, std::move(callback), payItem);
 }
-void NoticeUI::offerFilm(int itemId) {
+void NoticeUI::offerVideo(int itemId) {
   getFreeItemBtn->object().setActive(DataController::IsIos);
   if (!DataController::IsIos) return;
   if (itemId == 1) {
@@ -57,7 +57,7 @@ void NoticeUI::fill(const std::string& message, const std::string& btnLabel, Cal
   stopRoutine("closeLater");  // the previous dialog may still be closing
   flag = isClosing = false;
   comesUp();
-  chooseFirst(0);  // preferClose may have been called for the previous dialog
+  selectButton(0);  // preferClose may have been called for the previous dialog
   labMessage->text = message;
   btnText->text = btnLabel;
   callback = std::move(onAnswer);
@@ -74,7 +74,7 @@ void NoticeUI::onEnable() {
   engine::Log::info("NoticeUI");
   IptvPanel::onEnable();
 }
-void NoticeUI::chooseFirst(int button) {
+void NoticeUI::selectButton(int button) {
   defaultButtonIndex = button;
   auto remote = IptvManager::Instance;
   if (remote && remote->CurrentPanel == this) remote->RefreshButtonID();

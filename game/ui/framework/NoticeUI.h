@@ -49,7 +49,7 @@ class NoticeUI final : public IptvPanel {
                 bool showCurrency, int itemId);
 
   // Makes "close" the default button for a TV's remote control, so that players don't confirm by accident.
-  void preferClose() { chooseFirst(2); }
+  void preferClose() { selectButton(2); }
 
   void OnConfirm();
   void OnShowStoreUI();
@@ -59,8 +59,8 @@ class NoticeUI final : public IptvPanel {
  private:
   static bool open(int depth);
   void fill(const std::string& message, const std::string& btnLabel, CallBack_Void_B, const PayConfigItem*);
-  void offerFilm(int itemId);
-  void chooseFirst(int button);  // selects a button by its index in buttonList
+  void offerVideo(int itemId);
+  void selectButton(int button);  // selects a button by its index in buttonList
   void play(bool isForward);
   bool isOver() const { return flag || isClosing; }
   void finish(bool isConfirmed);

@@ -34,9 +34,9 @@ static const char* soundOf(Reply reply) {
   }
 }
 
-// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. The calls
-// of `give` don't show this, because a screen may replace another one. Then one is opened and one is closed, in both
-// directions.
+// Returns the reply to a change of the top screen: `Closed` if the player has gone back, otherwise `reply`. `reply`
+// alone doesn't show the direction: if a screen replaces another one, one is opened and one is closed, whether the
+// player goes forward or back.
 //
 // There is no reply if the top screen hasn't changed or if a run starts or ends.
 Reply Replies::replyToChange(Reply reply) {
