@@ -19,7 +19,8 @@ void Component::setEnabled(bool on) {
 Ref<RunningRoutine> Component::startRoutine(Routine routine) {
   if (!routine.handle || isDying_) return nullptr;
   if (!object_->isActive()) {
-    Log::error("'" + object_->path() + "' is inactive and cannot start the routine " + routine.handle.promise().name);
+    Log::error("cannot start the routine '" + std::string(routine.handle.promise().name) + "', because '" +
+               object_->path() + "' is inactive");
     return nullptr;
   }
   auto* r = new RunningRoutine;
@@ -37,7 +38,7 @@ Ref<RunningRoutine> Component::startRoutine(Routine routine) {
 static const Method* listed(Component& c, std::string_view name) {
   c.classType()->link();
   auto* m = c.classType()->method(name);
-  if (!m) Log::error(std::string(c.classType()->name) + " lists no operation '" + std::string(name) + "'");
+  if (!m) Log::error("operation '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
   return m;
 }
 Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
@@ -51,7 +52,7 @@ void Component::stopRoutine(Ref<RunningRoutine> r) {
   if (r && r->owner_ == this) world.end(r.get());
 }
 void Component::stopRoutine(std::string_view name) {
-  std::vector<Ref<RunningRoutine>> named;  // ending one may start or stop others
+  std::vector<Ref<RunningRoutine>> named;  // collected first, because stopping a routine may start or stop others
   for (auto* r = routines_; r; r = r->next_)
     if (r->root_.handle.promise().name == name) named.push_back(r);
   for (auto& r : named) stopRoutine(r);

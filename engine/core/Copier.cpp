@@ -1,4 +1,5 @@
-// Copying of trees: listed fields are copied, references into the tree lead into the copy.
+// Copies trees of scene objects. All listed fields are copied. References to objects inside the tree are replaced by
+// references to their copies.
 #include <list>
 
 #include "engine/core/Log.h"
@@ -7,13 +8,14 @@
 
 namespace engine {
 
-// A constructor and a property's calls may copy, too: whatever runs them holds no state that another copy could touch.
+// Constructors, getters and setters may copy other trees. So `twin_` and other shared state must not be in use while
+// one of them is called.
 class Copier {
  public:
   template <class Place> static Ref<SceneObject> copy(Ref<SceneObject> source, Ref<SceneObject> parent, Place place) {
     if (parent && parent->isDying_)
-      throw std::logic_error("'" + parent->path() + "' is being destroyed and takes no copy");
-    SceneObject::mustFit(parent.get(), source->height());
+      throw std::logic_error("'" + parent->path() + "' is being destroyed, so nothing can be copied into it");
+    SceneObject::checkDepth(parent.get(), source->height());
     Copier copier;
     Ref<SceneObject> o = copier.copy(*source, parent.get());
     o->name += "(Clone)";
@@ -25,7 +27,7 @@ class Copier {
   }
 
  private:
-  struct Property {  // set when all fields are there: setters may look at any of them
+  struct Property {  // set after all fields have been copied, because setters may read any of them
     Component* to;
     const Field& field;
     AnyValue value;
@@ -35,7 +37,7 @@ class Copier {
     std::vector<std::pair<Component*, Component*>> parts;
     std::vector<std::pair<SceneObject*, SceneObject*>> objects;
   };
-  static inline Lists spare;  // so that a copy allocates nothing of its own
+  static inline Lists spare;  // reused by the next copy, which then doesn't need to allocate memory for its lists
 
   Copier() : lists_(std::exchange(spare, {})) {}
   ~Copier() {
@@ -47,7 +49,7 @@ class Copier {
     SceneObject* root = nullptr;
     try {
       root = copyTree(source, parent);
-    } catch (...) {  // a constructor's
+    } catch (...) {  // a constructor has thrown an exception
       for (auto& [from, to] : lists_.parts) delete to;
       for (auto& [from, to] : lists_.objects) delete to;
       throw;
@@ -71,7 +73,7 @@ class Copier {
     try {
       return f(), true;
     } catch (...) {
-      Log::exception("copying a " + std::string(c.classType()->name) + " of '" + c.object().path() + "'");
+      Log::exception("copying the component " + std::string(c.classType()->name) + " of '" + c.object().path() + "'");
       return false;
     }
   }
@@ -135,7 +137,7 @@ class Copier {
     }
   }
 
-  Lists lists_;  // originals and their copies
+  Lists lists_;  // pairs of an original and its copy
   std::list<Property> properties_;
 };
 

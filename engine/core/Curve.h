@@ -1,4 +1,4 @@
-// A curve through keys with tangents.
+// A curve that is defined by keys with tangents.
 #pragma once
 #include <vector>
 
@@ -8,19 +8,20 @@ namespace engine {
 
 ENUM(WrapMode, Default, Once, Loop, PingPong, ClampForever)
 
-// In text a key is "time value inTangent outTangent", and keys are parted by ';'.
+// As text, a key is written as "time value inTangent outTangent", and the keys are separated by ';'.
 struct Curve {
   struct Key {
     RECORD(Key, time, value, inTangent, outTangent)
-    float time = 0, value = 0, inTangent = 0, outTangent = 0;  // infinite: a step
+    float time = 0, value = 0;
+    float inTangent = 0, outTangent = 0;  // if infinite, the value stays the same until the next key
   };
   RECORD(Curve, preWrap, postWrap, keys)
   WrapMode preWrap = WrapMode::ClampForever, postWrap = WrapMode::ClampForever;
-  std::vector<Key> keys;  // in the order of time
+  std::vector<Key> keys;  // sorted by time
 
-  float at(float time) const;        // 0 without keys
-  int add(float time, float value);  // smooth; gives the key's index
-  void smooth(int key);              // tangents from the neighbours
+  float at(float time) const;        // returns 0 if there are no keys
+  int add(float time, float value);  // adds a key with smooth tangents, and returns its index
+  void smooth(int key);              // sets the tangents of a key according to its neighbours
   float duration() const { return keys.empty() ? 0 : keys.back().time; }
   static Curve linear(float fromTime, float from, float toTime, float to);
   static Curve easeInOut(float fromTime, float from, float toTime, float to);

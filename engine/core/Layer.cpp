@@ -28,7 +28,7 @@ int Layer::add(std::string_view name) {
   if (int i = find(name); i >= 0) return i;
   for (int i = AirWall + 1; i < 32; ++i)
     if (names()[size_t(i)].empty()) return names()[size_t(i)] = name, i;
-  Log::error("no layer is left for '" + std::string(name) + "'");
+  Log::error("cannot add the layer '" + std::string(name) + "', because all layers are in use");
   return Default;
 }
 uint32_t Layer::mask(std::initializer_list<std::string_view> list) {

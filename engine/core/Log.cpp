@@ -12,7 +12,7 @@ REGISTER(LogLine)
 
 namespace {
 struct State {
-  std::recursive_mutex mutex;  // files are read, and faults in them told, on other threads
+  std::recursive_mutex mutex;  // other threads also log, for example when they read files
   std::deque<LogLine> lines;
   std::vector<std::pair<int, Log::Listener>> listeners;
   std::unordered_map<std::string, uint64_t> repeats;
@@ -25,10 +25,11 @@ State& state() {
 }
 constexpr size_t kept = 1000, mostRepeats = 5000;
 
-bool isDue(std::string& text) {  // notes how often it came, if that is worth a line
+// Returns whether a text that may be repeated should be logged this time, and appends how many times it has occurred.
+bool isDue(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > mostRepeats) repeats.clear();  // their numbers or names differ each time
+  if (repeats.size() > mostRepeats) repeats.clear();  // happens if texts contain a different number or name each time
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;
@@ -49,7 +50,7 @@ void Log::add(LogLevel level, std::string_view text) {
   if (s.lines.size() > kept) s.lines.pop_front();
   if (level >= s.printed)
     std::fprintf(stderr, "%s%.*s\n", level == LogLevel::Error ? "error: " : "", int(text.size()), text.data());
-  auto listeners = s.listeners;  // one may leave while it is called
+  auto listeners = s.listeners;  // copied, because a listener may remove itself while it is called
   for (auto& [id, listener] : listeners) listener(level, text);
 }
 

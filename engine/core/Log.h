@@ -1,4 +1,4 @@
-// The engine's log. Listeners receive every line; the last ones are kept for the console.
+// The engine's log. Listeners receive every line. The most recent lines are kept for the console.
 #pragma once
 #include <functional>
 #include <string>
@@ -22,15 +22,16 @@ class Log {
  public:
   using Listener = std::function<void(LogLevel, std::string_view)>;
   static void info(std::string_view);
-  static void warning(std::string_view);  // the same one again: its 2nd, 4th, 8th … time is told
+  static void warning(std::string_view);  // a repeated warning is only logged the 1st, 2nd, 4th, 8th … time
   static void error(std::string_view);
-  // Logs the exception being handled. One that returns every frame is told at its 1st, 2nd, 4th, 8th … time.
+  // Logs the exception that is currently being handled. `where` says what failed. A repeated exception is only logged
+  // the 1st, 2nd, 4th, 8th … time.
   static void exception(std::string_view where);
 
-  static int listen(Listener);  // gives the id for `unlisten`
+  static int listen(Listener);  // returns the ID for `unlisten`
   static void unlisten(int id);
   static std::vector<LogLine> last(size_t count);
-  static void toStandardError(LogLevel least);  // what is also printed there; Warning at first
+  static void toStandardError(LogLevel least);  // also prints lines from this level on to stderr; default: Warning
 
  private:
   static void add(LogLevel, std::string_view);

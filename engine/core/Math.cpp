@@ -36,7 +36,7 @@ float smoothDamp(float now, float target, float& velocity, float smoothTime, flo
   float step = (velocity + omega * change) * delta;
   velocity = (velocity - omega * step) * decay;
   float next = goal + (change + step) * decay;
-  if ((target - now > 0) == (next > target)) {  // no overshoot
+  if ((target - now > 0) == (next > target)) {  // prevents overshooting
     next = target;
     velocity = 0;
   }
@@ -117,9 +117,9 @@ Quat Quat::between(Vec3 from, Vec3 to) {
 }
 Vec3 Quat::toEuler() const {
   Quat q = normalized();
-  float sx = 2 * (q.w * q.x - q.y * q.z);  // sine of the turn about x
+  float sx = 2 * (q.w * q.x - q.y * q.z);  // sine of the angle about x
   Vec3 e;
-  if (std::fabs(sx) > 0.99999f) {  // looking straight up or down: all the rest is about y
+  if (std::fabs(sx) > 0.99999f) {  // when looking straight up or down, y and z are the same axis
     e = {std::copysign(pi / 2, sx), 2 * std::atan2(q.y, q.w), 0};
   } else {
     e = {std::asin(sx), std::atan2(2 * (q.w * q.y + q.x * q.z), 1 - 2 * (q.x * q.x + q.y * q.y)),

@@ -1,4 +1,4 @@
-// Vectors, rotations and poses. The world is left-handed: x right, y up, z forward.
+// Vectors, rotations and transformations. The coordinate system is left-handed: x points right, y up and z forward.
 #pragma once
 #include <cmath>
 #include <concepts>
@@ -19,10 +19,10 @@ constexpr float inverseLerp(float a, float b, float v) { return a == b ? 0 : cla
 constexpr float sign(float v) { return v < 0 ? -1.f : 1.f; }
 float moveTowards(float from, float to, float most);
 float repeat(float t, float length);         // wraps into [0, length)
-float pingPong(float t, float length);       // there and back within [0, length]
-float deltaAngle(float from, float to);      // shortest way, in degrees, within (-180, 180]
-float lerpAngle(float a, float b, float t);  // degrees, the shorter way round
-// Follows a moving target as a critically damped spring; `velocity` is kept by the caller.
+float pingPong(float t, float length);       // moves back and forth within [0, length]
+float deltaAngle(float from, float to);      // shortest rotation in degrees, within (-180, 180]
+float lerpAngle(float a, float b, float t);  // in degrees, along the shortest rotation
+// Moves `now` towards `target` like a critically damped spring. The caller has to keep `velocity` between calls.
 float smoothDamp(float now, float target, float& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
 
 struct Vec2 {
@@ -100,19 +100,19 @@ struct Quat {
   float x = 0, y = 0, z = 0, w = 1;
 
   static const Quat identity;
-  static Quat euler(Vec3 degrees);  // applied z, then x, then y
+  static Quat euler(Vec3 degrees);  // rotates about z, then x, then y
   static Quat euler(float x, float y, float z) { return euler({x, y, z}); }
   static Quat around(Vec3 axis, float degrees);
-  static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});  // identity for a zero direction
+  static Quat looking(Vec3 forward, Vec3 up = {0, 1, 0});  // returns the identity if `forward` is zero
   static Quat between(Vec3 from, Vec3 to);
-  Vec3 toEuler() const;  // each within [0, 360)
+  Vec3 toEuler() const;  // in degrees, each within [0, 360)
   Quat inverse() const;
   Quat normalized() const;
-  friend Quat operator*(Quat a, Quat b) {  // b first, then a
+  friend Quat operator*(Quat a, Quat b) {  // rotates by b first, then by a
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
             a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
   }
-  // The expanded matrix form: the all-zero rotation leaves a vector alone.
+  // Uses the expanded matrix form, in which a quaternion of all zeros leaves the vector unchanged.
   friend Vec3 operator*(Quat q, Vec3 v) {
     float x2 = q.x * 2, y2 = q.y * 2, z2 = q.z * 2;
     float xx = q.x * x2, yy = q.y * y2, zz = q.z * z2, xy = q.x * y2, xz = q.x * z2, yz = q.y * z2;
@@ -125,7 +125,7 @@ struct Quat {
 };
 inline const Quat Quat::identity{};
 inline float dot(Quat a, Quat b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
-Quat lerp(Quat a, Quat b, float t);  // normalised
+Quat lerp(Quat a, Quat b, float t);  // the result is normalised
 Quat slerp(Quat a, Quat b, float t);
 float angle(Quat a, Quat b);
 Quat rotateTowards(Quat from, Quat to, float mostDegrees);
@@ -143,7 +143,7 @@ inline const Colour Colour::white{}, Colour::black{0, 0, 0, 1}, Colour::clear{0,
     Colour::magenta{1, 0, 1, 1}, Colour::cyan{0, 1, 1, 1}, Colour::grey{0.5f, 0.5f, 0.5f, 1};
 Colour lerp(Colour a, Colour b, float t);
 
-struct Colour8 {  // one byte a channel, as meshes and level records hold it
+struct Colour8 {  // one byte per channel, as in meshes and level records
   RECORD(Colour8, r, g, b, a)
   uint8_t r = 255, g = 255, b = 255, a = 255;
   Colour8() = default;
@@ -180,12 +180,12 @@ struct Ray {
   Vec3 at(float distance) const { return origin + direction * distance; }
 };
 
-struct Matrix {  // an affine map: three axes and a position
+struct Matrix {  // an affine transformation, which consists of three axes and a position
   Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, p;
 
   Vec3 direction(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
   Vec3 point(Vec3 v) const { return direction(v) + p; }
-  Matrix inverse() const;  // a flattened axis inverts to zero
+  Matrix inverse() const;  // returns all zeros if there is no inverse, for example if an axis is zero
   friend Matrix operator*(const Matrix& a, const Matrix& b) {
     return {a.direction(b.x), a.direction(b.y), a.direction(b.z), a.point(b.p)};
   }

@@ -35,13 +35,14 @@ void Mesh::recalculateNormals() {
   normals.assign(vertices.size(), {});
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
     size_t a = size_t(triangles[i]), b = size_t(triangles[i + 1]), c = size_t(triangles[i + 2]);
-    Vec3 n = cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);  // as long as the triangle is large
+    // The length of this normal is proportional to the triangle's area, so larger triangles have more influence.
+    Vec3 n = cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
     normals[a] += n, normals[b] += n, normals[c] += n;
   }
   for (Vec3& n : normals) n = n.normalized() == Vec3::zero ? n / std::max(n.length(), 1e-30f) : n.normalized();
 }
 
-// ---- Built-in shapes: one unit wide, the capsule and the cylinder two high, the plane ten wide ------
+// ---- Built-in shapes: 1 unit wide; the capsule and the cylinder are 2 high, the plane is 10 wide -----
 namespace {
 
 struct Builder {
@@ -58,10 +59,12 @@ struct Builder {
     int c = vertex(centre + right + up, normal, {1, 1}), d = vertex(centre + right - up, normal, {1, 0});
     quad(a, b, c, d);
   }
-  // Turned about y from rings (radius, height, normal's radius and height, v), from the bottom up.
   struct Ring {
-    float radius, height, nr, nh, v;
+    float radius, height;
+    float nr, nh;  // radius and height of the normal
+    float v;       // texture coordinate
   };
+  // Adds a surface of revolution about the y axis. The rings are given from bottom to top.
   void lathe(const std::vector<Ring>& rings, int parts) {
     int first = int(mesh.vertices.size());
     for (auto& r : rings)
@@ -86,7 +89,7 @@ void makeBox(Builder b) {
   b.face({0, h, 0}, {h, 0, 0}, {0, 0, h}, Vec3::up);
   b.face({0, -h, 0}, {h, 0, 0}, {0, 0, -h}, Vec3::down);
 }
-void makeBall(Builder b, float halfStretch) {  // 0: a sphere, 0.5: a capsule
+void makeBall(Builder b, float halfStretch) {  // 0 for a sphere, 0.5 for a capsule
   std::vector<Builder::Ring> rings;
   constexpr int steps = 12;
   for (int half = 0; half < 2; ++half)
@@ -119,7 +122,7 @@ Ref<Mesh> Mesh::load(std::string_view path) {
   static std::map<std::string_view, Ref<Mesh>> made;
   auto i = makers.find(path);
   if (i == makers.end()) {
-    Log::error("there is no shape '" + std::string(path) + "'");
+    Log::error("shape '" + std::string(path) + "' not found");
     return nullptr;
   }
   Ref<Mesh>& m = made[i->first];

@@ -1,4 +1,5 @@
-// Triangles: what is drawn and what is bumped into. Front faces are clockwise.
+// A triangle mesh, used for drawing and for collisions. The vertices of a triangle are in clockwise order, seen from
+// the front.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/core/Object.h"
@@ -8,21 +9,22 @@ namespace engine {
 class Mesh final : public Asset {
  public:
   COMPONENT(Mesh, Asset, vertices, normals, uv, uv2, colours, triangles)
-  static Ref<Mesh> create(std::string name);     // its maker destroys it
-  static Ref<Mesh> load(std::string_view path);  // a shape: "Box", "Sphere", "Capsule", "Cylinder", "Plane", "Quad"
+  static Ref<Mesh> create(std::string name);  // the caller has to destroy the mesh
+  // Returns a built-in shape: "Box", "Sphere", "Capsule", "Cylinder", "Plane" or "Quad".
+  static Ref<Mesh> load(std::string_view path);
 
   std::vector<Vec3> vertices, normals;
-  std::vector<Vec2> uv, uv2;  // uv2: light maps
+  std::vector<Vec2> uv;   // texture coordinates
+  std::vector<Vec2> uv2;  // texture coordinates for light maps
   std::vector<Colour8> colours;
-  std::vector<int> triangles;  // three vertex numbers each
+  std::vector<int> triangles;  // three vertex indices per triangle
 
   void clear();
   void recalculateNormals();
-  Bounds bounds() const;  // of the vertices as of the last `changed`
-  // To be called after the lists were written: renderers and colliders take the new shape over.
-  void changed();
-  uint32_t version() const { return version_; }
-  static inline uint32_t changes = 0;  // of all meshes
+  Bounds bounds() const;  // updated by `changed`
+  void changed();         // has to be called after changing the lists, so that renderers and colliders are updated
+  uint32_t version() const { return version_; }  // number of `changed` calls
+  static inline uint32_t changes = 0;            // number of `changed` calls of all meshes
 
  private:
   Bounds bounds_;

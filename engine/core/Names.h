@@ -1,15 +1,20 @@
-// The lines with which a class lists its names:
+// Macros that list the members of a class, so that content files, messages, copies and the console can find them by
+// name:
 //
 //   struct Coin : Component { COMPONENT(Coin, Component, value, (speed, "tag=text"), onHit, spin) ... };
 //   struct Drop { RECORD(Drop, id, (name, "column=名称"), weight) ... };
-//   struct Boss : Drop { RECORD_OF(Boss, Drop, health) ... };
-//   ENUM(种类, 金币 = 1, 道具, 障碍)            ENUM_INSIDE(Mode, A, B) within a class
+//   struct Boss : Drop { RECORD_OF(Boss, Drop, health) ... };    a record with a base class
+//   ENUM(种类, 金币 = 1, 道具, 障碍)
+//   ENUM_INSIDE(Mode, A, B)                                      an enumeration within a class
 //
-// and REGISTER(Coin) in one .cpp, where alone the list is compiled. Fields, operations and routines stand in
-// one list, static members too; a plain class with a static `Instance()` is reached by the console as well.
+// COMPONENT is for classes derived from `Object`, RECORD for all others. Both also need a line REGISTER(Coin) in one
+// .cpp file. The member list is compiled only there.
 //
-// An operation that shares its name with others stands as (add, engine::overload<void(int, int)>), a const one as
-// engine::overload<int() const>.
+// A list may contain fields, methods (called "operations") and routines, including static ones. If a method is
+// overloaded, its signature has to be added: (add, engine::overload<void(int, int)>), or engine::overload<int() const>
+// for a const method.
+//
+// The console can also access a record that is a singleton, if it has a static method `Instance()` or `GetInstance()`.
 #pragma once
 
 #define COMPONENT(Self, Base, ...)                                    \
@@ -23,7 +28,7 @@
 #define RECORD(Self, ...) \
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
-// For the rare class that writes its own `template <class D> static void reflect(D&& d)`, to list properties.
+// For classes that list properties. They have to write their own `template <class D> static void reflect(D&& d)`.
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;

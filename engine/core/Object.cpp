@@ -13,7 +13,7 @@ Slot slots[maxObjects];
 uint32_t usedSlots = 1;
 static uint32_t freeSlot = 0;
 
-#if defined(__SANITIZE_ADDRESS__)  // so that the sanitizer sees each block
+#if defined(__SANITIZE_ADDRESS__)  // the sanitizer can only check blocks that are allocated separately
 void* takeBlock(size_t n) { return std::malloc(n); }
 void giveBlock(void* p, size_t) { std::free(p); }
 #else
@@ -59,8 +59,6 @@ void Object::release() {
   s = {nullptr, s.life + 1, freeSlot};
   freeSlot = slot_;
 }
-void throwNone(std::string_view type) {
-  throw std::logic_error("used a reference to " + std::string(type) + " that is none");
-}
+void throwNone(std::string_view type) { throw std::logic_error("used a null reference to " + std::string(type)); }
 
 }  // namespace engine

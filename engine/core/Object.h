@@ -1,4 +1,5 @@
-// Everything that can die, and the handles that hold it.
+// `Object` is the base class of everything that can be destroyed at run time: scene objects, components, assets and
+// running routines. `Ref<T>` is the handle for such objects. It becomes null when its object is destroyed.
 #pragma once
 #include <concepts>
 #include <vector>
@@ -7,21 +8,23 @@
 
 namespace engine {
 
-struct Slot {  // a handle is good while its life is the slot's
+struct Slot {  // a handle is valid while its `life` equals that of its slot
   Object* object;
   uint32_t life, nextFree;
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
-extern Slot slots[maxObjects];  // zero pages until touched
-extern uint32_t usedSlots;      // so many have ever held an object; the first is none's
+extern Slot slots[maxObjects];  // takes up memory only as far as it has been used
+extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
-void* takeBlock(size_t);  // free lists by size, main thread only
+// Allocate and free memory, with a free list for each size. For the main thread only.
+void* takeBlock(size_t);
 void giveBlock(void*, size_t);
 
 class Object {
  public:
   using Super = Object;
-  static constexpr int order = 0;  // lower runs earlier; a class may redefine it
+  // Components with a lower order are called first in a frame. Derived classes may define their own value.
+  static constexpr int order = 0;
 
   Object();
   Object(const Object&) = delete;
@@ -38,10 +41,10 @@ class Object {
   friend class SceneObject;
   friend class Copier;
   friend void destroyNow(RefBase);
-  void release();  // from here on, handles read as none
+  void release();  // makes all handles to this object null
   uint32_t slot_;
   bool isDying_ = false, isReleased_ = false;
-  Object* twin_ = nullptr;  // its copy, while a tree is copied
+  Object* twin_ = nullptr;  // the copy of this object; set only while its tree is being copied
 };
 
 template <class T> class Ref : public RefBase {
@@ -51,19 +54,19 @@ template <class T> class Ref : public RefBase {
   Ref(T* p) {
     if (!p) return;
     const Object* o = objectOf(p);
-    if (slots[o->slot()].object != o) return;  // destroyed, and still running its last call
+    if (slots[o->slot()].object != o) return;  // already destroyed, but one of its methods is still running
     index = o->slot();
     life = slots[index].life;
   }
   template <class U>
   requires std::is_convertible_v<U*, T*> Ref(Ref<U> r) : RefBase(r) {}
-  T* get() const {  // for the moment: never kept
+  T* get() const {  // null if the object has been destroyed; the pointer must not be stored
     const Slot& s = slots[index];
     if (s.life != life || !s.object) return nullptr;
     if constexpr (std::is_base_of_v<Object, T>)
       return static_cast<T*>(s.object);
     else
-      return dynamic_cast<T*>(s.object);  // an interface beside the class's base
+      return dynamic_cast<T*>(s.object);  // T is an interface that isn't derived from Object
   }
   explicit operator bool() const { return index && slots[index].life == life; }
   T* operator->() const {
@@ -88,7 +91,7 @@ template <class T> class Ref : public RefBase {
 inline Object* objectOf(RefBase r) {
   return r.index && slots[r.index].life == r.life ? slots[r.index].object : nullptr;
 }
-template <class T> T* cast(Object* o) {  // null if it is something else
+template <class T> T* cast(Object* o) {  // returns null if the object isn't a T
   if (!o) return nullptr;
   if constexpr (std::is_same_v<T, Object>)
     return o;
@@ -100,9 +103,9 @@ template <class T> T* cast(Object* o) {  // null if it is something else
 template <class T> Ref<T> as(RefBase r) { return cast<T>(objectOf(r)); }
 inline RefBase refTo(Object* o) { return Ref<Object>(o); }
 
-// An answer that comes later reaches its owner, or nobody once he is gone:
+// Wraps a callback so that it does nothing if its owner has been destroyed in the meantime:
 //   film.play(whileAlive(this, &Shop::onSeen));     or     whileAlive(this, [this, price](bool wasSeen) { … })
-// What is owed to the player whether or not the owner is still there is given outside of it.
+// Don't use it for anything that must happen in any case, such as granting what the player has earned.
 template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   return [owner = Ref(o), answer]<class... A>(A&&... a) -> void {
     auto* alive = owner.get();
@@ -114,11 +117,12 @@ template <class Owner, class Answer> auto whileAlive(Owner o, Answer answer) {
   };
 }
 
-void destroy(RefBase, double delay = 0);  // at the end of the frame, or after scaled seconds
+// Destroys an object just before the next frame is drawn, or after `delay` scaled seconds.
+void destroy(RefBase, double delay = 0);
 void destroyNow(RefBase);
 
-// Content that components share and refer to: meshes, materials, sounds, clips, state graphs. An asset class
-// has `static Ref<T> load(std::string_view path)`, which gives the same one for the same path.
+// Base class of content that components share, such as meshes, materials, sounds, clips and state graphs. Asset classes
+// have a method `static Ref<T> load(std::string_view path)`, which returns the same object for the same path.
 class Asset : public Object {
  public:
   COMPONENT(Asset, Object, name)

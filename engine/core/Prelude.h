@@ -1,4 +1,4 @@
-// What nearly every file needs: the compiler reads it first in each.
+// The precompiled header, which is included automatically at the start of every source file.
 #pragma once
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-// What the running program is, for whoever has to ask.
+// Global information about the running program.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
@@ -10,9 +10,9 @@ ENUM(Platform, Desktop, Android, IPhone, TvBox)
 struct Program {
   RECORD(Program, platform, isPlaying, isDebugBuild, hasQuit)
   static inline Platform platform = Platform::Desktop;
-  static inline bool isPlaying = true;  // false in edit mode, where scenes are made
+  static inline bool isPlaying = true;  // false in edit mode, which is used to create scenes
   static inline bool isDebugBuild = false;
-  static inline bool hasQuit = false;  // the player has left: the window closes, the console plays on
+  static inline bool hasQuit = false;  // closes the window; the console keeps running
   static void quit() { hasQuit = true; }
 };
 

@@ -5,7 +5,8 @@ namespace engine {
 std::mt19937_64 Random::source_{std::random_device{}()};
 
 void Random::seed(uint64_t s) { source_.seed(s); }
-// By hand: the library's distributions differ from one library to the next, and a seed must not.
+// Doesn't use std::uniform_int_distribution and the like, because with the same seed, they return different numbers on
+// different platforms.
 int Random::range(int low, int high) {
   return high <= low ? low : int(int64_t(low) + int64_t(source_() % uint64_t(int64_t(high) - low)));
 }

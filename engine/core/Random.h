@@ -1,4 +1,4 @@
-// The one random source: a seed makes a run repeatable.
+// The only random number generator in the game. With the same seed, a run can be repeated exactly.
 #pragma once
 #include <cstdint>
 #include <random>
@@ -10,11 +10,12 @@ namespace engine {
 class Random {
  public:
   static void seed(uint64_t);
-  static int range(int low, int high);        // without `high`; `low` if the range is empty
-  static float range(float low, float high);  // both ends included
+  static int range(int low, int high);        // excludes `high`; returns `low` if the range is empty
+  static float range(float low, float high);  // includes both ends
   static float value() { return range(0.f, 1.f); }
-  static bool chance(float share) { return value() < share; }
-  static Vec3 insideSphere();  // of radius 1
+  static bool chance(float probability) { return value() < probability; }
+  // These two return a point in or on the sphere with radius 1.
+  static Vec3 insideSphere();
   static Vec3 onSphere();
   template <class List> static void shuffle(List& list) {
     for (int i = int(list.size()) - 1; i > 0; --i) std::swap(list[size_t(i)], list[size_t(range(0, i + 1))]);

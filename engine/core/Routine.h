@@ -1,9 +1,11 @@
-// Routines: coroutines that a component owns and that go on over later frames.
+// Routines are coroutines that run over several frames. Each one belongs to a component.
 //
 //   Routine open(int steps) { for (int i = 0; i < steps; ++i) { turn(); co_await nextFrame(); } co_await seconds(2); }
 //
-// Within a `co_await` expression name every temporary that owns something in the line before: g++ 12 destroys
-// it twice otherwise.
+//   startRoutine(open(5));
+//
+// Don't create temporary objects with a destructor, such as lambdas that capture strings, inside a `co_await`
+// expression, because g++ 12 destroys them twice. Store them in a variable first.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -28,11 +30,11 @@ inline Wait seconds(double s) { return {Wait::Scaled, s}; }
 inline Wait realSeconds(double s) { return {Wait::Real, s}; }
 template <class F> Wait until(F&& f) {
   static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_copyable_v<F>,
-                "name this function first: auto ready = [...]{...}; co_await until(ready);");
+                "store this function in a variable first: auto ready = [...]{...}; co_await until(ready);");
   return {Wait::Until, 0, f};
 }
 
-class [[nodiscard("startRoutine(...) it or co_await it")]] Routine {
+class [[nodiscard("pass it to startRoutine or co_await it")]] Routine {
  public:
   struct promise_type;
   using Handle = std::coroutine_handle<promise_type>;
@@ -54,7 +56,8 @@ struct Routine::promise_type {
   std::exception_ptr error;
   const char* name = "";
 
-  Routine get_return_object(const char* function = __builtin_FUNCTION()) {  // the name for stopRoutine("name")
+  // `function` is the name of the coroutine, which `stopRoutine` uses to find it.
+  Routine get_return_object(const char* function = __builtin_FUNCTION()) {
     name = function;
     Routine r;
     r.handle = Handle::from_promise(*this);
@@ -85,7 +88,7 @@ struct Routine::promise_type {
   Pause await_transform(Ref<RunningRoutine> r) {
     return await_transform(engine::until([r] { return !r; }));
   }
-  // An asynchronous operation: a shared pointer or a handle to something with `isDone()`.
+  // Waits for an asynchronous operation, which is given as a shared pointer or a Ref to an object with `isDone()`.
   template <class Op>
   requires requires(Op& o) {
     { o->isDone() } -> std::convertible_to<bool>;
@@ -96,7 +99,8 @@ struct Routine::promise_type {
   }
 };
 
-class RunningRoutine final : public Object {  // none once the routine has ended or was stopped
+// Represents a routine that has been started. A Ref to it becomes null when the routine has ended or been stopped.
+class RunningRoutine final : public Object {
  public:
   COMPONENT(RunningRoutine, Object)
 
@@ -105,11 +109,11 @@ class RunningRoutine final : public Object {  // none once the routine has ended
   friend class World;
   friend struct Routine::promise_type;
   Routine root_;
-  Routine::Handle leaf_;  // the innermost routine being waited for
+  Routine::Handle leaf_;  // the innermost nested routine, which is the one to resume
   Component* owner_ = nullptr;
-  RunningRoutine* next_ = nullptr;  // of the same owner
+  RunningRoutine* next_ = nullptr;  // the next routine of the same owner
   Wait wait_;
-  int since_ = 0;
+  int since_ = 0;  // frame in which the wait started
   bool isBusy_ = false, isStopped_ = false;
 };
 

@@ -1,4 +1,4 @@
-// The times that everything in the game goes by.
+// The game's time. Scaled time can run slower than real time or stand still.
 #pragma once
 #include "engine/core/Type.h"
 
@@ -6,14 +6,14 @@ namespace engine {
 
 struct Time {
   RECORD(Time, now, delta, realNow, realDelta, scale, step, longestDelta, frames)
-  static inline double now = 0;   // scaled seconds since the program began
-  static inline float delta = 0;  // scaled; within a fixed step, the step
-  static inline double realNow = 0;
-  static inline float realDelta = 0;  // unscaled: never divide `delta` by `scale`
+  static inline double now = 0;       // scaled seconds since the start of the program
+  static inline float delta = 0;      // scaled seconds since the last frame; in a fixed step, the length of the step
+  static inline double realNow = 0;   // real seconds since the start of the program
+  static inline float realDelta = 0;  // real seconds since the last frame; use it instead of `delta / scale`
   static inline float scale = 1;
-  static inline float step = 0.02f;            // seconds of a fixed step
-  static inline float longestDelta = 1 / 3.f;  // a longer frame counts as this
-  static inline int frames = 0;
+  static inline float step = 0.02f;            // length of a fixed step in scaled seconds
+  static inline float longestDelta = 1 / 3.f;  // in real seconds; scaled time treats longer frames as this long
+  static inline int frames = 0;                // number of frames since the start of the program
 };
 
 }  // namespace engine

@@ -48,11 +48,12 @@ void addMethod(Type& t, const char* name, std::initializer_list<Type*> parameter
 }
 void checkFirstBase(std::string_view name, std::ptrdiff_t offset) {
   if (!offset) return;
-  std::fprintf(stderr, "%.*s must name its listed base class first\n", int(name.size()), name.data());
+  std::fprintf(stderr, "the listed base class of %.*s must be its first base class\n", int(name.size()), name.data());
   std::abort();
 }
 
-void splitEnumNames(Type& t, std::string_view list) {  // "a = 1, b, c = f(1, 2)": the values are there already
+// `list` is the text of the member list, such as "a = 1, b, c = f(1, 2)". The values have already been recorded.
+void splitEnumNames(Type& t, std::string_view list) {
   size_t i = 0;
   for (auto& [name, value] : t.names) {
     while (i < list.size() && list[i] == ' ') ++i;
@@ -75,14 +76,14 @@ void Type::link() {
     methods.insert(methods.end(), base->methods.begin(), base->methods.end());
   }
   if (item) {
-    hasRefs = true;  // meanwhile: a type may hold a list of itself
+    hasRefs = true;  // assumed while linking the item, because a type may contain a list of itself
     item->link();
     hasRefs = item->hasRefs;
   }
   for (size_t i = 0; i < fields.size(); ++i) {
     Field& f = fields[i];
     f.type->link();
-    bool isOwn = base && i >= inherited;  // those of Component itself are copied with the object
+    bool isOwn = base && i >= inherited;  // the properties of Component itself are copied by Copier::copyTree
     if (f.write && f.type->construct && isOwn) properties.push_back(uint32_t(i));
     if (f.fixed || f.isProperty()) continue;
     hasRefs |= f.type->hasRefs;
@@ -150,7 +151,8 @@ Type* Type::find(std::string_view name) {
   return i->second;
 }
 
-static std::u32string charactersOf(std::string_view s) {  // each with its bytes: enough to tell them apart
+// Returns one value for each UTF-8 character. It consists of the character's bytes, which is enough for comparisons.
+static std::u32string charactersOf(std::string_view s) {
   std::u32string all;
   for (char c : s) {
     if ((c & 0xC0) != 0x80) all += U'\0';
@@ -161,9 +163,10 @@ static std::u32string charactersOf(std::string_view s) {  // each with its bytes
 std::string didYouMean(std::string_view wrongName, const std::vector<std::string_view>& names) {
   std::string_view best;
   std::u32string wrong = charactersOf(wrongName);
-  size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());  // not all of it may differ
+  // Names at this edit distance or above aren't similar enough. At least one character has to match.
+  size_t least = std::min(std::max<size_t>(2, wrong.size() / 3) + 1, wrong.size());
   std::vector<size_t> row(wrong.size() + 1);
-  for (auto name : names) {  // edit distance, one row at a time
+  for (auto name : names) {  // computes the edit distance, one row of the table at a time
     for (size_t j = 0; j < row.size(); ++j) row[j] = j;
     for (char32_t c : charactersOf(name)) {
       size_t corner = row[0]++;

@@ -1,5 +1,7 @@
-// What the program knows of its own classes at run time. One list of names a class (Names.h) serves
-// templates, scenes, copying, messages, tables and the console.
+// Run-time type information: the fields, methods and base classes of the program's own classes.
+//
+// Each class lists its members once, with the macros in Names.h. Templates, scenes, copies, messages, tables and the
+// console all use this list.
 #pragma once
 #include <array>
 #include <cstddef>
@@ -38,24 +40,26 @@ struct Field {
   std::string_view name;
   uint32_t offset = 0;
   Type* type = nullptr;
-  std::vector<std::string_view> tags;                      // "key" or "key=value"
-  void* fixed = nullptr;                                   // a static member: where it is
-  void (*read)(const void* owner, void* value) = nullptr;  // a property: read and written through calls
+  std::vector<std::string_view> tags;  // "key" or "key=value"
+  void* fixed = nullptr;               // address of a static member; null for other fields
+  // The getter and setter of a property; null for other fields. `write` is also null if the property is read-only.
+  void (*read)(const void* owner, void* value) = nullptr;
   void (*write)(void* owner, const void* value) = nullptr;
 
   bool isProperty() const { return read; }
   void* in(void* owner) const { return fixed ? fixed : static_cast<char*>(owner) + offset; }
   const void* in(const void* owner) const { return in(const_cast<void*>(owner)); }
-  const char* tag(std::string_view key) const;  // the tag's value, "" for a bare one, null if absent
+  // Returns the value of a tag: "" if the tag has no value, null if the field doesn't have this tag.
+  const char* tag(std::string_view key) const;
 };
 
-struct Any {};  // stands for the class of a listed operation
+struct Any {};  // placeholder for the class in the type of a method pointer
 struct Method {
   using Raw = void (Any::*)();
   std::string_view name;
   uint32_t hash = 0;
   std::vector<Type*> parameters;
-  Type* result = nullptr;  // null: gives none
+  Type* result = nullptr;  // null for void and for routines
   bool isRoutine = false, isStatic = false;
   Raw raw = nullptr;
   void (*invoke)(void* self, Raw, void* const* arguments, void* result) = nullptr;
@@ -64,33 +68,45 @@ struct Method {
 struct Type {
   std::string_view name;
   Kind kind = Kind::Opaque;
-  bool isSigned = true, isPlain = false, hasRefs = false, isLinked = false;
+  bool isSigned = true;
+  bool isPlain = false;   // trivially copyable
+  bool hasRefs = false;   // is or contains a Ref; valid after `link`
+  bool isLinked = false;  // whether `link` has been called
   uint32_t size = 0;
-  Type *base = nullptr, *item = nullptr;             // item: of lists and pointers
-  std::string_view refersTo;                         // Ref<T>: the name of T
-  Object* (*make)() = nullptr;                       // objects that can be made by name
-  RefBase (*load)(std::string_view path) = nullptr;  // assets: from content, by path
-  void* (*instance)() = nullptr;                     // services: the one live instance, or null
-  void (*construct)(void*) = nullptr;                // values
+  Type* base = nullptr;
+  Type* item = nullptr;       // for lists: type of the items; for pointers: type of the target
+  std::string_view refersTo;  // for Ref<T>: the name of T
+
+  // ---- Functions that are null if the type doesn't support them ----
+  Object* (*make)() = nullptr;                       // creates an object of this class
+  RefBase (*load)(std::string_view path) = nullptr;  // loads an asset of this class
+  void* (*instance)() = nullptr;                     // returns the only instance of a singleton
+  void (*construct)(void*) = nullptr;
   void (*destruct)(void*) = nullptr;
   void (*copy)(void*, const void*) = nullptr;
-  size_t (*count)(const void*) = nullptr;  // lists and pointers (0 or 1)
+  // For lists and pointers. A pointer has one item, or none if it is null.
+  size_t (*count)(const void*) = nullptr;
   void* (*at)(void*, size_t) = nullptr;
   void (*resize)(void*, size_t) = nullptr;
-  std::vector<Field> fields;                                // once linked: inherited ones first
-  std::vector<Method> methods;                              // once linked: own ones first
-  std::vector<std::pair<std::string_view, int64_t>> names;  // enumeration members
+
+  // ---- Members ----
+  std::vector<Field> fields;                                // after `link`, inherited fields come first
+  std::vector<Method> methods;                              // after `link`, inherited methods come last
+  std::vector<std::pair<std::string_view, int64_t>> names;  // names and values of an enumeration
   struct Copy {
     uint32_t at, size;
     void (*copy)(void*, const void*);
   };
-  std::vector<Copy> copies;          // how the listed fields are copied, in few steps
-  std::vector<uint32_t> properties;  // those of `fields` that copies receive through calls
-  int order = 0;
-  std::array<bool, 4> overrides{};       // of components: which frame calls, in World's order
-  std::array<CallList*, 4> callLists{};  // for these, once one of the class has lived
+  std::vector<Copy> copies;          // how to copy all listed fields; plain fields that are adjacent share an entry
+  std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
 
-  void link();
+  // ---- For components ----
+  int order = 0;  // components with a lower order are called first in a frame
+  // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
+  std::array<bool, 4> overrides{};
+  std::array<CallList*, 4> callLists{};  // the lists of components to call for each of them; null until first used
+
+  void link();  // adds the inherited members and prepares copying; has to be called before the members are used
   bool isA(const Type* t) const {
     for (auto* s = this; s; s = s->base)
       if (s == t) return true;
@@ -99,14 +115,17 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
-  // Of several with this name the one that makes most of so many arguments; null if all want more.
+  // Returns the method that uses as many of the `arguments` as possible, or null if all methods with this name need
+  // more.
   const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
-  std::string_view memberName(int64_t value) const;  // of an enumeration; empty if it has none
+  // ---- For enumerations ----
+  std::string_view memberName(int64_t value) const;  // returns "" if no member has this value
   bool member(std::string_view name, int64_t& value) const;
-  static Type* find(std::string_view name);  // "Coin": registered classes, records and enumerations
+
+  static Type* find(std::string_view name);  // returns the registered component, record or asset class, or null
   static const std::vector<Type*>& all();
 };
-// " (did you mean 'Coin'?)", to end a message with; empty if no name comes near.
+// Returns a hint to append to an error message, such as " (did you mean 'Coin'?)", or "" if no name is similar.
 std::string didYouMean(std::string_view wrong, const std::vector<std::string_view>& names);
 
 // ---- The type of any T ---------------------------------------------------------------------------
@@ -116,7 +135,7 @@ template <class T> constexpr std::string_view nameOf() {  // "Coin", "Curve::Key
   s = s.substr(from, to - from);
   for (auto c = s.find("::"); c != s.npos && (s[0] == '{' || s[0] == '(' || (s[0] >= 'a' && s[0] <= 'z'));
        c = s.find("::"))
-    s.remove_prefix(c + 2);  // namespaces are lower-case
+    s.remove_prefix(c + 2);  // removes namespaces, which start with a lower-case letter
   return s;
 }
 
@@ -125,7 +144,7 @@ struct EnumReader {
   int64_t next = 0;
   static inline EnumReader* current;
 };
-struct EnumItem {  // `EnumItem a = 1, b, c = a + 4;` notes the values in order
+struct EnumItem {  // `EnumItem a = 1, b, c = a + 4;` records the values of an enumeration in order
   int64_t value;
   EnumItem() : value(EnumReader::current->next) { note(); }
   template <class T> EnumItem(T x) : value(static_cast<int64_t>(x)) { note(); }
@@ -147,7 +166,8 @@ concept NamedEnum = requires {
   engineEnumNames((T*)nullptr, (Type*)nullptr);
 };
 template <class T> struct TypeInfo { static Type type; };
-template <class T> Type* typeOf() {  // an address: valid before its contents are
+// The returned pointer may be stored during static initialisation, when the type itself may still be incomplete.
+template <class T> Type* typeOf() {
   using U = std::remove_cv_t<T>;
   if constexpr (Reflected<U>) {
     static_assert(std::is_same_v<typename U::ReflectedSelf, U>, "this class lacks its own COMPONENT or RECORD line");
@@ -164,13 +184,13 @@ template <class T> inline constexpr bool isRef<Ref<T>> = true;
 template <class T> inline constexpr bool isShared = false;
 template <class T> inline constexpr bool isShared<std::shared_ptr<T>> = true;
 
-// Out of line, so that what is instantiated a member stays small.
+// These functions aren't templates, so that little code is generated for each listed member.
 void addField(Type&, const char* name, std::ptrdiff_t offset, Type*, std::initializer_list<const char*> tags);
 void addStaticField(Type&, const char* name, void* place, Type*, std::initializer_list<const char*> tags);
 void addMethod(Type&, const char* name, std::initializer_list<Type*> parameters, Type* result, bool isRoutine,
                const void* raw, size_t rawSize, decltype(Method::invoke));
 
-template <class R, class... A> struct Invoke {  // one a signature, whatever the class
+template <class R, class... A> struct Invoke {  // generated once for each signature, not for each class
   static void member(void* self, Method::Raw raw, void* const* arguments, void* result) {
     R (Any::*f)(A...);
     std::memcpy(&f, &raw, sizeof f);
@@ -197,9 +217,9 @@ template <class R, class... A> struct Invoke {  // one a signature, whatever the
 };
 
 template <class F> struct Overload {};
-template <class F> inline constexpr Overload<F> overload;  // names one of several operations that share a name
+template <class F> inline constexpr Overload<F> overload;  // selects an overload in a member list
 
-template <class Self> struct Describe {  // receives each listed member once
+template <class Self> struct Describe {  // adds each listed member of `Self` to its type
   Type& type;
 
   template <class M> void operator()(const char* name, M Self::*p, std::initializer_list<const char*> tags = {}) {
@@ -224,7 +244,7 @@ template <class Self> struct Describe {  // receives each listed member once
   template <class F> void operator()(const char* name, F* p, std::initializer_list<Overload<F>>) {
     staticMethod(name, p);
   }
-  // A property looks like a field from outside, and is read and written through calls.
+  // Adds a property, which looks like a field but uses a getter and a setter. If `Set` is null, it is read-only.
   template <auto Get, auto Set> void property(const char* name) {
     using V = std::remove_cvref_t<decltype((std::declval<Self&>().*Get)())>;
     addField(type, name, 0, typeOf<V>(), {});
@@ -251,19 +271,20 @@ template <class Self> struct Describe {  // receives each listed member once
   template <class R, class... A>
   void add(const char* name, const void* raw, size_t size, decltype(Method::invoke) invoke) {
     constexpr bool isRoutine = std::is_same_v<R, Routine>;
-    static_assert(!isRoutine || (!std::is_reference_v<A> && ...), "a routine takes its arguments by value");
+    static_assert(!isRoutine || (!std::is_reference_v<A> && ...), "a routine must take its arguments by value");
     Type* result = nullptr;
     if constexpr (!std::is_void_v<R> && !isRoutine) result = typeOf<std::remove_cvref_t<R>>();
     addMethod(type, name, {typeOf<std::remove_cvref_t<A>>()...}, result, isRoutine, raw, size, invoke);
   }
 };
 
-void checkFirstBase(std::string_view name, std::ptrdiff_t offset);  // at start-up: the base must lie at offset 0
+// Ends the program at start-up unless the base class is at offset 0, as inherited fields and casts require.
+void checkFirstBase(std::string_view name, std::ptrdiff_t offset);
 template <class T, class B> void checkBase() {
   alignas(T) static char place[sizeof(T)];
   checkFirstBase(nameOf<T>(), reinterpret_cast<char*>(static_cast<B*>(reinterpret_cast<T*>(place))) - place);
 }
-Type describeRef(std::string_view to);  // all Ref<T> are alike
+Type describeRef(std::string_view to);  // isn't a template, because all Ref<T> have the same layout
 
 template <class T> void describeValue(Type& t) {
   t.size = sizeof(T);
@@ -282,7 +303,8 @@ template <class T> void describeInstance([[maybe_unused]] Type& t) {
                      })
     t.instance = []() -> void* { return &static_cast<T&>(T::GetInstance()); };
 }
-// Which frame calls T or a class between overrides: the address of one left alone is still that of Component's own.
+// Returns which per-frame methods T overrides, itself or through a base class. If a method isn't overridden, a pointer
+// to it still has the type of a pointer to a member of Component.
 template <class T> constexpr std::array<bool, 4> overriddenCalls() {
   using Own = void (Component::*)();
   constexpr bool frame = requires(Own f) { f = &T::onFrame; };
@@ -317,7 +339,7 @@ template <class T> Type describe() {
       checkBase<T, typename T::Super>();
     }
     T::reflect(Describe<T>{t});
-  } else if constexpr (isShared<T>) {  // a record that may be absent; copies are independent
+  } else if constexpr (isShared<T>) {  // an optional record; copying the pointer also copies the record
     using V = typename T::element_type;
     t.kind = Kind::Pointer;
     describeValue<T>(t);
@@ -372,7 +394,7 @@ template <class T> Type TypeInfo<T>::type = describe<T>();
 #define ENGINE_EXTERN_TYPE(...) extern template struct TypeInfo<__VA_ARGS__>
 ENGINE_COMMON_TYPES(ENGINE_EXTERN_TYPE)  // compiled once, in Type.cpp
 
-struct Registration {  // chains all named types before main()
+struct Registration {  // links all registered types in a list before main() starts
   Type* type;
   Registration* next;
   static inline constinit Registration* first = nullptr;

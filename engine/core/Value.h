@@ -1,4 +1,7 @@
-// Values of any listed type: fields that are read through calls and lists of truth values look like the others.
+// Access to fields and list items whose type is only known at run time.
+//
+// Properties and the items of a `std::vector<bool>` have no address of their own. For them, these functions pass a
+// temporary copy to the callback and write it back if it has been changed.
 #pragma once
 #include <algorithm>
 #include <new>
@@ -7,7 +10,7 @@
 
 namespace engine {
 
-class AnyValue {  // one of its own, with the type's defaults
+class AnyValue {  // owns a value of any type, initialised with the type's default
  public:
   explicit AnyValue(const Type& t) : type_(t), place_(::operator new(std::max<size_t>(t.size, 1))) {
     t.construct(place_);
@@ -25,13 +28,15 @@ class AnyValue {  // one of its own, with the type's defaults
   void* place_;
 };
 
+// Calls `use` with a pointer to the field's value, and returns its result.
 template <class F> auto useField(const Field& f, const void* owner, F use) {
   if (!f.isProperty()) return use(f.in(owner));
   AnyValue value(*f.type);
   f.read(owner, value.get());
   return use(static_cast<const void*>(value.get()));
 }
-template <class F> bool changeField(const Field& f, void* owner, F change) {  // `change` tells whether it went well
+// Calls `change` with a pointer to the field's value. If `change` returns false, a property isn't written.
+template <class F> bool changeField(const Field& f, void* owner, F change) {
   if (!f.isProperty()) return change(f.in(owner));
   AnyValue value(*f.type);
   f.read(owner, value.get());
@@ -40,6 +45,7 @@ template <class F> bool changeField(const Field& f, void* owner, F change) {  //
   return true;
 }
 
+// The same for an item of a list.
 template <class F> auto useItem(const Type& list, const void* p, size_t i, F use) {
   if (list.at) return use(static_cast<const void*>(list.at(const_cast<void*>(p), i)));
   bool flag = (*static_cast<const std::vector<bool>*>(p))[i];

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-constinit World world;  // the engine's parts call `at` before main()
+constinit World world;  // other parts of the engine already call `at` before main() starts
 
-struct CallList {  // components of one order that have a certain frame call
+struct CallList {  // all components with the same order that override a certain per-frame method
   int order;
-  std::vector<Component*> components;  // with holes, closed before the next round
-  int holes = 0;
+  std::vector<Component*> components;  // null where a component has been removed; compacted before the next round
+  int holes = 0;                       // number of null entries
 };
-enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // as in `Type::overrides`
+enum : int { FrameCalls, LateCalls, FixedCalls, DrawCalls };  // indices in `Type::overrides`
 
 template <class F> static void guarded(const Component* c, const char* call, F f) {
   try {
@@ -22,14 +22,14 @@ template <class F> static void guarded(const Component* c, const char* call, F f
   } catch (...) { Log::exception(std::string(c->classType()->name) + " on '" + c->object().path() + "', " + call); }
 }
 
-// ---- Frame calls ---------------------------------------------------------------------------------
+// ---- Per-frame methods ---------------------------------------------------------------------------
 CallList* World::listOf(size_t which, int order) {
   auto& lists = callLists_[which];
   auto i = std::ranges::lower_bound(lists, order, {}, &CallList::order);
   if (i == lists.end() || (*i)->order != order) i = lists.insert(i, new CallList{order, {}});
   return *i;
 }
-void World::enlist(Component* c, bool on) {
+void World::setListed(Component* c, bool on) {
   Type* t = c->classType();
   for (size_t w = 0; w < callLists_.size(); ++w) {
     uint32_t& place = c->place_[w];
@@ -49,7 +49,7 @@ void World::enlist(Component* c, bool on) {
 template <auto Call> void World::callAll(int which, const char* name) {
   startNew();
   auto& lists = callLists_[size_t(which)];
-  // By order, not by place: a class that is first met within a call may put its list before this one.
+  // Continues by order instead of by index, because a call may insert a new list before the current one.
   for (int64_t done = INT64_MIN;;) {
     auto next = std::ranges::upper_bound(lists, done, {}, &CallList::order);
     if (next == lists.end()) break;
@@ -65,7 +65,8 @@ template <auto Call> void World::callAll(int which, const char* name) {
       l.components.resize(to);
       l.holes = 0;
     }
-    for (size_t i = 0, n = l.components.size(); i < n;) {  // those added meanwhile wait for the next round
+    // Components that are added meanwhile have to wait for the next round.
+    for (size_t i = 0, n = l.components.size(); i < n;) {
       Component* c = nullptr;
       try {
         for (; i < n; ++i)
@@ -89,34 +90,34 @@ void World::update(Component* c) {
   if (shallLive == c->isLive_) return;
   c->isLive_ = shallLive;
   if (!shallLive) {
-    enlist(c, false);
+    setListed(c, false);
     guarded(c, "onDisable", [&] { c->onDisable(); });
     return;
   }
   guarded(c, "onEnable", [&] { c->onEnable(); });
   if (!c->isLive_) return;
   if (c->isStarted_)
-    enlist(c, true);
+    setListed(c, true);
   else if (!std::exchange(c->isQueued_, true))
-    fresh_.push_back(c);
+    unstarted_.push_back(c);
 }
-void World::follow(const std::vector<Component*>& changed) {
+void World::updateAll(const std::vector<Component*>& changed) {
   for (auto* c : changed) {
     update(c);
     if (!c->object_->isActive_) c->stopRoutines();
   }
 }
 void World::startNew() {
-  size_t n = fresh_.size();
+  size_t n = unstarted_.size();
   for (size_t i = 0; i < n; ++i) {
-    Component* c = fresh_[i];
+    Component* c = unstarted_[i];
     c->isQueued_ = false;
     if (!c->isLive_ || c->isStarted_) continue;
     c->isStarted_ = true;
     guarded(c, "onStart", [&] { c->onStart(); });
-    if (c->isLive_) enlist(c, true);
+    if (c->isLive_) setListed(c, true);
   }
-  fresh_.erase(fresh_.begin(), fresh_.begin() + std::ptrdiff_t(n));
+  unstarted_.erase(unstarted_.begin(), unstarted_.begin() + std::ptrdiff_t(n));
 }
 void World::enter(const std::vector<Ref<SceneObject>>& trees) {
   std::vector<Component*> changed;
@@ -126,18 +127,18 @@ void World::enter(const std::vector<Ref<SceneObject>>& trees) {
     t->siblings().push_back(t.get());
   }
   for (auto& t : trees) t->findChanged(changed);
-  follow(changed);
+  updateAll(changed);
 }
 
 // ---- Destruction ---------------------------------------------------------------------------------
 void destroy(RefBase r, double delay) {
-  if (objectOf(r)) world.doomed_.push_back({r, Time::now + delay});
+  if (objectOf(r)) world.destructions_.push_back({r, Time::now + delay});
 }
 void destroyNow(RefBase r) {
-  if (Object* o = objectOf(r)) world.bury(o);
+  if (Object* o = objectOf(r)) world.destroyObject(o);
 }
-void World::bury(Object* o) {
-  if (o->isDying_) return;  // from within its own end
+void World::destroyObject(Object* o) {
+  if (o->isDying_) return;  // an onDestroy method may destroy its own object again
   std::vector<SceneObject*> objects;
   std::vector<Component*> parts;
   if (auto* c = cast<Component>(o)) {
@@ -153,7 +154,7 @@ void World::bury(Object* o) {
     }
   } else {
     o->release();
-    grave_.push_back(o);
+    destroyed_.push_back(o);
     return;
   }
   for (auto* s : objects) s->isDying_ = true;
@@ -166,35 +167,37 @@ void World::bury(Object* o) {
   }
   for (auto* c : parts) c->release();
   for (auto* s : objects) s->release();
-  grave_.insert(grave_.end(), parts.begin(), parts.end());
-  grave_.insert(grave_.end(), objects.begin(), objects.end());
+  destroyed_.insert(destroyed_.end(), parts.begin(), parts.end());
+  destroyed_.insert(destroyed_.end(), objects.begin(), objects.end());
 }
-void World::buryDue() {
-  for (int round = 0; round < 8 && !doomed_.empty(); ++round) {  // an onDestroy may destroy more
-    auto due = std::stable_partition(doomed_.begin(), doomed_.end(), [](auto& d) { return d.at > Time::now; });
-    if (due == doomed_.end()) break;
-    std::vector<Doomed> now(due, doomed_.end());
-    doomed_.erase(due, doomed_.end());
+void World::destroyDue() {
+  for (int round = 0; round < 8 && !destructions_.empty(); ++round) {  // onDestroy may destroy more objects
+    auto due =
+        std::stable_partition(destructions_.begin(), destructions_.end(), [](auto& d) { return d.at > Time::now; });
+    if (due == destructions_.end()) break;
+    std::vector<Destruction> now(due, destructions_.end());
+    destructions_.erase(due, destructions_.end());
     for (auto& d : now) destroyNow(d.object);
   }
 }
-void World::emptyGrave() {
-  if (grave_.empty()) return;
-  std::erase_if(fresh_, [](Component* c) { return c->isDying_; });
+void World::freeDestroyed() {
+  if (destroyed_.empty()) return;
+  std::erase_if(unstarted_, [](Component* c) { return c->isDying_; });
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
-  for (auto* o : std::exchange(grave_, {})) delete o;
+  for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-void World::empty(bool keptToo) {  // memory goes with the next frame: a caller may be among them
+void World::empty(bool keptToo) {  // memory is freed in the next frame, because the caller may be one of the objects
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;
     for (auto* o : roots_)
       if (keptToo || !o->isKept_) all.push_back(o);
     return all;
   };
-  for (int round = 0; round < 100; ++round)  // an onDestroy may make others
+  for (int round = 0; round < 100; ++round)  // onDestroy may create new objects
     for (auto& o : leaving()) destroyNow(o);
   for (auto& o : leaving()) {
-    Log::error("'" + o->name + "' is made anew by whatever ends it: its last one goes without onDestroy");
+    Log::error("'" + o->name +
+               "' is created again each time it is destroyed, so the last one is destroyed without calling onDestroy");
     for (auto& c : o->getAllInChildren<Component>(true)) c->isCreated_ = false;
     destroyNow(o);
   }
@@ -203,22 +206,22 @@ void World::shutDown() {
   empty(true);
   for (uint32_t i = 1; i < usedSlots; ++i) {
     Object* o = slots[i].object;
-    if (o && !cast<Component>(o)) bury(o);  // components go with their objects
+    if (o && !cast<Component>(o)) destroyObject(o);  // components are destroyed with their objects
   }
-  while (!grave_.empty()) emptyGrave();  // some destroy others with them
+  while (!destroyed_.empty()) freeDestroyed();  // destructors may destroy further objects
   for (auto* r : std::exchange(routines_, {})) delete r;
-  doomed_.clear();
+  destructions_.clear();
   afterFrame_.clear();
 }
 
-// ---- The scene's rest ----------------------------------------------------------------------------
+// ---- Pausing the scene ---------------------------------------------------------------------------
 bool World::goesWithScene(Object& object) {
   auto* part = cast<Component>(&object);
   auto* o = part ? part->object_ : cast<SceneObject>(&object);
   return o && !o->isDying_ && !o->root()->isKept_;
 }
 void World::postpone(double seconds) {
-  for (auto& d : doomed_)  // what is due already goes
+  for (auto& d : destructions_)  // objects that are already due are still destroyed
     if (auto* o = objectOf(d.object); o && d.at + seconds > Time::now && rests(*o)) d.at += seconds;
   for (auto& d : delayed_)
     if (rests(*d.owner)) d.at += seconds;
@@ -236,7 +239,7 @@ void World::run(Stage stage) {
   for (auto& c : stages_[stage]) {
     try {
       c.call();
-    } catch (...) { Log::exception("a frame's stage " + std::to_string(stage)); }
+    } catch (...) { Log::exception("running stage " + std::to_string(stage) + " of a frame"); }
   }
 }
 void World::frame(double real) {
@@ -263,8 +266,8 @@ void World::frame(double real) {
   resumeRoutines(Wait::Frame);
   run(Animate);
   callAll<&Component::onLateFrame>(LateCalls, "onLateFrame");
-  buryDue();
-  emptyGrave();
+  destroyDue();
+  freeDestroyed();
   run(Draw);
   callAll<&Component::onImmediateDraw>(DrawCalls, "onImmediateDraw");
   run(DrawOver);
@@ -273,17 +276,17 @@ void World::frame(double real) {
   for (auto& call : std::exchange(afterFrame_, {})) {
     try {
       call();
-    } catch (...) { Log::exception("after a frame"); }
+    } catch (...) { Log::exception("running a call after the frame"); }
   }
   run(End);
 }
 void World::afterFrame(std::function<void()> call) { afterFrame_.push_back(std::move(call)); }
 
-// ---- Told from outside ---------------------------------------------------------------------------
+// ---- Events from other parts of the engine -------------------------------------------------------
 void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
   auto* c = static_cast<Component*>(objectOf(receiver));
   if (!c) return;
-  c->object_->tellParts([&](Component& part) {
+  c->object_->forEachComponent([&](Component& part) {
     if (!part.isLive_) return;
     guarded(&part, "onTrigger", [&] {
       if (contact == Contact::Enter)
@@ -296,13 +299,13 @@ void World::tell(Contact contact, Ref<Collider> receiver, Ref<Collider> other) {
   });
 }
 void World::tellVisible(SceneObject& o, bool visible) {
-  o.tellParts([&](Component& c) {
+  o.forEachComponent([&](Component& c) {
     if (!c.isCreated_ || c.isDying_) return;
     guarded(&c, "onBecameVisible", [&] { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
   });
 }
 void World::tellTurnBones(SceneObject& o, int layer) {
-  o.tellParts([&](Component& c) {
+  o.forEachComponent([&](Component& c) {
     if (c.isLive_) guarded(&c, "onTurnBones", [&] { c.onTurnBones(layer); });
   });
 }
@@ -320,7 +323,7 @@ void Routine::promise_type::Nested::await_suspend(Handle from) noexcept {
   auto& p = child.handle.promise();
   p.caller = from;
   p.running = from.promise().running;
-  p.running->leaf_ = child.handle;  // World::resume goes on with the child: the stack stays flat
+  p.running->leaf_ = child.handle;  // World::resume continues with the child, so nesting doesn't use up the stack
 }
 Routine::promise_type::Pause Routine::promise_type::await_transform(Wait w) {
   w.time += w.kind == Wait::Real ? Time::realNow : Time::now;
@@ -334,7 +337,7 @@ void World::resume(RunningRoutine* r) {
     auto h = r->leaf_;
     h.resume();
     if (r->isStopped_) break;
-    if (r->leaf_ != h) continue;  // it waits for a nested one
+    if (r->leaf_ != h) continue;  // it waits for a nested routine
     if (!h.done()) {
       r->isBusy_ = false;
       return;
@@ -349,7 +352,8 @@ void World::resume(RunningRoutine* r) {
   r->isBusy_ = false;
   end(r);
 }
-void World::end(RunningRoutine* r) {  // its locals go at once, the record at the next round
+// Destroys the local variables of the routine immediately. `resumeRoutines` deletes the RunningRoutine later.
+void World::end(RunningRoutine* r) {
   r->isStopped_ = true;
   if (r->isBusy_) return;
   auto** p = &r->owner_->routines_;
@@ -374,7 +378,7 @@ void World::resumeRoutines(Wait::Kind now) {
       case Wait::Real: isDue = now == Wait::Frame && isLater && Time::realNow >= w.time; break;
       case Wait::Until:
         if (now != Wait::Frame) break;
-        r->isBusy_ = true;  // the check may end its own routine
+        r->isBusy_ = true;  // the condition may stop its own routine
         guarded(r->owner_, "until", [&] { isDue = w.until(); });
         r->isBusy_ = false;
         if (r->isStopped_) end(r);
@@ -389,8 +393,9 @@ void World::resumeRoutines(Wait::Kind now) {
     return true;
   });
 }
-void World::callDelayed() {          // by time, a repeated one as often as it is due
-  const size_t n = delayed_.size();  // those added meanwhile wait for the next frame
+// Makes all calls that are due, in the order of their times. A repeated call may be due several times in one frame.
+void World::callDelayed() {
+  const size_t n = delayed_.size();  // calls that are added meanwhile have to wait for the next frame
   for (;;) {
     DelayedCall* next = nullptr;
     for (size_t i = 0; i < n; ++i) {
@@ -398,7 +403,7 @@ void World::callDelayed() {          // by time, a repeated one as often as it i
       if (d.method && d.at <= Time::now && !d.owner->isDying_ && (!next || d.at < next->at)) next = &d;
     }
     if (!next) break;
-    DelayedCall call = *next;  // the call may add more and move the list
+    DelayedCall call = *next;  // copied, because the call may add others, which reallocates the list
     if (call.every > 0)
       next->at += call.every;
     else

@@ -1,4 +1,4 @@
-// All live objects, and the order in which a frame calls them.
+// The world holds all scene objects and calls their components in every frame.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -7,11 +7,12 @@ namespace engine {
 
 class World {
  public:
-  void frame(double realSeconds);
+  void frame(double realSeconds);  // advances the game by one frame
 
-  // ---- Finding: active objects only ----
-  Ref<SceneObject> find(std::string_view path) const;          // "name" anywhere, or "root/child"
-  Ref<SceneObject> findAnywhere(std::string_view path) const;  // an inactive one if no active one fits
+  // ---- Finding active objects ----
+  // "Lock" finds an object of this name anywhere in the scene, and "Lid/Lock" one whose parent is called "Lid".
+  Ref<SceneObject> find(std::string_view path) const;
+  Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
   Ref<SceneObject> findTagged(std::string_view tag) const;
   template <class T> Ref<T> findFirst(bool inactiveToo = false) const {
     for (auto* o : roots_)
@@ -25,35 +26,45 @@ class World {
   }
   std::vector<Ref<SceneObject>> roots() const { return {roots_.begin(), roots_.end()}; }
 
-  // ---- The scene's rest: whatever a scene load would end stands still until this is taken back. It is drawn, and calls
-  // from outside still reach it; its frame calls, clips, routines, delayed calls and ends wait.
+  // ---- Pausing the scene ----
+  // Pauses or resumes the scene, which means all objects that a scene load would destroy. While the scene is paused, it
+  // is still drawn, and the methods of its components can be called. But its per-frame methods aren't called, and its
+  // clips, routines, delayed calls and delayed destructions wait.
   void letSceneRest(bool rests) { sceneRests_ = rests; }
-  bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }
+  bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }  // whether the object is paused
 
-  // ---- Copying a template or a live object; named like it, with "(Clone)" ----
+  // ---- Copying a template or a live object. The copy's name ends with "(Clone)". ----
   Ref<SceneObject> copy(Ref<SceneObject>, Ref<SceneObject> parent = nullptr);
   Ref<SceneObject> copy(Ref<SceneObject>, Vec3 position, Quat rotation, Ref<SceneObject> parent = nullptr);
 
-  // ---- For the engine's other parts ----
-  // Within a frame, in this order: Begin (before anything else), FixedStep (after each step's onFixedStep), Animate
-  // (before onLateFrame), Draw (after the destroyed are gone), DrawOver (after onImmediateDraw),
-  // End (after all else, also what was put off until the frame is over).
+  // ---- For other parts of the engine ----
+  // The stages of a frame, in this order:
+  // - Begin: before anything else
+  // - FixedStep: after `onFixedStep`, in every fixed step
+  // - Animate: before `onLateFrame`
+  // - Draw: after destroyed objects have been removed
+  // - DrawOver: after `onImmediateDraw`
+  // - End: after everything else, including the `afterFrame` calls
   enum Stage { Begin, FixedStep, Animate, Draw, DrawOver, End, StageCount };
-  void at(Stage, std::function<void()>, int order = 0);
+  void at(Stage, std::function<void()>, int order = 0);  // calls the function in every frame, the lowest order first
   enum class Contact { Enter, Stay, Exit };
-  void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);  // calls the receiver's object's components
+  // These functions call the matching event methods of components, such as `onTriggerEnter` or `onBecameVisible`.
+  void tell(Contact, Ref<Collider> receiver, Ref<Collider> other);
   void tellVisible(SceneObject&, bool visible);
   void tellTurnBones(SceneObject&, int layer);
   void tellPause(bool paused);
   void tellQuit();
-  void clear() { empty(false); }  // destroys all but what survives scene loads, at once
-  // At the program's end, from within no call of theirs: all objects go, also what survives loads, templates and assets.
+  void clear() { empty(false); }  // immediately destroys all objects, except those that survive scene loads
+  // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
+  // Must not be called from a method of one of them.
   void shutDown();
-  // Trees read from content enter the scene together: all can be found before the first `onCreate`.
+  // Adds trees that have been read from content to the scene. All of them can be found before the first `onCreate`
+  // call.
   void enter(const std::vector<Ref<SceneObject>>& trees);
-  void afterFrame(std::function<void()>);  // once, when this frame is over; outside one, after the next
+  // Calls the function once, at the end of the current frame. Outside of a frame, this means the end of the next one.
+  void afterFrame(std::function<void()>);
   bool isInFrame() const { return isInFrame_; }
-  size_t objectCount() const;  // live scene objects, without templates
+  size_t objectCount() const;  // number of scene objects, not counting templates
   size_t componentCount() const;
 
  private:
@@ -65,10 +76,11 @@ class World {
   friend void destroyNow(RefBase);
   struct DelayedCall {
     Component* owner;
-    const Method* method;  // null: cancelled
-    double at, every;
+    const Method* method;  // null if the call has been cancelled
+    double at;             // scaled time of the next call
+    double every;          // interval in scaled seconds; 0 if the call isn't repeated
   };
-  struct Doomed {
+  struct Destruction {
     RefBase object;
     double at;
   };
@@ -76,35 +88,36 @@ class World {
     int order;
     std::function<void()> call;
   };
-  void update(Component*);  // brings its life in line with its object's
-  void enlist(Component*, bool on);
+  // Calls `onCreate`, `onEnable` or `onDisable` if the state of the component or its object requires it.
+  void update(Component*);
+  void setListed(Component*, bool on);  // adds the component to the call lists, or removes it
   CallList* listOf(size_t which, int order);
-  void follow(const std::vector<Component*>& changed);
+  void updateAll(const std::vector<Component*>& changed);
   template <auto Call> void callAll(int list, const char* name);
-  static bool goesWithScene(Object&);
-  void postpone(double seconds);  // what the resting scene has planned
+  static bool goesWithScene(Object&);  // whether a scene load would destroy the object
+  void postpone(double seconds);       // delays everything that the paused scene has scheduled
   void startNew();
   void empty(bool keptToo);
   void run(Stage);
-  void bury(Object*);
-  void buryDue();
-  void emptyGrave();
+  void destroyObject(Object*);
+  void destroyDue();
+  void freeDestroyed();
   void resume(RunningRoutine*);
   void end(RunningRoutine*);
   void resumeRoutines(Wait::Kind);
   void callDelayed();
 
   std::vector<SceneObject*> roots_;
-  std::vector<Component*> fresh_;  // wait for onStart
+  std::vector<Component*> unstarted_;  // waiting for `onStart`
   std::array<std::vector<CallList*>, 4> callLists_;
   std::vector<RunningRoutine*> routines_;
   std::vector<DelayedCall> delayed_;
-  std::vector<Doomed> doomed_;
-  std::vector<Object*> grave_;  // destroyed; memory lives on until no call can be inside
+  std::vector<Destruction> destructions_;  // scheduled by `destroy`
+  std::vector<Object*> destroyed_;         // their memory is freed when none of their methods can still be running
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
   bool isInFrame_ = false, sceneRests_ = false;
-  double owed_ = 0;  // time for fixed steps not yet taken
+  double owed_ = 0;  // scaled seconds that haven't been covered by fixed steps yet
 };
 extern World world;
 

@@ -13,7 +13,7 @@ namespace {
 
 class Workers {
  public:
-  Workers() {  // few: each may hold a large picture, and the game has a thread of its own
+  Workers() {  // only a few threads, because each may need memory for a large image, and the main thread needs a core
     unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
     for (unsigned i = 0; i < count; ++i) threads_.emplace_back([this] { work(); });
   }

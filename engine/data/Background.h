@@ -1,4 +1,5 @@
-// Work for other threads while frames go on: files are read and decoded there. It touches no object of the game.
+// Runs work on other threads, such as reading and decoding files, so that frames don't have to wait for it. The work
+// must not access any scene objects, components or assets.
 #pragma once
 #include <functional>
 #include <future>
@@ -8,7 +9,8 @@ namespace engine {
 
 class Background {
  public:
-  template <class F> static auto start(F work) {  // begun in the order of the calls
+  // Returns a future for the result of `work`. Work is started in the order of the calls.
+  template <class F> static auto start(F work) {
     using Result = decltype(work());
     auto task = std::make_shared<std::packaged_task<Result()>>(std::move(work));
     add([task] { (*task)(); });

@@ -1,4 +1,4 @@
-// The one place where XML text is taken apart; for the .cpp files that read it.
+// Functions for parsing XML, used by all .cpp files that read XML documents.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,9 +10,10 @@ class xml_node;
 
 namespace engine {
 
-bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);  // refuses document types
-std::string textOf(const pugi::xml_node&);  // an element's own text, blanks and all
+// Returns false and sets `problem` if the text isn't valid XML or contains a DOCTYPE.
+bool parseDocument(pugi::xml_document&, std::string_view text, std::string& problem);
+std::string textOf(const pugi::xml_node&);  // returns the text that is directly inside an element, with its white space
 bool isElement(const pugi::xml_node&);
-size_t lineAt(std::string_view text, std::ptrdiff_t offset);
+size_t lineAt(std::string_view text, std::ptrdiff_t offset);  // returns the line number, counted from 1
 
 }  // namespace engine

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 std::string Files::contentFolder = "content", Files::dataFolder = "data";
 
-static constexpr std::string_view unfinished = ".~new";  // the ending of a file that is being written
+static constexpr std::string_view unfinished = ".~new";  // extension of a file that is still being written
 
 namespace {
 struct Descriptor {
@@ -56,7 +56,7 @@ static bool writeAll(int file, std::string_view bytes) {
   }
   return true;
 }
-static void flushFolderOf(const std::string& path) {  // so that a new name outlives a power cut
+static void flushFolderOf(const std::string& path) {  // so that a new name survives a power failure
   Descriptor folder(::open(folderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (folder.number >= 0) ::fsync(folder.number);
 }
@@ -85,7 +85,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
   if (path.empty() || hasNul(path) || !makeFolderOf(path)) return failed("write", path);
   std::string beside = path + std::string(unfinished);
   {
-    ::unlink(beside.c_str());  // one that a killed program left, or a link that leads elsewhere
+    ::unlink(beside.c_str());  // may be left from a program that was killed, or be a link to another file
     Descriptor file(::open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644));
     if (file.number < 0) return failed("write", path);
     if (!writeAll(file.number, bytes) || ::fsync(file.number)) {
@@ -138,13 +138,13 @@ std::vector<std::string> Files::list(const std::string& folder) {
 
 bool Files::takeDataFolder(bool isAlone) {
   makeFolderOf(dataFolder + "/");
-  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // closed by the program's end
-  constexpr int patience = 40;  // for one that was just killed, and is still on its way out
+  int folder = ::open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open until the program ends
+  constexpr int retries = 40;  // because a program that has just been killed may still hold the lock for a moment
   for (int i = 0; ::flock(folder, (isAlone ? LOCK_EX : LOCK_SH) | LOCK_NB) && errno == EWOULDBLOCK; ++i) {
-    if (i == patience) return ::close(folder), false;
+    if (i == retries) return ::close(folder), false;
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
   }
-  return true;  // also where nothing can be kept, or the file system has no locks
+  return true;  // also if the folder can't be created, or the file system doesn't support locks
 }
 
 bool Files::isPlainName(std::string_view s) {
@@ -152,7 +152,7 @@ bool Files::isPlainName(std::string_view s) {
 }
 
 // ---- Resources -----------------------------------------------------------------------------------
-static std::string inContent(std::string_view path) {  // empty for one that would leave the folder
+static std::string inContent(std::string_view path) {  // returns "" if the path would lead out of the folder
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
     if (!Files::isPlainName(path.substr(from, to - from))) return {};
@@ -172,7 +172,7 @@ std::optional<std::string> Resources::text(std::string_view path) {
   std::string found = findWith(path, {".xml", ".txt", ".json", ".bytes", ".csv", ""});
   if (found.empty()) return std::nullopt;
   auto text = Files::read(found);
-  constexpr std::string_view mark = "\xEF\xBB\xBF";  // some editors begin UTF-8 with it
+  constexpr std::string_view mark = "\xEF\xBB\xBF";  // byte order mark, which some editors add to UTF-8 files
   if (text && text->starts_with(mark)) text->erase(0, mark.size());
   return text;
 }

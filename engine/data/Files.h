@@ -1,4 +1,4 @@
-// Files: the game's content, which is only read, and the writable data folder.
+// Access to files: the game's content, which is read-only, and the data folder, in which the game stores its own files.
 #pragma once
 #include <optional>
 #include <string>
@@ -12,27 +12,30 @@ class Files {
   static std::string contentFolder, dataFolder;  // without a trailing '/'; set before anything is read
 
   static std::optional<std::string> read(const std::string& path);
-  // The new file is written beside the old one, flushed and renamed: there is always a whole one.
-  static bool write(const std::string& path, std::string_view bytes);   // makes its folder; logs a failure
-  static bool append(const std::string& path, std::string_view bytes);  // makes its folder; a failure stays untold
+  // Writes a file, and creates its folder if necessary. Logs an error and returns false if this fails. The new content
+  // is written to a temporary file first, which then replaces the old one, so there is a complete file at any time.
+  static bool write(const std::string& path, std::string_view bytes);
+  static bool append(const std::string& path, std::string_view bytes);  // like `write`, but doesn't log errors
   static bool remove(const std::string& path);
-  static bool move(const std::string& from, const std::string& to);  // replaces what is there
-  static bool exists(const std::string& path);
-  static std::vector<std::string> list(const std::string& folder);  // names of files, sorted
-  // Keeps the data folder until the program ends, however it ends: alone, or beside others that don't need it alone.
-  static bool takeDataFolder(bool isAlone);  // false: somebody else has it
-  // One path component: no separator, "..", NUL or nothing at all. Names from outside must pass it.
+  static bool move(const std::string& from, const std::string& to);  // replaces an existing file
+  static bool exists(const std::string& path);                       // returns false for folders
+  static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
+  // Locks the data folder until the program ends. Several programs can lock it at the same time, unless one of them
+  // does so with `isAlone`. Returns false if another program's lock prevents this.
+  static bool takeDataFolder(bool isAlone);
+  // Returns whether the text is a single path component, and not "." or "..". Names that come from outside the program
+  // have to be checked with this function before they are used in a path.
   static bool isPlainName(std::string_view);
 };
 
-// Content by path without its ending: `Resources::text("data/items")` is content/data/items.xml or .txt, .json …
+// Access to content files. The file extension can be omitted: `Resources::text("data/items")` reads the file
+// content/data/items.xml or, if there is none, items.txt, items.json …
 class Resources {
  public:
-  static std::optional<std::string> text(
-      std::string_view path);  // none if there is no such file; without a byte-order mark
-  static std::optional<std::string> bytes(std::string_view path);  // with its ending, as it stands
-  static std::string file(std::string_view path);                  // the whole path; empty if there is none
-  static std::vector<std::string> list(std::string_view folder);   // resource paths in it
+  static std::optional<std::string> text(std::string_view path);   // removes a byte order mark
+  static std::optional<std::string> bytes(std::string_view path);  // the path must include the file extension
+  static std::string file(std::string_view path);                  // returns the full path, or "" if there is no file
+  static std::vector<std::string> list(std::string_view folder);   // returns the paths without file extensions
 };
 
 }  // namespace engine

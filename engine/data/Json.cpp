@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Copies and parts share one tree; who changes a shared one takes a copy first.
+// A value shares its tree with its copies and members. A shared tree is copied before it is changed.
 struct Json::Value {
   std::shared_ptr<nlohmann::ordered_json> tree;
 };
@@ -49,7 +49,7 @@ Json Json::array() {
 }
 
 // ---- Text ----------------------------------------------------------------------------------------
-static bool isTooDeep(std::string_view text) {  // what works on the tree goes into itself once a level
+static bool isTooDeep(std::string_view text) {  // limited, because trees are processed recursively
   constexpr int deepest = 256;
   int depth = 0;
   bool isInText = false;
@@ -117,7 +117,7 @@ std::string Json::text(std::string otherwise) const {
   return t.is_number() || t.is_boolean() ? t.dump() : otherwise;
 }
 
-// ---- Parts ---------------------------------------------------------------------------------------
+// ---- Members and items ---------------------------------------------------------------------------
 size_t Json::size() const { return isArray() || isObject() ? TREE.size() : 0; }
 bool Json::has(std::string_view key) const { return isObject() && TREE.contains(key); }
 Json Json::operator[](std::string_view key) const {
@@ -139,7 +139,7 @@ std::vector<std::string> Json::keys() const {
   return all;
 }
 Json& Json::set(std::string_view key, Json value) {
-  Tree added = treeOf(&value.value_->tree);  // before this one changes: it may be a part of it
+  Tree added = treeOf(&value.value_->tree);  // copied before this value changes, because `value` may be a member of it
   if (!value_) value_.reset(new Value);
   if (!isObject())
     value_->tree = grow(Tree::object());
@@ -159,8 +159,8 @@ Json& Json::add(Json value) {
   return *this;
 }
 
-// ---- Listed values -------------------------------------------------------------------------------
-static bool isShort(const Type& t) {  // written as an array of its numbers
+// ---- Values of any type --------------------------------------------------------------------------
+static bool isShort(const Type& t) {  // returns whether the type is written as an array of numbers
   return &t == typeOf<Vec2>() || &t == typeOf<Vec3>() || &t == typeOf<Vec4>() || &t == typeOf<Quat>() ||
          &t == typeOf<Colour>() || &t == typeOf<Colour8>();
 }
@@ -176,7 +176,7 @@ Json toJson(const Type& t, const void* p) {
   switch (t.kind) {
     case Kind::Bool: return *static_cast<const bool*>(p);
     case Kind::Int: return readWhole(t, p);
-    case Kind::Real:  // a short one as short as it is written elsewhere
+    case Kind::Real:  // a float is converted to text first, so that 0.1f becomes 0.1 and not 0.10000000149011612
       if (t.size == 8) return *static_cast<const double*>(p);
       return std::isfinite(*static_cast<const float*>(p)) ? Json::parse(writeText(t, p)) : Json();
     case Kind::Text: return *static_cast<const std::string*>(p);
@@ -234,7 +234,7 @@ struct JsonReader {
   bool read(Type& t, void* p, const Json& j) {
     t.link();
     if (t.kind == Kind::Text) {
-      if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("a text is wanted, not " + j.write());
+      if (!j.isText() && !j.isNumber() && !j.isBool()) return fail("expected a text, got " + j.write());
       *static_cast<std::string*>(p) = j.text();
       return true;
     }
@@ -244,11 +244,12 @@ struct JsonReader {
     if (j.isArray() && t.kind == Kind::Record) return readShort(t, p, j);
     if (j.isObject() && (t.kind == Kind::Record || t.kind == Kind::Object)) return readRecord(t, p, j);
     if (t.kind == Kind::Pointer && t.resize && !j.isText()) return t.resize(p, 1), read(*t.item, t.at(p, 0), j);
-    if (j.isNull() || j.isArray() || j.isObject()) return fail(j.write() + " is no " + std::string(t.name));
+    if (j.isNull() || j.isArray() || j.isObject())
+      return fail("cannot convert " + j.write() + " to " + std::string(t.name));
     TextReader reader;
     reader.reference = [&](const Type& type, RefBase& place, std::string_view path) {
       if (referenceFromText(type, place, path)) return true;
-      reader.problem = "'" + std::string(path) + "' leads to no " + std::string(type.refersTo);
+      reader.problem = std::string(type.refersTo) + " '" + std::string(path) + "' not found";
       return false;
     };
     return reader.read(t, p, j.text()) || fail(reader.problem);
@@ -259,7 +260,7 @@ struct JsonReader {
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, j[i]); })) return false;
     return true;
   }
-  bool readShort(Type& t, void* p, const Json& j) {  // the fields in their order
+  bool readShort(Type& t, void* p, const Json& j) {  // `j` is an array with the values of the fields in order
     if (j.size() > t.fields.size()) return fail("too many values for " + std::string(t.name));
     for (size_t i = 0; i < j.size(); ++i)
       if (!readField(t.fields[i], p, j[i])) return false;
@@ -274,7 +275,7 @@ struct JsonReader {
     return true;
   }
   bool readField(const Field& f, void* owner, const Json& j) {
-    if (f.isProperty() && !f.write) return fail(std::string(f.name) + " cannot be set");
+    if (f.isProperty() && !f.write) return fail(std::string(f.name) + " is read-only");
     return changeField(f, owner, [&](void* value) { return read(*f.type, value, j); });
   }
 };

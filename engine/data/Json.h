@@ -1,4 +1,5 @@
-// JSON that never throws: a value of another type, a missing member or item reads as the default.
+// A JSON value. Reading it never throws an exception. If the value is missing or has a different type, the functions
+// return the default, which the caller can choose (`otherwise`).
 #pragma once
 #include <memory>
 #include <string>
@@ -24,7 +25,7 @@ class Json {
   ~Json();
   static Json object();
   static Json array();
-  static Json parse(std::string_view, bool* good = nullptr);  // null if it is no JSON
+  static Json parse(std::string_view, bool* good = nullptr);  // returns null if the text isn't valid JSON
   std::string write(int indent = -1) const;
 
   bool isNull() const;
@@ -34,25 +35,26 @@ class Json {
   bool isArray() const;
   bool isObject() const;
   bool truth(bool otherwise = false) const;
-  int whole(int otherwise = 0) const;  // also from text that is a number
+  int whole(int otherwise = 0) const;  // the numeric functions also accept a text that contains a number
   int64_t longWhole(int64_t otherwise = 0) const;
   double real(double otherwise = 0) const;
-  std::string text(std::string otherwise = {}) const;  // of a number or truth value: how it is written
+  std::string text(std::string otherwise = {}) const;  // also accepts numbers and truth values
 
   size_t size() const;
   bool has(std::string_view key) const;
   Json operator[](std::string_view key) const;
   Json operator[](size_t i) const;
   std::vector<std::string> keys() const;
-  Json& set(std::string_view key, Json value);  // makes this an object
-  Json& add(Json value);                        // makes this an array
+  Json& set(std::string_view key, Json value);  // if this isn't an object, replaces it with a new one
+  Json& add(Json value);                        // if this isn't an array, replaces it with a new one
 
  private:
   struct Value;
   std::unique_ptr<Value> value_;
 };
 
-// Any listed value: enumerations by name, vectors and colours as arrays, references as the object's path or null.
+// Convert a value of any type to JSON and back. Enumerations are written as names, vectors and colours as arrays, and
+// references as the path of the object, or null.
 Json toJson(const Type&, const void* value);
 bool fromJson(Type&, void* value, const Json&, std::string* problem = nullptr);
 

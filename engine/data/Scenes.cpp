@@ -31,7 +31,8 @@ std::string Scenes::nameOf(int number) {
 
 namespace {
 
-// Behind each `mark`, up to the next of `ends`.
+// Finds the names in `text` that begin after `mark` and end before one of the characters in `ends`, and adds those that
+// are names of templates.
 void addNames(std::vector<std::string>& names, std::string_view text, std::string_view mark, std::string_view ends) {
   for (size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
     at += mark.size();
@@ -39,8 +40,9 @@ void addNames(std::vector<std::string>& names, std::string_view text, std::strin
     if (std::find(names.begin(), names.end(), name) == names.end() && hasTemplate(name)) names.push_back(name);
   }
 }
-// A tree that names many templates would take long with them all in one frame: these are read before it.
-std::vector<std::string> templatesBehind(std::string_view scene) {
+// Returns the templates that the nested templates of a scene refer to. They are loaded first, a few in each frame,
+// because loading all of them together with the object that needs them would take too long for one frame.
+std::vector<std::string> templatesNeededBy(std::string_view scene) {
   std::vector<std::string> parts, all;
   addNames(parts, scene, "source=\"", "\"");
   for (auto& part : parts)
@@ -48,15 +50,15 @@ std::vector<std::string> templatesBehind(std::string_view scene) {
   return all;
 }
 
-struct Work {  // a scene on its way
+struct SceneLoader {
   std::string name;
   TreeReader reader;
-  size_t count, read = 0;
-  std::vector<std::string> ahead;
-  size_t readAhead = 0;
+  size_t count, read = 0;          // number of trees in the scene, and of those that have been read
+  std::vector<std::string> ahead;  // templates that are loaded before the trees
+  size_t readAhead = 0;            // number of these templates that have been loaded
   std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();
 
-  Work(std::string scene, std::string_view text)
+  SceneLoader(std::string scene, std::string_view text)
       : name(std::move(scene)),
         reader(text, "Scenes/" + name + ".xml"),
         count(reader.isGood() ? reader.treeCount() : 0) {}
@@ -66,7 +68,7 @@ struct Work {  // a scene on its way
     size_t all = count + ahead.size();
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
-  void readOn() {  // a frame's share, the same on a fast device and on a slow one
+  void readPart() {  // reads the part for one frame, whose size doesn't depend on the speed of the device
     size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);
@@ -85,23 +87,24 @@ struct Work {  // a scene on its way
   }
 };
 
-std::shared_ptr<Work> prepare(std::string_view name) {  // none, logged, if there is no such scene
+// Logs an error and returns null if the scene doesn't exist.
+std::shared_ptr<SceneLoader> prepare(std::string_view name) {
   auto text = Resources::bytes("Scenes/" + std::string(name) + ".xml");
   if (!text) {
     auto names = sceneNames();
-    Log::error("there is no scene '" + std::string(name) + "'" + didYouMean(name, {names.begin(), names.end()}));
+    Log::error("scene '" + std::string(name) + "' not found" + didYouMean(name, {names.begin(), names.end()}));
     return nullptr;
   }
-  auto work = std::make_shared<Work>(std::string(name), *text);
+  auto work = std::make_shared<SceneLoader>(std::string(name), *text);
   return work->reader.isGood() ? work : nullptr;
 }
 
-void goOn(const std::shared_ptr<Work>& work) {
-  work->readOn();
+void continueLoading(const std::shared_ptr<SceneLoader>& work) {
+  work->readPart();
   if (work->read == work->count && work->shown->allowsEntry)
     work->enter();
   else
-    world.afterFrame([work] { goOn(work); });
+    world.afterFrame([work] { continueLoading(work); });
 }
 
 }  // namespace
@@ -121,7 +124,7 @@ bool Scenes::load(const std::string& name) {
 }
 bool Scenes::load(int number) {
   std::string name = nameOf(number);
-  if (name.empty()) return Log::error("there is no scene " + std::to_string(number)), false;
+  if (name.empty()) return Log::error("scene " + std::to_string(number) + " not found"), false;
   return load(name);
 }
 static std::shared_ptr<Scenes::Loading> failed() {
@@ -132,14 +135,14 @@ static std::shared_ptr<Scenes::Loading> failed() {
 std::shared_ptr<Scenes::Loading> Scenes::start(std::string_view name) {
   auto work = prepare(name);
   if (!work) return failed();
-  work->ahead = templatesBehind(*Resources::bytes("Scenes/" + work->name + ".xml"));
-  world.afterFrame([work] { goOn(work); });
+  work->ahead = templatesNeededBy(*Resources::bytes("Scenes/" + work->name + ".xml"));
+  world.afterFrame([work] { continueLoading(work); });
   return work->shown;
 }
 std::shared_ptr<Scenes::Loading> Scenes::start(int number) {
   std::string name = nameOf(number);
   if (!name.empty()) return start(name);
-  Log::error("there is no scene " + std::to_string(number));
+  Log::error("scene " + std::to_string(number) + " not found");
   return failed();
 }
 

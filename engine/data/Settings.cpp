@@ -17,7 +17,7 @@ struct Store {
   std::string folder, id;
   SettingsFile file;
   SettingsRows values;
-  SettingsKeys changed;  // since the last flush; those without a value were removed
+  SettingsKeys changed;  // keys that have been set or removed since the last flush
   bool isRefused = false;
   Clock::time_point refusedAt;
 };
@@ -68,8 +68,9 @@ bool Settings::isRefused() { return store.isRefused; }
 void Settings::emptyLog() { store.file.emptyLog(); }
 
 static void flushFrame() {
-  constexpr auto patience = std::chrono::seconds(5);  // no frame after the other waits for a disk that refuses
-  if (!store.isRefused || Clock::now() - store.refusedAt > patience) Settings::flush();
+  // After a failure, writing isn't retried in every frame, because each attempt may take long.
+  constexpr auto retryInterval = std::chrono::seconds(5);
+  if (!store.isRefused || Clock::now() - store.refusedAt > retryInterval) Settings::flush();
 }
 [[maybe_unused]] static const bool isAttached = (world.at(World::End, flushFrame), true);
 

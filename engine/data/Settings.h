@@ -1,6 +1,8 @@
-// The stored settings: typed values by key, in one SQLite file of the data folder. What a frame sets is durable together
-// when it is over, in one write; so what belongs together is set in one frame. Only what others outside are about to hear
-// of is flushed before.
+// The settings are typed values that are stored by key in an SQLite file in the data folder.
+//
+// All changes that are made in a frame are written at its end, in a single transaction. If the program is killed,
+// either all of them have been stored or none. So changes that belong together have to be made in the same frame. An
+// earlier `flush` is only needed before the program tells somebody else about a change, for example a payment service.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,14 +12,15 @@ namespace engine {
 
 class Settings {
  public:
-  static void open(const std::string& folder);  // without it they live in memory only
-  static void close();                          // flushes
-  // What was set since the last flush is durable after it, all or nothing, which costs one write; or the disk refuses
-  // it, and it is tried again, now and then, until the disk takes it.
+  static void open(const std::string& folder);  // until this is called, the settings are only kept in memory
+  static void close();                          // writes all changes first
+  // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
+  // full. They are then written by a later flush.
   static bool flush();
-  static bool isRefused();  // since the last flush
-  // Brings all that was written from the log beside the file into it, which takes the disk a few writes. A new scene does
-  // it behind its door: so no frame has to, and a lost log costs little.
+  static bool isRefused();  // whether the last flush has failed
+  // Moves all changes from SQLite's log file to the settings file, which takes several writes. This happens whenever a
+  // scene has been loaded, because no frame has to be drawn in time then. It also limits what is lost if the log file
+  // is deleted.
   static void emptyLog();
 
   static int getInt(std::string_view key, int otherwise = 0);
@@ -31,9 +34,9 @@ class Settings {
   static void clear();
   static std::vector<std::string> keys();
 
-  // A random id of this installation, kept outside the settings: clearing them leaves it.
+  // Returns the random ID of this installation. It is stored in a separate file, so `clear` doesn't delete it.
   static std::string installationId();
-  static void keepInstallationId(const std::string& id);  // one that it had before, from now on
+  static void keepInstallationId(const std::string& id);  // replaces the ID
 };
 
 }  // namespace engine

@@ -45,7 +45,7 @@ class Statement {
     switch (sqlite3_column_type(statement_, i)) {
       case SQLITE_INTEGER: return sqlite3_column_int(statement_, i);
       case SQLITE_FLOAT: return float(sqlite3_column_double(statement_, i));
-      case SQLITE_NULL: return NAN;  // the file knows no such number
+      case SQLITE_NULL: return NAN;  // SQLite stores NaN as NULL
       default: return text(i);
     }
   }
@@ -62,7 +62,8 @@ constexpr const char *create = "CREATE TABLE settings (key TEXT PRIMARY KEY, val
 
 bool isDamage(int code) { return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_MISMATCH; }
 
-int readRows(sqlite3* database, SettingsRows& rows) {  // SQLITE_MISMATCH: of a table that isn't ours
+// Returns SQLITE_MISMATCH if the table wasn't created by this class.
+int readRows(sqlite3* database, SettingsRows& rows) {
   Statement all(database, "SELECT key, value FROM settings");
   bool isSorted = true;
   while (all.hasRow()) {
@@ -73,10 +74,10 @@ int readRows(sqlite3* database, SettingsRows& rows) {  // SQLITE_MISMATCH: of a 
   if (!table.hasRow()) return isDamage(table.code()) ? table.code() : SQLITE_MISMATCH;
   if (table.text(0) != create) return SQLITE_MISMATCH;
   if (all.code() != SQLITE_DONE) return all.code();
-  return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // a search would miss rows
+  return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite wouldn't find all rows if they aren't sorted
 }
 
-// A whole file as bytes: a new one costs one write.
+// Returns the bytes of a new database file, so that the file can be written in one go.
 std::string fileOf(const SettingsRows& rows) {
   sqlite3* database = nullptr;
   sqlite3_open(":memory:", &database);
@@ -96,8 +97,8 @@ std::string fileOf(const SettingsRows& rows) {
   std::string file(reinterpret_cast<char*>(bytes), bytes ? size_t(size) : 0);
   sqlite3_free(bytes);
   sqlite3_close(database);
-  constexpr size_t formats = 18;
-  if (file.size() > formats + 1) file[formats] = file[formats + 1] = 2;  // it has a log beside it
+  constexpr size_t formats = 18;  // position of the two format versions; 2 means that the database uses a log file
+  if (file.size() > formats + 1) file[formats] = file[formats + 1] = 2;
   return file;
 }
 
@@ -108,7 +109,7 @@ SettingsRows SettingsFile::open(const std::string& path) {
   close();
   path_ = path;
   finishReplacing();
-  isUnknown_ = false;
+  isUnreadable_ = false;
   isToBeReplaced_ = !Files::exists(path);
   if (isToBeReplaced_) return {};
   SettingsRows rows;
@@ -117,12 +118,12 @@ SettingsRows SettingsFile::open(const std::string& path) {
   isToBeReplaced_ = isDamage(code);
   if (code != SQLITE_MISMATCH || rows.empty()) {
     auto file = Files::read(path);
-    isUnknown_ = !file;
+    isUnreadable_ = !file;
     rows = readPages(file.value_or(""), Files::read(path + "-wal").value_or(""));
   }
-  Log::error(path + (isToBeReplaced_ ? " is damaged and will be put aside (" : " cannot be opened (") +
-             sqlite3_errstr(code) + "): the settings go on with the " + std::to_string(rows.size()) +
-             " that can be read");
+  Log::error((isToBeReplaced_ ? "damaged settings file " : "cannot open ") + path + " (" + sqlite3_errstr(code) +
+             "): " + std::to_string(rows.size()) + " settings could be read" +
+             (isToBeReplaced_ ? " and will be written to a new file" : ""));
   return rows;
 }
 
@@ -131,7 +132,7 @@ int SettingsFile::connect(SettingsRows& rows) {
   int code = sqlite3_open_v2(path_.c_str(), &database_, SQLITE_OPEN_READWRITE, nullptr);
   if (code == SQLITE_OK && sqlite3_db_readonly(database_, "main")) code = SQLITE_READONLY;
   sqlite3_busy_timeout(database_, 500);
-  // With a log beside the file a flush is one write and one sync, and a cut-off one is as if it had not begun.
+  // With a log file, a flush needs only one write and one sync. If it is interrupted, it has no effect.
   for (auto* text : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL", "SELECT name FROM sqlite_master"})
     if (code == SQLITE_OK) code = run(database_, text);
   if (code == SQLITE_OK) code = readRows(database_, rows);
@@ -144,21 +145,21 @@ void SettingsFile::close() {
 }
 
 // ---- Writing -------------------------------------------------------------------------------------
-// Somebody has taken the file away, or put another in its place, while the game goes on.
+// Returns whether the file has been deleted or replaced by somebody else while the game is running.
 bool SettingsFile::isGone() const {
   int isElsewhere = 0;
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);
   return database_ ? isElsewhere : !Files::exists(path_);
 }
 bool SettingsFile::write(const SettingsRows& all, const SettingsKeys& changed) {
-  if (isUnknown_) return false;
+  if (isUnreadable_) return false;
   if (isToBeReplaced_ || isGone()) return replace(all);
   SettingsRows known;
   int code = connect(known);
   if (code == SQLITE_OK) code = update(all, changed);
   if (code == SQLITE_OK) return true;
   if (isDamage(code)) return replace(all);
-  close();  // what is wrong with it shows when it is opened anew
+  close();  // the next attempt opens the file again, which shows whether it is damaged
   Log::error("cannot write " + path_ + ": " + sqlite3_errstr(code));
   return false;
 }
@@ -178,9 +179,10 @@ int SettingsFile::update(const SettingsRows& all, const SettingsKeys& changed) {
 
 void SettingsFile::emptyLog() {
   SettingsRows known;
-  if (isUnknown_ || isToBeReplaced_ || connect(known)) return;
+  if (isUnreadable_ || isToBeReplaced_ || connect(known)) return;
   run(database_, "PRAGMA wal_checkpoint(TRUNCATE)");
-  run(database_, "PRAGMA user_version = 1");  // begins the next one here: its first write takes a sync more
+  // Starts the new log now, because its first write takes an additional sync.
+  run(database_, "PRAGMA user_version = 1");
 }
 
 // ---- Replacing -----------------------------------------------------------------------------------
@@ -194,7 +196,8 @@ bool SettingsFile::replace(const SettingsRows& all) {
   isToBeReplaced_ = false;
   return true;
 }
-// Where the program ended within it, it goes on at the next start: the new file is whole.
+// Moves the new file into place. If the program is killed meanwhile, this is completed at the next start. The new file
+// has already been written completely.
 void SettingsFile::finishReplacing() {
   if (!Files::exists(path_ + replacement)) return;
   for (std::string part : {"-wal", "-shm", ""})

@@ -5,17 +5,18 @@ struct sqlite3;
 
 namespace engine {
 
-// The file behind the settings: an SQLite database, which may be new, damaged or locked, or on a full disk.
+// The SQLite database that stores the settings. It can handle files that are missing, damaged or locked, and full
+// disks.
 class SettingsFile {
  public:
   SettingsFile() = default;
   SettingsFile(const SettingsFile&) = delete;
   ~SettingsFile() { close(); }
-  SettingsRows open(const std::string& path);  // gives all rows that can be read, whatever state it is in
-  // These keys become in the file what they are in `all`, there or gone: all of them or nothing. A damaged file is put
-  // aside, and a new one holds all.
+  SettingsRows open(const std::string& path);  // returns all rows that can be read, even from a damaged or locked file
+  // Writes the values of the `changed` keys, and deletes those that aren't in `all`. If this fails, nothing changes. If
+  // the file is missing or damaged, a new one with all rows is written, and the damaged one is kept under another name.
   bool write(const SettingsRows& all, const SettingsKeys& changed);
-  void emptyLog();  // into the file itself
+  void emptyLog();  // moves all changes from the log file to the database file
   void close();
 
  private:
@@ -27,8 +28,8 @@ class SettingsFile {
 
   std::string path_;
   sqlite3* database_ = nullptr;
-  bool isToBeReplaced_ = false;  // it is damaged, or isn't there yet
-  bool isUnknown_ = false;       // it couldn't be read: nothing may be written over it until it is opened anew
+  bool isToBeReplaced_ = false;  // the file is damaged or doesn't exist yet
+  bool isUnreadable_ = false;    // the file couldn't be read, so it must not be overwritten until it is opened again
 };
 
 }  // namespace engine

@@ -1,4 +1,5 @@
-// Reads the format of https://www.sqlite.org/fileformat2.html, as far as a table of keys and values needs it.
+// Reads the SQLite file format (https://www.sqlite.org/fileformat2.html), as far as it is needed for a table of keys
+// and values.
 #include <cmath>
 #include <cstdint>
 #include <cstring>
@@ -13,7 +14,7 @@ namespace {
 
 using Bytes = std::string_view;
 
-uint64_t number(Bytes bytes, size_t at, size_t size = 4) {  // most significant byte first; 0 beyond the end
+uint64_t number(Bytes bytes, size_t at, size_t size = 4) {  // reads a big-endian number; returns 0 beyond the end
   if (at > bytes.size() || size > bytes.size() - at) return 0;
   uint64_t v = 0;
   for (char c : bytes.substr(at, size)) v = v << 8 | uint8_t(c);
@@ -31,7 +32,7 @@ uint64_t takeVarint(Bytes& from) {
   return v;
 }
 
-// ---- What was written last, and isn't in the file itself yet -------------------------------------
+// ---- The log file: changes that aren't in the database file yet ----------------------------------
 constexpr size_t logHeader = 32, frameHeader = 24;
 
 struct Checksum {
@@ -57,7 +58,7 @@ void applyLog(std::string& file, Bytes log) {
   Checksum sum{bool(number(log, 0) & 1)};
   sum.add(log.substr(0, 24));
   if (!sum.isAt(log, 24)) return;
-  std::vector<Bytes> frames;  // of a change that isn't complete yet
+  std::vector<Bytes> frames;  // frames (changed pages) of a transaction whose end hasn't been reached yet
   for (size_t at = logHeader; at + frameHeader + pageSize <= log.size(); at += frameHeader + pageSize) {
     Bytes frame = log.substr(at, frameHeader + pageSize);
     sum.add(frame.substr(0, 8));
@@ -89,9 +90,9 @@ class Pages {
     isSeen_.resize(file.size() / size_ + 1);
   }
   SettingsRows rows() {
-    constexpr uint32_t root = 2;  // ours is the only table
+    constexpr uint32_t root = 2;  // first page of the settings table, which is the only one
     readTree(root);
-    // What a damaged page led to. Free pages hold rows of old.
+    // Also reads the pages that can't be reached because of a damaged page, but not free pages, which contain old rows.
     markFree();
     for (uint32_t n = root; n < isSeen_.size(); ++n) readTree(n);
     return std::move(rows_);
@@ -126,7 +127,7 @@ class Pages {
     }
     if (p[0] == inner) readTree(number(p, 8));
   }
-  std::optional<std::string> payload(Bytes cell) const {  // a long one goes on in other pages
+  std::optional<std::string> payload(Bytes cell) const {  // a long record continues on other pages
     uint64_t size = takeVarint(cell);
     if (size > file_.size()) return std::nullopt;
     size_t most = (usable_ - 12) * 64 / 255 - 23, least = (usable_ - 12) * 32 / 255 - 23, here = size;
@@ -168,7 +169,7 @@ class Pages {
 
   Bytes file_;
   size_t size_ = 4096, usable_ = size_;
-  std::vector<bool> isSeen_;  // by page number, from 1
+  std::vector<bool> isSeen_;  // by page number, which starts at 1
   SettingsRows rows_;
 };
 

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 struct Template {
   Ref<SceneObject> root;
-  TreeReader* reader = nullptr;  // while it is read
+  TreeReader* reader = nullptr;  // set only while the template is being read
 };
 std::map<std::string, Template, std::less<>>& templates() {
   static std::map<std::string, Template, std::less<>> all;
@@ -33,15 +33,16 @@ bool isBeingRead(std::string_view path) {
 Ref<SceneObject> loadTemplate(std::string_view path) {
   auto i = templates().find(path);
   if (i != templates().end() && i->second.root) return i->second.root;
-  if (i != templates().end() && i->second.reader) return i->second.reader->firstTree();  // one within refers to it
+  if (i != templates().end() && i->second.reader)
+    return i->second.reader->firstTree();  // an object inside the template refers to it
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
-    Log::error("there is no template '" + std::string(path) + "'");
+    Log::error("template '" + std::string(path) + "' not found");
     return nullptr;
   }
   Template& t = templates()[std::string(path)];
   TreeReader reader(*text, fileOf(path));
-  struct Reading {  // also ended by a constructor that throws
+  struct Reading {  // resets `reader` even if a constructor throws an exception
     Reading(Template& t, TreeReader& r) : read(t) { t.reader = &r; }
     ~Reading() { read.reader = nullptr; }
     Template& read;
@@ -74,7 +75,7 @@ Ref<SceneObject> readTree(std::string_view text, std::string_view file) {
 bool readAsset(Type& type, void* value, std::string_view path) {
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
-    Log::error("there is no " + std::string(type.name) + " '" + std::string(path) + "'");
+    Log::error(std::string(type.name) + " '" + std::string(path) + "' not found");
     return false;
   }
   return TreeReader(*text, fileOf(path)).readAsset(type, value);

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-struct Judge {
+struct RuleChecker {
   const TreeRules& rules;
   int elements = 0;
   std::string problem;
@@ -21,15 +21,15 @@ struct Judge {
   bool allows(const pugi::xml_node& x) {
     std::string_view name = x.name();
     bool isCopy = name == "template", isObject = isCopy || name == "object";
-    if (++elements > rules.elements) return refuse("it is too large");
+    if (++elements > rules.elements) return refuse("too many elements");
     if (isCopy && !std::string_view(x.attribute("source").value()).starts_with(rules.templates))
-      return refuse("it may not copy '" + std::string(x.attribute("source").value()) + "'");
+      return refuse("template '" + std::string(x.attribute("source").value()) + "' not allowed");
     if (!isObject && std::ranges::find(rules.components, name) == rules.components.end())
-      return refuse("it may not have '" + std::string(name) + "'");
+      return refuse("element '" + std::string(name) + "' not allowed");
     for (auto a : x.attributes()) {
       std::string_view field = a.name(), value = a.value();
       if ((isObject && (field == "tag" || field == "layer")) || value.starts_with('@'))
-        return refuse("it may not set " + std::string(field) + "=\"" + std::string(value) + "\"");
+        return refuse("attribute " + std::string(field) + "=\"" + std::string(value) + "\" not allowed");
     }
     return std::ranges::all_of(x.children(), [&](auto c) { return !isElement(c) || allows(c); });
   }
@@ -39,10 +39,10 @@ struct Judge {
 
 Ref<SceneObject> readTree(std::string_view text, std::string_view file, const TreeRules& rules) {
   pugi::xml_document document;
-  Judge judge{rules};
-  if (parseDocument(document, text, judge.problem) && judge.allows(document.document_element()))
+  RuleChecker checker{rules};
+  if (parseDocument(document, text, checker.problem) && checker.allows(document.document_element()))
     return readTree(text, file);
-  Log::error(std::string(file) + ": " + judge.problem);
+  Log::error(std::string(file) + ": " + checker.problem);
   return nullptr;
 }
 

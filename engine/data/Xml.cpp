@@ -13,7 +13,7 @@ namespace engine {
 // ---- Documents -----------------------------------------------------------------------------------
 bool parseDocument(pugi::xml_document& document, std::string_view text, std::string& problem) {
   if (text.find("!DOCTYPE") != text.npos) {
-    problem = "a document type is not allowed";
+    problem = "a DOCTYPE is not allowed";
     return false;
   }
   unsigned how = pugi::parse_default | pugi::parse_ws_pcdata_single;
@@ -45,7 +45,7 @@ std::string wholeNumberName(const Type& t) {
   name[0] = char(std::toupper(name[0]));
   return "unsigned" + name;
 }
-std::string elementName(const Type& t) {  // of a value that stands in a list or at the root
+std::string elementName(const Type& t) {  // returns the name of a list item or root element
   switch (t.kind) {
     case Kind::Bool: return "boolean";
     case Kind::Int: return wholeNumberName(t);
@@ -57,7 +57,7 @@ std::string elementName(const Type& t) {  // of a value that stands in a list or
       if (t.item->kind <= Kind::Text) item[0] = char(std::toupper(item[0]));
       return "ArrayOf" + item;
     }
-    default: {  // a class within another goes by its own name
+    default: {  // the name of a nested class doesn't include the outer class
       auto colon = t.name.rfind(':');
       return std::string(colon == t.name.npos ? t.name : t.name.substr(colon + 1));
     }
@@ -83,7 +83,7 @@ bool isStored(const Field& f) {
 class Reader {
  public:
   std::string problem;
-  std::vector<std::string>* unknown = nullptr;  // takes the names that match no field
+  std::vector<std::string>* unknown = nullptr;  // if set, receives an error message for each unknown name
 
   bool read(Type& t, void* p, const pugi::xml_node& x) {
     if (std::string_view(x.attribute("xsi:nil").value()) == "true") {
@@ -100,7 +100,7 @@ class Reader {
         return readList(t, p, items);
       }
       case Kind::Pointer:
-        if (!t.resize) return fail(x.name(), "a " + std::string(t.item->name) + " cannot be made here");
+        if (!t.resize) return fail(x.name(), "a " + std::string(t.item->name) + " cannot be created here");
         t.resize(p, 1);
         return read(*t.item, t.at(p, 0), x);
       default: return readText(t, p, x.name(), textOf(x));
@@ -117,15 +117,15 @@ class Reader {
     return reader.read(t, p, text) || fail(name, reader.problem);
   }
   bool readList(Type& t, void* p, const std::vector<pugi::xml_node>& items) {
-    t.resize(p, 0);  // each item starts with its defaults
+    t.resize(p, 0);  // so that each item starts with its default values
     t.resize(p, items.size());
     for (size_t i = 0; i < items.size(); ++i)
       if (!changeItem(t, p, i, [&](void* item) { return read(*t.item, item, items[i]); })) return false;
     return true;
   }
   bool readRecord(Type& t, void* p, const pugi::xml_node& x) {
-    constexpr int deepest = 100;  // a record may hold records of its own class
-    if (depth_ == deepest) return fail(x.name(), "nested too deep");
+    constexpr int deepest = 100;  // needed because a record may contain records of its own class
+    if (depth_ == deepest) return fail(x.name(), "nested too deeply");
     ++depth_;
     t.link();
     bool good = true;
@@ -155,7 +155,7 @@ class Reader {
       return !a || changeField(f, owner, [&](void* p) { return readText(*f.type, p, a.name(), a.value()); });
     }
     if (isFlat(f)) {
-      std::string item = itemNameOf(f);  // the range keeps looking at it
+      std::string item = itemNameOf(f);  // has to exist as long as `found`, which points to it
       auto found = x.children(item.c_str());
       std::vector<pugi::xml_node> items(found.begin(), found.end());
       return items.empty() || changeField(f, owner, [&](void* p) { return readList(*f.type, p, items); });
@@ -223,7 +223,7 @@ static bool parse(Type& t, void* value, std::string_view text, std::string& prob
   Reader reader;
   reader.unknown = unknown;
   bool good;
-  if (t.construct && t.copy) {  // aside: a text that fails half-way changes nothing
+  if (t.construct && t.copy) {  // reads into a copy, so that the value remains unchanged if there is an error
     AnyValue read(t);
     if (t.kind != Kind::List) t.copy(read.get(), value);
     good = reader.read(t, read.get(), root);

@@ -1,11 +1,19 @@
-// Records and lists of records as XML.
+// Reads and writes records and lists of records as XML.
 //
-// The root element bears the class's name, a list's "ArrayOf" + the item's. A field is a child element of its
-// name, or an attribute with the tag "attribute"; "name=xyz" on a member gives another stored name, "unstored"
-// leaves it out. A list is an element holding one element an item, named like the item's class or "int",
-// "float", "string", "boolean"; with the tag "flat" its items stand in the record itself, with "item=xyz" they
-// have that name. Elements that match no field are passed over, missing ones leave the field alone. Lists are
-// also read from a root "items", whatever their elements are called.
+// The root element is named after the class of the record. For a list, its name is "ArrayOf" and the class of the
+// items, such as <ArrayOfDrop>. When reading, a root element <items> is also accepted.
+//
+// Each field is written as a child element. A list contains one element for each item, which is named after the item's
+// class or "int", "float", "string", "boolean" and so on. When reading a list, these names don't matter.
+//
+// The following tags in a member list (see Names.h) change this:
+// - "attribute": the field is written as an attribute.
+// - "name=xyz": the element or attribute has this name.
+// - "unstored": the field is neither written nor read.
+// - "flat": the items of a list are written directly into the element of the record, without an element for the list.
+// - "item=xyz": the name of the items of a "flat" list.
+//
+// When reading, unknown elements are ignored, and fields without an element keep their values.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,11 +22,11 @@
 
 namespace engine {
 
-// False with a log line for a text that is no XML, has a document type, or holds a value that doesn't fit.
-bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});
-// The same for callers that report the problem themselves. Either way a text that fails leaves the value alone.
-bool parseXml(Type&, void* value, std::string_view text, std::string& problem);
-// For what only people write: each name that matches no field is logged, and the rest read.
+// All three functions return false if the text isn't valid XML, has a DOCTYPE or contains an invalid value. The value
+// then remains unchanged. `file` is only used for error messages.
+bool readXml(Type&, void* value, std::string_view text, std::string_view file = {});  // logs an error
+bool parseXml(Type&, void* value, std::string_view text, std::string& problem);       // returns the error in `problem`
+// For files that are written by hand. Also logs an error for each element or attribute that doesn't match a field.
 bool readOwnXml(Type&, void* value, std::string_view text, std::string_view file);
 std::string writeXml(const Type&, const void* value);  // indented, with a declaration
 

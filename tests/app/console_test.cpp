@@ -18,7 +18,7 @@ struct Console : testing::Test {
 
 TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_EQ(play.ask("scene PictureSample"), R"({"ok":true,"value":"PictureSample"})");
-  EXPECT_EQ(play.ask("scene Nowhere"), R"({"ok":false,"error":"there is no scene 'Nowhere'"})");
+  EXPECT_EQ(play.ask("scene Nowhere"), R"({"ok":false,"error":"scene 'Nowhere' not found"})");
   EXPECT_EQ(value("get Scenes.currentName"), R"("PictureSample")");
   EXPECT_EQ(value("find Light"), R"(["Sun"])");
   EXPECT_EQ(value("tree Sun"), R"({"name":"Sun","components":["Light"]})");
@@ -87,7 +87,7 @@ TEST_F(Console, SaysWhatIsWrong) {
       {"get Sun:Camera.depth", "'Sun' has no Camera"},
       {"get Lihgt.intensity", "did you mean 'Light'?"},
       {"get Light.intensty", "did you mean 'intensity'?"},
-      {"set Light.intensity bright", "'bright' is no number"},
+      {"set Light.intensity bright", "'bright' is not a number"},
       {"set Camera.clearFlags Deph", "did you mean 'Depth'?"},
       {"set Sun:SceneObject.childCount 3", "can only be read"},
       {"call ParticleSystem.emit []", "takes 1 arguments"},
@@ -95,7 +95,7 @@ TEST_F(Console, SaysWhatIsWrong) {
       {"call Road/Piece1:SceneObject.parent.setActiv [true]", "did you mean 'setActive'?"},
       {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // static, and there are no levels yet
       {"spawn Nothing", "there is no template 'Nothing'"},
-      {"send Fountain emit many", "'many' is no whole number"},
+      {"send Fountain emit many", "'many' is not a whole number"},
       {"step soon", "'soon' is no number"},
       {"step 1 0", "a rate lies between"},
       {"step 1e300", "at a time"},
@@ -153,7 +153,7 @@ TEST_F(Console, StatsLogAndQuit) {
     EXPECT_TRUE(stats.has(key)) << key;
   for (auto* key : {"median", "p99", "worst"}) EXPECT_TRUE(stats["frameMilliseconds"].has(key)) << key;
   play.ask("scene Nowhere");
-  EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"there is no scene 'Nowhere'"}])");
+  EXPECT_EQ(value("log 1"), R"([{"level":"Error","text":"scene 'Nowhere' not found"}])");
   EXPECT_EQ(play.ask("quit"), R"({"ok":true,"value":null})");
   EXPECT_EQ(play.ask("stats"), "");
 }

@@ -212,7 +212,7 @@ TEST_F(WorldTest, FrameCallsGoByOrderThenAgeAndOneFaultStopsNoOther) {
   EXPECT_EQ(trace, "fabL");
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_NE(errors[0].find("Ticker on 'o', onFrame"), std::string::npos) << errors[0];
-  EXPECT_NE(errors[0].find("Coin that is none"), std::string::npos) << errors[0];
+  EXPECT_NE(errors[0].find("null reference to Coin"), std::string::npos) << errors[0];
 }
 
 TEST_F(WorldTest, WhoOverridesOneFrameCallGetsThatOne) {

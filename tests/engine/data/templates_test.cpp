@@ -142,10 +142,10 @@ TEST_F(Templates, WrongNamesAreToldAndTheRestIsLoaded) {
   auto faulty = loadTemplate("Props/Faulty");
   ASSERT_EQ(errors.lines.size(), 4u);
   const char* expected[] = {
-      "Props/Faulty.xml:2: object 'Faulty', there is no component 'Prob' (did you mean 'Probe'?)",
-      "Props/Faulty.xml:3: object 'Faulty', Probe.valu: there is no such field (did you mean 'value'?)",
-      "Props/Faulty.xml:5: object 'Faulty/Inner', Probe.kind: '道真' is no 种类 (did you mean '道具'?)",
-      "Props/Faulty.xml:6: object 'Faulty/Inner', Probe.next: '/Iner' leads to no Probe (did you mean 'Inner'?)"};
+      "Props/Faulty.xml:2: object 'Faulty', component 'Prob' not found (did you mean 'Probe'?)",
+      "Props/Faulty.xml:3: object 'Faulty', Probe.valu: unknown field (did you mean 'value'?)",
+      "Props/Faulty.xml:5: object 'Faulty/Inner', Probe.kind: '道真' is not a value of 种类 (did you mean '道具'?)",
+      "Props/Faulty.xml:6: object 'Faulty/Inner', Probe.next: Probe '/Iner' not found (did you mean 'Inner'?)"};
   for (size_t i = 0; i < 4; ++i) EXPECT_EQ(errors.lines[i], expected[i]);
   EXPECT_EQ(faulty->get<Probe>()->label, "still read");
   auto inner = faulty->find("Inner")->getAll<Probe>();
@@ -155,22 +155,21 @@ TEST_F(Templates, WrongNamesAreToldAndTheRestIsLoaded) {
 TEST_F(Templates, FaultsOneByOne) {
   const std::pair<const char*, const char*> cases[] = {
       {"<object><Probe label='a'>", "x.xml: line 1: "},
-      {"<thing/>", "there is no element 'thing' here"},
+      {"<thing/>", "unexpected element 'thing'"},
       {"<object nam='a'/>", "(did you mean 'name'?)"},
-      {"<object position='1 2 b'/>", "'b' is no number"},
+      {"<object position='1 2 b'/>", "'b' is not a number"},
       {"<object><template source='Props/Lok'/></object>",
-       "there is no template 'Props/Lok' (did you mean 'Props/Lock'?)"},
-      {"<object><template source='../Props/Lock'/></object>", "there is no template"},
-      {"<object><Probe friends='.; .'><friends><a>.</a></friends></Probe></object>", "it is given twice"},
-      {"<object><Probe next='..'/></object>", "leads to no Probe"},
+       "template 'Props/Lok' not found (did you mean 'Props/Lock'?)"},
+      {"<object><template source='../Props/Lock'/></object>", "template '../Props/Lock' not found"},
+      {"<object><Probe friends='.; .'><friends><a>.</a></friends></Probe></object>", "the field is set twice"},
+      {"<object><Probe next='..'/></object>", "Probe '..' not found"},
       {"<object name='a'><Probe next='/'/><object name='b'><Probe next='..:Component'/></object></object>", ""},
-      {"<scene><object><Probe friends='..'/></object></scene>", "'..' leads out of the scene"},
-      {"<object><Probe asset='Bocks'/></object>", "there is no Mesh 'Bocks'"},
-      {"<object><Probe onOpen=':hitt 1'/></object>",
-       "Probe.onOpen: nothing takes the operation 'hitt' (did you mean 'hit'?)"},
-      {"<object><Probe onOpen='hit 1'/></object>", "is no binding"},
+      {"<scene><object><Probe friends='..'/></object></scene>", "'..' is outside the scene"},
+      {"<object><Probe asset='Bocks'/></object>", "Mesh 'Bocks' not found"},
+      {"<object><Probe onOpen=':hitt 1'/></object>", "Probe.onOpen: operation 'hitt' not found (did you mean 'hit'?)"},
+      {"<object><Probe onOpen='hit 1'/></object>", "is not a binding"},
       {"<object><Probe><drops><l id='1'/><l id='x'/></drops></Probe></object>",
-       "Probe.drops[1].id: 'x' is no whole number"},
+       "Probe.drops[1].id: 'x' is not a whole number"},
   };
   for (auto& [text, problem] : cases) {
     Errors errors;

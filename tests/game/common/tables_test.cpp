@@ -59,7 +59,7 @@ TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
   FileUtil::loadConfig("evil", list);
   writeContent("data/broken.xml", "<ArrayOfCake><Cake><name>half</name><slices>many</slices></Cake></ArrayOfCake>");
   FileUtil::loadConfig("broken", list);
-  EXPECT_TRUE(hasLogged("OpenSerializedInfoByContent error : data/broken: slices: 'many' is no whole number"));
+  EXPECT_TRUE(hasLogged("OpenSerializedInfoByContent error : data/broken: slices: 'many' is not a whole number"));
   ASSERT_EQ(list.size(), 1u);
   EXPECT_EQ(list[0].name, "mine");
 }

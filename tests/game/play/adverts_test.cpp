@@ -210,7 +210,7 @@ TEST_F(Adverts, DoubleTheDamageOfTheRunTheyWereAskedForInAlone) {
   }
   Json lines = (*this)("log 1000");
   for (size_t i = 0; i < lines.size(); ++i)
-    EXPECT_EQ(lines[i]["text"].text().find("that is none"), std::string::npos) << lines[i]["text"].text();
+    EXPECT_EQ(lines[i]["text"].text().find("used a null reference"), std::string::npos) << lines[i]["text"].text();
 }
 
 }  // namespace game

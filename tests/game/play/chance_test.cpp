@@ -83,7 +83,7 @@ TEST_P(Chance, BreaksNothing) {
   Json lines = game("log 1000");
   for (size_t i = 0; i < lines.size(); ++i) {
     std::string line = lines[i]["text"].text();
-    EXPECT_EQ(line.find("that is none"), std::string::npos) << line;
+    EXPECT_EQ(line.find("used a null reference"), std::string::npos) << line;
   }
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, Chance, testing::Values(1u, 2u, 3u, 4u));
