@@ -35,14 +35,14 @@ Ref<RunningRoutine> Component::startRoutine(Routine routine) {
   world.resume(r);
   return started;
 }
-static const Method* listed(Component& c, std::string_view name) {
+static const Method* findOperation(Component& c, std::string_view name) {
   c.classType()->link();
   auto* m = c.classType()->method(name);
   if (!m) Log::error("operation '" + std::string(name) + "' not found in " + std::string(c.classType()->name));
   return m;
 }
 Ref<RunningRoutine> Component::startNamed(std::string_view name, std::initializer_list<Argument> arguments) {
-  auto* m = listed(*this, name);
+  auto* m = findOperation(*this, name);
   if (!m) return nullptr;
   Ref<RunningRoutine> started;
   callMethod(this, *classType(), *m, {arguments.begin(), arguments.size()}, m->isRoutine ? &started : nullptr);
@@ -68,7 +68,7 @@ void Component::callLater(std::string_view operation, double delay, double every
   if (isDying_) return;
   constexpr double quickest = 0.001;
   if (every > 0) every = std::max(every, quickest);
-  if (auto* m = listed(*this, operation)) world.delayed_.push_back({this, m, Time::now + delay, every});
+  if (auto* m = findOperation(*this, operation)) world.delayed_.push_back({this, m, Time::now + delay, every});
 }
 void Component::cancelCalls(std::string_view operation) {
   for (auto& d : world.delayed_)

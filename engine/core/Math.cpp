@@ -13,8 +13,8 @@ REGISTER(Colour8)
 REGISTER(Rect)
 REGISTER(Bounds)
 
-float moveTowards(float from, float to, float most) {
-  return std::fabs(to - from) <= most ? to : from + sign(to - from) * most;
+float moveTowards(float from, float to, float maxStep) {
+  return std::fabs(to - from) <= maxStep ? to : from + sign(to - from) * maxStep;
 }
 float repeat(float t, float length) { return length > 0 ? clamp(t - std::floor(t / length) * length, 0, length) : 0; }
 float pingPong(float t, float length) {
@@ -53,10 +53,10 @@ Vec3 slerp(Vec3 a, Vec3 b, float t) {
   if (axis == Vec3::zero) axis = cross(a, std::fabs(a.y) < la * 0.9f ? Vec3::up : Vec3::right).normalized();
   return Quat::around(axis, turn * t) * (a / la) * (la + (lb - la) * t);
 }
-Vec3 moveTowards(Vec3 from, Vec3 to, float most) {
+Vec3 moveTowards(Vec3 from, Vec3 to, float maxStep) {
   Vec3 way = to - from;
   float l = way.length();
-  return l <= most || l == 0 ? to : from + way / l * most;
+  return l <= maxStep || l == 0 ? to : from + way / l * maxStep;
 }
 Vec3 smoothDamp(Vec3 now, Vec3 target, Vec3& velocity, float smoothTime, float delta, float maxSpeed) {
   return {smoothDamp(now.x, target.x, velocity.x, smoothTime, delta, maxSpeed),
@@ -156,9 +156,9 @@ float angle(Quat a, Quat b) {
   float d = std::min(std::fabs(dot(a, b)), 1.f);
   return d > 0.999999f ? 0 : std::acos(d) * 2 * toDegrees;
 }
-Quat rotateTowards(Quat from, Quat to, float most) {
+Quat rotateTowards(Quat from, Quat to, float maxStep) {
   float turn = angle(from, to);
-  return turn == 0 ? to : slerp(from, to, std::min(1.f, most / turn));
+  return turn == 0 ? to : slerp(from, to, std::min(1.f, maxStep / turn));
 }
 
 Colour lerp(Colour a, Colour b, float t) {

@@ -17,8 +17,8 @@ constexpr float clamp01(float v) { return clamp(v, 0.f, 1.f); }
 constexpr float lerp(float a, float b, float t) { return a + (b - a) * clamp01(t); }
 constexpr float inverseLerp(float a, float b, float v) { return a == b ? 0 : clamp01((v - a) / (b - a)); }
 constexpr float sign(float v) { return v < 0 ? -1.f : 1.f; }
-float moveTowards(float from, float to, float most);
-float repeat(float t, float length);         // wraps into [0, length)
+float moveTowards(float from, float to, float maxStep);
+float repeat(float t, float length);         // wraps `t` into [0, length)
 float pingPong(float t, float length);       // moves back and forth within [0, length]
 float deltaAngle(float from, float to);      // shortest rotation in degrees, within (-180, 180]
 float lerpAngle(float a, float b, float t);  // in degrees, along the shortest rotation
@@ -83,7 +83,7 @@ inline float distance(Vec3 a, Vec3 b) { return (a - b).length(); }
 inline Vec3 lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * clamp01(t); }
 inline Vec3 lerpUnclamped(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 Vec3 slerp(Vec3 a, Vec3 b, float t);
-Vec3 moveTowards(Vec3 from, Vec3 to, float most);
+Vec3 moveTowards(Vec3 from, Vec3 to, float maxStep);
 Vec3 smoothDamp(Vec3 now, Vec3 target, Vec3& velocity, float smoothTime, float delta, float maxSpeed = INFINITY);
 float angle(Vec3 a, Vec3 b);  // degrees, 0 to 180
 Vec3 project(Vec3 v, Vec3 onto);
@@ -128,7 +128,7 @@ inline float dot(Quat a, Quat b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.
 Quat lerp(Quat a, Quat b, float t);  // the result is normalised
 Quat slerp(Quat a, Quat b, float t);
 float angle(Quat a, Quat b);
-Quat rotateTowards(Quat from, Quat to, float mostDegrees);
+Quat rotateTowards(Quat from, Quat to, float maxDegrees);
 
 struct Colour {
   RECORD(Colour, r, g, b, a)

@@ -42,7 +42,7 @@ void Mesh::recalculateNormals() {
   for (Vec3& n : normals) n = n.normalized() == Vec3::zero ? n / std::max(n.length(), 1e-30f) : n.normalized();
 }
 
-// ---- Built-in shapes: 1 unit wide; the capsule and the cylinder are 2 high, the plane is 10 wide -----
+// ---- Built-in shapes: 1 unit wide; the capsule and the cylinder are 2 high, the plane is 10 wide ----
 namespace {
 
 struct Builder {

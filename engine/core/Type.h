@@ -94,8 +94,8 @@ struct Type {
   std::vector<Method> methods;                              // after `link`, inherited methods come last
   std::vector<std::pair<std::string_view, int64_t>> names;  // names and values of an enumeration
   struct Copy {
-    uint32_t at, size;
-    void (*copy)(void*, const void*);
+    uint32_t at, size;                 // offset and number of bytes
+    void (*copy)(void*, const void*);  // null if the bytes can simply be copied
   };
   std::vector<Copy> copies;          // how to copy all listed fields; plain fields that are adjacent share an entry
   std::vector<uint32_t> properties;  // indices in `fields` of the properties that are copied with a component
@@ -104,7 +104,7 @@ struct Type {
   int order = 0;  // components with a lower order are called first in a frame
   // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
-  std::array<CallList*, 4> callLists{};  // the lists of components to call for each of them; null until first used
+  std::array<CallList*, 4> callLists{};  // for each of them, the list of components to call; null until first used
 
   void link();  // adds the inherited members and prepares copying; has to be called before the members are used
   bool isA(const Type* t) const {
@@ -115,21 +115,25 @@ struct Type {
   const Field* field(std::string_view) const;
   const Method* method(std::string_view name) const { return method(name, hashName(name)); }
   const Method* method(std::string_view name, uint32_t hash) const;
-  // Returns the method that uses as many of the `arguments` as possible, or null if all methods with this name need
-  // more.
+  // If several methods have this name, returns the one that uses the most arguments, up to the given number. Returns
+  // null if all of them need more.
   const Method* method(std::string_view name, uint32_t hash, size_t arguments) const;
+
   // ---- For enumerations ----
   std::string_view memberName(int64_t value) const;  // returns "" if no member has this value
   bool member(std::string_view name, int64_t& value) const;
 
-  static Type* find(std::string_view name);  // returns the registered component, record or asset class, or null
-  static const std::vector<Type*>& all();
+  // ---- All classes with a REGISTER line ----
+  static Type* find(std::string_view name);  // returns null if there is no such class
+  static const std::vector<Type*>& all();    // sorted by name
 };
 // Returns a hint to append to an error message, such as " (did you mean 'Coin'?)", or "" if no name is similar.
 std::string didYouMean(std::string_view wrong, const std::vector<std::string_view>& names);
 
-// ---- The type of any T ---------------------------------------------------------------------------
-template <class T> constexpr std::string_view nameOf() {  // "Coin", "Curve::Key"; also for incomplete classes
+// ---- Getting the type information of any T -------------------------------------------------------
+// Returns the name of a class without its namespaces, such as "Coin" or "Curve::Key". Also works for incomplete
+// classes.
+template <class T> constexpr std::string_view nameOf() {
   std::string_view s = __PRETTY_FUNCTION__;
   auto from = s.find("T = ") + 4, to = s.find_first_of(";]", from);
   s = s.substr(from, to - from);

@@ -32,7 +32,7 @@ CallList* World::listOf(size_t which, int order) {
 void World::setListed(Component* c, bool on) {
   Type* t = c->classType();
   for (size_t w = 0; w < callLists_.size(); ++w) {
-    uint32_t& place = c->place_[w];
+    uint32_t& place = c->listPositions_[w];
     if (!t->overrides[w] || on == (place != 0)) continue;
     CallList*& l = t->callLists[w];
     if (!l) l = listOf(w, t->order);
@@ -60,7 +60,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
       for (auto* c : l.components)
         if (c) {
           l.components[to++] = c;
-          c->place_[size_t(which)] = uint32_t(to);
+          c->listPositions_[size_t(which)] = uint32_t(to);
         }
       l.components.resize(to);
       l.holes = 0;
@@ -79,7 +79,7 @@ template <auto Call> void World::callAll(int which, const char* name) {
   }
 }
 
-// ---- Life ----------------------------------------------------------------------------------------
+// ---- Creating and enabling components ------------------------------------------------------------
 void World::update(Component* c) {
   SceneObject* o = c->object_;
   if (o->isActive_ && !c->isCreated_ && !c->isDying_) {
@@ -186,11 +186,12 @@ void World::freeDestroyed() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-void World::empty(bool keptToo) {  // memory is freed in the next frame, because the caller may be one of the objects
+// Memory is freed in the next frame, because the caller may be one of the objects.
+void World::empty(bool includeKept) {
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;
     for (auto* o : roots_)
-      if (keptToo || !o->isKept_) all.push_back(o);
+      if (includeKept || !o->isKept_) all.push_back(o);
     return all;
   };
   for (int round = 0; round < 100; ++round)  // onDestroy may create new objects
@@ -249,13 +250,13 @@ void World::frame(double real) {
   Time::realDelta = float(real);
   double delta = std::min(real, double(Time::longestDelta)) * double(Time::scale);
   Time::now += delta;
-  owed_ += delta;
+  unsteppedTime_ += delta;
   Time::delta = float(delta);
   if (sceneRests_) postpone(delta);
   run(Begin);
   const double step = double(Time::step);
   Time::delta = Time::step;
-  for (; owed_ >= step; owed_ -= step) {
+  for (; unsteppedTime_ >= step; unsteppedTime_ -= step) {
     callAll<&Component::onFixedStep>(FixedCalls, "onFixedStep");
     run(FixedStep);
     resumeRoutines(Wait::FixedStep);
@@ -415,24 +416,24 @@ void World::callDelayed() {
 
 // ---- Finding -------------------------------------------------------------------------------------
 template <class F>
-static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool inactiveToo, F&& fits) {
+static Ref<SceneObject> search(const std::vector<Ref<SceneObject>>& all, bool includeInactive, F&& fits) {
   for (auto& o : all) {
-    if (!inactiveToo && !o->isActive()) continue;
+    if (!includeInactive && !o->isActive()) continue;
     if (auto found = fits(*o)) return found;
     if (o->childCount())
-      if (auto found = search(o->children(), inactiveToo, fits)) return found;
+      if (auto found = search(o->children(), includeInactive, fits)) return found;
   }
   return nullptr;
 }
-static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool inactiveToo,
+static Ref<SceneObject> searchPath(const std::vector<Ref<SceneObject>>& roots, bool includeInactive,
                                    std::string_view path) {
   if (!path.empty() && path[0] == '/') path.remove_prefix(1);
   auto cut = std::min(path.find('/'), path.size());
   auto head = path.substr(0, cut), rest = path.substr(std::min(cut + 1, path.size()));
-  return search(roots, inactiveToo, [&](SceneObject& o) -> Ref<SceneObject> {
+  return search(roots, includeInactive, [&](SceneObject& o) -> Ref<SceneObject> {
     if (o.name != head) return nullptr;
     auto found = o.find(rest);
-    return found && (inactiveToo || found->isActive()) ? found : nullptr;
+    return found && (includeInactive || found->isActive()) ? found : nullptr;
   });
 }
 Ref<SceneObject> World::find(std::string_view path) const { return searchPath(roots(), false, path); }

@@ -14,22 +14,22 @@ class World {
   Ref<SceneObject> find(std::string_view path) const;
   Ref<SceneObject> findAnywhere(std::string_view path) const;  // also finds inactive objects, but prefers active ones
   Ref<SceneObject> findTagged(std::string_view tag) const;
-  template <class T> Ref<T> findFirst(bool inactiveToo = false) const {
+  template <class T> Ref<T> findFirst(bool includeInactive = false) const {
     for (auto* o : roots_)
-      if (auto t = o->getInChildren<T>(inactiveToo)) return t;
+      if (auto t = o->getInChildren<T>(includeInactive)) return t;
     return nullptr;
   }
-  template <class T> std::vector<Ref<T>> findAll(bool inactiveToo = false) const {
+  template <class T> std::vector<Ref<T>> findAll(bool includeInactive = false) const {
     std::vector<Ref<T>> all;
-    for (auto* o : roots_) o->collect<T>(all, inactiveToo);
+    for (auto* o : roots_) o->collect<T>(all, includeInactive);
     return all;
   }
   std::vector<Ref<SceneObject>> roots() const { return {roots_.begin(), roots_.end()}; }
 
   // ---- Pausing the scene ----
-  // Pauses or resumes the scene, which means all objects that a scene load would destroy. While the scene is paused, it
-  // is still drawn, and the methods of its components can be called. But its per-frame methods aren't called, and its
-  // clips, routines, delayed calls and delayed destructions wait.
+  // Pauses or resumes all objects that a scene load would destroy. Paused objects are still drawn, and other code can
+  // still call their methods. But their per-frame methods aren't called, and their clips, routines, delayed calls and
+  // delayed destructions wait.
   void letSceneRest(bool rests) { sceneRests_ = rests; }
   bool rests(Object& o) const { return sceneRests_ && goesWithScene(o); }  // whether the object is paused
 
@@ -58,8 +58,7 @@ class World {
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
   // Must not be called from a method of one of them.
   void shutDown();
-  // Adds trees that have been read from content to the scene. All of them can be found before the first `onCreate`
-  // call.
+  // Adds trees that have been read from content to the scene. `onCreate` is called when all of them can be found.
   void enter(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. Outside of a frame, this means the end of the next one.
   void afterFrame(std::function<void()>);
@@ -97,7 +96,7 @@ class World {
   static bool goesWithScene(Object&);  // whether a scene load would destroy the object
   void postpone(double seconds);       // delays everything that the paused scene has scheduled
   void startNew();
-  void empty(bool keptToo);
+  void empty(bool includeKept);
   void run(Stage);
   void destroyObject(Object*);
   void destroyDue();
@@ -117,7 +116,7 @@ class World {
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
   bool isInFrame_ = false, sceneRests_ = false;
-  double owed_ = 0;  // scaled seconds that haven't been covered by fixed steps yet
+  double unsteppedTime_ = 0;  // scaled seconds that fixed steps haven't covered yet
 };
 extern World world;
 

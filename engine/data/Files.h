@@ -9,7 +9,7 @@ namespace engine {
 
 class Files {
  public:
-  static std::string contentFolder, dataFolder;  // without a trailing '/'; set before anything is read
+  static std::string contentFolder, dataFolder;  // without a '/' at the end; set them before using any files
 
   static std::optional<std::string> read(const std::string& path);
   // Writes a file, and creates its folder if necessary. Logs an error and returns false if this fails. The new content

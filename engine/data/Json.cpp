@@ -16,7 +16,7 @@ struct Json::Value {
 };
 using Tree = nlohmann::ordered_json;
 
-template <class V> static std::shared_ptr<Tree> grow(V&& v) { return std::make_shared<Tree>(std::forward<V>(v)); }
+template <class V> static std::shared_ptr<Tree> makeTree(V&& v) { return std::make_shared<Tree>(std::forward<V>(v)); }
 static const Tree& treeOf(const std::shared_ptr<Tree>* tree) {
   static const Tree none;
   return tree && *tree ? **tree : none;
@@ -24,12 +24,12 @@ static const Tree& treeOf(const std::shared_ptr<Tree>* tree) {
 #define TREE treeOf(value_ ? &value_->tree : nullptr)
 
 Json::Json() : value_(new Value) {}
-Json::Json(bool v) : value_(new Value{grow(v)}) {}
-Json::Json(int v) : value_(new Value{grow(v)}) {}
-Json::Json(int64_t v) : value_(new Value{grow(v)}) {}
-Json::Json(double v) : value_(new Value{grow(v)}) {}
-Json::Json(const char* v) : value_(new Value{grow(v ? v : "")}) {}
-Json::Json(std::string v) : value_(new Value{grow(std::move(v))}) {}
+Json::Json(bool v) : value_(new Value{makeTree(v)}) {}
+Json::Json(int v) : value_(new Value{makeTree(v)}) {}
+Json::Json(int64_t v) : value_(new Value{makeTree(v)}) {}
+Json::Json(double v) : value_(new Value{makeTree(v)}) {}
+Json::Json(const char* v) : value_(new Value{makeTree(v ? v : "")}) {}
+Json::Json(std::string v) : value_(new Value{makeTree(std::move(v))}) {}
 Json::Json(const Json& o) : value_(o.value_ ? new Value(*o.value_) : new Value) {}
 Json::Json(Json&&) noexcept = default;
 Json& Json::operator=(Json o) {
@@ -39,12 +39,12 @@ Json& Json::operator=(Json o) {
 Json::~Json() = default;
 Json Json::object() {
   Json j;
-  j.value_->tree = grow(Tree::object());
+  j.value_->tree = makeTree(Tree::object());
   return j;
 }
 Json Json::array() {
   Json j;
-  j.value_->tree = grow(Tree::array());
+  j.value_->tree = makeTree(Tree::array());
   return j;
 }
 
@@ -73,7 +73,7 @@ Json Json::parse(std::string_view text, bool* good) {
   Json j;
   Tree tree = isTooDeep(text) ? Tree(Tree::value_t::discarded) : Tree::parse(text, nullptr, false);
   if (good) *good = !tree.is_discarded();
-  if (!tree.is_discarded()) j.value_->tree = grow(std::move(tree));
+  if (!tree.is_discarded()) j.value_->tree = makeTree(std::move(tree));
   return j;
 }
 std::string Json::write(int indent) const { return TREE.dump(indent, ' ', false, Tree::error_handler_t::replace); }
@@ -86,14 +86,14 @@ bool Json::isText() const { return TREE.is_string(); }
 bool Json::isArray() const { return TREE.is_array(); }
 bool Json::isObject() const { return TREE.is_object(); }
 
-bool Json::truth(bool otherwise) const { return isBool() ? TREE.get<bool>() : otherwise; }
-int Json::whole(int otherwise) const {
-  int64_t v = longWhole(otherwise);
-  return v == int(v) ? int(v) : otherwise;
+bool Json::truth(bool fallback) const { return isBool() ? TREE.get<bool>() : fallback; }
+int Json::whole(int fallback) const {
+  int64_t v = longWhole(fallback);
+  return v == int(v) ? int(v) : fallback;
 }
-int64_t Json::longWhole(int64_t otherwise) const {
+int64_t Json::longWhole(int64_t fallback) const {
   const Tree& t = TREE;
-  if (t.is_number_unsigned()) return t.get<uint64_t>() <= uint64_t(INT64_MAX) ? t.get<int64_t>() : otherwise;
+  if (t.is_number_unsigned()) return t.get<uint64_t>() <= uint64_t(INT64_MAX) ? t.get<int64_t>() : fallback;
   if (t.is_number_integer()) return t.get<int64_t>();
   double v = real(NAN);
   if (t.is_string()) {
@@ -102,19 +102,19 @@ int64_t Json::longWhole(int64_t otherwise) const {
     auto r = std::from_chars(s.data(), s.data() + s.size(), exact);
     if (r.ec == std::errc() && r.ptr == s.data() + s.size()) return exact;
   }
-  return std::abs(v) < 9.2e18 ? int64_t(v) : otherwise;
+  return std::abs(v) < 9.2e18 ? int64_t(v) : fallback;
 }
-double Json::real(double otherwise) const {
+double Json::real(double fallback) const {
   const Tree& t = TREE;
   if (t.is_number()) return t.get<double>();
-  if (!t.is_string()) return otherwise;
+  if (!t.is_string()) return fallback;
   double v;
-  return readText(v, t.get_ref<const std::string&>()) ? v : otherwise;
+  return readText(v, t.get_ref<const std::string&>()) ? v : fallback;
 }
-std::string Json::text(std::string otherwise) const {
+std::string Json::text(std::string fallback) const {
   const Tree& t = TREE;
   if (t.is_string()) return t.get<std::string>();
-  return t.is_number() || t.is_boolean() ? t.dump() : otherwise;
+  return t.is_number() || t.is_boolean() ? t.dump() : fallback;
 }
 
 // ---- Members and items ---------------------------------------------------------------------------
@@ -142,9 +142,9 @@ Json& Json::set(std::string_view key, Json value) {
   Tree added = treeOf(&value.value_->tree);  // copied before this value changes, because `value` may be a member of it
   if (!value_) value_.reset(new Value);
   if (!isObject())
-    value_->tree = grow(Tree::object());
+    value_->tree = makeTree(Tree::object());
   else if (value_->tree.use_count() > 1)
-    value_->tree = grow(*value_->tree);
+    value_->tree = makeTree(*value_->tree);
   (*value_->tree)[std::string(key)] = std::move(added);
   return *this;
 }
@@ -152,9 +152,9 @@ Json& Json::add(Json value) {
   Tree added = treeOf(&value.value_->tree);
   if (!value_) value_.reset(new Value);
   if (!isArray())
-    value_->tree = grow(Tree::array());
+    value_->tree = makeTree(Tree::array());
   else if (value_->tree.use_count() > 1)
-    value_->tree = grow(*value_->tree);
+    value_->tree = makeTree(*value_->tree);
   value_->tree->push_back(std::move(added));
   return *this;
 }

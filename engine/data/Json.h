@@ -1,5 +1,5 @@
 // A JSON value. Reading it never throws an exception. If the value is missing or has a different type, the functions
-// return the default, which the caller can choose (`otherwise`).
+// return the default, which the caller can choose (`fallback`).
 #pragma once
 #include <memory>
 #include <string>
@@ -34,11 +34,11 @@ class Json {
   bool isText() const;
   bool isArray() const;
   bool isObject() const;
-  bool truth(bool otherwise = false) const;
-  int whole(int otherwise = 0) const;  // the numeric functions also accept a text that contains a number
-  int64_t longWhole(int64_t otherwise = 0) const;
-  double real(double otherwise = 0) const;
-  std::string text(std::string otherwise = {}) const;  // also accepts numbers and truth values
+  bool truth(bool fallback = false) const;
+  int whole(int fallback = 0) const;  // the numeric functions also accept a text that contains a number
+  int64_t longWhole(int64_t fallback = 0) const;
+  double real(double fallback = 0) const;
+  std::string text(std::string fallback = {}) const;  // also accepts numbers and truth values
 
   size_t size() const;
   bool has(std::string_view key) const;

@@ -23,10 +23,10 @@ struct Store {
 };
 Store store;
 
-template <class V> V get(std::string_view key, V otherwise) {
+template <class V> V get(std::string_view key, V fallback) {
   auto i = store.values.find(key);
   auto* v = i == store.values.end() ? nullptr : std::get_if<V>(&i->second);
-  return v ? *v : otherwise;
+  return v ? *v : fallback;
 }
 void set(std::string_view key, SettingsValue v) {
   auto i = store.values.find(key);
@@ -74,9 +74,9 @@ static void flushFrame() {
 }
 [[maybe_unused]] static const bool isAttached = (world.at(World::End, flushFrame), true);
 
-int Settings::getInt(std::string_view key, int otherwise) { return get(key, otherwise); }
-float Settings::getFloat(std::string_view key, float otherwise) { return get(key, otherwise); }
-std::string Settings::getText(std::string_view key, std::string otherwise) { return get(key, std::move(otherwise)); }
+int Settings::getInt(std::string_view key, int fallback) { return get(key, fallback); }
+float Settings::getFloat(std::string_view key, float fallback) { return get(key, fallback); }
+std::string Settings::getText(std::string_view key, std::string fallback) { return get(key, std::move(fallback)); }
 void Settings::setInt(std::string_view key, int v) { set(key, v); }
 void Settings::setFloat(std::string_view key, float v) { set(key, v); }
 void Settings::setText(std::string_view key, std::string_view v) { set(key, std::string(v)); }

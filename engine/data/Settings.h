@@ -23,9 +23,9 @@ class Settings {
   // is deleted.
   static void emptyLog();
 
-  static int getInt(std::string_view key, int otherwise = 0);
-  static float getFloat(std::string_view key, float otherwise = 0);
-  static std::string getText(std::string_view key, std::string otherwise = {});
+  static int getInt(std::string_view key, int fallback = 0);
+  static float getFloat(std::string_view key, float fallback = 0);
+  static std::string getText(std::string_view key, std::string fallback = {});
   static void setInt(std::string_view key, int);
   static void setFloat(std::string_view key, float);
   static void setText(std::string_view key, std::string_view);
