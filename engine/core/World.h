@@ -58,7 +58,7 @@ class World {
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
   // Must not be called from a method of one of them.
   void shutDown();
-  // Adds trees that have been read from content to the scene. `onCreate` is called when all of them can be found.
+  // Adds trees that have been read from content to the scene. `onCreate` isn't called until all of them can be found.
   void enter(const std::vector<Ref<SceneObject>>& trees);
   // Calls the function once, at the end of the current frame. Outside of a frame, this means the end of the next one.
   void afterFrame(std::function<void()>);

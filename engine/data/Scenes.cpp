@@ -68,7 +68,7 @@ struct SceneLoader {
     size_t all = count + ahead.size();
     shown->progress = all ? 0.9f * float(read + readAhead) / float(all) : 0.9f;
   }
-  void readPart() {  // reads the part for one frame, whose size doesn't depend on the speed of the device
+  void readPart() {  // called once per frame; reads the same amount on slow and fast devices
     size_t parts = 16;
     for (; parts && readAhead < ahead.size(); --parts) loadTemplate(ahead[readAhead++]);
     readSome(parts);

@@ -74,7 +74,7 @@ int readRows(sqlite3* database, SettingsRows& rows) {
   if (!table.hasRow()) return isDamage(table.code()) ? table.code() : SQLITE_MISMATCH;
   if (table.text(0) != create) return SQLITE_MISMATCH;
   if (all.code() != SQLITE_DONE) return all.code();
-  return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite wouldn't find all rows if they aren't sorted
+  return isSorted ? SQLITE_OK : SQLITE_CORRUPT;  // SQLite can't find all rows if they aren't sorted
 }
 
 // Returns the bytes of a new database file, so that the file can be written in one go.

@@ -124,7 +124,7 @@ class Reader {
     return true;
   }
   bool readRecord(Type& t, void* p, const pugi::xml_node& x) {
-    constexpr int deepest = 100;  // needed because a record may contain records of its own class
+    constexpr int deepest = 100;  // there has to be a limit, because a record may contain records of its own class
     if (depth_ == deepest) return fail(x.name(), "nested too deeply");
     ++depth_;
     t.link();
