@@ -1,4 +1,4 @@
-// The game's own actions that are not about fighting.
+// Actions for behaviour graphs that the game adds to the engine's. The actions for attacks are in AttackLogic.cpp.
 #include "engine/behaviour/Action.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Log.h"
@@ -12,7 +12,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// As PlayClip; a part of the clip can be shown slowed.
+// Plays a clip, like PlayClip, but can show a part of it in slow motion.
 struct PlayAnimationWithSlowMotion : Action {
   ENUM_INSIDE(PlayMode, StopSameLayer, StopAll)
   ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, playMode, finishEvent, loopEvent, stopOnExit,
@@ -20,10 +20,12 @@ struct PlayAnimationWithSlowMotion : Action {
   Ref<SceneObject> gameObject;
   std::string animName;
   float blendTime = 0.3f;
-  PlayMode playMode = PlayMode::StopAll;     // clips have no layers: both do the same
-  Ref<Graph::State> finishEvent, loopEvent;  // at its end; at each pass over the end
+  PlayMode playMode = PlayMode::StopAll;  // has no effect, because clips don't have layers
+  Ref<Graph::State> finishEvent;          // next state when the clip has ended
+  Ref<Graph::State> loopEvent;            // next state when a looping clip starts again
   bool stopOnExit = false, UseSlowMotion = false;
-  float slowStart = 0, slowEnd = 0, slowSpeed = 0;  // shares of the clip
+  float slowStart = 0, slowEnd = 0;  // fractions of the clip's length
+  float slowSpeed = 0;               // time scale between them
 
   void enter() override {
     slow.begin();
@@ -61,13 +63,14 @@ struct PlayAnimationWithSlowMotion : Action {
 };
 REGISTER(PlayAnimationWithSlowMotion)
 
-// Makes a random number of copies at one place: <CreateObjects gameObject="@怪物/Effects/Burst" spawnPoint="Model"/>
+// Creates a random number of copies at one place: <CreateObjects gameObject="@怪物/Effects/Burst" spawnPoint="Model"/>
 struct CreateObjects : Action {
   ACTION(CreateObjects, gameObject, spawnPoint, position, rotation, networkInstantiate, createMaxCount, createMinCount)
   Ref<SceneObject> gameObject, spawnPoint;
   Vec3 position, rotation;
-  bool networkInstantiate = false;             // one alone
-  int createMaxCount = 1, createMinCount = 1;  // the most are never made, unless both are equal
+  bool networkInstantiate = false;  // creates exactly one copy
+  // The number of copies is at least `createMinCount` and below `createMaxCount`. If both are equal, it is that number.
+  int createMaxCount = 1, createMinCount = 1;
   void enter() override {
     end();
     if (!gameObject) return;
@@ -79,7 +82,7 @@ struct CreateObjects : Action {
 };
 REGISTER(CreateObjects)
 
-// Is the target near? Of the hero, the way along the road can count.
+// Goes to a state if the target is near. If the target is the hero, the distance can be measured along the road.
 struct DistanceCheck : Action {
   ACTION(DistanceCheck, gameObject, targetObject, isCheckRoad, distance, everyFrame, inDistanceEvent)
   Ref<SceneObject> gameObject, targetObject;
@@ -106,12 +109,13 @@ struct DistanceCheck : Action {
 };
 REGISTER(DistanceCheck)
 
-// <FloatsCompare compareParts="血量 3 0 lessThan; 次数 2 0 equal" trueEvent="怒" falseEvent="追赶"/>
+// <FloatsCompare compareParts="血量 3 0 lessThan; 次数 2 0 equal" trueEvent="怒" falseEvent="追赶"/> Goes to one of two
+// states, depending on whether all comparisons are true:
 struct FloatsCompare : Action {
   ENUM_INSIDE(FloatsCompareResultType, equal, lessThan, greaterThan, greaterequal, lessequal)
   struct FloatsComparePart {
     RECORD(FloatsComparePart, float1, float2, tolerance, resultType)
-    std::string float1, float2, tolerance;  // numbers, or names of variables
+    std::string float1, float2, tolerance;  // numbers or names of variables
     FloatsCompareResultType resultType = FloatsCompareResultType::equal;
     Graph::Operand operands[3];
   };
@@ -161,20 +165,20 @@ struct FloatsCompare : Action {
 REGISTER(FloatsCompare::FloatsComparePart)
 REGISTER(FloatsCompare)
 
-// Plays one of several sounds; an empty entry means the source's own.
+// Plays a random sound from a list. An empty entry stands for the sound of the AudioSource.
 struct AudioRandomPlay : Action {
   ACTION(AudioRandomPlay, gameObject, volume, oneShotClip, finishedEvent)
   Ref<SceneObject> gameObject;
   float volume = 1;
   std::vector<Ref<AudioClip>> oneShotClip;
   Ref<Graph::State> finishedEvent;
-  std::string check(const Graph&) override { return oneShotClip.empty() ? "there is nothing to choose among" : ""; }
+  std::string check(const Graph&) override { return oneShotClip.empty() ? "oneShotClip is empty" : ""; }
   void enter() override {
     source = orOwn(gameObject)->get<AudioSource>();
     if (!source || oneShotClip.empty()) return end();
     auto clip = oneShotClip[size_t(Random::range(0, int(oneShotClip.size())))];
     left = clip ? clip->length : 0;
-    if (clip) return source->playOneShot(clip, volume);  // a share of the source's
+    if (clip) return source->playOneShot(clip, volume);  // `volume` is multiplied by the volume of the source
     source->play();
     if (isGiven(&volume)) source->volume = volume;
   }
@@ -192,7 +196,7 @@ struct AudioRandomPlay : Action {
 
  private:
   Ref<AudioSource> source;
-  float left = 0;  // of a clip that plays over what else the source plays
+  float left = 0;  // seconds left of a clip from the list
 };
 REGISTER(AudioRandomPlay)
 

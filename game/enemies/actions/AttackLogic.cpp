@@ -13,7 +13,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Blows or shots, one with each round of a clip:
+// Attacks once in each round of a clip, with a blow or a shot:
 //   <AttackLogic gameObject="Model" attackAnimName="Attack" damage="$攻击力" AfterAllAttackEvent="追赶"/>
 struct AttackLogic : Action {
   ACTION(AttackLogic, gameObject, targetObject, attackAnimName, attackType, bulletPrefab, fireParticle, bulletType,
@@ -21,8 +21,8 @@ struct AttackLogic : Action {
          bulletCanBeAttacked, bulletHP, fixBulletScale, damage, attackTime, clawObj, clawSize, clawAngle, clawShowPos,
          attackTimes, hitRate, AfterAttackEvent, AfterAllAttackEvent, UseSlowMotion, slowStart, slowEnd, slowSpeed,
          dontRot)
-  Ref<SceneObject> gameObject;    // whose clip it is
-  Ref<SceneObject> targetObject;  // none: the hero
+  Ref<SceneObject> gameObject;    // the object that plays the clip
+  Ref<SceneObject> targetObject;  // null means the hero
   std::string attackAnimName;
   MonsterAttakType attackType = MonsterAttakType::近战;
   // ---- Shots ----
@@ -30,18 +30,19 @@ struct AttackLogic : Action {
   BulletType bulletType{};
   Vec2 curveAngleRange;
   float paracurveUpSpeed = 0;
-  Ref<Graph::Variable> bulletInstanceObj;  // receives the shot
+  Ref<Graph::Variable> bulletInstanceObj;  // set to the bullet's object after each shot
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
   bool bulletCanBeAttacked = false;
   float bulletHP = 0, fixBulletScale = 1;
   // ---- Blows ----
   float damage = 1;
-  float attackTime = 0.3f;  // when it lands, as a share of the clip
+  float attackTime = 0.3f;  // time of the blow or shot, as a fraction of the clip's length
   Ref<SceneObject> clawObj, clawShowPos;
   float clawSize = 1, clawAngle = 0;
   // ---- Rounds ----
-  int attackTimes = 1;                                      // 0: for ever
-  Ref<Graph::State> AfterAttackEvent, AfterAllAttackEvent;  // after each round but the last; after that
+  int attackTimes = 1;                    // 0 repeats the attack forever
+  Ref<Graph::State> AfterAttackEvent;     // next state after each round except the last one
+  Ref<Graph::State> AfterAllAttackEvent;  // next state after the last round
   bool UseSlowMotion = false;
   float slowStart = 0, slowEnd = 0, slowSpeed = 0;
   bool dontRot = false;
@@ -127,8 +128,8 @@ struct AttackLogic : Action {
   }
 
   SlowWindow slow;
-  float timer = 0;      // of the clip, in this round
-  int attackCount = 0;  // rounds done; goes on when the attack was broken off
+  float timer = 0;      // position in the clip in seconds
+  int attackCount = 0;  // number of finished rounds; an interrupted attack continues with this count
   bool attacked = false;
   Ref<SceneObject> target;
   Ref<ClipState> anim;

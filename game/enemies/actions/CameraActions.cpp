@@ -7,14 +7,14 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Gives the run's camera other values, for a while or from now on:
+// Changes the settings of the game camera, permanently or for a while:
 //   <CameraChange distance="14" height="7" aniSpeed="3" needBack="true" waitTime="2" backAniSpeed="3"/>
 struct CameraChange : Action {
   ACTION(CameraChange, startTime, distance, distanceDamping, height, heightDamping, targetPos, targetPosDamping,
          targetRot, targetRotDamping, shiftAngle, shiftDamping, XShiftAngle, fieldOfView, fieldOfViewDamping,
          farClipPlane, farDamping, isFollowTarget, isAutoRotate, useOrthographic, size, aniSpeed, lookAtObj, lookAtPos,
          needBack, waitTime, needBackOnExit, backAniSpeed)
-  float startTime = 0;  // seconds until then
+  float startTime = 0;  // seconds until the change
   float distance = 10, distanceDamping = 10, height = 5, heightDamping = 1;
   Vec3 targetPos, targetRot;
   float targetPosDamping = 10, targetRotDamping = 3;
@@ -23,10 +23,10 @@ struct CameraChange : Action {
   bool isFollowTarget = true, isAutoRotate = true, useOrthographic = false;
   float size = 0, aniSpeed = 5;
   Ref<SceneObject> lookAtObj;
-  Vec3 lookAtPos;  // if there is no object
-  bool needBack = false;
-  float waitTime = 0;           // until then
-  bool needBackOnExit = false;  // if the state is left before
+  Vec3 lookAtPos;         // used if `lookAtObj` isn't set
+  bool needBack = false;  // restores the old settings after `waitTime` seconds
+  float waitTime = 0;
+  bool needBackOnExit = false;  // restores the old settings if the state is left earlier
   float backAniSpeed = 0;
 
   void enter() override {
@@ -88,18 +88,18 @@ struct CameraChange : Action {
 };
 REGISTER(CameraChange)
 
-// Flies the camera itself to an object, turns it to another, and back:
+// Moves the camera to an object, turns it towards another one, and optionally moves it back:
 //   <MainCameraMoveAndRot targetObj="Eye" moveTime="1" lookAtObj="Model" lookAtTime="1" GoBackAfterFinish="true"
 //                         waitTime="1.5" moveBackTime="0.6" lookBackTime="0.6" finishEvent="追赶"/>
 struct MainCameraMoveAndRot : Action {
   ACTION(MainCameraMoveAndRot, startTime, targetObj, moveTime, lookAtObj, lookAtTime, finishEvent, GoBackAfterFinish,
          waitTime, followTargetWhenWait, followLookAtWhenWait, moveBackTime, lookBackTime)
-  float startTime = 0;  // seconds of the running game
+  float startTime = 0;  // seconds until the movement starts; pauses don't count
   Ref<SceneObject> targetObj, lookAtObj;
-  float moveTime = 0, lookAtTime = 0;  // 0: at once
+  float moveTime = 0, lookAtTime = 0;  // in seconds; 0 jumps straight to the end
   Ref<Graph::State> finishEvent;
   bool GoBackAfterFinish = false;
-  float waitTime = 0;  // there
+  float waitTime = 0;  // seconds before the camera moves back
   bool followTargetWhenWait = false, followLookAtWhenWait = false;
   float moveBackTime = 0, lookBackTime = 0;
 

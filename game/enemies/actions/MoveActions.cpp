@@ -1,4 +1,4 @@
-// Monsters on paths that others have made.
+// Actions that move monsters along existing paths.
 #include "engine/behaviour/Action.h"
 #include "game/enemies/monster/MonsterIdleMoveComponent.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
@@ -8,7 +8,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Moves an object along a path between two points, or a curve: <MonsterMoveAction movePath="$移动路径"/>
+// Moves an object along a curve or between two points: <MonsterMoveAction movePath="$移动路径"/>
 struct MonsterMoveAction : Action {
   ACTION(MonsterMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent)
   Ref<SceneObject> gameObject;
@@ -23,7 +23,7 @@ struct MonsterMoveAction : Action {
   }
   void exit() override {
     if (auto* way = movable()) way->DropCallBacks();
-    path = nullptr;  // begins anew the next time
+    path = nullptr;  // makes the movement start from the beginning the next time
   }
 
  private:
@@ -45,7 +45,7 @@ struct MonsterMoveAction : Action {
 };
 REGISTER(MonsterMoveAction)
 
-// Steps a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
+// Moves the object of a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
 struct MonsterIdleMoveAction : Action {
   ACTION(MonsterIdleMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent, isMoveBack,
          needRest)
@@ -54,7 +54,7 @@ struct MonsterIdleMoveAction : Action {
   float speedToward = 1;
   Ref<Graph::State> moveChangeEvent, moveFinishEvent;
   bool isMoveBack = false;
-  bool needRest = false;  // from its start
+  bool needRest = false;  // starts at the beginning of the path
 
   void enter() override {
     bind();
@@ -79,7 +79,7 @@ struct MonsterIdleMoveAction : Action {
     move = movePath;
     if (!move) return;
     auto finish = [this] {
-      exit();  // a spline would go on telling its end, also to a state that was left
+      exit();  // removes the callbacks, because a spline would keep calling them after the state has been left
       go(moveFinishEvent);
     };
     auto* way = move->pathAttribute();

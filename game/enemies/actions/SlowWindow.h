@@ -1,4 +1,4 @@
-// Slows an object's own clock for a part of the clip that it plays.
+// Shows a part of an animation clip in slow motion by slowing down the object's own clock.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"
@@ -9,7 +9,8 @@ namespace game {
 class SlowWindow {
  public:
   void begin() { step_ = 0; }
-  // `start` and `end` are shares of the clip. Time slows from one such span before `start` on, and is back at `end`.
+  // `start` and `end` are fractions of the clip's length. Time slows down gradually before `start`, for as long as the
+  // part between `start` and `end` takes, and is back to normal at `end`.
   void update(SceneObject& owner, const ClipState& clip, float time, float start, float end, float speed) {
     float length = clip.length(), span = (end - start) * length;
     if (step_ == 0 && time > start * length - span) {
@@ -21,13 +22,13 @@ class SlowWindow {
       finish();
     }
   }
-  void finish() {  // also when the clip is broken off
+  void finish() {  // also call this when the clip is interrupted
     if (step_ == 1 && clock_) clock_->moveScale(speedBefore_, 0);
     step_ = 2;
   }
 
  private:
-  int step_ = 2;  // 0 before, 1 slowed, 2 over
+  int step_ = 2;  // 0: before the slow part, 1: slowed down, 2: finished
   float speedBefore_ = 1;
   Ref<LocalClock> clock_;
 };

@@ -1,10 +1,11 @@
-// For the graphs that direct a stage.
+// An action for the behaviour graphs that control a stage.
 #include "engine/behaviour/Action.h"
 #include "game/run/movement/Master.h"
 
 namespace game {
 
-struct WhenRunning : engine::Action {  // <WhenRunning then="Start"/>: ends as soon as the player has control
+// Ends as soon as the player has control: <WhenRunning then="Start"/>
+struct WhenRunning : engine::Action {
   ACTION(WhenRunning)
   void enter() override { step(0); }
   void step(float) override {

@@ -1,15 +1,17 @@
-// Which points of a boss's body open in which attack: sets of points, and for each attack the order of its sets.
+// Decides which weak points a boss shows during an attack. The points are grouped in sets, and each attack has a list
+// of sets that it uses one after the other.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
+// A set of weak points.
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
-  std::vector<Ref<SceneObject>> trans;  // in the order in which they open
-  float duration = 0;                   // seconds to hit them all, once the last has opened
-  float damage = 0;                     // what the boss loses then
+  std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
+  float duration = 0;                   // seconds to destroy all points, counted from when the last one appears
+  float damage = 0;                     // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
 using BossAttackPointData = AttackPointData;
@@ -20,21 +22,22 @@ class BossAttackPointCtrl : public Component {
             GetTransIDByAttackID)
   void onEnable() override;
 
-  // Each asks for the attack's next set. The last one of its list comes again and again.
-  AttackPointData GetAttackPointDataByAttackID(int attackID);  // an empty one if the attack has none
-  int GetTransIDByAttackID(int attackID);                      // its number, from 1; 0 if the attack has none
+  // Each of these returns the next set of the attack and moves on in its list. At the end of the list, the last set is
+  // returned again and again.
+  AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has none
+  int GetTransIDByAttackID(int attackID);  // returns the number of the set, from 1, or 0 if the attack has none
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
-  float attackPointShowGapTime = 0.5f;      // seconds from point to point
-  std::vector<std::string> AttackPointIDs;  // for attack 1, 2 …: "2,1,3"
-  std::vector<AttackPointData> AttackPointTRs;
+  float attackPointShowGapTime = 0.5f;          // seconds between the appearance of two points
+  std::vector<std::string> AttackPointIDs;      // numbers of the sets for each attack, such as "2,1,3"
+  std::vector<AttackPointData> AttackPointTRs;  // the sets
 
  private:
   std::vector<std::vector<int>> apIds;
-  std::vector<size_t> curIds;  // how far each list has been used
+  std::vector<size_t> curIds;  // index of the next set in each list of `apIds`
 };
 
-class BossBrumaxAttackPointCtrl final : public BossAttackPointCtrl {  // the brute's
+class BossBrumaxAttackPointCtrl final : public BossAttackPointCtrl {
  public:
   COMPONENT(BossBrumaxAttackPointCtrl, BossAttackPointCtrl)
 };

@@ -22,7 +22,7 @@ void BossBar::take(float health, BossType type) {
   needResumeTargetProgress = KVUIInterface::HideGoal();
 }
 void BossBar::set(float health, float full, BossType type) const {
-  // A last hit may take more than there was.
+  // The last hit may have made the health negative.
   if (KVUIInterface::instance) KVUIInterface::instance->SetBossHealth(std::max(health, 0.f), full, type);
 }
 void BossBar::giveBack() {

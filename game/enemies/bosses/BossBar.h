@@ -1,4 +1,5 @@
-// What the player sees and hears of any boss: its health where the level's goal stands otherwise, and its music.
+// Shows a boss's health and plays the boss music. While the bar is visible, it replaces the display of the level's
+// goal.
 #pragma once
 
 namespace game {
@@ -7,13 +8,13 @@ enum class BossType : int;
 
 class BossBar {
  public:
-  void take(float health, BossType);
+  void take(float health, BossType);  // shows the bar and starts the music
   void set(float health, float full, BossType) const;
-  void giveBack();  // whoever has taken it, when he goes, however he goes
+  void giveBack();  // hides the bar and stops the music; must be called however the boss disappears
 
  private:
   bool isTaken_ = false;
-  bool needResumeTargetProgress = false;  // the goal has made room
+  bool needResumeTargetProgress = false;  // true if the level's goal has to be shown again
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Lists of numbers as templates hold them: "1,4,2". What is no number is left out.
+// Reads lists of numbers from templates, such as "1,4,2". Invalid entries are skipped.
 #pragma once
 #include <charconv>
 

@@ -13,7 +13,7 @@ Ref<SceneObject> pieceAhead() {
   return next ? Ref<SceneObject>(&next->object()) : nullptr;
 }
 
-// An obstacle that is kicked flies off without its root.
+// Returns the position of the body, because a kicked obstacle flies off without its root object.
 static Vec3 placeOf(SceneObject& thing) {
   auto obstacle = thing.get<ObstacleComponent>();
   return (obstacle ? obstacle->body() : thing).position();

@@ -1,11 +1,13 @@
-// What bosses throw onto the road. Nobody's pool takes it back, and a road piece would bring it along the next time.
+// Helpers for objects that bosses throw onto the road. These objects aren't pooled, so the boss has to destroy them.
+// Otherwise, they would reappear when their road piece is reused.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-Ref<SceneObject> pieceAhead();  // the road piece after the hero's, to hold it; none at the road's end
-void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // by the hero
+// Returns the road piece after the hero's, to which thrown objects are attached, or null at the end of the road.
+Ref<SceneObject> pieceAhead();
+void destroyPassed(std::vector<Ref<SceneObject>>& thrown);  // destroys the objects that the hero has passed
 void destroyAll(std::vector<Ref<SceneObject>>& thrown);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The scenes that the ally of a defence plays: its call for help, and the ways in which it is set free.
+// The cutscenes of the ally in the defence mode: its call for help and its two rescues.
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -131,7 +131,7 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   Routine rescue = setFree(rescuer, 1);
   co_await std::move(rescue);
 
-  if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());  // that stays behind
+  if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());  // the stake stays behind
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("RunTrigger");
   runTo(object(), groundSeenAt(0.35f), 1);
   runTo(rescuer->object(), groundSeenAt(0.65f), 1);
@@ -150,7 +150,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = false;
 }
 
-// Where the player sees the ground, at that share of the screen's width; beside the stake if he sees none there.
+// Returns the point on the ground that is seen at this fraction of the screen's width. If no ground is seen there, it
+// returns a point beside the stake.
 Vec3 DefenseProtectObj::groundSeenAt(float share) const {
   auto camera = Camera::main();
   if (!camera) return object().position();

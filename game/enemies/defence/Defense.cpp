@@ -25,7 +25,7 @@ REGISTER(DefenseMissile)
 REGISTER(DefenseLevelConfig)
 REGISTER(DefenseLevelConfigManager)
 
-static constexpr double effectTime = 3;  // seconds that an explosion is left
+static constexpr double effectTime = 3;  // seconds until an explosion effect is removed
 
 // ---- The tower --------------------------------------------------------------------------------------
 void DefenseTowerCtrl::Init() {
@@ -72,7 +72,7 @@ void DefenseTowerCtrl::release() {
 }
 void DefenseTowerCtrl::onDestroy() { fall(); }
 
-// ---- The start --------------------------------------------------------------------------------------
+// ---- Start ------------------------------------------------------------------------------------------
 void DefenseTrigger::InitDefense() {
   auto hero = PlayerControl::Instance();
   if (!hero || !hero->attackCtrl) return;
@@ -95,7 +95,7 @@ void DefenseTrigger::InitDefense() {
 // ---- The missile ------------------------------------------------------------------------------------
 void DefenseMissile::onFrame() {
   if (isBomb) return;
-  float way = std::min(speed * Time::delta, height - moveDis);  // not into the ground, however long a frame is
+  float way = std::min(speed * Time::delta, height - moveDis);  // stops at the ground, even in a long frame
   object().translate(Vec3::down * way);
   moveDis += way;
   if (moveDis < height) return;
@@ -114,7 +114,7 @@ Routine DefenseMissile::explode() {
   destroy(Ref<SceneObject>(&object()));
 }
 
-// ---- Which stage ------------------------------------------------------------------------------------
+// ---- Stage selection --------------------------------------------------------------------------------
 Ref<DefenseLevelConfigManager> DefenseLevelConfigManager::Instance() {
   return sceneInstance<DefenseLevelConfigManager>();
 }

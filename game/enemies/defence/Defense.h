@@ -1,7 +1,7 @@
-// The defence mode: the hero stands on a fixed stage and holds off waves, for a tower and an ally.
+// The defence mode. The hero stands on a fixed stage and protects a tower and an ally from waves of monsters.
 //
-// A stage is a template "Scenes/Level_" + number. Its object "MonsterCreater" carries the waves and a DefenseTrigger;
-// a behaviour graph on it starts the defence, watches the waves and plays the end.
+// A stage is a template "Scenes/Level_" + number. Its object "MonsterCreater" has the waves and a DefenseTrigger. A
+// behaviour graph on the same object starts the defence, watches the waves and plays the ending.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,15 +22,18 @@ class DefenseTowerCtrl final : public Component {
   void OnHurt(float damage);
   bool IsActive() const { return isActive; }
 
-  float Health = 5, health = 0;         // full, and now
-  bool isActive = false;                // it still stands
-  Ref<Renderer> render;                 // shows its health by the material's "_FillAmount"
-  Ref<SceneObject> crown, blast;        // what it loses when it falls, and an effect there; each may be none
-  float targetScale = 0, curScale = 0;  // the fill that it moves to, and the one shown
+  float Health = 5;        // full health
+  float health = 0;        // current health
+  bool isActive = false;   // true while the tower stands
+  Ref<Renderer> render;    // shows the health through the material's "_FillAmount"
+  Ref<SceneObject> crown;  // part that is hidden when the tower falls; may be null
+  Ref<SceneObject> blast;  // effect that is shown in its place; may be null
+  float targetScale = 0;   // fraction of health left
+  float curScale = 0;      // fraction shown, which slowly approaches `targetScale`
 
  private:
   void fall();
-  void release();  // whoever attacks it goes for the ally, or for the hero
+  void release();  // makes its attackers turn to the ally or the hero
   void showFill();
 };
 
@@ -38,23 +41,24 @@ class DefenseTrigger final : public Component {
  public:
   COMPONENT(DefenseTrigger, Component, defenseTower, towerHealth, driverID, isTriggered, InitDefense)
   void onEnable() override { isTriggered = false; }
-  void InitDefense();  // starts the defence, and the waves on this object
+  void InitDefense();  // starts the defence and the waves of this object
 
-  Ref<DefenseTowerCtrl> defenseTower;  // may be none
+  Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;
-  int driverID = 0;  // the hero's ride
+  int driverID = 0;  // number of the hero's next ride
   bool isTriggered = false;
 };
 
-class DefenseMissile final : public Component {  // falls to the ground that it was aimed at, and explodes
+// A missile that falls straight down and explodes on the ground.
+class DefenseMissile final : public Component {
  public:
   COMPONENT(DefenseMissile, Component, height, speed, range, bombParticle, moveDis, isBomb)
   void onFrame() override;
 
-  float height = 10;  // it starts this far above the ground
+  float height = 10;  // height above the ground from which it falls
   float speed = 10, range = 50;
   Ref<SceneObject> bombParticle;
-  float moveDis = 0;  // fallen so far
+  float moveDis = 0;  // how far it has fallen
   bool isBomb = false;
 
  private:
@@ -63,7 +67,7 @@ class DefenseMissile final : public Component {  // falls to the ground that it 
 
 struct DefenseLevelConfig {
   RECORD(DefenseLevelConfig, id, skyboxMatID, startSceneID)
-  int id = 0;  // of the template "Scenes/Level_" + id
+  int id = 0;  // number of the stage template: "Scenes/Level_" + id
   int skyboxMatID = 1, startSceneID = 1;
 };
 
@@ -71,10 +75,10 @@ class DefenseLevelConfigManager final : public Component {
  public:
   COMPONENT(DefenseLevelConfigManager, Component, levelConfigs, levelConfig, InitLevelConfig)
   static Ref<DefenseLevelConfigManager> Instance();
-  void InitLevelConfig(int levelID);  // from 1; the choice stays if there is none
+  void InitLevelConfig(int levelID);  // counted from 1; does nothing if there is no such level
 
   std::vector<DefenseLevelConfig> levelConfigs;
-  DefenseLevelConfig levelConfig;  // the chosen one
+  DefenseLevelConfig levelConfig;  // the selected level
 };
 
 }  // namespace game

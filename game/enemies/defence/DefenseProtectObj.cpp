@@ -15,14 +15,14 @@ namespace game {
 REGISTER(DefenseProtectObj)
 
 static constexpr float textTime = 2;         // seconds that a text is shown
-static constexpr double effectTime = 2;      // and an effect is left
-static constexpr float revivedTime = 2;      // in which nothing hurts it
-static constexpr float clearedRange = 5;     // around it, once it is revived
-static constexpr float blinkTime = 0.2f;     // on, and as long off
-static constexpr float standing = 0.00001f;  // an animator's speed in a pause
-static constexpr int firstRole = 100;        // the item id of role 0
+static constexpr double effectTime = 2;      // seconds until an effect is removed
+static constexpr float revivedTime = 2;      // seconds that the ally can't be hurt after being revived
+static constexpr float clearedRange = 5;     // monsters within this distance die when the ally is revived
+static constexpr float blinkTime = 0.2f;     // seconds that the blinking ally is visible, and then hidden
+static constexpr float standing = 0.00001f;  // speed of an animator during a pause
+static constexpr int firstRole = 100;        // item ID of the first hero
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {
   instance = this;
   curHp = Health;
@@ -43,7 +43,7 @@ void DefenseProtectObj::Init() {
   isDead = isShowCG = false;
 }
 
-// Another hero than the player's, as long as there is one.
+// Chooses a random hero other than the player's. If there is no other one, it uses the player's.
 void DefenseProtectObj::chooseModel() {
   std::vector<int> others;
   int own = GameDataManager::getCurrentRoleIndex();
@@ -132,7 +132,7 @@ Routine DefenseProtectObj::clearAround() {
   co_await std::move(hits);
 }
 
-// ---- What is seen of it -----------------------------------------------------------------------------
+// ---- Display ----------------------------------------------------------------------------------------
 void DefenseProtectObj::setTrigger(const char* name) {
   for (auto& animator : {muzhuangAnimator, curPlayerAnimator})
     if (animator) animator->setTrigger(name);

@@ -1,7 +1,9 @@
-// The friend at the stake whom monsters attack in a defence: a hero of another role than the player's. When it dies, the
-// revive screen opens; revived, it blinks, can't be hurt for a while, and drives away all that is near.
+// The ally in the defence mode, who is tied to a stake and attacked by monsters. The ally is one of the heroes that the
+// player isn't playing. When it dies, the revive screen opens. After being revived, it blinks, can't be hurt for a
+// while, and kills all monsters nearby.
 //
-// Its scenes are routines. A stage's behaviour graph calls them and waits: DefenseProtectObj.PlaySaveFenloCG.
+// Its cutscenes are routines. The stage's behaviour graph calls them and waits for them, for example
+// DefenseProtectObj.PlaySaveFenloCG.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -24,63 +26,68 @@ class DefenseProtectObj final : public Component {
             isDead, isShowCG, hintArrowObj, uiCamera, helpTextPos, helpTextShowCameraPos, helpShowText, helpTextSize,
             hurtShowText, hurtTextSize, helpTime, helpTimer, resurrectEffect, undeadTime, Init, OnHurt, OnResurrect,
             ShowHintArrow, GetHPPercent, PlayTutorialSaveFenloCG, PlaySaveFenloCG, (PlayHelpCG, overload<Routine()>))
-  static inline Ref<DefenseProtectObj> instance;  // none outside defences
+  static inline Ref<DefenseProtectObj> instance;  // null outside the defence mode
   void onCreate() override;
   void onFrame() override;
 
-  void Init();  // for a defence: chooses who it is
+  void Init();  // call this when a defence starts; chooses the ally's model
   void OnHurt(int damage);
   void OnDie();
   void OnResurrect();
   void ShowHintArrow(bool isShow);
   float GetHPPercent() const { return Health > 0 ? float(curHp) / float(Health) : 0; }
-  void CryForHelp() { say(helpShowText, hurtTextSize); }  // small, over the fight
-  bool CanShowHurtText();                                 // and then not again for `helpTime` seconds
+  void CryForHelp() { say(helpShowText, hurtTextSize); }  // shows the call for help in the smaller text size
+  bool CanShowHurtText();                                 // returns true at most once every `helpTime` seconds
 
-  // ---- Scenes; the run rests meanwhile ----
-  Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // it calls for help
-  Routine PlayHelpCG(OnCGEnded);                        // called when the run goes on
-  Routine PlayTutorialSaveFenloCG();                    // the hero's friend sets it free, and both leave
-  Routine PlaySaveFenloCG(float showNum);               // the same with a feast, and the level ends with that result
+  // ---- Cutscenes. The run is paused in the meantime. ----
+  Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help
+  Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
+  Routine PlayTutorialSaveFenloCG();                    // a friend frees the ally, and both disappear
+  // A friend frees the ally, they celebrate, and the level ends with this result.
+  Routine PlaySaveFenloCG(float showNum);
 
-  // ---- What it is ----
+  // ---- Model and health ----
   int Health = 50, curHp = 0;
-  std::vector<Ref<SceneObject>> PlayerObjs;           // a model for each role
-  int curPlayerIndex = 0;                             // the one that it has
-  Ref<Animator> curPlayerAnimator, muzhuangAnimator;  // its own and the stake's
+  std::vector<Ref<SceneObject>> PlayerObjs;  // one model for each hero
+  int curPlayerIndex = 0;                    // index of the ally's model
+  Ref<Animator> curPlayerAnimator;           // animates the ally
+  Ref<Animator> muzhuangAnimator;            // animates the stake
   Ref<HPBarCtrl> HPBar;
   Ref<SceneObject> hurtEffect, resurrectEffect, hintArrowObj;
 
-  // ---- Places, for cameras and the rescuer ----
+  // ---- Positions of the camera and the rescuer ----
   Ref<SceneObject> cameraTrans_Step1, cameraTrans_Step2, helpTextShowCameraPos, fenloStartTrans;
   Ref<Camera> uiCamera;
 
-  // ---- What it says ----
-  float randTime = 5, Timer = 0;  // seconds between two calls for help
+  // ---- Speech ----
+  float randTime = 5;  // seconds between two animations that call for help
+  float Timer = 0;     // seconds since the last one
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
-  std::vector<std::string> hurtShowText;        // one of them, at a hit
-  float helpTextSize = 1, hurtTextSize = 0.5f;  // factors
-  float helpTime = 5, helpTimer = 0;            // seconds between two texts at hits
+  std::vector<std::string> hurtShowText;        // a random one of these is shown after a hit
+  float helpTextSize = 1, hurtTextSize = 0.5f;  // scale factors
+  // Seconds between two texts after hits. The timer counts up from `-helpTime`, and a text may be shown once it is
+  // above 0.
+  float helpTime = 5, helpTimer = 0;
 
-  // ---- Its state ----
+  // ---- State ----
   bool isDead = false;
-  bool isShowCG = false;  // a scene plays
-  float undeadTime = 0;   // seconds left in which nothing hurts it
-  Vec3 preCameraPos;      // where the camera was before a show
+  bool isShowCG = false;  // true while a cutscene is playing
+  float undeadTime = 0;   // seconds left during which the ally can't be hurt
+  Vec3 preCameraPos;      // position of the camera before the cutscene
 
  private:
   void chooseModel();
   void keepPace(bool isPaused);
   void blink();
   void callForHelp();
-  void setTrigger(const char* name);  // of the stake and its own
+  void setTrigger(const char* name);  // for both animators
   void showBar(bool isShown);
   void say(const std::string& text, float size);
   void noteCamera();
   Routine clearAround();
   Ref<NPCCGController> callRescuer(Ref<SceneObject> parent);
-  Routine setFree(Ref<NPCCGController> rescuer, float way);  // seconds to the stake
+  Routine setFree(Ref<NPCCGController> rescuer, float way);  // `way` is the time in seconds to reach the stake
   Vec3 groundSeenAt(float share) const;
 };
 

@@ -1,4 +1,5 @@
-// Who comes to set the ally of a defence free: a friend of the hero, with the hammer if the player owns it.
+// The friend of the hero who frees the ally in the defence mode. The friend carries the hero's weapon if the player
+// owns it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,9 +16,9 @@ class NPCCGController final : public Component {
  public:
   COMPONENT(NPCCGController, Component, anim, roleIndex, useWeaponId, weaponParts, audio, atkAudios, attackEffect,
             HideAttackEffect, DoAttack)
-  static inline Ref<NPCCGController> instance;  // the last one
+  static inline Ref<NPCCGController> instance;  // the one that was created last
   void onCreate() override;
-  void Init(int index);  // the hero's role
+  void Init(int index);  // `index` is the index of the player's hero
 
   void playIdleAni();
   void playAttackAni();
@@ -26,11 +27,11 @@ class NPCCGController final : public Component {
   void playDanceAni();
   void StopAni();
   void HideAttackEffect();
-  void DoAttack();  // its clip is at the blow
+  void DoAttack();  // called by the attack clip at the moment of the blow
 
   Ref<Animator> anim;
   int roleIndex = 0;
-  int useWeaponId = 0;  // 1: it has its weapon
+  int useWeaponId = 0;  // 1 if the friend carries the weapon, 0 if not
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<AudioSource> audio;
   std::vector<Ref<AudioClip>> atkAudios;
@@ -40,7 +41,8 @@ class NPCCGController final : public Component {
   void play(const char* trigger, const char* parameter = nullptr, int id = 0);
 };
 
-class NPCCGAnimReceiver final : public Component {  // beside its Animator: hears what the clips call
+// Receives the calls of the animation clips. It must be on the same object as the Animator.
+class NPCCGAnimReceiver final : public Component {
  public:
   COMPONENT(NPCCGAnimReceiver, Component, NpcCGCtrl, DoAttack)
   Ref<NPCCGController> NpcCGCtrl;

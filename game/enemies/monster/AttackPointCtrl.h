@@ -1,4 +1,5 @@
-// A point to shoot at: on a boss, or on what a boss throws. It loses its edges as its health goes.
+// A weak point that the player can shoot at, on a boss or on something that a boss throws. Its edges disappear as its
+// health decreases.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,7 +19,7 @@ namespace game {
 class AttackPointCtrl final : public Component {
  public:
   using OnAttackPointDestroy = CallBack_Void;
-  struct EdgeColor {  // runs once through its colours
+  struct EdgeColor {  // fades through the colours once
     RECORD(EdgeColor, colors, renderer)
     std::vector<Colour> colors;
     Ref<Renderer> renderer;
@@ -30,7 +31,8 @@ class AttackPointCtrl final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // `oriScale`: the boss's size when its points were made; they follow its model's size from there.
+  // `oriScale` is the scale of the boss's model for which the point was designed. The point is resized whenever the
+  // scale of `followScaleTr` changes. If `followScaleTr` is null, the size stays the same.
   void Init(OnAttackPointDestroy callBack, float oriScale, Ref<SceneObject> followScaleTr);
   void OnBulletHurt(float damage);
   void FixScale(float rate);
@@ -38,19 +40,19 @@ class AttackPointCtrl final : public Component {
   void ChangeEdgeColor();
 
   Ref<AudioClip> startAudio, hitAudio, breakAudio;
-  OnAttackPointDestroy callBack;  // called once
+  OnAttackPointDestroy callBack;  // called once, when the point is destroyed
   float Health = 2, curHealth = 0;
   Ref<SceneObject> destroyEffect;
   bool DontScaleDestroyEffect = false;
-  Ref<Animator> animator;  // has the triggers "HurtTrigger" and "DeadTrigger"
-  Ref<Camera> cam;         // which it faces: the main one, unless set
+  Ref<Animator> animator;  // needs the triggers "HurtTrigger" and "DeadTrigger"
+  Ref<Camera> cam;         // the camera that the point faces; by default the main camera
   float shakeIntensity = 0, shakeTime = 0, shakeTimer = 0;
   Ref<AudioSource> audioSource;
-  Ref<SceneObject> ModelObj;  // hidden while the break is still heard
+  Ref<SceneObject> ModelObj;  // hidden while the breaking sound is still playing
   std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
   std::vector<EdgeColor> edgeColors;
-  float changeColorTime = 0;  // seconds for all colours
-  float Timer = 0;            // since Init
+  float changeColorTime = 0;  // seconds that `edgeColors` take to fade through all colours
+  float Timer = 0;            // seconds since `Init`
   float oriScale = 0, lastScale = 0, curRate = 1;
   Ref<SceneObject> followScaleTrans;
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-struct BaseMonsterGenerator {  // what a spawner gives to the monsters that it brings
+// Values that a spawner passes to the monsters that it creates.
+struct BaseMonsterGenerator {
   RECORD(BaseMonsterGenerator, health, attackforce, speed)
   float health = 0;
   int attackforce = 0;

@@ -8,21 +8,23 @@ class ParticleSystem;
 
 namespace game {
 
-class ClawEffect final : public Component {  // the mark of a blow across the screen; it returns to its pool
+// Claw marks that appear on the screen when a monster hits the hero. The effect returns itself to its pool.
+class ClawEffect final : public Component {
  public:
   COMPONENT(ClawEffect, Component, hideTime, child, oriScaleValue, FollowScale, isInited)
   void onCreate() override;
   void onLateFrame() override;
 
-  // Where a monster's claw hit it, for all who have such marks: off the screen nothing is shown.
+  // Shows the effect template `claw` at the point on the screen where `place` is seen. Does nothing if `place` is off
+  // the screen or `claw` is null.
   static void show(Ref<SceneObject> claw, Vec3 place, float size, float angle);
-  void Init(Vec3 sPos, float ang);  // a place on the screen, and its depth
+  void Init(Vec3 sPos, float ang);  // `sPos` is a position on the screen with its depth as z
   void FixScale(float rate);
 
   float hideTime = 2;
-  Ref<SceneObject> child;        // what is turned by the angle
-  float oriScaleValue = 1;       // at which the particles have the size of the template
-  Ref<SceneObject> FollowScale;  // whose scale they follow
+  Ref<SceneObject> child;        // the part that is rotated by the angle
+  float oriScaleValue = 1;       // scale of `FollowScale` at which the particles keep the size from the template
+  Ref<SceneObject> FollowScale;  // the particles are scaled with this object
   bool isInited = false;
 
  private:

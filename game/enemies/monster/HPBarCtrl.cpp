@@ -12,7 +12,7 @@ REGISTER(HPBarCtrl)
 void HPBarCtrl::Init() {
   if (std::exchange(inited, true)) return;
   if (rendererHP) matHP = rendererHP->ownMaterial();
-  if (matHP) matHP->setColour("_Color1", colourOf(0));  // until its first hit
+  if (matHP) matHP->setColour("_Color1", colourOf(0));  // the colour until the first hit
   ownScale = oriLocalScale = object().localScale();
 }
 
@@ -47,7 +47,7 @@ const Colour& HPBarCtrl::colourOf(int level) const {
 
 void HPBarCtrl::SetValue(float value) {
   if (!matHP || eachLevelRate <= 0) return;
-  if (value == 1) value = 0.999f;  // within the highest level
+  if (value == 1) value = 0.999f;  // keeps a full bar within the highest level
   showTime = 0;
   targetValue = value;
   if (dikuang) dikuang->tint = {1, 1, 1, 1};

@@ -1,5 +1,5 @@
-// The bar above a monster: up to so many levels, each in its own colour, with a fill that trails behind a loss. It
-// shows itself at a hit and fades away.
+// The health bar above a monster. It consists of one or more levels, each in its own colour. After a hit, the lost part
+// shrinks slowly, and then the bar fades out.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,7 +17,7 @@ class HPBarCtrl final : public Component {
  public:
   struct HPBarLevel {
     RECORD(HPBarLevel, levelStartHp, levelColor)
-    float levelStartHp = 0;  // monsters with more health than that use it
+    float levelStartHp = 0;  // the level is used if the monster's full health is above this
     Colour levelColor;
   };
   COMPONENT(HPBarCtrl, Component, rendererHP, dikuang, offSet, hideTime, isProtectObjHPBar, hpbarLevels, fullLevel,
@@ -25,24 +25,26 @@ class HPBarCtrl final : public Component {
   void onCreate() override { Init(); }
   void onFrame() override;
 
-  void Init();  // once
+  void Init();  // only the first call has an effect
   void SetHPLevels(float fullHp);
-  void SetMaster(Ref<MonsterControl> monster, float value);  // above that monster, which lets go of another bar
-  void SetInitValue(float curvalue, float targetvalue);      // and hides it
-  void SetValue(float value);                                // the share of health left: shows it
-  float GetScaleByDisToCamera();                             // what it grows by, far away
+  // attaches the bar to a monster; the previous monster is left without a bar
+  void SetMaster(Ref<MonsterControl> monster, float value);
+  void SetInitValue(float curvalue, float targetvalue);  // also hides the bar
+  void SetValue(float value);                            // shows the bar; `value` is the fraction of health left
+  float GetScaleByDisToCamera();                         // added to the bar's scale to keep it readable at a distance
 
   Ref<MonsterControl> master;
-  Ref<Renderer> rendererHP;             // with the shader "Custom/LayeredBar"
-  Ref<Renderer> dikuang;                // its frame
-  Vec3 offSet;                          // from the monster's `HPTrans`
-  float hideTime = 1;                   // seconds after the last change
-  bool isProtectObjHPBar = true;        // stays shown
-  std::vector<HPBarLevel> hpbarLevels;  // the lowest first
-  int fullLevel = 0;                    // levels of this monster
-  float eachLevelRate = 0;              // of the health
+  Ref<Renderer> rendererHP;             // uses the shader "Custom/LayeredBar"
+  Ref<Renderer> dikuang;                // the frame around the bar
+  Vec3 offSet;                          // position relative to the monster's `HPTrans`
+  float hideTime = 1;                   // seconds that the bar takes to fade out after the last change
+  bool isProtectObjHPBar = true;        // never fades out
+  std::vector<HPBarLevel> hpbarLevels;  // lowest level first
+  int fullLevel = 0;                    // number of levels that this monster uses
+  float eachLevelRate = 0;              // fraction of the health that one level stands for
   float scalefactor = 0.01f, minDis = 100, maxDis = 600;
-  float curValue = 0, targetValue = 0;  // shown by the trailing fill, and reached by it
+  float curValue = 0;     // fraction shown by the fill that shrinks slowly
+  float targetValue = 0;  // fraction of health left, which `curValue` approaches
   int curHpLevel = 0, preHpLevel = 0;
   float showTime = 0;
 
@@ -52,7 +54,8 @@ class HPBarCtrl final : public Component {
   const Colour& colourOf(int level) const;
   Ref<Material> matHP;
   Ref<SceneObject> camTrans;
-  Vec3 ownScale{1, 1, 1}, oriLocalScale{1, 1, 1};  // as it was made, and for its master
+  Vec3 ownScale{1, 1, 1};       // scale in the template
+  Vec3 oriLocalScale{1, 1, 1};  // scale for the current monster, without the distance to the camera
   float disToCamera = 0;
   bool inited = false;
 };

@@ -8,23 +8,24 @@ class LineRenderer;
 
 namespace game {
 
-// The ray of a monster that takes aim: it scans in from a random point and flashes once it has found the hero.
+// The aiming ray of a monster. It starts at a random point beside the hero, moves towards him, and flashes once it has
+// found him.
 class LockRayOnMonster final : public Component {
  public:
   COMPONENT(LockRayOnMonster, Component, lineRender, scanSpeed, size, lockOnEffect, target, oriColor, lockOnColor,
             flashinterval, lockOnDistance, checksize, LockOnTarget)
   void onEnable() override;
   void onFrame() override;
-  bool LockOnTarget();  // has it found him?
+  bool LockOnTarget();  // returns true if the ray has reached the target
 
-  Ref<LineRenderer> lineRender;  // its second point is the far end
+  Ref<LineRenderer> lineRender;  // its second point is the end of the ray
   float scanSpeed = 3;
-  float size = 10;                // how far off it begins
-  Ref<SceneObject> lockOnEffect;  // at the far end
-  Ref<SceneObject> target;        // the hero's model, unless another is set
+  float size = 10;                // how far from the target the ray may start
+  Ref<SceneObject> lockOnEffect;  // shown at the end of the ray
+  Ref<SceneObject> target;        // by default the hero's model
   Colour oriColor{255, 255, 255, 125}, lockOnColor{255, 0, 0, 125};
-  int flashinterval = 20;    // frames
-  float lockOnDistance = 3;  // by which the end stays short of him
+  int flashinterval = 20;    // in frames
+  float lockOnDistance = 3;  // the ray ends this far before the target
   float checksize = 1;
 
  private:

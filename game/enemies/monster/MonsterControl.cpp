@@ -34,18 +34,18 @@ REGISTER(WeakPointConfig)
 REGISTER(MonsterControl::AiFsmConfig)
 REGISTER(MonsterControl)
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Spawning ----------------------------------------------------------------------------------------
 void MonsterControl::onCreate() {
   self = &object();
   curHealth = health;
   made_ = MonsterFieldInfo::CreateMonsterFieldInfo(*this);
-  made_->idleMoveInfo = nullptr;  // a record doesn't hold all kinds of paths
+  made_->idleMoveInfo = nullptr;  // the record can't store every kind of path, so the path isn't restored
   if (isBoss && !QualityManager::lowGraphicsLevel) hos.resize(renders.size());
   if (MusicManager::instance) audioSource = MusicManager::instance->audioGame;
   if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
     (timeline = monsterTrans->add<Timeline>())->clock = "Monster";
   if (monsterTrans) oriModelScale = monsterTrans->scale();
-  for (auto& graph : object().getAll<Behaviour>()) {  // they wait for Init
+  for (auto& graph : object().getAll<Behaviour>()) {  // the graphs are enabled by `Init`
     aiFSMs.push_back({graph, graph->isEnabled()});
     graph->setEnabled(false);
   }
@@ -60,7 +60,7 @@ void MonsterControl::listenForShots() {
 }
 void MonsterControl::onDisable() {
   GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
-  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);  // it may go with its road piece
+  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);  // needed if its road piece is removed
   dropPath();
   bossBar.giveBack();
 }
@@ -71,11 +71,11 @@ void MonsterControl::BecomeAsMade() {
 
 void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
   if (MonsterManager::Instance) MonsterManager::Instance->RegMonster(this);
-  listenForShots();  // its layout may have put it to sleep since it was enabled
+  listenForShots();  // the layout may have set `isNeedAwake` after the monster was enabled
   for (auto& fsm : aiFSMs) {
     if (!fsm.aiFSM) continue;
-    fsm.aiFSM->setEnabled(false);  // its variables begin anew
-    fsm.aiFSM->paused = false;     // its last life may have ended in a pause
+    fsm.aiFSM->setEnabled(false);  // resets the graph's variables
+    fsm.aiFSM->paused = false;     // the monster may have been removed while its graphs were paused
   }
   isShowWeakPoint = false;
   skillHurtProtectedTime = 0;
@@ -114,7 +114,7 @@ void MonsterControl::TurnTo(Ref<SceneObject> target) {
   auto hero = PlayerControl::Instance();
   targetTrans = target || !hero ? target : Ref<SceneObject>(&hero->object());
   SetFsmSceneObject("目标", targetTrans);
-  RemoveMonsterPosFix();  // its place was beside the other
+  RemoveMonsterPosFix();  // its attack position was near the old target
   SendEventByName("换目标");
 }
 
@@ -154,7 +154,9 @@ void MonsterControl::takePlaceBesideHero() {
 }
 
 void MonsterControl::prepareBar() {
-  bool isOwn = HPBar && !HPBar->master;  // else it is a common one, fitted to each life
+  // True if the bar is part of the monster's template. Otherwise it is a copy of the common bar, which has to be
+  // attached.
+  bool isOwn = HPBar && !HPBar->master;
   if (!HPBar) {
     auto made = PlayerAttackCtrl::Instance ? PlayerAttackCtrl::Instance->GetHpBar() : nullptr;
     HPBar = made ? made->get<HPBarCtrl>() : nullptr;
@@ -168,14 +170,15 @@ void MonsterControl::prepareBar() {
 
 // ---- Every frame ------------------------------------------------------------------------------------
 static float monsterTimeScale() {
-  static Ref<GlobalClock> clock;  // goes with its scene
+  static Ref<GlobalClock> clock;  // becomes null when its scene is unloaded
   if (!clock) clock = GlobalClock::of("Monster");
   return clock->timeScale();
 }
 
-static void askForFireWave() {  // once a frame, however many sleep
-  static int askedIn = -1;
-  if (std::exchange(askedIn, Time::frames) == Time::frames) return;
+// Makes the hero's next shot wake sleeping monsters. Only the first call in each frame has an effect.
+static void requestFireWave() {
+  static int lastFrame = -1;
+  if (std::exchange(lastFrame, Time::frames) == Time::frames) return;
   if (auto hero = PlayerControl::instance) hero->ResetFireWave();
 }
 
@@ -183,7 +186,7 @@ void MonsterControl::onFrame() {
   if (skillHurtProtectedTime > 0 && Master::IsGameRun()) skillHurtProtectedTime -= Time::delta;
   hadRunAfteredInCurFrame = false;
   if (!aiFSMs.empty()) pauseGraphs();
-  if (isNeedAwake && !isAwaked) askForFireWave();
+  if (isNeedAwake && !isAwaked) requestFireWave();
 }
 
 void MonsterControl::pauseGraphs() {
@@ -206,7 +209,7 @@ void MonsterControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) {
   if (idleMoveComponent) idleMoveComponent->enabled = true;
 }
 
-// ---- Its end ----------------------------------------------------------------------------------------
+// ---- Removal ----------------------------------------------------------------------------------------
 void MonsterControl::AddDieCount() {
   if (std::exchange(isBornInWave, false) && MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
 }
@@ -275,9 +278,9 @@ void MonsterControl::DoGameFinish() {
   if (auto level = LevelModelManager::Instance()) level->OnLevelEnd(DontShowFinishCG);
 }
 
-// ---- Its graphs -------------------------------------------------------------------------------------
+// ---- Behaviour graphs -------------------------------------------------------------------------------
 void MonsterControl::SendEventByName(const std::string& eventname) {
-  for (auto& fsm : std::vector(aiFSMs))  // the event may end it
+  for (auto& fsm : std::vector(aiFSMs))  // a copy, because the event may remove the monster
     if (fsm.aiFSM) fsm.aiFSM->send(eventname);
 }
 template <class T> void MonsterControl::setVariable(HashedName name, const T& value) {
@@ -295,7 +298,7 @@ void MonsterControl::ResetAiFSMsEnable() {
 }
 
 void MonsterControl::AddMonsterPosFix() {
-  OnSetFixTargetPos(model().position());  // until it is given another one
+  OnSetFixTargetPos(model().position());  // used until a free position has been found
   if (!MonsterPosFixManager::instance) return;
   MonsterPosFixManager::instance->AddMonsterPosFixInfo(this, whileAlive(this, &MonsterControl::OnSetFixTargetPos));
 }
@@ -314,7 +317,7 @@ void MonsterControl::ShowTargetCross() {
   if (targetCross) targetCross->setActive(true);
 }
 
-// ---- Its clips --------------------------------------------------------------------------------------
+// ---- Animation clips -------------------------------------------------------------------------------
 void MonsterControl::ResetAnimationSpeed(float speed) {
   if (!anim) return;
   for (auto& state : anim->states()) state->speed = speed;

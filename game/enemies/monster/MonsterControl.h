@@ -1,12 +1,13 @@
-// A monster. What it does when is told by the behaviour graphs on its object; this is their link to the game: it
-// starts them with the monster's values, turns hits into their events, and offers the operations that they call.
+// A monster. Its behaviour is defined by the behaviour graphs on its object. This class connects them to the game: it
+// starts the graphs with the monster's values, turns hits into graph events, and provides the operations that the
+// graphs call.
 //
 //   auto monster = SpawnManager::Instance()->GetSpawnObject(SpawnType::怪物, id)->get<MonsterControl>();
 //   monster->object().setActive(true);
-//   monster->Init(&spawner, target, 0);       // also again, for a pooled one
+//   monster->Init(&spawner, target, 0);       // also call this when a pooled monster is reused
 //
-// A boss with a life of its own derives from it and overrides the engine's calls and `Init`. Its versions may call
-// these; nothing here needs `onCreate` to have run.
+// A boss with its own logic derives from this class and overrides the engine's callbacks and `Init`. The overrides may
+// call the base versions, which also work if the base `onCreate` was never called.
 #pragma once
 #include "engine/motion/StateGraph.h"
 #include "game/enemies/bosses/BossBar.h"
@@ -31,12 +32,15 @@ enum class DropType : int;
 struct BaseMonsterGenerator;
 struct MonsterFieldInfo;
 
-struct WeakPointConfig {  // a stage of a boss's fight; the stages stand in falling order
+// A stage of a boss fight. The stages are sorted by `HpPercent`, highest first.
+struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
-  std::vector<Ref<SceneObject>> weakPoints;  // where points can open
-  float HpPercent = 0;                       // it lasts while the boss has more than this share of its health
-  float weakPointHpPercent = 0.01f;          // a point's health, as a share of the boss's
-  float hurtHpPercent = 0;                   // what the boss loses with the last point; 0: as much as the points had
+  std::vector<Ref<SceneObject>> weakPoints;  // places where weak points can appear
+  float HpPercent = 0;                       // the stage lasts while the boss has more than this fraction of its health
+  float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's health
+  // Fraction of its health that the boss loses when the last weak point is destroyed. 0 means the total health of the
+  // weak points.
+  float hurtHpPercent = 0;
 };
 
 class MonsterControl : public MovementBehaviour {
@@ -45,7 +49,7 @@ class MonsterControl : public MovementBehaviour {
   struct AiFsmConfig {
     RECORD(AiFsmConfig, aiFSM, oriEnable)
     Ref<Behaviour> aiFSM;
-    bool oriEnable = false;  // as the template has it
+    bool oriEnable = false;  // whether the graph is enabled in the template
   };
   COMPONENT(MonsterControl, MovementBehaviour, monsterID, targetTrans, monsterTrans, attackTip, flyPosId,
             monsterCenterTrans, anim, health, curHealth, isLookPlayer, hurtDistance, towardSpeed, isCheckRoadDis,
@@ -66,41 +70,43 @@ class MonsterControl : public MovementBehaviour {
             HideWeakPoints, DestroyAllWeakPoint, IptvDestroyAllWeakPoint, ShowWeakPointTutotial, RestoreHO,
             ResetHighlightObject)
 
-  // ---- The engine's calls ----
+  // ---- Engine callbacks ----
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
   void onFrame() override;
 
-  // ---- Its life ----
-  // Without a spawner it has its own values; without a target it is after the hero.
+  // ---- Spawning and removal ----
+  // Starts the monster, also after it has been taken from a pool. If `generator` is null, the monster keeps its own
+  // values. If `target` is null, it attacks the hero.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
-  void TurnTo(Ref<SceneObject> target);  // attacks that from now on; none: the hero
-  void BecomeAsMade();                   // forgets what a layout or spawner has given it in its last life
+  void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
+  void BecomeAsMade();                   // restores the template's values, which a layout or spawner may have changed
   void SetWaveBorn() { isBornInWave = true; }
-  // For one without a movement of its own: a copy of the path. Before Init.
+  // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
-  virtual void AddDieCount();   // its wave counts it as gone, once
-  virtual void RecycleAsset();  // it dies, and returns to its pool
-  void GiveUp();                // the same, but nobody has killed it
+  virtual void AddDieCount();   // tells the wave that this monster is gone; has an effect only once
+  virtual void RecycleAsset();  // kills the monster and returns it to its pool
+  void GiveUp();                // returns the monster to its pool without counting it as killed
   void RacycleAssetOutWave();
   void DoDropLogic();
 
-  // ---- Its graphs. A variable is written into each that has it ----
-  void SendEventByName(const std::string& eventname);  // to those that run
+  // ---- Behaviour graphs. A variable is set in every graph that declares it. ----
+  void SendEventByName(const std::string& eventname);  // sends an event to all running graphs
   void SetFsmSceneObject(HashedName name, Ref<SceneObject> value);
   void SetFsmObject(HashedName name, Ref<Object> value);
   void SetFsmFloat(HashedName name, float value);
-  void ShowFromAfar() { SetFsmFloat("出场距离", 1000); }  // it doesn't wait for its target to come near
+  // Shows the monster at once instead of waiting for its target to come near.
+  void ShowFromAfar() { SetFsmFloat("出场距离", 1000); }
   void SetFsmBool(HashedName name, bool value);
   void SetFsmVector3(HashedName name, Vec3 value);
   void ResetAiFSMsEnable();
 
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
-  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // by splashes, missiles and helpers
-  virtual void OnSkillHit();                                   // a boss loses its stage
+  virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // damage from splashes, missiles and helpers
+  virtual void OnSkillHit();                                   // a boss loses the rest of its current stage's health
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
   void ShowHurtSpecialEffect(Vec3 showPos);
@@ -113,25 +119,26 @@ class MonsterControl : public MovementBehaviour {
   void DestroyAllWeakPoint() { hurtWeakPoints(10000); }
   void IptvDestroyAllWeakPoint();
 
-  // ---- Along the road: once a frame, however many graphs ask for it ----
-  void InitTrackInfo(Ref<SceneObject> monsterTr = nullptr);  // where is that, or the model?
+  // ---- Moving along the road. Only the first call in each frame moves the monster. ----
+  // Finds the road position below `monsterTr`, or below the model if `monsterTr` is null.
+  void InitTrackInfo(Ref<SceneObject> monsterTr = nullptr);
   Vec3 GetEnemyTrackPosition() const;
   void InitRunAfter() {}
-  void RunAfter(bool isRush);         // against the way of running: what was behind the hero comes up to him
-  void RunForward(bool runSelf);      // at the hero's speed
-  float GetRoadDistanceWithPlayer();  // not a number unless they are on one piece or neighbours
-  void OpenRoadLoop();                // the road repeats its piece, until it is closed
+  void RunAfter(bool isRush);     // runs against the road's direction, to chase a hero who runs backwards
+  void RunForward(bool runSelf);  // runs at the hero's speed; moves the whole object if `runSelf`, else only the model
+  float GetRoadDistanceWithPlayer();  // NaN unless both are on the same road piece or on adjacent ones
+  void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
-  // ---- Along its own path: true when that has ended ----
+  // ---- Moving along its own path. Both functions return true at the end of the path. ----
   bool UpdateMove(float speedPercent);
-  bool MoveBack(float backSpeedPercent);  // the way it came
+  bool MoveBack(float backSpeedPercent);  // moves back the way it came
   bool IsJump() const;
   float GetPlayerCurSpeed() const;
   float GetMonsterCurSpeed() const;
 
-  // ---- For its graphs ----
-  void AddMonsterPosFix();  // from now on "修正目标位置" is its own place to attack from
+  // ---- Called by behaviour graphs ----
+  void AddMonsterPosFix();  // keeps the graph variable "修正目标位置" set to a free position to attack from
   void RemoveMonsterPosFix();
   void OnSetFixTargetPos(Vec3 tpos);
   void GameFinish(float delay, bool DontShowFinishCG);  // ends the level
@@ -139,53 +146,56 @@ class MonsterControl : public MovementBehaviour {
   void ThrowLittlrMonster();
   void ShowTargetCross();
 
-  // ---- Its clips ----
+  // ---- Animation clips ----
   void ResetAnimationSpeed(float speed);
-  void UpdateAnimationSpeed(float speedRate);  // of the one that plays
+  void UpdateAnimationSpeed(float speedRate);  // sets the speed of the current clip
   static std::string GetCurrentPlayingAnimationClip(Ref<ClipPlayer> animation);
 
-  // ---- Parts of it ----
-  Ref<SceneObject> monsterTrans;        // the model: its place is the monster's
-  Ref<SceneObject> monsterCenterTrans;  // where to aim; may be none
+  // ---- Parts ----
+  Ref<SceneObject> monsterTrans;        // the model; its position counts as the monster's position
+  Ref<SceneObject> monsterCenterTrans;  // the point to aim at; may be null
   Ref<ClipPlayer> anim;
   Ref<HPBarCtrl> HPBar;
-  Ref<SceneObject> HPTrans;                         // where the bar stands
-  Ref<SceneObject> attackTip, targetCross;          // hints of a blow, and of a shot aimed at it
-  Ref<MonsterIdleMoveComponent> idleMoveComponent;  // its own path; may be none
+  Ref<SceneObject> HPTrans;                         // where the health bar is attached
+  Ref<SceneObject> attackTip;                       // warns the player of an attack
+  Ref<SceneObject> targetCross;                     // marks the monster as the target of a shot; hidden by the next hit
+  Ref<MonsterIdleMoveComponent> idleMoveComponent;  // moves the monster along its own path; may be null
   Ref<SceneObject> self;
-  Ref<Timeline> timeline;  // what its movement goes by; none: the frame time
+  Ref<Timeline> timeline;  // the clock of its movement
   Ref<AudioSource> audioSource;
   std::vector<Ref<Renderer>> renders;
   std::vector<AiFsmConfig> aiFSMs;
 
-  // ---- What it is ----
-  int monsterID = 0;  // in the spawn registry, from 1
+  // ---- Properties ----
+  int monsterID = 0;  // ID in the spawn registry, counted from 1
   float health = 3, curHealth = 0;
-  int attackforce = 1;  // the damage of its contact, too
+  int attackforce = 1;  // damage of its attacks and of touching it
   float hpScale = 1;
-  float showRate = 0;                                 // chance that a layout shows it
-  float showDis = 60, alertDis = 60, attackDis = 30;  // of its entrance, its attacks
-  float hurtDistance = 1000;                          // from the hero: farther away, bullets do nothing
-  float towardSpeed = 5;                              // what it is faster than the hero, in a rush
-  float movespeed = 0;                                // its spawner's
+  float showRate = 0;  // probability that a layout shows the monster
+  float showDis = 60;  // distance to the target at which the monster appears
+  float alertDis = 60;
+  float attackDis = 30;       // distance to the target from which it attacks
+  float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
+  float towardSpeed = 5;      // how much faster than the hero it is when it rushes
+  float movespeed = 0;        // set by the spawner
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // where its entrance ends
+  Vec3 dropPosition;  // end of the jump or fall with which it appears
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  int flyPosId = 0;     // its place beside the hero, from 1; else none
-  float modelSize = 0;  // the room that it takes beside others
+  int flyPosId = 0;     // number of its position beside the hero, from 1; other values mean none
+  float modelSize = 0;  // radius that other monsters keep free around it
   bool isFly = false;
-  bool needInitSelf = false;  // stands in a scene: starts by itself
+  bool needInitSelf = false;  // calls `Init` by itself; for monsters that are placed in a scene
   bool isSummoned = false;
 
   // ---- Sleep ----
-  bool isNeedAwake = false;  // until a shot or a level script wakes it
-  bool isAwaked = false;     // stays so in its next lives
+  bool isNeedAwake = false;  // sleeps until a shot or a level script wakes it
+  bool isAwaked = false;     // isn't reset when the monster is reused
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
-  // ---- What it shows and throws ----
+  // ---- Effects and drops ----
   Ref<SceneObject> hurtEffect, specialHurtEffect, showSpecialHurtEffectPos, ExploreEffect, ExploreEffectTrans;
   Ref<SceneObject> throwStonePrefab, throwMonsterPos;
   Colour onHitColor{1, 0, 0, 1};
@@ -194,20 +204,21 @@ class MonsterControl : public MovementBehaviour {
   float bombRange = 0, bombDamage = 0;
   SelfBombType selfBombType = SelfBombType::炸怪物;
   DropType dropType{};
-  int dropItemId = 0, dropItemNum = 0;  // the pickup, and the figure in which it comes, from 1
+  int dropItemId = 0;   // ID of the pickup to drop
+  int dropItemNum = 0;  // number of the formation in which the pickups appear, from 1
   Ref<SceneObject> dropItemPos;
 
-  // ---- Its state ----
+  // ---- State ----
   Ref<SceneObject> targetTrans;
   bool isBornInWave = false;
   bool isInvincible = false;
-  bool hadPaused = false;  // its graphs stand, with the clock "Monster"
+  bool hadPaused = false;  // the graphs are paused because the clock "Monster" has stopped
   float skillHurtProtectedTime = 0;
-  float disToPlayer = 0;                    // for the hero's weapon
-  Ref<MonsterMovePathConfig> mMovePathCfg;  // chosen by its spawner
+  float disToPlayer = 0;                    // used by the hero's weapon to find the nearest monster
+  Ref<MonsterMovePathConfig> mMovePathCfg;  // path chosen by the spawner
   bool DontShowFinishCG = false;
 
-  // ---- Of a boss ----
+  // ---- Bosses ----
   bool isBoss = false;
   BossType bossType{};
   BossBar bossBar;
@@ -215,30 +226,31 @@ class MonsterControl : public MovementBehaviour {
   std::vector<WeakPointConfig> weakPointCfg;
   Ref<SceneObject> WPPrefab;
   bool isShowWeakPoint = false;
-  int targetWeakPointNum = 0;  // still standing
+  int targetWeakPointNum = 0;  // number of weak points that haven't been destroyed yet
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // outlined at each hit; none on a weak device
+  std::vector<Ref<Renderer>> hos;  // renderers that are outlined after a hit; empty on slow devices
 
-  // ---- Its place on the road ----
-  std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // none until it is asked for
-  float trackShift = 0, trackHeight = 0;           // beside and above the road's line
+  // ---- Position on the road ----
+  std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` is called
+  float trackShift = 0;                            // distance to the left of the road's centre line
+  float trackHeight = 0;                           // height above the road's centre line
   bool hadRunAfteredInCurFrame = false;
-  float normalRunAfterSpeed = 40;  // at which the run clip plays as it was made
+  float normalRunAfterSpeed = 40;  // movement speed at which the run clip plays at its normal speed
   float curRunAfterSpeed = 0;
   Vec3 preTrackPosition, moveDirect;
   Quat targetRot;
   float defalutCheckWidth = 15;
 
  protected:
-  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // somebody has shot
+  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // called when somebody has fired a shot
   void OnOneWeakPointDestroy();
   void ShowWeakPointTutotial();
   void WeakPointTutotialEnd();
   void RestoreHO();
-  void ResetHighlightObject() {}  // for graphs that name it
-  void showHealth();              // on the boss bar, or above it
+  void ResetHighlightObject() {}  // does nothing, but graphs call it
+  void showHealth();              // updates the boss bar or the bar above the monster
 
  private:
   SceneObject& model() const { return monsterTrans ? *monsterTrans : object(); }
@@ -254,15 +266,16 @@ class MonsterControl : public MovementBehaviour {
   bool isStepDue();
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
-  void breakOff(float loss);  // its attack
+  void breakOff(float loss);  // interrupts the current attack and reduces the health
   void showHit();
   void highlight();
   const WeakPointConfig* stage();
   void openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
   void dropPath();
-  std::shared_ptr<MonsterFieldInfo> made_;  // as its template is
-  Ref<MonsterMovePathConfig> givenPath_;    // its copy, for this life
+  std::shared_ptr<MonsterFieldInfo> made_;  // the template's values
+  // Copy of the path from `SetMoveConfig`. It is destroyed when the monster is disabled.
+  Ref<MonsterMovePathConfig> givenPath_;
   bool isRetired_ = false;
 };
 

@@ -1,4 +1,4 @@
-// What hits do to a monster, and the weak points of a boss.
+// Damage to monsters, and the weak points of bosses.
 #include "engine/behaviour/Behaviour.h"
 #include "engine/core/Random.h"
 #include "engine/data/Settings.h"
@@ -46,7 +46,7 @@ void MonsterControl::OnSkillHit() {
   skillHurtProtectedTime = 5;
 }
 void MonsterControl::breakOff(float loss) {
-  auto graphs = aiFSMs;  // an event may end it
+  auto graphs = aiFSMs;  // a copy, because an event may remove the monster
   for (auto& fsm : graphs)
     if (fsm.aiFSM && fsm.aiFSM->has(healthName)) loseHealth(*fsm.aiFSM, loss);
   for (auto& fsm : graphs)
@@ -65,7 +65,7 @@ void MonsterControl::OnSkillKilled() {
   }
 }
 
-// ---- What is seen of it -----------------------------------------------------------------------------
+// ---- Health display and hit effects -----------------------------------------------------------------
 void MonsterControl::showHealth() {
   if (isBoss && KVUIInterface::instance)
     KVUIInterface::instance->SetBossHealth(curHealth, health, bossType);

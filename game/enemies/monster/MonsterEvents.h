@@ -7,21 +7,24 @@ namespace game {
 class MonsterControl;
 class ObstacleComponent;
 
-struct MonsterDieEvent : GameEvent {  // carries one of the two
+// Sent when a monster dies. Either `monsterCtrl` or `obstacleComp` is set.
+struct MonsterDieEvent : GameEvent {
   static constexpr const char* name = "MONSTER_DIE_EVENT";
   explicit MonsterDieEvent(Ref<MonsterControl> monster) : GameEvent(name), monsterCtrl(monster) {}
   explicit MonsterDieEvent(Ref<ObstacleComponent> obstacle) : GameEvent(name), obstacleComp(obstacle) {}
   Ref<MonsterControl> monsterCtrl;
-  Ref<ObstacleComponent> obstacleComp;  // one that counts as a monster
+  Ref<ObstacleComponent> obstacleComp;  // an obstacle that counts as a monster
 };
 
-struct MonsterAwakeEvent : GameEvent {  // wakes those that sleep around the sender, a scene object
+// Wakes the sleeping monsters near the sender, which is a scene object or a component.
+struct MonsterAwakeEvent : GameEvent {
   static constexpr const char* name = "MONSTER_AWAKE_EVENT";
   MonsterAwakeEvent() : GameEvent(name) {}
 };
-Ref<SceneObject> shooterOf(Ref<Object> sender);
+Ref<SceneObject> shooterOf(Ref<Object> sender);  // returns the scene object of a MonsterAwakeEvent's sender
 
-struct DecreaseNPCDistanceEvent : GameEvent {  // the chasing runner closes in
+// Makes the runner that chases the hero come closer.
+struct DecreaseNPCDistanceEvent : GameEvent {
   static constexpr const char* name = "DECREASE_NPC_DISTANCE_EVT";
   explicit DecreaseNPCDistanceEvent(float descreaseDis) : GameEvent(name), descreaseDis(descreaseDis) {}
   float descreaseDis;

@@ -13,7 +13,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
   return info;
 }
 
-// Calls f(the record's field, the monster's) for all that are copied as they are.
+// Calls f(field of the record, field of the monster) for all fields that are copied unchanged.
 template <class Info, class Monster, class F> static void eachPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);

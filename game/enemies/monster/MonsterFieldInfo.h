@@ -1,4 +1,4 @@
-// A monster as a layout places it, or as it is.
+// The values that a layout stores for a monster. They can be read from a monster and written back to it.
 #pragma once
 #include "game/leveldata/records/MonsterFieldInfoData.h"
 

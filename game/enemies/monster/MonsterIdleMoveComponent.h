@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Of a monster's own path, and of the places beside the hero where flying ones stay.
+// Moves a monster along its own path. The positions beside the hero where flying monsters hover have one, too.
 class MonsterIdleMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterIdleMoveComponent, ObstacleMoveComponent)

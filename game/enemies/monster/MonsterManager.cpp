@@ -28,14 +28,15 @@ REGISTER(BossHurtInfo)
 
 void MonsterManager::onCreate() {
   Instance = this;
-  Physics::ignore(Layer::Monster, Layer::Monster);  // no one asks, and a crowd would cost half of the frame
+  // Contacts between monsters aren't used, and in a crowd they would take up half of the frame time.
+  Physics::ignore(Layer::Monster, Layer::Monster);
   GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }
 void MonsterManager::onDestroy() {
   GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }
 
-// ---- Who is there -----------------------------------------------------------------------------------
+// ---- Registration -----------------------------------------------------------------------------------
 void MonsterManager::RegMonster(Ref<MonsterControl> monster) {
   if (std::ranges::find(monsters, monster) == monsters.end()) monsters.push_back(monster);
 }
@@ -70,7 +71,8 @@ void MonsterManager::countForLevel(int monsterID, Vec3 place) {
   GameDataManager::addVal(G_DataType::Kill_NPC, 1);
 }
 
-// On the nearest lane, or on the hero's own while he shoots and can't leave it.
+// Moves a position sideways to the middle of the nearest lane, so that the hero can reach it. While he shoots, he can't
+// change lanes, so his own lane is used.
 static Vec3 withinReach(Vec3 place) {
   auto hero = PlayerControl::Instance();
   auto road = GroundManager::Instance();
@@ -78,7 +80,7 @@ static Vec3 withinReach(Vec3 place) {
   if (!spot.piece) return place;
   auto& nodes = spot.piece->trackNode;
   Vec3 way = nodes[size_t(spot.segment) + 1]->position() - nodes[size_t(spot.segment)]->position();
-  Vec3 right = cross(Vec3::up, way).normalized();  // his own, on a reversed road too
+  Vec3 right = cross(Vec3::up, way).normalized();  // the hero's right side, also on a reversed road
   float width = hero->roadWidth, aside = dot(spot.off, right);
   int nearest = int(aside > width / 2) - int(aside < -width / 2);
   int lane = hero->isShootMode ? hero->character->trackId : nearest;
@@ -91,14 +93,15 @@ void MonsterManager::CreateAward(Vec3 position) {
   if (!award) return;
   clearAwardsPassedBy();
   position = withinReach(position);
-  constexpr float height = 1;  // above the road, where a runner sees and touches it
+  constexpr float height = 1;  // above the road, where the hero sees and touches the award
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
   auto hero = PlayerControl::Instance();
   Quat alongRoad = hero ? hero->object().rotation() : Quat();
   left_.push_back(
       world.copy(award, (ground ? ground->point : position) + Vec3::up * height, alongRoad * award->rotation()));
 }
-void MonsterManager::clearAwardsPassedBy() {  // their road has gone, too
+// Removes awards that are far from the hero, because their road pieces have been removed as well.
+void MonsterManager::clearAwardsPassedBy() {
   constexpr float reach = 100;
   auto hero = PlayerControl::Instance();
   std::erase_if(left_, [&](auto& award) {
@@ -108,7 +111,7 @@ void MonsterManager::clearAwardsPassedBy() {  // their road has gone, too
   });
 }
 
-// ---- For others -------------------------------------------------------------------------------------
+// ---- Called by other code -----------------------------------------------------------------------------
 void MonsterManager::ClearMonsterBehindRole(float Ang) {
   auto camera = Camera::main();
   if (!camera) return;

@@ -1,4 +1,4 @@
-// The registry of the monsters in a run: who is alive, how many have died, and what a death brings.
+// Keeps track of the monsters in a run: which ones are alive, how many have been killed, and what they drop.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,33 +16,37 @@ class MonsterManager final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  // ---- Monsters tell ----
+  // ---- Called by monsters ----
   void RegMonster(Ref<MonsterControl>);
   void RemoveMonster(Ref<MonsterControl>);
   void AddMonsterInGround(Ref<SceneObject> monster) { monsterInGroundList.push_back(monster); }
-  void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);  // back to its pool
+  // returns it to its pool and adds `addCount` to `monsterRemovedNum`
+  void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);
   void OnMonsterDie(Ref<Object> sender, const GameEvent&);
 
-  // ---- For others ----
-  void CreateAward(Vec3 position);          // perhaps
-  void ClearMonsterBehindRole(float Ang);   // and those more than 90 - Ang degrees aside of the camera's view
-  Ref<MonsterControl> GetNearestMonster();  // of those placed on the road ahead, within 100
+  // ---- Called by other code ----
+  void CreateAward(Vec3 position);  // drops a random award with the probability `awardRate`
+  // Removes all monsters behind the camera or more than (90 - Ang) degrees off its viewing direction.
+  void ClearMonsterBehindRole(float Ang);
+  // Returns the nearest monster of `monsterInGroundList` that is ahead of the hero and less than 100 units away, or
+  // null.
+  Ref<MonsterControl> GetNearestMonster();
   void AddUnHurtMonsterID(int id);
   void RemoveUnHurtMonsterID(int id) { std::erase(unHurtMonsterIDList, id); }
   bool isUnHurt(int id) const;
 
-  std::vector<Ref<MonsterControl>> monsters;          // alive, in the order in which they were started
-  std::vector<Ref<SceneObject>> monsterInGroundList;  // placed by layouts
+  std::vector<Ref<MonsterControl>> monsters;          // living monsters, in the order in which they were started
+  std::vector<Ref<SceneObject>> monsterInGroundList;  // monsters that were placed by layouts
   std::vector<Ref<SceneObject>> awards;
   float awardRate = 0.1f;
-  int monsterKilledNum = 0;   // since the scene began
-  int monsterRemovedNum = 0;  // that have left the present wave, which sets it back
+  int monsterKilledNum = 0;   // number of monsters killed since the scene was loaded
+  int monsterRemovedNum = 0;  // number of monsters that have left the current wave; reset by each new wave
   std::vector<int> unHurtMonsterIDList;
 
  private:
   void countForLevel(int monsterID, Vec3 place);
   void clearAwardsPassedBy();
-  std::vector<Ref<SceneObject>> left_;  // awards that nobody has taken yet
+  std::vector<Ref<SceneObject>> left_;  // awards that may still lie on the road
 };
 
 }  // namespace game

@@ -6,7 +6,8 @@ namespace game {
 
 class MonsterMovePathConfig;
 
-class MonsterMovePathController final : public Component {  // of a place where monsters appear: chooses their path
+// Chooses a random path for each monster that appears at this spawn point.
+class MonsterMovePathController final : public Component {
  public:
   struct PathConfig {
     RECORD(PathConfig, mPathCfg, weight)
@@ -15,7 +16,7 @@ class MonsterMovePathController final : public Component {  // of a place where 
   };
   COMPONENT(MonsterMovePathController, Component, PathConfigList, allweight, GetMovePath)
   void onCreate() override;
-  Ref<MonsterMovePathConfig> GetMovePath();  // by weight; may be none
+  Ref<MonsterMovePathConfig> GetMovePath();  // chooses a path by weight; may return null
   std::vector<PathConfig> PathConfigList;
   float allweight = 0;
 };

@@ -1,4 +1,4 @@
-// How monsters move: along the road like the hero, or along paths of their own.
+// Moves monsters along the road or along their own paths.
 #include "engine/motion/Clocks.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/enemies/monster/BaseMonsterGenerator.h"
@@ -33,7 +33,7 @@ void MonsterControl::InitTrackInfo(Ref<SceneObject> monsterTr) {
   preTrackPosition = figure.position();
 }
 
-// Sideways by the road's axes, not the model's: that may turn round on its way.
+// Uses the road's direction for the sideways offset, because the model may turn around while it runs.
 Vec3 MonsterControl::GetEnemyTrackPosition() const {
   Vec3 up = model().up(), left = cross(enemyTrackInfo->moveDir, up).normalized();
   return enemyTrackInfo->GetCurrentPosition() + left * trackShift + up * trackHeight;
@@ -75,7 +75,8 @@ void MonsterControl::moveAlongRoad(SceneObject& moved) {
 float MonsterControl::GetRoadDistanceWithPlayer() {
   auto hero = PlayerControl::Instance();
   auto track = enemyTrackInfo;
-  if (!track) {  // it doesn't run along the road, or not yet: nothing keeps its place up to date
+  if (!track) {
+    // The monster isn't running along the road, so `enemyTrackInfo` wouldn't be kept up to date. Don't store it.
     InitTrackInfo();
     track = std::exchange(enemyTrackInfo, nullptr);
   }

@@ -23,7 +23,7 @@ REGISTER(MonsterObstacleControl)
 
 static constexpr HashedName healthName = "血量", wokenName = "被惊醒";
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void MonsterObstacleControl::onCreate() {
   curHealth = health;
   takeBar();
@@ -50,7 +50,7 @@ void MonsterObstacleControl::onEnable() {
 void MonsterObstacleControl::onDisable() {
   GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterObstacleControl::OnFindPlayer});
   cancelCalls();
-  model().setLocalScale(oriModelScale);  // a hit may have swollen it
+  model().setLocalScale(oriModelScale);  // the model may be scaled up because of a hit
 }
 
 void MonsterObstacleControl::Init() {
@@ -78,7 +78,7 @@ void MonsterObstacleControl::doze() {
 }
 void MonsterObstacleControl::prepareGraph() {
   if (!aiFSM) return;
-  aiFSM->setEnabled(false);  // its variables begin anew
+  aiFSM->setEnabled(false);  // resets the graph's variables
   aiFSM->setValue(wokenName, false);
   aiFSM->setValue(healthName, curHealth);
   if (auto hero = PlayerControl::Instance()) {
@@ -107,7 +107,7 @@ void MonsterObstacleControl::Serialized(ObstacleComponentFieldInfo& info) const 
   info.MO_StayPosID = StayPosID;
 }
 void MonsterObstacleControl::Deserialize(const ObstacleComponentFieldInfo& info) {
-  if (info.MO_health > 0) health = info.MO_health;  // else the template's
+  if (info.MO_health > 0) health = info.MO_health;  // otherwise keep the template's value
   flyToPlayer = info.MO_flyToPlayer;
   flySpeed = info.MO_flySpeed;
   StayPosID = info.MO_StayPosID;
@@ -124,7 +124,7 @@ void MonsterObstacleControl::OnFindPlayer(Ref<Object> sender, const GameEvent&) 
 }
 void MonsterObstacleControl::DoAwake() {
   if (curHealth <= 0) return;
-  isAwaked = true;  // the graph calls this too, when the hero comes near
+  isAwaked = true;  // needed because the graph also calls this function when the hero comes near
   mostate = MonsterObstacleState::惊讶;
   if (auto hero = PlayerControl::Instance()) model().lookAt(hero->object().position());
   if (AwakeEffect) AwakeEffect->setActive(true);
@@ -172,7 +172,7 @@ Routine MonsterObstacleControl::ChangeModelScale() {
   model().setLocalScale(oriModelScale);
 }
 
-// ---- Its end ----------------------------------------------------------------------------------------
+// ---- Death ------------------------------------------------------------------------------------------
 void MonsterObstacleControl::CheckDie() {
   if (curHealth > 0 || mostate == MonsterObstacleState::死亡) return;
   mostate = MonsterObstacleState::死亡;

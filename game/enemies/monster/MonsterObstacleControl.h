@@ -1,5 +1,8 @@
-// A small monster that is an obstacle of the road: it dozes, walks or waits, wakes at a shot, and comes at the hero.
-// Beside it stand the ObstacleComponent, perhaps a movement, and the behaviour graph that says when it does what.
+// A small monster that is placed on the road like an obstacle. It dozes, walks or waits, is woken by shots, and then
+// attacks the hero.
+//
+// Its object also has an ObstacleComponent, a behaviour graph that controls the attack, and optionally an
+// ObstacleMoveComponent.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -33,7 +36,7 @@ class MonsterObstacleControl final : public Component {
   void onEnable() override;
   void onDisable() override;
 
-  void Init();  // ready for a new use
+  void Init();  // prepares the monster for use, also after it has been pooled
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 
@@ -48,40 +51,42 @@ class MonsterObstacleControl final : public Component {
   void OnSkillKilled() { DoFsmHurt(curHealth); }
   void DoFsmHurt(float damage);
 
-  // ---- For its graph and clips ----
+  // ---- Called by the behaviour graph and by clips ----
   void UpdateHealth(float damage);
   void CheckDie();
   void RestoreTimeScale();
-  Routine ChangeModelScale();  // it swells at a hit
-  void HideHPBar() {}          // graphs may name these two, but there is nothing to do
+  Routine ChangeModelScale();  // scales the model up and down after a hit
+  void HideHPBar() {}          // these two do nothing, but graphs may call them
   void UpdateAI() {}
 
   MonsterObstacleState mostate = MonsterObstacleState::等待;
   float health = 3, curHealth = 0;
-  Ref<SceneObject> monsterTrans;  // its model
+  Ref<SceneObject> monsterTrans;  // the model
   Ref<ClipPlayer> anim;
   Ref<Behaviour> aiFSM;
   Ref<HPBarCtrl> HPBar;
-  Ref<SceneObject> HPTrans;  // where the bar stands
+  Ref<SceneObject> HPTrans;  // where the health bar is attached
 
   // ---- Sleep ----
   bool useDazeState = false, isAwaked = false;
-  bool dazeIdle = false;                     // dozes standing, not walking
-  float dazeIdleTime = 2, dazeWalkTime = 2;  // at most
-  float diTime = 0, dwTime = 0;              // and this time
+  bool dazeIdle = false;  // true if it dozes standing, false if it walks about
+  // Longest times in seconds that it dozes standing or walking about.
+  float dazeIdleTime = 2, dazeWalkTime = 2;
+  float diTime = 0, dwTime = 0;  // the times chosen at random for this use
   float AwakeDistance = 150;
   Ref<SceneObject> AwakeEffect;
   Ref<Clip> idleAni, dazemoveAni, moveAni, jumpAni, awakeAni;
 
-  // ---- Its way and its end ----
+  // ---- Attack and death ----
   bool flyToPlayer = false;
   float flySpeed = 5;
-  int StayPosID = 0;  // its place beside the hero, from 1
+  int StayPosID = 0;  // number of its position beside the hero, from 1
   float AttackDis = 0;
   Ref<ObstacleMoveComponent> moveCom;
   Ref<SceneObject> hurtEffect, dieEffect;
   std::vector<Ref<Clip>> dieAnis;
-  float DieTimeScale = 1, DieTimeScaleTime = 0.2f;  // time is slowed for so long
+  float DieTimeScale = 1;         // time scale after its death; 1 means no slow motion
+  float DieTimeScaleTime = 0.2f;  // seconds of slow motion
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;
   Curve hurtScaleCurve;

@@ -13,21 +13,25 @@ namespace game {
 REGISTER(MonsterPosFixManager::MonsterPosFixInfo)
 REGISTER(MonsterPosFixManager)
 
-static constexpr float arrived = 2;       // squared: nearer than that to its place, a monster is placed anew
-static constexpr float topMargin = 20;    // pixels that stay free above a monster
-static constexpr float editorRadius = 3;  // of the sphere that shows a place
+static constexpr float arrived = 2;       // square of the distance at which a monster has reached its position
+static constexpr float topMargin = 20;    // pixels to keep free above a monster
+static constexpr float editorRadius = 3;  // radius of the spheres that mark positions in the level editor
 
-struct MonsterPosFixManager::Search {  // for one monster's place
-  size_t index;
-  Vec3 target, direction, up;  // what it attacks, and the way from there to where it is or goes
-  float ring, radius;
+// A search for one monster's position.
+struct MonsterPosFixManager::Search {
+  size_t index;    // of the monster in the list
+  Vec3 target;     // position of the object that it attacks
+  Vec3 direction;  // from the target to the monster's last assigned position
+  Vec3 up;
+  float ring;    // radius of the circle around the target
+  float radius;  // of the monster
 };
 struct MonsterPosFixManager::Found {
   Vec3 place;
-  float angle;  // to the side
+  float angle;  // how far the position is to the side, in degrees
 };
 
-// Keeps the order of equals, and allocates only when there is something to sort.
+// Sorts stably, and allocates memory only if the range isn't sorted yet.
 template <class Range, class Less> static void sortStably(Range&& range, Less less) {
   if (!std::ranges::is_sorted(range, less)) std::ranges::stable_sort(range, less);
 }
@@ -40,7 +44,7 @@ static const SceneObject& modelOf(const MonsterControl& monster) {
 Vec3 MonsterPosFixManager::MonsterPosFixInfo::place() const { return modelOf(*mc).position(); }
 float MonsterPosFixManager::MonsterPosFixInfo::radius() const { return mc->modelSize * modelOf(*mc).scale().x; }
 
-// ---- Who takes part ---------------------------------------------------------------------------------
+// ---- Adding and removing monsters -------------------------------------------------------------------
 void MonsterPosFixManager::begin() {
   framecount = 0;
   monsterPosFixInfoList.clear();
@@ -55,7 +59,8 @@ void MonsterPosFixManager::onStart() { begin(); }
 void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, SetFixTargetPos tell) {
   if (!monster) return;
   auto known = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
-  if (known != monsterPosFixInfoList.end()) {  // something has kept it from its place: it looks for one from here
+  if (known != monsterPosFixInfoList.end()) {
+    // The monster couldn't reach its position. Search again from where it is now.
     known->targetPos = known->place();
     return;
   }
@@ -117,12 +122,12 @@ void MonsterPosFixManager::place(size_t index, float ring) {
   auto& info = monsterPosFixInfoList[index];
   if ((info.place() - info.targetPos).lengthSquared() > arrived && !std::exchange(info.needReFixPos, false)) return;
   Vec3 target = targetOf(*info.mc), direction = (info.targetPos - target).normalized();
-  if (direction == Vec3::zero) direction = playertrans->forward();  // it stands within it
+  if (direction == Vec3::zero) direction = playertrans->forward();  // the monster is exactly at the target's position
   info.targetPos = GetTargetPos({index, target, direction, playertrans->up(), ring, info.radius()});
   if (info.SetPosFixTarget) info.SetPosFixTarget(info.targetPos);
 }
 
-// ---- Its place --------------------------------------------------------------------------------------
+// ---- Search -----------------------------------------------------------------------------------------
 Vec3 MonsterPosFixManager::GetTargetPos(const Search& search) {
   Vec3 straight = search.target + search.direction * search.ring;
   if (Check(search.index, straight, search.radius)) return straight;
@@ -164,7 +169,8 @@ std::optional<MonsterPosFixManager::Found> MonsterPosFixManager::searchSide(cons
   return std::nullopt;
 }
 
-// The nearer one of the free places above and below; at the same angle the one below.
+// Searches above and below `direction` and returns the free position with the smaller angle. If both angles are equal,
+// it returns the lower position.
 std::optional<MonsterPosFixManager::Found> MonsterPosFixManager::tilt(const Search& search, Vec3 direction, float first,
                                                                       float downLimit) const {
   Vec3 axis = cross(direction, search.up);
@@ -189,8 +195,8 @@ bool MonsterPosFixManager::Check(size_t index, Vec3 point, float radius) const {
   return true;
 }
 
-// ---- What is on the screen --------------------------------------------------------------------------
-// The widest angle, from 0 to 180, that passes; below 0 if none does.
+// ---- Screen limits ----------------------------------------------------------------------------------
+// Returns the largest angle between 0 and 180 for which `isInside` returns true, or a negative value if there is none.
 template <class F> static float widest(F isInside) {
   float low = 0, high = 180;
   while (low <= high) {

@@ -1,8 +1,12 @@
-// Gives each attacking monster a place of its own around the hero, or the ally that it attacks: at its attack distance,
-// beside the others, and on the screen. Places are looked for on a ring, for a flying monster on a sphere: first where it is, then to both sides.
-// One that finds none tries a wider ring in the next pass.
+// Finds a free position for each attacking monster: at its attack distance from the target, clear of the other
+// monsters, and on the screen.
 //
-// Earlier ones in the list are in nobody's way: the nearer rings first, on a ring those that walk before those that fly.
+// The search starts in the monster's current direction from the target and continues to both sides along a circle.
+// Flying monsters also try higher and lower positions. A monster that finds no free position tries a larger circle in
+// the next pass.
+//
+// A monster avoids only those before it in the list. Smaller circles come first. On the same circle, walking monsters
+// come before flying ones.
 #pragma once
 #include <optional>
 
@@ -23,11 +27,11 @@ class MonsterPosFixManager final : public Component {
   struct MonsterPosFixInfo {
     RECORD(MonsterPosFixInfo, mc, targetPos, offset, curAttackDistance, needReFixPos)
     Ref<MonsterControl> mc;
-    Vec3 targetPos;  // the last one that it was given
-    Vec3 offset;     // from its model to its centre
+    Vec3 targetPos;  // the position that was last assigned to the monster
+    Vec3 offset;     // from the model's position to the monster's centre
     SetFixTargetPos SetPosFixTarget;
-    float curAttackDistance = 0;  // the radius of its ring
-    bool needReFixPos = true;     // although it is still on its way
+    float curAttackDistance = 0;  // radius of the circle
+    bool needReFixPos = true;     // searches again even if the monster hasn't reached its position yet
     Vec3 place() const;
     float radius() const;
   };
@@ -37,19 +41,19 @@ class MonsterPosFixManager final : public Component {
   void onCreate() override;
   void onStart() override;
   void onLateFrame() override;
-  void OnDrawGizmos() const;  // for the level editor
+  void OnDrawGizmos() const;  // draws the positions in the level editor
 
-  void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // told of each new place
-  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // and the others close up
-  void CleanMonsterPosFixInfoList();                                // without those that have gone
+  void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback with each new position
+  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // and lets the other monsters move closer
+  void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
-  int interval = 0;    // frames between two passes
-  float accuracy = 1;  // of the search: degrees, and the step by which a ring grows
+  int interval = 0;    // number of frames to skip between two passes
+  float accuracy = 1;  // step of the search, in degrees; also how much the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
-  float chongdierange = 0;            // the share by which two may overlap
-  float AttackDistanceAddRange = 15;  // how much farther than its attack distance one may stand
+  float chongdierange = 0;            // fraction by which two monsters may overlap
+  float AttackDistanceAddRange = 15;  // how much the radius may exceed the attack distance
   Ref<Camera> cam;
   Ref<SceneObject> playertrans;  // the hero's model
   bool needSortByAttackDis = false;
@@ -60,7 +64,7 @@ class MonsterPosFixManager final : public Component {
   void begin();
   void placeGroup(size_t first, size_t end);
   void place(size_t index, float ring);
-  Vec3 targetOf(const MonsterControl&) const;  // the hero's model, or the ally that it attacks
+  Vec3 targetOf(const MonsterControl&) const;  // position of the hero's model or of the ally that the monster attacks
   Vec3 GetTargetPos(const Search&);
   std::optional<Found> searchSide(const Search&, float side) const;
   std::optional<Found> tilt(const Search&, Vec3 direction, float first, float downLimit) const;

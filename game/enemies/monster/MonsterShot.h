@@ -1,4 +1,4 @@
-// Blows and shots of monsters. Behaviour graphs have the action AttackLogic for them.
+// Helpers for the attacks of monsters. Behaviour graphs use them through the action AttackLogic.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,19 +10,24 @@ enum class BulletType : int;
 
 ENUM(MonsterAttakType, 近战, 远程)
 
-struct MonsterShot {  // what all ways to shoot at something share
+// A shot that a monster fires at a target.
+struct MonsterShot {
   Ref<SceneObject> bulletPrefab, muzzle, target;
   BulletType type{};
   float speed = 25, damage = 1;
-  float hitRate = 0.2f, bulletOffset = 4;  // chance to aim well; else how far it misses, up to 1.5 times that
+  float hitRate = 0.2f;    // probability that the shot is aimed at the target
+  float bulletOffset = 4;  // shots that miss are aimed 1 to 1.5 times this distance beside the target
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);
   Vec3 atMuzzleHeight(Vec3 place) const;
-  Ref<Bullet> create(Vec3 aim) const;  // at the muzzle, not yet on its way; none without a template or a muzzle
-  float drawMiss() const;              // 0: it goes where it is aimed at
-  void missBy(Bullet&, Vec3& aim, float offset) const;
+  // Creates the bullet at the muzzle. The caller has to launch it. Returns null if the template or the muzzle is
+  // missing.
+  Ref<Bullet> create(Vec3 aim) const;
+  float drawMiss() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
+  // Moves `aim` sideways; bullets on a straight or level path curve towards it.
+  void missBy(Bullet&, Vec3& aim, float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses
 };
-// A blow that has landed. False: the hero's shield holds it off for now.
+// Damages the target after a hit. Returns false if the hero's shield blocks the attack.
 bool strike(Component& by, Ref<SceneObject> target, float damage, Need need);
 
 }  // namespace game

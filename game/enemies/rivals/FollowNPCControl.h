@@ -1,5 +1,5 @@
-// A chaser: it comes closer as the road tells it, falls back while the hero rushes, and hurts him as long as it
-// has him.
+// A runner that chases the hero. It comes closer at certain points of the road (`DecreaseNPCDistance`), falls back
+// while the hero rushes, and hurts him as long as it touches him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"
@@ -17,17 +17,18 @@ class FollowNPCControl final : public CommonMoveCtrl {
   void OnDecreaseNPCDistanceEvent(Ref<Object>, const GameEvent&);
   void OnCharacterAcc(Ref<Object>, const GameEvent&);
 
-  // Beside what the curve says: now, and what it eases to.
+  // These are added to the distance that `distanceCurve` gives. `curDistance` slowly approaches `targetDistance`.
   float curDistance = 0, targetDistance = 0;
-  float accDistance = 0;  // while the hero rushes
+  float accDistance = 0;  // `targetDistance` while the hero rushes
   float distanceChangeSpeed = 0.5f;
 };
 
-class DecreaseNPCDistance final : public Component {  // a volume on the road: the chasers come closer
+// A trigger on the road. When the hero enters it, the runners that chase him come closer.
+class DecreaseNPCDistance final : public Component {
  public:
   COMPONENT(DecreaseNPCDistance, Component, distance, isTrigger)
   float distance = 10;
-  bool isTrigger = false;  // once each time it is enabled
+  bool isTrigger = false;  // true once the hero has entered it; reset when it is enabled
   void onEnable() override { isTrigger = false; }
   void onTriggerEnter(Ref<Collider>) override;
 };

@@ -40,7 +40,8 @@ void NPCControl::onFrame() {
   if (roadChecker) roadChecker->checkRoadObstacle();
 }
 
-// What a monster or a bomb does to a runner, it does to the player: those are no matter of his.
+// The base class handles contact with monsters and bombs by hurting the player, even if it was the rival that touched
+// them. So rivals ignore them.
 void NPCControl::onTriggerEnter(Ref<Collider> other) {
   if (other->object().layer != Layer::Monster && other->object().tag != "Bomb") CharacterControl::onTriggerEnter(other);
 }
@@ -73,17 +74,17 @@ void NPCControl::createNpcModel() {
   if (npcModelCtrl) npcModelCtrl->Init(this, false);
 }
 
-// ---- What the movement tells ------------------------------------------------------------------------
-void NPCControl::tell(AnimatorEventType type, int param) {
+// ---- Animation events -------------------------------------------------------------------------------
+void NPCControl::sendAnimation(AnimatorEventType type, int param) {
   GameEventDispatcher::dispatcherEvent(this, AnimatorEvent(type, param, 0));
 }
-void NPCControl::OnJump() { tell(AnimatorEventType::Jump); }
-void NPCControl::OnRoll() { tell(AnimatorEventType::Roll); }
-void NPCControl::OnTurnLeft(bool isTurnBack) { tell(AnimatorEventType::Turn_Left, isTurnBack); }
-void NPCControl::OnTurnRight(bool isTurnBack) { tell(AnimatorEventType::Turn_Right, isTurnBack); }
-void NPCControl::OnBounceJump() { tell(AnimatorEventType::HighJump); }
-void NPCControl::OnGround() { tell(AnimatorEventType::Fall_To_Ground); }
-void NPCControl::OnHurt() { tell(AnimatorEventType::Hurt); }
-void NPCControl::OnDead() { tell(AnimatorEventType::Dead); }
+void NPCControl::OnJump() { sendAnimation(AnimatorEventType::Jump); }
+void NPCControl::OnRoll() { sendAnimation(AnimatorEventType::Roll); }
+void NPCControl::OnTurnLeft(bool isTurnBack) { sendAnimation(AnimatorEventType::Turn_Left, isTurnBack); }
+void NPCControl::OnTurnRight(bool isTurnBack) { sendAnimation(AnimatorEventType::Turn_Right, isTurnBack); }
+void NPCControl::OnBounceJump() { sendAnimation(AnimatorEventType::HighJump); }
+void NPCControl::OnGround() { sendAnimation(AnimatorEventType::Fall_To_Ground); }
+void NPCControl::OnHurt() { sendAnimation(AnimatorEventType::Hurt); }
+void NPCControl::OnDead() { sendAnimation(AnimatorEventType::Dead); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A rival on the road. He runs like the hero, looks out for obstacles, and is caught when the hero passes him.
+// A rival on the road. It runs like the hero, dodges obstacles, and is caught when the hero overtakes it.
 #pragma once
 #include "game/run/movement/CharacterControl.h"
 
@@ -25,19 +25,19 @@ class NPCControl final : public CharacterControl {
 
   bool IsCatch() const { return isCatch; }
   void HandleControl(SwipeDir);
-  void createNpcModel();  // by its number
+  void createNpcModel();  // loads the model with the number `npcModelId`
 
   Ref<NPCRoadChecker> roadChecker;
   Ref<PlayerModelController> npcModelCtrl;
-  int npcModelId = 0;  // from 0
+  int npcModelId = 0;  // counted from 0
   Ref<SceneObject> npcModel;
-  Ref<SceneObject> mark;  // over him, while he is to be caught
+  Ref<SceneObject> mark;  // shown above the rival until it is caught
   bool isCatch = false;
-  float dis2Player = 0;  // how far the hero is ahead of him
+  float dis2Player = 0;  // how far the hero is ahead of the rival; negative if he is behind it
 
  private:
   void checkCatch();
-  void tell(AnimatorEventType, int param = 0);
+  void sendAnimation(AnimatorEventType, int param = 0);
 };
 
 }  // namespace game

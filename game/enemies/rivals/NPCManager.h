@@ -1,4 +1,4 @@
-// The rival of the activity mode: a score to beat, and a runner on the road.
+// Manages the rival of the activity mode. It is either just a score to beat or a runner on the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,23 +13,23 @@ class NPCManager final : public Component {
   COMPONENT(NPCManager, Component, NPCPrefab, NPCshowDistance, NPCForwardDistance, npcScore, npcID, isShow, npcObj,
             ActivityLogic, CatchByPlayer, Logic, CreateNPC)
   static inline const std::string NPC_PREFAB_PATH = "NPC/NPC_";
-  static Ref<NPCManager> Instance();  // the scene's, or none
+  static Ref<NPCManager> Instance();  // returns null if the scene has none
 
-  void Init();           // takes the rival chosen in the menu
-  void ActivityLogic();  // every frame: has the player's score passed the rival's?
+  void Init();           // loads the rival that was chosen in the menu
+  void ActivityLogic();  // call this in every frame; the rival is caught once the player's score is higher
   void CatchByPlayer();
 
-  // ---- The runner ----
+  // ---- Runner on the road ----
   void Init(const LevelInfo&);
-  void Logic();  // places it once the hero has run far enough
+  void Logic();  // call this in every frame; creates the rival once the hero has run far enough
   void CreateNPC();
 
   Ref<SceneObject> NPCPrefab;
-  float NPCshowDistance = 200;    // of the run, where it is met…
-  float NPCForwardDistance = 60;  // …and so much earlier it is placed
+  // The hero meets the rival after running `NPCshowDistance`. The rival is created `NPCForwardDistance` earlier.
+  float NPCshowDistance = 200, NPCForwardDistance = 60;
   float npcScore = 0;
-  int npcID = 0;        // from 0
-  bool isShow = false;  // it stands on the road, or the hero has caught it
+  int npcID = 0;        // counted from 0
+  bool isShow = false;  // true once the rival has been created or caught
   Ref<SceneObject> npcObj;
   Ref<NPCControl> npcControl;
 };

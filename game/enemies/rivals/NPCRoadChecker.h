@@ -1,4 +1,5 @@
-// The eyes of a rival: he dodges most obstacles in his lane, and goes for most props.
+// Looks for things on the road ahead of a rival. The rival dodges most obstacles in its lane and moves towards most
+// props.
 #pragma once
 #include <array>
 
@@ -11,10 +12,11 @@ namespace game {
 class NPCControl;
 class ObstacleComponent;
 
-struct CheckObstacleInfo {             // a lane
-  Ref<ObstacleComponent> roadObjInfo;  // the last thing seen on it
+// What a rival sees on one lane.
+struct CheckObstacleInfo {
+  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that was last seen on the lane
   bool isHaveObstacle = false;
-  SwipeDir dir = SwipeDir::None;  // what dodges it
+  SwipeDir dir = SwipeDir::None;  // the move that dodges the obstacle
   int trackId = 0;
 };
 
@@ -25,18 +27,19 @@ class NPCRoadChecker final : public Component {
   void Init();
   void checkRoadObstacle();
   void handleControl(SwipeDir);
-  void getNextPath();  // one lane nearer to `targetPath`
+  void getNextPath();  // moves one lane closer to `targetPath`
   bool isPassThisObs() const;
   bool isFindThisProp() const;
 
   Ref<NPCControl> npcCtrl;
-  float AIWatchDistance = 0.7f;                         // how far he looks, in seconds of his way
-  int AIHideObsProbably = 80, AIFindPropProbably = 80;  // of 0 to 99, inclusive
+  float AIWatchDistance = 0.7f;  // how far the rival looks ahead, in seconds at its current speed
+  // The rival reacts if a random number from 0 to 99 isn't above these.
+  int AIHideObsProbably = 80, AIFindPropProbably = 80;
   bool autoFindProp = true;
   bool showRayLine = false;
-  std::array<CheckObstacleInfo, 3> roadObsInfo;  // left to right
+  std::array<CheckObstacleInfo, 3> roadObsInfo;  // from left to right
   int targetPath = 0, nextPath = 0;
-  bool isMoving = false;  // he has just moved, and doesn't look
+  bool isMoving = false;  // true for a moment after each move; the rival doesn't look ahead during that time
 
  private:
   enum Seen { Nothing, SameAsBefore, Obstacle, Prop };

@@ -16,7 +16,7 @@ namespace game {
 REGISTER(MonsterGenerator)
 REGISTER(MonsterGneratorConfig)
 
-static constexpr float effectLead = 0.3f;  // seconds by which the effect comes before the first monster
+static constexpr float effectLead = 0.3f;  // seconds between the effect and the first monster
 
 // ---- A spawner --------------------------------------------------------------------------------------
 void MonsterGenerator::Init(Ref<SceneObject> target) {
@@ -51,7 +51,7 @@ void MonsterGenerator::CreateMonster(int loopTimes) {
   auto pools = SpawnManager::Instance();
   auto brought = pools ? pools->GetSpawnObject(SpawnType::怪物, monsterId) : nullptr;
   monsterCtrl = brought ? brought->get<MonsterControl>() : nullptr;
-  if (!monsterCtrl) {  // or its wave would wait for it
+  if (!monsterCtrl) {  // count the missing monster as gone; otherwise the wave would never end
     VelkarLog::Log("SpawnManager上" + std::to_string(monsterId) + "号怪物为空！！！");
     if (MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
     return;
@@ -104,7 +104,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
     if (!generator.IsFinish()) generator.Update(loopTimes);
 }
 
-// Calls f(the record's field, the wave's) for all that are copied as they are.
+// Calls f(field of the record, field of the wave) for all fields that are copied unchanged.
 template <class Info, class Wave, class F> static void eachPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);

@@ -1,4 +1,4 @@
-// A wave, and the spawners that bring its monsters: each at one place, one every few seconds.
+// A wave of monsters and its spawners. Each spawner creates one kind of monster at one place, in regular intervals.
 #pragma once
 #include "game/enemies/waves/TimedGenerator.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
@@ -10,25 +10,28 @@ class MonsterMovePathController;
 
 struct MonsterGenerator : TimedGenerator {
   RECORD_OF(MonsterGenerator, TimedGenerator, monsterId, tower, showEffectID, showEffectSize)
-  void Init(Ref<SceneObject> target);  // before its wave; none: the hero
-  void Update(int loopTimes);          // a frame of its wave
+  void Init(Ref<SceneObject> target);  // call this before the wave starts; a null target means the hero
+  void Update(int loopTimes);          // call this in every frame of the wave
   void CreateMonster(int loopTimes);
   void Serialize(MonsterGeneratorInfoData&) const;
   void DeSerialize(const MonsterGeneratorInfoData&, SceneObject& trigger);
   static void FixPSSize(SceneObject& effect, float factor);
 
-  int monsterId = 0;            // in the spawn registry, from 1
-  Ref<DefenseTowerCtrl> tower;  // its monsters attack this as long as it stands; else the ally, if there is one
+  int monsterId = 0;  // ID in the spawn registry, counted from 1
+  // The monsters attack this tower while it stands. Afterwards they attack the ally of the defence mode. If there is no
+  // ally either, they attack `monsterTarget`.
+  Ref<DefenseTowerCtrl> tower;
   int showEffectID = 0;
-  float showEffectSize = 0;                         // a factor
-  Ref<MonsterMovePathController> mMovePathControl;  // chooses a path for each
-  Ref<SceneObject> showEffect;                      // foretells the first one
+  float showEffectSize = 0;                         // factor for the size of the effect's particles
+  Ref<MonsterMovePathController> mMovePathControl;  // chooses a path for each monster
+  Ref<SceneObject> showEffect;                      // appears shortly before the first monster
 
  private:
   Ref<SceneObject> chooseTarget() const;
   void choosePath(MonsterControl&);
 };
 
+// A wave.
 struct MonsterGneratorConfig {
   RECORD(MonsterGneratorConfig, interval, generators, changeCamera, changeCameraId, changeToMech, mechId, useFirstView,
          isBossFight)
@@ -38,13 +41,16 @@ struct MonsterGneratorConfig {
   void DeSerialize(const MonsterGeneratorConfigInfoData&, SceneObject& trigger);
 
   std::vector<MonsterGenerator> generators;
-  float interval = 3;  // seconds before it
+  float interval = 3;  // seconds before the wave starts
   bool changeCamera = false;
   int changeCameraId = 0;
-  bool changeToMech = false;  // carried, as the next
+  // These two are stored with the level, but not used.
+  bool changeToMech = false;
   int mechId = 0;
   bool useFirstView = false;
-  bool isBossFight = false;  // its spawners are not prepared; as the first wave it waits for nobody
+  // If this is true, the monsters appear without effects and paths. If it is the first wave, it counts as finished at
+  // once.
+  bool isBossFight = false;
 };
 
 }  // namespace game

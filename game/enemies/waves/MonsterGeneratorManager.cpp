@@ -26,14 +26,14 @@ static void showWave(const MonsterGneratorConfig& wave, bool isQuick) {
   if (auto hero = PlayerControl::Instance()) hero->useFirstView = wave.useFirstView;
 }
 
-// ---- The start --------------------------------------------------------------------------------------
+// ---- Start ------------------------------------------------------------------------------------------
 void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinishCallBack onWave) {
   callback = std::move(onFinish);
   waveCallBack = std::move(onWave);
   if (PlayerAttackCtrl::Instance) PlayerAttackCtrl::Instance->isShowSummonBtn = false;
   setRemovedNum(0);
   waveID = 0;
-  if (generatorConfigs.empty()) return finish();  // or the hero would wait for ever
+  if (generatorConfigs.empty()) return finish();  // otherwise the hero would wait forever
   for (auto& wave : generatorConfigs)
     for (auto& generator : wave.generators) {
       if (wave.isBossFight)
@@ -64,7 +64,7 @@ void MonsterGeneratorManager::showAlert(int wave) const {
     KVUIInterface::instance->ShowTowerAlert(wave, waveTotalNum, int(generatorConfigs.size()));
 }
 
-// ---- Its course -------------------------------------------------------------------------------------
+// ---- Waves ------------------------------------------------------------------------------------------
 void MonsterGeneratorManager::beginPause() {
   waveInterval = generatorConfigs[size_t(waveID)].interval;
   intervalTime = 0;
@@ -91,7 +91,7 @@ void MonsterGeneratorManager::goOn() {
 }
 void MonsterGeneratorManager::finish() {
   isEnable = false;
-  auto tell = callback;  // which may start them anew
+  auto tell = callback;  // a copy, because the callback may restart the waves
   if (tell) tell(finishDelyTime);
 }
 void MonsterGeneratorManager::beginWave() {
@@ -130,7 +130,7 @@ void MonsterGeneratorManager::OnHintEnd() {
   showAlert(waveID + loopTimes * int(generatorConfigs.size()) + 1);
 }
 
-// ---- Records, and the level editor ------------------------------------------------------------------
+// ---- Level data and level editor --------------------------------------------------------------------
 void MonsterGeneratorManager::Serialize(DataRecords<MonsterGeneratorConfigInfoData>& infos) const {
   if (generatorConfigs.empty()) return;
   infos.clear();

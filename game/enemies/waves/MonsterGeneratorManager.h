@@ -1,15 +1,17 @@
-// Monster waves, one after the other: a pause, the wave's monsters, and when the last of them has gone, the next.
+// Runs waves of monsters one after the other. Each wave starts after a pause and ends when its last monster is gone.
 //
-//   waves->Init([](float delay) { … }, [](int wave) { return mayGoOn; });      // either may be none
+//   waves->Init([](float delay) { … }, [](int wave) { return canContinue; });  // either callback may be null
 //
-// The registry of monsters counts who has gone; a monster that never leaves keeps its wave open.
+// MonsterManager counts the monsters that are gone. If a monster is never removed, its wave never ends.
 #pragma once
 #include "game/enemies/waves/MonsterGenerator.h"
 
 namespace game {
 
-using AfterFinishCallBack = std::function<void(float delay)>;
-using AfterWaveFinishCallBack = std::function<bool(int wave)>;  // from 1; false: it is asked again in the next frame
+using AfterFinishCallBack = std::function<void(float delay)>;  // called after the last wave, with `finishDelyTime`
+// Called after each wave with its number, counted from 1. If it returns false, it is called again in the next frame,
+// and the next wave doesn't start yet.
+using AfterWaveFinishCallBack = std::function<bool(int wave)>;
 
 class MonsterGeneratorManager final : public Component {
  public:
@@ -20,30 +22,31 @@ class MonsterGeneratorManager final : public Component {
   void onEnable() override { isEnable = false; }
   void onFrame() override;
 
-  void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // from the first wave
+  void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // starts with the first wave
   void SetWaveCallBack(AfterWaveFinishCallBack f) { waveCallBack = std::move(f); }
-  void AddMonsterTotalNum(int num);  // more to wait for in this wave
-  int GetMonsterTotalNum() const;    // of all waves
+  void AddMonsterTotalNum(int num);  // makes the current wave wait for additional monsters
+  int GetMonsterTotalNum() const;    // number of monsters in all waves
   bool isWaveFinish() const;
-  bool hasFinished() const { return !curConfig(); }  // the last wave is over
-  const MonsterGneratorConfig* curConfig() const;    // none behind the last
+  bool hasFinished() const { return !curConfig(); }  // true after the last wave
+  const MonsterGneratorConfig* curConfig() const;    // returns null after the last wave
 
   void OnHelpCGEnd();
   void OnHintEnd();
 
-  // ---- Records, and the level editor ----
+  // ---- Level data and level editor ----
   void Serialize(DataRecords<MonsterGeneratorConfigInfoData>&) const;
   void DeSerialize(const DataRecords<MonsterGeneratorConfigInfoData>&);
   Ref<SceneObject> CreateMovePathPoint();
 
   std::vector<MonsterGneratorConfig> generatorConfigs;
-  Ref<SceneObject> monsterTarget;  // none: the hero
-  float finishDelyTime = 0;        // for who is told of the end
-  int waveID = 0;                  // the present one, from 0
-  bool isEnable = false;           // they run
-  int waveTotalNum = 0;            // how many have to leave this wave
+  Ref<SceneObject> monsterTarget;  // null means the hero
+  float finishDelyTime = 0;        // delay that is passed to the finish callback
+  int waveID = 0;                  // index of the current wave, from 0
+  bool isEnable = false;           // true while the waves are running
+  int waveTotalNum = 0;            // number of monsters that must be gone before the current wave ends
   int loopTimes = 0;
-  float waveInterval = 3, intervalTime = 0;  // the pause before this wave: its length, and how long it has lasted
+  float waveInterval = 3;  // length of the pause before the current wave in seconds
+  float intervalTime = 0;  // how much of that pause has passed
   bool isWaitInterval = false;
 
  private:
@@ -57,7 +60,7 @@ class MonsterGeneratorManager final : public Component {
   AfterWaveFinishCallBack waveCallBack;
 };
 
-// For the level editor: a new place for a path below `owner`, numbered on from the last one.
+// Adds a spawn point with a path below `owner`, for the level editor. Its name is the next free number.
 Ref<SceneObject> addMovePathPoint(SceneObject& owner);
 
 }  // namespace game

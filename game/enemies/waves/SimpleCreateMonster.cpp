@@ -41,7 +41,7 @@ void SimpleMonsterGenerator::CreateMonster() {
 
 void SimpleMonsterGenerator::PutBackObstacles() {
   for (auto& brought : std::exchange(obstacles_, {}))
-    if (brought) SpawnManager::GiveBack(brought);  // some have gone at their way's end
+    if (brought) SpawnManager::GiveBack(brought);  // some may have been destroyed at the end of their path
 }
 
 void SimpleMonsterGenerator::lead(Ref<ObstacleMoveComponent> move) const {
@@ -69,7 +69,7 @@ void SimpleMonsterGenerator::DeSerialize(const SimpleMonsterGeneratorInfoData& i
   if (id >= 1 && id <= int(table.size())) spawnTemplate = table[size_t(id) - 1];
 }
 
-// ---- The set ----------------------------------------------------------------------------------------
+// ---- All spawners -----------------------------------------------------------------------------------
 void SimpleCreateMonster::Init() {
   for (auto& generator : generators) generator.Init(nullptr);
   isEnable = false;

@@ -1,4 +1,5 @@
-// Timed spawners of a level script that bring monsters or obstacles without waves: nobody counts them.
+// Timed spawners that a level script uses to create monsters or obstacles. They don't belong to waves, so nothing waits
+// until the monsters are gone.
 #pragma once
 #include "game/enemies/waves/TimedGenerator.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
@@ -12,15 +13,15 @@ struct SimpleMonsterGenerator : TimedGenerator {
   void Init(Ref<SceneObject> target) { rest(target); }
   void Update();
   void CreateMonster();
-  void PutBackObstacles();  // those that it has brought
+  void PutBackObstacles();  // returns the obstacles that it has created to their pools
   void Serialize(SimpleMonsterGeneratorInfoData&) const;
   void DeSerialize(const SimpleMonsterGeneratorInfoData&, SceneObject& trigger);
 
-  Ref<SceneObject> spawnTemplate;      // of a monster or an obstacle
-  Ref<ObstacleComponent> obstacleCom;  // the last one
+  Ref<SceneObject> spawnTemplate;      // template of a monster or an obstacle
+  Ref<ObstacleComponent> obstacleCom;  // the most recent obstacle
 
  private:
-  void lead(Ref<ObstacleMoveComponent>) const;  // along the path of its place
+  void lead(Ref<ObstacleMoveComponent>) const;  // sets the path of the spawn point
   std::vector<Ref<SceneObject>> obstacles_;
 };
 
@@ -28,18 +29,18 @@ class SimpleCreateMonster final : public Component {
  public:
   COMPONENT(SimpleCreateMonster, Component, generators, isEnable, Init, StartUpdate)
   void onCreate() override { isEnable = false; }
-  void onFrame() override;    // in a pause, too
-  void onDisable() override;  // its obstacles go with it: no layout knows them
-  void Init();                // ready for StartUpdate
+  void onFrame() override;    // also runs while the game is paused
+  void onDisable() override;  // returns the obstacles to their pools, because no layout does
+  void Init();                // prepares the spawners; call `StartUpdate` afterwards
   void StartUpdate() { isEnable = true; }
 
-  // ---- Records, and the level editor ----
+  // ---- Level data and level editor ----
   void Serialize(DataRecords<SimpleMonsterGeneratorInfoData>&) const;
   void DeSerialize(const DataRecords<SimpleMonsterGeneratorInfoData>&);
   Ref<SceneObject> CreateMovePathPoint();
 
   std::vector<SimpleMonsterGenerator> generators;
-  bool isEnable = false;  // they run
+  bool isEnable = false;  // true while the spawners are running
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@ REGISTER(TimedGenerator)
 
 Ref<SceneObject> TimedGenerator::pointNamed(const std::string& name, SceneObject& owner) {
   if (auto point = owner.find(name)) return point;
-  Log::warning("'" + owner.path() + "' has no place '" + name + "' for its monsters: they come where it stands");
+  Log::warning("'" + owner.path() + "' has no spawn point '" + name + "', so its own position is used");
   return &owner;
 }
 

@@ -1,4 +1,4 @@
-// What the spawners of waves and the simple ones share: when they bring something, and what their monsters are given.
+// The common part of wave spawners and simple spawners: the timing, and the values that new monsters get.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 
@@ -14,15 +14,15 @@ struct TimedGenerator : BaseMonsterGenerator {
             isTowardPlayer, towardSpeed, afterMoveEndWaitTime, HurtStillMove, isShowAni, attackDistance, dropType,
             dropItemId, dropItemNum, timer, createNum, isEnable)
   bool IsFinish() const { return createNum >= maxNum; }
-  void forget();  // as it was made: asleep, without a path and a target
+  void forget();  // resets the timer, the counter, the path and the target
 
   Ref<SceneObject> creationPoint;
-  float duration = 2;    // seconds between two
-  float createTime = 0;  // seconds before the first
-  int maxNum = 0;
+  float duration = 2;    // seconds between two monsters
+  float createTime = 0;  // seconds before the first monster
+  int maxNum = 0;        // number of monsters to create
 
-  // ---- What its monsters are given ----
-  float monsterScale = 1;  // 0: as their template is
+  // ---- Values for new monsters ----
+  float monsterScale = 1;  // 0 keeps the template's scale
   bool isTowardPlayer = true;
   float towardSpeed = 0, afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isShowAni = false;
@@ -30,22 +30,23 @@ struct TimedGenerator : BaseMonsterGenerator {
   DropType dropType{};
   int dropItemId = 0, dropItemNum = 0;
 
-  // ---- Its state ----
+  // ---- State ----
   float timer = 0;
-  int createNum = 0;
-  bool isEnable = false;                    // it has woken
-  Ref<SceneObject> monsterTarget;           // none: the hero
-  Ref<MonsterMovePathConfig> mMovePathCfg;  // of the place, or the last one chosen there
-  Ref<MonsterControl> monsterCtrl;          // the last one
+  int createNum = 0;                        // number of monsters created so far
+  bool isEnable = false;                    // becomes true when `createTime` has passed
+  Ref<SceneObject> monsterTarget;           // null means the hero
+  Ref<MonsterMovePathConfig> mMovePathCfg;  // path of the spawn point; null if it has none
+  Ref<MonsterControl> monsterCtrl;          // the most recent monster
 
  protected:
   void rest(Ref<SceneObject> target);
-  bool isDue();  // a frame passes: does the next one come?
+  bool isDue();  // advances the timer by one frame and returns true if the next monster must be created
   void place(SceneObject& brought) const;
   void equip(MonsterControl&) const;
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
-  // The fields that a record holds as they are; `creationPoint` is found by its name.
+  // Calls f(field of the record, field of the spawner) for all fields that are copied unchanged. `creationPoint` isn't
+  // one of them, because records store its name.
   template <class Info, class Generator, class F> static void eachPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;

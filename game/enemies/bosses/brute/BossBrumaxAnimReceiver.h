@@ -10,7 +10,8 @@ namespace game {
 
 class BrumaxBoss;
 
-class BossBrumaxAnimReceiver final : public Component {  // stands beside the brute's animator: its clips call these
+// Receives the calls of the brute's animation clips. It must be on the same object as the Animator.
+class BossBrumaxAnimReceiver final : public Component {
  public:
   COMPONENT(BossBrumaxAnimReceiver, Component, bossCtrl, deadAudio, roarAudio, DoAttack, StartAttack, EndAttack,
             EndHurt, DoHurt, CreateLaser, PlayDeadAudio, PlayRoarAudio)
@@ -18,7 +19,7 @@ class BossBrumaxAnimReceiver final : public Component {  // stands beside the br
   void StartAttack();
   void EndAttack();
   void EndHurt();
-  void DoHurt(int damage);  // the blow lands
+  void DoHurt(int damage);  // called at the moment of the blow
   void CreateLaser();
   void PlayDeadAudio() {}
   void PlayRoarAudio() {}

@@ -1,4 +1,5 @@
-// The brute's defeat: the hero lands, finishes it off, and cheers. What is seen when is timed by both animations.
+// The cutscene of the brute's defeat: the hero lands, finishes off the brute, and cheers. The effects are shown when
+// the animations of the hero and the boss reach certain points.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 
@@ -13,13 +14,16 @@ class BossBrumaxCGCtrl final : public LevelCGCtrl {
   void onFrame() override;
 
   int roleID = 1;
-  Ref<Animator> vrnAnim, brumaxAnim, camAnim;  // the hero's, the boss's, the camera's
+  Ref<Animator> vrnAnim;     // animates the hero
+  Ref<Animator> brumaxAnim;  // animates the boss
+  Ref<Animator> camAnim;     // animates the camera; may be null
   Ref<SceneObject> VRNLandingParticle, VRNLandingParticleTR, BrumaxSmokeParticle, BrumaxSmokeTR;
-  std::vector<VRNParticleConfig> VRNParticleConfigs;  // of the finishing move
+  std::vector<VRNParticleConfig> VRNParticleConfigs;  // effects of the finishing move
   Ref<SceneObject> BrumaxHurtParticle, BrumaxHurtParticleTR;
-  float landingTime = 0.5f;                             // normalised, as the next ones: of the hero's state "part1"…
-  float brumaxSmokeTime = 0.5f, brumaxHurtTime = 0.9f;  // …of the boss's present state…
-  float winSoundTime = 0.9f;                            // …and of the hero's one with the tag "End"
+  // These times are fractions of an animation state's length.
+  float landingTime = 0.5f;                             // in the hero's state "part1"
+  float brumaxSmokeTime = 0.5f, brumaxHurtTime = 0.9f;  // in the boss's current state
+  float winSoundTime = 0.9f;                            // in the hero's state with the tag "End"
   int step = 1, part2Step = 0;
 
  private:

@@ -25,7 +25,7 @@ REGISTER(BossBrumaxCtrl)
 
 using enum BossBrumaxStats;
 
-// ---- Life -----------------------------------------------------------------------------------------------
+// ---- Setup ----------------------------------------------------------------------------------------------
 void BossBrumaxCtrl::onEnable() {
   BrumaxBoss::onEnable();
   moveCtrl = get<BossBrumaxMoveCtrl>();
@@ -139,7 +139,7 @@ void BossBrumaxCtrl::stagger() {
   isShowTutorial = false;
 }
 
-// ---- Its end --------------------------------------------------------------------------------------------
+// ---- Defeat ---------------------------------------------------------------------------------------------
 void BossBrumaxCtrl::showHealth() const {
   if (KVUIInterface::instance) KVUIInterface::instance->UpdateBossBlood(health, Health);
 }
@@ -160,7 +160,8 @@ void BossBrumaxCtrl::die() {
   playVictory(hasScene ? FinishedCGPrefab[size_t(role)] : nullptr);
 }
 void BossBrumaxCtrl::OnVictoryCGEnd() {
-  if (auto level = LevelModelManager::Instance()) level->showFinishCGAnim = false;  // it has had its show
+  // The brute's own cutscene replaces the one at the end of the level.
+  if (auto level = LevelModelManager::Instance()) level->showFinishCGAnim = false;
   if (UIManager::instance) UIManager::instance->ShowPanel(PanelNames::GameRun());
   BrumaxBoss::OnVictoryCGEnd();
 }

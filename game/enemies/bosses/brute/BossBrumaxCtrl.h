@@ -1,4 +1,4 @@
-// The brute boss: it waits on the road, drives the hero back along it, and keeps its distance to him.
+// The brute, a boss that waits on the road. It drives the hero back along the road and keeps its distance from him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
@@ -21,10 +21,12 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void OnCharacterDie(Ref<Object> sender, const GameEvent&);
   void UpdateMove(float distance, float multi);
 
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // the scenes of its defeat, by the hero's number from 0
-  int completeCameraAnimID = 0;                    // the level's last view
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of its defeat, one for each hero
+  int completeCameraAnimID = 0;                    // ID of the camera animation at the end of the level
   int tutorialAttackID = 1, tutorialAPCorssID = 1;
-  bool isShowTutorial = false;  // one attack with one set of crosses, until it staggers
+  // While this is true, the brute repeats one attack with one set of crosses, and the player is shown what to do. It
+  // ends when the brute staggers.
+  bool isShowTutorial = false;
   float shakeCamTimer = 0, shakeCamInterval = 2, shakeCamIntensity = 0.2f, shakeCamLength = 0.2f;
   Ref<BossBrumaxMoveCtrl> moveCtrl;
 
@@ -38,7 +40,7 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void enter();
   void approach();
   void decide();
-  void keep(float distance);  // with heavy steps
+  void keep(float distance);  // keeps this distance from the hero; the camera shakes with the brute's steps
   bool isDying();
   void die();
   void showHealth() const;

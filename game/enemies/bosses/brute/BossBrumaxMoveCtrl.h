@@ -3,15 +3,16 @@
 
 namespace game {
 
-class BossBrumaxMoveCtrl final : public CommonMoveCtrl {  // eases towards the distance that the boss asks for
+// Moves the brute smoothly to the distance from the hero that BossBrumaxCtrl sets.
+class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
  public:
   COMPONENT(BossBrumaxMoveCtrl, CommonMoveCtrl, curDistance, targetDistance, distanceChangeSpeed, SetDistance)
   void OnUpdate() override;
-  void onTriggerEnter(Ref<Collider>) override {}  // it tramples on everything, and its stones are its own
-  void SetDistance(float dis, bool isInit);       // isInit: at once
+  void onTriggerEnter(Ref<Collider>) override {}  // obstacles and its own stones don't affect it
+  void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // the share of the way in a second, roughly
+  float distanceChangeSpeed = 0.5f;  // fraction of the remaining way per second
 };
 
 }  // namespace game

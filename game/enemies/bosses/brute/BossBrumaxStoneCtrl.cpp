@@ -27,7 +27,7 @@ void BossBrumaxStoneCtrl::Init(Vec3 offset, OnDestroy callback) {
 
 void BossBrumaxStoneCtrl::onFrame() {
   if (!playerTrans) return;
-  object().lookAt(playerTrans->position());  // so that he sees its cross
+  object().lookAt(playerTrans->position());  // turns the cross towards the hero
   switch (stats) {
     case StoneStats::待机:
       if ((idleTimer += Time::delta) > idleTime) takeOff();
@@ -69,7 +69,9 @@ void BossBrumaxStoneCtrl::AttackPlayer(float num) {
   if (apCross) apCross->setActive(false);
 }
 void BossBrumaxStoneCtrl::rush() {
-  constexpr float near = 9;  // squared: he would be hurt by its touch and again by its arrival
+  // Square of the distance at which the collider is switched off. Otherwise the stone would hurt the hero twice, by
+  // touching him and by reaching its target.
+  constexpr float near = 9;
   Vec3 head = playerTrans->position() + playerTrans->up() * 2;
   if (collider && (head - object().position()).lengthSquared() < near) collider->setEnabled(false);
   if (flyTo(head)) hitHero();

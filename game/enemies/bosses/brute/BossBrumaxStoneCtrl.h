@@ -1,5 +1,7 @@
-// A thrown stone: it flies before the hero, hangs there with a cross on it, then rushes at him. It can be shot down.
-// It flies on while the run stands for a show, and rests when the player has paused.
+// A stone that the brute throws. It flies to a point in front of the hero, hovers there with a cross on it, and then
+// rushes at him. The player can shoot it down.
+//
+// The stone keeps moving while the run is stopped for a cutscene, but not while the player has paused the game.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,15 +21,15 @@ class BossBrumaxStoneCtrl final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // Without an offset it hangs where its template says. Its thrower is told when it is shot down.
+  // If `offset` is zero, the template's offset is used. `callback` is called when the stone has been shot down.
   void Init(Vec3 offset, OnDestroy callback);
-  void AttackPlayer(float num);  // with so many times its damage
+  void AttackPlayer(float num);  // `num` is a factor for the damage
   void OnBulletHurt(float damage);
 
   float Health = 5;
   float speed = 0;
   Ref<SceneObject> apCross, exploreEffect;
-  Vec3 offset;  // from the hero, in his directions
+  Vec3 offset;  // where it hovers, relative to the hero and in his directions
   float idleTime = 0, stayTime = 1;
   std::string moveAniName;
   float damage = 1, totalDamage = 0;
@@ -38,7 +40,7 @@ class BossBrumaxStoneCtrl final : public Component {
   void takeOff();
   void hover();
   Vec3 hoverPoint() const;
-  bool flyTo(Vec3 target);  // whether it gets there in this frame
+  bool flyTo(Vec3 target);  // returns true if it has reached the target
   void rush();
   void hitHero();
   Ref<SceneObject> playerTrans;

@@ -1,5 +1,8 @@
-// Where the brute waits. The hero stops before it, fights it running backwards, and has won the level with it. Its
-// object may carry a plan of its own for the road of the fight, which must be free of obstacles: nobody sees them.
+// The place where the brute waits. The hero stops in front of the brute and fights it while running backwards.
+// Defeating it wins the level.
+//
+// The object may have a MapRandom, which is used to build the road during the fight. That road must not contain
+// obstacles, because the player can't see them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +18,7 @@ class BrumaxArena final : public Component {
   COMPONENT(BrumaxArena, Component, bossPrefab, restTime)
   void onStart() override;
   Ref<SceneObject> bossPrefab;
-  float restTime = 2.5f;  // seconds that the run goes on after its defeat
+  float restTime = 2.5f;  // seconds between the brute's defeat and the end of the level
 
  private:
   Routine fight();
@@ -23,7 +26,7 @@ class BrumaxArena final : public Component {
   void runBack(PlayerControl&);
   void goOn(PlayerControl&);
   Ref<BossBrumaxCtrl> boss_;
-  Ref<MapRandom> plan_;  // of the road before the fight
+  Ref<MapRandom> plan_;  // the road's MapRandom from before the fight
 };
 
 }  // namespace game

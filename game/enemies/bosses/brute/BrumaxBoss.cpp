@@ -23,7 +23,7 @@ REGISTER(BrumaxBoss)
 
 using enum BossBrumaxStats;
 
-static constexpr double laserTime = 1.1;  // as long as the clip blows it
+static constexpr double laserTime = 1.1;  // seconds; matches the attack clip
 
 void BrumaxBoss::onEnable() {
   stats = 初始;
@@ -34,7 +34,7 @@ void BrumaxBoss::onEnable() {
 }
 
 void BrumaxBoss::onFrame() {
-  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // its scene has gone without an end
+  if (isBeaten_ && !victory_) return OnVictoryCGEnd();  // the cutscene is missing or was destroyed before its end
   if (Master::IsGameRun()) act();
 }
 
@@ -66,7 +66,7 @@ int BrumaxBoss::chooseAttack() const {
 
 void BrumaxBoss::StartAttackPrepare() { prepare(chooseAttack()); }
 void BrumaxBoss::prepare(int attack) {
-  if (!attack) return;  // its template names none for this stage
+  if (!attack) return;  // the template has no attacks for this stage
   AttackID = attack;
   stats = 攻击准备;
   if (attack == Stones) MoveDistance = ThrowStoneDistance;
@@ -101,8 +101,8 @@ void BrumaxBoss::OnAttackAnimStart(int attackId) {
 }
 
 Routine BrumaxBoss::openCrosses() {
-  hideCrosses();                                                   // of an attack that was broken off
-  if (auto body = get<SphereCollider>()) body->setEnabled(false);  // shots are to find the crosses
+  hideCrosses();                                                   // removes crosses of an interrupted attack
+  if (auto body = get<SphereCollider>()) body->setEnabled(false);  // lets shots reach the crosses
   attackPointData = chooseSet();
   destroyPointNum = 0;
   attackPointNum = int(attackPointData.trans.size());
@@ -161,7 +161,8 @@ void BrumaxBoss::OnAttackPointDestroy() {
 void BrumaxBoss::stagger() { health -= attackPointData.damage; }
 
 void BrumaxBoss::OnAttackAnimEnd() {
-  if (stats == 死亡) return;  // the last of its stones may be shot down now
+  // The last stone may be shot down after the brute's defeat.
+  if (stats == 死亡) return;
   stopCast();
   stats = 移动;
   bossAnim->speed = 1;
@@ -172,7 +173,7 @@ void BrumaxBoss::CreateLaser() {
   if (laserPrefab && laserTR) {
     auto laser = copy(laserPrefab, laserTR);
     laser->setLocalPosition({});
-    if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());  // on a bend it would miss him
+    if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());  // needed where the road bends
     destroy(laser, laserTime);
   }
   if (castSkillEffectObj) destroy(castSkillEffectObj);
@@ -210,7 +211,7 @@ void BrumaxBoss::OnStoneDestroy() {
   OnAttackAnimEnd();
 }
 
-// ---- Its end ------------------------------------------------------------------------------------------
+// ---- Defeat -------------------------------------------------------------------------------------------
 void BrumaxBoss::OnHurt(float damage) {
   if (stats != 死亡) health = std::max(health - damage, 0.f);
 }
@@ -224,7 +225,7 @@ void BrumaxBoss::OnSkillHit() {
 void BrumaxBoss::playVictory(Ref<SceneObject> scene) {
   stats = 死亡;
   stopCast();
-  destroyAll(thrown_);  // they would hit him while he cheers
+  destroyAll(thrown_);  // so that they don't hit the hero during the cutscene
   RunKeeper::hold(this);
   isBeaten_ = true;
   auto made = scene ? copy(scene) : nullptr;

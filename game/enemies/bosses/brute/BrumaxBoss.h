@@ -1,5 +1,7 @@
-// What both brutes share: it meets the hero, attacks in rounds, and opens crosses on its body meanwhile. Who shoots
-// them all in time staggers it. Its clips tell it by `BossBrumaxAnimReceiver` when a blow lands.
+// Base class of the brute bosses. A brute appears when the hero comes near and then attacks again and again. During an
+// attack, crosses appear on its body. If the player destroys all of them in time, the brute staggers.
+//
+// The animation clips report blows and the end of attacks through BossBrumaxAnimReceiver.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/enemies/bosses/BossAttackPointCtrl.h"
@@ -33,45 +35,49 @@ class BrumaxBoss : public Component {
   // ---- Hits ----
   virtual void OnHurt(float damage);
   void OnBulletHurt(float damage) { OnHurt(damage); }
-  void OnSkillHit();            // costs it a fifth of its health and breaks the open crosses
-  void OnAttackPointDestroy();  // one of the present attack's crosses
+  void OnSkillHit();            // reduces its health by a fifth of the full health and destroys the visible crosses
+  void OnAttackPointDestroy();  // called for each destroyed cross
   void OnStoneDestroy();
 
-  // ---- Its clips ----
+  // ---- Called by clips ----
   virtual void OnAttackAnimStart(int attackId);
   virtual void OnAttackAnimEnd();
   void OnHurtAnimEnd() { stats = BossBrumaxStats::移动; }
   virtual void CreateLaser();
 
-  virtual void StartAttackPrepare();  // attacks now
-  virtual void OnVictoryCGEnd();      // the run goes on without it
+  virtual void StartAttackPrepare();  // starts an attack without waiting for `attackPrepareTime`
+  virtual void OnVictoryCGEnd();      // removes the brute and continues the run
 
-  // ---- What it is ----
-  Ref<SceneObject> bossModel;  // with the animator; hidden until it meets the hero
+  // ---- Properties ----
+  Ref<SceneObject> bossModel;  // has the Animator; hidden until the hero comes near
   float showDis = 50;
-  float Health = 0, deadHealth = 0;
+  float Health = 0;      // full health
+  float deadHealth = 0;  // the brute is defeated when its health drops to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
-  float attackPrepareTime = 4;             // seconds between two attacks
-  std::vector<int> HealthPercent;          // falling; the first that its health is above…
-  std::vector<std::string> AttackConfigs;  // …says among which attacks it chooses: "1,2,2"
+  float attackPrepareTime = 4;  // seconds between two attacks
+  // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". The current stage is the
+  // first one whose entry in `HealthPercent` is below the brute's health in percent.
+  std::vector<int> HealthPercent;
+  std::vector<std::string> AttackConfigs;
   Ref<SceneObject> APCrossPrefab, StonePrefab;
   Ref<SceneObject> castSkillEffect, castSkillEffectTR, laserPrefab, laserTR;
-  float stoneMinHeight = 4, stoneMaxHeight = 6;  // where stones hang before the hero
+  float stoneMinHeight = 4, stoneMaxHeight = 6;  // height at which stones hover in front of the hero
 
-  // ---- Its state ----
+  // ---- State ----
   BossBrumaxStats stats = BossBrumaxStats::初始;
   float health = 0;
   int AttackID = 0;
-  float MoveDistance = 15;  // from which the chosen attack starts
-  float curDistance = 0;    // how far it is from there
+  float MoveDistance = 15;  // distance from which the chosen attack starts
+  float curDistance = 0;    // difference between `MoveDistance` and the current distance
   float attackTimer = 0;
   AttackPointData attackPointData;
   std::vector<Ref<SceneObject>> attackCrossObjs;
   int attackPointNum = 0, destroyPointNum = 0;
-  bool isCastSkill = false;  // all crosses are open, and its time runs
-  float castSkillTime = 0, CastSkillTime = 3;
+  bool isCastSkill = false;  // true while the player's time to destroy the crosses or stones is running out
+  float castSkillTime = 0;   // how much of that time has passed
+  float CastSkillTime = 3;   // its length in seconds
   Ref<SceneObject> castSkillEffectObj;
-  std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // that hang before the hero
+  std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // stones of the current attack
   int stoneNum = 0, destroyStoneNum = 0;
   Ref<SceneObject> playerTrans;
   Ref<Animator> bossAnim;
@@ -79,20 +85,20 @@ class BrumaxBoss : public Component {
   Ref<CharacterControl> characterCtrl;
 
  protected:
-  virtual void act() {}  // in every frame of the run
+  virtual void act() {}  // called in every frame while the run isn't stopped
   virtual float distanceToHero() const { return distance(object().position(), playerTrans->position()); }
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
-  virtual void showCrosses(bool /*areShown*/) {}  // a guide may follow them
+  virtual void showCrosses(bool /*areShown*/) {}  // called when crosses appear or disappear
   virtual void stagger();
   virtual bool laserHurts() const { return true; }
   void waitForHero();
   void prepare(int attack);
-  void checkAttack();  // is it near enough?
-  void countDown();    // the crosses' time
+  void checkAttack();  // starts the prepared attack if the distance is right
+  void countDown();    // ends the attack if the player hasn't destroyed all crosses in time
   void countDownStones();
   void hideCrosses();
-  void playVictory(Ref<SceneObject> scene);  // one without a cut-scene ends at once
+  void playVictory(Ref<SceneObject> scene);  // if the template has no LevelCGCtrl, the cutscene ends immediately
 
  private:
   Routine openCrosses();
@@ -100,7 +106,7 @@ class BrumaxBoss : public Component {
   void stopCast();
   void throwStones();
   Ref<RunningRoutine> opening_;
-  std::vector<Ref<SceneObject>> thrown_;  // all of its stones
+  std::vector<Ref<SceneObject>> thrown_;  // all stones that haven't been destroyed
   BossBar bossBar;
   Ref<LevelCGCtrl> victory_;
   bool isBeaten_ = false;

@@ -23,7 +23,7 @@ void BossCircleSkill::OnCleanObstacle() {
     if (stone.cirTr) stone.cirTr->setActive(false);
 }
 
-// The stones lie on the road by now, and would come back with its pieces.
+// Destroys the stones. They are attached to road pieces by now and would reappear when the pieces are reused.
 void BossCircleSkill::onDisable() {
   for (auto& stone : cirItems)
     if (stone.cirTr) destroy(stone.cirTr);
@@ -66,7 +66,7 @@ void BossCircleSkill::circle(CircleSkillItem& stone) {
 
 void BossCircleSkill::drop(CircleSkillItem& stone) {
   stone.isOut = true;
-  Vec3 side = followTr ? followTr->right() : Vec3::right;  // of the road, which may have turned
+  Vec3 side = followTr ? followTr->right() : Vec3::right;  // the road may have turned since the attack began
   stone.cirTr->setParent(pieceAhead());
   stone.cirTr->setPosition(object().position() + side * stone.targetX);
   stone.cirTr->setLocalRotation({});

@@ -1,4 +1,5 @@
-// Stones that circle the floating boss and drop onto the road one by one, where a sign warns.
+// Stones that circle the floating boss and then drop onto the road one by one. A sign marks the place where a stone
+// will land.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,17 +10,17 @@ class Animator;
 
 namespace game {
 
-struct CircleSkillItem {  // a stone
+struct CircleSkillItem {
   RECORD(CircleSkillItem, ciecleSpeed, fallAnimator, pars, par2, fallTime, targetX, cirTr, isOut, warnPar, warnShowTime)
-  float ciecleSpeed = 120;      // degrees a second
-  Ref<Animator> fallAnimator;   // takes "FallAnimTrigger"
-  Ref<SceneObject> pars, par2;  // shown when it falls
-  float fallTime = 2;           // seconds of circling
-  float targetX = 0;            // where it lands, to the right of the boss
+  float ciecleSpeed = 120;      // in degrees per second
+  Ref<Animator> fallAnimator;   // needs the trigger "FallAnimTrigger"
+  Ref<SceneObject> pars, par2;  // effects that are shown when the stone starts to fall
+  float fallTime = 2;           // seconds before it starts to fall
+  float targetX = 0;            // where it lands, as a distance to the right of the boss
   Ref<SceneObject> cirTr;       // the stone
   bool isOut = false;           // it has fallen
-  Ref<SceneObject> warnPar;     // shown until it lands
-  float warnShowTime = 0;       // seconds of falling
+  Ref<SceneObject> warnPar;     // warning sign; shown until the stone lands
+  float warnShowTime = 0;       // seconds that the stone takes to fall
 };
 
 class BossCircleSkill final : public Component {
@@ -34,10 +35,11 @@ class BossCircleSkill final : public Component {
 
   Ref<SceneObject> followTr;
   std::vector<CircleSkillItem> cirItems;
-  float lifeTime = 0;  // seconds of circling
+  float lifeTime = 0;  // seconds until the attack ends and the stones stay on the road
   float Timer = 0;
-  bool isOut = false;                           // it belongs to the road now
-  float shakeInten = 0.3f, shakeLength = 0.8f;  // the camera shakes for so long, and so much
+  bool isOut = false;  // it belongs to the road now
+  // Duration and intensity of the camera shake, in this order. The names are the wrong way round.
+  float shakeInten = 0.3f, shakeLength = 0.8f;
 
  private:
   void circle(CircleSkillItem&);

@@ -1,4 +1,4 @@
-// The part of a ball that hurts the floating boss, once the hero has kicked it.
+// Makes a ball hurt the floating boss after the hero has kicked it. It is on a child object of the ball.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,17 +12,17 @@ class BossHurtBomb final : public Component {
   void onEnable() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void Kick();  // from now on it hurts whom it meets, but not the one who kicks it
-  void Bomb();  // it has reached the boss: the ball is used up
+  void Kick();  // arms the ball; its collider is enabled a moment later, so that it doesn't hit the hero
+  void Bomb();  // called when the ball hits the boss; destroys the ball
 
-  bool enable = false;  // kicked
+  bool enable = false;  // true after the kick
   float demageNum = 20;
-  Ref<SceneObject> parPrefab;  // its explosion; may be none
+  Ref<SceneObject> parPrefab;  // explosion effect; may be null
 
  private:
   void letFly() { enableBody(true); }
   void enableBody(bool isOn);
-  std::string tagAtRest_;  // a kicked one's tag tells everyone that it hurts
+  std::string tagAtRest_;  // original tag; a kicked ball has the tag "Bomb"
 };
 
 }  // namespace game

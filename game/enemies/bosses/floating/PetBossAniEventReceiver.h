@@ -4,11 +4,12 @@
 
 namespace game {
 
-class PetBossAniEventReceiver final : public Component {  // what the floating boss's clips call, beside its Animator
+// Receives the calls of the floating boss's animation clips. It must be on the same object as the Animator.
+class PetBossAniEventReceiver final : public Component {
  public:
   COMPONENT(PetBossAniEventReceiver, Component, shakeTime, shakeIntensity, ShakeCamera)
   float shakeTime = 0, shakeIntensity = 0;
-  void ShakeCamera();  // what it has thrown lands
+  void ShakeCamera();  // called when a thrown object lands
 };
 
 }  // namespace game

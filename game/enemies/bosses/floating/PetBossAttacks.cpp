@@ -1,4 +1,4 @@
-// How the floating boss attacks.
+// The attacks of the floating boss.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "game/common/log/VelkarLog.h"
@@ -37,7 +37,7 @@ void PetBossCtrl::act() {
       return;
     case 开始攻击: return startAttack();
     case 近身攻击:
-      if (lasts(blow) || !isResting()) return;  // its clip has begun by then
+      if (lasts(blow) || !isResting()) return;  // waits until the attack clip has started and ended
       nextAttack();
       return enter(待机漂浮);
     case 释放技能:
@@ -48,7 +48,8 @@ void PetBossCtrl::act() {
       if (!lasts(createObstacleAnimTime)) enter(待机漂浮);
       if (!isDispatchHurt && statsTime > CreateObstacleDelyTime) throwObstacle();
       return;
-    case 受伤:  // the last hit has missed: a ball flew past it
+    // The boss was waiting for its last hit, but a ball has missed it.
+    case 受伤:
       if (lasts(longestWait) || hasCall("AccHurtBoss")) return;
       isPlaySlow = false;
       return enter(待机漂浮);
@@ -144,7 +145,7 @@ void PetBossCtrl::conjure() {
     callLater("CheckIsRoleHurt", SkillDelyTime);
   }
   auto made = world.copy(skill, place, object().rotation(), &object());
-  if (createSkillId > lastCircle) made->send("Init", Need::None);  // its rain of coins begins
+  if (createSkillId > lastCircle) made->send("Init", Need::None);  // starts a rain of coins
 }
 void PetBossCtrl::SkillAnimOver() {
   VelkarLog::Log("circle over");

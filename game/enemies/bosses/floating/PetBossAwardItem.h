@@ -1,4 +1,4 @@
-// Coins that a hard hit knocks out of the floating boss: they spread, then fly to the hero.
+// Coins that fly out of the floating boss after a charge has hit it. First they spread, then they fly to the hero.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,12 +12,14 @@ class PetBossAwardItem final : public Component {
   void onFrame() override;
   void Init(Ref<SceneObject> target);
 
-  float lifeTime = 2;                  // then he has them
-  float growTime = 0.8f;               // of spreading
-  float growSpeed = 1, accSpeed = -1;  // both speeds change after each item's step
+  float lifeTime = 2;     // seconds until the coins are added to the player's
+  float growTime = 0.8f;  // seconds during which the coins spread
+  // `accSpeed` and `followAccSpeed` change the speeds after each item's step, so that the speeds change faster if there
+  // are more items.
+  float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;
-  float downOffset = 3;  // above the target
+  float downOffset = 3;  // height above the target to which the coins fly
   float soundBeforeLife = 0.5f;
   std::vector<Ref<SceneObject>> rewardItems;
   Ref<SceneObject> target;

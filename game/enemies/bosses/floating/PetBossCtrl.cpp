@@ -21,7 +21,7 @@ REGISTER(PetBossCtrl)
 
 using enum PetBossStatus;
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void PetBossCtrl::onCreate() {
   Instance = this;
   self = &object();
@@ -39,7 +39,7 @@ void PetBossCtrl::onEnable() {
   if (monsterTrans) monsterTrans->setActive(false);
 }
 
-// However it goes, nothing of its fight stays behind.
+// Undoes all effects of the fight, no matter why the boss disappears.
 void PetBossCtrl::onDisable() {
   MonsterControl::onDisable();
   if (!std::exchange(isMet_, false)) return;
@@ -119,7 +119,7 @@ bool PetBossCtrl::LineMove(Vec3 place) {
   return (monsterTrans->position() - place).lengthSquared() < near;
 }
 
-// ---- For content ------------------------------------------------------------------------------------
+// ---- Called by content files --------------------------------------------------------------------------
 static void enableHead(Ref<SceneObject> model, bool isOn) {
   if (auto head = model ? model->get<SphereCollider>() : nullptr) head->setEnabled(isOn);
 }

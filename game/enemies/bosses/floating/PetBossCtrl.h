@@ -1,8 +1,9 @@
-// The floating boss. It comes out of nowhere, hovers at `normalDistance` ahead of the hero while the road repeats its
-// newest piece, and attacks in an order that its health decides (`PetBossObstacleManager`). Charge strips, kicked
-// balls and skills hurt it; shots don't.
+// The floating boss. It appears out of nowhere and hovers at `normalDistance` ahead of the hero while the newest road
+// piece is repeated. Its health decides in which order it attacks (see PetBossObstacleManager). It can be hurt by
+// charges, kicked balls and skills, but not by shots.
 //
-// Once a hit will be its last one, time slows and the player's input rests until it lands.
+// As soon as it is clear that the next hit will kill the boss, time slows down and the player's input is disabled until
+// the hit.
 #pragma once
 #include "game/camera/CameraParam.h"
 #include "game/enemies/bosses/floating/PetBossObstacleManager.h"
@@ -34,9 +35,9 @@ class PetBossCtrl final : public MonsterControl {
             OnSkillHurt, OnForceDead, OnBallHurt, TestPetDied, DoCameraChange, SkillAnimOver, ShowAttackCross,
             HideAttackPointCross, LineMove, OnVictoryCGEnd, ShowBossModel, HideTeleEffect, CheckIsRoleHurt,
             RecoverHurtMat, OnBossDead, AccHurtBoss, SetSkillValiable, RestoreCamera)
-  static inline Ref<PetBossCtrl> Instance;  // the last one made
+  static inline Ref<PetBossCtrl> Instance;  // the boss that was created last
 
-  // ---- The engine's calls ----
+  // ---- Engine callbacks ----
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
@@ -44,70 +45,72 @@ class PetBossCtrl final : public MonsterControl {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // ---- Its life ----
+  // ---- Start ----
   void Init(const BaseMonsterGenerator* = nullptr, Ref<SceneObject> target = nullptr, int looptimes = 0) override;
-  void SkillAnimOver();  // its stones have stopped circling
+  void SkillAnimOver();  // called when its stones have stopped circling
 
   // ---- Hits ----
-  void OnHurt(float /*damage*/) override {}  // splashes and missiles
+  void OnHurt(float /*damage*/) override {}  // splashes and missiles do no damage
   void OnHurt(float damage, AttackBossType type);
-  void OnSkillHurt();  // at most every 5 seconds
+  void OnSkillHurt();  // does damage at most once every 5 seconds
   void OnBallHurt(float damage);
   void OnForceDead();
-  void TestPetDied(float damage);  // such a hit is on its way
-  void DoCameraChange();           // for a second
+  void TestPetDied(float damage);  // called before a hit; starts the slow motion if the hit will kill the boss
+  void DoCameraChange();           // changes the camera settings for a second
 
-  // ---- For content: clips, a victory's scene ----
+  // ---- Called by content files ----
   void ShowAttackCross();
   void HideAttackPointCross();
-  bool LineMove(Vec3 place);  // the model goes straight there: true when it is near
+  bool LineMove(Vec3 place);  // moves the model in a straight line and returns true when it is near `place`
   void OnVictoryCGEnd();
 
-  // ---- Parts of it ----
+  // ---- Parts ----
   Ref<Animator> animator;
-  Ref<Renderer> petMesh;          // whose material flashes at a hit
-  Ref<Material> hurtMat;          // that material; none: it keeps its own
-  Ref<SceneObject> parAni;        // shown while it arrives
-  Ref<SceneObject> mainCamTrans;  // what it looks at while it rests
+  Ref<Renderer> petMesh;          // its material flashes after a hit
+  Ref<Material> hurtMat;          // replaces the material of `petMesh`; may be null
+  Ref<SceneObject> parAni;        // effect that is shown while the boss appears
+  Ref<SceneObject> mainCamTrans;  // the main camera, which the model faces between attacks
   Ref<SceneObject> PetBossObtacleMgrObj;
 
-  // ---- Its arrival and place ----
-  float showParAnimTime = 3, showAnimTime = 3;  // until the model shows, until `parAni` goes
+  // ---- Appearance and position ----
+  float showParAnimTime = 3;  // seconds until the model is shown
+  float showAnimTime = 3;     // seconds until `parAni` is hidden
   float normalDistance = 0;
-  float petPosOffset = 4;  // from lane to lane, to the left
+  float petPosOffset = 4;  // sideways distance between two lanes
   RoadPos petPos = RoadPos::中道;
-  float curDistance = 0;  // kept now; eases to `normalDistance`
-  bool DontMove = false;  // it lies dead
+  float curDistance = 0;  // current distance to the hero; slowly approaches `normalDistance`
+  bool DontMove = false;  // true once its death animation has ended
 
-  // ---- Its attacks: seconds into them at which something happens ----
+  // ---- Attacks. The times are in seconds since the start of the attack. ----
   std::vector<PetObstacleOrderConfig> orderConfig;
-  const PetObstacleArryConfig* curArrayConfig() const;  // the order in use; may be none
-  int lastConfigIndex = 0;                              // its id
-  int curAttackIndex = 0;
-  int AttackID = 0;  // the kind of the coming one
+  const PetObstacleArryConfig* curArrayConfig() const;  // the current order of attacks; may be null
+  int lastConfigIndex = 0;                              // ID of the current order
+  int curAttackIndex = 0;                               // index in the current order
+  int AttackID = 0;                                     // type of the next attack, a `BossAttackType`
   int createSkillId = 1;
   float skillAnimTime = 4, skillHurtTime = 1.5f, SkillDelyTime = 0.5f;
   float createObstacleAnimTime = 1, CreateObstacleDelyTime = 0.5f;
-  float obstacleDistance = 2;  // ahead of it
+  float obstacleDistance = 2;  // how far ahead of the boss thrown obstacles appear
   float attackMoveSpeed = 5;
   std::vector<Ref<SceneObject>> attackCrossObjs;
   PetBossStatus stats = PetBossStatus::初始;
   float statsTime = 0;
 
   // ---- Hits ----
-  float deadHealth = 100;  // it dies when no more is left
+  float deadHealth = 100;  // the boss dies when its health drops to this value
   float roleSkillDamage = 2000;
   float hurtParTime = 0.3f;
-  float hitParShowTime = -0.2f;                 // from a charge's end to its hit
-  float accHitDamage = 100000;                  // of the charge under way
-  float shakeInten = 0.3f, shakeLength = 0.8f;  // the camera shakes for so long, and so much
+  float hitParShowTime = -0.2f;  // seconds from the end of a charge to its hit; negative if the hit comes first
+  float accHitDamage = 100000;   // damage of the current charge
+  // Duration and intensity of the camera shake, in this order. The names are the wrong way round.
+  float shakeInten = 0.3f, shakeLength = 0.8f;
   std::vector<Ref<SceneObject>> accHitReward;
   float accHitRewardDis = 0;
   bool useAccCameraChange = false;
   ChangeCameraAttri hitCameraAttri;
 
-  // ---- Its end ----
-  bool isPlaySlow = false;  // the last hit is on its way
+  // ---- Death ----
+  bool isPlaySlow = false;  // true if the next hit will kill the boss
   float slowTimeScale = 0.3f, slowTimeDuration = 1, slowTimeSpeed = 1, slowTimeDelay = 0;
   float BossDeadDelyTime = 0.5f;
   float DeadBombDelayTime = 0, DeadBombContinueTime = 2;
@@ -123,14 +126,14 @@ class PetBossCtrl final : public MonsterControl {
   // ---- Attacking ----
   void act();
   void enter(PetBossStatus);
-  bool lasts(float seconds);  // counts; false once it is over
+  bool lasts(float seconds);  // counts the time in the current state; returns false once it exceeds `seconds`
   void prepareAttack();
   void startAttack();
   void startSkill();
   void startThrow();
   void startBlow();
-  bool isResting() const;  // its model
-  int drawId();            // of the present attack's templates; 0: it names none
+  bool isResting() const;  // true if the model isn't playing an attack animation
+  int drawId();            // returns a random template ID for the current attack, or 0 if it has none
   void conjure();
   void throwObstacle();
   void nextAttack();
@@ -155,8 +158,8 @@ class PetBossCtrl final : public MonsterControl {
   void SetSkillValiable();
   void RestoreCamera();
 
-  bool isMet_ = false;          // the road repeats for it
-  bool isDispatchHurt = false;  // this attack has made its object
+  bool isMet_ = false;          // true once the fight has started
+  bool isDispatchHurt = false;  // true once the current attack has created its object
   bool isSlow_ = false;
   ChangeCameraAttri preCameraAttri;
   std::vector<Ref<SceneObject>> thrown_;

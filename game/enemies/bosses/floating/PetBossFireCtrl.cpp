@@ -49,7 +49,7 @@ void PetBossFireCtrl::roll() {
   if (!trackInfo) findRoad();
   if (!trackInfo || !trackInfo->curGround) return;
   float step = RunAfterSpeed * Time::delta;
-  if (trackInfo->GetPreDistance() < step) {  // onto the piece from which the hero comes
+  if (trackInfo->GetPreDistance() < step) {  // continue on the previous road piece
     auto before = trackInfo->curGround->preGround;
     if (!before || before->trackNodes.empty()) return;
     trackInfo->curGround = before;

@@ -1,4 +1,5 @@
-// A ball of fire: flies to where it was aimed, then rolls along the road towards the hero.
+// A fireball of the floating boss. It flies to the place where it was aimed and then rolls along the road towards the
+// hero.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
 
@@ -17,14 +18,15 @@ class PetBossFireCtrl final : public MovementBehaviour {
   void onTriggerEnter(Ref<Collider>) override;
   void StartMove(Vec3 target, float speed);
 
-  Ref<Animator> anim;                         // rests once it rolls
-  std::shared_ptr<EnemyTrackInfo> trackInfo;  // its place on the road
+  Ref<Animator> anim;                         // stopped when the fireball starts to roll
+  std::shared_ptr<EnemyTrackInfo> trackInfo;  // its position on the road
   float RunAfterSpeed = 1;
   bool startRoll = false;
-  float roadHeight = 5;  // it lands so far short of its target
+  float roadHeight = 5;  // how far short of its target it lands
   float movespeed = 0;
   Vec3 targetPos;
-  float trackShift = 0, trackHeight = 0;  // right of the road's line and above it
+  float trackShift = 0;   // distance to the right of the road's centre line
+  float trackHeight = 0;  // height above the road's centre line
   float defalutCheckWidth = 15;
 
  private:

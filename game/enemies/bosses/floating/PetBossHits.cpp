@@ -1,4 +1,4 @@
-// What hurts the floating boss, and its end.
+// Damage to the floating boss, and its death.
 #include "engine/core/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Collider.h"
@@ -68,7 +68,7 @@ void PetBossCtrl::onTriggerEnter(Ref<Collider> other) {
   if (auto ball = other->get<BossHurtBomb>()) ball->Bomb();
 }
 
-// ---- A charge ---------------------------------------------------------------------------------------
+// ---- Charges ---------------------------------------------------------------------------------------
 void PetBossCtrl::OnAccHit(Ref<Object>, const GameEvent& event) {
   auto& charge = static_cast<const CharacterAccHitEvent&>(event);
   if (!charge.isAcc || !isMet_) return;
@@ -102,7 +102,8 @@ void PetBossCtrl::giveReward() {
 void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
-  if (!hasCall("RestoreCamera")) preCameraAttri = rig->presentAttri();  // else it would keep the change itself
+  // Don't store the settings if they are already changed.
+  if (!hasCall("RestoreCamera")) preCameraAttri = rig->presentAttri();
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
   callLater("RestoreCamera", 1);
@@ -127,7 +128,7 @@ void PetBossCtrl::slowDown() {
   startRoutine(slowMotion());
 }
 Routine PetBossCtrl::slowMotion() {
-  constexpr float slowest = 0.05f;  // time that stands would never go on
+  constexpr float slowest = 0.05f;  // above 0, because this loop depends on the game time
   co_await seconds(slowTimeDelay);
   float scale = Time::scale;
   for (float timer = 0; timer <= slowTimeDuration;) {
@@ -146,7 +147,7 @@ void PetBossCtrl::endSlowMotion() {
   allowSkills(true);
 }
 
-// ---- Its end ----------------------------------------------------------------------------------------
+// ---- Death ------------------------------------------------------------------------------------------
 void PetBossCtrl::die() {
   stats = 死亡;
   curHealth = deadHealth;

@@ -1,26 +1,30 @@
-// What the floating boss fights with: the orders of its attacks, what it throws, what it conjures.
+// Configures the attacks of the floating boss: their order, the obstacles that it throws, and the objects that its
+// skills create.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-ENUM(BossAttackType, 释放技能 = 1, 近身攻击, 制造障碍)  // a skill, a blow, something thrown onto the road
+ENUM(BossAttackType, 释放技能 = 1, 近身攻击, 制造障碍)  // skill, blow, thrown obstacle
 
 struct PetObstacleConfig {  // one attack
   RECORD(PetObstacleConfig, configID, attackType, prefabIndex)
   int configID = 0;
   BossAttackType attackType = BossAttackType::制造障碍;
-  std::string prefabIndex;  // "1,3": one of these templates, from 1
+  std::string prefabIndex;  // numbers of the possible templates, from 1, such as "1,3"
   std::vector<int> GetObstacleIds() const;
 };
-struct PetObstacleArryConfig {  // an order of attacks, over and over
+// A sequence of attacks, which is repeated.
+struct PetObstacleArryConfig {
   RECORD(PetObstacleArryConfig, arrayConfigId, idleTime, obstacleConfigs)
   int arrayConfigId = 0;
-  float idleTime = 0;  // seconds of rest before each
+  float idleTime = 0;  // seconds between two attacks
   std::vector<PetObstacleConfig> obstacleConfigs;
 };
-struct PetObstacleOrderConfig {  // which order it keeps to at what share of its health: above min, at most max
+// Selects a sequence while the boss's health, as a fraction, is above `minHealthPercent` and at most
+// `maxHealthPercent`.
+struct PetObstacleOrderConfig {
   RECORD(PetObstacleOrderConfig, maxHealthPercent, minHealthPercent, arrayConfigId)
   float maxHealthPercent = 1, minHealthPercent = 0;
   int arrayConfigId = 1;
@@ -30,20 +34,20 @@ class PetBossObstacleManager final : public Component {
  public:
   COMPONENT(PetBossObstacleManager, Component, skillPrefab, Obstacle, arrayConfig, bossID, PausePlayer, InitBossId,
             OnBossDead)
-  static inline Ref<PetBossObstacleManager> Instance;  // the last boss's
+  static inline Ref<PetBossObstacleManager> Instance;  // belongs to the boss that was created last
   void onCreate() override { Instance = this; }
 
-  // An id above the number of templates means the last one.
+  // IDs count from 1. An ID above the number of templates stands for the last template.
   Ref<SceneObject> GetSkillPrefab(int id) const { return entry(skillPrefab, id); }
   Ref<SceneObject> GetObstacle(int id) const { return entry(Obstacle, id); }
-  const PetObstacleArryConfig* GetArrayConfig(int id) const;  // none if there is no such order
+  const PetObstacleArryConfig* GetArrayConfig(int id) const;  // returns null if there is no such sequence
 
   std::vector<Ref<SceneObject>> skillPrefab, Obstacle;
   std::vector<PetObstacleArryConfig> arrayConfig;
-  int bossID = 1;  // how many were met
+  int bossID = 1;  // number of the current boss, counted from 1
 
-  // ---- For content ----
-  void PausePlayer(int recoverTime);  // the player may pause and use skills
+  // ---- Called by content files ----
+  void PausePlayer(int recoverTime);  // allows the player to pause and to use skills
   void InitBossId() { bossID = 1; }
   void OnBossDead() { ++bossID; }
 

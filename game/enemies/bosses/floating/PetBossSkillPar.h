@@ -1,4 +1,4 @@
-// The floating boss's fire: pieces that leave it one after another.
+// A fire attack of the floating boss. It launches several fireballs one after another.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,10 +7,11 @@ namespace game {
 
 struct PetSkillParConfig {
   RECORD(PetSkillParConfig, decoratePar, speed, exitTime, xOffset)
-  Ref<SceneObject> decoratePar;  // the piece, with a PetBossFireCtrl
+  Ref<SceneObject> decoratePar;  // the fireball; needs a PetBossFireCtrl
   float speed = 5;
-  float exitTime = 1.5f;  // seconds until it leaves
-  float xOffset = 25;     // degrees that it may be turned aside
+  float exitTime = 1.5f;  // seconds until it is launched
+  // Angle in degrees. The fireball is randomly turned to the left or right by this angle, or not turned.
+  float xOffset = 25;
 };
 
 class PetBossSkillPar final : public Component {
@@ -19,7 +20,8 @@ class PetBossSkillPar final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  float lifeTime = 1;  // of all of it: must pass each piece's `exitTime`
+  // Seconds until this object is destroyed. This must be longer than the `exitTime` of all fireballs.
+  float lifeTime = 1;
   float timer = 0;
   std::vector<PetSkillParConfig> decoratePar;
 

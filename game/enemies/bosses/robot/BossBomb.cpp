@@ -13,7 +13,7 @@ void BossBomb::onFrame() {
   object().setLocalPosition({local.x, TempPos.y + 0.3f * wave, local.z});
 }
 
-// The road below it and the vehicle that lays it are no reason to explode.
+// Ignores the road and the vehicle that lays the mines.
 void BossBomb::onTriggerEnter(Ref<Collider> other) {
   SceneObject& touched = other->object();
   if (touched.layer == Layer::Ground || touched.layer == Layer::Default || touched.getInParents<BossCtrl>()) return;

@@ -5,17 +5,18 @@
 
 namespace game {
 
-class BossBomb final : public Component {  // a mine that bobs on the road
+// A mine that moves up and down above the road and explodes when something touches it.
+class BossBomb final : public Component {
  public:
   COMPONENT(BossBomb, Component, WaterClip, explosion, GetCurve)
   void onStart() override { TempPos = object().position(); }
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
-  void GetCurve();  // a wave for those that have none
+  void GetCurve();  // sets `WaterClip` to a default curve, for templates without one
 
-  Curve WaterClip;
+  Curve WaterClip;  // vertical movement
   Ref<SceneObject> explosion;
-  Vec3 TempPos;  // where it was laid
+  Vec3 TempPos;  // the position where the mine was laid
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ REGISTER(BossCtrl)
 
 static int drawLane() { return Random::range(0, 3) - 1; }
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Fight ------------------------------------------------------------------------------------------
 void BossCtrl::onEnable() {
   state = BossState::InActive;
   isOver_ = false;
@@ -31,7 +31,7 @@ void BossCtrl::onEnable() {
   if (anim) anim->play("move");
 }
 
-// Also when it goes unbeaten: the road would repeat for ever.
+// Ends the boss road even if the hauler hasn't been defeated. Otherwise the road would repeat forever.
 void BossCtrl::onDisable() {
   returnCoins();
   destroyAll(bombList);
@@ -73,7 +73,7 @@ void BossCtrl::act() {
       upTime += Time::delta;
       if (upTime > Phase1Duration + TransformDuration) showRobot();
       return keepAhead(Phase2Disance);
-    case BossState::Exit:  // nobody runs through the wreck
+    case BossState::Exit:  // keeps its distance, so that the hero doesn't run through the wreck
     case BossState::Phase2: return keepAhead(Phase2Disance);
     case BossState::Die: return leave();
     default: return;
@@ -81,7 +81,7 @@ void BossCtrl::act() {
 }
 
 void BossCtrl::keepAhead(float distance) {
-  constexpr float frame = 1 / 60.f;  // it closes up as fast at any frame rate
+  constexpr float frame = 1 / 60.f;  // makes the correction independent of the frame rate
   if (auto hero = HeroView::now()) speed += (distance - hero->ahead(object().position())) * frame * adjustSpeed;
   object().translate(object().forward() * (speed * Time::delta), true);
 }
@@ -114,7 +114,7 @@ Routine BossCtrl::remove() {
     blast(&object());
     co_await seconds(3. / blasts);
   }
-  for (int i = 0; i < 3; ++i) blast(nullptr);  // behind which it vanishes
+  for (int i = 0; i < 3; ++i) blast(nullptr);  // hides the moment when the hauler disappears
   destroy(Ref(&object()));
 }
 void BossCtrl::blast(Ref<SceneObject> parent) {
@@ -123,7 +123,7 @@ void BossCtrl::blast(Ref<SceneObject> parent) {
   if (wreckEffect) destroy(world.copy(wreckEffect, place, Quat(), parent), 1);
 }
 
-// ---- What it throws: one place on each lane ---------------------------------------------------------
+// ---- Throwing. Each throw fills all three lanes. ------------------------------------------------------
 void BossCtrl::throwAll() {
   constexpr float easyTime = 7;
   skillTime = 0;
@@ -139,7 +139,7 @@ void BossCtrl::throwFirst() {
   int coin = drawLane();
   while (coin == bombLane) coin = drawLane();
   layCoin(coin);
-  layCoin(-bombLane - coin);  // the three add up to nothing
+  layCoin(-bombLane - coin);  // the lane that is left, because the three lane numbers add up to 0
 }
 
 void BossCtrl::throwLater() {

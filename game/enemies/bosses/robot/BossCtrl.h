@@ -1,5 +1,5 @@
-// The hauler, a boss's vehicle. It keeps ahead of the hero, throws mines and lays coins across the lanes; then it opens
-// and shows the robot on its deck, which fights on. It goes straight on, so its road has to be straight.
+// The hauler, a vehicle that is a boss. It drives ahead of the hero and lays mines and coins across the lanes. Then it
+// opens and shows a robot on its deck, which continues the fight. The hauler can't steer, so the road must be straight.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -24,35 +24,39 @@ class BossCtrl final : public Component {
   void onDisable() override;
 
   void Active();
-  void ShowHealth(int robot) const;
-  void Die() { state = BossState::Die; }  // the robot is beaten
+  void ShowHealth(int robot) const;       // shows the robot's health on the boss bar
+  void Die() { state = BossState::Die; }  // called when the robot has been defeated
 
-  // ---- Where it is ----
-  float ActiveDistance = 60;                     // it wakes when the hero is nearer
-  float Phase1Disance = 60, Phase2Disance = 30;  // ahead of him: alone, with its robot
-  float adjustSpeed = 15;                        // how hard it holds that
+  // ---- Movement ----
+  float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
+  float Phase1Disance = 60;   // distance to the hero before the robot appears
+  float Phase2Disance = 30;   // distance to the hero afterwards
+  float adjustSpeed = 15;     // how quickly it corrects its distance
   float speed = 0;
 
-  // ---- Alone: seconds between its throws, from max down to min ----
+  // ---- First phase. The time between two throws drops from `Phase1MaxCD` to `Phase1MinCD` seconds. ----
   float Phase1MaxCD = 2, Phase1MinCD = 0.8f, RecoverSpeed = 0.05f;
   float Phase1Duration = 20, TransformDuration = 3;
   Ref<SceneObject> bomb;
 
-  // ---- Its robot ----
+  // ---- Second phase. These values are passed to the robot. ----
   int Phase2health = 30, Phase3Health = 6;
   float Phase2MaxCD = 2, Phase2MinCD = 0.8f, Phase2RecoverSpeed = 0.05f, Phase2Duration = 20;
 
-  Ref<ClipPlayer> anim;          // plays "move" and "transform"
-  Ref<SceneObject> deck, robot;  // shown when it has opened
-  Ref<SceneObject> wreckEffect;  // again and again once it is beaten; may be none
-  Ref<SceneObject> reward;       // left where it was beaten; may be none
+  Ref<ClipPlayer> anim;          // needs the clips "move" and "transform"
+  Ref<SceneObject> deck, robot;  // shown after the hauler has opened
+  Ref<SceneObject> wreckEffect;  // shown several times after the defeat; may be null
+  Ref<SceneObject> reward;       // created where the hauler was defeated; may be null
 
-  // ---- Its state ----
+  // ---- State ----
   BossState state = BossState::InActive;
-  float upTime = 0, skillTime = 0, skillCD = 2;      // seconds since it woke and since its last throw; to the next one
-  float roadWidth = 0;                               // of a lane
-  std::vector<int> roadObs{0, 1, 0};                 // the pattern of later throws
-  std::vector<Ref<SceneObject>> coinList, bombList;  // laid by this one
+  float upTime = 0;     // seconds since the start of the fight
+  float skillTime = 0;  // seconds since the last throw
+  float skillCD = 2;    // seconds between two throws
+  float roadWidth = 0;  // width of a lane
+  // Decides how mines and coins are spread over the lanes; inverted after each throw.
+  std::vector<int> roadObs{0, 1, 0};
+  std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that it has laid
 
  private:
   void act();

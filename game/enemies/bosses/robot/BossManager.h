@@ -1,4 +1,5 @@
-// The boss road: one boss at a time runs ahead of the hero, and the road repeats its newest piece until it is beaten.
+// Manages the boss road. One boss at a time moves ahead of the hero, and the newest road piece is repeated until the
+// boss is defeated.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,22 +13,24 @@ class BossManager final : public Component {
   void onCreate() override { instance = this; }
   void Init() {}
 
-  Ref<SceneObject> CreateBoss(int id);  // of the spawn registry, from 1; none while there is one
-  void EndBossRoad();                   // it is beaten
+  // Creates the boss with this ID from the spawn registry, counted from 1. Returns null if there already is a boss.
+  Ref<SceneObject> CreateBoss(int id);
+  void EndBossRoad();  // called when the boss has been defeated
 
   Ref<SceneObject> activeBoss;
-  float endBossTime = 0;  // when the last one was beaten
+  float endBossTime = 0;  // when the last boss was defeated
 };
 
-class BossSpawn final : public Component {  // brings a boss to its own place on the road
+// Creates a boss at its own position on the road.
+class BossSpawn final : public Component {
  public:
   COMPONENT(BossSpawn, Component, ID, bornAfterMonsterKilledNum, isCreated)
   void onEnable() override;
   void onFrame() override;
 
   int ID = 0;
-  float bornAfterMonsterKilledNum = 0;  // it waits for so many deaths in this run
-  bool isCreated = false;               // asked for, once
+  float bornAfterMonsterKilledNum = 0;  // number of monsters that must be killed first
+  bool isCreated = false;               // true once the boss has been requested
 
  private:
   void ask();

@@ -49,7 +49,7 @@ void ChildRobotCtrl::EnableMove(int lane, bool isRandomLane) {
 void ChildRobotCtrl::onFrame() {
   if (!isMove || !Master::IsGameRun()) return;
   if (!fly2Boss) return run();
-  constexpr float lost = 3;  // it has missed the robot
+  constexpr float lost = 3;  // the flight ends here if it has missed the robot
   if (!robotBossCtrl || t > lost) return destroy(Ref(&object()));
   flyTo(robotBossCtrl->object().position() + robotBossCtrl->object().up() * 2);
 }
@@ -74,7 +74,7 @@ void ChildRobotCtrl::burst() {
   destroy(Ref(&object()));
 }
 
-// ---- Back to the robot ------------------------------------------------------------------------------
+// ---- Flight back to the robot --------------------------------------------------------------------------
 void ChildRobotCtrl::sendBack() {
   if (animation) animation->play("fly");
   fly2Boss = true;

@@ -1,4 +1,5 @@
-// What the robot throws: a child that runs at the hero and hurts him, a bomb that he sends back, or a missile.
+// Something that the robot throws. A child robot runs towards the hero and hurts him. A bomb flies back to the robot
+// when the hero touches it. Missiles use this class, too.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -22,41 +23,42 @@ class ChildRobotCtrl final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void EnableMove(int lane, bool isRandomLane);  // thrown
-  void Die();                                    // tapped away; its clip calls `DieAnimEnd`
+  void EnableMove(int lane, bool isRandomLane);  // called when it is thrown; a random lane is `lane` or one next to it
+  void Die();                                    // called when the player taps it; the clip then calls `DieAnimEnd`
   void DieAnimEnd();
-  void BezierMove();  // a step back to the robot's feet
+  void BezierMove();  // moves one step towards the robot's feet
 
   Ref<RobotBossCtrl> robotBossCtrl;
   Ref<Animator> animator;
-  Ref<ClipPlayer> animation;  // of a bomb: "bombStart", "bombIdle", "fly"
+  Ref<ClipPlayer> animation;  // only for bombs; needs the clips "bombStart", "bombIdle" and "fly"
   bool isBomb = false;
-  Ref<SceneObject> bombHint;  // above a bomb on its way
+  Ref<SceneObject> bombHint;  // shown above a thrown bomb
 
-  // ---- To the hero ----
+  // ---- Movement towards the hero ----
   bool isMove = false;
-  float speed = 0;   // against its own forward axis
-  Curve animCurve;   // its hop, by the seconds since the throw
-  float height = 1;  // of that
-  int trackID = 0;   // its lane, -1 to 1
+  float speed = 0;   // it moves backwards, against its own forward direction
+  Curve animCurve;   // height of its hop, by the seconds since the throw
+  float height = 1;  // factor for `animCurve`
+  int trackID = 0;   // lane, from -1 to 1
   float upTime = 0, moveDistance = 0;
 
-  // ---- Back to the robot ----
+  // ---- Flight back to the robot ----
   bool fly2Boss = false;
-  float flySpeed = 50;  // shares of the way a second
-  float t = 0;          // the share covered
+  float flySpeed = 50;  // fraction of the flight per second; 1 takes one second
+  float t = 0;          // fraction of the flight that is finished
 
   bool isDie = false;
   float dieDistance = 0;
 
  private:
   void run();
-  void burst();  // when the robot dies
+  void burst();  // called when the robot dies
   void sendBack();
   void flyTo(Vec3 target);
-  Vec3 bornPosition, tempPosition;  // on its lane beside the robot; on its way there
-  float posY = 0;                   // the road's height
-  Vec3 p0, p1;                      // the flight's start, and what bends it
+  Vec3 bornPosition;  // position on its lane beside the robot
+  Vec3 tempPosition;  // moves from the robot's hand to `bornPosition`
+  float posY = 0;     // height of the road
+  Vec3 p0, p1;        // start and control point of the flight's Bézier curve
 };
 
 }  // namespace game

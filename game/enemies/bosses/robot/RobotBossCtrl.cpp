@@ -30,7 +30,7 @@ BossAction::BossAction(const std::string& text) {
   readText(recoverTime, parts[2]);
 }
 
-// ---- Its life ---------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void RobotBossCtrl::onCreate() {
   if (!animator) animator = get<Animator>();
   state = Attack;
@@ -104,7 +104,7 @@ void RobotBossCtrl::fillPlaces() {
   }
 }
 
-// Now and then the middle one goes instead.
+// Sometimes throws the middle child instead.
 void RobotBossCtrl::throwFromSide(size_t place) {
   bool takesMiddle = Random::range(1, 4) == 1 && !childThrows[1] && childRobots[1];
   throwChild(takesMiddle ? 1 : place);

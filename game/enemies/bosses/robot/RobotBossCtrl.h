@@ -1,8 +1,9 @@
-// The robot on the hauler's deck. It throws its children at the hero, and missiles; some children are bombs that he
-// sends back, which hurt it. Its clips call `AttackLeft`, `AttackRight` and `AttackMissle`.
+// The robot on the hauler's deck. It throws child robots and missiles at the hero. Some of the children are bombs,
+// which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`, `AttackRight` and
+// `AttackMissle`.
 //
-// Two states are there for content: in `MoveToPlayer` time slows, then the player taps thrown children away; in
-// `Recover` he taps the robot itself.
+// Two states are never entered by the code, but can be set by content files. In `MoveToPlayer`, time slows down, and
+// then the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,10 +19,11 @@ class ChildRobotCtrl;
 
 ENUM(RobotBossState, Show, MoveToPlayer, WaitTap, Attack, Recover, Die)
 
-struct BossAction {  // a recovery
+// Values for the state `Recover`.
+struct BossAction {
   RECORD(BossAction, attackNum, attackCD, recoverTime)
   BossAction() = default;
-  explicit BossAction(const std::string& text);  // "3_3_3"
+  explicit BossAction(const std::string& text);  // reads "attackNum_attackCD_recoverTime", such as "3_3_3"
   int attackNum = 0;
   float attackCD = 0, recoverTime = 0;
 };
@@ -38,9 +40,9 @@ class RobotBossCtrl final : public Component {
   void onDestroy() override;
 
   void Init(Ref<BossCtrl>);
-  void Hurt();  // one point
+  void Hurt();  // reduces the health by one point
 
-  // ---- For its clips ----
+  // ---- Called by clips ----
   void AttackLeft() { throwFromSide(0); }
   void AttackRight() { throwFromSide(2); }
   void AttackMissle();
@@ -54,29 +56,29 @@ class RobotBossCtrl final : public Component {
   RobotBossState state = RobotBossState::Attack;
   int Health = 30;
 
-  // ---- Attacks: seconds between them, from max down to min ----
+  // ---- Attacks. The time between two attacks drops from `MaxCD` to `MinCD` seconds. ----
   float MaxCD = 2, MinCD = 0.8f, RecoverSpeed = 0.05f;
   float attackCD = 2, attackTime = 0;
   int attackNum = 0, attackID = 0;
-  float updateTime = 0;       // since Init
-  float Phase2Duration = 20;  // from then on the attacks are stronger
-  int Phase3Health = 6;       // below that there is a still stronger one
-  int phase2AttackNum = 10;   // after so many, children choose their lanes
+  float updateTime = 0;       // seconds since `Init`
+  float Phase2Duration = 20;  // the attacks become stronger after this many seconds
+  int Phase3Health = 6;       // below this health, the strongest attack is possible, too
+  int phase2AttackNum = 10;   // after this many attacks, children are thrown onto random lanes
 
-  // ---- Its children ----
-  std::vector<Ref<SceneObject>> childPoses;  // where they wait: left, middle, right
+  // ---- Child robots ----
+  std::vector<Ref<SceneObject>> childPoses;  // positions of the waiting children: left, middle, right
   std::vector<Ref<SceneObject>> ChildPrefabs, ChildBombPrefabs;
-  std::vector<Ref<SceneObject>> childRobots;     // waiting
-  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the last thrown from each place
-  std::vector<Ref<SceneObject>> thrown;          // on their way, missiles too
-  bool isReady = false;                          // those for the next attack wait
+  std::vector<Ref<SceneObject>> childRobots;     // children that are waiting to be thrown
+  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the child that was last thrown from each position
+  std::vector<Ref<SceneObject>> thrown;          // everything that has been thrown, including missiles
+  bool isReady = false;                          // true if the children for the next attack are waiting
   Ref<SceneObject> missleBornTr, MisslePrefab;
   Ref<SceneObject> throwChildParticle, beHurtParticle;
   Vec3 getHurtPos;
 
   // ---- Tapping ----
-  float PlayerAttackTime = 3;  // real seconds
-  float enemyNum = 0;          // thrown and not tapped away
+  float PlayerAttackTime = 3;  // how long the player can tap, in real seconds
+  float enemyNum = 0;          // number of children that were thrown and haven't been tapped away
   Ref<ChildRobotCtrl> leftChildThrow, rightChildThrow;
   std::vector<BossAction> bossActions;
 
@@ -94,7 +96,9 @@ class RobotBossCtrl final : public Component {
   Ref<SceneObject> tapped() const;
   void tapChild();
   void keep(Ref<SceneObject> child);
-  float stateTime = 0;  // real seconds of the run since the present state began: its time may be slowed
+  // Seconds since the current state began. These are real seconds, because the game time may be slowed down, but pauses
+  // don't count.
+  float stateTime = 0;
   size_t actionID = 0;
   BossAction curAction;
 };
