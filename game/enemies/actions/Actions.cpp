@@ -68,7 +68,7 @@ struct CreateObjects : Action {
   ACTION(CreateObjects, gameObject, spawnPoint, position, rotation, networkInstantiate, createMaxCount, createMinCount)
   Ref<SceneObject> gameObject, spawnPoint;
   Vec3 position, rotation;
-  bool networkInstantiate = false;  // creates exactly one copy
+  bool networkInstantiate = false;  // if true, exactly one copy is created
   // The number of copies is at least `createMinCount` and below `createMaxCount`. If both are equal, it is that number.
   int createMaxCount = 1, createMinCount = 1;
   void enter() override {
@@ -109,8 +109,8 @@ struct DistanceCheck : Action {
 };
 REGISTER(DistanceCheck)
 
-// <FloatsCompare compareParts="血量 3 0 lessThan; 次数 2 0 equal" trueEvent="怒" falseEvent="追赶"/> Goes to one of two
-// states, depending on whether all comparisons are true:
+// Goes to one of two states, depending on whether all comparisons are true:
+//   <FloatsCompare compareParts="血量 3 0 lessThan; 次数 2 0 equal" trueEvent="怒" falseEvent="追赶"/>
 struct FloatsCompare : Action {
   ENUM_INSIDE(FloatsCompareResultType, equal, lessThan, greaterThan, greaterequal, lessequal)
   struct FloatsComparePart {

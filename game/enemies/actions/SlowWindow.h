@@ -9,8 +9,8 @@ namespace game {
 class SlowWindow {
  public:
   void begin() { step_ = 0; }
-  // `start` and `end` are fractions of the clip's length. Time slows down gradually before `start`, for as long as the
-  // part between `start` and `end` takes, and is back to normal at `end`.
+  // `start` and `end` are fractions of the clip's length. The time scale reaches `speed` at `start` and is restored at
+  // `end`. It changes gradually, beginning (end - start) before `start`.
   void update(SceneObject& owner, const ClipState& clip, float time, float start, float end, float speed) {
     float length = clip.length(), span = (end - start) * length;
     if (step_ == 0 && time > start * length - span) {

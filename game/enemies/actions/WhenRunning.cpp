@@ -1,4 +1,3 @@
-// An action for the behaviour graphs that control a stage.
 #include "engine/behaviour/Action.h"
 #include "game/run/movement/Master.h"
 

@@ -25,7 +25,7 @@ namespace game {
 static void showFrom(Vec3 place, bool isBack, float speed) {
   if (CameraFollow::Instance) CameraFollow::Instance->SetSpecialShow(place, isBack, speed, 3);
 }
-void DefenseProtectObj::noteCamera() {
+void DefenseProtectObj::storeCameraPosition() {
   if (auto camera = Camera::main()) preCameraPos = camera->object().position();
 }
 static void showFrom(Ref<SceneObject> place) {
@@ -36,14 +36,14 @@ void DefenseProtectObj::ShowHintArrow(bool isShow) {
   if (hintArrowObj) hintArrowObj->setActive(isShow);
   if (!isShow) return showFrom(preCameraPos, true, 3);
   showFrom(cameraTrans_Step1);
-  noteCamera();
+  storeCameraPosition();
 }
 
 // ---- The call for help ------------------------------------------------------------------------------
 Routine DefenseProtectObj::PlayHelpCG(OnCGEnded onEnded) {
   isShowCG = true;
   RunKeeper::hold(this);
-  noteCamera();
+  storeCameraPosition();
   co_await seconds(0.5);
   showFrom(helpTextShowCameraPos);
   showBar(false);
@@ -66,23 +66,23 @@ static void runTo(SceneObject& who, Vec3 place, float time) {
   tween::position(&who, place, time);
 }
 
-Ref<NPCCGController> DefenseProtectObj::callRescuer(Ref<SceneObject> parent) {
+Ref<NPCCGController> DefenseProtectObj::createRescuer(Ref<SceneObject> parent) {
   int role = GameDataManager::getCurrentRoleIndex();
   auto friendOf = [](int role) { return "Players/FenloInCG/FenloInCG_" + std::to_string(role + 1); };
-  auto came = spawn(friendOf(hasTemplate(friendOf(role)) ? role : 0), parent);
-  came->setLocalPosition({});
-  came->setLocalRotation({});
-  came->setLocalScale(Vec3::one);
-  auto rescuer = came->getOrAdd<NPCCGController>();
+  auto figure = spawn(friendOf(hasTemplate(friendOf(role)) ? role : 0), parent);
+  figure->setLocalPosition({});
+  figure->setLocalRotation({});
+  figure->setLocalScale(Vec3::one);
+  auto rescuer = figure->getOrAdd<NPCCGController>();
   rescuer->Init(role);
   return rescuer;
 }
 
-Routine DefenseProtectObj::setFree(Ref<NPCCGController> rescuer, float way) {
+Routine DefenseProtectObj::playRescue(Ref<NPCCGController> rescuer, float runTime) {
   Vec3 place = object().position(), back = -object().forward();
   rescuer->playRunAni();
-  runTo(rescuer->object(), place + back * 3, way);
-  co_await seconds(way);
+  runTo(rescuer->object(), place + back * 3, runTime);
+  co_await seconds(runTime);
   face(rescuer->object(), place);
   rescuer->playAttackAni();
   if (muzhuangAnimator) muzhuangAnimator->setTrigger("UnLockTrigger");
@@ -102,10 +102,10 @@ Routine DefenseProtectObj::PlayTutorialSaveFenloCG() {
   auto hero = ShipsControl::instance;
   if (hero) hero->object().setLocalEulerAngles({});
   co_await seconds(1);
-  auto rescuer = callRescuer(hero ? hero->PlayerContainer : nullptr);
+  auto rescuer = createRescuer(hero ? hero->PlayerContainer : nullptr);
   tween::position(&rescuer->object(), {0, 0, 4.3f}, 1);
   co_await seconds(1);
-  Routine rescue = setFree(rescuer, 2);
+  Routine rescue = playRescue(rescuer, 2);
   co_await std::move(rescue);
   if (uiCamera) uiCamera->setEnabled(true);
   isShowCG = false;
@@ -127,14 +127,14 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   RunKeeper::hold(this);
   showFrom(cameraTrans_Step1);
   co_await seconds(1);
-  auto rescuer = callRescuer(fenloStartTrans);
-  Routine rescue = setFree(rescuer, 1);
+  auto rescuer = createRescuer(fenloStartTrans);
+  Routine rescue = playRescue(rescuer, 1);
   co_await std::move(rescue);
 
   if (muzhuangAnimator) muzhuangAnimator->object().setParent(object().parent());  // the stake stays behind
   if (curPlayerAnimator) curPlayerAnimator->setTrigger("RunTrigger");
-  runTo(object(), groundSeenAt(0.35f), 1);
-  runTo(rescuer->object(), groundSeenAt(0.65f), 1);
+  runTo(object(), findVisibleGround(0.35f), 1);
+  runTo(rescuer->object(), findVisibleGround(0.65f), 1);
   co_await seconds(1);
   for (auto* who : {&object(), &rescuer->object()}) who->setForward({0, 0, -1});
   ending::playResult(true);
@@ -150,14 +150,14 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = false;
 }
 
-// Returns the point on the ground that is seen at this fraction of the screen's width. If no ground is seen there, it
-// returns a point beside the stake.
-Vec3 DefenseProtectObj::groundSeenAt(float share) const {
+// Returns the point on the ground that is seen at `screenX`, a fraction of the screen's width. If no ground is seen
+// there, it returns a point beside the stake.
+Vec3 DefenseProtectObj::findVisibleGround(float screenX) const {
   auto camera = Camera::main();
   if (!camera) return object().position();
-  Ray sight = camera->viewportPointToRay({share, 0.4f, 0});
+  Ray sight = camera->viewportPointToRay({screenX, 0.4f, 0});
   auto hit = Physics::ray(sight.origin, sight.direction, camera->farClip, 1u << Layer::Ground);
-  Vec3 place = hit ? hit->point : object().position() + camera->object().right() * (share < 0.5f ? -1.5f : 1.5f);
+  Vec3 place = hit ? hit->point : object().position() + camera->object().right() * (screenX < 0.5f ? -1.5f : 1.5f);
   return {place.x, 0, place.z};
 }
 

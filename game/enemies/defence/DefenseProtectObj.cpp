@@ -14,13 +14,13 @@ namespace game {
 
 REGISTER(DefenseProtectObj)
 
-static constexpr float textTime = 2;         // seconds that a text is shown
-static constexpr double effectTime = 2;      // seconds until an effect is removed
-static constexpr float revivedTime = 2;      // seconds that the ally can't be hurt after being revived
-static constexpr float clearedRange = 5;     // monsters within this distance die when the ally is revived
-static constexpr float blinkTime = 0.2f;     // seconds that the blinking ally is visible, and then hidden
-static constexpr float standing = 0.00001f;  // speed of an animator during a pause
-static constexpr int firstRole = 100;        // item ID of the first hero
+static constexpr float textTime = 2;            // seconds that a text is shown
+static constexpr double effectTime = 2;         // seconds until an effect is removed
+static constexpr float revivedTime = 2;         // seconds that the ally can't be hurt after being revived
+static constexpr float clearedRange = 5;        // monsters within this distance die when the ally is revived
+static constexpr float blinkTime = 0.2f;        // seconds that the blinking ally is visible, and then hidden
+static constexpr float pausedSpeed = 0.00001f;  // speed of an animator during a pause
+static constexpr int firstRole = 100;           // item ID of the first hero
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void DefenseProtectObj::onCreate() {
@@ -64,16 +64,16 @@ void DefenseProtectObj::chooseModel() {
 }
 
 void DefenseProtectObj::onFrame() {
-  if (!isShowCG) keepPace(Master::GameState == GameState::Pause);
+  if (!isShowCG) updateAnimatorSpeed(Master::GameState == GameState::Pause);
   if (!Master::IsGameRun() || isDead) return;
   if (undeadTime > 0) blink();
   callForHelp();
   helpTimer += Time::delta;
 }
-void DefenseProtectObj::keepPace(bool isPaused) {
+void DefenseProtectObj::updateAnimatorSpeed(bool isPaused) {
   for (auto& animator : {muzhuangAnimator, curPlayerAnimator}) {
     if (!animator) continue;
-    if (isPaused && animator->speed == 1) animator->speed = standing;
+    if (isPaused && animator->speed == 1) animator->speed = pausedSpeed;
     if (!isPaused && animator->speed < 0.1f) animator->speed = 1;
   }
 }
@@ -122,9 +122,9 @@ void DefenseProtectObj::OnResurrect() {
   if (HPBar) HPBar->SetValue(1);
   setTrigger("IdleTrigger");
   undeadTime = revivedTime;
-  startRoutine(clearAround());
+  startRoutine(killNearbyMonsters());
 }
-Routine DefenseProtectObj::clearAround() {
+Routine DefenseProtectObj::killNearbyMonsters() {
   co_await seconds(1);
   Vec3 place = object().position();
   if (resurrectEffect) destroy(world.copy(resurrectEffect, place, Quat()), effectTime);

@@ -1,8 +1,10 @@
 // The ally in the defence mode, who is tied to a stake and attacked by monsters. The ally is one of the heroes that the
-// player isn't playing. When it dies, the revive screen opens. After being revived, it blinks, can't be hurt for a
-// while, and kills all monsters nearby.
+// player isn't playing.
 //
-// Its cutscenes are routines. The stage's behaviour graph calls them and waits for them, for example
+// When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
+// monsters nearby are killed.
+//
+// The cutscenes are routines. The stage's behaviour graph calls them and waits until they have ended, for example
 // DefenseProtectObj.PlaySaveFenloCG.
 #pragma once
 #include "engine/core/Names.h"
@@ -78,17 +80,17 @@ class DefenseProtectObj final : public Component {
 
  private:
   void chooseModel();
-  void keepPace(bool isPaused);
+  void updateAnimatorSpeed(bool isPaused);
   void blink();
   void callForHelp();
   void setTrigger(const char* name);  // for both animators
   void showBar(bool isShown);
   void say(const std::string& text, float size);
-  void noteCamera();
-  Routine clearAround();
-  Ref<NPCCGController> callRescuer(Ref<SceneObject> parent);
-  Routine setFree(Ref<NPCCGController> rescuer, float way);  // `way` is the time in seconds to reach the stake
-  Vec3 groundSeenAt(float share) const;
+  void storeCameraPosition();
+  Routine killNearbyMonsters();
+  Ref<NPCCGController> createRescuer(Ref<SceneObject> parent);
+  Routine playRescue(Ref<NPCCGController> rescuer, float runTime);  // `runTime` is in seconds
+  Vec3 findVisibleGround(float screenX) const;
 };
 
 }  // namespace game

@@ -115,7 +115,7 @@ void AttackPointCtrl::breakApart() {
   }
   if (breakAudio && ModelObj) ModelObj->setActive(false);
   destroy(Ref<SceneObject>(&object()), breakAudio ? double(breakAudio->length) : 0);
-  if (auto tell = std::exchange(callBack, nullptr)) tell();
+  if (auto notify = std::exchange(callBack, nullptr)) notify();
 }
 
 }  // namespace game

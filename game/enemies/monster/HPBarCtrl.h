@@ -27,7 +27,7 @@ class HPBarCtrl final : public Component {
 
   void Init();  // only the first call has an effect
   void SetHPLevels(float fullHp);
-  // attaches the bar to a monster; the previous monster is left without a bar
+  // Attaches the bar to a monster. The monster that had the bar before is left without one.
   void SetMaster(Ref<MonsterControl> monster, float value);
   void SetInitValue(float curvalue, float targetvalue);  // also hides the bar
   void SetValue(float value);                            // shows the bar; `value` is the fraction of health left
@@ -38,7 +38,7 @@ class HPBarCtrl final : public Component {
   Ref<Renderer> dikuang;                // the frame around the bar
   Vec3 offSet;                          // position relative to the monster's `HPTrans`
   float hideTime = 1;                   // seconds that the bar takes to fade out after the last change
-  bool isProtectObjHPBar = true;        // never fades out
+  bool isProtectObjHPBar = true;        // if true, the bar never fades out
   std::vector<HPBarLevel> hpbarLevels;  // lowest level first
   int fullLevel = 0;                    // number of levels that this monster uses
   float eachLevelRate = 0;              // fraction of the health that one level stands for
@@ -55,7 +55,7 @@ class HPBarCtrl final : public Component {
   Ref<Material> matHP;
   Ref<SceneObject> camTrans;
   Vec3 ownScale{1, 1, 1};       // scale in the template
-  Vec3 oriLocalScale{1, 1, 1};  // scale for the current monster, without the distance to the camera
+  Vec3 oriLocalScale{1, 1, 1};  // scale for the current monster, before it is adjusted to the camera's distance
   float disToCamera = 0;
   bool inited = false;
 };

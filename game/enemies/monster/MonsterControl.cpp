@@ -34,12 +34,12 @@ REGISTER(WeakPointConfig)
 REGISTER(MonsterControl::AiFsmConfig)
 REGISTER(MonsterControl)
 
-// ---- Spawning ----------------------------------------------------------------------------------------
+// ---- Spawning ---------------------------------------------------------------------------------------
 void MonsterControl::onCreate() {
   self = &object();
   curHealth = health;
-  made_ = MonsterFieldInfo::CreateMonsterFieldInfo(*this);
-  made_->idleMoveInfo = nullptr;  // the record can't store every kind of path, so the path isn't restored
+  templateValues_ = MonsterFieldInfo::CreateMonsterFieldInfo(*this);
+  templateValues_->idleMoveInfo = nullptr;  // the record can't store every kind of path, so the path isn't restored
   if (isBoss && !QualityManager::lowGraphicsLevel) hos.resize(renders.size());
   if (MusicManager::instance) audioSource = MusicManager::instance->audioGame;
   if (!anim && monsterTrans && (anim = monsterTrans->get<ClipPlayer>()) && !(timeline = monsterTrans->get<Timeline>()))
@@ -60,13 +60,14 @@ void MonsterControl::listenForShots() {
 }
 void MonsterControl::onDisable() {
   GameEventDispatcher::removeListener(MonsterAwakeEvent::name, {this, &MonsterControl::OnFindPlayer});
-  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);  // needed if its road piece is removed
-  dropPath();
+  // A monster can be disabled together with its road piece, without `RecycleAsset` being called.
+  if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonster(this);
+  removePathCopy();
   bossBar.giveBack();
 }
 
 void MonsterControl::BecomeAsMade() {
-  if (made_) made_->SetMonsterFileInfo(*this);
+  if (templateValues_) templateValues_->SetMonsterFileInfo(*this);
 }
 
 void MonsterControl::Init(const BaseMonsterGenerator* generator, Ref<SceneObject> target, int /*looptimes*/) {
@@ -137,7 +138,7 @@ void MonsterControl::writeValues() {
   SetFsmFloat("走完路线后等待时间", afterMoveEndWaitTime);
   SetFsmBool("受伤继续移动", HurtStillMove);
   SetFsmFloat("攻击距离", attackDis);
-  if (givenPath_) SetFsmObject("移动路径", givenPath_);
+  if (pathCopy_) SetFsmObject("移动路径", pathCopy_);
 }
 
 void MonsterControl::takePlaceBesideHero() {
@@ -222,7 +223,7 @@ void MonsterControl::stopGraphs() {
     fsm.aiFSM->setEnabled(false);
   }
 }
-void MonsterControl::tellDeath() {
+void MonsterControl::reportDeath() {
   GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(Ref<MonsterControl>(this)));
   if (auto level = LevelModelManager::Instance()) level->lastDieMonsterPos = model().position();
 }
@@ -236,7 +237,7 @@ void MonsterControl::RecycleAsset() {
     GameDataManager::addVal(G_DataType::Kill_NPC_Batter, 1);
     bossBar.giveBack();
   }
-  tellDeath();
+  reportDeath();
   leave();
 }
 void MonsterControl::GiveUp() {
@@ -253,7 +254,7 @@ void MonsterControl::leave() {
 void MonsterControl::RacycleAssetOutWave() {
   stopGraphs();
   if (bombRange > 0 || std::exchange(isRetired_, true)) return;
-  tellDeath();
+  reportDeath();
   AddDieCount();
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 0);
 }
@@ -317,7 +318,7 @@ void MonsterControl::ShowTargetCross() {
   if (targetCross) targetCross->setActive(true);
 }
 
-// ---- Animation clips -------------------------------------------------------------------------------
+// ---- Animation clips --------------------------------------------------------------------------------
 void MonsterControl::ResetAnimationSpeed(float speed) {
   if (!anim) return;
   for (auto& state : anim->states()) state->speed = speed;

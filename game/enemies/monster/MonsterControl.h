@@ -89,7 +89,7 @@ class MonsterControl : public MovementBehaviour {
   virtual void AddDieCount();   // tells the wave that this monster is gone; has an effect only once
   virtual void RecycleAsset();  // kills the monster and returns it to its pool
   void GiveUp();                // returns the monster to its pool without counting it as killed
-  void RacycleAssetOutWave();
+  void RacycleAssetOutWave();   // like `RecycleAsset`, but monsters with a `bombRange` only stop their graphs
   void DoDropLogic();
 
   // ---- Behaviour graphs. A variable is set in every graph that declares it. ----
@@ -113,7 +113,7 @@ class MonsterControl : public MovementBehaviour {
   void SetInvincible(bool is) { isInvincible = is; }
   void SetCanBeHurt(bool can) { bossCanBeHurt = can; }
 
-  // ---- Weak points of a boss ----
+  // ---- Weak points of bosses ----
   void ShowRandomWeakPoints(int num, float changeColorTime);
   void HideWeakPoints();
   void DestroyAllWeakPoint() { hurtWeakPoints(10000); }
@@ -230,7 +230,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // renderers that are outlined after a hit; empty on slow devices
+  std::vector<Ref<Renderer>> hos;  // hits are highlighted unless this is empty, as on slow devices
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` is called
@@ -261,21 +261,21 @@ class MonsterControl : public MovementBehaviour {
   void prepareBar();
   void pauseGraphs();
   void stopGraphs();
-  void tellDeath();
+  void reportDeath();
   void leave();
-  bool isStepDue();
+  bool isStepDue();  // returns true if the monster may move along the road in this frame
   void moveAlongRoad(SceneObject& moved);
   void loseHealth(Behaviour& graph, float amount);
-  void breakOff(float loss);  // interrupts the current attack and reduces the health
+  void interruptAttack(float loss);  // also reduces the health by `loss`
   void showHit();
   void highlight();
-  const WeakPointConfig* stage();
+  const WeakPointConfig* currentStage();  // returns null if there are no stages
   void openWeakPoint(Ref<SceneObject> place, float pointHealth, float changeColorTime);
   void hurtWeakPoints(float damage);
-  void dropPath();
-  std::shared_ptr<MonsterFieldInfo> made_;  // the template's values
+  void removePathCopy();
+  std::shared_ptr<MonsterFieldInfo> templateValues_;
   // Copy of the path from `SetMoveConfig`. It is destroyed when the monster is disabled.
-  Ref<MonsterMovePathConfig> givenPath_;
+  Ref<MonsterMovePathConfig> pathCopy_;
   bool isRetired_ = false;
 };
 

@@ -14,7 +14,7 @@
 
 namespace game {
 
-static constexpr HashedName healthName = "血量", hurtEvent = "受伤", brokenOffEvent = "攻击被打断";
+static constexpr HashedName healthName = "血量", hurtEvent = "受伤", interruptedEvent = "攻击被打断";
 
 // ---- Shots and skills -------------------------------------------------------------------------------
 void MonsterControl::OnBulletHurt(float damage) {
@@ -39,18 +39,18 @@ void MonsterControl::loseHealth(Behaviour& graph, float amount) {
 
 void MonsterControl::OnSkillHit() {
   if (skillHurtProtectedTime >= 0.1f) return;
-  auto* present = stage();
-  breakOff(present ? std::max(0.f, curHealth - present->HpPercent * health) : 0);
+  auto* current = currentStage();
+  interruptAttack(current ? std::max(0.f, curHealth - current->HpPercent * health) : 0);
   if (isBoss) showHealth();
   showHit();
   skillHurtProtectedTime = 5;
 }
-void MonsterControl::breakOff(float loss) {
+void MonsterControl::interruptAttack(float loss) {
   auto graphs = aiFSMs;  // a copy, because an event may remove the monster
   for (auto& fsm : graphs)
     if (fsm.aiFSM && fsm.aiFSM->has(healthName)) loseHealth(*fsm.aiFSM, loss);
   for (auto& fsm : graphs)
-    if (fsm.aiFSM) fsm.aiFSM->send(brokenOffEvent);
+    if (fsm.aiFSM) fsm.aiFSM->send(interruptedEvent);
 }
 
 void MonsterControl::OnSkillKilled() {
@@ -95,7 +95,7 @@ void MonsterControl::highlight() {
 void MonsterControl::RestoreHO() { useHighlight(false); }
 
 // ---- Weak points ------------------------------------------------------------------------------------
-const WeakPointConfig* MonsterControl::stage() {
+const WeakPointConfig* MonsterControl::currentStage() {
   hpPercent = health > 0 ? curHealth / health : 0;
   for (auto& config : weakPointCfg)
     if (config.HpPercent < hpPercent) return &config;
@@ -104,14 +104,14 @@ const WeakPointConfig* MonsterControl::stage() {
 
 void MonsterControl::ShowRandomWeakPoints(int num, float changeColorTime) {
   HideWeakPoints();
-  auto* present = stage();
-  if (!present || !WPPrefab) return;
-  auto places = present->weakPoints;
+  auto* current = currentStage();
+  if (!current || !WPPrefab) return;
+  auto places = current->weakPoints;
   std::erase_if(places, [](auto& place) { return !place; });
   Random::shuffle(places);
   targetWeakPointNum = std::clamp(num, 0, int(places.size()));
-  float share = present->weakPointHpPercent;
-  targetHurtHp = health * (present->hurtHpPercent > 0 ? present->hurtHpPercent : share * float(targetWeakPointNum));
+  float share = current->weakPointHpPercent;
+  targetHurtHp = health * (current->hurtHpPercent > 0 ? current->hurtHpPercent : share * float(targetWeakPointNum));
   for (int i = 0; i < targetWeakPointNum; ++i) openWeakPoint(places[size_t(i)], health * share, changeColorTime);
   if (weakPointObjs.empty()) return;
   if (!Settings::getInt("TutorialStep_WeakPoint")) callLater("ShowWeakPointTutotial", 0.2);
@@ -145,7 +145,7 @@ void MonsterControl::IptvDestroyAllWeakPoint() {
 void MonsterControl::OnOneWeakPointDestroy() {
   if (--targetWeakPointNum != 0) return;
   isShowWeakPoint = false;
-  breakOff(targetHurtHp);
+  interruptAttack(targetHurtHp);
   showHealth();
   showHit();
 }

@@ -91,27 +91,27 @@ void MonsterManager::CreateAward(Vec3 position) {
   if (awardRate <= float(drawn) / 100 || awards.empty()) return;
   auto award = awards[size_t(Random::range(0, int(awards.size())))];
   if (!award) return;
-  clearAwardsPassedBy();
+  removeOldAwards();
   position = withinReach(position);
   constexpr float height = 1;  // above the road, where the hero sees and touches the award
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
   auto hero = PlayerControl::Instance();
   Quat alongRoad = hero ? hero->object().rotation() : Quat();
-  left_.push_back(
+  awardsOnRoad_.push_back(
       world.copy(award, (ground ? ground->point : position) + Vec3::up * height, alongRoad * award->rotation()));
 }
 // Removes awards that are far from the hero, because their road pieces have been removed as well.
-void MonsterManager::clearAwardsPassedBy() {
+void MonsterManager::removeOldAwards() {
   constexpr float reach = 100;
   auto hero = PlayerControl::Instance();
-  std::erase_if(left_, [&](auto& award) {
+  std::erase_if(awardsOnRoad_, [&](auto& award) {
     if (award && (!hero || distance(award->position(), hero->object().position()) < reach)) return false;
     if (award) destroy(award);
     return true;
   });
 }
 
-// ---- Called by other code -----------------------------------------------------------------------------
+// ---- Called by other code ---------------------------------------------------------------------------
 void MonsterManager::ClearMonsterBehindRole(float Ang) {
   auto camera = Camera::main();
   if (!camera) return;

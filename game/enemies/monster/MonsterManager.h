@@ -20,7 +20,7 @@ class MonsterManager final : public Component {
   void RegMonster(Ref<MonsterControl>);
   void RemoveMonster(Ref<MonsterControl>);
   void AddMonsterInGround(Ref<SceneObject> monster) { monsterInGroundList.push_back(monster); }
-  // returns it to its pool and adds `addCount` to `monsterRemovedNum`
+  // Returns a monster to its pool and adds `addCount` to `monsterRemovedNum`.
   void RemoveMonsterOutGround(Ref<SceneObject> monster, int addCount);
   void OnMonsterDie(Ref<Object> sender, const GameEvent&);
 
@@ -45,8 +45,8 @@ class MonsterManager final : public Component {
 
  private:
   void countForLevel(int monsterID, Vec3 place);
-  void clearAwardsPassedBy();
-  std::vector<Ref<SceneObject>> left_;  // awards that may still lie on the road
+  void removeOldAwards();
+  std::vector<Ref<SceneObject>> awardsOnRoad_;  // awards that may still lie on the road
 };
 
 }  // namespace game

@@ -97,13 +97,13 @@ void MonsterControl::SetMoveConfig(const MonsterMovePathConfig& config, const Ba
   if (path->splineObstacleAttribute) path->splineObstacleAttribute->speed = generator.speed;
   if (path->moveObstacleAttribute) path->moveObstacleAttribute->Speed = generator.speed;
   if (auto attribute = path->attribute()) attribute->Self = attribute->child = &object();
-  dropPath();
-  givenPath_ = path;
+  removePathCopy();
+  pathCopy_ = path;
   SetFsmObject("移动路径", path);
 }
 
-void MonsterControl::dropPath() {
-  if (auto path = std::exchange(givenPath_, nullptr)) destroy(Ref<SceneObject>(&path->object()));
+void MonsterControl::removePathCopy() {
+  if (auto path = std::exchange(pathCopy_, nullptr)) destroy(Ref<SceneObject>(&path->object()));
 }
 
 bool MonsterControl::UpdateMove(float speedPercent) {

@@ -56,18 +56,18 @@ void MonsterPosFixManager::onCreate() {
 }
 void MonsterPosFixManager::onStart() { begin(); }
 
-void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, SetFixTargetPos tell) {
+void MonsterPosFixManager::AddMonsterPosFixInfo(Ref<MonsterControl> monster, SetFixTargetPos callback) {
   if (!monster) return;
-  auto known = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
-  if (known != monsterPosFixInfoList.end()) {
+  auto existing = std::ranges::find(monsterPosFixInfoList, monster, &MonsterPosFixInfo::mc);
+  if (existing != monsterPosFixInfoList.end()) {
     // The monster couldn't reach its position. Search again from where it is now.
-    known->targetPos = known->place();
+    existing->targetPos = existing->place();
     return;
   }
   MonsterPosFixInfo info{monster};
   info.targetPos = info.place();
   if (monster->monsterCenterTrans) info.offset = monster->monsterCenterTrans->position() - info.targetPos;
-  info.SetPosFixTarget = std::move(tell);
+  info.SetPosFixTarget = std::move(callback);
   info.curAttackDistance = monster->attackDis;
   if (monster->targetTrans)
     info.curAttackDistance = std::min(monster->attackDis, distance(info.targetPos, monster->targetTrans->position()));

@@ -24,7 +24,6 @@ struct MonsterShot {
   // missing.
   Ref<Bullet> create(Vec3 aim) const;
   float drawMiss() const;  // returns a random sideways offset, or 0 if the shot is aimed at the target
-  // Moves `aim` sideways; bullets on a straight or level path curve towards it.
   void missBy(Bullet&, Vec3& aim, float offset) const;  // moves `aim` sideways by `offset`, so that the bullet misses
 };
 // Damages the target after a hit. Returns false if the hero's shield blocks the attack.

@@ -20,7 +20,7 @@ static constexpr float effectLead = 0.3f;  // seconds between the effect and the
 
 // ---- A spawner --------------------------------------------------------------------------------------
 void MonsterGenerator::Init(Ref<SceneObject> target) {
-  rest(target);
+  prepare(target);
   mMovePathControl = creationPoint ? creationPoint->get<MonsterMovePathController>() : nullptr;
   if (showEffect) destroy(showEffect);
   showEffect = nullptr;
@@ -41,24 +41,24 @@ void MonsterGenerator::FixPSSize(SceneObject& effect, float factor) {
 }
 
 void MonsterGenerator::Update(int loopTimes) {
-  bool comes = isDue();
+  bool isMonsterDue = isDue();
   if (showEffect && (isEnable || timer > createTime - effectLead)) showEffect->setActive(true);
-  if (comes) CreateMonster(loopTimes);
+  if (isMonsterDue) CreateMonster(loopTimes);
 }
 
 void MonsterGenerator::CreateMonster(int loopTimes) {
   ++createNum;
   auto pools = SpawnManager::Instance();
-  auto brought = pools ? pools->GetSpawnObject(SpawnType::怪物, monsterId) : nullptr;
-  monsterCtrl = brought ? brought->get<MonsterControl>() : nullptr;
+  auto spawned = pools ? pools->GetSpawnObject(SpawnType::怪物, monsterId) : nullptr;
+  monsterCtrl = spawned ? spawned->get<MonsterControl>() : nullptr;
   if (!monsterCtrl) {  // count the missing monster as gone; otherwise the wave would never end
     VelkarLog::Log("SpawnManager上" + std::to_string(monsterId) + "号怪物为空！！！");
     if (MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
     return;
   }
-  equip(*monsterCtrl);
-  place(*brought);
-  brought->setActive(true);
+  setValues(*monsterCtrl);
+  place(*spawned);
+  spawned->setActive(true);
   monsterCtrl->flyPosId = -1;
   monsterCtrl->showDis = 1000;
   monsterCtrl->SetWaveBorn();

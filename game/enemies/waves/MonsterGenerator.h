@@ -31,7 +31,7 @@ struct MonsterGenerator : TimedGenerator {
   void choosePath(MonsterControl&);
 };
 
-// A wave.
+// The configuration of one wave.
 struct MonsterGneratorConfig {
   RECORD(MonsterGneratorConfig, interval, generators, changeCamera, changeCameraId, changeToMech, mechId, useFirstView,
          isBossFight)
@@ -48,8 +48,8 @@ struct MonsterGneratorConfig {
   bool changeToMech = false;
   int mechId = 0;
   bool useFirstView = false;
-  // If this is true, the monsters appear without effects and paths. If it is the first wave, it counts as finished at
-  // once.
+  // True if the level itself places the boss. The spawners of this wave use neither effects nor paths. If it is the
+  // first wave, it counts as finished immediately.
   bool isBossFight = false;
 };
 

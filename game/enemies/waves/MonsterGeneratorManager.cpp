@@ -37,7 +37,7 @@ void MonsterGeneratorManager::Init(AfterFinishCallBack onFinish, AfterWaveFinish
   for (auto& wave : generatorConfigs)
     for (auto& generator : wave.generators) {
       if (wave.isBossFight)
-        generator.forget();
+        generator.reset();
       else
         generator.Init(monsterTarget);
     }
@@ -79,11 +79,11 @@ void MonsterGeneratorManager::onFrame() {
   } else if (!isWaveFinish()) {
     generatorConfigs[size_t(waveID)].Update(loopTimes);
   } else if (!waveCallBack || waveCallBack(waveID + 1)) {
-    goOn();
+    startNextWave();
   }
 }
 
-void MonsterGeneratorManager::goOn() {
+void MonsterGeneratorManager::startNextWave() {
   ++waveID;
   if (curConfig()) return beginWave();
   VelkarLog::Log("塔防结束！");
@@ -91,8 +91,8 @@ void MonsterGeneratorManager::goOn() {
 }
 void MonsterGeneratorManager::finish() {
   isEnable = false;
-  auto tell = callback;  // a copy, because the callback may restart the waves
-  if (tell) tell(finishDelyTime);
+  auto onFinish = callback;  // a copy, because the callback may restart the waves
+  if (onFinish) onFinish(finishDelyTime);
 }
 void MonsterGeneratorManager::beginWave() {
   auto& wave = generatorConfigs[size_t(waveID)];

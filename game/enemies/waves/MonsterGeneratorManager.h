@@ -52,7 +52,7 @@ class MonsterGeneratorManager final : public Component {
  private:
   void beginPause();
   void beginWave();
-  void goOn();
+  void startNextWave();
   void finish();
   void setLevelTarget() const;
   void showAlert(int wave) const;

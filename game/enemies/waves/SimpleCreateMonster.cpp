@@ -21,30 +21,30 @@ void SimpleMonsterGenerator::Update() {
 void SimpleMonsterGenerator::CreateMonster() {
   ++createNum;
   auto pools = SpawnManager::Instance();
-  auto brought = spawnTemplate && pools ? pools->GetSpawnObjectByPrefab(spawnTemplate, false) : nullptr;
-  if (!brought) return VelkarLog::Log("少年，怪物预制体没有挂啊啊！！");
-  monsterCtrl = brought->get<MonsterControl>();
-  obstacleCom = brought->get<ObstacleComponent>();
-  if (monsterCtrl) equip(*monsterCtrl);
+  auto spawned = spawnTemplate && pools ? pools->GetSpawnObjectByPrefab(spawnTemplate, false) : nullptr;
+  if (!spawned) return VelkarLog::Log("少年，怪物预制体没有挂啊啊！！");
+  monsterCtrl = spawned->get<MonsterControl>();
+  obstacleCom = spawned->get<ObstacleComponent>();
+  if (monsterCtrl) setValues(*monsterCtrl);
   if (obstacleCom) obstacleCom->BecomeAsMade();
-  place(*brought);
-  brought->setActive(true);
+  place(*spawned);
+  spawned->setActive(true);
   if (monsterCtrl) {
-    lead(monsterCtrl->idleMoveComponent);
+    setPath(monsterCtrl->idleMoveComponent);
     monsterCtrl->Init(this, nullptr, 0);
   } else if (obstacleCom) {
-    obstacles_.push_back(brought);
-    lead(brought->get<ObstacleMoveComponent>());
+    obstacles_.push_back(spawned);
+    setPath(spawned->get<ObstacleMoveComponent>());
     obstacleCom->Init(this);
   }
 }
 
-void SimpleMonsterGenerator::PutBackObstacles() {
-  for (auto& brought : std::exchange(obstacles_, {}))
-    if (brought) SpawnManager::GiveBack(brought);  // some may have been destroyed at the end of their path
+void SimpleMonsterGenerator::ReturnObstacles() {
+  for (auto& spawned : std::exchange(obstacles_, {}))
+    if (spawned) SpawnManager::GiveBack(spawned);  // some may have been destroyed at the end of their path
 }
 
-void SimpleMonsterGenerator::lead(Ref<ObstacleMoveComponent> move) const {
+void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {
   if (!move || !mMovePathCfg) return;
   takePath(*move, *mMovePathCfg);
   if (move->type == ObstacleMoveType::静态障碍) move->isLocal = mMovePathCfg->isLocal;
@@ -80,7 +80,7 @@ void SimpleCreateMonster::onFrame() {
     if (!generator.IsFinish()) generator.Update();
 }
 void SimpleCreateMonster::onDisable() {
-  for (auto& generator : generators) generator.PutBackObstacles();
+  for (auto& generator : generators) generator.ReturnObstacles();
 }
 
 void SimpleCreateMonster::Serialize(DataRecords<SimpleMonsterGeneratorInfoData>& infos) const {

@@ -10,10 +10,10 @@ class ObstacleComponent;
 
 struct SimpleMonsterGenerator : TimedGenerator {
   RECORD_OF(SimpleMonsterGenerator, TimedGenerator, spawnTemplate)
-  void Init(Ref<SceneObject> target) { rest(target); }
+  void Init(Ref<SceneObject> target) { prepare(target); }
   void Update();
   void CreateMonster();
-  void PutBackObstacles();  // returns the obstacles that it has created to their pools
+  void ReturnObstacles();  // returns the obstacles that it has created to their pools
   void Serialize(SimpleMonsterGeneratorInfoData&) const;
   void DeSerialize(const SimpleMonsterGeneratorInfoData&, SceneObject& trigger);
 
@@ -21,7 +21,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   Ref<ObstacleComponent> obstacleCom;  // the most recent obstacle
 
  private:
-  void lead(Ref<ObstacleMoveComponent>) const;  // sets the path of the spawn point
+  void setPath(Ref<ObstacleMoveComponent>) const;  // sets the path of the spawn point
   std::vector<Ref<SceneObject>> obstacles_;
 };
 

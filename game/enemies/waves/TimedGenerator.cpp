@@ -16,15 +16,15 @@ Ref<SceneObject> TimedGenerator::pointNamed(const std::string& name, SceneObject
   return &owner;
 }
 
-void TimedGenerator::forget() {
+void TimedGenerator::reset() {
   timer = 0;
   createNum = 0;
   isEnable = false;
   monsterTarget = nullptr;
   mMovePathCfg = nullptr;
 }
-void TimedGenerator::rest(Ref<SceneObject> target) {
-  forget();
+void TimedGenerator::prepare(Ref<SceneObject> target) {
+  reset();
   monsterTarget = target;
   mMovePathCfg = creationPoint ? creationPoint->get<MonsterMovePathConfig>() : nullptr;
 }
@@ -41,14 +41,14 @@ bool TimedGenerator::isDue() {
   return true;
 }
 
-void TimedGenerator::place(SceneObject& brought) const {
-  brought.setParent(nullptr);
+void TimedGenerator::place(SceneObject& spawned) const {
+  spawned.setParent(nullptr);
   if (!creationPoint) return;
-  brought.setPosition(creationPoint->position());
-  brought.setRotation(creationPoint->rotation());
+  spawned.setPosition(creationPoint->position());
+  spawned.setRotation(creationPoint->rotation());
 }
 
-void TimedGenerator::equip(MonsterControl& monster) const {
+void TimedGenerator::setValues(MonsterControl& monster) const {
   monster.BecomeAsMade();
   if (monsterScale != 0) {
     monster.object().setLocalScale(Vec3::one * monsterScale);

@@ -14,7 +14,7 @@ struct TimedGenerator : BaseMonsterGenerator {
             isTowardPlayer, towardSpeed, afterMoveEndWaitTime, HurtStillMove, isShowAni, attackDistance, dropType,
             dropItemId, dropItemNum, timer, createNum, isEnable)
   bool IsFinish() const { return createNum >= maxNum; }
-  void forget();  // resets the timer, the counter, the path and the target
+  void reset();  // resets the timer, the counter, the path and the target
 
   Ref<SceneObject> creationPoint;
   float duration = 2;    // seconds between two monsters
@@ -39,10 +39,10 @@ struct TimedGenerator : BaseMonsterGenerator {
   Ref<MonsterControl> monsterCtrl;          // the most recent monster
 
  protected:
-  void rest(Ref<SceneObject> target);
+  void prepare(Ref<SceneObject> target);  // calls `reset`, and then sets the target and the path
   bool isDue();  // advances the timer by one frame and returns true if the next monster must be created
-  void place(SceneObject& brought) const;
-  void equip(MonsterControl&) const;
+  void place(SceneObject& spawned) const;
+  void setValues(MonsterControl&) const;  // passes the values above to a new monster
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
   // Calls f(field of the record, field of the spawner) for all fields that are copied unchanged. `creationPoint` isn't

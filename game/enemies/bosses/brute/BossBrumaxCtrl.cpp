@@ -52,25 +52,25 @@ void BossBrumaxCtrl::act() {
     case 靠近: return approach();
     case 移动:
       if (Master::gameMode == GameMode::Defense) PlayerControl::Instance()->RunBackAndFreeShoot();
-      keep(NormalDistance);
+      keepDistance(NormalDistance);
       if (!isDying()) decide();
       return;
     case 攻击准备:
-      keep(MoveDistance);
+      keepDistance(MoveDistance);
       if (!isDying()) checkAttack();
       return;
     case 释放技能:
     case 近身攻击:
-      keep(stats == 释放技能 ? CastSkillDistance : AttackDistance);
+      keepDistance(stats == 释放技能 ? CastSkillDistance : AttackDistance);
       countDown();
       isDying();
       return;
     case 投掷石块:
-      keep(ThrowStoneDistance);
+      keepDistance(ThrowStoneDistance);
       countDownStones();
       isDying();
       return;
-    case 受伤: return keep(HurtDistance);
+    case 受伤: return keepDistance(HurtDistance);
     case 死亡:
     case 停止: return;
   }
@@ -99,13 +99,13 @@ void BossBrumaxCtrl::decide() {
     StartAttackPrepare();
 }
 
-void BossBrumaxCtrl::keep(float distance) {
+void BossBrumaxCtrl::keepDistance(float distance) {
   moveCtrl->targetDistance = distance;
   if ((shakeCamTimer += Time::delta) <= shakeCamInterval) return;
   shakeCamTimer = 0;
   if (CameraFollow::Instance) CameraFollow::Instance->ShakeCamera(shakeCamLength, shakeCamIntensity);
 }
-void BossBrumaxCtrl::UpdateMove(float distance, float /*multi*/) { keep(distance); }
+void BossBrumaxCtrl::UpdateMove(float distance, float /*multi*/) { keepDistance(distance); }
 
 // ---- Attacks --------------------------------------------------------------------------------------------
 int BossBrumaxCtrl::chooseAttack() const { return isShowTutorial ? tutorialAttackID : BrumaxBoss::chooseAttack(); }

@@ -40,7 +40,7 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void enter();
   void approach();
   void decide();
-  void keep(float distance);  // keeps this distance from the hero; the camera shakes with the brute's steps
+  void keepDistance(float distance);  // keeps this distance from the hero; the camera shakes with the brute's steps
   bool isDying();
   void die();
   void showHealth() const;

@@ -86,7 +86,7 @@ void BossBrumaxStoneCtrl::OnBulletHurt(float damage) {
   if (Health <= 0) return;
   Health -= damage;
   if (Health > 0) return;
-  if (auto tell = std::exchange(callBack, nullptr)) tell();
+  if (auto notify = std::exchange(callBack, nullptr)) notify();
   if (exploreEffect) destroy(world.copy(exploreEffect, object().position(), object().rotation()), 2);
   destroy(refTo(&object()));
 }

@@ -32,9 +32,9 @@ Routine BrumaxArena::fight() {
   runBack(*PlayerControl::Instance());
   auto isBeaten = [this] { return !boss_; };
   co_await until(isBeaten);
-  goOn(*PlayerControl::Instance());
+  continueRun(*PlayerControl::Instance());
   co_await seconds(double(restTime));
-  if (plan_) GroundManager::Instance()->mapRandom = plan_;
+  if (previousMapRandom_) GroundManager::Instance()->mapRandom = previousMapRandom_;
   auto control = GameControl::Instance();
   auto level = LevelModelManager::Instance();
   if (control && control->isLevelMode && level) level->OnLevelEnd(true);
@@ -47,15 +47,15 @@ void BrumaxArena::meet(PlayerControl& hero) {
 
 void BrumaxArena::runBack(PlayerControl& hero) {
   auto road = GroundManager::Instance();
-  if (auto plan = get<MapRandom>()) {
-    plan_ = std::exchange(road->mapRandom, plan);
-    plan->ResetMapRandom();
+  if (auto fightMapRandom = get<MapRandom>()) {
+    previousMapRandom_ = std::exchange(road->mapRandom, fightMapRandom);
+    fightMapRandom->ResetMapRandom();
   }
   hero.RunBackAndFreeShoot();
   hero.StartRunBack(true);
 }
 
-void BrumaxArena::goOn(PlayerControl& hero) {
+void BrumaxArena::continueRun(PlayerControl& hero) {
   GroundManager::Instance()->ReverseMoveDirection(false);
   hero.StartRunBack(false);
   arm(hero, false);

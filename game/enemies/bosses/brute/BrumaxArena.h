@@ -24,9 +24,9 @@ class BrumaxArena final : public Component {
   Routine fight();
   void meet(PlayerControl&);
   void runBack(PlayerControl&);
-  void goOn(PlayerControl&);
+  void continueRun(PlayerControl&);
   Ref<BossBrumaxCtrl> boss_;
-  Ref<MapRandom> plan_;  // the road's MapRandom from before the fight
+  Ref<MapRandom> previousMapRandom_;  // the road's MapRandom from before the fight
 };
 
 }  // namespace game

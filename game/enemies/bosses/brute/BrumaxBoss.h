@@ -90,7 +90,7 @@ class BrumaxBoss : public Component {
   virtual AttackPointData chooseSet() { return attackPointCtrl->GetAttackPointDataByAttackID(AttackID); }
   virtual int chooseAttack() const;
   virtual void showCrosses(bool /*areShown*/) {}  // called when crosses appear or disappear
-  virtual void stagger();
+  virtual void stagger();                         // called when all crosses have been destroyed in time
   virtual bool laserHurts() const { return true; }
   void waitForHero();
   void prepare(int attack);

@@ -18,7 +18,7 @@ struct CircleSkillItem {
   float fallTime = 2;           // seconds before it starts to fall
   float targetX = 0;            // where it lands, as a distance to the right of the boss
   Ref<SceneObject> cirTr;       // the stone
-  bool isOut = false;           // it has fallen
+  bool isOut = false;           // true once it has started to fall
   Ref<SceneObject> warnPar;     // warning sign; shown until the stone lands
   float warnShowTime = 0;       // seconds that the stone takes to fall
 };
@@ -37,7 +37,7 @@ class BossCircleSkill final : public Component {
   std::vector<CircleSkillItem> cirItems;
   float lifeTime = 0;  // seconds until the attack ends and the stones stay on the road
   float Timer = 0;
-  bool isOut = false;  // it belongs to the road now
+  bool isOut = false;  // true once `lifeTime` has passed
   // Duration and intensity of the camera shake, in this order. The names are the wrong way round.
   float shakeInten = 0.3f, shakeLength = 0.8f;
 

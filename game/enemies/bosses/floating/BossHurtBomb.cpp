@@ -9,10 +9,10 @@ namespace game {
 
 REGISTER(BossHurtBomb)
 
-void BossHurtBomb::onCreate() { tagAtRest_ = object().tag; }
+void BossHurtBomb::onCreate() { originalTag_ = object().tag; }
 void BossHurtBomb::onEnable() {
   enable = false;
-  object().tag = tagAtRest_;
+  object().tag = originalTag_;
   enableBody(false);
 }
 void BossHurtBomb::enableBody(bool isOn) {
@@ -20,10 +20,10 @@ void BossHurtBomb::enableBody(bool isOn) {
 }
 
 void BossHurtBomb::Kick() {
-  constexpr double away = 0.2;
+  constexpr double delay = 0.2;
   enable = true;
   object().tag = "Bomb";
-  callLater("letFly", away);
+  callLater("letFly", delay);
 }
 void BossHurtBomb::onTriggerEnter(Ref<Collider> other) {
   if (enable) VelkarLog::Log("collision" + other->object().name);

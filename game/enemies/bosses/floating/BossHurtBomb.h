@@ -22,7 +22,7 @@ class BossHurtBomb final : public Component {
  private:
   void letFly() { enableBody(true); }
   void enableBody(bool isOn);
-  std::string tagAtRest_;  // original tag; a kicked ball has the tag "Bomb"
+  std::string originalTag_;  // a kicked ball has the tag "Bomb" instead
 };
 
 }  // namespace game

@@ -42,7 +42,7 @@ void PetBossCtrl::act() {
       return enter(待机漂浮);
     case 释放技能:
       if (!lasts(skillAnimTime)) enter(待机漂浮);
-      if (!isDispatchHurt && statsTime > skillHurtTime) conjure();
+      if (!isDispatchHurt && statsTime > skillHurtTime) createSkillObject();
       return;
     case 制造障碍:
       if (!lasts(createObstacleAnimTime)) enter(待机漂浮);
@@ -125,7 +125,7 @@ void PetBossCtrl::startSkill() {
   enter(释放技能);
 }
 
-void PetBossCtrl::conjure() {
+void PetBossCtrl::createSkillObject() {
   constexpr int lastCircle = 15;
   isDispatchHurt = true;
   VelkarLog::Log("showskill");

@@ -42,7 +42,7 @@ void PetBossCtrl::onEnable() {
 // Undoes all effects of the fight, no matter why the boss disappears.
 void PetBossCtrl::onDisable() {
   MonsterControl::onDisable();
-  if (!std::exchange(isMet_, false)) return;
+  if (!std::exchange(hasStarted_, false)) return;
   endSlowMotion();
   SetSkillValiable();
   flash(false);
@@ -55,7 +55,7 @@ void PetBossCtrl::onDestroy() {
 
 void PetBossCtrl::Init(const BaseMonsterGenerator*, Ref<SceneObject>, int) {
   MonsterControl::Init();
-  isMet_ = true;
+  hasStarted_ = true;
   enter(出场);
   OpenRoadLoop();
   auto hero = PlayerControl::Instance();
@@ -113,13 +113,13 @@ void PetBossCtrl::faceCamera() {
   if (mainCamTrans && monsterTrans) monsterTrans->lookAt(mainCamTrans->position());
 }
 bool PetBossCtrl::LineMove(Vec3 place) {
-  constexpr float near = 20;  // squared
+  constexpr float near = 20;  // square of the distance
   if (!monsterTrans) return true;
   monsterTrans->setPosition(moveTowards(monsterTrans->position(), place, attackMoveSpeed * Time::delta));
   return (monsterTrans->position() - place).lengthSquared() < near;
 }
 
-// ---- Called by content files --------------------------------------------------------------------------
+// ---- Called by content files ------------------------------------------------------------------------
 static void enableHead(Ref<SceneObject> model, bool isOn) {
   if (auto head = model ? model->get<SphereCollider>() : nullptr) head->setEnabled(isOn);
 }

@@ -1,6 +1,8 @@
 // The floating boss. It appears out of nowhere and hovers at `normalDistance` ahead of the hero while the newest road
-// piece is repeated. Its health decides in which order it attacks (see PetBossObstacleManager). It can be hurt by
-// charges, kicked balls and skills, but not by shots.
+// piece is repeated. It attacks in an order that depends on its health (see PetBossObstacleManager).
+//
+// The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
+// over an acceleration strip.
 //
 // As soon as it is clear that the next hit will kill the boss, time slows down and the player's input is disabled until
 // the hit.
@@ -134,7 +136,7 @@ class PetBossCtrl final : public MonsterControl {
   void startBlow();
   bool isResting() const;  // true if the model isn't playing an attack animation
   int drawId();            // returns a random template ID for the current attack, or 0 if it has none
-  void conjure();
+  void createSkillObject();
   void throwObstacle();
   void nextAttack();
   void ChangeOrderConfig(float healthShare);
@@ -158,7 +160,7 @@ class PetBossCtrl final : public MonsterControl {
   void SetSkillValiable();
   void RestoreCamera();
 
-  bool isMet_ = false;          // true once the fight has started
+  bool hasStarted_ = false;     // true once the fight has started
   bool isDispatchHurt = false;  // true once the current attack has created its object
   bool isSlow_ = false;
   ChangeCameraAttri preCameraAttri;

@@ -22,7 +22,7 @@ void PetBossFireCtrl::StartMove(Vec3 target, float speed) {
 }
 
 void PetBossFireCtrl::onFrame() {
-  constexpr float near = 0.5f;  // squared
+  constexpr float near = 0.5f;  // square of the distance
   if (!Master::IsGameRun()) return;
   if (startRoll) return roll();
   if (!isAimed_) return;

@@ -68,10 +68,10 @@ void PetBossCtrl::onTriggerEnter(Ref<Collider> other) {
   if (auto ball = other->get<BossHurtBomb>()) ball->Bomb();
 }
 
-// ---- Charges ---------------------------------------------------------------------------------------
+// ---- Charges ----------------------------------------------------------------------------------------
 void PetBossCtrl::OnAccHit(Ref<Object>, const GameEvent& event) {
   auto& charge = static_cast<const CharacterAccHitEvent&>(event);
-  if (!charge.isAcc || !isMet_) return;
+  if (!charge.isAcc || !hasStarted_) return;
   accHitDamage = charge.damage;
   allowSkills(false);
   TestPetDied(accHitDamage);
@@ -102,7 +102,7 @@ void PetBossCtrl::giveReward() {
 void PetBossCtrl::DoCameraChange() {
   auto rig = CameraFollow::Instance;
   if (!useAccCameraChange || !rig) return;
-  // Don't store the settings if they are already changed.
+  // If the last change hasn't been undone yet, the original settings are already stored.
   if (!hasCall("RestoreCamera")) preCameraAttri = rig->presentAttri();
   rig->ChanageCameraAttri(hitCameraAttri);
   cancelCalls("RestoreCamera");
@@ -114,7 +114,7 @@ void PetBossCtrl::RestoreCamera() {
 
 // ---- Slow motion ------------------------------------------------------------------------------------
 void PetBossCtrl::TestPetDied(float damage) {
-  if (isPlaySlow || stats == 死亡 || !isMet_ || deadHealth < curHealth - damage) return;
+  if (isPlaySlow || stats == 死亡 || !hasStarted_ || deadHealth < curHealth - damage) return;
   isPlaySlow = true;
   enter(受伤);
   if (auto hero = PlayerControl::Instance()) hero->EnableInput = false;

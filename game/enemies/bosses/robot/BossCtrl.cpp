@@ -123,7 +123,7 @@ void BossCtrl::blast(Ref<SceneObject> parent) {
   if (wreckEffect) destroy(world.copy(wreckEffect, place, Quat(), parent), 1);
 }
 
-// ---- Throwing. Each throw fills all three lanes. ------------------------------------------------------
+// ---- Throwing. Each throw fills all three lanes. ----------------------------------------------------
 void BossCtrl::throwAll() {
   constexpr float easyTime = 7;
   skillTime = 0;

@@ -74,7 +74,7 @@ void ChildRobotCtrl::burst() {
   destroy(Ref(&object()));
 }
 
-// ---- Flight back to the robot --------------------------------------------------------------------------
+// ---- Flight back to the robot -----------------------------------------------------------------------
 void ChildRobotCtrl::sendBack() {
   if (animation) animation->play("fly");
   fly2Boss = true;

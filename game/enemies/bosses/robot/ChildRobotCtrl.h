@@ -26,7 +26,7 @@ class ChildRobotCtrl final : public Component {
   void EnableMove(int lane, bool isRandomLane);  // called when it is thrown; a random lane is `lane` or one next to it
   void Die();                                    // called when the player taps it; the clip then calls `DieAnimEnd`
   void DieAnimEnd();
-  void BezierMove();  // moves one step towards the robot's feet
+  void BezierMove();  // moves it along its flight to the robot's feet by one frame
 
   Ref<RobotBossCtrl> robotBossCtrl;
   Ref<Animator> animator;
@@ -34,10 +34,10 @@ class ChildRobotCtrl final : public Component {
   bool isBomb = false;
   Ref<SceneObject> bombHint;  // shown above a thrown bomb
 
-  // ---- Movement towards the hero ----
+  // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // it moves backwards, against its own forward direction
-  Curve animCurve;   // height of its hop, by the seconds since the throw
+  float speed = 0;   // it runs in the opposite direction of its forward axis
+  Curve animCurve;   // height over the road, depending on the seconds since the throw
   float height = 1;  // factor for `animCurve`
   int trackID = 0;   // lane, from -1 to 1
   float upTime = 0, moveDistance = 0;

@@ -116,20 +116,20 @@ void RobotBossCtrl::throwChild(size_t place) {
   if (throwChildParticle)
     destroy(world.copy(throwChildParticle, child->position() + Vec3::up * 1.8f, child->rotation()), 2);
   child->setParent(nullptr);
-  keep(child);
+  addThrown(child);
   childThrows[place] = child->get<ChildRobotCtrl>();
   if (childThrows[place]) childThrows[place]->EnableMove(int(place) - 1, attackNum > phase2AttackNum);
 }
 void RobotBossCtrl::AttackMissle() {
   if (!MisslePrefab || !missleBornTr) return;
   auto missile = world.copy(MisslePrefab, missleBornTr->position(), missleBornTr->rotation());
-  keep(missile);
+  addThrown(missile);
   auto control = missile->get<ChildRobotCtrl>();
   if (!control) return;
   control->robotBossCtrl = this;
   control->EnableMove(0, true);
 }
-void RobotBossCtrl::keep(Ref<SceneObject> child) {
+void RobotBossCtrl::addThrown(Ref<SceneObject> child) {
   std::erase(thrown, nullptr);
   thrown.push_back(child);
 }

@@ -95,7 +95,7 @@ class RobotBossCtrl final : public Component {
   void recover();
   Ref<SceneObject> tapped() const;
   void tapChild();
-  void keep(Ref<SceneObject> child);
+  void addThrown(Ref<SceneObject> child);
   // Seconds since the current state began. These are real seconds, because the game time may be slowed down, but pauses
   // don't count.
   float stateTime = 0;
