@@ -3,7 +3,7 @@
 
 namespace game {
 
-// Moves a monster along its own path. The positions beside the hero where flying monsters hover have one, too.
+// Moves a monster along its own path. It is also used for the positions beside the hero where flying monsters hover.
 class MonsterIdleMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterIdleMoveComponent, ObstacleMoveComponent)

@@ -2,7 +2,7 @@
 // Defeating it wins the level.
 //
 // The object may have a MapRandom, which is used to build the road during the fight. That road must not contain
-// obstacles, because the player can't see them.
+// obstacles, because the hero runs backwards and the player can't see what is behind him.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

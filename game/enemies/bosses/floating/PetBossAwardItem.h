@@ -12,7 +12,7 @@ class PetBossAwardItem final : public Component {
   void onFrame() override;
   void Init(Ref<SceneObject> target);
 
-  float lifeTime = 2;     // seconds until the coins are added to the player's
+  float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
   // `accSpeed` and `followAccSpeed` change the speeds after each item's step, so that the speeds change faster if there
   // are more items.
