@@ -23,7 +23,7 @@ void BrowseScreen::onEnable() {
 }
 void BrowseScreen::onDisable() {
   IptvPanel::onDisable();
-  isClick = false;  // the wait has ended with its routine
+  isClick = false;  // `endWait` was stopped together with the screen's other routines
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
@@ -53,7 +53,7 @@ Routine BrowseScreen::endWait(double duration) {
   isClick = false;
 }
 
-// ---- Told ----------------------------------------------------------------------------------------
+// ---- Events --------------------------------------------------------------------------------------
 void BrowseScreen::OnSliderListener(Ref<Object>, const GameEvent& event) {
   if (!object().isActive() || !isOnTop(*this)) return;
   static_cast<const UISliderEvent&>(event).isRight ? OnNextClick() : OnPreClick();

@@ -1,4 +1,5 @@
-// The base of screens that show one thing of a kind; the others are a page away, by the arrows, a swipe or a remote.
+// Base class of the screens that show one item per page, such as one hero or one weapon. The player turns the pages
+// with the arrow buttons, with a swipe or with the keys A and D.
 //
 //   struct WingsPanel : BrowseScreen {
 //     Pages pages() const override { return {100, RoleManager::instance().GetRoleCount()}; }
@@ -20,34 +21,40 @@ class BrowseScreen : public IptvPanel {
  public:
   COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
-  std::vector<Ref<Image>> Nodes;  // a dot for each page
-  bool isClick = false;           // a model comes in: turning and closing wait
-  void onCreate() override;       // a class that overrides these calls them
+  std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
+  bool isClick = false;           // true while a new model enters the stage; page turns are ignored
+
+  // Overrides must call the base versions.
+  void onCreate() override;
   void onEnable() override;
   void onDisable() override;
 
-  virtual void OnNextClick() { turn(1); }  // the first one follows the last
-  virtual void OnPreClick() { turn(-1); }
+  virtual void OnNextClick() { turn(1); }  // goes from the last page to the first
+  virtual void OnPreClick() { turn(-1); }  // goes from the first page to the last
 
  protected:
+  // Pages are identified by consecutive IDs. For example, the heroes have the IDs from 100.
   struct Pages {
     int first, count;
     bool has(int page) const { return page >= first && page < first + count; }
+    // Returns true for the IDs just before the first page and just after the last one.
     bool isBeside(int page) const { return page == first - 1 || page == first + count; }
     int next(int page) const { return page < first + count - 1 ? page + 1 : first; }
     int previous(int page) const { return page > first ? page - 1 : first + count - 1; }
   };
   virtual Pages pages() const = 0;
-  virtual int page() const = 0;
-  virtual void turnTo(int page) = 0;             // shows it, as a step from the present one
-  virtual bool hasPage(int page) const;          // does the player have it? Else: is it owned
-  virtual void OnItemCountChange(int itemId);    // also while hidden; the base keeps the purse
-  virtual void OnItemUpgrade(int /*itemId*/) {}  // also while hidden
+  virtual int page() const = 0;          // the current page
+  virtual void turnTo(int page) = 0;     // shows the given page
+  virtual bool hasPage(int page) const;  // whether the player owns the page's item; by default, `page` is its ID
 
-  void RefreshNodels();  // the dots
+  // These two are called even while the screen is hidden.
+  virtual void OnItemCountChange(int itemId);  // overrides must call the base version, which updates coins and diamonds
+  virtual void OnItemUpgrade(int /*itemId*/) {}
+
+  void RefreshNodels();  // updates the page indicator
   void onOwnedChange(int) override { RefreshNodels(); }
   void RefreshCurrency();
-  void waitForModel(double duration = 0.8);  // sets `isClick` for so long
+  void waitForModel(double duration = 0.8);  // sets `isClick` for `duration` seconds
 
  private:
   void turn(int step);

@@ -1,4 +1,4 @@
-// What all screens of the menu do alike.
+// Helper functions for the screens of the menu.
 //
 //   void DemoDevicePanel::Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback) {
 //     auto screen = showScreen<DemoDevicePanel>(PanelNames::DemoDevicePanel(), depth);
@@ -22,31 +22,37 @@ class Item;
 class PreviewBox;
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-// Which screen opened one of equipment, and so where closing leads: GameRun calls back instead.
+// Where an equipment screen was opened from. When it closes, it opens that screen again or, for `GameRun`, calls a
+// callback. `GameLevels` is for previews above the level map, which is still open when they close.
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
 
 // ---- Panels ----
-bool showPanel(const std::string& panelName, int depth);  // false: there is no interface
-template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int depth) {  // none if it lacks one
+bool showPanel(const std::string& panelName, int depth);  // returns false if there is no UIManager
+// Shows the panel and returns its `Screen` component, or null if the panel has none.
+template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int depth) {
   return showPanel(panelName, depth) ? Screen::instance : Ref<Screen>{};
 }
 void hidePanel(const std::string& panelName, bool isDestroy = false);
-void hideScreen(const Ref<Component>& screen, bool isDestroy = false);  // whatever it was opened as; it may be none
-// At once, unless a run goes on: then when it stands or is over. Whoever hears late of something opens screens by this.
+// Hides the panel that contains `screen`, which may be null. Use it if the name of the panel isn't known.
+void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
+// Calls `show` at once or, during a run, as soon as the run is paused or over. Use it to open a screen after an event
+// that may arrive late, such as a server's answer.
 void whenNoRunGoesOn(const CallBack_Void& show);
-int depthAbove(int step);               // that much nearer than all that are seen
-bool isOnTop(const Component& screen);  // does its panel get the keys and swipes?
-Ref<PreviewBox> previewBox();           // of the showroom, if there is one
+int depthAbove(int step);               // returns a depth that is `step` in front of all visible panels
+bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
+Ref<PreviewBox> previewBox();           // the showroom's preview box; null if there is no showroom
 
-// ---- Its parts; each may be none ----
+// ---- Parts of a screen. All of these accept null and then do nothing ----
 void setShown(const Ref<SceneObject>& part, bool isShown);
 template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part, bool isShown) {
   if (part) part->object().setActive(isShown);
 }
-void replay(const Ref<SceneObject>& effect);  // hidden and shown again
-// The button that it is, or belongs to, does nothing now. A press may tell why.
+void replay(const Ref<SceneObject>& effect);  // hides the effect and shows it again, which restarts it
+// Greys out a button, given the button itself or something inside it. It can still be pressed, so that the screen can
+// say why nothing happens.
 void setGrey(const Ref<SceneObject>& part, bool isGrey);
-void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle);  // asked in each frame
+// Greys out a button for as long as `isIdle` returns true. It is called in every frame.
+void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle);
 template <std::derived_from<Component> Part> void setGrey(const Ref<Part>& part, bool isGrey) {
   if (part) setGrey(Ref<SceneObject>(&part->object()), isGrey);
 }
@@ -54,27 +60,27 @@ template <std::derived_from<Component> Part> void greyWhile(const Ref<Part>& par
   if (part) greyWhile(Ref<SceneObject>(&part->object()), std::move(isIdle));
 }
 
-// ---- Sound and words ----
+// ---- Sounds and texts ----
 void clickSound();
-std::string translated(const std::string& text);                 // as it is, if the table of texts doesn't have it
-std::string written(const std::vector<std::shared_ptr<Item>>&);  // how many of what
-void showTip(const std::string& text);                           // translated
-void showWrittenTip(const std::string& text);                    // as it stands: with names and amounts
-void showSingleTip(const std::string& text);                     // in place of those before
-// To a press that does nothing: why, and a sound that says so.
+std::string translated(const std::string& text);                 // returns `text` itself if it has no translation
+std::string written(const std::vector<std::shared_ptr<Item>>&);  // lists the items' counts and names
+void showTip(const std::string& text);                           // translates the text first
+void showWrittenTip(const std::string& text);                    // shows the text as it is, without translating it
+void showSingleTip(const std::string& text);                     // translates the text and replaces earlier tips
+// Says why a button does nothing, and plays the sound of a refusal.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
-// What he got without paying, with the same sound as a purchase.
+// Announces something that the player got for free, with the same sound as a purchase.
 void congratulate(const std::string& text, void (*show)(const std::string&) = showTip);
 
-// ---- What is owned ----
+// ---- The player's items ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
-bool hasAll(const ItemList&);                // so that nobody needs more of them
-void giveMissing(int firstItem, int count);  // one of each that isn't owned
+bool hasAll(const ItemList&);                // whether the player owns all of them and none can be used up
+void giveMissing(int firstItem, int count);  // adds one of each item that the player doesn't own
 void give(const ItemList&);
-void showPurse(Ref<Label> coins, Ref<Label> diamonds);
+void showPurse(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
-// Opening a screen may bring an advert, which gives nothing.
+// Asks for a video advert without a reward. Screens call it when they open. It does nothing on iOS.
 void askForAdvert(int position);
 
 }  // namespace game

@@ -41,7 +41,8 @@ constexpr int firstArmour = UIArmorManager::firstArmour, lastStage = UIArmorMana
 static UIArmorManager& armours() { return *UIArmorManager::instance; }
 static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->Level(); }
 
-// It shows itself on its place, from where the one before goes. None: there is no such model.
+// Replaces the model at `place` with the given armour and plays its entrance. If the armour has no model, the place
+// stays empty.
 static void stand(const Ref<SceneObject>& place, int armour, int stage, bool isArmed) {
   UI_TransformExtension::DeleteAllChild(place);
   auto source = armours().GetLevelPrefab(armour, stage);
@@ -53,7 +54,7 @@ static void stand(const Ref<SceneObject>& place, int armour, int stage, bool isA
   control->ShowWeapon(isArmed);
   control->PlaySelect(armour - firstArmour, true, true);
 }
-// What isn't there can't be raised: it is offered first.
+// Offers the armour for sale if the player doesn't own it, and returns true in that case.
 static bool offerMissing(int armour) {
   if (isOwned(armour)) return false;
   UnLockItemUI::Show(armour, nullptr, PayPos::武器界面);
@@ -70,7 +71,7 @@ static void evolveAtOnce(int armour) {
   armours().OnBuyOneKeyEvole(armour);
 }
 
-// ---- Levels --------------------------------------------------------------------------------------
+// ---- Upgrades ------------------------------------------------------------------------------------
 void ArmorUpgradePanel::onCreate() {
   instance = this;
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorUpgradePanel::OnItemUpgrade});
@@ -85,7 +86,7 @@ void ArmorUpgradePanel::Show(int armorId) {
   screen->RefreshPage(true);
   screen->CreateArmor();
 }
-static PayPrice nextPrice(int armour) {  // the main button's: for itself, a step or its evolution
+static PayPrice nextPrice(int armour) {  // price of the armour or, if it is owned, of an upgrade or evolution
   if (!isOwned(armour)) return PayTools::GetPrice(KVUIInterface::instance->GetBuyItemPrice(armour), armour);
   if (armours().IsEvolve(armour)) return armours().GetBuyEvolevelPrice(armour);
   return PayPrice::of(armours().GetLevelUpgradeItem(armour, armours().GetArmorLevel(armour)));
@@ -161,7 +162,8 @@ void ArmorUpgradePanel::OnClose() {
 void ArmorUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (!object().isActive()) return;
   RefreshPage(false);
-  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) CreateArmor();  // it has evolved
+  // The item's level is the armour's evolution stage, and each stage has its own model.
+  if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) CreateArmor();
 }
 void ArmorUpgradePanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (object().isActive() && int(static_cast<const ItemCountChangeEvent&>(event).itemId) == armorId) RefreshPage(false);
@@ -170,7 +172,7 @@ void ArmorUpgradePanel::OnEquipmentUpgrade(Ref<Object>, const GameEvent& event) 
   if (object().isActive() && static_cast<const OnArmorUpgradeEvent&>(event).EquipId == armorId) RefreshPage(false);
 }
 
-// ---- Stages --------------------------------------------------------------------------------------
+// ---- Evolution -----------------------------------------------------------------------------------
 void ArmorInfoPanel::onCreate() {
   instance = this;
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &ArmorInfoPanel::OnItemUpgrade});
@@ -187,7 +189,7 @@ void ArmorInfoPanel::RefeshPage() {
   setShown(oneKeyBtn, !isLast && isOwned(armorId));
   if (!isLast) showOneKey(priceItem, armorId);
   if (viewObj) destroy(viewObj);
-  if (viewPrefab) viewObj = copy(viewPrefab);  // not here: its own camera films it
+  if (viewPrefab) viewObj = copy(viewPrefab);  // not a child of this panel, because it has its own camera
   KVUIInterface::instance->mInf->PreViewMechWeapon(stage, armorId - firstArmour + 1);
 
   for (auto& part : changeParts) setShown(part, !isLast);
@@ -211,7 +213,7 @@ void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (object().isActive() && int(static_cast<const ItemUpgradeEvent&>(event).itemId) == armorId) RefeshPage();
 }
 
-// ---- Called in a run -----------------------------------------------------------------------------
+// ---- Calling the armour during a run -------------------------------------------------------------
 static bool mayCall(int armour) {
   constexpr int freeLevels = 3;
   auto levels = ModelLevelManager::instance();
@@ -282,7 +284,7 @@ void CallArmorPanel::OnEventOver() {
   hidePanel(PanelNames::CallArmorPanel, true);
 }
 
-// ---- All of them ---------------------------------------------------------------------------------
+// ---- Pack with all armour ------------------------------------------------------------------------
 static constinit const GiftPack allArmour{
     .itemId = 1018,
     .pos = PayPos(56),

@@ -1,4 +1,5 @@
-// A hero's armour, which many names call a weapon: its levels, its stages, the call for it in a run, all of them at once.
+// The screens for the heroes' armour: upgrades, a preview of its evolution, calling it during a run, and the pack with
+// all armour. Many names call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +17,7 @@ namespace game {
 class PriceItem;
 class SliderAniItem;
 
-class ArmorUpgradePanel final : public Component {
+class ArmorUpgradePanel final : public Component {  // upgrades and evolves one armour
  public:
   COMPONENT(ArmorUpgradePanel, Component, armorId, (armorPos, "needed"), (damageText, "needed"),
             (nextDamageText, "needed"), (critText, "needed"), (nextCritText, "needed"), (upgradeCountText, "needed"),
@@ -54,7 +55,7 @@ class ArmorUpgradePanel final : public Component {
   void OnEquipmentUpgrade(Ref<Object>, const GameEvent&);
 };
 
-class ArmorInfoPanel final : public Component {  // how it looks, and how once it has evolved
+class ArmorInfoPanel final : public Component {  // shows the armour before and after its next evolution
  public:
   COMPONENT(ArmorInfoPanel, Component, armorId, (priceItem, "needed"), oneKeyBtn, (leftPos, "needed"),
             (rightPos, "needed"), (middlePos, "needed"), changeParts, middlePart, viewPrefab, OneKeyUpgrade, OnClose,
@@ -67,9 +68,9 @@ class ArmorInfoPanel final : public Component {  // how it looks, and how once i
   int armorId = 0;
   Ref<PriceItem> priceItem;
   Ref<SceneObject> oneKeyBtn, leftPos, rightPos, middlePos;
-  std::vector<Ref<SceneObject>> changeParts;  // shown with the next stage's look beside it
-  Ref<SceneObject> middlePart;                // with the last one alone
-  Ref<SceneObject> viewPrefab;                // may be none
+  std::vector<Ref<SceneObject>> changeParts;  // shown while there is a next stage to compare with
+  Ref<SceneObject> middlePart;                // shown at the last stage, without a comparison
+  Ref<SceneObject> viewPrefab;                // optional; a copy of it exists while the screen is open
 
   void OneKeyUpgrade();
   void OnClose();
@@ -80,14 +81,14 @@ class ArmorInfoPanel final : public Component {  // how it looks, and how once i
   Ref<SceneObject> viewObj;
 };
 
-class CallArmorPanel final : public Component {  // in a run, which waits for the answer
+class CallArmorPanel final : public Component {  // offers to call the armour during a run, which is paused meanwhile
  public:
   COMPONENT(CallArmorPanel, Component, armorId, canBuy, (animator, "needed"), (priceItem, "needed"), callObj, buyObj,
             guideObj, (armorIcon, "needed"), (armorPos, "needed"), (armorName, "needed"), CallArmor, OnBuyArmor,
             OnClose, OnEventOver, Show)
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
-  static void ShowPresent();  // to be called if it is owned or tried for free, else to be bought
+  static void ShowPresent();  // offers to call the armour if it is owned or free to try, otherwise to buy it
   void onCreate() override { instance = this; }
 
   int armorId = 1100;
@@ -102,7 +103,7 @@ class CallArmorPanel final : public Component {  // in a run, which waits for th
   void CallArmor();
   void OnBuyArmor();
   void OnClose();
-  void OnEventOver();  // it has shrunk
+  void OnEventOver();  // called at the end of the closing animation
 
  private:
   void RefreshPage();
@@ -110,7 +111,7 @@ class CallArmorPanel final : public Component {  // in a run, which waits for th
   bool isLeaving = false;
 };
 
-class ArmorGiftPanel final : public Component {
+class ArmorGiftPanel final : public Component {  // sells the pack with all armour
  public:
   COMPONENT(ArmorGiftPanel, Component, (priceItem, "needed"), (buyBtn, "needed"), OnBuyClick, OnClose)
   static inline Ref<ArmorGiftPanel> instance;

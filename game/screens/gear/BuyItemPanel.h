@@ -10,12 +10,12 @@ namespace game {
 
 class PriceItem;
 
-class BuyItemPanel final : public Component {  // one hero, weapon or armour on sale
+class BuyItemPanel final : public Component {  // offers one hero, weapon or armour for sale
  public:
   COMPONENT(BuyItemPanel, Component, itemid, (priceItem, "needed"), (desText, "needed"), topObj, buyObj, rolePos,
             weaponPos, armorPos, OnBuyClick, OnClose, Show)
   static inline Ref<BuyItemPanel> instance;
-  static void Show(int itemId);  // below 1: nothing is left to buy
+  static void Show(int itemId);  // 0 shows that there is nothing left to buy
   void onCreate() override { instance = this; }
 
   int itemid = 0;

@@ -25,7 +25,7 @@ void Hearts::HideAll() {
   for (int i = 0; i < object().childCount(); ++i) object().child(i)->setActive(false);
 }
 
-// ---- A skill -------------------------------------------------------------------------------------
+// ---- Skill icon ----------------------------------------------------------------------------------
 void SkillDisplayItem::RefreshIcon(const std::string& skillIconName) { ImageUtil::SetSprite(SkillIcon, skillIconName); }
 void SkillDisplayItem::RefreshIcon(const std::string& skillIconName, const std::string& skillColor) {
   RefreshIcon(skillIconName);
@@ -47,8 +47,8 @@ void SkillDisplayItem::onFrame() {
   setShown(UpEffect, false);
 }
 
-// ---- Held ----------------------------------------------------------------------------------------
-static void callAll(std::vector<Binding> calls) {  // a copy: one of them may change the list
+// ---- Button that can be held ---------------------------------------------------------------------
+static void callAll(std::vector<Binding> calls) {  // by value, because a call may change the list
   for (auto& call : calls) call.call();
 }
 void CustomBtnItem::press(const Pointer&) {
@@ -60,7 +60,8 @@ void CustomBtnItem::release(const Pointer&) {
 }
 void CustomBtnItem::onDisable() {
   Control::onDisable();
-  if (std::exchange(isHeld_, false)) callAll(OnBtnUp);  // nothing turns on behind a closed screen
+  // Without this, an action such as rotating a model would go on after the screen is closed.
+  if (std::exchange(isHeld_, false)) callAll(OnBtnUp);
 }
 
 }  // namespace game

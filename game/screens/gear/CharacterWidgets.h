@@ -1,4 +1,4 @@
-// Small elements of the screens that show heroes and what they have.
+// Small widgets for the screens that show heroes and their equipment.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Control.h"
@@ -10,23 +10,23 @@ class Image;
 
 namespace game {
 
-// A row of pips or stars: its children "1", "2", …
+// Shows a value as a row of hearts or stars, which are its children "1", "2" and so on.
 class Hearts final : public Component {
  public:
   COMPONENT(Hearts, Component, ForeImgName, BackImgName, UpdateHearts, HideAll)
-  std::string ForeImgName, BackImgName;  // sprites of a full and an empty one
-  void UpdateHearts(int life);           // so many are full
+  std::string ForeImgName, BackImgName;  // sprites of a full and an empty heart
+  void UpdateHearts(int life);           // shows `life` full hearts; the others are empty
   void HideAll();
 };
 
-class SkillDisplayItem final : public Component {
+class SkillDisplayItem final : public Component {  // the icon of a skill, which can be selected
  public:
   COMPONENT(SkillDisplayItem, Component, DisplayId, SkillIcon, BgSelected, BgUnselected, UpEffect, EffectTime, isShow,
             RefreshSelect, ShowUpEffect)
-  int DisplayId = 0;  // which skill it stands for
+  int DisplayId = 0;  // index of the skill
   Ref<Image> SkillIcon;
   Ref<SceneObject> BgSelected, BgUnselected;
-  Ref<SceneObject> UpEffect;  // for a moment, when the skill has risen
+  Ref<SceneObject> UpEffect;  // shown for `EffectTime` seconds after the skill has been improved
   float EffectTime = 2;
   bool isShow = false;
   void onFrame() override;
@@ -40,7 +40,7 @@ class SkillDisplayItem final : public Component {
   float tempTime = 0;
 };
 
-class CustomBtnItem final : public Control {  // does something as long as it is held
+class CustomBtnItem final : public Control {  // a button with separate actions for press and release
  public:
   COMPONENT(CustomBtnItem, Control, OnBtnDown, OnBtnUp)
   std::vector<Binding> OnBtnDown, OnBtnUp;

@@ -95,7 +95,7 @@ GearScreen::Gift DemoDevicePanel::gift() const {
           .reopen = [] { Show(first, OpenUIFrom::UISelectRole, 0, nullptr); }};
 }
 
-// ---- Pressed and told ----------------------------------------------------------------------------
+// ---- Buttons and events --------------------------------------------------------------------------
 void DemoDevicePanel::log(const char* button, const std::string& detail) {
   LogSender::Press("耀晶杖界面", button, detail);
 }

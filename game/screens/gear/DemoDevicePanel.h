@@ -5,18 +5,19 @@ namespace game {
 
 struct DeviceConfig;
 
-class DemoDevicePanel final : public RaiseScreen {  // a hero's device, with which he changes
+class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades the devices with which heroes transform
  public:
   COMPONENT(DemoDevicePanel, RaiseScreen, deviceId, (devicePos, "needed"), (skillName, "needed"), (skillIcon, "needed"),
             OnClickSkill, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoDevicePanel> instance;
-  // One beside the first or last device's shows their gift. The callback is that of a run, told when it closes.
+  // Shows the page of a device. The IDs just before the first and after the last device show the pack with all devices.
+  // If the screen was opened from a run, `callback` is called when it closes.
   static void Show(int deviceId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int deviceId, OpenUIFrom from, int depth) { Show(deviceId, from, depth, {}); }
   void onCreate() override;
 
   int deviceId = 0;
-  Ref<SceneObject> devicePos;  // of its model
+  Ref<SceneObject> devicePos;  // parent of the device's model
   Ref<Label> skillName;
   Ref<Image> skillIcon;
   void OnClickSkill();

@@ -36,7 +36,7 @@ static int levelOf(int weapon) { return ItemManager::instance->GetItem(weapon)->
 static void log(const char* button, const std::string& detail = "") { LogSender::Press("武器界面", button, detail); }
 static std::string inSeconds(float time) { return shortNumber(time) + "秒"; }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- Opening -------------------------------------------------------------------------------------
 void DemoWeaponUI::onCreate() {
   instance = this;
   GearScreen::onCreate();
@@ -71,7 +71,7 @@ void DemoWeaponUI::initPage() {
 GearScreen::Pages DemoWeaponUI::pages() const { return {first, weapons().GetEquipCount()}; }
 void DemoWeaponUI::turnTo(int weapon) {
   weaponId = weapon;
-  stopStars();  // what flies belongs to the one before
+  stopStars();  // a flying star belongs to the previous weapon
   changeLayout();
   RefreshPage();
 }
@@ -177,7 +177,7 @@ void DemoWeaponUI::showImbue() {
                             DataController::AddButtonWord(false), ChargeType::NONE);
 }
 
-// ---- Parts that come and go ----------------------------------------------------------------------
+// ---- Sliding parts -------------------------------------------------------------------------------
 void DemoWeaponUI::moveAttrPart(attrType part, bool isShow, bool useAni) {
   switch (part) {
     case attrType::buy: return slide(buyAni, !isShow, useAni);
@@ -217,7 +217,7 @@ void DemoWeaponUI::leaveImbue() {
   RefreshPage();
 }
 
-// ---- Bought and raised: results come as events, also from other screens --------------------------
+// ---- Buying and upgrading: results arrive as events, even those of other screens -----------------
 void DemoWeaponUI::OnBuyClick() {
   clickSound();
   if (!equipAttr) return;
@@ -267,7 +267,7 @@ void DemoWeaponUI::OnItemCountChange(int itemId) {
   moveAttrPart(attrType::buy, false, true);
   moveAttrPart(attrType::upgrade, true, true);
 }
-// By a gift: what is paid is told as growth as well, at once.
+// Handles upgrades that come with a gift. After a paid one, OnEquipUpCountChange cancels this call.
 void DemoWeaponUI::OnItemUpgrade(int itemId) {
   if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
 }
@@ -307,7 +307,7 @@ void DemoWeaponUI::OnStarMoveEnd() {
   RefreshPage();
 }
 
-// ---- To other screens ----------------------------------------------------------------------------
+// ---- Opening other screens -----------------------------------------------------------------------
 void DemoWeaponUI::OnClickSkill() {
   log("技能按钮");
   PreviewPanel::Show(weaponId, PreviewType::预览武器, 500, enterFrom, closeCallback);

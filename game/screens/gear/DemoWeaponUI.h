@@ -7,10 +7,10 @@ class EquipAttribute;
 class Hearts;
 class StarFlight;
 
-// A hero's weapon: to buy, to raise star by star, to evolve; and in a view of its own, to imbue.
+// Sells, upgrades and evolves the heroes' weapons. A second view of the same screen is for imbuing them.
 class DemoWeaponUI final : public GearScreen {
  public:
-  ENUM_INSIDE(attrType, buy, upgrade, imbue, skill)  // parts that come and go
+  ENUM_INSIDE(attrType, buy, upgrade, imbue, skill)  // groups of controls that slide in and out
   COMPONENT(DemoWeaponUI, GearScreen, weaponId, roleId, isStarAni, isShowImbueInfo, (skillIcon, "needed"),
             (skillName, "needed"), buyAni, skillAni, upgradeAnis, imbueAnis, modelUp, modelImbue,
             (curQuality, "needed"), (nextQuality, "needed"), imbueQualities, topAttr, topImbueAttr, topIcon, evolveHint,
@@ -24,16 +24,17 @@ class DemoWeaponUI final : public GearScreen {
             StartGame, OnRole, OnEquipClick, ShowPropGifPanel, ShowRoleGiftPanel, ShowArmorGiftPanel, OnBack,
             OnStarMoveEnd, showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<DemoWeaponUI> instance;
-  // One beside the first or last weapon's shows their gift. The callback is that of a run, told when it closes.
+  // Shows the page of a weapon. The IDs just before the first and after the last weapon show the pack with all weapons.
+  // If the screen was opened from a run, `callback` is called when it closes.
   static void Show(int weaponId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int weaponId, OpenUIFrom from, int depth) { Show(weaponId, from, depth, {}); }
   static void HidePanel();
   void onCreate() override;
 
   int weaponId = 850;
-  int roleId = 100;  // who starts the game
+  int roleId = 100;  // the hero for the next run
 
-  // ---- Pressed. `pos` tells the logs which of the buttons it was ----
+  // ---- Buttons. `pos` says in the logs which button was pressed ----
   void OnBuyClick();
   void OnUpgradeClick();
   void OnEvoEquip();
@@ -52,20 +53,21 @@ class DemoWeaponUI final : public GearScreen {
   void OnBack() {}
   void OnStarMoveEnd();
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   Ref<Image> skillIcon;
   Ref<Label> skillName;
   Ref<SimpleTweenAni> buyAni, skillAni;
   std::vector<Ref<SimpleTweenAni>> upgradeAnis, imbueAnis;
-  Ref<SceneObject> modelUp, modelImbue;  // looks, now and then
+  Ref<SceneObject> modelUp, modelImbue;  // the weapon before and after the next upgrade or imbuing
   Ref<Image> curQuality, nextQuality;
   std::vector<Ref<Image>> imbueQualities;
-  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the last level was reached
-  Ref<SceneObject> topIcon, evolveHint;    // at the last stage, and before it
+  Ref<SceneObject> topAttr, topImbueAttr;  // shown once, when the highest level has been reached
+  Ref<SceneObject> topIcon;                // shown at the last evolution stage
+  Ref<SceneObject> evolveHint;             // shown at earlier stages
   Ref<Hearts> upgradeHearts, imbueHearts;
   Ref<SceneObject> upgradeInfo, evolveInfo, topInfo, imbueUpInfo, imbueTopInfo;
   Ref<Label> curCD, nextCD, topCD, curDamage, nextDamage, topDamage;
-  Ref<Box> upgradeBtns;  // the next two
+  Ref<Box> upgradeBtns;  // contains `upgradeBtn` and `evolveBtn`
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn, openImbueBtn, imbueBtn, oneKeyImbueBtn;
   Ref<PriceItem> upgradePrice, evolvePrice, oneKeyEvoPrice, imbuePrice, oneKeyImbuePrice;
   Ref<StarFlight> upgradeFlight, imbueFlight;
@@ -99,10 +101,11 @@ class DemoWeaponUI final : public GearScreen {
   void OnEquipImbueUp(Ref<Object>, const GameEvent&);
 
   std::shared_ptr<EquipAttribute> equipAttr;
-  int preWeaonId = 0;      // whose models stand there
-  bool isStarAni = false;  // until it has arrived, nothing more can be raised
+  int preWeaonId = 0;      // the weapon whose models are shown
+  bool isStarAni = false;  // a star is flying; the weapon can't be upgraded until it lands
   bool isShowImbueInfo = false;
-  bool isOneKeyImbue = false;  // no star flies for it
+  bool isOneKeyImbue = false;  // several levels are being imbued at once, which is shown without a flying star
+  // Set when the highest level has been reached, so that `topAttr` or `topImbueAttr` is shown once.
   bool isFirstUpToMax = false, isFirstImbueMax = false;
 };
 

@@ -31,7 +31,7 @@ void GearScreen::OpenStore() {
   StoreUI::Show(storeDepth());
 }
 
-// ---- All of a kind -------------------------------------------------------------------------------
+// ---- Pack with all items of a kind ---------------------------------------------------------------
 void GearScreen::RefreshGift(bool show) {
   isShowGift = show;
   setShown(giftPart, show);
@@ -39,7 +39,7 @@ void GearScreen::RefreshGift(bool show) {
   auto place = gift().place;
   if (place) UI_TransformExtension::DeleteAllChild(place);
   if (!show) return;
-  if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // whoever stood there goes
+  if (auto& stage = DemoSceneManager::instance) stage->LookDevice();  // clears the stage
   if (place) UI_TransformExtension::SetRecursivelyLayer(UI_TransformExtension::AddChild(place, giftModel), Layer::UI);
   giftPrice->Refresh(GiftPriceId, gift().itemId, "");
   greyWhile(giftPrice, [all = pages()] { return ownsAll(all.first, all.count); });
@@ -88,7 +88,7 @@ void slide(const Ref<SimpleTweenAni>& way, bool toEnd, bool useAni) {
 void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
   setShown(second, isShown);
   auto box = second->get<Box>();
-  float edge = box->extent().x / 2 - box->position().x;  // of their row
+  float edge = box->extent().x / 2 - box->position().x;  // half the width of the row
   main->setPosition({isShown ? edge - main->extent().x / 2 : 0, main->position().y});
 }
 void setMaxed(const Ref<Button>& button, bool isMaxed, const std::string& caption) {

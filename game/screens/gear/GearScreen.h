@@ -1,4 +1,4 @@
-// The base of the screens of what heroes have: weapons, devices, pets, wings.
+// Base class of the screens for what heroes can have: weapons, devices, pets and wings.
 #pragma once
 #include "game/screens/common/BrowseScreen.h"
 #include "game/screens/common/Screens.h"
@@ -21,21 +21,21 @@ class GearScreen : public BrowseScreen {
             giftPrice, giftModel, enterFrom, isShowGift, OnBuyGift, OpenStore, OnClose)
   Ref<Label> nameText, targetRoleText, desText;
   Ref<Image> qualityIcon;
-  Ref<SceneObject> freeDiamondBtn;  // on iOS
+  Ref<SceneObject> freeDiamondBtn;  // only shown on iOS
   Ref<Button> buyBtn;
   Ref<PriceItem> buyPrice;
 
-  // ---- All of a kind at once: a page before the first and after the last, which no arrow leads to ----
+  // ---- The pack with all items of a kind, on an extra page that the arrows don't lead to ----
   static constexpr int GiftPriceId = 67;
   Ref<SceneObject> giftPart;
   std::vector<Ref<SceneObject>> noGiftParts;  // hidden on that page
   Ref<PriceItem> giftPrice;
-  Ref<SceneObject> giftModel;  // for the showroom's stage
+  Ref<SceneObject> giftModel;  // shown on the showroom's stage
   bool isShowGift = false;
   void OnBuyGift();
 
   OpenUIFrom enterFrom = OpenUIFrom::UISelectRole;
-  CallBack_Void closeCallback;  // of a run
+  CallBack_Void closeCallback;  // called when the screen closes, if a run has opened it
   void OpenStore();
   virtual void OnClose() = 0;
 
@@ -43,24 +43,26 @@ class GearScreen : public BrowseScreen {
   struct Gift {
     int itemId = 0;
     PayPos pos{};
-    const char* tip = "";
-    Ref<SceneObject> place;  // of its model
-    void (*reopen)() = nullptr;
+    const char* tip = "";        // shown after the purchase
+    Ref<SceneObject> place;      // parent of the pack's model
+    void (*reopen)() = nullptr;  // shows the first item after the purchase
   };
   virtual Gift gift() const { return {}; }
   void RefreshGift(bool show);
   virtual int storeDepth() const { return depthAbove(200); }
 
   void showInfo(int itemId, const std::string& description, int targetRoleId, const std::string& quality);
-  void goBack(int roleId);  // to who opened it; the heroes' screen shows that role
+  void goBack(int roleId);  // returns to the previous screen; the heroes' screen shows this hero
 };
 
-// Parts of a screen that come from the side, from one end of their tween to the other.
+// Slides a part of a screen to the end of its tween or back to the start. Without `useAni`, it gets there at once.
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
-void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);  // alone, the main one is in the middle
-void setMaxed(const Ref<Button>&, bool isMaxed, const std::string& caption);     // grey, and it says so
-std::string shortNumber(float);                                                  // "19.2"
-std::string qualitySprite(int evoLevel);                                         // of the stages 1, 2, 3; else none
-std::string nextQualitySprite(int evoLevel);                                     // of the one after it
+// Shows or hides the second button of a row. Without it, the main one is centred.
+void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
+// Sets the caption of an upgrade button. At the highest level, the button is grey and says so.
+void setMaxed(const Ref<Button>&, bool isMaxed, const std::string& caption);
+std::string shortNumber(float);               // at most two decimals, such as "19.2"
+std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values
+std::string nextQualitySprite(int evoLevel);  // sprite of the stage after `evoLevel`, but at most of stage 3
 
 }  // namespace game

@@ -41,9 +41,10 @@ static PetManager& pets() { return *PetManager::SharedPetManager(); }
 static PetModelManager& models() { return *PetModelManager::SharedPetModelManager(); }
 static void log(const char* button, const std::string& detail) { LogSender::Press("宠物界面", button, detail); }
 static std::string petIn(const std::string& pos, int pet) { return "位置：" + pos + " 宠物ID" + std::to_string(pet); }
-static int placeInStage(int level) { return std::max(level - 1, 0) % starsOfStage; }  // from 0
+// Returns the index of a level within its evolution stage, from 0 to 4.
+static int placeInStage(int level) { return std::max(level - 1, 0) % starsOfStage; }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- Opening -------------------------------------------------------------------------------------
 void PetChooseUI::onCreate() {
   instance = this;
   GearScreen::onCreate();
@@ -89,7 +90,7 @@ void PetChooseUI::onFrame() {
 GearScreen::Pages PetChooseUI::pages() const { return {PetManager::firstPet, pets().GetPetCount()}; }
 void PetChooseUI::turnTo(int pet) {
   petId = pet;
-  isStarAni = isUpgrade = false;  // what flies belongs to the one before
+  isStarAni = isUpgrade = false;  // a flying star belongs to the previous pet
   flight->Stop();
   for (auto& item : SkillItems) setShown(item->UpEffect, false);
   showModel();
@@ -111,7 +112,7 @@ void PetChooseUI::RefreshPage() {
   RefreshNodels();
   setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
-void PetChooseUI::chooseSkill() {  // the one that the new level has raised
+void PetChooseUI::chooseSkill() {  // selects the skill that an upgrade has just improved, otherwise the first one
   int raised = placeInStage(petAttribute->Level()) - 1;
   bool hasRisen = std::exchange(isUpgrade, false) && raised >= 0 && raised < int(SkillItems.size());
   selectSkillIndex = hasRisen ? raised : 0;
@@ -164,7 +165,7 @@ void PetChooseUI::showDeployed() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
-void PetChooseUI::showLooks() {  // now, evolved, at its best
+void PetChooseUI::showLooks() {  // updates `quads` and `petImages`
   bool isLoaded = models().IsLoadPetModel(petId);
   for (auto& quad : quads) setShown(quad, isLoaded);
   for (auto& image : petImages) {
@@ -172,7 +173,8 @@ void PetChooseUI::showLooks() {  // now, evolved, at its best
     if (!isLoaded) ImageUtil::SetSprite(image, PetManager::GetPetItem(petId)->spriteName);
   }
   auto& stage = DemoSceneManager::instance;
-  if (!stage || !stage->PrevBox || !isOnTop(*this)) return;  // who lies above may show something in the box
+  // A screen in front of this one may be using the preview box.
+  if (!stage || !stage->PrevBox || !isOnTop(*this)) return;
   auto& box = *stage->PrevBox;
   int evolution = petAttribute->m_EvoLevel;
   bool isNew = std::exchange(prePetId, petId) != petId, isBest = std::exchange(isFirstUpToMax, false);
@@ -183,7 +185,7 @@ void PetChooseUI::showLooks() {  // now, evolved, at its best
 }
 
 // ---- Skills --------------------------------------------------------------------------------------
-// Within a stage the second to the fifth level raise a skill each.
+// Each evolution improves all skills. Within a stage, each level from the second to the fifth improves one of them.
 static int skillLevel(const PetAttribute& pet, int skill) {
   return pet.m_EvoLevel + (skill < placeInStage(pet.Level()) ? 1 : 0);
 }
@@ -195,7 +197,7 @@ static std::string skillText(const PetSkill& skill, int index, int level) {
 }
 void PetChooseUI::RefreshSkillItem() {
   if (!petAttribute) return;
-  constexpr int coloured = 2;  // from here on they have colours of their own
+  constexpr int coloured = 2;  // skills from this index on have colours of their own
   for (int i = 0; i < int(SkillItems.size()); ++i) {
     auto& item = *SkillItems[i];
     item.RefreshSelect(item.DisplayId == selectSkillIndex);
@@ -219,7 +221,7 @@ void PetChooseUI::OnClickSkill(int displayId) {
   PreviewPanel::Show(petId, PreviewType::预览宠物, 800, enterFrom, closeCallback);
 }
 
-// ---- Bought and raised: results come as events, also from other screens --------------------------
+// ---- Buying and upgrading: results arrive as events, even those of other screens -----------------
 void PetChooseUI::OnBuyPetClick(std::string pos) {
   clickSound();
   log("购买按钮", petIn(pos, petId));
@@ -253,12 +255,13 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->tag != "pet" || item->Count() <= 0) return;
-  if (itemId == petId) takeAlong();  // also when it comes from elsewhere
-  if (!object().isActive()) return;  // whatever gave the pet announces it, the lucky wheel only when it has stopped
+  if (itemId == petId) takeAlong();  // even if another screen has granted it
+  // While this screen is hidden, the one that has granted the pet announces it. The lucky wheel does so when it stops.
+  if (!object().isActive()) return;
   showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
-// By a gift: what is paid is told as growth as well, at once.
+// Handles upgrades that come with a gift. After a paid one, OnPetUpCountChange cancels this call.
 void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }
@@ -275,7 +278,7 @@ void PetChooseUI::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!isUpgrade) return showEvolution();
   if (petAnisCtrl) play(&PetAnimsCtrl::PlayUpgrade);
   if (!isStarAni) isStarAni = flight->Play(petAttribute->Level());
-  if (isStarAni) Replies::noteTold();  // when the star has landed
+  if (isStarAni) Replies::noteTold();  // OnStarMoveEnd will announce it
 }
 void PetChooseUI::showEvolution() {
   if (!petAnisCtrl) return RefreshPage();
@@ -298,7 +301,7 @@ void PetChooseUI::OnStarMoveEnd() {
   RefreshPage();
 }
 
-// ---- Taken along ---------------------------------------------------------------------------------
+// ---- Taking the pet along ------------------------------------------------------------------------
 void PetChooseUI::takeAlong() {
   pets().SetSelectedPetId(petId);
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
@@ -326,7 +329,7 @@ void PetChooseUI::offerPet() {
                  PayConfigManager::getPayConfig(row.payConfigId), true, depthAbove(500));
 }
 
-// ---- Its model -----------------------------------------------------------------------------------
+// ---- The pet's model -----------------------------------------------------------------------------
 void PetChooseUI::OnDownloadPet() {
   clickSound();
   if (models().IsLoadPetModel(petId)) return VelkarLog::Log("宠物已下载");
@@ -347,7 +350,7 @@ void PetChooseUI::OnRotateBtnUp() {
   if (auto& stage = DemoSceneManager::instance) stage->isRotatePet = false;
 }
 
-// ---- To other screens ----------------------------------------------------------------------------
+// ---- Opening other screens -----------------------------------------------------------------------
 void PetChooseUI::OnOpenGifts() {
   clickSound();
   chongwulibao::Show(depthAbove(1000));

@@ -9,7 +9,7 @@ class PetAttribute;
 class SkillDisplayItem;
 class StarFlight;
 
-// A pet: to buy, to raise star by star, to evolve, to take along.
+// Sells, upgrades and evolves pets. The player also chooses here which pet to take along on a run.
 class PetChooseUI final : public GearScreen {
  public:
   COMPONENT(PetChooseUI, GearScreen, petId, selectSkillIndex, petAnisCtrl, tempPlayTime, isStarAni, SkillItems,
@@ -22,22 +22,23 @@ class PetChooseUI final : public GearScreen {
             OnRotateBtnDown, OnRotateBtnUp, setCurSkillIndex, getCurSkillIndex, RefreshSkillItem, OnStarMoveEnd,
             showRaised, (Show, overload<void(int, OpenUIFrom, int)>))
   static inline Ref<PetChooseUI> instance;
-  static void Show(int petId, OpenUIFrom from, int depth, CallBack_Void callback);  // told when it closes, to a run
+  // If the screen was opened from a run, `callback` is called when it closes.
+  static void Show(int petId, OpenUIFrom from, int depth, CallBack_Void callback);
   static void Show(int petId, OpenUIFrom from, int depth) { Show(petId, from, depth, {}); }
   void onCreate() override;
   void onFrame() override;
 
   int petId = 0;
   int selectSkillIndex = 0;
-  Ref<PetAnimsCtrl> petAnisCtrl;  // of the model on the stage
-  float tempPlayTime = 3;         // until it shows itself again
+  Ref<PetAnimsCtrl> petAnisCtrl;  // controls the model on the showroom's stage; null if there is none
+  float tempPlayTime = 3;         // seconds until the model repeats its selection animation
 
-  // ---- Pressed. `pos` tells the logs which of the buttons it was ----
+  // ---- Buttons. `pos` says in the logs which button was pressed ----
   void OnBuyPetClick(std::string pos);
   void OnUpgradeClick();
   void OnEvoPet();
   void OneKeyUpgrade(std::string pos);
-  void OnBoatClick();  // take it along, or leave it
+  void OnBoatClick();  // takes the pet along or leaves it at home
   void OnClickSkill(int displayId);
   void OnDownloadPet();
   void OnOpenGifts();
@@ -49,16 +50,19 @@ class PetChooseUI final : public GearScreen {
   void RefreshSkillItem();
   void OnStarMoveEnd();
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   std::vector<Ref<SkillDisplayItem>> SkillItems;
   Ref<Label> skillNameText, skillTypeText, skillLevelText, skillDesText;
   Ref<SimpleTweenAni> buyAni, upgradeAni;
   Ref<Hearts> hearts;
   Ref<Image> curQuality, nextQuality;
   Ref<SceneObject> modelShow, topAttr;
-  Ref<SceneObject> topIcon, evolveHint;      // at the last stage, and before it
-  Ref<SceneObject> topInfo;                  // at the highest level, in place of `modelShow`
-  std::vector<Ref<Image>> quads, petImages;  // now, evolved, the best: its models, or its picture without them
+  Ref<SceneObject> topIcon;     // shown at the last evolution stage
+  Ref<SceneObject> evolveHint;  // shown at earlier stages
+  Ref<SceneObject> topInfo;     // replaces `modelShow` at the highest level
+  // Three views of the pet: as it is, after its next evolution, and at its best.
+  std::vector<Ref<Image>> quads;      // pictures of the pet's models
+  std::vector<Ref<Image>> petImages;  // shown instead until the models have been downloaded
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn;
   Ref<PriceItem> upgradePrice, evolvePrice, oneKeyEvoPrice;
   Ref<StarFlight> flight;
@@ -93,11 +97,11 @@ class PetChooseUI final : public GearScreen {
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);
 
   std::shared_ptr<PetAttribute> petAttribute;
-  int prePetId = 0;          // whose models stand there
-  bool isShowRaise = false;  // what can be raised is shown, not what can be bought
-  bool isStarAni = false;    // until it has arrived, nothing more can be raised
-  bool isUpgrade = false;    // a level was reached: its skill is shown
-  bool isFirstUpToMax = false;
+  int prePetId = 0;             // the pet whose models are shown
+  bool isShowRaise = false;     // the upgrade controls are shown instead of the purchase controls
+  bool isStarAni = false;       // a star is flying; the pet can't be upgraded until it lands
+  bool isUpgrade = false;       // the pet has just been upgraded; the improved skill will be selected
+  bool isFirstUpToMax = false;  // the highest level has just been reached, so `topAttr` is shown once
 };
 
 }  // namespace game

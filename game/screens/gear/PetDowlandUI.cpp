@@ -20,8 +20,8 @@ void PetDowlandUI::buildView() {
   auto figure = models.getPetTavin(models.curLoadId);
   if (!figure) return;
   UI_TransformExtension::SetParentAndInit(figure, petPos);
-  constexpr int swaying = 33;  // all others breathe
-  if (auto waits = figure->get<ClipPlayer>()) waits->play(models.curLoadId == swaying ? "daiji2" : "daiji");
+  constexpr int swayingPet = 33;  // the only pet with the idle animation "daiji2"
+  if (auto clips = figure->get<ClipPlayer>()) clips->play(models.curLoadId == swayingPet ? "daiji2" : "daiji");
 }
 void PetWavePosition::onFrame() {
   time_ += Time::realDelta;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class PetDowlandUI final : public Component {  // the pet that is being loaded
+class PetDowlandUI final : public Component {  // shows the pet that is being downloaded
  public:
   COMPONENT(PetDowlandUI, Component, (petPos, "needed"), Show)
   static inline Ref<PetDowlandUI> instance;
@@ -16,10 +16,11 @@ class PetDowlandUI final : public Component {  // the pet that is being loaded
   void buildView();
 };
 
-class PetWavePosition final : public Component {  // bobs up and down
+class PetWavePosition final : public Component {  // makes an object bob up and down
  public:
   COMPONENT(PetWavePosition, Component, timeScale, positionScale)
-  float timeScale = 1, positionScale = 1;  // the time of a radian, and how far
+  float timeScale = 1;      // seconds per radian of the sine wave; 0 stops the movement
+  float positionScale = 1;  // amplitude
   void onFrame() override;
 
  private:

@@ -18,7 +18,7 @@ static StartUp start(StartStep::PetManager, [] {
 
 void PetInfImpl::AddCoin() { showPanel(PanelNames::StorePanel(), KVUIInterface::GetTopDepth() + 500); }
 
-// ---- Payments: a result is that of the request with the same code -------------------------------
+// ---- Payments: the request code links each result to its request --------------------------------
 static int requestCodeOf(PetPayReason reason) {
   constexpr int first = 170;
   switch (reason) {
@@ -43,7 +43,7 @@ void PetInfImpl::SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) {
   PayTools::SetShowSpecialUserBuyItem(_itemId, _reson);
 }
 
-// ---- The run's skills ----------------------------------------------------------------------------
+// ---- Skills in a run -----------------------------------------------------------------------------
 std::string PetInfImpl::GetSkillName(int skillId) {
   int item = KVUIInterface::instance->mInf->getSkillItemId(skillId);
   return item > 0 ? ItemManager::instance->GetItem(item)->name : "";

@@ -3,7 +3,7 @@
 
 namespace game {
 
-class PetInfImpl final : public PetInf {  // what pets ask of the screens
+class PetInfImpl final : public PetInf {  // gives the pets' code access to the shop, payments and skill data
  public:
   void AddCoin() override;
   void AddDiamond() override { AddCoin(); }

@@ -32,7 +32,7 @@ void RaiseScreen::showTerms() {
   topValue->text = t.best;
 }
 
-// ---- Pressed: results come as events, also from other screens ------------------------------------
+// ---- Buttons: results arrive as events, even those of other screens ------------------------------
 void RaiseScreen::OnBuyClick() {
   Terms t = terms();
   clickSound();
@@ -59,7 +59,7 @@ void RaiseScreen::OneKeyMax() {
   PayTools::UpgradeMaxItem(t.itemId, t.oneKeyPrice, maxLevel, t.pos, nullptr);
 }
 
-// ---- Told ----------------------------------------------------------------------------------------
+// ---- Events --------------------------------------------------------------------------------------
 void RaiseScreen::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);

@@ -3,37 +3,40 @@
 
 namespace game {
 
-// What has five levels: each is one payment, or all are together.
+// Base class of the screens for items with five levels. The player pays for one level at a time or for all that are
+// left.
 class RaiseScreen : public GearScreen {
  public:
   COMPONENT(RaiseScreen, GearScreen, buyInfo, upgradeInfo, upPart, topPart, (curValue, "needed"), (nextValue, "needed"),
             (topValue, "needed"), (upgradeBtn, "needed"), (upgradePrice, "needed"), (oneKeyPrice, "needed"), OnBuyClick,
             OnUpgradeClick, OnBottonBtnClick, OneKeyMax)
   static constexpr int maxLevel = 5;
-  Ref<SceneObject> buyInfo, upgradeInfo;
-  Ref<SceneObject> upPart, topPart;  // of the latter
+  Ref<SceneObject> buyInfo;      // shown until the item is owned
+  Ref<SceneObject> upgradeInfo;  // replaces `buyInfo` then, and contains the next two
+  Ref<SceneObject> upPart;       // shown below the highest level
+  Ref<SceneObject> topPart;      // shown at the highest level
   Ref<Label> curValue, nextValue, topValue;
   Ref<Button> upgradeBtn;
   Ref<PriceItem> upgradePrice, oneKeyPrice;
 
   void OnBuyClick();
   void OnUpgradeClick();
-  void OnBottonBtnClick();  // buys it, or all levels
+  void OnBottonBtnClick();  // buys the item or, if it is owned, all levels that are left
   void OneKeyMax();
 
  protected:
-  struct Terms {  // of the thing that is shown
+  struct Terms {  // prices and values of the item that is shown
     int itemId = 0;
     PayPos pos{};
-    std::string name;  // for the logs
-    int buyPrice = 0, levelPrice = 0, oneKeyPrice = 0;
-    std::string now, next, best;  // what its level brings
+    std::string name;                                   // for the logs
+    int buyPrice = 0, levelPrice = 0, oneKeyPrice = 0;  // price IDs
+    std::string now, next, best;                        // the item's value at the current, next and highest level
   };
   virtual Terms terms() const = 0;
-  virtual const char* tag() const = 0;  // of items of its kind
+  virtual const char* tag() const = 0;  // the tag of all items that this screen sells
   virtual void RefreshPage() = 0;
-  virtual void celebrate() = 0;                                                    // a level was reached
-  virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}  // a press
+  virtual void celebrate() = 0;                                                    // plays the effects of an upgrade
+  virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}  // logs that a button was pressed
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;
   void showTerms();

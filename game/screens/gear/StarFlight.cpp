@@ -9,15 +9,15 @@ REGISTER(StarFlight)
 
 void StarFlight::Stop() {
   for (auto& path : Paths) {
-    path->setEnabled(false);  // it forgets where it was
+    path->setEnabled(false);  // goes back to the start of the path
     path->setEnabled(true);
   }
   setShown(Star, false);
   setShown(EndEffect, false);
 }
 bool StarFlight::Play(int level) {
-  constexpr int stage = 5;  // levels of one
-  int path = (level + stage - 2) % stage;
+  constexpr int levelsPerStage = 5;
+  int path = (level + levelsPerStage - 2) % levelsPerStage;
   if (path >= int(Paths.size()) || !Paths[path]) return false;
   auto& points = Paths[path]->mTransforms;
   if (EndEffect && !points.empty()) EndEffect->setLocalPosition(points.back()->localPosition());

@@ -6,19 +6,20 @@ namespace game {
 
 class SplineMoveAni;
 
-// Lies over a row of Hearts. A level that was reached flies to its place there as a star; the first of a stage doesn't.
+// Shows a new level as a star that flies to its place in a row of Hearts. The first level of an evolution stage has no
+// flight.
 class StarFlight final : public Component {
  public:
   COMPONENT(StarFlight, Component, Star, Paths, EndEffect, OnStarMoveEnd, FinalEvent)
   Ref<SceneObject> Star;
-  std::vector<Ref<SplineMoveAni>> Paths;  // of the second to the fifth
-  Ref<SceneObject> EndEffect;             // where it arrives
-  Binding FinalEvent;
+  std::vector<Ref<SplineMoveAni>> Paths;  // for the second to the fifth level of a stage
+  Ref<SceneObject> EndEffect;             // shown where the star lands
+  Binding FinalEvent;                     // called when the star has landed
   void onDisable() override { Stop(); }
 
-  bool Play(int level);  // false: nothing flies
+  bool Play(int level);  // returns false if there is no flight for this level
   void Stop();
-  void OnStarMoveEnd();  // told by the path
+  void OnStarMoveEnd();  // called at the end of the path
 };
 
 }  // namespace game

@@ -7,8 +7,8 @@ class Image;
 
 namespace game {
 
-class WeaponUpgradePanel final
-    : public InventoryView {  // a weapon's level as stars; it rises on the weapon's own screen
+// Shows a weapon's level as stars. The weapon is upgraded in DemoWeaponUI.
+class WeaponUpgradePanel final : public InventoryView {
  public:
   COMPONENT(WeaponUpgradePanel, InventoryView, weaponId, stars, (weaponPos, "needed"), OnUpgradeMax, OnUpgradeClick,
             OnClose, Show)

@@ -66,7 +66,7 @@ RaiseScreen::Terms WingsPanel::terms() const {
           .best = value(maxLevel)};
 }
 
-// ---- Pressed and told ----------------------------------------------------------------------------
+// ---- Buttons and events --------------------------------------------------------------------------
 void WingsPanel::celebrate() {
   if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
   replay(upgradeEffect);

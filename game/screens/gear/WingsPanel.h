@@ -5,7 +5,7 @@ namespace game {
 
 struct WingsConfig;
 
-class WingsPanel final : public RaiseScreen {  // a hero's wings, which he wears on the stage
+class WingsPanel final : public RaiseScreen {  // sells and upgrades wings, which the hero on the stage wears
  public:
   COMPONENT(WingsPanel, RaiseScreen, roleId, wingsId, upgradeEffect, OnRotateBtnDown, OnRotateBtnUp, Show)
   static inline Ref<WingsPanel> instance;

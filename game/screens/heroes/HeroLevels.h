@@ -1,18 +1,19 @@
-// A hero's levels and what they cost, for the screens that raise him.
+// A hero's level and the prices of upgrades, for the screens that upgrade heroes. Functions that return an int price
+// return a price ID, or 0 if there is no such hero.
 #pragma once
 #include "game/progression/purchase/PayTools.h"
 
 namespace game {
 
 struct HeroLevels {
-  static constexpr int best = 5;
+  static constexpr int best = 5;  // the highest level
   int role;
-  int level() const;  // 1 to the best
+  int level() const;  // from 1 to `best`
   bool canRise() const { return level() < best; }
-  int unlockPrice() const;  // ids of prices; 0 for someone unknown
-  int nextPrice() const;    // of the next level
-  PayPrice nextToPay() const;
-  int bestPrice() const;  // of all that are left
+  int unlockPrice() const;
+  int nextPrice() const;       // price of the next level
+  PayPrice nextToPay() const;  // the same, but free if the next level is a present
+  int bestPrice() const;       // price of all remaining levels at once
 };
 
 }  // namespace game

@@ -26,10 +26,11 @@ constexpr int firstHero = 101, secondHero = 106, pieces = 9, film = -7;
 
 static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
 static std::string newsOf(int hero) { return "恭喜获得:" + nameOf(hero); }
-static int presentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }  // -1: there is none left
+// Returns the hero whom the player is unlocking, or -1 if no hero is left.
+static int presentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
 static int filmsFor() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
-// ---- What is kept --------------------------------------------------------------------------------
+// ---- Progress ------------------------------------------------------------------------------------
 static std::string keyOf(int hero, int piece) {
   return (hero == secondHero ? LightVRNPanel::peyroVRN : LightVRNPanel::haldenVRN) + std::to_string(piece);
 }
@@ -40,14 +41,14 @@ static std::vector<int> darkPieces(int hero) {
   return dark;
 }
 LightVRNPanel::Count::operator int() const {
-  int lit = pieces - int(darkPieces(presentHero()).size());  // films for the other hero lit none of these
+  int lit = pieces - int(darkPieces(presentHero()).size());  // adverts for the other hero don't count
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   Settings::setInt(currentUnlockRoleCount, count);
   return *this;
 }
-static int lightAnyPiece(int hero) {  // -1: all are lit
+static int lightAnyPiece(int hero) {  // returns the piece, or -1 if all were lit already
   auto dark = darkPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];
@@ -69,7 +70,7 @@ void LightVRNPanel::onDisable() {
 }
 void LightVRNPanel::onOwnedChange(int itemId) {
   bool isOurs = itemId == firstHero || itemId == secondHero;
-  if (isOurs && !unlockRoleID) RefreshPage();  // else he is being shown
+  if (isOurs && !unlockRoleID) RefreshPage();  // otherwise, the screen is presenting the unlocked hero
 }
 void LightVRNPanel::RefreshPage() {
   int hero = presentHero();
@@ -97,13 +98,13 @@ void LightVRNPanel::ShowVRN(bool isFirst) {
 void LightVRNPanel::showFilmButtons(bool isShown) {
   setShown(videoADButton, isShown && DataController::IsIos);
   setShown(androidvideoADButton, isShown && !DataController::IsIos);
-  setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(film));  // the day's may have been seen
+  setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(film));  // the daily limit may have been reached
 }
 void LightVRNPanel::setFilmsReady(bool isReady) {
   for (auto& button : {videoADButton, androidvideoADButton}) button->isInteractable = isReady;
 }
 
-// ---- Films ---------------------------------------------------------------------------------------
+// ---- Video adverts -------------------------------------------------------------------------------
 void LightVRNPanel::playFilm() {
   clickSound();
   QBZSDKAssist::AndroidPlayVideo(film, 0, 0, [](bool wasSeen) {
@@ -146,7 +147,7 @@ Routine LightVRNPanel::goOn() {
   RefreshPage();
 }
 
-// ---- The hero who was got ------------------------------------------------------------------------
+// ---- The unlocked hero ---------------------------------------------------------------------------
 Routine LightVRNPanel::ShowModel() {
   co_await realSeconds(0.3);
   nextButton->isInteractable = false;
@@ -177,10 +178,10 @@ void LightVRNPanel::createModel() {
   if (auto moves = hero->get<UIAnimatorControl>()) moves->PlaySelect(unlockRoleID - 100, true, true, true);
 }
 
-// ---- The other picture, while the first hero is missing ------------------------------------------
+// ---- Looking at the second hero while the first one is locked ------------------------------------
 void LightVRNPanel::OnClickNextRoleBtn() {
   clickSound();
-  bool isFirst = !haldenVRNobj->isActiveSelf();  // from now on
+  bool isFirst = !haldenVRNobj->isActiveSelf();  // which hero to show next
   ShowVRN(isFirst);
   showFilmButtons(isFirst);
   setShown(freeGetButton, !isFirst);

@@ -1,4 +1,5 @@
-// A hero for nine films: each lights a piece of his picture. There are two of them, one after the other.
+// Unlocks a hero in return for watching nine video adverts. Each advert lights up one piece of his picture. Two heroes
+// can be unlocked like this, one after the other.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -22,10 +23,10 @@ class LightVRNPanel final : public IptvPanel {
   void onEnable() override;
   void onDisable() override;
 
-  // ---- Kept between starts: films towards the present hero, and whether a piece is lit ----
+  // ---- Progress in the settings: which pieces are lit, and how many adverts were watched ----
   static constexpr const char *haldenVRN = "_haldenVRN", *peyroVRN = "_peyroVRN",
                               *currentUnlockRoleCount = "_currentUnlockRoleCount";
-  struct Count {
+  struct Count {  // reads and writes the number of adverts watched for the current hero
     operator int() const;
     const Count& operator=(int) const;
   };
@@ -37,17 +38,21 @@ class LightVRNPanel final : public IptvPanel {
   void OnClickfreeGetButton();
   void OnClose();
 
-  // ---- Its parts ----
-  std::string NextRoleString101 = "下一个 Peyro", NextRoleString106 = "上一个 Halden";  // while that one is shown
+  // ---- Parts of the screen ----
+  // Captions of `nextButton` while hero 101 or 106 is shown.
+  std::string NextRoleString101 = "下一个 Peyro", NextRoleString106 = "上一个 Halden";
   Ref<Label> NextRoleName, getRoleName, nameText, descText, countText;
-  std::vector<Ref<SceneObject>> countDesc;                                      // tell how many films are left
-  Ref<SceneObject> haldenVRNobj, peyroVRNobj, haldenVRNParent, peyroVRNParent;  // the pictures and their pieces
-  Ref<Button> videoADButton, androidvideoADButton, nextButton;                  // the first one on an iPhone
+  std::vector<Ref<SceneObject>> countDesc;           // the texts around the number of remaining adverts
+  Ref<SceneObject> haldenVRNobj, peyroVRNobj;        // the heroes' pictures
+  Ref<SceneObject> haldenVRNParent, peyroVRNParent;  // parents of the pieces
+  Ref<Button> videoADButton;                         // only shown on iOS
+  Ref<Button> androidvideoADButton;                  // only shown on other platforms
+  Ref<Button> nextButton;                            // shows the other hero
   Ref<SceneObject> confirmButton, freeGetButton;
   Ref<SceneObject> lightEffect;
   float ligntEffectTime = 1;
-  Ref<SceneObject> objModelContent, transModelFather;  // where the hero stands who was got
-  int unlockRoleID = 0;
+  Ref<SceneObject> objModelContent, transModelFather;  // where the unlocked hero is shown
+  int unlockRoleID = 0;                                // the hero who has just been unlocked; 0 if none
 
  private:
   void onOwnedChange(int itemId) override;
@@ -56,13 +61,13 @@ class LightVRNPanel final : public IptvPanel {
   void showFilmButtons(bool isShown);
   void setFilmsReady(bool isReady);
   void playFilm();
-  static void countFilm();  // also when the screen is gone
+  static void countFilm();  // works even if the screen has been closed
   Routine light(int hero, int piece);
   Routine goOn();
   Routine ShowModel();
   void createModel();
   void tellOfHero();
-  int untold_ = 0;  // a hero he has got, and who isn't there yet
+  int untold_ = 0;  // a hero who was unlocked but not announced yet; 0 if none
 };
 
 }  // namespace game

@@ -4,12 +4,12 @@
 
 namespace game {
 
-class ModelTurner final : public Component {  // two buttons that turn the hero on the showroom's stage
+class ModelTurner final : public Component {  // two buttons that rotate the hero on the showroom's stage
  public:
   COMPONENT(ModelTurner, Component, OnLeftRotate, OnRightRotate, OnRotateBtnDown, OnRotateBtnUp)
-  void OnLeftRotate() { step(false); }  // by a tenth of a circle
+  void OnLeftRotate() { step(false); }  // rotates by 36 degrees
   void OnRightRotate() { step(true); }
-  void OnRotateBtnDown(bool isRight);  // until it is let go
+  void OnRotateBtnDown(bool isRight);  // rotates until the button is released
   void OnRotateBtnUp();
 
  private:

@@ -21,7 +21,8 @@ namespace game {
 
 REGISTER(RoleUpgradePanel)
 
-static bool isFree(int role) { return role == 100 && HeroLevels{role}.level() == 1; }  // the first one of all
+// Only the first upgrade of the first hero is free.
+static bool isFree(int role) { return role == 100 && HeroLevels{role}.level() == 1; }
 static void press(const char* button) { LogSender::Press("人物升级页面", button); }
 
 void RoleUpgradePanel::Show(int roleId) {
@@ -53,7 +54,7 @@ void RoleUpgradePanel::RefrePage() {
   HeroLevels hero{roleID};
   int level = hero.level();
   NameText->text = ItemManager::instance->GetItem(roleID)->name;
-  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // a remote has a hand of its own
+  setShown(fingerObj, isFree(roleID) && !DataController::IsIPTV);  // the TV remote has its own finger (IptvManager)
   setShown(upgradeObj, hero.canRise());
   setShown(maxObj, !hero.canRise());
   if (!hero.canRise()) return;
@@ -64,7 +65,7 @@ void RoleUpgradePanel::RefrePage() {
                        ChargeType::ONEKEY_UPGRADE);
 }
 
-// ---- Pressed and told ----------------------------------------------------------------------------
+// ---- Buttons and events --------------------------------------------------------------------------
 static void pointToRevive() {
   if (auto& revive = GameRessurectPanel::instance) revive->ResetMaskAndFinger();
 }
@@ -72,7 +73,7 @@ void RoleUpgradePanel::OnUpgrade() {
   clickSound();
   press("购买人物升级按钮");
   auto& remote = IptvManager::Instance;
-  if (isFree(roleID) && remote) remote->Up();  // to the way out: the next one may cost money
+  if (isFree(roleID) && remote) remote->Up();  // goes to the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
   if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
   pointToRevive();
@@ -87,7 +88,7 @@ void RoleUpgradePanel::OnMaxUpgrade() {
 void RoleUpgradePanel::OnClose() {
   clickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
-  pointToRevive();  // also whoever would rather not
+  pointToRevive();  // even if the player hasn't bought an upgrade
 }
 void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;

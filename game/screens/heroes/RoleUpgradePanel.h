@@ -1,4 +1,4 @@
-// Raises one hero, over any screen of the menu and over a run that rests.
+// Upgrades one hero. It can open above any screen of the menu and during a paused run.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -27,14 +27,15 @@ class RoleUpgradePanel final : public IptvPanel {
   void OnMaxUpgrade();
   void OnClose();
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   Ref<Label> NameText;
   Ref<Hearts> CurHp, CurDmg, NextHp, NextDmg;
   Ref<SceneObject> rolePos, roleModel;
   Ref<UIAnimatorControl> playerAni;
   Ref<PriceItem> upgradePrice, oneKeyPeice;
-  Ref<SceneObject> upgradeObj, maxObj;  // below the highest level, and there
-  Ref<SceneObject> fingerObj;           // points to the first level, which is a present
+  Ref<SceneObject> upgradeObj;  // shown below the highest level
+  Ref<SceneObject> maxObj;      // shown at the highest level
+  Ref<SceneObject> fingerObj;   // points to the upgrade button while the upgrade is free
   Ref<SceneObject> UpgradeEffect;
 
  private:

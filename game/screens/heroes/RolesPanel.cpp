@@ -102,7 +102,7 @@ void RolesPanel::showModel() {
   stage->SetChoiceRole(roleId, false);
 }
 
-// ---- The card ------------------------------------------------------------------------------------
+// ---- The hero's details --------------------------------------------------------------------------
 void RolesPanel::RefreshPage() {
   RefreshGiftBtn();
   setShown(RolesGift, false);
@@ -127,7 +127,7 @@ void RolesPanel::showLevel() {
   for (auto& pips : {NextHp, NextDamage}) pips->UpdateHearts(std::min(level + 1, hero.best));
   UpBtnLbl->text = translated(hero.canRise() ? "升 级" : "已满级");
   setGrey(UpBtnLbl, !hero.canRise());
-  setShown(NormalPart, hero.canRise() && isOwned(roleId));  // nobody else can be raised
+  setShown(NormalPart, hero.canRise() && isOwned(roleId));  // only owned heroes can be upgraded
   setShown(MaxLevelPart, !hero.canRise());
   setShown(NormalBtns, !isShowUpgrade || hero.canRise());
 }
@@ -147,8 +147,9 @@ void RolesPanel::showPrices() {
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 
-// ---- What an upgrade changes ---------------------------------------------------------------------
-static Ref<SimpleTweenAni> way(const SceneObject& part, size_t which) {  // the others no longer move it
+// ---- Upgrade details -----------------------------------------------------------------------------
+// Stops all tweens of the object and returns one of them.
+static Ref<SimpleTweenAni> way(const SceneObject& part, size_t which) {
   auto ways = part.getAll<SimpleTweenAni>();
   for (auto& other : ways) other->StopAni();
   return which < ways.size() ? ways[which] : nullptr;
@@ -174,7 +175,7 @@ void RolesPanel::ShowRoleInfo() {
   play(*UpObj, 1);
   play(*BottBtns, 1);
 }
-void RolesPanel::putAwayDetail() {  // the start button follows when the stage is ready
+void RolesPanel::putAwayDetail() {  // the start button slides in when the stage's `BottAni` has ended
   slide(way(*BottBtns, 0), true, false);
   if (!isInfoComeOut) slide(way(*UpObj, 1), true, false);
   auto& stage = DemoSceneManager::instance;
@@ -192,11 +193,11 @@ void RolesPanel::ShowMidBtnDelay() {
   callLater("showMidButtons", BtnsAppearDelay);
 }
 
-// ---- Paying --------------------------------------------------------------------------------------
+// ---- Buying and upgrading ------------------------------------------------------------------------
 static void wasBought(int role, bool isBought) {
   if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
   auto& screen = RolesPanel::instance;
-  bool isHere = screen && screen->object().isActive();  // else he may be in a run
+  bool isHere = screen && screen->object().isActive();  // otherwise, the player may already be in a run
   if (isHere && !DataController::OperatorParamBool(false))
     PushOneKeyPanel::Show(role, depthAbove(500));
   else
@@ -231,14 +232,15 @@ void RolesPanel::OnMaxUpgrade() {
   });
 }
 
-// ---- Told ----------------------------------------------------------------------------------------
+// ---- Events --------------------------------------------------------------------------------------
 void RolesPanel::OnItemCountChange(int itemId) {
   BrowseScreen::OnItemCountChange(itemId);
   if (!object().isActive()) return;
   auto top = UIManager::instance->GetTopPanel();
   if (top && UIManager::GetPanelPrefabName(top) == "PreviewPanel") return;
   if (itemId == roleId) return RefreshPage();
-  if (ItemManager::instance->GetItem(itemId)->tag == "pet") return showPetIcon();  // the first one goes along
+  // The player's first pet is chosen automatically.
+  if (ItemManager::instance->GetItem(itemId)->tag == "pet") return showPetIcon();
   bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
   if (isCurrency || ItemManager::instance->GetItem(itemId)->tag == "role") RefreshGiftBtn();
 }
@@ -264,7 +266,7 @@ void RolesPanel::onRoleOnStage(Ref<Object>, const GameEvent& event) {
   IsInUpgradeIdle = false;
 }
 
-// ---- He shows himself again ----------------------------------------------------------------------
+// ---- Repeating the selection animation -----------------------------------------------------------
 void RolesPanel::onFrame() {
   if (IsInUpgradeIdle || !roleAnimCtl || (tempPlayTime -= Time::delta) > 0) return;
   tempPlayTime = roleAnimCtl->LoopSelectInterval;
@@ -290,7 +292,7 @@ Routine RolesPanel::restartParticles(Ref<UIAnimatorControl> role, bool isWeapons
   isWeapons ? role->ShowWeaponParticle() : role->ShowRoleParticle();
 }
 
-// ---- His pet -------------------------------------------------------------------------------------
+// ---- Pet button ----------------------------------------------------------------------------------
 static void showPet(const Ref<Image>& picture, int number) {
   ImageUtil::SetSprite(picture, "PET" + std::to_string(number));
 }
@@ -299,7 +301,7 @@ void RolesPanel::showPetIcon() {
   startRoutine(cyclePetIcons());
 }
 Routine RolesPanel::cyclePetIcons() {
-  PetImg->object().setLocalScale(Vec3::one);  // it may have been left while it changed
+  PetImg->object().setLocalScale(Vec3::one);  // the screen may have been closed in the middle of an animation
   auto pets = PetManager::SharedPetManager();
   int chosen = pets ? pets->GetSelectedPetId() : -1;
   if (chosen > 0) {

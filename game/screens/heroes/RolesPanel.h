@@ -1,5 +1,5 @@
-// The heroes: one on the showroom's stage, to buy, to raise, and to start with. What he has, and what the shop offers,
-// opens from here.
+// The screen where the player chooses, buys and upgrades a hero, who stands on the showroom's stage. From here, the
+// player starts a level, or opens the shop and the screens for the hero's equipment.
 //
 //   RolesPanel::Show(GameDataManager::getCurrentRoleId(), true);
 #pragma once
@@ -26,31 +26,32 @@ class RolesPanel final : public BrowseScreen {
             ShowArmorGiftPanel, ShowRoleGiftPanel, OpenRoleGift, OnClickCUPayMonthlyBtn, OnClickCMPayMonthlyBtn,
             OnClickPlayDailyVideoBtn, OnclickAndroidFreeDiamond, OnEquipClick, OnClickIOSBigDiamond, OnClose)
   static inline Ref<RolesPanel> instance;
-  static inline bool isShowRoleGift = false;  // is there a hero that films would light up?
+  static inline bool isShowRoleGift = false;  // whether a hero can still be unlocked by watching video adverts
   static void Show(int roleId, bool showAni);
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
 
-  // ---- For others ----
-  void ShowMidBtnDelay();      // the middle buttons come back after a moment
-  void CheckIsShowRoleGift();  // a hero was got
+  // ---- Called by other screens ----
+  void ShowMidBtnDelay();  // hides the middle buttons for `BtnsAppearDelay` seconds
+  // Shows or hides the button that opens LightVRNPanel. Call it when the player has got a hero.
+  void CheckIsShowRoleGift();
   static std::string GetStringParamNet(const std::string& key, const std::string& defaultVal);
   static int GetIntParamNet(const std::string& key, int deaultVal);
 
-  // ---- Who is shown ----
+  // ---- The hero who is shown ----
   int roleId = 100;
   void OnNextClick() override { browse(true); }
   void OnPreClick() override { browse(false); }
 
-  // ---- Bought and raised. The first press on an owned hero brings out what a level changes, the next one pays it ----
+  // ---- Buying and upgrading. The first press on "upgrade" shows what changes, the second one buys it ----
   bool isShowUpgrade = false;
-  bool stopUpgrade = false;  // nothing is bought by the press that opened the page
+  bool stopUpgrade = false;  // blocks the button for a moment after the screen has opened, to ignore a double tap
   void OnBuyRole();
   void OnUpgrade();
   void OnMaxUpgrade();
 
-  // ---- On to a level ----
+  // ---- Starting a level ----
   float startGameDely = 0.5f;
   void StartGame();
   void StartGameDely() { callLater("StartGame", startGameDely); }
@@ -73,7 +74,7 @@ class RolesPanel final : public BrowseScreen {
   void OnClickCMPayMonthlyBtn();
   void OnClose();
 
-  // ---- Small ones ----
+  // ---- Other buttons ----
   void OnClickPlayDailyVideoBtn();
   void OnclickAndroidFreeDiamond();
   void OnEquipClick();
@@ -83,22 +84,23 @@ class RolesPanel final : public BrowseScreen {
   void ShowPanelEffect() {}
   void OnMaskAniEnd() {}
 
-  // ---- He shows himself again and again ----
-  Ref<UIAnimatorControl> roleAnimCtl;  // of the model on the stage
-  float tempPlayTime = 0;              // seconds until the next time
-  bool IsInUpgradeIdle = false;        // not after an upgrade, until another one comes in
+  // ---- The hero's selection animation, which is repeated ----
+  Ref<UIAnimatorControl> roleAnimCtl;  // controls the hero's model on the stage; null if there is none
+  float tempPlayTime = 0;              // seconds until the animation is repeated
+  bool IsInUpgradeIdle = false;        // true after an upgrade; the animation isn't repeated until another hero enters
 
-  // ---- Without a pet, its button shows one after another ----
+  // ---- The pet button shows the chosen pet or, if there is none, one pet after another ----
   std::vector<int> iconIds{5, 3, 6, 1, 2, 4};
   int tIndex = 0;
-  float PetIconTime = 3;
+  float PetIconTime = 3;  // seconds between two pets
   void ChangePetIcon();
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   Ref<Label> NameLbl, DesLbl;
   Ref<Image> RoleQualityIcon;
   Ref<Hearts> Lifes, Hurts, CurHp, CurDamage, NextHp, NextDamage;
-  Ref<SceneObject> NormalPart, MaxLevelPart;  // below the highest level, and there
+  Ref<SceneObject> NormalPart;    // shown below the highest level
+  Ref<SceneObject> MaxLevelPart;  // shown at the highest level
   Ref<SceneObject> BuyBtn, UpBtn;
   Ref<PriceItem> BuyPrice, UpPrice, OneKeyUpPrice;
   Ref<Label> textBuyBtn, UpBtnLbl;
@@ -108,7 +110,7 @@ class RolesPanel final : public BrowseScreen {
   Ref<SceneObject> lightRoleGiftBtn, dailyFreeAwardBtn, getFreeDiamondBtn, vipBtn, getfuliBtn, lotteryBtn,
       objCUPayMonthlyBtn, objCMPayMonthlyBtn, ADSChanelTxt;
   float BtnsAppearDelay = 0;
-  bool isInfoComeOut = false;  // the detail of an upgrade
+  bool isInfoComeOut = false;  // whether the details of an upgrade are shown
 
  private:
   Pages pages() const override;
@@ -136,11 +138,12 @@ class RolesPanel final : public BrowseScreen {
   void replaySelect();
   Routine restartParticles(Ref<UIAnimatorControl> role, bool isWeapons);
 
-  // ---- Around it ----
+  // ---- Offers and other screens ----
   void showOffers();
   void CheckIsShowDailyAward();
   void RefreshGiftBtn();
-  bool leave(const char* button);  // for a screen that comes back; false: a model comes in
+  // Closes the screen to open another one that will return to it. Returns false while a model is entering the stage.
+  bool leave(const char* button);
   static void startWith(int role);
   static void UnlockRoleResult(int role, bool isBought);
   static void showAnyOwned();

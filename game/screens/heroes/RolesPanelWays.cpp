@@ -1,4 +1,4 @@
-// RolesPanel: the way to a level, the screens that open from there, and what the shop offers beside the heroes.
+// The second part of RolesPanel: starting a level, opening other screens, and the shop's offers.
 #include "engine/core/Program.h"
 #include "engine/core/Random.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -41,9 +41,9 @@ namespace game {
 
 static void press(const char* button) { LogSender::Press("选人界面", button); }
 
-// ---- The way to a level --------------------------------------------------------------------------
+// ---- Starting a level ----------------------------------------------------------------------------
 void RolesPanel::StartGame() {
-  if (!object().isActive()) return;  // left before the delay was over
+  if (!object().isActive()) return;  // the screen was closed during the delay
   clickSound();
   if (isOwned(roleId)) return startWith(roleId);
   if (DataController::OperatorParamBool(false)) {
@@ -54,7 +54,7 @@ void RolesPanel::StartGame() {
   UnLockItemUI::Show(roleId, answer, PayPos::选人界面);
 }
 void RolesPanel::UnlockRoleResult(int role, bool isBought) {
-  if (!instance || !instance->object().isActive()) return;  // left meanwhile
+  if (!instance || !instance->object().isActive()) return;  // the screen has been closed meanwhile
   isBought ? startWith(role) : showAnyOwned();
 }
 void RolesPanel::startWith(int role) {
@@ -63,7 +63,8 @@ void RolesPanel::startWith(int role) {
   auto pets = PetManager::SharedPetManager();
   GameDataManager::setVal(G_DataType::Role_Id, role);
   GameDataManager::setVal(G_DataType::Pet_ID, pets ? pets->GetSelectedPetId() : -1);
-  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // so the run reads it
+  GameDataManager::setVal(G_DataType::Weapon_Id,
+                          DeviceManager::GetDeviceIdByRole(role));  // the run reads the device from this key
   KVUIInterface::instance->SelectRole(role);
   UIFightValuePanel::Show(role, false);
   if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});
@@ -75,7 +76,7 @@ void RolesPanel::showAnyOwned() {
   if (!owned.empty()) Show(owned[size_t(Random::range(0, int(owned.size())))], true);
 }
 
-// ---- What he has ---------------------------------------------------------------------------------
+// ---- Equipment -----------------------------------------------------------------------------------
 bool RolesPanel::leave(const char* button) {
   clickSound();
   if (button) press(button);
@@ -99,7 +100,7 @@ void RolesPanel::OnDevice() {
 void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
-void RolesPanel::LookArmor() {  // has no screen of its own, so this one stays
+void RolesPanel::LookArmor() {  // no screen opens; the server's offers for armour are only counted
   clickSound();
   press("打开机甲界面按钮");
   if (isClick) return;
@@ -152,7 +153,7 @@ void RolesPanel::OnClickCMPayMonthlyBtn() {
   GiftCMPayMonthlyUI::Show();
 }
 
-// ---- The pack that still has something to give ---------------------------------------------------
+// ---- Button for the first gift pack that isn't complete ------------------------------------------
 enum class Pack { None, Heroes, Pets, Newcomer };
 static Pack nextPack() {
   if (!RoleManager::instance().IsAllRoleUnlock()) return Pack::Heroes;
@@ -192,7 +193,7 @@ void RolesPanel::OpenRoleGift() {
   }
 }
 
-// ---- Films, and what else depends on the edition -------------------------------------------------
+// ---- Video adverts, and buttons that depend on the platform --------------------------------------
 constexpr StoredCount dailyFilmSeen{"IOS_FREEVIDEO_DAILY"};
 constexpr auto& dailyFilmOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
 constexpr int lightUpFilm = -7;
@@ -248,7 +249,7 @@ int RolesPanel::GetIntParamNet(const std::string& key, int deaultVal) {
   return ServerData::GetIntParam(key, deaultVal);
 }
 
-// ---- Back ----------------------------------------------------------------------------------------
+// ---- Closing -------------------------------------------------------------------------------------
 void RolesPanel::OnClose() {
   if (!object().isActive()) return;
   clickSound();
@@ -258,7 +259,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // the title had lowered it
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // MainUI had lowered it
   showPanel(PanelNames::MainPanel(), 0);
 }
 

@@ -108,7 +108,7 @@ void RolesUI::step(bool isNext) {
 }
 void RolesUI::onFrame() {
   if (!isOnTop(*this)) {
-    lockPos = true;  // the finger on the screen belongs to another panel
+    lockPos = true;  // the current touch belongs to another panel
     return;
   }
   if (Input::wasPressed(Key::A)) PreBtnClick();
@@ -136,7 +136,7 @@ void RolesUI::readSwipe() {
   step(way.x < 0);
 }
 
-// ---- The card ------------------------------------------------------------------------------------
+// ---- The hero's details --------------------------------------------------------------------------
 static void showPips(const std::vector<Ref<Image>>& pips, int level) {
   for (int i = 0; i < int(pips.size()); ++i) ImageUtil::SetSprite(pips[size_t(i)], i < level ? "pip" : "pip_empty");
 }
@@ -184,7 +184,7 @@ void RolesUI::UpdatePayInfo() {
   bool isInCurrency = price->priceInCoin > 0 || price->priceInDiamond > 0, isInMoney = price->priceInMoney > 0;
   bool isOnlyForFragments = isForFragments && !isInCurrency && !isInMoney;
   setShown(area.rlCurrency, !isOnlyForFragments);
-  setShown(area.labFragment, isForFragments && !isOnlyForFragments);  // "or"
+  setShown(area.labFragment, isForFragments && !isOnlyForFragments);  // the word "or" between two prices
   setShown(area.labPrice, !isOnlyForFragments);
   setShown(area.spCurrency, isInCurrency);
   ImageUtil::SetSprite(area.spCurrency, price->priceInCoin > 0 ? "coin" : "diamond");
@@ -208,7 +208,7 @@ void RolesUI::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
 void RolesUI::OnItemCount(Ref<Object>, const GameEvent& event) {
   int item = int(static_cast<const ItemCountChangeEvent&>(event).itemId);
   showGifts();
-  if (!mRole) return;  // nobody was shown yet
+  if (!mRole) return;  // no hero has been shown yet
   if (item == curRoleId) {
     UpdateRoleAttr();
     showModel();
@@ -222,7 +222,7 @@ void RolesUI::onTables(Ref<Object>, const GameEvent&) {
   if (mRole) UpdatePayInfo();
 }
 
-// ---- Ways on -------------------------------------------------------------------------------------
+// ---- Buttons -------------------------------------------------------------------------------------
 void RolesUI::OnBuy() {
   startTouch = false;
   PayTools::BuyItem(curRoleId, HeroLevels{curRoleId}.unlockPrice(), 1, PayPos::选人界面, nullptr);
@@ -251,7 +251,7 @@ void RolesUI::EnterActivity() {
   auto& bridge = *KVUIInterface::instance;
   GameDataManager::setVal(G_DataType::游戏难度, bridge.UIGameDifficulty);
   bridge.gameModel = GameModel::活动;
-  if (bridge.HasChooseDifficult && isOwned(curRoleId)) lastRoleId = -1;  // comes anew
+  if (bridge.HasChooseDifficult && isOwned(curRoleId)) lastRoleId = -1;  // so that the hero enters again
 }
 void RolesUI::OnClose() {
   KVUIInterface::instance->SelectRole(curRoleId);

@@ -1,4 +1,4 @@
-// The older chooser of heroes, above the start scene, which shows them (StartSceneCtrl).
+// The older screen for choosing a hero. The heroes stand in the start scene behind it (StartSceneCtrl).
 #pragma once
 #include <memory>
 
@@ -32,15 +32,15 @@ struct RolesBottomArea {
   Ref<SceneObject> buttonStart;
   Ref<Label> labLevel;
   Ref<Image> qualitySprite;
-  std::vector<Ref<Image>> nodes;  // a dot for each hero
+  std::vector<Ref<Image>> nodes;  // one dot per hero
   Ref<Image> equipSprite;
   Ref<SceneObject> equipPrefab, equipBtn;
 };
 struct RolesButtonArea {
   RECORD(RolesButtonArea, rlContent, buttonBuy, buttonUpgrade, rlNums, labNums, buttonRide, buttonPet)
   Ref<SceneObject> rlContent, buttonBuy, buttonUpgrade;
-  Ref<SceneObject> rlNums;  // levels that are left
-  Ref<Label> labNums;
+  Ref<SceneObject> rlNums;  // contains `labNums`
+  Ref<Label> labNums;       // number of levels left to buy
   Ref<SceneObject> buttonRide, buttonPet;
 };
 struct RolesUIPayArea {
@@ -62,42 +62,43 @@ class RolesUI final : public Component {
             OpenEquipmentUI, OpenWeaponUI, SetInnerGameInfo)
   static constexpr const char* Name = "RolesPanel";
   static inline Ref<RolesUI> instance;
-  static void Show(int roleId, int depth);  // below 0: by luck another one than the present
+  static void Show(int roleId, int depth);  // -1 may choose a random hero instead of the current one
   static void Hide(bool destroy);
   void onCreate() override;
   void onFrame() override;
 
-  // ---- Who is chosen ----
+  // ---- The chosen hero ----
   int RolesNum = 0;
-  int curRoleId = 0, lastRoleId = 0;  // the latter stands on the boat
+  int curRoleId = 0;
+  int lastRoleId = 0;  // the hero who stands on the boat
   std::shared_ptr<Item> mRole;
   std::shared_ptr<RoleAttr> roleAttr;
   Ref<StartSceneCtrl> sceneCtrl;
-  bool isClick = false;  // for a second after each step
+  bool isClick = false;  // true for a second after each step; other steps are ignored meanwhile
   void PreBtnClick() { step(false); }
   void NextBtnClick() { step(true); }
 
-  // ---- Ways on ----
+  // ---- Buttons ----
   void OnBuy();
-  void OnStartGameClick(Ref<SceneObject> ob);  // its name ends with the mode: "ButtonMode1"
+  void OnStartGameClick(Ref<SceneObject> ob);  // the object's name has to end with the game mode, as in "ButtonMode1"
   void StartGame();
   void EnterActivity();
   void OnClose();
   void BuyGoodsInStore();
   void OnRide();
   void BackFromeRide();
-  void LookOnPet();  // pressed again, back
+  void LookOnPet();  // looks at the pet or, if the camera already does, back at the hero
   void BackFromPet();
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   RolesTopArea mTopArea;
   RolesBottomArea mBottomArea;
   RolesButtonArea mButtonArea;
   RolesUIPayArea mRolesUIPayArea;
-  Ref<SceneObject> roleGif, equipGif;  // gifts
+  Ref<SceneObject> roleGif, equipGif;  // buttons that open gift packs
   std::vector<Ref<SceneObject>> roles;
   Ref<InputField> input;
-  void ShowLuck(bool reslt);  // instead of the price
+  void ShowLuck(bool reslt);  // hides the price if `reslt` is true
 
   // ---- Swipes ----
   Vec2 mouse, mouseUp{0, 1};
@@ -105,7 +106,7 @@ class RolesUI final : public Component {
   bool _active = true, startTouch = false, lockPos = false;
   bool isSetRole = true;
 
-  // ---- Bound, but without anything to show ----
+  // ---- Empty functions that layouts may refer to ----
   void OnUpgrade() {}
   void ShowRoleFamily() {}
   void ShowEquipgif() {}
@@ -137,7 +138,7 @@ class RolesUI final : public Component {
   void onTables(Ref<Object>, const GameEvent&);
 };
 
-class RideChooseUI final : public Component {  // the rides, of which there are none yet
+class RideChooseUI final : public Component {  // the screen for choosing a ride; there are no rides yet
  public:
   COMPONENT(RideChooseUI, Component, OnClose)
   void OnClose();

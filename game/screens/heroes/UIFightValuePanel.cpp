@@ -53,7 +53,7 @@ void UIFightValuePanel::Show(int roleId, bool) {
 }
 void UIFightValuePanel::onStart() {
   if (roleId != 0) return;
-  roleId = GameDataManager::getCurrentRoleId();  // it was opened by its name alone
+  roleId = GameDataManager::getCurrentRoleId();  // the panel was opened by name, without calling `Show`
   initPage();
 }
 void UIFightValuePanel::Hide() { hidePanel(PanelNames::UIFightValuePanel(), true); }
@@ -68,7 +68,7 @@ void UIFightValuePanel::initPage() {
   RefreshPage();
   stopRoutine("bringButtons");
   startRoutine(bringButtons());
-  setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // who turns shows his wings
+  setShown(BtnRotate, isOwned(WingsManager::GetWingsIdByRole(roleId)));  // the hero can be rotated to show his wings
   setShown(objIosPromotion, DataController::IsIos);
   askForAdvert(6);
 }
@@ -79,7 +79,7 @@ Routine UIFightValuePanel::bringButtons() {
   Is_CanClick = true;
 }
 
-// ---- What he has, and what that adds -------------------------------------------------------------
+// ---- The items and what they add to the fight value ----------------------------------------------
 int UIFightValuePanel::weaponId() const { return EquipManagerV2::GetEquipidByRole(roleId); }
 int UIFightValuePanel::deviceId() const { return DeviceManager::GetDeviceIdByRole(roleId); }
 
@@ -92,7 +92,7 @@ static void showStage(const Ref<Image>& quality, int stage) {
   setShown(quality, true);
   ImageUtil::SetSprite(quality, qualitySprite(stage));
 }
-// Whether its model has to be made: another one may stand there.
+// Makes room for the item's model. Returns false if the model is already there.
 static bool clear(const Ref<SceneObject>& place, int& shown, int item) {
   setShown(place, true);
   if (std::exchange(shown, item) == item) return false;
@@ -185,7 +185,7 @@ void UIFightValuePanel::refreshHero() {
   if (packs().empty()) setShown(BtnGift, false);
 }
 
-// ---- The value counts up -------------------------------------------------------------------------
+// ---- The animated fight value --------------------------------------------------------------------
 void UIFightValuePanel::onFrame() {
   float &fill = CirclePercent->fill, share = std::min(Time::delta * AniSpeed, 1.f);
   if (fill == targetPercentValue && curFightValue == targetFightValue) return;
@@ -207,7 +207,7 @@ void UIFightValuePanel::setPointAngle(float fillAmount) {
   MoveTrans->child(0)->setLocalEulerAngles({0, 0, 360 * fillAmount - 360});
 }
 
-// ---- Ways on -------------------------------------------------------------------------------------
+// ---- Buttons -------------------------------------------------------------------------------------
 void UIFightValuePanel::StartGame() {
   clickSound();
   Hide();
@@ -275,7 +275,7 @@ void UIFightValuePanel::OpenGift() {
   if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](depthAbove(500));
 }
 
-// ---- All steps in one payment --------------------------------------------------------------------
+// ---- Buying all remaining upgrades in one payment ------------------------------------------------
 void UIFightValuePanel::OnMaxUpgrade() {
   clickSound();
   press("人物一键满级");
@@ -299,7 +299,7 @@ void UIFightValuePanel::OnMaxDevice() {
     PayTools::UpgradeMaxItem(deviceId(), row->OneKeyPriceID, DeviceManager::DeviceMaxLevel, payPos, nullptr);
 }
 
-// ---- Told, while it is shown ---------------------------------------------------------------------
+// ---- Events, only received while the screen is shown ---------------------------------------------
 void UIFightValuePanel::onEnable() {
   IptvPanel::onEnable();
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &UIFightValuePanel::OnItemUpgrade});

@@ -1,5 +1,5 @@
-// How strong a hero is with all that he has: between the heroes and the map of levels. What makes him stronger can be
-// bought here at once, or looked at on its own screen.
+// Shows how strong a hero is with his pet, weapon and device. It opens after RolesPanel, before the level map. Here,
+// the player can buy all upgrades of an item at once, or open the item's own screen.
 #pragma once
 #include <memory>
 
@@ -30,7 +30,7 @@ class UIFightValuePanel final : public IptvPanel {
             BtnGift, MidBtns, BtnRotate, BtnAnis, objIosPromotion, StartGame, OnClose, ShowPetUI, ShowWeaponUI,
             ShowDeviceUI, OnMaxUpgrade, OnEvoPet, OnEvoWeapon, OnMaxDevice, OpenStore, OpenGift, setPointAngle)
   static inline Ref<UIFightValuePanel> instance;
-  static void Show(int roleId, bool showStartUI);  // for the current hero, who stands on the showroom's stage
+  static void Show(int roleId, bool showStartUI);  // `roleId` has to be the current hero, who stands on the stage
   static void Hide();
   void onCreate() override { instance = this; }
   void onEnable() override;
@@ -41,45 +41,45 @@ class UIFightValuePanel final : public IptvPanel {
   int roleId = 0;
   std::shared_ptr<FightValueConfig> FConfig;
 
-  // ---- Ways on ----
-  bool Is_CanClick = true;  // what he has opens once the page stands
+  // ---- Buttons ----
+  bool Is_CanClick = true;  // false until the buttons have appeared; pet, weapon and device can't be opened before
   void StartGame();
   void OnClose();
   void ShowPetUI();
   void ShowWeaponUI();
   void ShowDeviceUI();
   void OpenStore();
-  void OpenGift();  // any that still has something to give
+  void OpenGift();  // opens a random gift pack that still contains something new
 
-  // ---- All steps in one payment ----
+  // ---- Buying all remaining upgrades in one payment ----
   void OnMaxUpgrade();
   void OnEvoPet();
   void OnEvoWeapon();
   void OnMaxDevice();
 
-  // ---- The value counts up ----
+  // ---- The animated fight value ----
   float curFightValue = 0, targetFightValue = 0;
-  float targetPercentValue = 0;  // of the most there is
+  float targetPercentValue = 0;  // fraction of the highest possible value
   float AniSpeed = 2;
   void setPointAngle(float fillAmount);
 
-  // ---- Its parts ----
+  // ---- Parts of the screen ----
   Ref<Image> CirclePercent;
   Ref<Label> PercentLbl;
   Ref<SpriteLabel> FightValueLbl;
-  Ref<SceneObject> MoveTrans;                                 // turns; its first child stays upright
-  Ref<SceneObject> PetPos, WeaponPos, DevicePos;              // of their models
-  Ref<Image> PetImg;                                          // in place of a model that isn't there yet
-  Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // it is missing
-  Ref<SceneObject> PetLock;                                   // within `LackPet`, unless one only rests
-  Ref<Label> PetRemark;                                       // there, which of both it is
-  Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // it is at its best
+  Ref<SceneObject> MoveTrans;                                 // rotates with the value; its first child stays upright
+  Ref<SceneObject> PetPos, WeaponPos, DevicePos;              // parents of the models
+  Ref<Image> PetImg;                                          // shown until the pet's model has been downloaded
+  Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // shown instead of a missing item
+  Ref<SceneObject> PetLock;                                   // part of `LackPet`, shown if the player owns no pet
+  Ref<Label> PetRemark;                                       // says whether no pet is owned or none is chosen
+  Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // shown if the item can't be upgraded further
   Ref<SceneObject> BtnOneKeyMax, BtnOneKeyEvoPet, BtnOneKeyEvoWeapon, BtnOneKeyMaxDevice;
   Ref<PriceItem> MaxPrice, EvoPetPrice, EvoWeaponPrice, MaxDevicePrice;
   Ref<Image> QIconPet, QIconWeapon;
   Ref<Label> DiamondCount, CoinCount;
   Ref<SceneObject> BtnGift, MidBtns, BtnRotate;
-  std::vector<Ref<SimpleTweenAni>> BtnAnis;  // bring the parts in
+  std::vector<Ref<SimpleTweenAni>> BtnAnis;  // slide the parts in
   float BtnAppearDelay = 0.5f;
   Ref<SceneObject> objIosPromotion;
   Ref<PetAnimsCtrl> petAniCtr;
@@ -89,13 +89,13 @@ class UIFightValuePanel final : public IptvPanel {
   void initPage();
   Routine bringButtons();
   void RefreshPage();
-  float refreshPet();  // what each adds
+  float refreshPet();  // these update one item and return what it adds to the fight value
   float refreshWeapon();
   float refreshDevice();
   void refreshHero();
   void showCount();
   using OpenPack = void (*)(int depth);
-  static std::vector<OpenPack> packs();  // those that still have something to give
+  static std::vector<OpenPack> packs();  // the gift packs that still contain something new
 
   int weaponId() const;
   int deviceId() const;
@@ -105,7 +105,7 @@ class UIFightValuePanel final : public IptvPanel {
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpgrade(Ref<Object>, const GameEvent&);
   void OnEquipUpgrade(Ref<Object>, const GameEvent&);
-  int shownPet_ = 0, shownWeapon_ = 0, shownDevice_ = 0;  // whose models stand there
+  int shownPet_ = 0, shownWeapon_ = 0, shownDevice_ = 0;  // the items whose models are shown
 };
 
 }  // namespace game

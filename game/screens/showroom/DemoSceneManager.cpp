@@ -33,7 +33,7 @@ void DemoSceneManager::onCreate() {
                                    {this, &DemoSceneManager::onCount});
 }
 
-// ---- What is looked at ---------------------------------------------------------------------------
+// ---- Choosing what the stage shows ---------------------------------------------------------------
 void DemoSceneManager::SetChoiceRole(int role, bool isWithWings) {
   roleId = role;
   showWingsUI = isWithWings;
@@ -81,7 +81,7 @@ void DemoSceneManager::hideWeapon() {
 }
 void DemoSceneManager::hidePet() { UI_TransformExtension::DeleteAllChild(petPos); }
 void DemoSceneManager::hideRole() {
-  cancelCalls("NextPlayerIn");  // he stays away
+  cancelCalls("NextPlayerIn");  // so that he doesn't enter later
   if (playerAni) playerAni->HideWeaponParticle();
   if (playerModel) playerModel->setActive(false);
   if (lastPlayer) lastPlayer->setActive(false);
@@ -91,14 +91,14 @@ void DemoSceneManager::ClearPos() {
   UI_TransformExtension::DeleteAllChild(weaponPos);
 }
 
-// ---- Heroes: the next one comes in, then the one before goes -------------------------------------
+// ---- Heroes: the new one enters, then the previous one is removed --------------------------------
 void DemoSceneManager::faceUs() {
-  isRotate = isAutoRotate = false;  // a turn that was meant for the one before
+  isRotate = isAutoRotate = false;  // stops rotations that were started for the previous hero
   playerPos->setLocalEulerAngles(facingUs);
 }
 void DemoSceneManager::CreateRole() {
   faceUs();
-  if (hasCall("DestroyPlayer1")) DestroyPlayer1();  // chosen sooner than one can come in
+  if (hasCall("DestroyPlayer1")) DestroyPlayer1();  // the previous hero is still entering
   cancelCalls("DestroyPlayer1");
   cancelCalls("NextPlayerIn");
   for (auto& hero : playerPos->children()) hero == playerModel ? hero->setActive(false) : destroy(hero);
@@ -197,7 +197,7 @@ void DemoSceneManager::ShowDeviceUpgrade() {
   constexpr double seen = 2;
   if (!upgradeParObj) return;
   auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
-  sparks->setParent(&object());  // the scene may be a run's, which rests
+  sparks->setParent(&object());  // otherwise it would be part of the run's scene, which may be paused
   destroy(sparks, seen);
 }
 void DemoSceneManager::ShowBaseUpEffect() {
@@ -224,7 +224,7 @@ void DemoSceneManager::ShowScCamera() { scCamera->setEnabled(true); }
 void DemoSceneManager::HideScCamera() { scCamera->setEnabled(false); }
 void DemoSceneManager::OnBottAniEnd() { GameEventDispatcher::dispatcherEvent(this, StageBottomEvent()); }
 
-// ---- Turning -------------------------------------------------------------------------------------
+// ---- Rotation ------------------------------------------------------------------------------------
 static bool isInState(const Ref<Animator>& animator, HashedName tag) {
   return animator && animator->present().hasTag(tag);
 }
@@ -237,7 +237,7 @@ void DemoSceneManager::rotateModel(bool clockwise) {
   if (!canRotateModel()) return;
   tempspeed = signedSpeed(clockwise);
   float target = playerPos->localEulerAngles().y + (clockwise ? 36 : 324);
-  targetY = std::fmod(std::round(target * 100) / 100, 360.f);  // as an angle read back is never quite exact
+  targetY = std::fmod(std::round(target * 100) / 100, 360.f);  // rounded, because the current angle isn't exact
   isAutoRotate = false;
   autoSpeed = 0;
   isRotate = true;
@@ -260,7 +260,7 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-static float sixtieths() { return Time::delta * 60; }  // what speeds are told for
+static float sixtieths() { return Time::delta * 60; }  // length of the frame in the time unit of all speeds
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();
   if (isAutoRotate) turnOn();
@@ -281,7 +281,7 @@ void DemoSceneManager::turnOn() {
   isAutoRotate = autoSpeed > 0;
 }
 
-// ---- A run at once -------------------------------------------------------------------------------
+// ---- Starting a run ------------------------------------------------------------------------------
 void DemoSceneManager::StartGame() {
   auto levels = ModelLevelManager::instance();
   int level = levels->getNextChanllegeLevel();

@@ -1,9 +1,9 @@
-// The stage behind the menu's screens: heroes, weapons and pets on a podium that can be turned.
+// The showroom: the stage behind the menu's screens, where heroes, weapons and pets are shown and can be rotated.
 //
 //   if (auto& stage = DemoSceneManager::instance) stage->SetChoiceWeapon(weaponId, 0);
 //
-// It goes with each run and comes anew with the menu, and screens are made before it is there: always ask for `instance`,
-// never keep it.
+// The stage is destroyed when a run starts and created again together with the menu. Some screens are created before
+// the stage. So always check `instance` before you use it, and never store it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,16 +21,16 @@ class SimpleTweenAni;
 class UIAnimatorControl;
 class UIWeaponModelController;
 
-// ---- What the stage tells the screens ------------------------------------------------------------
-struct RoleOnStageEvent : GameEvent {  // a hero has come in, 0.2 s after he was chosen, and shows himself
+// ---- Events for the screens ----------------------------------------------------------------------
+struct RoleOnStageEvent : GameEvent {  // a hero enters, 0.2 seconds after he was chosen
   static constexpr const char* Tag = "RoleOnStageEvent";
   explicit RoleOnStageEvent(Ref<UIAnimatorControl> role) : GameEvent(Tag), role(role) {}
-  Ref<UIAnimatorControl> role;  // may do so again after its LoopSelectInterval
+  Ref<UIAnimatorControl> role;  // screens may repeat his animation every `LoopSelectInterval` seconds
 };
-struct PetOnStageEvent : GameEvent {  // within the call that chose it
+struct PetOnStageEvent : GameEvent {  // a pet was chosen; sent before `SetChoicePet` returns
   static constexpr const char* Tag = "PetOnStageEvent";
   explicit PetOnStageEvent(Ref<PetAnimsCtrl> pet) : GameEvent(Tag), pet(pet) {}
-  Ref<PetAnimsCtrl> pet;  // none: its model isn't there
+  Ref<PetAnimsCtrl> pet;  // null if the pet's model isn't available
 };
 struct StageBottomEvent : GameEvent {  // `BottAni` has ended
   static constexpr const char* Tag = "StageBottomEvent";
@@ -52,19 +52,19 @@ class DemoSceneManager final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // ---- What is looked at; ids are items. The next hero may be chosen after 0.6 s ----
-  void SetChoiceRole(int role, bool isWithWings);
-  void SetChoiceWeapon(int weapon, int effectState);  // its sparks: 0 on, 1 off, 2 by turns
+  // ---- Choosing what the stage shows, by item ID ----
+  void SetChoiceRole(int role, bool isWithWings);  // it takes 0.6 seconds until the hero has replaced the previous one
+  void SetChoiceWeapon(int weapon, int effectState);  // particles: 0 is on, 1 is off, 2 is alternately on and off
   void SetChoicePet(int pet);
   void SetChoiceDevice(int device);
-  void SetIsNextModel(bool isNext) { isNextModel = isNext; }  // from which side the next hero comes
+  void SetIsNextModel(bool isNext) { isNextModel = isNext; }  // sets the side from which the next hero enters
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // nothing: who asks puts a device on `deviceGiftPos`
+  void LookDevice();  // only clears the stage, because the device's screen shows the model itself
   void ShowRoleAni();
-  void ShowRoleIdle(int role);  // at once, and without showing himself
-  void ClearPos();              // no hero and no weapon
+  void ShowRoleIdle(int role);  // shows a hero at once, without his entrance
+  void ClearPos();              // removes the hero and the weapon
 
   // ---- Effects and views ----
   void ShowRoleUpgrade(int role);
@@ -73,7 +73,7 @@ class DemoSceneManager final : public Component {
   void ShowBaseUpEffect();
   void ShowBuyMode() { slideTo(0); }
   void ShowUpgradeModel() { slideTo(-34); }
-  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // the view for the fight value, or the menu's
+  void ToggleCameraAni(bool isShowFightUI, bool useAni);  // moves the camera to the view for UIFightValuePanel or back
   void ShowScCamera();
   void HideScCamera();
   void OnBottAniEnd();
@@ -81,45 +81,46 @@ class DemoSceneManager final : public Component {
   void CameraMoveLeft() {}
   void CameraMoveRight() {}
 
-  // ---- Turning: only what rests can be turned ----
+  // ---- Rotation. Models can only be rotated during their idle animation ----
   bool canRotateModel() const;
   bool canRotatePet() const;
-  void rotateModel(bool clockwise);                   // by a tenth of a circle
-  void rotateAlways(bool clockwise);                  // until `isRotateAlways` is cleared
-  void rotatePet(bool clockwise);                     // until `isRotatePet` is cleared
-  void rotateModelAuto(bool clockwise, float speed);  // ever slower, from so many degrees a sixtieth
-  void RotateModel(float length);                     // with podium, at once
+  void rotateModel(bool clockwise);                   // rotates by 36 degrees
+  void rotateAlways(bool clockwise);                  // rotates until `isRotateAlways` is cleared
+  void rotatePet(bool clockwise);                     // rotates until `isRotatePet` is cleared
+  void rotateModelAuto(bool clockwise, float speed);  // starts at `speed` and slows down to a stop
+  void RotateModel(float length);                     // rotates the whole stage at once
 
-  void StartGame();  // the highest open level, without any further screen
+  void StartGame();  // starts a run of the highest unlocked level without opening other screens
 
-  // ---- Its parts ----
+  // ---- Parts of the stage ----
   Ref<Camera> scCamera;
-  Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // where things stand
-  Ref<SceneObject> modelPos;                                     // what holds these places
+  Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // parents of the models
+  Ref<SceneObject> modelPos;                                     // parent of the places above
   Ref<SceneObject> upgradeParObj;
-  float roleRotateSpeed = 2;  // degrees a sixtieth of a second, as all speeds here
+  float roleRotateSpeed = 2;  // degrees per 1/60 second, like all speeds here
   Ref<SceneObject> BaseEffect;
-  std::vector<Ref<SimpleTweenAni>> CameraAnis;  // forward: to the view for the fight value
+  std::vector<Ref<SimpleTweenAni>> CameraAnis;  // move the camera forward to the view for UIFightValuePanel, and back
   Ref<PreviewBox> PrevBox;
   Ref<SimpleTweenAni> BottAni;
 
-  // ---- What stands there ----
+  // ---- What is shown now ----
   int roleId = 100, lastRoleId = -1, weaponId = 850, petId = 31, deviceId = 300;
   Ref<SceneObject> weaponModel;
   bool isNextModel = true;
-  Ref<SceneObject> playerModel, lastPlayer;  // the shown hero; the newest one, until he has taken over
+  Ref<SceneObject> playerModel;  // the hero who is shown
+  Ref<SceneObject> lastPlayer;   // the hero who entered last; he becomes `playerModel` after 0.4 seconds
   Ref<UIAnimatorControl> playerAni, lastPlayerAni;
   bool showWingsUI = false;
   Ref<PetAnimsCtrl> petAniCtr;
   int wEffectState = 0;
   Ref<UIWeaponModelController> wEffectCtr;
 
-  // ---- How it turns ----
+  // ---- State of the rotation ----
   float tempspeed = 0;
   bool isRotate = false;
   float autoSpeed = 0;
   bool autoClockwise = false, isAutoRotate = false;
-  float decaySpeed = 20;  // less a second
+  float decaySpeed = 20;  // how much `autoSpeed` decreases per second
   float targetY = 0;
   bool isRotateAlways = false, isRotatePet = false;
 
@@ -134,7 +135,7 @@ class DemoSceneManager final : public Component {
   void DestroyPlayer1();
   bool addPlayer(int role);
   void enter();
-  void onCount(Ref<Object>, const GameEvent&);  // arms the hero with a weapon that he has just got
+  void onCount(Ref<Object>, const GameEvent&);  // gives the hero his weapon when the player has bought it
   void CreateWeapon();
   Routine toggleWeaponEffect();
   void CreatePet();

@@ -47,7 +47,8 @@ void PlayerModelAniListener::ShakeCamera() {
   auto& stage = DemoSceneManager::instance;
   if (!stage || !stage->scCamera) return;
   Ref<SceneObject> camera = &stage->scCamera->object();
-  for (auto& shake : Tweening::of(camera)) shake->complete();  // else it would go on from where that one has it now
+  // End earlier shakes first. Otherwise, the new one would start from a shifted position and return to it.
+  for (auto& shake : Tweening::of(camera)) shake->complete();
   tween::shake(camera, 1, 5, 10);
 }
 

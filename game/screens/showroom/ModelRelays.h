@@ -1,4 +1,4 @@
-// What clips of the menu's models call, handed on to who can do it.
+// Forwards the events in the animation clips of the menu's models to the components that handle them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,24 +9,24 @@ class Animator;
 
 namespace game {
 
-void listenTo(Animator&);  // its clips are heard from now on
+void listenTo(Animator&);  // starts forwarding the events of its clips
 void playSelect(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
-class PlayerModelAniListener final : public Component {  // beside a hero's animator
+class PlayerModelAniListener final : public Component {  // has to be on the same object as the hero's animator
  public:
   COMPONENT(PlayerModelAniListener, Component, ShowRoleEffect, ShowBakeEffect, ShowExistPar, HideExistPar, ShakeCamera,
             ShaderAniOver, HideAni, ShowAni)
-  // ---- To the parent ----
+  // ---- Forwarded to the parent ----
   void ShowRoleEffect();
   void ShowBakeEffect() { ShowRoleEffect(); }
   void ShowExistPar();
   void HideExistPar();
   void HideAni();
-  // ---- To the parent's parent ----
+  // ---- Forwarded to the parent's parent ----
   void ShaderAniOver();
   void ShowAni();
 
-  void ShakeCamera();  // the showroom's
+  void ShakeCamera();  // shakes the showroom's camera
 };
 
 }  // namespace game

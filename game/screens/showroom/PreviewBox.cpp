@@ -29,13 +29,13 @@ void PreviewBox::showScene(bool visible, cameraType type) {
   if (!visible) RobotGift->setActive(false);
 }
 
-// ---- A show --------------------------------------------------------------------------------------
+// ---- Demonstrations ------------------------------------------------------------------------------
 void PreviewBox::begin(showType type, int id) {
   Reset();
   ctype = type;
   prevId = id;
-  RolePos->setLocalEulerAngles(
-      {0, type == showType::role ? 150.f : 0, 0});  // towards the camera, or along the skill's way
+  // Heroes look at the camera, unless they demonstrate a skill.
+  RolePos->setLocalEulerAngles({0, type == showType::role ? 150.f : 0, 0});
   showScene(true, cameraType::showSkill);
   CameraAniCtl->setInt("CameraMoveType", int(type));
   moveCamera();
@@ -62,8 +62,7 @@ void PreviewBox::ShowDevice(int deviceId) {
   play();
 }
 void PreviewBox::ShowPet(int petId) {
-  constexpr int skillsBefore = 30;
-  begin(showType::pet, petId - skillsBefore);
+  begin(showType::pet, petId - 30);
   petAnisCtr = putPet(petId, PetPos);
   play();
 }
@@ -80,7 +79,8 @@ void PreviewBox::onFrame() {
 }
 
 void PreviewBox::play() {
-  if (ctype == showType::weapon) putRole(firstRole + prevId - EquipManagerV2::EquipStartId);  // anew each time
+  // Demonstrations of weapons need a new model each time.
+  if (ctype == showType::weapon) putRole(firstRole + prevId - EquipManagerV2::EquipStartId);
   loopAni = ctype == showType::pet ? bool(petAnisCtr) : bool(roleAniCtr);
   if (!loopAni) return;
   switch (ctype) {
@@ -127,7 +127,7 @@ void PreviewBox::Reset() {
   clearShots();
 }
 
-// ---- Before and after a change -------------------------------------------------------------------
+// ---- Before and after an upgrade -----------------------------------------------------------------
 void PreviewBox::clearUIPos() {
   for (auto& place : {UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R})
     UI_TransformExtension::DeleteAllChild(place);
@@ -142,14 +142,14 @@ Ref<PetAnimsCtrl> PreviewBox::putPet(int petId, Ref<SceneObject> place) {
   return model->get<PetAnimsCtrl>();
 }
 void PreviewBox::CreatePet(int petId, bool isMax, int /*curEvoLevel*/) {
-  constexpr int lively = 36;  // all others stand still as they were
+  constexpr int animatedPet = 36;  // the only pet that moves in the picture before the upgrade
   size_t slot = petId == 34 ? 2 : petId == 33 ? 1 : 0;
   showScene(true, cameraType::showUI);
   clearUIPos();
   petCtrL = isMax ? nullptr : putPet(petId, UPetPosL.at(slot));
   petCtrR = putPet(petId, UPetPosR.at(slot));
   if (!petCtrL) return;
-  if (petId == lively) return petCtrL->PlayStay(petId);
+  if (petId == animatedPet) return petCtrL->PlayStay(petId);
   if (auto& animator = petCtrL->petAnimator) animator->setEnabled(false);
 }
 void PreviewBox::RefreshEvoState(bool ismax, int curEvoLevel) {
@@ -159,7 +159,7 @@ void PreviewBox::RefreshEvoState(bool ismax, int curEvoLevel) {
   if (petCtrR) petCtrR->ShowEvoPart(isFirst ? A : S);
 }
 void PreviewBox::CreateWeapon(int weaponId, bool inImbue, bool isMaxState) {
-  constexpr int longest = 856;  // stands further away
+  constexpr int longest = 856;  // needs a place further away from the camera
   bool isLong = weaponId == longest;
   showScene(true, cameraType::showUI);
   clearUIPos();

@@ -1,5 +1,7 @@
-// A second stage, which panels see as pictures: skills at work (Showroom/Views/Skill), and a thing before and after a
-// change (Left and Right there). Reached as DemoSceneManager's PrevBox.
+// A second stage, whose cameras draw into textures that panels show as pictures. It demonstrates skills (texture
+// Showroom/Views/Skill) and shows an item before and after an upgrade (textures Left and Right in the same folder).
+//
+//   if (auto box = previewBox()) box->ShowPet(petId);
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,18 +28,18 @@ class PreviewBox final : public Component {
             HideRobotGiftCamera, PlayNextTween3)
   void onCreate() override;
   void onFrame() override;
-  void onDisable() override { Reset(); }  // with the stage
+  void onDisable() override { Reset(); }
 
-  // ---- A show that is repeated until another one begins, or Reset; ids are items ----
+  // ---- Demonstrations by item ID. They are repeated until the next one starts or `Reset` is called ----
   void ShowRole(int roleId);
   void ShowDevice(int deviceId);
   void ShowPet(int petId);
   void ShowWeapon(int weaponId);
-  void Reset();  // nothing is shown
+  void Reset();  // ends the demonstration and clears the stage
 
-  // ---- Before and after a change, or at its best alone ----
+  // ---- An item before and after an upgrade or, at the highest level, the item alone ----
   void CreatePet(int petId, bool isMax, int curEvoLevel);
-  void RefreshEvoState(bool ismax, int curEvoLevel);  // what both pets wear
+  void RefreshEvoState(bool ismax, int curEvoLevel);  // updates the look of both pets
   void CreateWeapon(int weaponId, bool inImbue, bool isMaxState);
   void clearUIPos();
 
@@ -47,21 +49,21 @@ class PreviewBox final : public Component {
   void ShowRobotGiftCamera() { showRobotCamera(true); }
   void HideRobotGiftCamera() { showRobotCamera(false); }
 
-  void showScene(bool visible, cameraType type);  // which cameras draw
-  void PlayNextTween3(Ref<SceneObject> target);   // rests whatever moves it
+  void showScene(bool visible, cameraType type);  // turns on the cameras of the given type, or turns off all of them
+  void PlayNextTween3(Ref<SceneObject> target);   // pauses the object's tweens
 
   Ref<SceneObject> RolePos;
   Ref<Animator> CameraAniCtl;
   Ref<SceneObject> PetPos;
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
-  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // most pets, 33, 34
+  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // places for most pets, for pet 33 and for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
-  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;  // dummies, with a UIObstacleCtr
-  std::vector<Ref<SceneObject>> ObstaclePos;
+  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;  // dummies to hit, with a UIObstacleCtr
+  std::vector<Ref<SceneObject>> ObstaclePos;                                    // parents of the dummies
 
   bool loopAni = false;
-  float loopTime = 8;  // until it is repeated
-  int prevId = 0;      // what is repeated: an animation's number, or an item
+  float loopTime = 8;  // seconds until the demonstration is repeated
+  int prevId = 0;      // what is shown: an item ID or, for heroes and pets, the number of an animation
   Ref<UIAnimatorControl> roleAniCtr;
   Ref<PetAnimsCtrl> petAnisCtr;
   showType ctype{};

@@ -82,7 +82,7 @@ std::string PreviewPanel::skillName() const {
   return "";
 }
 
-// ---- The button: what is missing is bought, what is owned is raised ------------------------------
+// ---- The button: buys a missing item, upgrades an owned one --------------------------------------
 PreviewPanel::Terms PreviewPanel::terms() const {
   auto evolving = [](const char* kind, const auto& thing) -> Terms {
     if (!thing) return {kind};
@@ -128,14 +128,14 @@ void PreviewPanel::raise(const Terms& sold) {
     pets().GetPetAttribute(tItemId)->OneKeyUpgradePet(payPos);
 }
 
-// ---- What has come of it -------------------------------------------------------------------------
+// ---- Results -------------------------------------------------------------------------------------
 void PreviewPanel::tell(const std::string& text) {
   UIManagerExtension::showMyTips(UIManager::instance, text, true, tFromPos, tStayPos, tToPos);
 }
 void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
   tell("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
-  pType == PreviewType::预览武器 ? OnClose() : refresh();  // its own screen has more to say
+  pType == PreviewType::预览武器 ? OnClose() : refresh();  // goes back to the weapon's screen, where it can be upgraded
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
@@ -153,7 +153,7 @@ void PreviewPanel::OnEquipUpgrade(Ref<Object>, const GameEvent& event) {
   refresh();
 }
 
-// ---- It comes and goes ---------------------------------------------------------------------------
+// ---- Opening and closing -------------------------------------------------------------------------
 Routine PreviewPanel::open() {
   PreWindow->setActive(false);
   if (UseAni && !OpenAnis.empty()) {
@@ -197,10 +197,10 @@ Routine PreviewPanel::close() {
     for (auto& way : OpenAnis) way->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
-  Hide();  // first: only the top screen uses the preview box
+  Hide();  // has to come first, because only the screen in front uses the preview box
   returnToOpener();
 }
-void PreviewPanel::returnToOpener() {  // a device's screen has stayed open
+void PreviewPanel::returnToOpener() {  // the device screen is still open
   if (enterFrom == OpenUIFrom::GameLevels) return;
   if (pType == PreviewType::预览武器) DemoWeaponUI::Show(tItemId, enterFrom, 0, gameRunCallback);
   if (pType != PreviewType::预览宠物) return;

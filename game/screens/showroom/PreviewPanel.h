@@ -13,7 +13,7 @@ class SimpleTweenAni;
 
 ENUM(PreviewType, 预览武器, 预览宠物, 预览耀晶杖)
 
-// The skill of a weapon, a pet or a device at work, with a button that buys the thing, or all that its stage lacks.
+// Demonstrates the skill of a weapon, a pet or a device. A button buys the item or, if it is owned, upgrades it.
 class PreviewPanel final : public IptvPanel {
  public:
   COMPONENT(PreviewPanel, IptvPanel, ItemName, SkillName, PreWindow, UseAni, OpenAnis, BuyBtn, BtnText, BuyPrice,
@@ -21,7 +21,7 @@ class PreviewPanel final : public IptvPanel {
             petAudioWaitTime, weaponAudioWaitTime, OnClose, OnBuyClick,
             (Show, engine::overload<void(int, PreviewType, int, OpenUIFrom)>))
   static inline Ref<PreviewPanel> instance;
-  // The callback is a run's, for the screen of weapons or pets, which is shown again when this one closes.
+  // When this panel closes, it opens the weapon or pet screen again and passes `gameRunCallback` on to it.
   static void Show(int itemid, PreviewType pType, int depth, OpenUIFrom from, CallBack_Void gameRunCallback);
   static void Show(int itemid, PreviewType type, int depth, OpenUIFrom from) { Show(itemid, type, depth, from, {}); }
   static void Hide();
@@ -30,16 +30,17 @@ class PreviewPanel final : public IptvPanel {
   void OnClose();
   void OnBuyClick();
 
-  // ---- Its parts ----
+  // ---- Parts of the panel ----
   Ref<Label> ItemName, SkillName;
-  Ref<SceneObject> PreWindow;  // hidden while the panel comes and goes
+  Ref<SceneObject> PreWindow;  // hidden while the panel slides in or out
   bool UseAni = false;
-  std::vector<Ref<SimpleTweenAni>> OpenAnis;  // the first one tells how long it takes
+  std::vector<Ref<SimpleTweenAni>> OpenAnis;  // the first one's duration counts for all of them
   Ref<SceneObject> BuyBtn;
   Ref<Label> BtnText;
   Ref<PriceItem> BuyPrice;
-  std::vector<float> yaojingzhangAudioWaitTime, petAudioWaitTime, weaponAudioWaitTime;  // seconds until each one sounds
-  Vec3 tFromPos{0, 270, -800}, tStayPos{0, 440, -800}, tToPos{0, 570, -800};            // the way of tips
+  // Delays of the skills' sounds in seconds, with one value per device, pet or weapon.
+  std::vector<float> yaojingzhangAudioWaitTime, petAudioWaitTime, weaponAudioWaitTime;
+  Vec3 tFromPos{0, 270, -800}, tStayPos{0, 440, -800}, tToPos{0, 570, -800};  // where tips start, stop and disappear
 
   // ---- What is shown ----
   int tItemId = 0;
@@ -49,11 +50,11 @@ class PreviewPanel final : public IptvPanel {
   int petSkillIndex = 0;
 
  private:
-  struct Terms {  // what the button sells
-    const char* kind;
+  struct Terms {       // what the button offers
+    const char* kind;  // for the logs
     int buyPrice = 0, raisePrice = 0;
-    bool isTop = true;
-    int target = 0;  // the level that it is raised to
+    bool isTop = true;  // nothing is left to upgrade
+    int target = 0;     // level after the upgrade
   };
   Terms terms() const;
   void initPage();

@@ -1,4 +1,4 @@
-// What shows itself around the showroom, without being asked.
+// Small components for the surroundings of the showroom.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,8 @@ namespace game {
 
 class UIAnimatorControl;
 
-class CameraRenderPrefab final : public Component {  // a hero before a camera of his own, for a CameraTexture
+// Places a hero in front of a camera of its own. A CameraTexture can display the picture.
+class CameraRenderPrefab final : public Component {
  public:
   COMPONENT(CameraRenderPrefab, Component, rolePos, targetCamera, roleModel, roleAni, ShowRole)
   Ref<SceneObject> rolePos;
@@ -21,12 +22,12 @@ class CameraRenderPrefab final : public Component {  // a hero before a camera o
   void ShowRole(int roleId);
 };
 
-class BacLoop final : public Component {  // tiles that move down without end
+class BacLoop final : public Component {  // background tiles that scroll down endlessly
  public:
   COMPONENT(BacLoop, Component, bac, BacMoveSpeed, YPositionForMoveTop)
   std::vector<Ref<SceneObject>> bac;
-  float BacMoveSpeed = 1;            // a second
-  float YPositionForMoveTop = -497;  // from here each goes above the one before it
+  float BacMoveSpeed = 1;            // units per second
+  float YPositionForMoveTop = -497;  // a tile that has moved down to this height returns to the top
   void onFrame() override;
 };
 

@@ -40,7 +40,7 @@ void StartSceneCtrl::SetArrayActive() {
   SetArrayActive(PlayerArray1, true);
   SetArrayActive(PlayerArray2, false);
 }
-static void choose(const Ref<SceneObject>& player, int number) {  // from 1
+static void choose(const Ref<SceneObject>& player, int number) {  // `number` counts from 1
   player->send("playSelectRoleAni", number, Need::None);
   player->send("hideWaterParticle", Need::None);
 }
@@ -58,10 +58,11 @@ void StartSceneCtrl::PlayPlayerChoice(int nowIndex, bool isNext) {
   }
   size_t place = size_t(nowIndex), first = PlayerArray1.size();
   if (place < first) return PlayChoiceAnim(PlayerArray1[place]);
-  if (place - first < PlayerArray2.size()) PlayChoiceAnim(PlayerArray2[place - first]);  // not all heroes stand there
+  // The rows may not contain all heroes.
+  if (place - first < PlayerArray2.size()) PlayChoiceAnim(PlayerArray2[place - first]);
 }
 
-// ---- The boat: one comes, the other one goes -----------------------------------------------------
+// ---- The boat: one hero arrives, the other one leaves --------------------------------------------
 void StartSceneCtrl::take(const Ref<SceneObject>& player) {
   anima1 = player->getOrAdd<UIAnimatorControl>();
   anima1->ShowEffect();
@@ -74,7 +75,7 @@ void StartSceneCtrl::UpdateBoatAndRoles(int role) {
 }
 void StartSceneCtrl::CreateRoles(int role) {
   roleIndex = role >= 100 ? role - 100 : role;
-  if (hasCall("FinishSwap")) FinishSwap();  // chosen before the last one has taken over
+  if (hasCall("FinishSwap")) FinishSwap();  // the last hero hasn't replaced the previous one yet
   cancelCalls();
   if (player1) {
     int shown = (roleIndex + (isLeftClick ? 1 : roles - 1)) % roles;
@@ -84,7 +85,7 @@ void StartSceneCtrl::CreateRoles(int role) {
   callLater("PlayPlayer2Anima", 0.4);
 }
 void StartSceneCtrl::PlayPlayer2Anima() {
-  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // the one that can show himself
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // the model with a selection animation
   if (!model) return;
   player2 = UI_TransformExtension::AddChild(Boat->find("pos1"), model);
   take(player2);
@@ -97,7 +98,7 @@ void StartSceneCtrl::FinishSwap() {
   player1 = std::exchange(player2, nullptr);
 }
 
-// ---- Screens -------------------------------------------------------------------------------------
+// ---- Opening other screens -----------------------------------------------------------------------
 void StartSceneCtrl::ZoomIn() {
   if (player1) player1->setActive(true);
   if (!PlayerArray1.empty()) PlayChoiceAnim(PlayerArray1.front());

@@ -1,5 +1,5 @@
-// The older start scene (Scenes/Start), where the heroes' older chooser shows them: in two rows on a quay while the camera
-// goes from one to the next, else one after another on a boat.
+// The older start scene (Scenes/Start), which shows the heroes behind RolesUI. If `isCameraMove` is true, they stand in
+// two rows on a quay. Otherwise, only the chosen hero is shown, on a boat.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,16 +21,16 @@ class StartSceneCtrl final : public Component {
   void onEnable() override;
   void onStart() override;
 
-  // ---- For the chooser; a role's index, 0 to 4, or for CreateRoles its item ----
+  // ---- Called by RolesUI. Heroes are numbered from 0 to 4; CreateRoles also accepts their item IDs ----
   void SetMoveNext() { isLeftClick = false; }
   void SetMovePre() { isLeftClick = true; }
-  void PlayPlayerChoice(int nowIndex, bool isNext);  // in the rows
+  void PlayPlayerChoice(int nowIndex, bool isNext);  // for the heroes in the rows
   void PlaySingleSelect();
-  void CreateRoles(int role);  // on the boat
+  void CreateRoles(int role);  // for the hero on the boat
   void UpdateBoatAndRoles(int role);
   bool IsHaveModel() const { return bool(player1); }
 
-  // ---- Screens ----
+  // ---- Opening other screens ----
   void ZoomIn();
   void BackZoomIn();
   void ZoomOut();
@@ -60,19 +60,20 @@ class StartSceneCtrl final : public Component {
   void RotateTo() {}
 
   Ref<SceneObject> sceneCamera, Boat;
-  Ref<SceneObject> player1, player2;  // who stands on the boat, and who comes
+  Ref<SceneObject> player1;  // the hero on the boat
+  Ref<SceneObject> player2;  // the hero who is about to replace him
   Ref<SceneObject> Pet, petPositionObj;
-  Players playerCameraPosition;        // views
-  Players PlayerArray1, PlayerArray2;  // the rows
+  Players playerCameraPosition;        // camera positions
+  Players PlayerArray1, PlayerArray2;  // the two rows of heroes
   int roleIndex = 0;
   bool isCameraMove = false;
   Ref<SceneObject> posA;
-  Ref<SceneObject> CGStartPrefab;  // the opening
-  float durTime = 1;               // seconds until the next hero has taken over
-  Ref<SceneObject> cameraBac;      // as wide as the screen
-  Ref<UIAnimatorControl> anima1;   // of the newest hero on the boat
+  Ref<SceneObject> CGStartPrefab;  // the opening sequence
+  float durTime = 1;               // seconds until the next hero has replaced the previous one
+  Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
+  Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who moved last
   Ref<SceneObject> levelRot, petCameraPosition;
-  bool isLeftClick = false;  // the last step went to the role before
+  bool isLeftClick = false;  // whether the player went to the previous hero, not to the next one
 
  private:
   void take(const Ref<SceneObject>& player);

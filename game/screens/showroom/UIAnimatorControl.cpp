@@ -22,7 +22,8 @@ void UIAnimatorControl::onDestroy() {
   ResetDeviceSkillCtr();
   ResetWeaponSkillCtr();
 }
-void UIAnimatorControl::findParts() {  // also for a model that was never shown yet
+// This is also called before each use, because `onCreate` isn't called until the model is shown for the first time.
+void UIAnimatorControl::findParts() {
   if (std::exchange(isFound_, true)) return;
   animator = object().getInChildren<Animator>(true);
   animator ? listenTo(*animator) : VelkarLog::Error("子物体没有animator");
@@ -39,7 +40,7 @@ void UIAnimatorControl::tellShader(const char* trigger) {
   if (shaderAni) shaderAni->setTrigger(trigger);
 }
 
-// ---- To show himself -----------------------------------------------------------------------------
+// ---- Selection animations ------------------------------------------------------------------------
 void UIAnimatorControl::PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bool showRoleEffect) {
   if (!hasAnimator()) return;
   if (!shaderAni) VelkarLog::Log("shaderanis is null");
@@ -72,7 +73,7 @@ void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) 
   animator->setBool("UI_SelectIn", true);
 }
 
-// ---- Other moves ---------------------------------------------------------------------------------
+// ---- Other animations ----------------------------------------------------------------------------
 static int indexOf(int roleId) { return roleId < 100 ? roleId : roleId - 100; }
 void UIAnimatorControl::PlayIdle(int roleId) {
   tellShader("PlayIdle");
@@ -89,7 +90,7 @@ void UIAnimatorControl::PlayHurt(int /*roleId*/) { play("UI_IsPlatHurt"); }
 void UIAnimatorControl::PlayOnDriver() { play("UI_IsOnDriver"); }
 void UIAnimatorControl::PlayCGStartSelectRole() { play("CGStartSelectRole"); }
 
-// ---- What he wears, and what glitters around him -------------------------------------------------
+// ---- Equipment and particle effects --------------------------------------------------------------
 void UIAnimatorControl::EquipWing(bool showPar, bool canPlay) {
   if (WingAniCtr) WingAniCtr->object().setActive(true);
   if (showPar) ShowWingParticle();
@@ -122,7 +123,7 @@ void UIAnimatorControl::HideWingParticle() { showAll(WingPartis, false); }
 void UIAnimatorControl::ShowOpenParticle() { showAll({OpenPatis}, true); }
 void UIAnimatorControl::HideOpenParticle() { showAll({OpenPatis}, false); }
 
-// ---- Sent by his clips ---------------------------------------------------------------------------
+// ---- Called by animation clips -------------------------------------------------------------------
 void UIAnimatorControl::ShowRoleEffect() {
   if (!showEffect) return;
   auto path = "Players/UISelectRoleEffect/RoleEffect" + std::to_string(roleIndex + 1);
@@ -165,7 +166,7 @@ void UIAnimatorControl::ShowAni() {
   if (animator) animator->setEnabled(true);
 }
 
-// ---- The show of his device ----------------------------------------------------------------------
+// ---- Demonstration of the device -----------------------------------------------------------------
 void UIAnimatorControl::PlayDeviceSkill(int deviceId, CallBack_Void onEnd) {
   OnSkillAniEnd = std::move(onEnd);
   if (!hasAnimator()) return;
@@ -233,7 +234,8 @@ Routine UIAnimatorControl::mark() {
       auto made = spawnBeside(object(), biaojicfg.biaojiPrefab, aimAt(*targets[i], i));
       UI_TransformExtension::SetRecursivelyLayer(made, Layer::UI);
       made->setLocalScale(Vec3::one * biaojicfg.biaojiScale);
-      destroy(made, std::max(first + biaojicfg.biaojiDuration - Time::now, 0.));  // all go together
+      // All marks disappear at the same time.
+      destroy(made, std::max(first + biaojicfg.biaojiDuration - Time::now, 0.));
     }
     co_await seconds(first + step * double(i + 1) - Time::now);
   }
@@ -256,7 +258,7 @@ Routine UIAnimatorControl::strike() {
   }
 }
 
-// ---- The show of his weapon ----------------------------------------------------------------------
+// ---- Demonstration of the weapon -----------------------------------------------------------------
 void UIAnimatorControl::PlayPlayerWeaponSkillAni(CallBack_Void onEnd) {
   OnSkillAniEnd = std::move(onEnd);
   stopRoutine("showWeaponShots");

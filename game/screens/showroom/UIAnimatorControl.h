@@ -1,4 +1,4 @@
-// How a hero moves in the menu: every model of GetRoleModelWithWeapon carries one of these.
+// Controls a hero's animations, equipment and effects in the menu. All models from GetRoleModelWithWeapon have one.
 //
 //   auto hero = UI_TransformExtension::AddChild(place, RoleManager::instance().GetRoleModelWithWeapon(role));
 //   hero->get<UIAnimatorControl>()->PlaySelect(role - 100, true, true, true);
@@ -15,23 +15,24 @@ namespace game {
 
 ENUM(WeaponPos, 无武器, 左手, 右手, 双手)
 
-struct BiaoJiConfig {  // a device that marks its targets, then strikes them all at once
+struct BiaoJiConfig {  // for devices that mark their targets and then hit them all at once
   RECORD(BiaoJiConfig, biaojiPrefab, biaojiDelay, biaojiDuration, PosFix, biaojiScale, laserPrefab, HitStartPos,
          HitTargetTrans)
   Ref<SceneObject> biaojiPrefab;
-  float biaojiDelay = 0, biaojiDuration = 2;  // seconds: to the first mark, and for how long that is seen
-  std::vector<Vec3> PosFix;                   // where on a target; further ones as the last
+  float biaojiDelay = 0;     // seconds until the first mark appears
+  float biaojiDuration = 2;  // seconds from then until all marks disappear
+  std::vector<Vec3> PosFix;  // offset of the mark on each target; the last one also applies to all further targets
   float biaojiScale = 1;
   Ref<SceneObject> laserPrefab;  // with a UILaserCtr
   Ref<SceneObject> HitStartPos;
-  std::vector<Ref<SceneObject>> HitTargetTrans;  // where there are no dummies
+  std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if the preview box contains no dummies
 };
 
 struct RoleParticleConfig {  // an effect of a hero in the showroom
   RECORD(RoleParticleConfig, effect_p, parent_t, time, isFollow, scale)
   Ref<SceneObject> effect_p, parent_t;
-  float time = 0;
-  bool isFollow = false;
+  float time = 0;         // seconds after the previous effect
+  bool isFollow = false;  // whether the effect moves with `parent_t`
   float scale = 1;
 };
 
@@ -51,26 +52,27 @@ class UIAnimatorControl final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  // ---- To show himself; `aniId` is the role's item - 100 ----
-  void PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bool showRoleEffect);  // !isSelectIn: he leaves
+  // ---- Selection animations; `aniId` is the hero's item ID minus 100 ----
+  // The hero enters, or leaves if `isSelectIn` is false.
+  void PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bool showRoleEffect);
   void PlaySelectNow(int aniId);
-  void PlayWingSelect(int aniId, bool isPlayNow, bool canPlay);  // !canPlay: he only puts them on
+  void PlayWingSelect(int aniId, bool isPlayNow, bool canPlay);  // if `canPlay` is false, he only puts the wings on
 
-  // ---- Other moves; a role's id may be his item or his index ----
+  // ---- Other animations; `roleId` may be the hero's item ID or his index ----
   void PlayIdle(int roleId);
   void PlayUpgrade(int roleId);
   void PlayHurt(int roleId);
   void PlayOnDriver();
   void PlayCGStartSelectRole();
 
-  // ---- What he wears, and what glitters around him ----
+  // ---- Equipment and particle effects ----
   void EquipWing(bool showPar, bool canPlay);
   void EquipWeapon(bool showPar);
   void UnloadWeapon();
   void ShowRoleParticle();
   void HideRoleParticle();
   void ShowWeaponParticle();
-  void HideWeaponParticle();  // and the role's
+  void HideWeaponParticle();  // also hides the hero's own particles
   void ShowWingParticle();
   void HideWingParticle();
   void ShowOpenParticle();
@@ -79,13 +81,14 @@ class UIAnimatorControl final : public Component {
   void ShowFailPars() {}
   void ShowBakeEffect() {}
 
-  // ---- Shows of skills, in the preview box. Their shots stay until they are reset ----
-  void PlayDeviceSkill(int deviceId, CallBack_Void onEnd);  // an item or a number from 1
+  // ---- Skill demonstrations in the preview box. Call the reset functions to remove their shots ----
+  // `deviceId` is an item ID or a number that counts from 1. `onEnd` isn't called.
+  void PlayDeviceSkill(int deviceId, CallBack_Void onEnd);
   void PlayPlayerWeaponSkillAni(CallBack_Void onEnd);
   void ResetDeviceSkillCtr();
   void ResetWeaponSkillCtr();
 
-  // ---- Sent by his clips, through PlayerModelAniListener ----
+  // ---- Called by animation clips, through PlayerModelAniListener ----
   void ShowRoleEffect();
   void HideExistPar();
   void ShaderAniOver();
@@ -93,34 +96,34 @@ class UIAnimatorControl final : public Component {
   void ShowAni();
   void ShowExistPar() {}
 
-  Ref<Animator> animator;   // his
-  Ref<Animator> shaderAni;  // that of his looks; may be none
+  Ref<Animator> animator;   // animates the hero's figure
+  Ref<Animator> shaderAni;  // animates the hero's materials; may be null
   int roleIndex = 0;
-  bool showEffect = false;  // where he lands
+  bool showEffect = false;  // whether ShowRoleEffect creates an effect
   std::vector<Ref<SceneObject>> weaponObjs;
   WeaponPos wPos = WeaponPos::无武器;
   std::vector<Ref<SceneObject>> rolePars;
-  float RolePartiDelyTime = 0;  // seconds after he has begun to show himself
+  float RolePartiDelyTime = 0;  // seconds between the start of the selection animation and `rolePars`
   std::vector<Ref<SceneObject>> weaponPars;
   float WeaponPartiDelayTime = 0;
   Ref<SceneObject> upgradePat;
   Ref<Animator> WingAniCtr;
   std::vector<Ref<SceneObject>> WingPartis;
   Ref<SceneObject> OpenPatis;
-  float LoopSelectInterval = 10;  // seconds after which screens let him show himself again
+  float LoopSelectInterval = 10;  // seconds after which screens repeat the selection animation
 
-  // ---- The show of his device: shots, or without any marks and lasers ----
+  // ---- Demonstration of the device: shots or, without `DeviceSkillPref`, marks and lasers ----
   float DeviceLoopTime = 8;
-  std::vector<RoleParticleConfig> roleParticleConfigs;  // each so many seconds after the one before
-  Ref<SceneObject> DeviceSkillPref;                     // with a ShowSkillMoveCtr
+  std::vector<RoleParticleConfig> roleParticleConfigs;  // effects that appear before the shots
+  Ref<SceneObject> DeviceSkillPref;                     // a shot, with a ShowSkillMoveCtr
   int DeviceSkillCount = 0;
-  Vec3 fixSkillRolePos;  // moves him, once
+  Vec3 fixSkillRolePos;  // how far the hero is moved before his first demonstration
   float DeviceSkillDuration = 0, DeviceSkillInterval = 0, DeviceSkillCreateDelay = 0;
   Vec3 fixSkillPos, fixSkillEuler;
-  int HitBlood_device = 1;  // of the dummies
+  int HitBlood_device = 1;  // hit points of the dummies
   BiaoJiConfig biaojicfg;
 
-  // ---- The show of his weapon ----
+  // ---- Demonstration of the weapon ----
   float WeaponLoopTime = 8;
   Vec3 fixWeaponSkillPos, fixWeaponSkillEuler;
   Ref<SceneObject> WeaponSkillPref;
@@ -130,7 +133,7 @@ class UIAnimatorControl final : public Component {
 
   bool playWingsNow = false;
   CallBack_Void OnSkillAniEnd;
-  float timer = 0;  // since the last shot
+  float timer = 0;  // seconds since the last shot
   ShotPool deviceSkillList, weaponSkillList;
   bool fixFlag = false;
   Ref<SceneObject> effect;
@@ -149,8 +152,8 @@ class UIAnimatorControl final : public Component {
   Routine strike();
   Vec3 aimAt(const SceneObject& target, size_t index) const;
   Routine showWeaponShots();
-  std::vector<Ref<SceneObject>> onBones_;        // parts of the effect that moved there
-  std::vector<Ref<SceneObject>> deviceEffects_;  // what the show of the device has made
+  std::vector<Ref<SceneObject>> onBones_;        // parts of `effect` that were attached to bones
+  std::vector<Ref<SceneObject>> deviceEffects_;  // effects of the device's demonstration
   bool isFound_ = false;
 };
 

@@ -8,15 +8,15 @@ class Animator;
 
 namespace game {
 
-class UIArmorModelController final : public Component {  // how an armour moves in its screens
+class UIArmorModelController final : public Component {  // controls an armour's animation and particles in the menu
  public:
   COMPONENT(UIArmorModelController, Component, weaponPars, parDelyTime, animator, parLifeTime, PlaySelect, ShowWeapon,
             ShowPars, SetPars, HidePars, PlayUpgrade)
   void onCreate() override;
 
-  void PlaySelect(int aniId, bool fromLeft, bool isSelectIn);  // its item - 1100
+  void PlaySelect(int aniId, bool fromLeft, bool isSelectIn);  // `aniId` is the armour's item ID minus 1100
   void ShowWeapon(bool isWeapon);
-  void ShowPars();  // for a moment
+  void ShowPars();  // shows the particles after `parDelyTime`, for `parLifeTime`
   void SetPars();
   void HidePars();
   void PlayUpgrade(int /*roleId*/) {}

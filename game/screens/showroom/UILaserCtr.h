@@ -4,17 +4,17 @@
 
 namespace game {
 
-class UILaserCtr final : public Component {  // a beam that grows towards what it hits
+class UILaserCtr final : public Component {  // a laser beam that grows towards its target
  public:
   COMPONENT(UILaserCtr, Component, speed, oriLength, DestroyTime, HitEffect, HitCreateTime, targetscalez, self,
             targetscale, Timer, showFlag, effctPos, targetObstacle)
   void onCreate() override;
   void onFrame() override;
-  void init(float dis, Vec3 effectPos);  // so far, and there
+  void init(float dis, Vec3 effectPos);  // distance to the target, and position of the hit effect
 
   float speed = 2;
-  float oriLength = 10;   // as long as it is at a scale of 1
-  float DestroyTime = 2;  // seconds
+  float oriLength = 10;   // length of the beam at a scale of 1
+  float DestroyTime = 2;  // seconds until the beam disappears
   Ref<SceneObject> HitEffect;
   float HitCreateTime = 1;  // seconds until it hits
   float targetscalez = 0;
@@ -23,7 +23,7 @@ class UILaserCtr final : public Component {  // a beam that grows towards what i
   float Timer = 0;
   bool showFlag = false;
   Vec3 effctPos;
-  Ref<SceneObject> targetObstacle;  // the dummy that dies of it; may be none
+  Ref<SceneObject> targetObstacle;  // the dummy that the beam destroys; may be null
 
  private:
   void grow(float share);
