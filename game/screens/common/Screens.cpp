@@ -34,19 +34,19 @@ void hideScreen(const Ref<Component>& screen, bool isDestroy) {
   for (auto& name : UIManager::instance->GetPanelNames())
     if (UIManager::instance->GetPanel(name) == panel) return hidePanel(name, isDestroy);
 }
-static bool doesRunGoOn() {
+static bool isRunActive() {
   using enum GameState;
   GameState state = Master::GameState;
   if (LoadGameSceneUI::isThere()) return true;
   return KVUIInterface::IsDravo() && (state == Start || state == Running || state == Resume);
 }
 static Routine waitForRun(CallBack_Void show) {
-  auto rests = [] { return !doesRunGoOn(); };
-  co_await until(rests);
+  auto isInactive = [] { return !isRunActive(); };
+  co_await until(isInactive);
   show();
 }
 void whenNoRunGoesOn(const CallBack_Void& show) {
-  if (!doesRunGoOn()) return show();
+  if (!isRunActive()) return show();
   if (UIManager::instance) UIManager::instance->startRoutine(waitForRun(show));
 }
 int depthAbove(int step) { return UIManager::instance ? UIManager::instance->depthAbove(step) : step; }

@@ -43,7 +43,7 @@ static int stageOf(int armour) { return ItemManager::instance->GetItem(armour)->
 
 // Replaces the model at `place` with the given armour and plays its entrance. If the armour has no model, the place
 // stays empty.
-static void stand(const Ref<SceneObject>& place, int armour, int stage, bool isArmed) {
+static void placeModel(const Ref<SceneObject>& place, int armour, int stage, bool isArmed) {
   UI_TransformExtension::DeleteAllChild(place);
   auto source = armours().GetLevelPrefab(armour, stage);
   if (!source) return;
@@ -64,7 +64,7 @@ static void showOneKey(const Ref<PriceItem>& price, int armour) {
   price->Refresh([=] { return armours().GetWeaponOneKeyEvoPrice(armour, stageOf(armour)); }, armour, "",
                  ChargeType::ONEKEY_UPGRADE);
 }
-static void evolveAtOnce(int armour) {
+static void buyOneKeyEvolution(int armour) {
   if (offerMissing(armour)) return;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Weapon, armour, armours().GetArmorMaxEvoLevel(firstArmour), -1,
                                PayPos::武器界面);
@@ -112,14 +112,14 @@ void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
        best = armours().GetLevelConfig(armorId, top);
   if (!now || !next || !best) return;
   auto share = [](int part, int whole) { return whole > 0 ? float(part) / float(whole) : 0; };
-  auto measure = [&](int UIArmorLevelConfig::*value, Ref<Label> text, Ref<Label> nextText, Ref<SliderAniItem> bar) {
+  auto showValue = [&](int UIArmorLevelConfig::*value, Ref<Label> text, Ref<Label> nextText, Ref<SliderAniItem> bar) {
     int v = (*now).*value, higher = (*next).*value, highest = (*best).*value;
     text->text = std::to_string(v);
     nextText->text = std::to_string(higher);
     bar->SetValue(share(v, highest), share(higher, highest), !isFirst);
   };
-  measure(&UIArmorLevelConfig::demage, damageText, nextDamageText, damageSlider);
-  measure(&UIArmorLevelConfig::crit, critText, nextCritText, critSlider);
+  showValue(&UIArmorLevelConfig::demage, damageText, nextDamageText, damageSlider);
+  showValue(&UIArmorLevelConfig::crit, critText, nextCritText, critSlider);
   int steps = armours().GetUpgradeCount(armorId);
   upgradeCountText->text = std::to_string(steps) + "/" + std::to_string(now->upgradeCount);
   upgradeSlider->SetValue(share(steps, now->upgradeCount), 0, !isFirst);
@@ -131,7 +131,7 @@ void ArmorUpgradePanel::RefreshAttr(bool isFirst) {
   skillName->text = skill->skillName;
   skillDes->text = skill->skillDes + (level < skill->skillUnlockLevel ? "升级后解锁" : "");
 }
-void ArmorUpgradePanel::CreateArmor() { stand(armorPos, armorId, stageOf(armorId), true); }
+void ArmorUpgradePanel::CreateArmor() { placeModel(armorPos, armorId, stageOf(armorId), true); }
 
 void ArmorUpgradePanel::BuyUpgradeCount() {
   clickSound();
@@ -142,7 +142,7 @@ void ArmorUpgradePanel::BuyUpgradeCount() {
 }
 void ArmorUpgradePanel::OnKeyEvoWeapon() {
   clickSound();
-  evolveAtOnce(armorId);
+  buyOneKeyEvolution(armorId);
 }
 void ArmorUpgradePanel::BuyEvoLevel() {
   if (!offerMissing(armorId)) armours().OnBuyOneKeyEvole(armorId);
@@ -194,13 +194,13 @@ void ArmorInfoPanel::RefeshPage() {
 
   for (auto& part : changeParts) setShown(part, !isLast);
   setShown(middlePart, isLast);
-  if (isLast) return stand(middlePos, armorId, stage, true);
-  stand(leftPos, armorId, stage, stage > 1);
-  stand(rightPos, armorId, stage + 1, true);
+  if (isLast) return placeModel(middlePos, armorId, stage, true);
+  placeModel(leftPos, armorId, stage, stage > 1);
+  placeModel(rightPos, armorId, stage + 1, true);
 }
 void ArmorInfoPanel::OneKeyUpgrade() {
   clickSound();
-  evolveAtOnce(armorId);
+  buyOneKeyEvolution(armorId);
 }
 void ArmorInfoPanel::OnClose() {
   clickSound();
@@ -214,12 +214,12 @@ void ArmorInfoPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
 }
 
 // ---- Calling the armour during a run -------------------------------------------------------------
-static bool mayCall(int armour) {
+static bool canCall(int armour) {
   constexpr int freeLevels = 3;
   auto levels = ModelLevelManager::instance();
   return isOwned(armour) || !levels || levels->curLevelID <= freeLevels;
 }
-void CallArmorPanel::ShowPresent() { Show(!mayCall(armours().GetCurWeaponId())); }
+void CallArmorPanel::ShowPresent() { Show(!canCall(armours().GetCurWeaponId())); }
 void CallArmorPanel::Show(bool canBuy) {
   auto run = KVUIInterface::instance;
   if (!run->PauseGame()) return;
@@ -238,7 +238,7 @@ void CallArmorPanel::RefreshPage() {
   auto item = ItemManager::instance->GetItem(armorId);
   armorName->text = item->name;
   ImageUtil::SetSprite(armorIcon, item->spriteName);
-  stand(armorPos, armorId, item->Level(), item->Level() > 1);
+  placeModel(armorPos, armorId, item->Level(), item->Level() > 1);
   setShown(buyObj, canBuy);
   setShown(callObj, !canBuy);
   if (!canBuy) return;
@@ -249,7 +249,7 @@ void CallArmorPanel::RefreshPage() {
 void CallArmorPanel::CallArmor() {
   if (isLeaving || !object().isActive()) return;
   clickSound();
-  if (!mayCall(armorId)) {
+  if (!canCall(armorId)) {
     if (auto& music = MusicManager::instance) music->PlayNotArmor();
     refuse("未拥有机甲，购买后即可召唤。");
     return leave();

@@ -52,7 +52,7 @@ void DemoDevicePanel::RefreshPage() {
   RefreshGift(isGift);
   deviceCfg = DeviceManager::instance->GetDeviceConfig(deviceId);
   if (isGift || !deviceCfg) return;
-  greet();
+  playVoice();
   showInfo(deviceId, ItemManager::instance->GetItem(deviceId)->description, deviceCfg->targetRoleId,
            deviceCfg->QualityImg);
   skillName->text = deviceCfg->SkillName;
@@ -60,7 +60,7 @@ void DemoDevicePanel::RefreshPage() {
   showTerms();
   CreateDevice();
 }
-void DemoDevicePanel::greet() {
+void DemoDevicePanel::playVoice() {
   auto& music = MusicManager::instance;
   if (!music) return;
   music->TurnVolumeDown();
@@ -75,16 +75,16 @@ void DemoDevicePanel::CreateDevice() {
 RaiseScreen::Terms DemoDevicePanel::terms() const {
   if (!deviceCfg) return {};
   int level = ItemManager::instance->GetItem(deviceId)->Level();
-  auto waits = [&](int l) { return std::to_string(deviceCfg->GetLevelCd(l)) + "秒"; };
+  auto cooldown = [&](int l) { return std::to_string(deviceCfg->GetLevelCd(l)) + "秒"; };
   return {.itemId = deviceId,
           .pos = payPos,
           .name = "耀晶杖ID",
           .buyPrice = deviceCfg->payConfigId,
           .levelPrice = deviceCfg->GetLevelUpgradePrice(level),
           .oneKeyPrice = deviceCfg->OneKeyPriceID,
-          .now = waits(level),
-          .next = waits(level + 1),
-          .best = waits(maxLevel)};
+          .now = cooldown(level),
+          .next = cooldown(level + 1),
+          .best = cooldown(maxLevel)};
 }
 GearScreen::Gift DemoDevicePanel::gift() const {
   auto& stage = DemoSceneManager::instance;
@@ -99,7 +99,7 @@ GearScreen::Gift DemoDevicePanel::gift() const {
 void DemoDevicePanel::log(const char* button, const std::string& detail) {
   LogSender::Press("耀晶杖界面", button, detail);
 }
-void DemoDevicePanel::celebrate() {
+void DemoDevicePanel::playUpgradeEffect() {
   if (auto& stage = DemoSceneManager::instance) stage->ShowDeviceUpgrade();
 }
 void DemoDevicePanel::OnClickSkill() {

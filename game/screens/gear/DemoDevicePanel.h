@@ -31,11 +31,11 @@ class DemoDevicePanel final : public RaiseScreen {  // sells and upgrades the de
   Terms terms() const override;
   const char* tag() const override { return "device"; }
   void log(const char* button, const std::string& detail) override;
-  void celebrate() override;
+  void playUpgradeEffect() override;
 
   void initPage();
   void RefreshPage() override;
-  void greet();
+  void playVoice();
   void CreateDevice();
   std::shared_ptr<DeviceConfig> deviceCfg;
   bool isFirstIn = true;

@@ -85,7 +85,7 @@ void DemoWeaponUI::RefreshPage() {
   if (auto& music = MusicManager::instance) music->PlayEquipSelect(weaponId - first);
   RefreshWeaponInfo();
   RefreshModel();
-  lookAtWeapon();
+  showOnStage();
 }
 void DemoWeaponUI::RefreshModel() {
   auto& stage = DemoSceneManager::instance;
@@ -93,7 +93,7 @@ void DemoWeaponUI::RefreshModel() {
   if (stage && stage->PrevBox) stage->PrevBox->CreateWeapon(weaponId, isShowImbueInfo, isTop);
   preWeaonId = weaponId;
 }
-void DemoWeaponUI::lookAtWeapon() {
+void DemoWeaponUI::showOnStage() {
   enum { Glows, Plain, Blinks };
   bool isImbued = weapons().IsImbueMax(weaponId);
   int effect = isImbued ? Glows : isShowImbueInfo ? Blinks : isOwned(weaponId) ? Plain : Glows;
@@ -132,16 +132,16 @@ void DemoWeaponUI::showBuy() {
 void DemoWeaponUI::showUpgrade() {
   int level = equipAttr->ELevel();
   bool isTop = weapons().IsEquipMaxLevel(weaponId), canEvolve = !isTop && weapons().IsEquipEvolvable(weaponId),
-       canRise = !isTop && !canEvolve;
+       canUpgrade = !isTop && !canEvolve;
   setShown(modelUp, !isTop);
   setShown(topInfo, isTop);
   setShown(evolveInfo, canEvolve);
   setShown(evolveBtn, canEvolve);
-  setShown(upgradeInfo, canRise);
-  setShown(upgradeBtn, canRise);
+  setShown(upgradeInfo, canUpgrade);
+  setShown(upgradeBtn, canUpgrade);
   int oneKeyPrice = equipAttr->GetOneKeyEvoPrice();
   showBeside(upgradeBtns, oneKeyEvoBtn, oneKeyPrice > 0);
-  upgradeHearts->UpdateHearts(canRise ? level % starsOfStage : starsOfStage);
+  upgradeHearts->UpdateHearts(canUpgrade ? level % starsOfStage : starsOfStage);
   if (oneKeyPrice > 0)
     oneKeyEvoPrice->Refresh(oneKeyPrice, weaponId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
   if (isTop) {
@@ -183,10 +183,10 @@ void DemoWeaponUI::moveAttrPart(attrType part, bool isShow, bool useAni) {
     case attrType::buy: return slide(buyAni, !isShow, useAni);
     case attrType::skill: return slide(skillAni, !isShow, useAni);
     case attrType::upgrade:
-      for (auto& way : upgradeAnis) slide(way, isShow, useAni);
+      for (auto& ani : upgradeAnis) slide(ani, isShow, useAni);
       return;
     case attrType::imbue:
-      for (auto& way : imbueAnis) slide(way, isShow, useAni);
+      for (auto& ani : imbueAnis) slide(ani, isShow, useAni);
   }
 }
 void DemoWeaponUI::changeLayout() {
@@ -209,7 +209,7 @@ void DemoWeaponUI::OnOpenImbueUI() {
   moveAttrPart(attrType::imbue, true, true);
   RefreshPage();
 }
-void DemoWeaponUI::leaveImbue() {
+void DemoWeaponUI::closeImbueView() {
   isShowImbueInfo = false;
   moveAttrPart(attrType::skill, true, true);
   moveAttrPart(attrType::upgrade, true, true);
@@ -282,7 +282,7 @@ void DemoWeaponUI::OnEquipUpCountChange(Ref<Object>, const GameEvent& event) {
   if (!isOnTop(*this)) return RefreshWeaponInfo();
   if (auto& music = MusicManager::instance) music->PlayWeaponUpgrade(weapon);
   showTip("升级成功");
-  fly(upgradeFlight, equipAttr->ELevel());
+  playStarFlight(upgradeFlight, equipAttr->ELevel());
 }
 void DemoWeaponUI::OnEquipImbueUp(Ref<Object>, const GameEvent& event) {
   int weapon = static_cast<const EquipImbueUpEvent&>(event).equipId;
@@ -290,9 +290,9 @@ void DemoWeaponUI::OnEquipImbueUp(Ref<Object>, const GameEvent& event) {
   isFirstImbueMax = weapons().IsImbueMax(weapon);
   showTip("附魔成功");
   if (std::exchange(isOneKeyImbue, false)) return RefreshPage();
-  fly(imbueFlight, weapons().GetImbueLevel(weapon));
+  playStarFlight(imbueFlight, weapons().GetImbueLevel(weapon));
 }
-void DemoWeaponUI::fly(const Ref<StarFlight>& flight, int level) {
+void DemoWeaponUI::playStarFlight(const Ref<StarFlight>& flight, int level) {
   if (isStarAni) return;
   isStarAni = flight->Play(level);
   if (!isStarAni) RefreshPage();
@@ -329,7 +329,7 @@ void DemoWeaponUI::StartGame() {
 void DemoWeaponUI::OnClose() {
   if (!object().isActive()) return;
   clickSound();
-  if (isShowImbueInfo) return leaveImbue();
+  if (isShowImbueInfo) return closeImbueView();
   HidePanel();
   if (auto place = gift().place) UI_TransformExtension::DeleteAllChild(place);
   goBack(pages().has(weaponId) ? weaponId - 750 : 100);

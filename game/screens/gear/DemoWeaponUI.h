@@ -90,12 +90,12 @@ class DemoWeaponUI final : public GearScreen {
   void showUpgrade();
   void showImbue();
   void RefreshModel();
-  void lookAtWeapon();
+  void showOnStage();
   void changeLayout();
   static void UnlockArmorResult(bool isUnlocked);
   void moveAttrPart(attrType, bool isShow, bool useAni);
-  void leaveImbue();
-  void fly(const Ref<StarFlight>&, int level);
+  void closeImbueView();
+  void playStarFlight(const Ref<StarFlight>&, int level);
   void stopStars();
   void OnEquipUpCountChange(Ref<Object>, const GameEvent&);
   void OnEquipImbueUp(Ref<Object>, const GameEvent&);

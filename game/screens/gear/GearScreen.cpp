@@ -45,14 +45,14 @@ void GearScreen::RefreshGift(bool show) {
   greyWhile(giftPrice, [all = pages()] { return ownsAll(all.first, all.count); });
 }
 void GearScreen::OnBuyGift() {
-  auto bought = gift();
+  auto pack = gift();
   if (ownsAll(pages().first, pages().count)) return refuse("已全部解锁");
-  PayTools::BuyItem(bought.itemId, GiftPriceId, 1, bought.pos,
-                    [self = Ref<GearScreen>(this), bought, all = pages()](bool isPaid) {
+  PayTools::BuyItem(pack.itemId, GiftPriceId, 1, pack.pos,
+                    [self = Ref<GearScreen>(this), pack, all = pages()](bool isPaid) {
                       if (!isPaid) return;
                       giveMissing(all.first, all.count);
-                      showTip(bought.tip);
-                      if (self && self->object().isActive()) bought.reopen();
+                      showTip(pack.tip);
+                      if (self && self->object().isActive()) pack.reopen();
                     });
 }
 
@@ -71,19 +71,19 @@ void GearScreen::goBack(int roleId) {
     case OpenUIFrom::UISelectRole: RolesPanel::Show(roleId, true); break;
     case OpenUIFrom::UIFight: showFightValue(); break;
     case OpenUIFrom::GameRun:
-      if (auto tell = std::exchange(closeCallback, nullptr)) tell();
+      if (auto callback = std::exchange(closeCallback, nullptr)) callback();
       break;
     case OpenUIFrom::GameLevels: break;
   }
 }
 
 // ---- Motion and pictures -------------------------------------------------------------------------
-void slide(const Ref<SimpleTweenAni>& way, bool toEnd, bool useAni) {
-  if (!way) return;
-  if (useAni) return toEnd ? way->PlayForward() : way->PlayReverse();
-  way->StopAni();
-  Vec3 place = toEnd ? way->to : way->from;
-  way->get<Box>()->setPosition({place.x, place.y});
+void slide(const Ref<SimpleTweenAni>& tween, bool toEnd, bool useAni) {
+  if (!tween) return;
+  if (useAni) return toEnd ? tween->PlayForward() : tween->PlayReverse();
+  tween->StopAni();
+  Vec3 place = toEnd ? tween->to : tween->from;
+  tween->get<Box>()->setPosition({place.x, place.y});
 }
 void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown) {
   setShown(second, isShown);

@@ -107,20 +107,20 @@ void PetChooseUI::RefreshPage() {
   chooseSkill();
   placeTopPart(prePetId != -1);
   RefreshPetInfo();
-  showLooks();
+  showPictures();
   RefreshSkillItem();
   RefreshNodels();
   setShown(freeDiamondBtn, DataController::IsIos && !isOwned(petId));
 }
 void PetChooseUI::chooseSkill() {  // selects the skill that an upgrade has just improved, otherwise the first one
-  int raised = placeInStage(petAttribute->Level()) - 1;
-  bool hasRisen = std::exchange(isUpgrade, false) && raised >= 0 && raised < int(SkillItems.size());
-  selectSkillIndex = hasRisen ? raised : 0;
-  if (hasRisen) SkillItems[raised]->ShowUpEffect();
+  int improved = placeInStage(petAttribute->Level()) - 1;
+  bool isImproved = std::exchange(isUpgrade, false) && improved >= 0 && improved < int(SkillItems.size());
+  selectSkillIndex = isImproved ? improved : 0;
+  if (isImproved) SkillItems[improved]->ShowUpEffect();
 }
 void PetChooseUI::placeTopPart(bool useAni) {
   bool has = isOwned(petId);
-  if (std::exchange(isShowRaise, has) == has && useAni) return;
+  if (std::exchange(isUpgradeShown, has) == has && useAni) return;
   slide(buyAni, has, useAni);
   slide(upgradeAni, has, useAni);
 }
@@ -137,18 +137,18 @@ void PetChooseUI::RefreshPetInfo() {
   showDeployed();
 
   bool has = isOwned(petId), isTop = has && pets().IsPetMaxLevel(petId),
-       canEvolve = has && !isTop && pets().IsPetEvolvable(petId), canRise = has && !isTop && !canEvolve;
+       canEvolve = has && !isTop && pets().IsPetEvolvable(petId), canUpgrade = has && !isTop && !canEvolve;
   setShown(buyBtn, !has);
   setShown(evolveBtn, canEvolve);
-  setShown(upgradeBtn, isTop || canRise);
+  setShown(upgradeBtn, isTop || canUpgrade);
   setMaxed(upgradeBtn, isTop, "升 级");
-  setShown(upgradePrice, canRise);
+  setShown(upgradePrice, canUpgrade);
   setShown(modelShow, !isTop);
   setShown(topInfo, isTop);
   setShown(topAttr, isTop && isFirstUpToMax);
   int oneKeyPrice = petAttribute->GetOneKeyEvoPrice();
   showBeside(upgradeBtn->get<Box>(), oneKeyEvoBtn, oneKeyPrice > 0);
-  hearts->UpdateHearts(canRise ? petAttribute->Level() % starsOfStage : starsOfStage);
+  hearts->UpdateHearts(canUpgrade ? petAttribute->Level() % starsOfStage : starsOfStage);
 
   std::string word = DataController::AddButtonWord(false);
   if (oneKeyPrice > 0) oneKeyEvoPrice->Refresh(oneKeyPrice, petId, word, ChargeType::ONEKEY_UPGRADE);
@@ -157,7 +157,7 @@ void PetChooseUI::RefreshPetInfo() {
     buyPrice->Refresh(row.payConfigId, petId, "");
   } else if (canEvolve) {
     evolvePrice->Refresh(petAttribute->GetEvoPriceId(), petId, word, ChargeType::UPGRADE);
-  } else if (canRise) {
+  } else if (canUpgrade) {
     upgradePrice->Refresh([pet = petAttribute] { return PayPrice::of(pet->GetPetUpgradeItem()); }, word);
   }
 }
@@ -165,7 +165,7 @@ void PetChooseUI::showDeployed() {
   ImageUtil::SetSprite(boatImage, petId == pets().GetSelectedPetId() ? "jl_yichuzhan" : "jl_chuzhan");
 }
 
-void PetChooseUI::showLooks() {  // updates `quads` and `petImages`
+void PetChooseUI::showPictures() {  // updates `quads` and `petImages`
   bool isLoaded = models().IsLoadPetModel(petId);
   for (auto& quad : quads) setShown(quad, isLoaded);
   for (auto& image : petImages) {
@@ -191,8 +191,8 @@ static int skillLevel(const PetAttribute& pet, int skill) {
 }
 static std::string skillText(const PetSkill& skill, int index, int level) {
   float effect = skill.EffectAt(level);
-  bool isShare = index == PetAttribute::Buff || index == PetAttribute::PropTime;
-  std::string value = isShare ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
+  bool isPercentage = index == PetAttribute::Buff || index == PetAttribute::PropTime;
+  std::string value = isPercentage ? std::to_string(int(effect * 100 + 0.001f)) + "%" : shortNumber(effect);
   return skill.m_Description + " <color=#FFFF00>" + value + "</color> " + skill.m_DescriptionAdd;
 }
 void PetChooseUI::RefreshSkillItem() {
@@ -255,7 +255,7 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->tag != "pet" || item->Count() <= 0) return;
-  if (itemId == petId) takeAlong();  // even if another screen has granted it
+  if (itemId == petId) selectForRun();  // even if another screen has granted it
   // While this screen is hidden, the one that has granted the pet announces it. The lucky wheel does so when it stops.
   if (!object().isActive()) return;
   showSingleTip("恭喜你获得" + item->name);
@@ -302,7 +302,7 @@ void PetChooseUI::OnStarMoveEnd() {
 }
 
 // ---- Taking the pet along ------------------------------------------------------------------------
-void PetChooseUI::takeAlong() {
+void PetChooseUI::selectForRun() {
   pets().SetSelectedPetId(petId);
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
   VelkarLog::Log("PETID IS " + std::to_string(petId));
@@ -313,7 +313,7 @@ void PetChooseUI::OnBoatClick() {
   if (!petAttribute) return;
   if (!isOwned(petId)) return offerPet();
   if (petId != pets().GetSelectedPetId()) {
-    takeAlong();
+    selectForRun();
     return play(&PetAnimsCtrl::PlayUpgrade);
   }
   pets().SetSelectedPetId(-1);

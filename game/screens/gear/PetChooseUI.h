@@ -86,11 +86,11 @@ class PetChooseUI final : public GearScreen {
   void placeTopPart(bool useAni);
   void RefreshPetInfo();
   void showDeployed();
-  void showLooks();
+  void showPictures();
   void showEvolution();
   Routine refreshSoon();
   void play(void (PetAnimsCtrl::*)(int));
-  void takeAlong();
+  void selectForRun();
   void offerPet();
   void DownloadEnd();
   void OnPetOnStage(Ref<Object>, const GameEvent&);
@@ -98,7 +98,7 @@ class PetChooseUI final : public GearScreen {
 
   std::shared_ptr<PetAttribute> petAttribute;
   int prePetId = 0;             // the pet whose models are shown
-  bool isShowRaise = false;     // the upgrade controls are shown instead of the purchase controls
+  bool isUpgradeShown = false;  // the upgrade controls are shown instead of the purchase controls
   bool isStarAni = false;       // a star is flying; the pet can't be upgraded until it lands
   bool isUpgrade = false;       // the pet has just been upgraded; the improved skill will be selected
   bool isFirstUpToMax = false;  // the highest level has just been reached, so `topAttr` is shown once

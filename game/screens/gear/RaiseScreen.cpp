@@ -16,13 +16,13 @@ static bool isTop(int itemId) { return levelOf(itemId) >= RaiseScreen::maxLevel;
 
 void RaiseScreen::showTerms() {
   Terms t = terms();
-  bool has = isOwned(t.itemId), canRise = has && !isTop(t.itemId);
+  bool has = isOwned(t.itemId), canUpgrade = has && !isTop(t.itemId);
   setShown(buyInfo, !has);
   setShown(buyBtn, !has);
   setShown(upgradeInfo, has);
-  setShown(upPart, canRise);
-  setShown(topPart, !canRise);
-  setShown(upgradeBtn, canRise);
+  setShown(upPart, canUpgrade);
+  setShown(topPart, !canUpgrade);
+  setShown(upgradeBtn, canUpgrade);
   buyBtn->caption = DataController::GetButtonWord(false);
   buyPrice->Refresh(t.buyPrice, t.itemId, "");
   upgradePrice->Refresh(t.levelPrice, t.itemId, "", ChargeType::UPGRADE);
@@ -70,7 +70,7 @@ void RaiseScreen::OnItemCountChange(int itemId) {
 void RaiseScreen::OnItemUpgrade(int itemId) {
   if (!object().isActive() || itemId != terms().itemId) return;
   showSingleTip("升级成功");
-  celebrate();
+  playUpgradeEffect();
   RefreshPage();
 }
 

@@ -67,7 +67,7 @@ RaiseScreen::Terms WingsPanel::terms() const {
 }
 
 // ---- Buttons and events --------------------------------------------------------------------------
-void WingsPanel::celebrate() {
+void WingsPanel::playUpgradeEffect() {
   if (auto& stage = DemoSceneManager::instance) stage->ShowRoleUpgrade(roleId);
   replay(upgradeEffect);
 }

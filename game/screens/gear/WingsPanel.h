@@ -26,7 +26,7 @@ class WingsPanel final : public RaiseScreen {  // sells and upgrades wings, whic
   bool hasPage(int role) const override;
   Terms terms() const override;
   const char* tag() const override { return "wings"; }
-  void celebrate() override;
+  void playUpgradeEffect() override;
   int storeDepth() const override { return 100; }
 
   static void ShowWingsGift();

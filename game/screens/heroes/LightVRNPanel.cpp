@@ -22,13 +22,13 @@ namespace game {
 REGISTER(LightVRNPanel)
 
 constexpr const char* panelName = "LightVRNPanel";
-constexpr int firstHero = 101, secondHero = 106, pieces = 9, film = -7;
+constexpr int firstHero = 101, secondHero = 106, pieces = 9, advertPosition = -7;
 
 static std::string nameOf(int hero) { return ItemManager::instance->GetItem(hero)->name; }
-static std::string newsOf(int hero) { return "恭喜获得:" + nameOf(hero); }
+static std::string unlockText(int hero) { return "恭喜获得:" + nameOf(hero); }
 // Returns the hero whom the player is unlocking, or -1 if no hero is left.
-static int presentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
-static int filmsFor() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
+static int currentHero() { return DataController::instance->GetIOSVideoCurrentRoleID(); }
+static int advertsNeeded() { return DataController::instance->GetIOSVideoCurrentRoleCount(); }
 
 // ---- Progress ------------------------------------------------------------------------------------
 static std::string keyOf(int hero, int piece) {
@@ -41,7 +41,7 @@ static std::vector<int> darkPieces(int hero) {
   return dark;
 }
 LightVRNPanel::Count::operator int() const {
-  int lit = pieces - int(darkPieces(presentHero()).size());  // adverts for the other hero don't count
+  int lit = pieces - int(darkPieces(currentHero()).size());  // adverts for the other hero don't count
   return std::min(Settings::getInt(currentUnlockRoleCount), lit);
 }
 const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
@@ -66,19 +66,19 @@ void LightVRNPanel::onEnable() {
 }
 void LightVRNPanel::onDisable() {
   IptvPanel::onDisable();
-  tellOfHero();
+  announceHero();
 }
 void LightVRNPanel::onOwnedChange(int itemId) {
   bool isOurs = itemId == firstHero || itemId == secondHero;
   if (isOurs && !unlockRoleID) RefreshPage();  // otherwise, the screen is presenting the unlocked hero
 }
 void LightVRNPanel::RefreshPage() {
-  int hero = presentHero();
+  int hero = currentHero();
   if (hero == -1) return OnClose();
-  showFilmButtons(true);
+  showAdvertButtons(true);
   nameText->text = nameOf(hero);
   descText->text = "还有   次，获得";
-  countText->text = std::to_string(filmsFor() - CurrentUnlockRoleCount);
+  countText->text = std::to_string(advertsNeeded() - CurrentUnlockRoleCount);
   for (auto& part : {confirmButton, freeGetButton, lightEffect}) setShown(part, false);
   setShown(getRoleName, false);
   for (auto& part : countDesc) setShown(part, true);
@@ -95,38 +95,38 @@ void LightVRNPanel::ShowVRN(bool isFirst) {
   NextRoleName->text = isFirst ? NextRoleString101 : NextRoleString106;
   isFirst ? showPieces(haldenVRNParent, firstHero) : showPieces(peyroVRNParent, secondHero);
 }
-void LightVRNPanel::showFilmButtons(bool isShown) {
+void LightVRNPanel::showAdvertButtons(bool isShown) {
   setShown(videoADButton, isShown && DataController::IsIos);
   setShown(androidvideoADButton, isShown && !DataController::IsIos);
-  setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(film));  // the daily limit may have been reached
+  setGrey(androidvideoADButton, !QBZSDKAssist::isAdsOpen(advertPosition));  // the daily limit may have been reached
 }
-void LightVRNPanel::setFilmsReady(bool isReady) {
+void LightVRNPanel::setAdvertsEnabled(bool isReady) {
   for (auto& button : {videoADButton, androidvideoADButton}) button->isInteractable = isReady;
 }
 
 // ---- Video adverts -------------------------------------------------------------------------------
-void LightVRNPanel::playFilm() {
+void LightVRNPanel::playAdvert() {
   clickSound();
-  QBZSDKAssist::AndroidPlayVideo(film, 0, 0, [](bool wasSeen) {
-    if (wasSeen) countFilm();
+  QBZSDKAssist::AndroidPlayVideo(advertPosition, 0, 0, [](bool wasWatched) {
+    if (wasWatched) countAdvert();
   });
 }
-void LightVRNPanel::countFilm() {
-  int hero = presentHero();
+void LightVRNPanel::countAdvert() {
+  int hero = currentHero();
   if (hero == -1) return;
   int count = CurrentUnlockRoleCount + 1;
-  bool isGot = count >= filmsFor();
+  bool isUnlocked = count >= advertsNeeded();
   int piece = lightAnyPiece(hero);
-  CurrentUnlockRoleCount = isGot ? 0 : count;
-  bool isSeen = instance && instance->object().isActive();
-  if (isSeen && isGot) instance->unlockRoleID = instance->untold_ = hero;
-  if (isGot) ItemManager::instance->AddItem(hero, 1 - ItemManager::instance->GetItem(hero)->Count());
-  if (auto& heroes = RolesPanel::instance; heroes && isGot) heroes->CheckIsShowRoleGift();
-  if (!isSeen) return isGot ? congratulate(newsOf(hero)) : void();
+  CurrentUnlockRoleCount = isUnlocked ? 0 : count;
+  bool isVisible = instance && instance->object().isActive();
+  if (isVisible && isUnlocked) instance->unlockRoleID = instance->unannouncedHero_ = hero;
+  if (isUnlocked) ItemManager::instance->AddItem(hero, 1 - ItemManager::instance->GetItem(hero)->Count());
+  if (auto& heroes = RolesPanel::instance; heroes && isUnlocked) heroes->CheckIsShowRoleGift();
+  if (!isVisible) return isUnlocked ? congratulate(unlockText(hero)) : void();
   instance->countText->text = std::to_string(pieces - count);
-  instance->setFilmsReady(false);
+  instance->setAdvertsEnabled(false);
   if (piece >= 0) instance->startRoutine(instance->light(hero, piece));
-  instance->startRoutine(isGot ? instance->ShowModel() : instance->goOn());
+  instance->startRoutine(isUnlocked ? instance->ShowModel() : instance->refreshLater());
 }
 Routine LightVRNPanel::light(int hero, int piece) {
   auto parts = (hero == secondHero ? peyroVRNParent : haldenVRNParent)->getAllInChildren<FragnentInNineGrid>(true);
@@ -134,16 +134,16 @@ Routine LightVRNPanel::light(int hero, int piece) {
   if (found == parts.end()) co_return;
   Ref<SceneObject> part = &(*found)->object();
   part->setActive(true);
-  if (auto way = part->get<SimpleTweenAni>()) way->PlayForward();
+  if (auto tween = part->get<SimpleTweenAni>()) tween->PlayForward();
   if (!lightEffect) co_return;
   lightEffect->setPosition(part->position());
   replay(lightEffect);
   co_await realSeconds(ligntEffectTime);
   setShown(lightEffect, false);
 }
-Routine LightVRNPanel::goOn() {
+Routine LightVRNPanel::refreshLater() {
   co_await realSeconds(1.2);
-  setFilmsReady(true);
+  setAdvertsEnabled(true);
   RefreshPage();
 }
 
@@ -155,17 +155,17 @@ Routine LightVRNPanel::ShowModel() {
   setShown(peyroVRNobj, false);
   createModel();
   co_await realSeconds(1.1);
-  tellOfHero();
+  announceHero();
   getRoleName->text = nameOf(unlockRoleID);
   setShown(getRoleName, true);
   setShown(nextButton, false);
   for (auto& part : countDesc) setShown(part, false);
   setShown(confirmButton, true);
-  showFilmButtons(false);
+  showAdvertButtons(false);
   setShown(freeGetButton, false);
 }
-void LightVRNPanel::tellOfHero() {
-  if (int hero = std::exchange(untold_, 0)) congratulate(newsOf(hero));
+void LightVRNPanel::announceHero() {
+  if (int hero = std::exchange(unannouncedHero_, 0)) congratulate(unlockText(hero));
 }
 void LightVRNPanel::createModel() {
   auto model = RoleManager::instance().GetRoleModelWithWeapon(unlockRoleID);
@@ -183,7 +183,7 @@ void LightVRNPanel::OnClickNextRoleBtn() {
   clickSound();
   bool isFirst = !haldenVRNobj->isActiveSelf();  // which hero to show next
   ShowVRN(isFirst);
-  showFilmButtons(isFirst);
+  showAdvertButtons(isFirst);
   setShown(freeGetButton, !isFirst);
   setShown(confirmButton, false);
   for (auto& part : countDesc) setShown(part, isFirst);

@@ -32,8 +32,8 @@ class LightVRNPanel final : public IptvPanel {
   };
   static constexpr Count CurrentUnlockRoleCount{};
 
-  void OnClickVideoBtn() { playFilm(); }
-  void OnclickAndroidVideo() { playFilm(); }
+  void OnClickVideoBtn() { playAdvert(); }
+  void OnclickAndroidVideo() { playAdvert(); }
   void OnClickNextRoleBtn();
   void OnClickfreeGetButton();
   void OnClose();
@@ -58,16 +58,16 @@ class LightVRNPanel final : public IptvPanel {
   void onOwnedChange(int itemId) override;
   void RefreshPage();
   void ShowVRN(bool isFirst);
-  void showFilmButtons(bool isShown);
-  void setFilmsReady(bool isReady);
-  void playFilm();
-  static void countFilm();  // works even if the screen has been closed
+  void showAdvertButtons(bool isShown);
+  void setAdvertsEnabled(bool isReady);
+  void playAdvert();
+  static void countAdvert();  // works even if the screen has been closed
   Routine light(int hero, int piece);
-  Routine goOn();
+  Routine refreshLater();
   Routine ShowModel();
   void createModel();
-  void tellOfHero();
-  int untold_ = 0;  // a hero who was unlocked but not announced yet; 0 if none
+  void announceHero();
+  int unannouncedHero_ = 0;  // a hero who was unlocked but not announced yet; 0 if none
 };
 
 }  // namespace game

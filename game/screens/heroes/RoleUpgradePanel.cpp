@@ -23,7 +23,7 @@ REGISTER(RoleUpgradePanel)
 
 // Only the first upgrade of the first hero is free.
 static bool isFree(int role) { return role == 100 && HeroLevels{role}.level() == 1; }
-static void press(const char* button) { LogSender::Press("人物升级页面", button); }
+static void logPress(const char* button) { LogSender::Press("人物升级页面", button); }
 
 void RoleUpgradePanel::Show(int roleId) {
   auto screen = showScreen<RoleUpgradePanel>(PanelNames::RoleUpgradePanel(), depthAbove(500));
@@ -66,29 +66,29 @@ void RoleUpgradePanel::RefrePage() {
 }
 
 // ---- Buttons and events --------------------------------------------------------------------------
-static void pointToRevive() {
+static void updateReviveHint() {
   if (auto& revive = GameRessurectPanel::instance) revive->ResetMaskAndFinger();
 }
 void RoleUpgradePanel::OnUpgrade() {
   clickSound();
-  press("购买人物升级按钮");
+  logPress("购买人物升级按钮");
   auto& remote = IptvManager::Instance;
   if (isFree(roleID) && remote) remote->Up();  // goes to the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
   if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
-  pointToRevive();
+  updateReviveHint();
 }
 void RoleUpgradePanel::OnMaxUpgrade() {
   clickSound();
-  press("购买人物一键升级按钮");
+  logPress("购买人物一键升级按钮");
   HeroLevels hero{roleID};
   if (hero.canRise()) PayTools::UpgradeMaxLevel(roleID, hero.best, hero.bestPrice(), PayPos::升级界面, nullptr);
-  pointToRevive();
+  updateReviveHint();
 }
 void RoleUpgradePanel::OnClose() {
   clickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
-  pointToRevive();  // even if the player hasn't bought an upgrade
+  updateReviveHint();  // even if the player hasn't bought an upgrade
 }
 void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;

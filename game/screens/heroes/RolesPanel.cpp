@@ -34,13 +34,13 @@ namespace game {
 REGISTER(RolesPanel)
 
 constexpr int firstRole = 100;
-constexpr double modelComesIn = 0.8;
-static void press(const std::string& button, const std::string& detail = "") {
+constexpr double entranceTime = 0.8;
+static void logPress(const std::string& button, const std::string& detail = "") {
   LogSender::Press("选人界面", button, detail);
 }
 
 // ---- Opening -------------------------------------------------------------------------------------
-static void tellWhatIsThere() {
+static void logLoadedPanels() {
   VelkarLog::Error("场景中没有RolesPanel脚本！");
   VelkarLog::Error("RolesPanel.instance为空");
   auto panels = UIManager::instance->GetPanelNames();
@@ -50,7 +50,7 @@ static void tellWhatIsThere() {
 void RolesPanel::Show(int roleId, bool) {
   if (!showPanel(PanelNames::DemoRolesPanel(), 0)) return VelkarLog::Error("UIManager.instance为空");
   if (!UIManager::instance->get<UIInputManager>()) VelkarLog::Error("UIInputManager为空");
-  if (!instance) return tellWhatIsThere();
+  if (!instance) return logLoadedPanels();
   instance->initPage(roleId);
   QBZSDKAssist::AndroidPlayVideo(3, 0, 0, nullptr);
 }
@@ -70,12 +70,12 @@ void RolesPanel::initPage(int role) {
   setShown(UpgradeEffect, false);
   stopUpgrade = true;
   cancelCalls("allowUpgrade");
-  callLater("allowUpgrade", modelComesIn);
+  callLater("allowUpgrade", entranceTime);
   RefreshPage();
   CheckIsShowDailyAward();
   RefreshCurrency();
   showModel();
-  putAwayDetail();
+  hideUpgradeInfo();
   stopRoutine("restartParticles");
   showPetIcon();
 }
@@ -83,7 +83,7 @@ void RolesPanel::initPage(int role) {
 // ---- Browsing ------------------------------------------------------------------------------------
 RolesPanel::Pages RolesPanel::pages() const { return {firstRole, RoleManager::instance().GetRoleCount()}; }
 void RolesPanel::browse(bool isNext) {
-  press(isNext ? "选人右按钮" : "选人左按钮");
+  logPress(isNext ? "选人右按钮" : "选人左按钮");
   auto& stage = DemoSceneManager::instance;
   if (stage && !isClick) stage->SetIsNextModel(isNext);
   isNext ? BrowseScreen::OnNextClick() : BrowseScreen::OnPreClick();
@@ -95,7 +95,7 @@ void RolesPanel::turnTo(int role) {
   if (isShowUpgrade && !isOwned(role)) ShowRoleInfo();
 }
 void RolesPanel::showModel() {
-  waitForModel(modelComesIn);
+  waitForModel(entranceTime);
   auto& stage = DemoSceneManager::instance;
   if (!stage) return;
   stage->ShowScCamera();
@@ -133,29 +133,29 @@ void RolesPanel::showLevel() {
 }
 void RolesPanel::showPrices() {
   HeroLevels hero{roleId};
-  bool hasHim = isOwned(roleId), canPay = hasHim && hero.canRise() && isShowUpgrade;
-  setShown(BuyBtn, !hasHim);
-  setShown(BuyPrice, !hasHim);
-  setShown(UpBtn, hasHim);
+  bool hasHero = isOwned(roleId), canPay = hasHero && hero.canRise() && isShowUpgrade;
+  setShown(BuyBtn, !hasHero);
+  setShown(BuyPrice, !hasHero);
+  setShown(UpBtn, hasHero);
   setShown(UpPrice, canPay);
   if (hero.canRise())
     OneKeyUpPrice->Refresh([hero] { return hero.bestPrice(); }, roleId, DataController::AddButtonWord(false),
                            ChargeType::ONEKEY_UPGRADE);
   if (canPay) UpPrice->Refresh([hero] { return hero.nextToPay(); }, "");
-  if (hasHim) return;
+  if (hasHero) return;
   BuyPrice->Refresh([hero] { return hero.unlockPrice(); }, roleId, "", ChargeType::ITEM);
   textBuyBtn->text = DataController::GetButtonWord(false);
 }
 
 // ---- Upgrade details -----------------------------------------------------------------------------
 // Stops all tweens of the object and returns one of them.
-static Ref<SimpleTweenAni> way(const SceneObject& part, size_t which) {
-  auto ways = part.getAll<SimpleTweenAni>();
-  for (auto& other : ways) other->StopAni();
-  return which < ways.size() ? ways[which] : nullptr;
+static Ref<SimpleTweenAni> stopTweens(const SceneObject& part, size_t which) {
+  auto tweens = part.getAll<SimpleTweenAni>();
+  for (auto& other : tweens) other->StopAni();
+  return which < tweens.size() ? tweens[which] : nullptr;
 }
 static void play(const SceneObject& part, size_t which) {
-  if (auto ani = way(part, which)) ani->PlayForward();
+  if (auto ani = stopTweens(part, which)) ani->PlayForward();
 }
 void RolesPanel::ShowUpgradeInfo() {
   if (isShowUpgrade) return OnUpgrade();
@@ -175,9 +175,9 @@ void RolesPanel::ShowRoleInfo() {
   play(*UpObj, 1);
   play(*BottBtns, 1);
 }
-void RolesPanel::putAwayDetail() {  // the start button slides in when the stage's `BottAni` has ended
-  slide(way(*BottBtns, 0), true, false);
-  if (!isInfoComeOut) slide(way(*UpObj, 1), true, false);
+void RolesPanel::hideUpgradeInfo() {  // the start button slides in when the stage's `BottAni` has ended
+  slide(stopTweens(*BottBtns, 0), true, false);
+  if (!isInfoComeOut) slide(stopTweens(*UpObj, 1), true, false);
   auto& stage = DemoSceneManager::instance;
   stage && stage->BottAni ? stage->BottAni->PlayForward() : PlayBottBtnInitAni(this, StageBottomEvent());
 }
@@ -194,7 +194,7 @@ void RolesPanel::ShowMidBtnDelay() {
 }
 
 // ---- Buying and upgrading ------------------------------------------------------------------------
-static void wasBought(int role, bool isBought) {
+static void onBought(int role, bool isBought) {
   if (!isBought || ServerData::GetIntParam("PushOneKeyPanelFromBuyRole", 1) != 1) return;
   auto& screen = RolesPanel::instance;
   bool isHere = screen && screen->object().isActive();  // otherwise, the player may already be in a run
@@ -208,22 +208,22 @@ void RolesPanel::OnBuyRole() {
   clickSound();
   if (stopUpgrade) return;
   if (isOwned(roleId)) return ShowUpgradeInfo();
-  press("购买人物按钮", "角色ID" + std::to_string(roleId));
+  logPress("购买人物按钮", "角色ID" + std::to_string(roleId));
   PayTools::BuyItem(roleId, HeroLevels{roleId}.unlockPrice(), 1, PayPos::选人界面,
-                    [role = roleId](bool isBought) { wasBought(role, isBought); });
+                    [role = roleId](bool isBought) { onBought(role, isBought); });
 }
 void RolesPanel::OnUpgrade() {
   clickSound();
   HeroLevels hero{roleId};
   int next = hero.level() + 1;
-  press("升级人物按钮" + std::to_string(next));
+  logPress("升级人物按钮" + std::to_string(next));
   if (hero.canRise()) PayTools::UpgradeItem(roleId, hero.nextPrice(), next, PayPos::选人界面, nullptr);
 }
 void RolesPanel::OnMaxUpgrade() {
   if (!isOwned(roleId)) return OnBuyRole();
   clickSound();
   DataController::SaveUpgradeItemId(DealReason::OnKeyEvolution, roleId);
-  press("购买人物一键满级按钮");
+  logPress("购买人物一键满级按钮");
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, roleId, HeroLevels::best, 1, PayPos::选人界面);
   HeroLevels hero{roleId};
   if (!hero.canRise()) return;

@@ -130,7 +130,7 @@ class RolesPanel final : public BrowseScreen {
   void showLevel();
   void ShowUpgradeInfo();
   void ShowRoleInfo();
-  void putAwayDetail();
+  void hideUpgradeInfo();
   void showMidButtons() { setShown(MidBtns, true); }
   void allowUpgrade() { stopUpgrade = false; }
   void showPetIcon();
@@ -146,7 +146,7 @@ class RolesPanel final : public BrowseScreen {
   bool leave(const char* button);
   static void startWith(int role);
   static void UnlockRoleResult(int role, bool isBought);
-  static void showAnyOwned();
+  static void showRandomOwned();
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@
 
 namespace game {
 
-static void press(const char* button) { LogSender::Press("选人界面", button); }
+static void logPress(const char* button) { LogSender::Press("选人界面", button); }
 
 // ---- Starting a level ----------------------------------------------------------------------------
 void RolesPanel::StartGame() {
@@ -48,28 +48,27 @@ void RolesPanel::StartGame() {
   if (isOwned(roleId)) return startWith(roleId);
   if (DataController::OperatorParamBool(false)) {
     refuse("当前角色尚未购买");
-    return showAnyOwned();
+    return showRandomOwned();
   }
   auto answer = [role = roleId](bool isBought) { UnlockRoleResult(role, isBought); };
   UnLockItemUI::Show(roleId, answer, PayPos::选人界面);
 }
 void RolesPanel::UnlockRoleResult(int role, bool isBought) {
   if (!instance || !instance->object().isActive()) return;  // the screen has been closed meanwhile
-  isBought ? startWith(role) : showAnyOwned();
+  isBought ? startWith(role) : showRandomOwned();
 }
 void RolesPanel::startWith(int role) {
-  press("开始游戏按钮");
+  logPress("开始游戏按钮");
   hidePanel(PanelNames::DemoRolesPanel());
   auto pets = PetManager::SharedPetManager();
   GameDataManager::setVal(G_DataType::Role_Id, role);
   GameDataManager::setVal(G_DataType::Pet_ID, pets ? pets->GetSelectedPetId() : -1);
-  GameDataManager::setVal(G_DataType::Weapon_Id,
-                          DeviceManager::GetDeviceIdByRole(role));  // the run reads the device from this key
+  GameDataManager::setVal(G_DataType::Weapon_Id, DeviceManager::GetDeviceIdByRole(role));  // only used in log records
   KVUIInterface::instance->SelectRole(role);
   UIFightValuePanel::Show(role, false);
   if (auto& stage = DemoSceneManager::instance) stage->playerPos->setLocalEulerAngles({0, 180, 0});
 }
-void RolesPanel::showAnyOwned() {
+void RolesPanel::showRandomOwned() {
   std::vector<int> owned;
   for (int i = 0; i < RoleManager::instance().GetRoleCount(); ++i)
     if (isOwned(100 + i)) owned.push_back(100 + i);
@@ -79,7 +78,7 @@ void RolesPanel::showAnyOwned() {
 // ---- Equipment -----------------------------------------------------------------------------------
 bool RolesPanel::leave(const char* button) {
   clickSound();
-  if (button) press(button);
+  if (button) logPress(button);
   if (isClick) return false;
   ShowRoleInfo();
   hidePanel(PanelNames::DemoRolesPanel());
@@ -102,7 +101,7 @@ void RolesPanel::OnWing() {
 }
 void RolesPanel::LookArmor() {  // no screen opens; the server's offers for armour are only counted
   clickSound();
-  press("打开机甲界面按钮");
+  logPress("打开机甲界面按钮");
   if (isClick) return;
   ShowRoleInfo();
   KVUIInterface::instance->UIOpenPageId(2);
@@ -119,7 +118,7 @@ void RolesPanel::OpenStore() {
 }
 void RolesPanel::ShowVip() {
   clickSound();
-  press("打开VIP界面按钮");
+  logPress("打开VIP界面按钮");
   VipShowPanel::Show("选人页面");
 }
 void RolesPanel::OnClickLotteryBtn() {
@@ -132,24 +131,24 @@ void RolesPanel::OnClickLightVRN() {
 }
 void RolesPanel::ShowPropGifPanel() {
   clickSound();
-  press("打开武器礼包页面按钮");
+  logPress("打开武器礼包页面按钮");
   showPanel(PanelNames::WeaponGiftPanel, 0);
 }
 void RolesPanel::ShowArmorGiftPanel() {
   clickSound();
-  press("打开机甲礼包页面按钮");
+  logPress("打开机甲礼包页面按钮");
   showPanel(PanelNames::ArmorGiftPanel, 0);
 }
 void RolesPanel::ShowRoleGiftPanel() {
   clickSound();
-  press("打开人物礼包页面按钮");
+  logPress("打开人物礼包页面按钮");
 }
 void RolesPanel::OnClickCUPayMonthlyBtn() {
-  press("联通包月礼包");
+  logPress("联通包月礼包");
   GiftCUPayMonthlyUI::Show();
 }
 void RolesPanel::OnClickCMPayMonthlyBtn() {
-  press("移动包月礼包");
+  logPress("移动包月礼包");
   GiftCMPayMonthlyUI::Show();
 }
 
@@ -161,16 +160,16 @@ static Pack nextPack() {
   if (pets && !pets->IsAllPetGot()) return Pack::Pets;
   return KVUIInterface::UINewPlayerGifFirst && !DataController::IsIos ? Pack::Newcomer : Pack::None;
 }
-static bool isAnyoneToLightUp() {
-  auto& films = DataController::instance;
-  return films && films->IsIOSVideoGetRole();
+static bool canUnlockByAdverts() {
+  auto& data = DataController::instance;
+  return data && data->IsIOSVideoGetRole();
 }
 void RolesPanel::RefreshGiftBtn() {
   static constexpr const char* sprites[] = {"", "jueselibao", "chongwulibao", "xiaoelibao"};
   auto pack = nextPack();
   setShown(RolesGiftIcon, pack != Pack::None && !DataController::IsIos);
   if (pack != Pack::None) ImageUtil::SetSprite(RolesGiftIcon, sprites[int(pack)]);
-  if (!isAnyoneToLightUp()) setShown(lightRoleGiftBtn, false);
+  if (!canUnlockByAdverts()) setShown(lightRoleGiftBtn, false);
 }
 void RolesPanel::OpenRoleGift() {
   auto refresh = [](bool isBought) {
@@ -178,15 +177,15 @@ void RolesPanel::OpenRoleGift() {
   };
   switch (nextPack()) {
     case Pack::Heroes:
-      press("角色礼包按钮");
+      logPress("角色礼包按钮");
       jueselibao::Show(depthAbove(500), refresh);
       break;
     case Pack::Pets:
-      press("宠物礼包按钮");
+      logPress("宠物礼包按钮");
       chongwulibao::Show(depthAbove(1000), refresh);
       break;
     case Pack::Newcomer:
-      press("新手礼包按钮");
+      logPress("新手礼包按钮");
       LittleGiftPanel::Show(depthAbove(500), refresh);
       break;
     case Pack::None: break;
@@ -194,9 +193,9 @@ void RolesPanel::OpenRoleGift() {
 }
 
 // ---- Video adverts, and buttons that depend on the platform --------------------------------------
-constexpr StoredCount dailyFilmSeen{"IOS_FREEVIDEO_DAILY"};
-constexpr auto& dailyFilmOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
-constexpr int lightUpFilm = -7;
+constexpr StoredCount dailyAdvertWatched{"IOS_FREEVIDEO_DAILY"};
+constexpr auto& dailyAdvertOffers = LoginManager::SHOW_IOS_FREEVIDEO_DAILY;
+constexpr int lightUpAdvert = -7;
 
 void RolesPanel::showOffers() {
   if (!LoadingGameUI::Is_Preload) GiftsPushManager::visit(2);
@@ -216,22 +215,22 @@ void RolesPanel::showOffers() {
   setShown(objCMPayMonthlyBtn, hasMonthGift && card->IsCMUser());
 }
 void RolesPanel::CheckIsShowDailyAward() {
-  bool isOffered = DataController::IsIos && dailyFilmSeen == 0 && dailyFilmOffers > 0;
+  bool isOffered = DataController::IsIos && dailyAdvertWatched == 0 && dailyAdvertOffers > 0;
   setShown(dailyFreeAwardBtn, isOffered);
   if (!isOffered) return CheckIsShowRoleGift();
   setShown(lightRoleGiftBtn, false);
-  dailyFilmOffers = dailyFilmOffers - 1;
+  dailyAdvertOffers = dailyAdvertOffers - 1;
 }
 void RolesPanel::CheckIsShowRoleGift() {
-  isShowRoleGift = isAnyoneToLightUp();
-  setShown(lightRoleGiftBtn, isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(lightUpFilm)));
+  isShowRoleGift = canUnlockByAdverts();
+  setShown(lightRoleGiftBtn, isShowRoleGift && (DataController::IsIos || QBZSDKAssist::isAdsOpen(lightUpAdvert)));
 }
 void RolesPanel::OnClickPlayDailyVideoBtn() {
   clickSound();
-  press("iOS视频按钮（30钻）");
-  QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [](bool wasSeen) {
-    if (!wasSeen || dailyFilmSeen != 0) return;
-    dailyFilmSeen = 1;
+  logPress("iOS视频按钮（30钻）");
+  QBZSDKAssist::AndroidPlayVideo(-5, 0, 0, [](bool wasWatched) {
+    if (!wasWatched || dailyAdvertWatched != 0) return;
+    dailyAdvertWatched = 1;
     ItemManager::instance->AddItem(ItemID::Diamond, 30);
     congratulate("恭喜获得30个钻石");
     if (!instance) return;

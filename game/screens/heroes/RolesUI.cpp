@@ -40,7 +40,7 @@ REGISTER(RideChooseUI)
 
 constexpr int firstRole = 100;
 static bool isPlainEdition() { return GameDataManager::getCurrentChannel() == GameChannel::纯净包; }
-static void tellScene(const char* message) {
+static void sendToScene(const char* message) {
   if (auto scene = world.find("Start")) scene->send(message, Need::None);
 }
 
@@ -129,11 +129,11 @@ void RolesUI::readSwipe() {
     mouse = touch.position;
     return;
   }
-  Vec2 way = touch.position - mouse;
-  bool isSideways = std::fabs(way.x * mouseUp.x + way.y * mouseUp.y) < angleValue * way.length();
-  if (!isSideways || std::fabs(way.x) < length) return;
+  Vec2 movement = touch.position - mouse;
+  bool isSideways = std::fabs(movement.x * mouseUp.x + movement.y * mouseUp.y) < angleValue * movement.length();
+  if (!isSideways || std::fabs(movement.x) < length) return;
   _active = false;
-  step(way.x < 0);
+  step(movement.x < 0);
 }
 
 // ---- The hero's details --------------------------------------------------------------------------
@@ -146,17 +146,17 @@ static std::string levelText(const RoleAttr& role, int level) {
 }
 void RolesUI::UpdateRoleAttr() {
   if (!roleAttr) return;
-  bool hasHim = mRole->Count() > 0;
+  bool hasHero = mRole->Count() > 0;
   int level = HeroLevels{curRoleId}.level(), left = HeroLevels::best - level;
-  setShown(mButtonArea.buttonBuy, !hasHim);
-  setShown(mButtonArea.buttonUpgrade, hasHim);
+  setShown(mButtonArea.buttonBuy, !hasHero);
+  setShown(mButtonArea.buttonUpgrade, hasHero);
   setShown(mButtonArea.rlNums, left > 0 && !isPlainEdition());
-  setShown(mButtonArea.labNums, left > 0 && hasHim);
+  setShown(mButtonArea.labNums, left > 0 && hasHero);
   mButtonArea.labNums->text = std::to_string(left);
   mTopArea.labTitle->text = mRole->name;
   mBottomArea.labSkill->text = roleAttr->skill;
   mBottomArea.labLevel->text = "LV." + std::to_string(level);
-  if (!hasHim || level <= 1) mBottomArea.labDesc->text = mRole->description;
+  if (!hasHero || level <= 1) mBottomArea.labDesc->text = mRole->description;
   if (auto text = levelText(*roleAttr, level); !text.empty()) mBottomArea.labDesc->text = text;
   ImageUtil::SetSprite(mBottomArea.qualitySprite, roleAttr->QualityImg);
   for (auto* pips : {&mTopArea.lifes, &mTopArea.hurts}) showPips(*pips, level);
@@ -171,9 +171,9 @@ void RolesUI::UpdateRoleAttr() {
 }
 void RolesUI::UpdatePayInfo() {
   auto& area = mRolesUIPayArea;
-  bool hasHim = mRole->Count() > 0;
-  setShown(area.rlContent, !hasHim);
-  if (hasHim || !roleAttr) return;
+  bool hasHero = mRole->Count() > 0;
+  setShown(area.rlContent, !hasHero);
+  if (hasHero || !roleAttr) return;
   auto* price = PayConfigManager::getPayConfig(roleAttr->unlockPayConfigId);
   if (!price) return VelkarLog::Error("获取等级价格配置出错");
   bool isForFragments = price->buyInFragmentId > 0;
@@ -261,17 +261,17 @@ void RolesUI::OnClose() {
     music->PlayMenuBGM();
   }
   Hide(false);
-  tellScene("ZoomOut");
+  sendToScene("ZoomOut");
 }
 void RolesUI::BuyGoodsInStore() { StoreUI::Show(0); }
 void RolesUI::OnRide() {
-  tellScene("LookRide");
+  sendToScene("LookRide");
   KVUIInterface::instance->SelectRole(curRoleId);
   Hide(false);
   showPanel(PanelNames::RideChoosePanel, 0);
 }
 void RolesUI::BackFromeRide() {
-  tellScene("LookTobinFromRide");
+  sendToScene("LookTobinFromRide");
   hidePanel(PanelNames::RideChoosePanel);
   showPanel(Name, 0);
 }
@@ -281,12 +281,12 @@ void RideChooseUI::OnClose() {
 void RolesUI::LookOnPet() {
   if (isLookingAtPet_) return BackFromPet();
   isLookingAtPet_ = true;
-  tellScene("LookOnPet");
+  sendToScene("LookOnPet");
   KVUIInterface::instance->SelectRole(curRoleId);
 }
 void RolesUI::BackFromPet() {
   isLookingAtPet_ = false;
-  tellScene("LookTobinFromPet");
+  sendToScene("LookTobinFromPet");
 }
 
 }  // namespace game

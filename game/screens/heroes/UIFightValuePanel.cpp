@@ -41,7 +41,7 @@ namespace game {
 REGISTER(UIFightValuePanel)
 
 constexpr PayPos payPos{58};
-static void press(const char* button) { LogSender::Press("战力界面", button); }
+static void logPress(const char* button) { LogSender::Press("战力界面", button); }
 
 // ---- Opening -------------------------------------------------------------------------------------
 void UIFightValuePanel::Show(int roleId, bool) {
@@ -59,7 +59,7 @@ void UIFightValuePanel::onStart() {
 void UIFightValuePanel::Hide() { hidePanel(PanelNames::UIFightValuePanel(), true); }
 void UIFightValuePanel::initPage() {
   Is_CanClick = false;
-  for (auto& way : BtnAnis) way->PlayForward();
+  for (auto& ani : BtnAnis) ani->PlayForward();
   CirclePercent->fill = curFightValue = 0;
   showCount();
   MoveTrans->setLocalEulerAngles(Vec3::zero);
@@ -93,7 +93,7 @@ static void showStage(const Ref<Image>& quality, int stage) {
   ImageUtil::SetSprite(quality, qualitySprite(stage));
 }
 // Makes room for the item's model. Returns false if the model is already there.
-static bool clear(const Ref<SceneObject>& place, int& shown, int item) {
+static bool clearPlace(const Ref<SceneObject>& place, int& shown, int item) {
   setShown(place, true);
   if (std::exchange(shown, item) == item) return false;
   UI_TransformExtension::DeleteAllChild(place);
@@ -105,8 +105,8 @@ void UIFightValuePanel::RefreshPage() {
   if (!FConfig) return;
   targetFightValue =
       FConfig->GetBaseValue(HeroLevels{roleId}.level()) + refreshPet() + refreshWeapon() + refreshDevice();
-  float most = FConfig->GetTotalValue();
-  targetPercentValue = most > 0 ? targetFightValue / most : 0;
+  float highest = FConfig->GetTotalValue();
+  targetPercentValue = highest > 0 ? targetFightValue / highest : 0;
   refreshHero();
 }
 float UIFightValuePanel::refreshPet() {
@@ -127,7 +127,7 @@ float UIFightValuePanel::refreshPet() {
   setShown(PetPos, hasModel);
   setShown(PetImg, !hasModel);
   ImageUtil::SetSprite(PetImg, PetManager::GetPetItem(pet)->spriteName);
-  if (hasModel && clear(PetPos, shownPet_, pet)) {
+  if (hasModel && clearPlace(PetPos, shownPet_, pet)) {
     auto model = PetModelManager::SharedPetModelManager()->GetPetModel(pet, ModelType::UI);
     UI_TransformExtension::SetParentAndInit(model, PetPos);
     petAniCtr = model->get<PetAnimsCtrl>();
@@ -149,7 +149,7 @@ float UIFightValuePanel::refreshWeapon() {
     return 0;
   }
   int stage = attribute->m_EvoLevel, last = attribute->GetMaxEvoLevel();
-  if (clear(WeaponPos, shownWeapon_, weaponId())) {
+  if (clearPlace(WeaponPos, shownWeapon_, weaponId())) {
     auto model = weapons->GetEquipModel(weaponId(), WeaponPos);
     if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
     weaponAniCtr = model ? model->get<UIWeaponModelController>() : nullptr;
@@ -169,7 +169,7 @@ float UIFightValuePanel::refreshDevice() {
     for (auto& part : {DevicePos, BtnOneKeyMaxDevice, MaxIconDevice}) setShown(part, false);
     return 0;
   }
-  if (clear(DevicePos, shownDevice_, deviceId())) {
+  if (clearPlace(DevicePos, shownDevice_, deviceId())) {
     auto model = devices->GetDeviceModel(deviceId(), DevicePos);
     if (model) UI_TransformExtension::SetRecursivelyLayer(model, Layer::UI);
     if (auto look = model ? model->get<UIDeviceModelCtrl>() : nullptr) look->ShowPartis(false);
@@ -270,7 +270,7 @@ std::vector<UIFightValuePanel::OpenPack> UIFightValuePanel::packs() {
 }
 void UIFightValuePanel::OpenGift() {
   clickSound();
-  press("Vort武装按钮");
+  logPress("Vort武装按钮");
   auto open = packs();
   if (!open.empty()) open[size_t(Random::range(0, int(open.size())))](depthAbove(500));
 }
@@ -278,21 +278,21 @@ void UIFightValuePanel::OpenGift() {
 // ---- Buying all remaining upgrades in one payment ------------------------------------------------
 void UIFightValuePanel::OnMaxUpgrade() {
   clickSound();
-  press("人物一键满级");
+  logPress("人物一键满级");
   HeroLevels hero{roleId};
   if (hero.canRise()) PayTools::UpgradeMaxLevel(roleId, hero.best, hero.bestPrice(), payPos, nullptr);
 }
 void UIFightValuePanel::OnEvoPet() {
-  press("宠物一键进化");
+  logPress("宠物一键进化");
   auto pets = PetManager::SharedPetManager();
   if (auto pet = pets ? pets->GetCurPetAttribute() : nullptr) pet->OneKeyUpgradePet(payPos);
 }
 void UIFightValuePanel::OnEvoWeapon() {
-  press("武器一键进化");
+  logPress("武器一键进化");
   if (auto weapon = EquipManagerV2::instance->GetEquipAttribute(weaponId())) weapon->OneKeyUpgradeEquip(payPos);
 }
 void UIFightValuePanel::OnMaxDevice() {
-  press("耀晶杖一键满级");
+  logPress("耀晶杖一键满级");
   auto& devices = DeviceManager::instance;
   auto row = devices->GetDeviceConfig(deviceId());
   if (row && !devices->IsDeviceMaxLevel(deviceId()))

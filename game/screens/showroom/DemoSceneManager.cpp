@@ -24,7 +24,7 @@ namespace game {
 
 REGISTER(DemoSceneManager)
 
-constexpr Vec3 facingUs{0, 180, 0};
+constexpr Vec3 facingCamera{0, 180, 0};
 static int animationOf(int role) { return role - 100; }
 
 void DemoSceneManager::onCreate() {
@@ -92,12 +92,12 @@ void DemoSceneManager::ClearPos() {
 }
 
 // ---- Heroes: the new one enters, then the previous one is removed --------------------------------
-void DemoSceneManager::faceUs() {
+void DemoSceneManager::faceCamera() {
   isRotate = isAutoRotate = false;  // stops rotations that were started for the previous hero
-  playerPos->setLocalEulerAngles(facingUs);
+  playerPos->setLocalEulerAngles(facingCamera);
 }
 void DemoSceneManager::CreateRole() {
-  faceUs();
+  faceCamera();
   if (hasCall("DestroyPlayer1")) DestroyPlayer1();  // the previous hero is still entering
   cancelCalls("DestroyPlayer1");
   cancelCalls("NextPlayerIn");
@@ -150,7 +150,7 @@ void DemoSceneManager::ShowRoleAni() {
 void DemoSceneManager::ShowRoleIdle(int role) {
   cancelCalls("NextPlayerIn");
   UI_TransformExtension::DeleteAllChild(playerPos);
-  faceUs();
+  faceCamera();
   if (addPlayer(role)) lastPlayerAni->PlayIdle(role);
 }
 
@@ -194,11 +194,11 @@ void DemoSceneManager::ShowWeaponUpgrde() {
   if (weaponModel) ShowDeviceUpgrade();
 }
 void DemoSceneManager::ShowDeviceUpgrade() {
-  constexpr double seen = 2;
+  constexpr double visibleFor = 2;
   if (!upgradeParObj) return;
   auto sparks = world.copy(upgradeParObj, Vec3::zero, Quat::identity);
   sparks->setParent(&object());  // otherwise it would be part of the run's scene, which may be paused
-  destroy(sparks, seen);
+  destroy(sparks, visibleFor);
 }
 void DemoSceneManager::ShowBaseUpEffect() {
   BaseEffect->setActive(false);
@@ -210,13 +210,13 @@ void DemoSceneManager::slideTo(float x) {
   tween::localPosition(modelPos, {x, place.y, place.z}, 0.8f)->setUnscaled();
 }
 void DemoSceneManager::ToggleCameraAni(bool isShowFightUI, bool useAni) {
-  for (auto& way : CameraAnis) {
-    if (!way) continue;
+  for (auto& ani : CameraAnis) {
+    if (!ani) continue;
     if (useAni) {
-      isShowFightUI ? way->PlayForward() : way->PlayReverse();
+      isShowFightUI ? ani->PlayForward() : ani->PlayReverse();
     } else {
-      way->StopAni();
-      way->object().setLocalPosition(isShowFightUI ? way->to : way->from);
+      ani->StopAni();
+      ani->object().setLocalPosition(isShowFightUI ? ani->to : ani->from);
     }
   }
 }
@@ -263,7 +263,7 @@ void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRota
 static float sixtieths() { return Time::delta * 60; }  // length of the frame in the time unit of all speeds
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();
-  if (isAutoRotate) turnOn();
+  if (isAutoRotate) turnFreely();
   float turned = tempspeed * sixtieths();
   if (isRotateAlways && canRotateModel()) playerPos->rotate({0, turned, 0});
   if (isRotatePet && canRotatePet()) petPos->rotate({0, turned, 0});
@@ -274,7 +274,7 @@ void DemoSceneManager::turnStep() {
   isRotate = false;
   playerPos->setLocalEulerAngles({0, targetY, 0});
 }
-void DemoSceneManager::turnOn() {
+void DemoSceneManager::turnFreely() {
   float turned = autoSpeed * sixtieths();
   playerPos->rotate({0, autoClockwise ? turned : -turned, 0});
   autoSpeed = std::max(autoSpeed - Time::delta * decaySpeed, 0.f);

@@ -129,7 +129,7 @@ class DemoSceneManager final : public Component {
   void hideRole();
   void hideWeapon();
   void hidePet();
-  void faceUs();
+  void faceCamera();
   void CreateRole();
   void NextPlayerIn();
   void DestroyPlayer1();
@@ -142,7 +142,7 @@ class DemoSceneManager final : public Component {
   void slideTo(float x);
   float signedSpeed(bool clockwise) const { return clockwise ? roleRotateSpeed : -roleRotateSpeed; }
   void turnStep();
-  void turnOn();
+  void turnFreely();
 };
 
 }  // namespace game

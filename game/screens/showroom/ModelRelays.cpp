@@ -19,28 +19,28 @@ void playSelect(Animator& animator, int aniId, bool fromLeft, bool isSelectIn) {
   animator.setBool("UI_SelectIn", isSelectIn);
 }
 
-static void tell(const Ref<SceneObject>& who, const char* message, Need need) {
-  if (who) who->send(message, need);
+static void sendTo(const Ref<SceneObject>& target, const char* message, Need need) {
+  if (target) target->send(message, need);
 }
 static Ref<SceneObject> grandparent(const SceneObject& o) { return o.parent() ? o.parent()->parent() : nullptr; }
 
-void PlayerModelAniListener::ShowRoleEffect() { tell(object().parent(), "ShowRoleEffect", Need::Receiver); }
+void PlayerModelAniListener::ShowRoleEffect() { sendTo(object().parent(), "ShowRoleEffect", Need::Receiver); }
 void PlayerModelAniListener::ShowExistPar() {
   VelkarLog::Log("showexitpar1");
-  tell(object().parent(), "ShowExistPar", Need::Receiver);
+  sendTo(object().parent(), "ShowExistPar", Need::Receiver);
 }
 void PlayerModelAniListener::HideExistPar() {
   VelkarLog::Log("hideexitpar1");
-  tell(object().parent(), "HideExistPar", Need::Receiver);
+  sendTo(object().parent(), "HideExistPar", Need::Receiver);
 }
 void PlayerModelAniListener::HideAni() {
   VelkarLog::Log("HideAni");
-  tell(object().parent(), "HideAni", Need::None);
+  sendTo(object().parent(), "HideAni", Need::None);
 }
-void PlayerModelAniListener::ShaderAniOver() { tell(grandparent(object()), "ShaderAniOver", Need::None); }
+void PlayerModelAniListener::ShaderAniOver() { sendTo(grandparent(object()), "ShaderAniOver", Need::None); }
 void PlayerModelAniListener::ShowAni() {
   VelkarLog::Log("ShowAni");
-  tell(grandparent(object()), "ShowAni", Need::None);
+  sendTo(grandparent(object()), "ShowAni", Need::None);
 }
 void PlayerModelAniListener::ShakeCamera() {
   VelkarLog::Log("ShakeCamera");

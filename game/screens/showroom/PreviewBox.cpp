@@ -159,8 +159,8 @@ void PreviewBox::RefreshEvoState(bool ismax, int curEvoLevel) {
   if (petCtrR) petCtrR->ShowEvoPart(isFirst ? A : S);
 }
 void PreviewBox::CreateWeapon(int weaponId, bool inImbue, bool isMaxState) {
-  constexpr int longest = 856;  // needs a place further away from the camera
-  bool isLong = weaponId == longest;
+  constexpr int longWeapon = 856;  // needs a place further away from the camera
+  bool isLong = weaponId == longWeapon;
   showScene(true, cameraType::showUI);
   clearUIPos();
   if (!isMaxState) putWeapon(weaponId, isLong ? UWeaponPos2L : UWeaponPosL, false);

@@ -97,31 +97,31 @@ PreviewPanel::Terms PreviewPanel::terms() const {
           DeviceManager::DeviceMaxLevel};
 }
 void PreviewPanel::refresh() {
-  auto sold = terms();
-  bool has = isOwned(tItemId), isTop = has && sold.isTop;
-  const char* raising = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
-  std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? raising : "立即购买");
+  auto offer = terms();
+  bool has = isOwned(tItemId), isTop = has && offer.isTop;
+  const char* upgradeWord = pType == PreviewType::预览耀晶杖 ? "一键满级" : "一键进化";
+  std::string word = LanguageManager::GetString(isTop ? "已满级" : has ? upgradeWord : "立即购买");
   setMaxed(BuyBtn->get<Button>(), isTop, word);
   BtnText->text = word;
   if (isTop) return BuyPrice->object().setActive(false);
-  has ? BuyPrice->Refresh(sold.raisePrice, tItemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
-      : BuyPrice->Refresh(sold.buyPrice, tItemId, "");
+  has ? BuyPrice->Refresh(offer.upgradePrice, tItemId, DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE)
+      : BuyPrice->Refresh(offer.buyPrice, tItemId, "");
 }
 void PreviewPanel::OnBuyClick() {
   clickSound();
-  auto sold = terms();
+  auto offer = terms();
   bool has = isOwned(tItemId);
-  if (isClosing_ || (has && sold.isTop)) return;
+  if (isClosing_ || (has && offer.isTop)) return;
   LogSender::Press("预览物品界面", has ? "一键满级按钮" : "购买按钮",
-                   sold.kind + ItemManager::instance->GetItem(tItemId)->name);
-  if (has) return raise(sold);
-  PayTools::BuyItem(tItemId, sold.buyPrice, 1, payPos, nullptr);
+                   offer.kind + ItemManager::instance->GetItem(tItemId)->name);
+  if (has) return upgrade(offer);
+  PayTools::BuyItem(tItemId, offer.buyPrice, 1, payPos, nullptr);
 }
-void PreviewPanel::raise(const Terms& sold) {
+void PreviewPanel::upgrade(const Terms& offer) {
   if (pType == PreviewType::预览耀晶杖)
-    return PayTools::UpgradeMaxItem(tItemId, sold.raisePrice, sold.target, payPos, nullptr);
+    return PayTools::UpgradeMaxItem(tItemId, offer.upgradePrice, offer.target, payPos, nullptr);
   int level = ItemManager::instance->GetItem(tItemId)->Level();
-  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, tItemId, level, sold.target, payPos);
+  LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, tItemId, level, offer.target, payPos);
   if (pType == PreviewType::预览武器)
     weapons().GetEquipAttribute(tItemId)->OneKeyUpgradeEquip(payPos);
   else
@@ -129,27 +129,27 @@ void PreviewPanel::raise(const Terms& sold) {
 }
 
 // ---- Results -------------------------------------------------------------------------------------
-void PreviewPanel::tell(const std::string& text) {
+void PreviewPanel::showResult(const std::string& text) {
   UIManagerExtension::showMyTips(UIManager::instance, text, true, tFromPos, tStayPos, tToPos);
 }
 void PreviewPanel::OnItemCountChange(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemCountChangeEvent&>(event).itemId) != tItemId) return;
-  tell("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
+  showResult("恭喜你获得" + ItemManager::instance->GetItem(tItemId)->name);
   pType == PreviewType::预览武器 ? OnClose() : refresh();  // goes back to the weapon's screen, where it can be upgraded
 }
 void PreviewPanel::OnItemUpgrade(Ref<Object>, const GameEvent& event) {
   if (int(static_cast<const ItemUpgradeEvent&>(event).itemId) != tItemId || pType != PreviewType::预览耀晶杖) return;
-  tell(devices().IsDeviceMaxLevel(tItemId) ? "已满级" : "升级成功");
+  showResult(devices().IsDeviceMaxLevel(tItemId) ? "已满级" : "升级成功");
   refresh();
 }
 void PreviewPanel::OnPetUpCountChange(Ref<Object>, const GameEvent& event) {
   if (static_cast<const PetUpgradeChangeEvent&>(event).petId != tItemId) return;
-  tell("进化成功");
+  showResult("进化成功");
   refresh();
 }
 void PreviewPanel::OnEquipUpgrade(Ref<Object>, const GameEvent& event) {
   if (static_cast<const EquipUpgradeEvent&>(event).equipId != tItemId) return;
-  tell("进化成功");
+  showResult("进化成功");
   refresh();
 }
 
@@ -157,7 +157,7 @@ void PreviewPanel::OnEquipUpgrade(Ref<Object>, const GameEvent& event) {
 Routine PreviewPanel::open() {
   PreWindow->setActive(false);
   if (UseAni && !OpenAnis.empty()) {
-    for (auto& way : OpenAnis) way->PlayForward();
+    for (auto& ani : OpenAnis) ani->PlayForward();
     co_await realSeconds(OpenAnis.front()->duration);
   }
   if (auto box = previewBox()) startShow(*box);
@@ -194,7 +194,7 @@ Routine PreviewPanel::close() {
   PreWindow->setActive(false);
   if (auto box = previewBox()) box->Reset();
   if (UseAni && !OpenAnis.empty()) {
-    for (auto& way : OpenAnis) way->PlayReverse();
+    for (auto& ani : OpenAnis) ani->PlayReverse();
     co_await realSeconds(OpenAnis.front()->duration);
   }
   Hide();  // has to come first, because only the screen in front uses the preview box

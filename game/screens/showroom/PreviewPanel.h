@@ -52,7 +52,7 @@ class PreviewPanel final : public IptvPanel {
  private:
   struct Terms {       // what the button offers
     const char* kind;  // for the logs
-    int buyPrice = 0, raisePrice = 0;
+    int buyPrice = 0, upgradePrice = 0;
     bool isTop = true;  // nothing is left to upgrade
     int target = 0;     // level after the upgrade
   };
@@ -65,8 +65,8 @@ class PreviewPanel final : public IptvPanel {
   Routine playSound(const char* key, int index, float delay);
   Routine close();
   void returnToOpener();
-  void raise(const Terms&);
-  void tell(const std::string& text);
+  void upgrade(const Terms&);
+  void showResult(const std::string& text);
   void OnItemCountChange(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void OnPetUpCountChange(Ref<Object>, const GameEvent&);

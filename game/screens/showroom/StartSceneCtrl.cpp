@@ -63,7 +63,7 @@ void StartSceneCtrl::PlayPlayerChoice(int nowIndex, bool isNext) {
 }
 
 // ---- The boat: one hero arrives, the other one leaves --------------------------------------------
-void StartSceneCtrl::take(const Ref<SceneObject>& player) {
+void StartSceneCtrl::setActiveHero(const Ref<SceneObject>& player) {
   anima1 = player->getOrAdd<UIAnimatorControl>();
   anima1->ShowEffect();
 }
@@ -79,7 +79,7 @@ void StartSceneCtrl::CreateRoles(int role) {
   cancelCalls();
   if (player1) {
     int shown = (roleIndex + (isLeftClick ? 1 : roles - 1)) % roles;
-    take(player1);
+    setActiveHero(player1);
     anima1->PlaySelect(shown, !isLeftClick, false, true);
   }
   callLater("PlayPlayer2Anima", 0.4);
@@ -88,7 +88,7 @@ void StartSceneCtrl::PlayPlayer2Anima() {
   auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // the model with a selection animation
   if (!model) return;
   player2 = UI_TransformExtension::AddChild(Boat->find("pos1"), model);
-  take(player2);
+  setActiveHero(player2);
   anima1->PlaySelect(roleIndex, isLeftClick, true, true);
   callLater("FinishSwap", durTime);
 }

@@ -76,7 +76,7 @@ class StartSceneCtrl final : public Component {
   bool isLeftClick = false;  // whether the player went to the previous hero, not to the next one
 
  private:
-  void take(const Ref<SceneObject>& player);
+  void setActiveHero(const Ref<SceneObject>& player);
   void PlayPlayer2Anima();
   void FinishSwap();
   void dressPet();

@@ -36,7 +36,7 @@ bool UIAnimatorControl::hasAnimator() {
 void UIAnimatorControl::play(const char* trigger) {
   if (hasAnimator()) animator->setTrigger(trigger);
 }
-void UIAnimatorControl::tellShader(const char* trigger) {
+void UIAnimatorControl::triggerShader(const char* trigger) {
   if (shaderAni) shaderAni->setTrigger(trigger);
 }
 
@@ -46,7 +46,7 @@ void UIAnimatorControl::PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bo
   if (!shaderAni) VelkarLog::Log("shaderanis is null");
   roleIndex = aniId;
   playSelect(*animator, aniId, fromLeft, isSelectIn);
-  tellShader("PlaySelect");
+  triggerShader("PlaySelect");
   showRoleEffect ? callLater("ShowRoleParticle", RolePartiDelyTime) : HideRoleParticle();
 }
 void UIAnimatorControl::PlaySelectNow(int aniId) {
@@ -55,7 +55,7 @@ void UIAnimatorControl::PlaySelectNow(int aniId) {
   if (!hasAnimator()) return;
   roleIndex = aniId;
   playSelect(*animator, aniId, true, true);
-  tellShader("PlayIdle");
+  triggerShader("PlayIdle");
   animator->setTrigger("ShaderAniOver");
 }
 void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) {
@@ -63,7 +63,7 @@ void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) 
   if (!canPlay) return EquipWing(false, true);
   if (!hasAnimator()) return;
   if (isPlayNow) {
-    tellShader("PlayIdle");
+    triggerShader("PlayIdle");
     animator->setTrigger("ShaderAniOver");
   }
   EquipWing(true, true);
@@ -76,7 +76,7 @@ void UIAnimatorControl::PlayWingSelect(int aniId, bool isPlayNow, bool canPlay) 
 // ---- Other animations ----------------------------------------------------------------------------
 static int indexOf(int roleId) { return roleId < 100 ? roleId : roleId - 100; }
 void UIAnimatorControl::PlayIdle(int roleId) {
-  tellShader("PlayIdle");
+  triggerShader("PlayIdle");
   if (!hasAnimator()) return;
   animator->setInt("UpRoleID", indexOf(roleId));
   animator->setTrigger("UI_IsPlayUpgradeIdle");
@@ -96,16 +96,16 @@ void UIAnimatorControl::EquipWing(bool showPar, bool canPlay) {
   if (showPar) ShowWingParticle();
   if (canPlay && hasAnimator()) animator->setInt("UIModelType", 2);
 }
-bool UIAnimatorControl::takeWeapon(bool isTaken) {
+bool UIAnimatorControl::setWeaponShown(bool isShown) {
   if (weaponObjs.empty()) return VelkarLog::Error("模型没有武器"), false;
-  showAll(weaponObjs, isTaken);
-  if (hasAnimator()) animator->setInt("UIModelType", isTaken ? 1 : 0);
+  showAll(weaponObjs, isShown);
+  if (hasAnimator()) animator->setInt("UIModelType", isShown ? 1 : 0);
   return true;
 }
 void UIAnimatorControl::EquipWeapon(bool showPar) {
-  if (takeWeapon(true) && showPar) callLater("ShowWeaponParticle", WeaponPartiDelayTime);
+  if (setWeaponShown(true) && showPar) callLater("ShowWeaponParticle", WeaponPartiDelayTime);
 }
-void UIAnimatorControl::UnloadWeapon() { takeWeapon(false); }
+void UIAnimatorControl::UnloadWeapon() { setWeaponShown(false); }
 
 void UIAnimatorControl::ShowRoleParticle() { showAll(rolePars, true); }
 void UIAnimatorControl::HideRoleParticle() {
@@ -170,7 +170,7 @@ void UIAnimatorControl::ShowAni() {
 void UIAnimatorControl::PlayDeviceSkill(int deviceId, CallBack_Void onEnd) {
   OnSkillAniEnd = std::move(onEnd);
   if (!hasAnimator()) return;
-  tellShader("PlayIdle");
+  triggerShader("PlayIdle");
   constexpr int first = DeviceManager::DeviceStartId;
   animator->setInt("RoleId", deviceId >= first ? deviceId - first + 1 : deviceId);
   animator->setTrigger("SkillTrigger");

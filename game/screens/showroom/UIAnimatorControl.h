@@ -142,8 +142,8 @@ class UIAnimatorControl final : public Component {
   void findParts();
   bool hasAnimator();
   void play(const char* trigger);
-  void tellShader(const char* trigger);
-  bool takeWeapon(bool isTaken);
+  void triggerShader(const char* trigger);
+  bool setWeaponShown(bool isShown);
   void clearEffect();
   void attachToBones();
   Routine showDeviceShots();

@@ -35,8 +35,8 @@ Routine UILaserCtr::hit() {
   co_await seconds(HitCreateTime);
   if (!targetObstacle) co_return;
   if (auto dummy = targetObstacle->getInChildren<UIObstacleCtr>()) dummy->OnDie();
-  constexpr double seen = 2;
-  if (HitEffect) destroy(spawnBeside(object(), HitEffect, effctPos), seen);
+  constexpr double visibleFor = 2;
+  if (HitEffect) destroy(spawnBeside(object(), HitEffect, effctPos), visibleFor);
 }
 
 }  // namespace game
