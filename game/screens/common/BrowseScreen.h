@@ -29,11 +29,12 @@ class BrowseScreen : public IptvPanel {
   void onEnable() override;
   void onDisable() override;
 
-  virtual void OnNextClick() { turn(1); }  // goes from the last page to the first
-  virtual void OnPreClick() { turn(-1); }  // goes from the first page to the last
+  // These turn to the next or previous page. The last page is followed by the first one.
+  virtual void OnNextClick() { turn(1); }
+  virtual void OnPreClick() { turn(-1); }
 
  protected:
-  // Pages are identified by consecutive IDs. For example, the heroes have the IDs from 100.
+  // Pages are identified by consecutive IDs. For example, the heroes' pages start at 100.
   struct Pages {
     int first, count;
     bool has(int page) const { return page >= first && page < first + count; }

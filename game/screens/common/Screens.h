@@ -75,7 +75,7 @@ void congratulate(const std::string& text, void (*show)(const std::string&) = sh
 // ---- The player's items ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
-bool hasAll(const ItemList&);                // whether the player owns all of them and none can be used up
+bool hasAll(const ItemList&);                // returns true if the player owns all of them and none is a consumable
 void giveMissing(int firstItem, int count);  // adds one of each item that the player doesn't own
 void give(const ItemList&);
 void showPurse(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has

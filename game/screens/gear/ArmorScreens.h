@@ -1,5 +1,5 @@
 // The screens for the heroes' armour: upgrades, a preview of its evolution, calling it during a run, and the pack with
-// all armour. Many names call the armour a weapon.
+// all armour. In many names, the armour is called a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -15,7 +15,7 @@ class BuyItemPanel final : public Component {  // offers one hero, weapon or arm
   COMPONENT(BuyItemPanel, Component, itemid, (priceItem, "needed"), (desText, "needed"), topObj, buyObj, rolePos,
             weaponPos, armorPos, OnBuyClick, OnClose, Show)
   static inline Ref<BuyItemPanel> instance;
-  static void Show(int itemId);  // 0 shows that there is nothing left to buy
+  static void Show(int itemId);  // pass 0 to show that there is nothing left to buy
   void onCreate() override { instance = this; }
 
   int itemid = 0;

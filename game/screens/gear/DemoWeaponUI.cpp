@@ -217,7 +217,7 @@ void DemoWeaponUI::closeImbueView() {
   RefreshPage();
 }
 
-// ---- Buying and upgrading: results arrive as events, even those of other screens -----------------
+// ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void DemoWeaponUI::OnBuyClick() {
   clickSound();
   if (!equipAttr) return;
@@ -267,7 +267,7 @@ void DemoWeaponUI::OnItemCountChange(int itemId) {
   moveAttrPart(attrType::buy, false, true);
   moveAttrPart(attrType::upgrade, true, true);
 }
-// Handles upgrades that come with a gift. After a paid one, OnEquipUpCountChange cancels this call.
+// Handles upgrades that come with a gift. After a paid one, OnEquipUpCountChange cancels the call of `showRaised`.
 void DemoWeaponUI::OnItemUpgrade(int itemId) {
   if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
 }

@@ -221,7 +221,7 @@ void PetChooseUI::OnClickSkill(int displayId) {
   PreviewPanel::Show(petId, PreviewType::预览宠物, 800, enterFrom, closeCallback);
 }
 
-// ---- Buying and upgrading: results arrive as events, even those of other screens -----------------
+// ---- Buying and upgrading. Results arrive as events, also for purchases in other screens ---------
 void PetChooseUI::OnBuyPetClick(std::string pos) {
   clickSound();
   log("购买按钮", petIn(pos, petId));
@@ -261,7 +261,7 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
-// Handles upgrades that come with a gift. After a paid one, OnPetUpCountChange cancels this call.
+// Handles upgrades that come with a gift. After a paid one, OnPetUpCountChange cancels the call of `showRaised`.
 void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }

@@ -38,7 +38,7 @@ class PetChooseUI final : public GearScreen {
   void OnUpgradeClick();
   void OnEvoPet();
   void OneKeyUpgrade(std::string pos);
-  void OnBoatClick();  // takes the pet along or leaves it at home
+  void OnBoatClick();  // selects the pet for the next run or, if it is selected, deselects it
   void OnClickSkill(int displayId);
   void OnDownloadPet();
   void OnOpenGifts();

@@ -32,7 +32,7 @@ void RaiseScreen::showTerms() {
   topValue->text = t.best;
 }
 
-// ---- Buttons: results arrive as events, even those of other screens ------------------------------
+// ---- Buttons. Results arrive as events, also for purchases in other screens ----------------------
 void RaiseScreen::OnBuyClick() {
   Terms t = terms();
   clickSound();

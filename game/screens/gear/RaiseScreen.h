@@ -35,7 +35,7 @@ class RaiseScreen : public GearScreen {
   virtual Terms terms() const = 0;
   virtual const char* tag() const = 0;  // the tag of all items that this screen sells
   virtual void RefreshPage() = 0;
-  virtual void playUpgradeEffect() = 0;                                            // plays the effects of an upgrade
+  virtual void playUpgradeEffect() = 0;
   virtual void log(const char* /*button*/, const std::string& /*detail*/ = "") {}  // logs that a button was pressed
   void OnItemCountChange(int itemId) override;
   void OnItemUpgrade(int itemId) override;

@@ -1,5 +1,5 @@
-// A hero's level and the prices of upgrades, for the screens that upgrade heroes. Functions that return an int price
-// return a price ID, or 0 if there is no such hero.
+// A hero's level and the prices of upgrades, for the screens that upgrade heroes. Prices of type int are price IDs;
+// they are 0 if there is no such hero.
 #pragma once
 #include "game/progression/purchase/PayTools.h"
 

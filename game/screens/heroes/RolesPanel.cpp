@@ -239,7 +239,7 @@ void RolesPanel::OnItemCountChange(int itemId) {
   auto top = UIManager::instance->GetTopPanel();
   if (top && UIManager::GetPanelPrefabName(top) == "PreviewPanel") return;
   if (itemId == roleId) return RefreshPage();
-  // The player's first pet is chosen automatically.
+  // The first pet that the player gets is selected automatically, which changes the icon.
   if (ItemManager::instance->GetItem(itemId)->tag == "pet") return showPetIcon();
   bool isCurrency = itemId == int(ItemID::Coin) || itemId == int(ItemID::Diamond);
   if (isCurrency || ItemManager::instance->GetItem(itemId)->tag == "role") RefreshGiftBtn();

@@ -99,7 +99,7 @@ void RolesPanel::OnDevice() {
 void RolesPanel::OnWing() {
   if (leave(nullptr)) WingsPanel::Show(roleId, 0);
 }
-void RolesPanel::LookArmor() {  // no screen opens; the server's offers for armour are only counted
+void RolesPanel::LookArmor() {  // no screen opens; this only counts the visit for the server's offers
   clickSound();
   logPress("打开机甲界面按钮");
   if (isClick) return;
@@ -258,7 +258,7 @@ void RolesPanel::OnClose() {
   }
   hidePanel(PanelNames::DemoRolesPanel(), true);
   if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();
-  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // MainUI had lowered it
+  if (auto& music = MusicManager::instance) music->TurnVolumeOn();  // MainUI had lowered the volume
   showPanel(PanelNames::MainPanel(), 0);
 }
 

@@ -89,7 +89,8 @@ class UIFightValuePanel final : public IptvPanel {
   void initPage();
   Routine bringButtons();
   void RefreshPage();
-  float refreshPet();  // these update one item and return what it adds to the fight value
+  // These three show an item and return what it adds to the fight value.
+  float refreshPet();
   float refreshWeapon();
   float refreshDevice();
   void refreshHero();

@@ -260,7 +260,8 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-static float sixtieths() { return Time::delta * 60; }  // length of the frame in the time unit of all speeds
+// Returns the length of the frame in 1/60 seconds, the time unit of all speeds here.
+static float sixtieths() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();
   if (isAutoRotate) turnFreely();

@@ -56,7 +56,7 @@ class PreviewBox final : public Component {
   Ref<Animator> CameraAniCtl;
   Ref<SceneObject> PetPos;
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
-  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // places for most pets, for pet 33 and for pet 34
+  std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three places: for most pets, for pet 33 and for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
   Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;  // dummies to hit, with a UIObstacleCtr
   std::vector<Ref<SceneObject>> ObstaclePos;                                    // parents of the dummies

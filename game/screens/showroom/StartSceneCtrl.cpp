@@ -85,7 +85,7 @@ void StartSceneCtrl::CreateRoles(int role) {
   callLater("PlayPlayer2Anima", 0.4);
 }
 void StartSceneCtrl::PlayPlayer2Anima() {
-  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // the model with a selection animation
+  auto model = RoleManager::instance().GetRoleModelWithWeapon(roleIndex);  // this model has selection animations
   if (!model) return;
   player2 = UI_TransformExtension::AddChild(Boat->find("pos1"), model);
   setActiveHero(player2);

@@ -71,7 +71,7 @@ class StartSceneCtrl final : public Component {
   Ref<SceneObject> CGStartPrefab;  // the opening sequence
   float durTime = 1;               // seconds until the next hero has replaced the previous one
   Ref<SceneObject> cameraBac;      // background, scaled to the width of the screen
-  Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who moved last
+  Ref<UIAnimatorControl> anima1;   // controls the hero on the boat who was animated last
   Ref<SceneObject> levelRot, petCameraPosition;
   bool isLeftClick = false;  // whether the player went to the previous hero, not to the next one
 

@@ -103,7 +103,7 @@ class UIAnimatorControl final : public Component {
   std::vector<Ref<SceneObject>> weaponObjs;
   WeaponPos wPos = WeaponPos::无武器;
   std::vector<Ref<SceneObject>> rolePars;
-  float RolePartiDelyTime = 0;  // seconds between the start of the selection animation and `rolePars`
+  float RolePartiDelyTime = 0;  // seconds until `rolePars` appear in the selection animation
   std::vector<Ref<SceneObject>> weaponPars;
   float WeaponPartiDelayTime = 0;
   Ref<SceneObject> upgradePat;
