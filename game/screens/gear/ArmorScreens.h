@@ -1,5 +1,5 @@
 // The screens for the heroes' armour: upgrades, a preview of its evolution, calling it during a run, and the pack with
-// all armour. In many names, the armour is called a weapon.
+// all armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -28,7 +28,7 @@ class GearScreen : public BrowseScreen {
   // ---- The pack with all items of a kind, on an extra page that the arrows don't lead to ----
   static constexpr int GiftPriceId = 67;
   Ref<SceneObject> giftPart;
-  std::vector<Ref<SceneObject>> noGiftParts;  // hidden on that page
+  std::vector<Ref<SceneObject>> noGiftParts;  // hidden while the pack is shown
   Ref<PriceItem> giftPrice;
   Ref<SceneObject> giftModel;  // shown on the showroom's stage
   bool isShowGift = false;
@@ -59,7 +59,8 @@ class GearScreen : public BrowseScreen {
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
 // Shows or hides the second button of a row. Without it, the main one is centred.
 void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
-// Sets the caption of an upgrade button. At the highest level, the button is grey and says so.
+// Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
+// reached".
 void setMaxed(const Ref<Button>&, bool isMaxed, const std::string& caption);
 std::string shortNumber(float);               // at most two decimals, such as "19.2"
 std::string qualitySprite(int evoLevel);      // sprite of the evolution stage, from 1 to 3; empty for other values

@@ -42,7 +42,7 @@ class LightVRNPanel final : public IptvPanel {
   // Captions of `nextButton` while hero 101 or 106 is shown.
   std::string NextRoleString101 = "下一个 Peyro", NextRoleString106 = "上一个 Halden";
   Ref<Label> NextRoleName, getRoleName, nameText, descText, countText;
-  std::vector<Ref<SceneObject>> countDesc;           // the texts around the number of remaining adverts
+  std::vector<Ref<SceneObject>> countDesc;           // texts that say how many adverts are left
   Ref<SceneObject> haldenVRNobj, peyroVRNobj;        // the heroes' pictures
   Ref<SceneObject> haldenVRNParent, peyroVRNParent;  // parents of the pieces
   Ref<Button> videoADButton;                         // only shown on iOS

@@ -34,7 +34,7 @@ class RolesPanel final : public BrowseScreen {
 
   // ---- Called by other screens ----
   void ShowMidBtnDelay();  // hides the middle buttons for `BtnsAppearDelay` seconds
-  // Shows or hides the button that opens LightVRNPanel. Call it when the player has got a hero.
+  // Shows or hides the button that opens LightVRNPanel. Call it when the player gets a hero.
   void CheckIsShowRoleGift();
   static std::string GetStringParamNet(const std::string& key, const std::string& defaultVal);
   static int GetIntParamNet(const std::string& key, int deaultVal);

@@ -87,7 +87,7 @@ class RolesUI final : public Component {
   void BuyGoodsInStore();
   void OnRide();
   void BackFromeRide();
-  void LookOnPet();  // looks at the pet or, if the camera already does, back at the hero
+  void LookOnPet();  // turns the camera to the pet or, if it is already there, back to the hero
   void BackFromPet();
 
   // ---- Parts of the screen ----

@@ -42,7 +42,8 @@ class UIFightValuePanel final : public IptvPanel {
   std::shared_ptr<FightValueConfig> FConfig;
 
   // ---- Buttons ----
-  bool Is_CanClick = true;  // false until the buttons have appeared; pet, weapon and device can't be opened before
+  bool Is_CanClick =
+      true;  // false until the buttons have appeared; the screens of the items can't be opened until then
   void StartGame();
   void OnClose();
   void ShowPetUI();

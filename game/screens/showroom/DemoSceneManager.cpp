@@ -81,7 +81,7 @@ void DemoSceneManager::hideWeapon() {
 }
 void DemoSceneManager::hidePet() { UI_TransformExtension::DeleteAllChild(petPos); }
 void DemoSceneManager::hideRole() {
-  cancelCalls("NextPlayerIn");  // so that he doesn't enter later
+  cancelCalls("NextPlayerIn");  // otherwise, the chosen hero would still enter
   if (playerAni) playerAni->HideWeaponParticle();
   if (playerModel) playerModel->setActive(false);
   if (lastPlayer) lastPlayer->setActive(false);

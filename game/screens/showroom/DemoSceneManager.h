@@ -22,17 +22,17 @@ class UIAnimatorControl;
 class UIWeaponModelController;
 
 // ---- Events for the screens ----------------------------------------------------------------------
-struct RoleOnStageEvent : GameEvent {  // a hero enters, 0.2 seconds after he was chosen
+struct RoleOnStageEvent : GameEvent {  // sent when a hero enters, 0.2 seconds after he was chosen
   static constexpr const char* Tag = "RoleOnStageEvent";
   explicit RoleOnStageEvent(Ref<UIAnimatorControl> role) : GameEvent(Tag), role(role) {}
   Ref<UIAnimatorControl> role;  // screens may repeat his animation every `LoopSelectInterval` seconds
 };
-struct PetOnStageEvent : GameEvent {  // a pet was chosen; sent before `SetChoicePet` returns
+struct PetOnStageEvent : GameEvent {  // sent when a pet is chosen, before `SetChoicePet` returns
   static constexpr const char* Tag = "PetOnStageEvent";
   explicit PetOnStageEvent(Ref<PetAnimsCtrl> pet) : GameEvent(Tag), pet(pet) {}
   Ref<PetAnimsCtrl> pet;  // null if the pet's model isn't available
 };
-struct StageBottomEvent : GameEvent {  // `BottAni` has ended
+struct StageBottomEvent : GameEvent {  // sent when the tween `BottAni` has ended
   static constexpr const char* Tag = "StageBottomEvent";
   StageBottomEvent() : GameEvent(Tag) {}
 };
@@ -95,11 +95,12 @@ class DemoSceneManager final : public Component {
   // ---- Parts of the stage ----
   Ref<Camera> scCamera;
   Ref<SceneObject> playerPos, weaponPos, petPos, deviceGiftPos;  // parents of the models
-  Ref<SceneObject> modelPos;                                     // parent of the places above
+  Ref<SceneObject> modelPos;                                     // parent of the objects above
   Ref<SceneObject> upgradeParObj;
   float roleRotateSpeed = 2;  // degrees per 1/60 second, like all speeds here
   Ref<SceneObject> BaseEffect;
-  std::vector<Ref<SimpleTweenAni>> CameraAnis;  // move the camera forward to the view for UIFightValuePanel, and back
+  // Played forward, these tweens move the camera to the view for UIFightValuePanel.
+  std::vector<Ref<SimpleTweenAni>> CameraAnis;
   Ref<PreviewBox> PrevBox;
   Ref<SimpleTweenAni> BottAni;
 

@@ -1,4 +1,4 @@
-// Forwards the events in the animation clips of the menu's models to the components that handle them.
+// Forwards events from the animation clips of the menu's models to the components that handle them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +12,7 @@ namespace game {
 void listenTo(Animator&);  // starts forwarding the events of its clips
 void playSelect(Animator&, int aniId, bool fromLeft, bool isSelectIn);
 
-class PlayerModelAniListener final : public Component {  // has to be on the same object as the hero's animator
+class PlayerModelAniListener final : public Component {  // must be on the same object as the hero's animator
  public:
   COMPONENT(PlayerModelAniListener, Component, ShowRoleEffect, ShowBakeEffect, ShowExistPar, HideExistPar, ShakeCamera,
             ShaderAniOver, HideAni, ShowAni)

@@ -58,8 +58,9 @@ class PreviewBox final : public Component {
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
   std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three places: for most pets, for pet 33 and for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
-  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;  // dummies to hit, with a UIObstacleCtr
-  std::vector<Ref<SceneObject>> ObstaclePos;                                    // parents of the dummies
+  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon,
+      ObstaclePref_device;                    // dummies to hit; they need a UIObstacleCtr
+  std::vector<Ref<SceneObject>> ObstaclePos;  // parents of the dummies
 
   bool loopAni = false;
   float loopTime = 8;  // seconds until the demonstration is repeated

@@ -1,4 +1,4 @@
-// Small components for the surroundings of the showroom.
+// Small components that are used around the showroom.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

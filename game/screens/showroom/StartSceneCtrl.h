@@ -24,9 +24,9 @@ class StartSceneCtrl final : public Component {
   // ---- Called by RolesUI. Heroes are numbered from 0 to 4; CreateRoles also accepts their item IDs ----
   void SetMoveNext() { isLeftClick = false; }
   void SetMovePre() { isLeftClick = true; }
-  void PlayPlayerChoice(int nowIndex, bool isNext);  // for the heroes in the rows
+  void PlayPlayerChoice(int nowIndex, bool isNext);  // selects a hero in the rows
   void PlaySingleSelect();
-  void CreateRoles(int role);  // for the hero on the boat
+  void CreateRoles(int role);  // replaces the hero on the boat
   void UpdateBoatAndRoles(int role);
   bool IsHaveModel() const { return bool(player1); }
 

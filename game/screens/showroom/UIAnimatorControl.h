@@ -23,8 +23,8 @@ struct BiaoJiConfig {  // for devices that mark their targets and then hit them 
   float biaojiDuration = 2;  // seconds from then until all marks disappear
   std::vector<Vec3> PosFix;  // offset of the mark on each target; the last one also applies to all further targets
   float biaojiScale = 1;
-  Ref<SceneObject> laserPrefab;  // with a UILaserCtr
-  Ref<SceneObject> HitStartPos;
+  Ref<SceneObject> laserPrefab;                  // needs a UILaserCtr
+  Ref<SceneObject> HitStartPos;                  // where the lasers start
   std::vector<Ref<SceneObject>> HitTargetTrans;  // targets to hit if the preview box contains no dummies
 };
 
@@ -115,7 +115,7 @@ class UIAnimatorControl final : public Component {
   // ---- Demonstration of the device: shots or, without `DeviceSkillPref`, marks and lasers ----
   float DeviceLoopTime = 8;
   std::vector<RoleParticleConfig> roleParticleConfigs;  // effects that appear before the shots
-  Ref<SceneObject> DeviceSkillPref;                     // a shot, with a ShowSkillMoveCtr
+  Ref<SceneObject> DeviceSkillPref;                     // a shot; needs a ShowSkillMoveCtr
   int DeviceSkillCount = 0;
   Vec3 fixSkillRolePos;  // how far the hero is moved before his first demonstration
   float DeviceSkillDuration = 0, DeviceSkillInterval = 0, DeviceSkillCreateDelay = 0;
