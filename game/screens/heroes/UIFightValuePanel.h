@@ -42,8 +42,7 @@ class UIFightValuePanel final : public IptvPanel {
   std::shared_ptr<FightValueConfig> FConfig;
 
   // ---- Buttons ----
-  bool Is_CanClick =
-      true;  // false until the buttons have appeared; the screens of the items can't be opened until then
+  bool Is_CanClick = true;  // false until the buttons have appeared; items can't be opened until then
   void StartGame();
   void OnClose();
   void ShowPetUI();

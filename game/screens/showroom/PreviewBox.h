@@ -58,8 +58,8 @@ class PreviewBox final : public Component {
   Ref<SceneObject> UIShowCameraL, UWeaponPosL, UWeaponPos2L, UWeaponPosR, UWeaponPos2R, UIShowCameraR;
   std::vector<Ref<SceneObject>> UPetPosL, UPetPosR;  // three places: for most pets, for pet 33 and for pet 34
   Ref<SceneObject> WeaponGiftPos, GiftPref, RobotGift;
-  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon,
-      ObstaclePref_device;                    // dummies to hit; they need a UIObstacleCtr
+  // Templates of the dummies that the skills hit. They need a UIObstacleCtr.
+  Ref<SceneObject> ObstaclePref_pet, ObstaclePref_weapon, ObstaclePref_device;
   std::vector<Ref<SceneObject>> ObstaclePos;  // parents of the dummies
 
   bool loopAni = false;
