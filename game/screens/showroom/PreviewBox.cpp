@@ -62,7 +62,8 @@ void PreviewBox::ShowDevice(int deviceId) {
   play();
 }
 void PreviewBox::ShowPet(int petId) {
-  begin(showType::pet, petId - 30);
+  constexpr int idOffset = 30;
+  begin(showType::pet, petId - idOffset);
   petAnisCtr = putPet(petId, PetPos);
   play();
 }
