@@ -20,33 +20,33 @@ REGISTER(BeastRewardItem)
 void ThrowItem::ResetAni(bool toLeft, CallBack_Void callback) {
   land();
   aniEndCallback = std::move(callback);
-  worth_ = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
-  inFlight += worth_;
-  if (ItemManager::instance) ItemManager::instance->AddItem(ItemID::Coin, worth_);
+  value_ = CoinNums.empty() ? 0 : CoinNums[size_t(Random::range(0, int(CoinNums.size())))];
+  inFlight += value_;
+  if (ItemManager::instance) ItemManager::instance->AddItem(ItemID::Coin, value_);
   if (TrCurve) TrCurve->setEnabled(false);
   if (coinParticle) coinParticle->setActive(false);
   FromPos = toLeft ? FromPosL : FromPosR;
   SimpleThrowItem::ResetAni(toLeft);
 }
 int ThrowItem::land() {
-  inFlight -= worth_;
-  return std::exchange(worth_, 0);
+  inFlight -= value_;
+  return std::exchange(value_, 0);
 }
-void ThrowItem::tellEnd() {
-  if (auto tell = std::exchange(aniEndCallback, nullptr)) tell();
+void ThrowItem::notifyEnd() {
+  if (auto callback = std::exchange(aniEndCallback, nullptr)) callback();
 }
 void ThrowItem::onDisable() {
   SimpleThrowItem::onDisable();
   land();
-  tellEnd();
+  notifyEnd();
 }
 void ThrowItem::onBounceAniEnd() {
   Vec3 place = object().localPosition();
-  int worth = land();
-  constexpr float rightmost = 300;  // the tip has to fit on the screen
+  int value = land();
+  constexpr float maxX = 300;  // keeps the text on the screen
   if (KillBeastManager::instance)
-    KillBeastManager::instance->ShowCoinNumTips(worth, {std::min(place.x, rightmost), place.y, place.z});
-  tween::localPosition(&object(), TargetPos, 0.5f)->onEnd(whileAlive(this, &ThrowItem::tellEnd));
+    KillBeastManager::instance->ShowCoinNumTips(value, {std::min(place.x, maxX), place.y, place.z});
+  tween::localPosition(&object(), TargetPos, 0.5f)->onEnd(whileAlive(this, &ThrowItem::notifyEnd));
   if (TrCurve) {
     TrCurve->setEnabled(true);
     TrCurve->PlayForward();
@@ -58,7 +58,7 @@ void BeastDropItem::Show() {
   throwItem->ResetAni(toLeft, [self = Ref<SceneObject>(&object())] { destroy(self); });
 }
 
-// ---- What it was worth ---------------------------------------------------------------------------
+// ---- The value of a coin -------------------------------------------------------------------------
 void BeastCoinTips::Show(int num) {
   Available = false;
   NumLabel->text = "+" + std::to_string(num);
@@ -74,7 +74,7 @@ Ref<Tweening> BeastCoinTips::move(float alpha, Vec3 place, float delay) {
   return tween::localPosition(&object(), place, moveTime)->setDelay(delay);
 }
 
-// ---- A thing from the chest ----------------------------------------------------------------------
+// ---- A reward from the chest ---------------------------------------------------------------------
 void BeastRewardItem::Show(const Item& item) {
   ImageUtil::SetSprite(RewardIcon, item.spriteName);
   UI_ImageExtension::SetSizeByScale(RewardIcon, 90);

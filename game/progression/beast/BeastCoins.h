@@ -1,4 +1,4 @@
-// What flies out of a beast and its chest.
+// The coins that fly out of a beast when it is hit, and the rewards in its chest.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/ui/framework/motion/SimpleThrowItem.h"
@@ -14,31 +14,33 @@ namespace game {
 class Item;
 class SimpleTweenAni;
 
-// A coin: it counts at once; when it has lain, or is touched, it flies to the purse.
+// A coin that flies out of the beast. Its value is added to the inventory at once. After it has lain on the ground for
+// a while, or when the player taps it, it flies to the coin counter.
 class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }
-  Vec3 FromPosL, FromPosR;      // for a throw to that side
-  Vec3 TargetPos;               // the purse
-  std::vector<int> CoinNums;    // it is worth one of these
-  Ref<SimpleTweenAni> TrCurve;  // plays while it flies there
+  Vec3 FromPosL, FromPosR;      // start positions of throws to the left and to the right
+  Vec3 TargetPos;               // position of the coin counter
+  std::vector<int> CoinNums;    // possible values; one is chosen at random
+  Ref<SimpleTweenAni> TrCurve;  // played while the coin flies to the counter
   Ref<SceneObject> coinParticle;
 
-  void ResetAni(bool toLeft, CallBack_Void callback);  // told when it has arrived
+  void ResetAni(bool toLeft, CallBack_Void callback);  // `callback` is called when the coin has arrived or is disabled
   void OnClickItem() { endStay(); }
   void onBounceAniEnd() override;
   void onDisable() override;
-  static inline int inFlight = 0;  // what the purse doesn't show yet, of all coins
+  static inline int inFlight = 0;  // total value of the coins that the coin counter doesn't show yet
 
  private:
   int land();
-  void tellEnd();
+  void notifyEnd();
   CallBack_Void aniEndCallback;
-  int worth_ = 0;
+  int value_ = 0;
 };
 
-class BeastDropItem final : public Component {  // throws its coin to either side, and is gone with it
+// Throws its coin to a random side and destroys itself when the coin has arrived.
+class BeastDropItem final : public Component {
  public:
   COMPONENT(BeastDropItem, Component, (rewardIcon, "needed"), (throwItem, "needed"), Show)
   Ref<Image> rewardIcon;
@@ -46,14 +48,17 @@ class BeastDropItem final : public Component {  // throws its coin to either sid
   void Show();
 };
 
-class BeastCoinTips final : public Component {  // "+5": rises, stays for a moment and fades; to be used again
+// Shows the value of a coin, such as "+5". The text fades in while it rises, stays for a moment, and fades out. The
+// object can be reused.
+class BeastCoinTips final : public Component {
  public:
   COMPONENT(BeastCoinTips, Component, (NumLabel, "needed"), FromPos, movePos, StayTime, Available, moveTime, Show)
   Ref<Label> NumLabel;
-  Vec3 FromPos, movePos;  // where it begins, and how far it rises, twice
-  float StayTime = 0;
-  bool Available = true;
-  float moveTime = 0.5f;
+  Vec3 FromPos;           // start position
+  Vec3 movePos;           // distance it rises while fading in, and again while fading out
+  float StayTime = 0;     // seconds before it fades out
+  bool Available = true;  // true if the object can be reused
+  float moveTime = 0.5f;  // seconds for fading in and for fading out
   void Show(int num);
 
  private:
@@ -62,7 +67,7 @@ class BeastCoinTips final : public Component {  // "+5": rises, stays for a mome
 
 ENUM(BeastRewardItemBg, 绿色 = 1, 蓝色, 紫色, 金色, 预设)
 
-class BeastRewardItem final : public Component {  // a thing from the chest
+class BeastRewardItem final : public Component {  // one of the rewards in the chest
  public:
   COMPONENT(BeastRewardItem, Component, (RewardIcon, "needed"), (RewardCount, "needed"))
   Ref<Image> RewardIcon;

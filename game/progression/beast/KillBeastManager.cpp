@@ -44,17 +44,17 @@ int KillBeastManager::GetRefreshCycleTime() const {
 }
 bool KillBeastManager::IsFirstEnterBeastToday() const { return !DateUtil::IsToday(LastEnterBeastGame()); }
 
-// ---- Stored --------------------------------------------------------------------------------------
+// ---- Values in the settings ----------------------------------------------------------------------
 static constexpr const char *indexKey = "CurBeastIndex", *healthKey = "CurBeastHealth", *claimedKey = "HasGotCurReward",
-                            *cycleKey = "RefreshCycleTimeIndex", *waitsKey = "StartRefreshTimeCount",
+                            *cycleKey = "RefreshCycleTimeIndex", *waitingKey = "StartRefreshTimeCount",
                             *visitKey = "LastEnterBeastGame", *tutorialKey = "BeastTutorialEnd",
                             *tipsKey = "ShowEnterTips";
-static constexpr StoredTime waitBegan{"LastRecoverTime"};
+static constexpr StoredTime waitStart{"LastRecoverTime"};
 static bool isSet(const char* key) { return PlayerUtils::GetInt(key, 0) > 0; }
 
-int KillBeastManager::inChain(int index) const { return index >= 0 && index < int(beastConfigs.size()) ? index : 0; }
-int KillBeastManager::CurBeastIndex() const { return inChain(PlayerUtils::GetInt(indexKey, 0)); }
-void KillBeastManager::SetCurBeastIndex(int index) { PlayerUtils::Save(indexKey, inChain(index)); }
+int KillBeastManager::validIndex(int index) const { return index >= 0 && index < int(beastConfigs.size()) ? index : 0; }
+int KillBeastManager::CurBeastIndex() const { return validIndex(PlayerUtils::GetInt(indexKey, 0)); }
+void KillBeastManager::SetCurBeastIndex(int index) { PlayerUtils::Save(indexKey, validIndex(index)); }
 int KillBeastManager::CurBeastHealth() const {
   auto beast = GetBeastConfig();
   return PlayerUtils::GetInt(healthKey, beast ? beast->BeastHealth : 0);
@@ -66,18 +66,18 @@ int KillBeastManager::CycleTimeIndex() const { return PlayerUtils::GetInt(cycleK
 void KillBeastManager::SetCycleTimeIndex(int index) {
   PlayerUtils::Save(cycleKey, std::min(index, int(RefreshTimeHour.size()) - 1));
 }
-bool KillBeastManager::StartRefreshTimeCount() const { return isSet(waitsKey); }
-void KillBeastManager::SetStartRefreshTimeCount(bool waits) { PlayerUtils::Save(waitsKey, int(waits)); }
+bool KillBeastManager::StartRefreshTimeCount() const { return isSet(waitingKey); }
+void KillBeastManager::SetStartRefreshTimeCount(bool isWaiting) { PlayerUtils::Save(waitingKey, int(isWaiting)); }
 bool KillBeastManager::BeastTutorialEnd() const { return isSet(tutorialKey); }
 void KillBeastManager::EndBeastTutorial() { PlayerUtils::Save(tutorialKey, 1); }
 bool KillBeastManager::ShowEnterTips() const { return PlayerUtils::GetInt(tipsKey, 0) == 0; }
 void KillBeastManager::EndEnterTips() { PlayerUtils::Save(tipsKey, 1); }
 
 DateTime KillBeastManager::LastRecoverTime() const {
-  DateTime began = waitBegan;
-  return began == DateUtil::earliest ? DateUtil::Now() : began;
+  DateTime start = waitStart;
+  return start == DateUtil::earliest ? DateUtil::Now() : start;
 }
-void KillBeastManager::SetLastRecoverTime(DateTime time) { waitBegan = time; }
+void KillBeastManager::SetLastRecoverTime(DateTime time) { waitStart = time; }
 DateTime KillBeastManager::LastEnterBeastGame() const {
   return DateUtil::ConvertToDateTime(PlayerUtils::GetString(visitKey, ""));
 }

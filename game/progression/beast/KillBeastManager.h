@@ -1,5 +1,6 @@
-// The beast game's state: which beast it is, its health, its chest, and the wait for the next one, which grows with every
-// chest. All of it is stored at once.
+// Stores the state of the beast game: which beast is fought, its health, whether its chest has been claimed, and how
+// long the player has to wait for the next beast. The waiting time gets longer with every chest. Everything is kept in
+// the settings.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,23 +11,24 @@ namespace game {
 class Item;
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-struct KillBeastConfig {  // a row of the table of that name
+struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   RECORD(KillBeastConfig, BeastId, BeastName, BeastIcon, BeastHurtIcon, BeastHealth, BeastQuality, KillReward)
-  int BeastId = 0;  // its place in the chain, from 1
+  int BeastId = 0;  // position in the sequence of beasts, counted from 1
   std::string BeastName, BeastIcon, BeastHurtIcon;
-  int BeastHealth = 0;       // taps
+  int BeastHealth = 0;       // number of hits that kill it
   std::string BeastQuality;  // "B", "A" or "S"
-  std::string KillReward;    // what its chest holds: "2_200,1_5"
+  std::string KillReward;    // item IDs and counts in its chest: "2_200,1_5"
 
-  ItemList rewardsList;  // read from it
+  ItemList rewardsList;  // parsed from `KillReward`
   void ParseData();
-  ItemList GetBeastRewards() const;  // new ones
+  ItemList GetBeastRewards() const;  // creates new items
 };
 
-class BeastInterface {  // what the beast's screen does for it
+class BeastInterface {  // implemented by the beast's screen
  public:
   virtual ~BeastInterface() = default;
-  virtual void ShowCoinNumTips(int num, Vec3 fromPos) = 0;  // "+5" from there, a local place
+  // Shows a text such as "+5" that rises from this local position.
+  virtual void ShowCoinNumTips(int num, Vec3 fromPos) = 0;
 };
 
 class KillBeastManager final : public Component {
@@ -36,43 +38,44 @@ class KillBeastManager final : public Component {
             CycleTimeIndex, SetCycleTimeIndex, StartRefreshTimeCount, SetStartRefreshTimeCount, BeastTutorialEnd,
             EndBeastTutorial)
   static inline Ref<KillBeastManager> instance;
-  std::vector<float> RefreshTimeHour;         // the waits after the first, second, … chest; the last one lasts
-  std::vector<KillBeastConfig> beastConfigs;  // in the table's order
+  // Hours to wait after the first, second, … chest. The last value also applies to all further chests.
+  std::vector<float> RefreshTimeHour;
+  std::vector<KillBeastConfig> beastConfigs;  // in table order
   void onCreate() override;
   void SetBeastInf(std::shared_ptr<BeastInterface> inf) { beastInf = std::move(inf); }
   void ShowCoinNumTips(int num, Vec3 fromPos);
 
-  const KillBeastConfig* GetBeastConfig() const { return find(CurBeastIndex() + 1); }  // null if there is none
-  const KillBeastConfig* GetNextBeastConfig() const;                                   // the first again after the last
-  int GetRefreshCycleTime() const;  // the wait for the next beast, in milliseconds
+  const KillBeastConfig* GetBeastConfig() const { return find(CurBeastIndex() + 1); }  // null if there is no row for it
+  const KillBeastConfig* GetNextBeastConfig() const;  // the first beast follows the last one
+  int GetRefreshCycleTime() const;                    // waiting time for the next beast in milliseconds
   bool IsFirstEnterBeastToday() const;
 
-  // ---- Stored ----
-  int CurBeastIndex() const;   // from 0
-  void SetCurBeastIndex(int);  // beyond the last: the first again
+  // ---- Values in the settings ----
+  int CurBeastIndex() const;   // counted from 0
+  void SetCurBeastIndex(int);  // an index that is too high selects the first beast
   int CurBeastHealth() const;
   void SetCurBeastHealth(int);
-  bool HasGotCurReward() const;  // the chest is claimed
+  bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  DateTime LastRecoverTime() const;  // when the wait for the next beast began
+  DateTime LastRecoverTime() const;  // when the wait for the next beast began; now if there was none
   void SetLastRecoverTime(DateTime);
-  int CycleTimeIndex() const;  // of the wait in `RefreshTimeHour`; -1 before the first chest
+  int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest
   void SetCycleTimeIndex(int);
-  bool StartRefreshTimeCount() const;  // the wait is on
+  bool StartRefreshTimeCount() const;  // true while the player waits for the next beast
   void SetStartRefreshTimeCount(bool);
-  DateTime LastEnterBeastGame() const;  // a day
+  DateTime LastEnterBeastGame() const;  // when the player last opened the beast game
   void SetLastEnterBeastGame(DateTime);
   bool BeastTutorialEnd() const;
   void EndBeastTutorial();
-  bool ShowEnterTips() const;  // it is still to be shown
+  bool ShowEnterTips() const;  // true if the tips haven't been shown yet
   void EndEnterTips();
 
   static constexpr const char* table = "KillBeastConfig";
-  static void CreateCfg();
+  static void CreateCfg();  // developer tool: writes a sample table
 
  private:
   const KillBeastConfig* find(int beastId) const;
-  int inChain(int index) const;
+  int validIndex(int index) const;
   void LoadConfig();
   void OnCfgUpdate(const std::string& table);
   std::shared_ptr<BeastInterface> beastInf;

@@ -8,16 +8,17 @@ class SpriteLabel;
 
 namespace game {
 
-// A digit of a counter. It rolls upwards until it is the wanted one: from 7 to 3 by way of 8, 9, 0, 1, 2. To show one at
-// once, set `curNum` too before MoveToNum.
+// A digit of a counter that rolls upwards until it shows the wanted one. On the way from 7 to 3, it shows 8, 9, 0, 1
+// and 2. To show a digit without rolling, also set `curNum` to it before calling MoveToNum.
 class RotateNumAniV2 final : public Component {
  public:
   COMPONENT(RotateNumAniV2, Component, (topSprite, "needed"), (midSprite, "needed"), (btoSprite, "needed"), topPos,
             midPos, btoPos, targetNum, curNum, speed, MoveToNum)
-  Ref<SpriteLabel> topSprite, midSprite, btoSprite;  // above, in and below the window
-  Vec3 topPos, midPos, btoPos;                       // where they rest
-  int targetNum = 0, curNum = 0;                     // 0 to 9
-  float speed = 1;                                   // digits a second, for each that is missing
+  Ref<SpriteLabel> topSprite, midSprite, btoSprite;  // the digits above, in and below the visible window
+  Vec3 topPos, midPos, btoPos;                       // their positions when the counter isn't rolling
+  int targetNum = 0;                                 // digit to roll to
+  int curNum = 0;                                    // digit that is shown now
+  float speed = 1;  // digits per second, multiplied by the difference between `targetNum` and `curNum`
 
   void onFrame() override;
   void MoveToNum(int target);
@@ -25,8 +26,8 @@ class RotateNumAniV2 final : public Component {
  private:
   void rest();
   void turn();
-  bool isPositionRight = false;  // they rest
-  float startTime = 0;           // the share of the way to the next digit
+  bool isPositionRight = false;  // true if all labels are at the positions above
+  float startTime = 0;           // fraction of the way to the next digit
 };
 
 }  // namespace game

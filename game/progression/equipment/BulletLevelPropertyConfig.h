@@ -1,31 +1,31 @@
-// What the shots of heroes and mechs are like at each level, and the managers that read the tables.
+// The properties of the hero's and the mechs' shots at each level, and the managers that load them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-struct BulletLevelPropertyConfig {  // a hero's shots at one level; chances in percent
+struct BulletLevelPropertyConfig {  // the hero's shots at one level; chances are in percent
   RECORD(BulletLevelPropertyConfig, level, bulletDamage, bulletNumber, shootRate, bulletOffsets, cdTime, minCdTime,
          bulletBombDamage, bulletBombRange, stunChance, critChance, passChance, countChance, countDamage, slowTime,
          slowPercent, moveSpeed)
   int level = 0;
   float bulletDamage = 0;
-  int bulletNumber = 0;       // shots of a burst
-  float shootRate = 0;        // seconds from one to the next
-  std::string bulletOffsets;  // degrees aside, in turn: "-0.5,0,0.5"
+  int bulletNumber = 0;       // number of shots in a burst
+  float shootRate = 0;        // seconds between two shots of a burst
+  std::string bulletOffsets;  // degrees by which the shots deviate from their direction, used in turn: "-0.5,0,0.5"
   float cdTime = 0, minCdTime = 0, bulletBombDamage = 0, bulletBombRange = 0, stunChance = 0, critChance = 0,
         passChance = 0, countChance = 0, countDamage = 0, slowTime = 0, slowPercent = 0, moveSpeed = 0;
 };
-struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // a mech's
+struct MechLevelPropertyConfig : BulletLevelPropertyConfig {  // a mech's shots at one level
   RECORD_OF(MechLevelPropertyConfig, BulletLevelPropertyConfig)
 };
 
-struct RoleBulletPropertyConfig : BulletLevelPropertyConfig {  // rows of the tables
+struct RoleBulletPropertyConfig : BulletLevelPropertyConfig {  // a row of the table "RoleBulletPropertysConfig"
   RECORD_OF(RoleBulletPropertyConfig, BulletLevelPropertyConfig, roleId)
-  int roleId = 0;  // from 1
+  int roleId = 0;  // number of the hero, counted from 1
 };
-struct MechPropertyConfig : MechLevelPropertyConfig {
+struct MechPropertyConfig : MechLevelPropertyConfig {  // a row of the table "MechPropertysConfig"
   RECORD_OF(MechPropertyConfig, MechLevelPropertyConfig, mechId)
   int mechId = 0;
 };
@@ -39,9 +39,9 @@ class RoleBulletPropertyManager final : public Component {
   void onCreate() override;
   void Initialize();
   void OnCfgUpdateResult(const std::string& cfgName);
-  std::shared_ptr<BulletLevelPropertyConfig> GetBulletPropertyConfig(int roleId,
-                                                                     int level) const;  // a new one, or none
-  static void CreateBulletPropertyConfig();  // a sample, for authors of tables
+  // Returns a copy of the row, or null if there is no such row.
+  std::shared_ptr<BulletLevelPropertyConfig> GetBulletPropertyConfig(int roleId, int level) const;
+  static void CreateBulletPropertyConfig();  // developer tool: writes a sample table
 };
 
 class MechPropertyManager final : public Component {
@@ -54,7 +54,7 @@ class MechPropertyManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& cfgName);
   std::shared_ptr<MechLevelPropertyConfig> GetMechPropertyConfig(int mechId, int level) const;
-  static void CreateMechPropertyConfig();
+  static void CreateMechPropertyConfig();  // developer tool: writes a sample table
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The devices with which heroes change: items 300, 301, … with levels 1 to 5.
+// The devices, which give the heroes an additional skill. They are items 300, 301, … and have levels 1 to 5.
 #pragma once
 #include <memory>
 
@@ -9,20 +9,20 @@ namespace game {
 
 class Item;
 
-struct DeviceConfig {  // a row of the table
+struct DeviceConfig {  // a row of the table "DeviceConfig"
   RECORD(DeviceConfig, m_DeviceId, m_Name, payConfigId, targetRoleId, QualityImg, m_DeviceDescription, OneKeyPriceID,
          SkillName, SkillIcon, SkillDescription, LevelUpPrices, LevelCDs, GetLevelCd, GetLevelUpgradePrice)
   int m_DeviceId = 0;
   std::string m_Name = "耀晶杖名称";
-  int payConfigId = 0;  // the price of the device itself
+  int payConfigId = 0;  // price ID of the device
   int targetRoleId = 0;
   std::string QualityImg, m_DeviceDescription;
-  int OneKeyPriceID = 0;  // of all levels at once
+  int OneKeyPriceID = 0;  // price ID of the upgrade straight to the highest level
   std::string SkillName, SkillIcon, SkillDescription;
-  std::string LevelUpPrices;  // to leave level 1, 2, …
-  std::string LevelCDs;       // seconds between two uses of the skill, by level
+  std::string LevelUpPrices;  // price IDs of the upgrades from level 1, 2, …, separated by ','
+  std::string LevelCDs;       // the skill's cooldown in seconds at level 1, 2, …
 
-  void InitData();  // reads the lists
+  void InitData();  // parses `LevelUpPrices` and `LevelCDs`
   int GetLevelCd(int level) const;
   int GetCurLevelCD() const;
   int GetLevelUpgradePrice(int level) const;
@@ -37,28 +37,29 @@ class DeviceManager final : public Component {
   std::vector<std::shared_ptr<DeviceConfig>> configList;
   void onCreate() override;
 
-  // ---- Ids below 300 count from 0 ----
+  // ---- Functions that accept an item ID or an index (0 is item 300) ----
   static int GetDeviceItemId(int id) { return id < DeviceStartId ? id + DeviceStartId : id; }
   static std::shared_ptr<Item> GetDeviceItem(int id);
-  std::shared_ptr<DeviceConfig> GetDeviceConfig(int deviceId) const;  // none if there is no such device
+  std::shared_ptr<DeviceConfig> GetDeviceConfig(int deviceId) const;  // null if there is no such device
 
-  // ---- From here on ids are items ----
+  // ---- Functions that accept only item IDs ----
   int DeviceCount() const { return int(configList.size()); }
-  Ref<SceneObject> GetDeviceModel(int deviceId, Ref<SceneObject> parent) const;  // a new one, with a UIDeviceModelCtrl
+  // Creates a model with a UIDeviceModelCtrl.
+  Ref<SceneObject> GetDeviceModel(int deviceId, Ref<SceneObject> parent) const;
   bool IsDeviceMaxLevel(int deviceId) const;
   bool IsAllDeviceGot() const;
   bool IsAnyDeviceGot() const;
   std::vector<int> GetLockedDeviceId() const;
 
-  // ---- The current role's ----
+  // ---- The current hero's device ----
   static int GetDeviceIdByRole(int roleId) { return roleId + 200; }
   static int GetCurrentDeviceId();
   bool IsGetCurrentDevice() const;
-  bool IsCurDeviceMaxLevel(int deviceId) const;  // -1: the current role's
-  int GetCurDeviceCD() const;                    // seconds
+  bool IsCurDeviceMaxLevel(int deviceId) const;  // -1 for the current hero's device
+  int GetCurDeviceCD() const;                    // cooldown in seconds
 
   static constexpr const char* table = "DeviceConfig";
-  static void CreateDeviceConfigs();  // a sample, for authors of tables
+  static void CreateDeviceConfigs();  // developer tool: writes a sample table
 
  private:
   void loadData();

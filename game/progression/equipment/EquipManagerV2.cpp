@@ -19,7 +19,7 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-static constexpr int oneKeyImbue = 1680;  // the item that stands for it
+static constexpr int oneKeyImbue = 1680;  // stands for this purchase in sales and logs
 
 // ---- Tables --------------------------------------------------------------------------------------
 void EquipConfigV2::InitData() {
@@ -58,7 +58,7 @@ void EquipManagerV2::OnLoadDataEnd(const std::string& cfgName) {
   if (cfgName == weaponTable || cfgName == levelTable || cfgName == skillTable || cfgName == buffTable) LoadData();
 }
 
-// ---- What the player has made of a weapon --------------------------------------------------------
+// ---- The player's progress with a weapon ---------------------------------------------------------
 static std::string stageKey(int id) { return "EquipAttribute.m_EvoLevel" + std::to_string(id); }
 
 EquipAttribute::EquipAttribute(std::shared_ptr<EquipConfigV2> config, std::shared_ptr<EquipSkill> skill)
@@ -174,7 +174,7 @@ int EquipManagerV2::GetOneKeyImbuePrice(int equipId) const {
   auto buff = GetBuffConfigById(equipId);
   return buff ? buff->OneKeyPriceId : 0;
 }
-static auto newsOfImbuing(int equipId) {
+static auto imbuingMessage(int equipId) {
   return [=] { return ItemManager::instance->GetItem(equipId)->name + "附魔成功"; };
 }
 void EquipManagerV2::BuyImbueLevel(int equipId) {
@@ -183,7 +183,7 @@ void EquipManagerV2::BuyImbueLevel(int equipId) {
                   .itemId = equipId,
                   .price = PayTools::GetPrice(GetImbueUpPrice(equipId)),
                   .give = [=, self = Ref(this)] { self->AddImbueLevel(equipId, 1); },
-                  .news = newsOfImbuing(equipId)});
+                  .news = imbuingMessage(equipId)});
 }
 void EquipManagerV2::OneKeyImbue(int equipId) {
   if (IsImbueMax(equipId)) return;
@@ -197,7 +197,7 @@ void EquipManagerV2::OneKeyImbue(int equipId) {
           [self = Ref(this), equipId](bool isBought) {
             if (isBought) self->AddImbueLevel(equipId, MaxImbueLevel);
           },
-      .news = newsOfImbuing(equipId),
+      .news = imbuingMessage(equipId),
   });
 }
 

@@ -1,5 +1,5 @@
-// The heroes' weapons: items 850, 851, … An item's level is the weapon's. Every 5 levels or so it evolves, which costs a
-// price of its own; between them so many paid steps raise a level. Imbuing makes it hit harder.
+// The heroes' weapons: items 850, 851, … A weapon's level is the level of its item. The player buys upgrade steps, and
+// about every 5 levels an evolution (see Growth.h). Imbuing a weapon makes the hero's shots stronger.
 #pragma once
 #include <memory>
 
@@ -12,7 +12,7 @@ namespace game {
 
 enum class PayReason : int;
 
-ENUM(WeaponEvoQuality, B, A, S)  // of the stages 1, 2, 3
+ENUM(WeaponEvoQuality, B, A, S)  // for stages 1, 2 and 3
 
 // ---- Tables --------------------------------------------------------------------------------------
 struct EquipConfigV2 {
@@ -22,16 +22,18 @@ struct EquipConfigV2 {
   std::string m_Name, m_EquipDescriptipn;
   int m_SkillId = 0;
   int m_InitLevel = 1;
-  int payConfigId = 0;  // the price of the weapon itself
-  // For each stage but the last: its highest level, and the prices to leave it and to skip it.
+  int payConfigId = 0;  // price ID of the weapon
+  // Each of these three lists has an entry for every stage except the last one. They contain the last level of the
+  // stage ("5" in "5_1"), the price ID of the evolution to the next stage, and the price ID for completing the stage
+  // from any level.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2", m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25",
               m_StrEvolutionPrice = "5, 10, 15, 20, 25";
-  std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // the row of each level
+  std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in the table "EquipLevel" for each level
   int targetRoleId = 0;
   std::string QualityImg;
 
-  void InitData();      // reads the lists
-  GrowthStages stages;  // read from them
+  void InitData();      // parses the lists
+  GrowthStages stages;  // parsed from the lists
 };
 struct EquipLevel : GrowthLevel {
   RECORD_OF(EquipLevel, GrowthLevel)
@@ -43,7 +45,7 @@ struct EquipSkill {
   float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds
   std::string skillSpriteName = "cw_fangda";
 };
-struct EquipBuff {  // what imbuing brings and costs, by its level
+struct EquipBuff {  // the damage and the prices of a weapon's imbuing levels
   RECORD(EquipBuff, EquipId, OneKeyPriceId, ExpOfLevel, Damage, LevelPriceId)
   int EquipId = 0, OneKeyPriceId = 0;
   std::string ExpOfLevel, Damage, LevelPriceId;
@@ -51,12 +53,12 @@ struct EquipBuff {  // what imbuing brings and costs, by its level
   void InitData();
   int GetBuffDamage(int level) const;
   int GetBuffExpOfLevel(int level) const;
-  int GetBuffUpPriceId(int level) const;  // 0: there is none
+  int GetBuffUpPriceId(int level) const;  // returns a price ID; 0 if there is none
   std::vector<int> expOfLevels, damages, levelPriceIds;
 };
 
 // ---- Events --------------------------------------------------------------------------------------
-struct EquipUpgradeEvent : GameEvent {  // a step was paid, or the weapon has evolved
+struct EquipUpgradeEvent : GameEvent {  // sent when a step has been bought or the weapon has reached another stage
   static constexpr const char* Tag = "EquipUpgradeEvent";
   explicit EquipUpgradeEvent(int equipId) : GameEvent(Tag), equipId(equipId) {}
   int equipId;
@@ -67,21 +69,21 @@ struct EquipImbueUpEvent : GameEvent {
   int equipId;
 };
 
-// ---- What the player has made of a weapon --------------------------------------------------------
+// ---- The player's progress with a weapon ---------------------------------------------------------
 class EquipAttribute final : public Growth {
  public:
   RECORD_OF(EquipAttribute, Growth, ELevel, GetSkillCD, OneKeyUpgradeEquip)
   EquipAttribute() = default;
   EquipAttribute(std::shared_ptr<EquipConfigV2>, std::shared_ptr<EquipSkill>);
   std::shared_ptr<EquipConfigV2> m_Config;
-  std::shared_ptr<EquipSkill> m_Skill;  // may be none
+  std::shared_ptr<EquipSkill> m_Skill;  // may be null
 
   int ELevel() const { return Level(); }
   void SetELevel(int level) { SetLevel(level); }
-  std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // none beyond the last level
+  std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // null beyond the highest level
   std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(Level()); }
   std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(Level() + 1); }
-  float GetSkillCD(int equipLevel) const;  // -1: at the present level
+  float GetSkillCD(int equipLevel) const;  // seconds; -1 for the current level
   std::shared_ptr<Item> GetEquipUpgradeItem() const { return stepPrice(); }
   void OneKeyUpgradeEquip(PayPos pos) { buyStage(pos); }
   void Save() const;
@@ -96,13 +98,14 @@ class EquipAttribute final : public Growth {
   void changed() override;
 };
 
-class EquipInf {  // what weapons ask of the screens
+class EquipInf {  // functions of the screens that the weapons call
  public:
   virtual ~EquipInf() = default;
+  // Makes the dialog for special users name this item instead of the currency that is offered for it.
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 
-// ---- All of them ---------------------------------------------------------------------------------
+// ---- All weapons ---------------------------------------------------------------------------------
 class EquipManagerV2 final : public Component {
  public:
   COMPONENT(EquipManagerV2, Component, attributeList, GetEquipCount, IsEquipMaxLevel, IsEquipEvolvable, IsAllWeaponGot,
@@ -114,54 +117,56 @@ class EquipManagerV2 final : public Component {
   std::vector<std::shared_ptr<EquipLevel>> levelList;
   std::vector<std::shared_ptr<EquipConfigV2>> configList;
   std::vector<std::shared_ptr<EquipBuff>> buffList;
-  std::vector<std::shared_ptr<EquipAttribute>> attributeList;  // of each weapon, as `configList`
+  std::vector<std::shared_ptr<EquipAttribute>> attributeList;  // in the same order as `configList`
   std::shared_ptr<EquipInf> mInf;
 
   void onCreate() override;
   void Initialize(std::shared_ptr<EquipInf> inf) { mInf = std::move(inf); }
   void LoadData();
 
-  // ---- Ids below 850 count from 0; none if there is no such weapon ----
+  // ---- Functions that accept an item ID or an index (0 is item 850); null if there is no such weapon ----
   static int GetEquipItemId(int equipId) { return equipId < EquipStartId ? equipId + EquipStartId : equipId; }
   static std::shared_ptr<Item> GetEquipItem(int equipId);
   std::shared_ptr<EquipConfigV2> GetEquipConfig(int equipId) const;
   std::shared_ptr<EquipAttribute> GetEquipAttribute(int id) const;
   std::shared_ptr<EquipSkill> GetEquipSkill(int equipId) const;
-  bool IsEquipEvolvable(int equipId) const;  // does it wait for its evolution?
+  bool IsEquipEvolvable(int equipId) const;  // true if the next upgrade has to be an evolution
 
-  // ---- From here on ids are items ----
+  // ---- Functions that accept only item IDs ----
   std::shared_ptr<EquipLevel> GetEquipLevel(int levelId) const;
   int GetEquipCount() const { return int(configList.size()); }
   static int GetEquipidByRole(int roleId) { return roleId + 750; }
-  Ref<SceneObject> GetEquipPrefab(int equipId) const;  // its template
-  Ref<SceneObject> GetEquipModel(int equipId,
-                                 Ref<SceneObject> parent) const;  // a new one, with a UIWeaponModelController
+  Ref<SceneObject> GetEquipPrefab(int equipId) const;  // the model's template
+  // Creates a model with a UIWeaponModelController.
+  Ref<SceneObject> GetEquipModel(int equipId, Ref<SceneObject> parent) const;
   bool IsEquipMaxLevel(int equipId) const;
-  bool IsCurEquipEvolvable() const;  // the current role's
-  bool IsGetCurrentEquip() const;
-  bool IsAllEquipEvoleToMax() const;  // of those that are owned
+  bool IsCurEquipEvolvable() const;   // for the current hero's weapon
+  bool IsGetCurrentEquip() const;     // for the current hero's weapon
+  bool IsAllEquipEvoleToMax() const;  // true if all weapons that the player owns have reached their last stage
   bool IsAllWeaponGot() const;
   bool IsAnyWeaponGot() const;
   std::vector<int> GetLockedEquipId() const;
 
   // ---- Imbuing ----
   std::shared_ptr<EquipBuff> GetBuffConfigById(int equipId) const;
-  int GetImbueLevel(int equipId) const;  // 1 to 5
+  int GetImbueLevel(int equipId) const;  // from 1 to `MaxImbueLevel`
   void AddImbueLevel(int equipId, int num);
   bool IsImbueMax(int equipId) const { return GetImbueLevel(equipId) >= MaxImbueLevel; }
   int GetCurBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId)); }
   int GetNextBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId) + 1); }
   int GetOriginBuffDamage(int equipId) const { return damageAt(equipId, 1); }
-  float CurrentImbueFactor() const;  // of the current role's shots; 1 without his weapon
+  // Returns the factor by which imbuing increases the damage of the current hero's shots: 1 if the player doesn't own
+  // the hero's weapon.
+  float CurrentImbueFactor() const;
   int GetBuffExp(int equipId) const;
   int GetImbueUpCount(int equipId) const;
   void SetImbueUpCount(int equipId, int count);
-  int GetImbueUpPrice(int equipId) const;  // 0: there is none
+  int GetImbueUpPrice(int equipId) const;  // price ID; 0 if there is none
   int GetOneKeyImbuePrice(int equipId) const;
   void BuyImbueLevel(int equipId);
-  void OneKeyImbue(int equipId);  // up to the last level
+  void OneKeyImbue(int equipId);  // buys all remaining imbuing levels at once
 
-  // ---- Samples, for authors of tables ----
+  // ---- Developer tools that write sample tables ----
   static constexpr const char *weaponTable = "EquipConfigV2", *levelTable = "EquipLevel", *skillTable = "EquipSkill",
                               *buffTable = "EquipBuff";
   static void CreateEquipConfigs();

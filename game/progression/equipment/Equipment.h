@@ -1,4 +1,4 @@
-// What weapons, armour, devices and wings have in common.
+// Functions that weapons, armour, devices and wings share.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -9,14 +9,17 @@ namespace game {
 
 class Item;
 
-// Of a list by level, from 1: below that the first entry, beyond the end the last one.
+// Returns the value for a level, counted from 1. Levels below 1 get the first value, and levels that are too high get
+// the last one.
 template <class T> T atLevel(const std::vector<T>& values, int level) {
   return values.empty() ? T() : values[size_t(std::clamp(level, 1, int(values.size())) - 1)];
 }
-inline int entryOf(const std::vector<int>& list, int level) {  // 0 outside of it
+// Like `atLevel`, but returns 0 if the list has no entry for the level.
+inline int entryOf(const std::vector<int>& list, int level) {
   return level >= 1 && level <= int(list.size()) ? list[size_t(level) - 1] : 0;
 }
-// Rows are shared: who shows one keeps it while an updated table replaces them.
+// Returns the row whose field `key` has this value, or null. A caller can keep the row: it stays valid even if an
+// updated table replaces it.
 template <class Row>
 std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, std::type_identity_t<int Row::*> key,
                            int value) {
@@ -24,25 +27,28 @@ std::shared_ptr<Row> rowOf(const std::vector<std::shared_ptr<Row>>& rows, std::t
   return found == rows.end() ? nullptr : *found;
 }
 
-int ownedCount(int itemId);  // 0 without an inventory
-int ownedLevel(int itemId);  // 1 without one
+int ownedCount(int itemId);  // 0 if there is no inventory
+int ownedLevel(int itemId);  // 1 if there is no inventory
 inline bool hasItem(int itemId) { return ownedCount(itemId) > 0; }
 
-struct ItemRange {  // things of one kind: their items follow each other
+struct ItemRange {  // items with consecutive IDs, such as all weapons
   int first, count;
-  bool hasAll() const;  // no count is 0
+  // These functions check which of the items the player owns.
+  bool hasAll() const;
   bool hasAny() const;
   std::vector<int> missing() const;
 };
 
-// What a paid step has brought: a level, once there were enough of them.
+// Returns a message about an upgrade step that has been paid for. `steps` is the progress towards the next level; if it
+// is 0, the message announces `level`.
 std::string newsOfStep(int itemId, int level, int steps, int wanted);
 
-// The first thing of a price such as "2_100", with its count; none if the text is empty.
+// Returns the first item of a price such as "2_100", with its count. Returns null if the text is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 
-void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);  // at its middle, as large as it is
-// A new one; none if there is no such template. The parent may be none.
+// Makes `model` a child of `parent`, without an offset or a rotation and with scale 1.
+void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
+// Creates a model from a template. Returns null if the template doesn't exist. `parent` may be null.
 Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent);
 
 }  // namespace game

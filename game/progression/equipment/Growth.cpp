@@ -30,7 +30,7 @@ GrowthStages GrowthStages::read(const std::string& levelIds, const std::string& 
   return all;
 }
 
-// ---- What it is like -----------------------------------------------------------------------------
+// ---- Level and stage -----------------------------------------------------------------------------
 int Growth::Level() const { return ownedLevel(itemId()); }
 void Growth::SetLevel(int level) { ItemManager::instance->UpgradeItemTo(itemId(), level); }
 int Growth::UpgradeCount() const { return PlayerUtils::GetInt(stepsKey() + std::to_string(itemId()), 0); }
@@ -46,7 +46,7 @@ std::shared_ptr<Item> Growth::stepPrice() const {
   return row ? priceOf(row->upgradePriceId) : nullptr;
 }
 
-// ---- A step --------------------------------------------------------------------------------------
+// ---- Upgrade steps -------------------------------------------------------------------------------
 void Growth::OnBuyUpgradeCount() {
   auto price = stepPrice();
   if (!price || IsEvolvable() || IsMaxLevel()) return;
@@ -69,13 +69,14 @@ void Growth::AddUpgradeCount() {
   changed();
 }
 
-// ---- A stage -------------------------------------------------------------------------------------
+// ---- Stages --------------------------------------------------------------------------------------
 void Growth::AddEvoLevel(PayPos pos) {
   if (IsEvolvable()) PayTools::UpgradeItem(itemId(), GetEvoPriceId(), Level() + 1, pos, onEvolution());
 }
 void Growth::buyStage(PayPos pos) {
   if (m_EvoLevel >= GetMaxEvoLevel()) return;
-  int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;  // a gift may have raised it beyond its stage
+  // A gift may have raised the level beyond the current stage.
+  int level = std::max(GetEvoTargetLevel(m_EvoLevel), Level()) + 1;
   PayTools::UpgradeMaxLevel(itemId(), level, GetOneKeyEvoPrice(), pos, onEvolution());
 }
 CallBack_Void_B Growth::onEvolution() {
@@ -85,11 +86,12 @@ CallBack_Void_B Growth::onEvolution() {
 }
 void Growth::OnUpgradeResult(bool isPaid) {
   if (!isPaid) return;
-  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have brought the last one meanwhile
+  if (m_EvoLevel != GetMaxEvoLevel()) ++m_EvoLevel;  // a gift may have completed the final stage during the payment
   SetUpgradeCount(0);
   changed();
 }
-void Growth::followLevel() {  // what is being bought evolves by itself first
+void Growth::followLevel() {
+  // Wait for the end of the frame, because a purchase that is being completed raises the stage itself.
   world.afterFrame([self = shared_from_this()] {
     if (auto now = self->present()) now->enterStageOfLevel();
   });

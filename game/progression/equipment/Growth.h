@@ -1,5 +1,6 @@
-// How weapons and pets grow. Their levels form stages: within one the player pays for steps, at its last level for an
-// evolution, and at any for all that is left of the stage.
+// The levels of weapons and pets. Each level takes one or more upgrade steps, which the player pays for. The levels are
+// grouped into stages. At the last level of a stage, the player pays for an evolution, which leads to the first level
+// of the next stage. The player can also complete a stage from any of its levels by paying a single price.
 #pragma once
 #include <memory>
 
@@ -11,69 +12,78 @@ namespace game {
 class Item;
 enum class PayPos : int;
 
-struct GrowthLevel {  // a row of the tables of levels
+struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
   RECORD(GrowthLevel, levelId, upgradeCount, upgradePriceId, cdBuff)
   int levelId = 0;
-  int upgradeCount = 0;        // steps to the next level
-  std::string upgradePriceId;  // of a step: "2_100", item and count
-  float cdBuff = 0;            // seconds that the skill comes back earlier
-  void InitData();             // throws if the price is damaged
+  int upgradeCount = 0;        // number of steps to the next level
+  std::string upgradePriceId;  // price of a step as item ID and count: "2_100"
+  float cdBuff = 0;            // seconds by which this level shortens the skill's cooldown
+  void InitData();             // throws if the price is invalid
 };
 
-struct GrowthStages {           // what its own row tells of a thing
-  std::vector<int> levels;      // the row of each level
-  std::vector<int> lastLevels;  // of each stage but the last one, as the following
-  std::vector<int> evolutionPrices, oneKeyPrices;
+struct GrowthStages {                // the levels and stages of one weapon or pet
+  std::vector<int> levels;           // row ID for each level
+  std::vector<int> lastLevels;       // last level of each stage except the final one
+  std::vector<int> evolutionPrices;  // price IDs of the evolutions at these levels
+  std::vector<int> oneKeyPrices;     // price IDs for completing these stages from any level
+  // Returns the final stage, or 0 if there are no stages.
   int last() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
-  // From the row's texts; throws if one is damaged. Of the stages "5_1,10_2" only the levels count here.
+  // Parses the lists of a table row. Throws if one of them is invalid. From `stages` ("5_1,10_2"), only the levels (5
+  // and 10) are used.
   static GrowthStages read(const std::string& levelIds, const std::string& stages, const std::string& evolutionPrices,
                            const std::string& oneKeyPrices);
 };
 
-// What the player has made of one. Steps and stages are stored here, the level is its item's.
+// The player's progress with a weapon or pet. The level is the level of its item. The stage and the steps are stored
+// separately.
 class Growth : public std::enable_shared_from_this<Growth> {
  public:
   RECORD(Growth, m_EvoLevel, Level, UpgradeCount, GetMaxLevel, GetMaxEvoLevel, GetEvoTargetLevel, GetEvoPriceId,
          GetOneKeyEvoPrice, OnBuyUpgradeCount, AddUpgradeCount, AddEvoLevel)
   virtual ~Growth() = default;
-  int m_EvoLevel = 1;  // the stage
+  int m_EvoLevel = 1;  // stage, counted from 1
 
   int Level() const;
   void SetLevel(int);
-  int UpgradeCount() const;  // steps paid at this level
+  int UpgradeCount() const;  // number of steps paid for at the current level
   void SetUpgradeCount(int) const;
   int GetMaxLevel() const { return int(stages().levels.size()); }
   int GetMaxEvoLevel() const { return stages().last(); }
-  int GetEvoTargetLevel(int stage) const;  // its last level; 0 for the last stage
-  bool IsEvolvable() const;                // does it wait for its evolution?
+  int GetEvoTargetLevel(int stage) const;  // last level of a stage; 0 for the final stage
+  bool IsEvolvable() const;                // true if the next upgrade has to be an evolution
   bool IsMaxLevel() const { return Level() >= GetMaxLevel(); }
 
-  // ---- Prices: ids of PayConfig, 0 at the last stage ----
+  // ---- Price IDs; 0 at the final stage ----
   int GetEvoPriceId() const;
   int GetOneKeyEvoPrice() const;
-  std::shared_ptr<Item> stepPrice() const;  // none at a level without any
+  std::shared_ptr<Item> stepPrice() const;  // price of a step at the current level; may be null
 
-  // ---- Purchases: nothing changes unless they are paid, and each is told by an event ----
-  void OnBuyUpgradeCount();  // a step, not over the end of a stage
-  void AddUpgradeCount();    // one was paid
-  void AddEvoLevel(PayPos);  // nothing before the stage's last level
+  // ---- Purchases ----
+  // Nothing changes until the purchase has been paid for. Every change sends an event.
+  void OnBuyUpgradeCount();  // buys a step; does nothing if an evolution is needed first
+  void AddUpgradeCount();    // adds a step that has been paid for
+  void AddEvoLevel(PayPos);  // buys an evolution; does nothing before the last level of the stage
   void OnUpgradeResult(bool isPaid);
-  void followLevel();  // into its stage, once this frame is over: gifts and lost orders bring levels alone
+  // Call this when the level has changed. At the end of the frame, the stage is raised to match the level. This is
+  // needed because gifts and settled orders raise only the level.
+  void followLevel();
 
  protected:
-  void buyStage(PayPos);  // all that is left of it
+  void buyStage(PayPos);  // buys everything that is left of the current stage, including the evolution
   void enterStageOfLevel();
   CallBack_Void_B onEvolution();
-  int levelRow(int level) const;  // the id of its row; 0 outside of the levels
+  int levelRow(int level) const;  // row ID of a level; 0 if there is no such level
 
   virtual int itemId() const = 0;
   virtual const char* stepsKey() const = 0;
   virtual const GrowthStages& stages() const = 0;
   virtual std::shared_ptr<GrowthLevel> rowOfLevel(int level) const = 0;
-  // Payments may be answered after an update of the tables has replaced this object by another one; may be none.
+  // Returns the object that now represents this weapon or pet, or null. While a payment was in progress, an updated
+  // table may have replaced this object.
   virtual std::shared_ptr<Growth> present() const = 0;
-  virtual void nameForSpecialUsers() const = 0;  // the currency that is offered is for this one
-  virtual void changed() = 0;                    // stores and tells it
+  // Makes the dialog for special users name this item instead of the currency that is offered for it.
+  virtual void nameForSpecialUsers() const = 0;
+  virtual void changed() = 0;  // saves the progress and sends an event
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// What stands on the models of weapons, devices and armour in the showroom.
+// Components on the models of weapons, devices and armour in the showroom.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,14 +7,14 @@ namespace game {
 
 enum class WeaponEvoQuality : int;
 
-void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // those that are there
+void showAll(const std::vector<Ref<SceneObject>>&, bool isShown);  // ignores objects that are null
 
 class UIWeaponModelController final : public Component {
  public:
   COMPONENT(UIWeaponModelController, Component, weaponPars, SetPars)
-  std::vector<Ref<SceneObject>> weaponPars;  // its particles
+  std::vector<Ref<SceneObject>> weaponPars;  // particle effects
   void SetPars(bool isShow);
-  void ShowEvoState(WeaponEvoQuality) {}  // all stages look alike
+  void ShowEvoState(WeaponEvoQuality) {}  // does nothing, because all stages look the same
   void PlayEvo(int /*equipId*/) {}
 };
 
@@ -25,7 +25,8 @@ class UIDeviceModelCtrl final : public Component {
   void ShowPartis(bool isShow);
 };
 
-class ParticleToBone final : public Component {  // an effect that shows once, at a bone of the model
+// An effect that is attached to a bone of the model. It is shown once and destroys itself when it is enabled again.
+class ParticleToBone final : public Component {
  public:
   COMPONENT(ParticleToBone, Component, BoneName, showCount)
   std::string BoneName;

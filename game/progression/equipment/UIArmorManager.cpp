@@ -65,7 +65,7 @@ int UIArmorManager::GetLevelCD(int armorId, int level) const {
   return 60 - GetLevelPenetration(armorId, level == -1 ? GetArmorLevel(armorId) : level);
 }
 
-// ---- What the player has -------------------------------------------------------------------------
+// ---- The player's armour -------------------------------------------------------------------------
 static std::string levelKey(int id) { return "UIWeaponLevel" + std::to_string(id); }
 static std::string stepsKey(int id) { return "UISetUpgradeCount" + std::to_string(id); }
 
@@ -103,7 +103,7 @@ bool UIArmorManager::CanWeaponUpgrade(int weaponId) const {
 bool UIArmorManager::IsCurWeaponMaxLevel() const { return CanWeaponUpgrade(GetCurWeaponId()); }
 bool UIArmorManager::IsCurWeaponMaxEvoLevel() const { return !GetCanEvolve(GetCurWeaponId()); }
 
-// ---- A step --------------------------------------------------------------------------------------
+// ---- Upgrade steps -------------------------------------------------------------------------------
 std::shared_ptr<Item> UIArmorManager::GetLevelUpgradeItem(int weaponId, int level) const {
   auto row = GetLevelConfig(weaponId, level);
   return row ? priceOf(row->upgradePrice) : nullptr;
@@ -146,7 +146,7 @@ void UIArmorManager::AddLevel(int weaponId) {
     SetWeaponLevel(weaponId, level + 1);
 }
 
-// ---- An evolution --------------------------------------------------------------------------------
+// ---- Evolutions ----------------------------------------------------------------------------------
 int UIArmorManager::GetWeaponEvoPriceId(int weaponId, int evoLevel) const {
   auto armour = GetArmorConfig(weaponId);
   return armour ? armour->GetEvoPriceId(evoLevel) : 0;

@@ -1,5 +1,5 @@
-// The heroes' armour, which many names call a weapon: items 1100, 1101, … An item's level is the stage of its evolution;
-// the armour's own level is a setting. It decides what the mech's shots are like in a run.
+// The heroes' armour: items 1100, 1101, … Many names in the code call it a weapon. The item's level is the stage of the
+// armour. The armour's own level is stored in the settings and determines the mech's shots in a run.
 #pragma once
 #include <memory>
 
@@ -13,37 +13,40 @@ class Item;
 enum class PayPos : int;
 struct PayPrice;
 
-struct UIArmorConfig {  // a row of the table; lists are by stage
+struct UIArmorConfig {  // a row of the table "UIArmorConfig"; the lists have an entry for each stage
   RECORD(UIArmorConfig, armorId, weaponDes, levelCount, levelInfo, buyPrice, evoPrice, oneKeyPrice, weaponModel,
          mainSkillId, mainSkillUnlockLevel, viceSkillId)
   int armorId = 0;
   std::string weaponDes;
   int levelCount = 0;
-  std::string levelInfo;  // the highest level of each
+  std::string levelInfo;  // highest level of each stage
   int buyPrice = 0;
-  std::string evoPrice, oneKeyPrice;                               // to leave it, and to skip it
-  std::string weaponModel;                                         // templates
-  int mainSkillId = 0, mainSkillUnlockLevel = 0, viceSkillId = 0;  // in "UISkillConfigs"
+  std::string evoPrice;     // price IDs of the evolution to the next stage
+  std::string oneKeyPrice;  // price IDs for completing the stage from any level
+  std::string weaponModel;  // model templates
+  int mainSkillId = 0;      // ID in the table "UISkillConfigs"
+  int mainSkillUnlockLevel = 0;
+  int viceSkillId = 0;  // ID in the table "UISkillConfigs"
 
-  void BindData();                        // reads the lists
-  int GetEvoPriceId(int evoLevel) const;  // 0 at the last stage
-  int GetOneKeyEvoPrice(int evoLevel) const;
+  void BindData();                            // parses the lists
+  int GetEvoPriceId(int evoLevel) const;      // returns a price ID; 0 at the last stage
+  int GetOneKeyEvoPrice(int evoLevel) const;  // returns a price ID; 0 at the last stage
   int GetMaxEvoLevel() const { return int(levelInfos.size()); }
   int GetMaxLevelCurEvo(int evoLevel) const;
   const std::vector<std::string>& GetModelStr() const { return weaponModels; }
   std::vector<int> levelInfos, evoPrices, oneKeyPrices;
   std::vector<std::string> weaponModels;
 };
-struct UIArmorLevelConfig {  // a row of the table, for all armour
+struct UIArmorLevelConfig {  // a row of the table "UIArmorLevelConfig", which applies to all armour
   RECORD(UIArmorLevelConfig, levelId, starCount, upgradeCount, demage, crit, penetration, upgradePrice, quality)
   int levelId = 0, starCount = 0;
-  int upgradeCount = 0;  // steps to the next level
+  int upgradeCount = 0;  // number of steps to the next level
   int demage = 0, crit = 0, penetration = 0;
-  std::string upgradePrice;  // of one step: "2_100"
+  std::string upgradePrice;  // price of a step as item ID and count: "2_100"
   int quality = 0;
 };
 
-struct OnArmorUpgradeEvent : GameEvent {  // a step was paid
+struct OnArmorUpgradeEvent : GameEvent {  // sent when an upgrade step has been bought
   static constexpr const char* Tag = "OnEquipmentUpgradeEvent";
   explicit OnArmorUpgradeEvent(int equipId) : GameEvent(Tag), EquipId(equipId) {}
   int EquipId;
@@ -60,18 +63,18 @@ class UIArmorManager final : public Component {
   void onCreate() override;
   void Initialize();
 
-  // ---- Rows; none if there is no such one ----
+  // ---- Table rows; null if there is no such row ----
   std::shared_ptr<UIArmorConfig> GetArmorConfig(int armorId) const;
   std::shared_ptr<UIArmorLevelConfig> GetLevelConfig(int weaponId, int level) const;
   int GetLevelDemage(int armorId, int level) const;
   int GetLevelCrit(int armorId, int level) const;
   int GetLevelPenetration(int armorId, int level) const;
-  int GetLevelCD(int armorId, int level) const;  // seconds; level -1: the present one
+  int GetLevelCD(int armorId, int level) const;  // cooldown in seconds; level -1 is the current one
 
-  // ---- What the player has ----
+  // ---- The player's armour ----
   static int GetArmorIdByRole(int roleId) { return roleId + 1000; }
   static int GetWeaponIdByRole(int roleId) { return GetArmorIdByRole(roleId); }
-  static int GetCurWeaponId();  // the current role's
+  static int GetCurWeaponId();  // item ID of the current hero's armour
   bool IsGetCurArmor() const;
   bool IsGetAllArmor() const;
   bool IsAnyArmorGot() const;
@@ -81,38 +84,40 @@ class UIArmorManager final : public Component {
   int GetArmorLevel(int weaponId) const;
   void SetWeaponLevel(int weaponId, int level);
   int GetEvoLevel(int weaponID) const;
-  int GetArmorMaxLevel(int evoLevel) const;  // the highest one of a stage, for all armour; of 3: the highest of all
+  int GetArmorMaxLevel(int evoLevel) const;  // highest level of a stage; the same for all armour
   int GetArmorMaxEvoLevel(int armorId) const;
-  bool IsEvolve(int weaponId) const;  // does it wait for its evolution?
-  bool GetCanEvolve(int weaponId) const;
-  bool CanWeaponUpgrade(int weaponId) const;
-  bool IsCurWeaponMaxLevel() const;  // the opposite: can the current role's still be upgraded?
+  bool IsEvolve(int weaponId) const;      // true at the highest level of a stage, when the next upgrade is an evolution
+  bool GetCanEvolve(int weaponId) const;  // true before the last stage
+  bool CanWeaponUpgrade(int weaponId) const;  // true before the highest level of the last stage
+  bool IsCurWeaponMaxLevel() const;  // unlike its name, true if the current hero's armour can still be upgraded
   bool IsCurWeaponMaxEvoLevel() const;
 
-  // ---- A step, for whoever has the armour: below the stage's highest level ----
-  std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // its price; may be none
-  int GetUpgradeCount(int weaponId) const;                                   // steps paid at this level
+  // ---- Upgrade steps ----
+  // Only armour that the player owns can be upgraded. Steps raise its level up to the highest one of the stage.
+  std::shared_ptr<Item> GetLevelUpgradeItem(int weaponId, int level) const;  // price of a step; may be null
+  int GetUpgradeCount(int weaponId) const;  // number of steps paid for at the current level
   void SetUpgradeCount(int weapond, int upgradeCount);
   void OnBuyUpgradeCount(int weaponId, PayPos pos);
-  void AddUpgradeCount(int weaponId);  // one was paid
+  void AddUpgradeCount(int weaponId);  // adds a step that has been paid for
   void AddLevel(int weaponId);
 
-  // ---- An evolution: at the stage's highest level, or with one key from any ----
-  int GetWeaponEvoPriceId(int weaponId, int evoLevel) const;  // 0 at the last stage
+  // ---- Evolutions ----
+  // `OnBuyEvoLevel` buys an evolution at the highest level of a stage, `OnBuyOneKeyEvole` from any level.
+  int GetWeaponEvoPriceId(int weaponId, int evoLevel) const;  // price ID; 0 at the last stage
   int GetWeaponOneKeyEvoPrice(int weaponId, int evoLevel) const;
   PayPrice GetBuyEvolevelPrice(int weaponId) const;
   void OnBuyEvoLevel(int weaponId, PayPos pos);
   void OnBuyOneKeyEvole(int armorId);
-  void AddEvoLevel(int weaponId);  // it was paid
+  void AddEvoLevel(int weaponId);  // grants an evolution that has been paid for
 
-  // ---- Models: a new one, or its template ----
+  // ---- Models; functions named "…Model" create one, functions named "…Prefab" return its template ----
   Ref<SceneObject> GetArmorModel(int weaponId) const;
   Ref<SceneObject> GetArmorPrefab(int weaponId) const;
-  Ref<SceneObject> GetLevelModel(int armorId, int level) const;  // of a stage
+  Ref<SceneObject> GetLevelModel(int armorId, int level) const;  // `level` is the stage
   Ref<SceneObject> GetLevelPrefab(int armorId, int level) const;
   static std::string GetQualitySprite(int level);
 
-  // ---- Samples, for authors of tables ----
+  // ---- Developer tools that write sample tables ----
   static constexpr const char *armourTable = "UIArmorConfig", *levelTable = "UIArmorLevelConfig";
   static void CreateWeaponConfig();
   void CreateLevelConfig();

@@ -1,4 +1,4 @@
-// The armour's skills: the table "UISkillConfigs".
+// The skills of the armour, from the table "UISkillConfigs".
 #pragma once
 #include <memory>
 
@@ -11,8 +11,8 @@ struct UISkillConfig {
   RECORD(UISkillConfig, skillId, skillName, initCD, skillUnlockLevel, skillDes, spriteName)
   int skillId = 0;
   std::string skillName;
-  int initCD = 0;            // seconds
-  int skillUnlockLevel = 0;  // of the armour
+  int initCD = 0;            // cooldown in seconds
+  int skillUnlockLevel = 0;  // level of the armour that unlocks the skill
   std::string skillDes, spriteName;
 };
 
@@ -23,9 +23,9 @@ class UISkillManager final : public Component {
   std::vector<std::shared_ptr<UISkillConfig>> skills;
   void onCreate() override { instance = this; }
   void Iniatialize();
-  std::shared_ptr<UISkillConfig> GetSkillConfig(int skillId) const;  // none if there is no such skill
+  std::shared_ptr<UISkillConfig> GetSkillConfig(int skillId) const;  // null if there is no such skill
   static constexpr const char* table = "UISkillConfigs";
-  void WriteConfig();  // a sample, for authors of tables
+  void WriteConfig();  // developer tool: writes a sample table
 
  private:
   void OnCFGUpdate(const std::string& fileName);

@@ -9,19 +9,19 @@ namespace game {
 
 class Item;
 
-struct WingsConfig {  // a row of the table
+struct WingsConfig {  // a row of the table "WingsConfig"
   RECORD(WingsConfig, m_WingsId, m_Name, payConfigId, targetRoleId, QualityImg, OneKeyPriceId, LevelUpPrices,
          LevelValues, GetLevelValue, GetLevelUpgradePrice)
   int m_WingsId = 0;
   std::string m_Name = "翅膀名称";
-  int payConfigId = 0;  // the price of the wings themselves
+  int payConfigId = 0;  // price ID of the wings
   int targetRoleId = 0;
   std::string QualityImg;
-  int OneKeyPriceId = 0;      // of all levels at once
-  std::string LevelUpPrices;  // to leave level 1, 2, …
-  std::string LevelValues;    // what is shown, by level
+  int OneKeyPriceId = 0;      // price ID of the upgrade straight to the highest level
+  std::string LevelUpPrices;  // price IDs of the upgrades from level 1, 2, …, separated by ','
+  std::string LevelValues;    // values that the screen shows for level 1, 2, …
 
-  void InitData();  // reads the lists
+  void InitData();  // parses `LevelUpPrices` and `LevelValues`
   int GetLevelValue(int level) const;
   int GetCurLevelValue() const;
   int GetLevelUpgradePrice(int level) const;
@@ -36,26 +36,26 @@ class WingsManager final : public Component {
   std::vector<std::shared_ptr<WingsConfig>> configList;
   void onCreate() override;
 
-  // ---- Ids below 500 count from 0 ----
+  // ---- Functions that accept an item ID or an index (0 is item 500) ----
   static int GetWingsItemId(int id) { return id < WingsStartId ? id + WingsStartId : id; }
   static std::shared_ptr<Item> GetWingsItem(int id);
-  std::shared_ptr<WingsConfig> GetWingsConfig(int wingsId) const;  // none if there are no such wings
+  std::shared_ptr<WingsConfig> GetWingsConfig(int wingsId) const;  // null if there are no such wings
 
-  // ---- From here on ids are items ----
+  // ---- Functions that accept only item IDs ----
   int WingsCount() const { return int(configList.size()); }
   bool IsWingsMaxLevel(int wingsId) const;
   bool IsAllWingsGot() const;
   bool IsAnyWingsGot() const;
   std::vector<int> GetLockedWingsId() const;
 
-  // ---- The current role's ----
+  // ---- The current hero's wings ----
   static int GetWingsIdByRole(int roleId) { return roleId + 400; }
   static int GetCurrentWingsId();
   bool IsGetCurrentWings() const;
   bool IsCurWingsMaxLevel() const;
 
   static constexpr const char* table = "WingsConfig";
-  static void CreateWingsConfigs();  // a sample, for authors of tables
+  static void CreateWingsConfigs();  // developer tool: writes a sample table
 
  private:
   void loadData();

@@ -36,14 +36,15 @@ RoleManager& RoleManager::instance() {
   return manager;
 }
 
-// Where an updated row has fewer levels than the player may have paid for, those above are the game's own.
+// If an updated table defines fewer levels for a hero than the built-in one, adds the missing levels from the built-in
+// table. The player may have paid for them.
 static void addOwnLevels(std::vector<RoleAttr>& roles) {
   if (!FileUtil::isUpdated(RoleManager::Role_Att_File_Name)) return;
-  std::vector<RoleAttr> own;
-  FileUtil::loadConfig(RoleManager::Role_Att_File_Name, own, CallBack_Void_S(), true);
+  std::vector<RoleAttr> builtInRoles;
+  FileUtil::loadConfig(RoleManager::Role_Att_File_Name, builtInRoles, CallBack_Void_S(), true);
   for (auto& role : roles) {
-    auto builtIn = std::ranges::find(own, role.roleId, &RoleAttr::roleId);
-    if (builtIn == own.end()) continue;
+    auto builtIn = std::ranges::find(builtInRoles, role.roleId, &RoleAttr::roleId);
+    if (builtIn == builtInRoles.end()) continue;
     builtIn->Init();
     auto &levels = role.levelInfoIds, &all = builtIn->levelInfoIds;
     if (levels.size() < all.size()) levels.insert(levels.end(), all.begin() + ptrdiff_t(levels.size()), all.end());
@@ -88,7 +89,7 @@ std::shared_ptr<RoleLevelAttr> RoleManager::getRoleLevelAttr(int roleId, int lev
   return nullptr;
 }
 
-// ---- What the player has -------------------------------------------------------------------------
+// ---- The player's heroes -------------------------------------------------------------------------
 bool RoleManager::IsRoleUnlock(int roleId) const {
   return ItemManager::instance && ItemManager::instance->GetItem(itemId(roleId))->Count() > 0;
 }
@@ -100,7 +101,7 @@ std::vector<int> RoleManager::GetLockedRoleIds() const {
 }
 int RoleManager::GetRoleLevel(int roleId) const {
   int level = ItemManager::instance ? ItemManager::instance->GetItem(itemId(roleId))->Level() : 1;
-  return std::clamp(level, 1, GetRoleMaxLevel());  // gifts of earlier versions went beyond
+  return std::clamp(level, 1, GetRoleMaxLevel());  // earlier versions gave away levels above the maximum
 }
 bool RoleManager::IsCruRoleMaxLevel() const {
   return GetRoleLevel(GameDataManager::getCurrentRoleId()) < GetRoleMaxLevel();
@@ -111,7 +112,7 @@ bool RoleManager::IsAllRoleUpgradeToMax() const {
   return true;
 }
 
-// ---- What the current role brings to a run -------------------------------------------------------
+// ---- Bonuses of the current hero in a run --------------------------------------------------------
 float RoleManager::PlayerScoreAdd() const { return GameDataManager::getCurrentRoleId() == 102 ? 0.3f : 0; }
 float RoleManager::PlayerItemDropAdd() const { return GameDataManager::getCurrentRoleId() == 103 ? 0.3f : 0; }
 bool RoleManager::PlayerResurrectAdd(int resurrectCount) {
@@ -119,16 +120,16 @@ bool RoleManager::PlayerResurrectAdd(int resurrectCount) {
   curRoleId = GameDataManager::getCurrentRoleId();
   return curRoleId == 105 && resurrectCount <= 0;
 }
-std::shared_ptr<RoleLevelAttr> RoleManager::present() const {
+std::shared_ptr<RoleLevelAttr> RoleManager::currentLevelAttr() const {
   int role = GameDataManager::getCurrentRoleId();
   return ItemManager::instance ? getRoleLevelAttr(role, GetRoleLevel(role)) : nullptr;
 }
 float RoleManager::PlayerSingleRoundCoinAdd() const {
-  auto attributes = present();
+  auto attributes = currentLevelAttr();
   return attributes ? attributes->blood : 0;
 }
 float RoleManager::PlayerUserPropTimeAdd() const {
-  auto attributes = present();
+  auto attributes = currentLevelAttr();
   return attributes ? attributes->crit : 0;
 }
 

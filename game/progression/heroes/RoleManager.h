@@ -1,5 +1,5 @@
-// The heroes: who is owned, what they are like at each level, and what some of them bring to a run. Their items are 100,
-// 101, …; ids below 100 are indices.
+// The heroes: which ones the player owns, their attributes at each level, and the bonuses that some of them give in a
+// run. Heroes are items 100, 101, … Most functions also accept an index, where 0 is item 100.
 #pragma once
 #include <map>
 
@@ -12,14 +12,14 @@ struct RoleAttr {  // a row of the table "roleAttrs"
   RECORD(RoleAttr, roleId, unlockPayConfigId, levelInfoIdsStr, attr1, attr2, attr3, attr4, attr5, oneKeyUpgradePrice,
          skill, prefabName, name, levelInfoIds, QualityImg)
   int roleId = 0;
-  int unlockPayConfigId = 0;                      // its price
-  std::string levelInfoIdsStr;                    // the rows of "roleLevelAttrs" for levels 1, 2, …: "1,2,3"
-  std::string attr1, attr2, attr3, attr4, attr5;  // texts
-  int oneKeyUpgradePrice = 0;                     // of all upgrades at once
+  int unlockPayConfigId = 0;                      // price ID of the hero
+  std::string levelInfoIdsStr;                    // row IDs in the table "roleLevelAttrs" for levels 1, 2, …: "1,2,3"
+  std::string attr1, attr2, attr3, attr4, attr5;  // descriptions of levels 1 to 5
+  int oneKeyUpgradePrice = 0;                     // price ID of the upgrade straight to the highest level
   std::string skill;
-  std::string prefabName;  // the template of its model
+  std::string prefabName;  // template of the hero's model
   std::string name;
-  std::vector<int> levelInfoIds;  // read from `levelInfoIdsStr`
+  std::vector<int> levelInfoIds;  // parsed from `levelInfoIdsStr`
   std::string QualityImg;
   void Init();
 };
@@ -27,55 +27,58 @@ struct RoleAttr {  // a row of the table "roleAttrs"
 struct RoleLevelAttr {  // a row of the table "roleLevelAttrs"
   RECORD(RoleLevelAttr, id, blood, damage, crit, propDropAddRate, upgradePayConfigId)
   int id = -1;
-  float blood = 0;  // the base of the hero's hit points
+  float blood = 0;  // multiplied by `Healthy::hpScale`, this is the number of hit points
   float damage = 0;
-  float crit = 0;  // how much longer props last
+  float crit = 0;  // how much longer the shield and the magnet last, as a fraction
   float propDropAddRate = 0;
-  int upgradePayConfigId = 0;  // the price of the next level
+  int upgradePayConfigId = 0;  // price ID of the upgrade to the next level
 };
 
 class RoleManager {
  public:
   static constexpr const char *Role_Att_File_Name = "roleAttrs", *Role_Level_Attr_File_Name = "roleLevelAttrs";
-  static RoleManager& instance();  // reads the tables when first asked for
+  static RoleManager& instance();  // loads the tables on the first call
   void Initialize();
 
-  // ---- Tables; none, and a line in the log, if a row is missing ----
+  // ---- Table rows; if a row is missing, these functions log an error and return null ----
   std::shared_ptr<RoleAttr> getRoleAttr(int roleId) const;
+  // Throws if the row is missing.
   std::shared_ptr<RoleAttr> GetRoleAttrsByItemID(int _itemId) const { return mRoleAttrs.at(_itemId); }
   std::shared_ptr<RoleLevelAttr> getRoleLevelAttr(int roleId, int level) const;
   int GetRoleCount() const { return int(mRoleAttrs.size()); }
 
-  // ---- What the player has ----
+  // ---- The player's heroes ----
   bool IsRoleUnlock(int roleId) const;
   bool IsAllRoleUnlock() const { return GetLockedRoleIds().empty(); }
   std::vector<int> GetLockedRoleIds() const;
-  int GetRoleLevel(int roleId) const;  // 1 to the highest
+  int GetRoleLevel(int roleId) const;  // from 1 to `GetRoleMaxLevel()`
   int GetRoleMaxLevel() const { return 5; }
-  bool IsCruRoleMaxLevel() const;  // the opposite: can the current role still be upgraded?
+  bool IsCruRoleMaxLevel() const;  // unlike its name, true if the current hero can still be upgraded
   bool IsAllRoleUpgradeToMax() const;
 
-  // ---- What the current role brings to a run ----
+  // ---- Bonuses of the current hero in a run ----
   float PlayerScoreAdd() const;
   float PlayerItemDropAdd() const;
-  bool PlayerResurrectAdd(int resurrectCount);  // does it revive for nothing?
+  // Returns true if the hero is revived for free. `resurrectCount` is the number of revives so far in this run.
+  bool PlayerResurrectAdd(int resurrectCount);
   float PlayerSingleRoundCoinAdd() const;
   float PlayerUserPropTimeAdd() const;
   float PlayerRideSharkTimeAdd() const { return 0; }
 
   // ---- Models ----
-  Ref<SceneObject> GetPlayerModel(int roleId) const;          // a new one
-  Ref<SceneObject> GetPlayerPrefab() const;                   // a new container for one
-  Ref<SceneObject> GetPlayerPrefab(int roleId) const;         // the model's template
-  Ref<SceneObject> getRoleModel(int roleId) const;            // a new one in its container
-  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // a template
+  Ref<SceneObject> GetPlayerModel(int roleId) const;          // creates a model
+  Ref<SceneObject> GetPlayerPrefab() const;                   // creates an empty container for a model
+  Ref<SceneObject> GetPlayerPrefab(int roleId) const;         // template of the model
+  Ref<SceneObject> getRoleModel(int roleId) const;            // creates a container with the model in it
+  Ref<SceneObject> GetRoleModelWithWeapon(int roleId) const;  // template of the model that the menu shows
   std::string GetHalfBodySprite(int roleId) const { return "vortan_role_" + std::to_string(roleId - 99); }
 
  private:
   void OnCfgUpdateResult(const std::string& name);
-  std::shared_ptr<RoleLevelAttr> present() const;  // the current role's row; none without an inventory
+  // Attributes of the current hero at the current level; null if there is no inventory.
+  std::shared_ptr<RoleLevelAttr> currentLevelAttr() const;
   std::string modelPath(int roleId) const;
-  int curRoleId = 0;  // that of the last PlayerResurrectAdd
+  int curRoleId = 0;  // hero ID from the most recent call to PlayerResurrectAdd
   std::map<int, std::shared_ptr<RoleAttr>> mRoleAttrs;
   std::map<int, std::shared_ptr<RoleLevelAttr>> mRoleLevelAttrs;
 };

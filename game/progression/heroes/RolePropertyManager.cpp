@@ -20,7 +20,7 @@ REGISTER(RolePropertyManager)
 
 namespace {
 
-struct Column {  // where the tables hold a property
+struct Column {  // the table fields of a property
   const char* name;
   float LevelPropertyConfig::*value;
   std::string LevelPropertyConfig::*price;
@@ -28,7 +28,7 @@ struct Column {  // where the tables hold a property
 };
 using Level = LevelPropertyConfig;
 using Unlock = PropertyUnlockLevel;
-constexpr Column columns[] = {  // by RolePropertyId
+constexpr Column columns[] = {  // indexed by RolePropertyId
     {"攻击力", &Level::attackValue, &Level::attackPrice, &Unlock::attackUnlockLevel},
     {"暴击率", &Level::critRate, &Level::critRatePrice, &Unlock::critRateUnlockLevel},
     {"暴击伤害", &Level::critDemage, &Level::critDemagePrice, &Unlock::critDemageUnlockLevel},
@@ -85,7 +85,7 @@ float RolePropertyConfig::GetPropertyAdd(int propertyId) const {
 int RolePropertyConfig::GetPropertyLevel(int id) const { return PlayerUtils::GetInt(levelKey(roleId, id), 1); }
 void RolePropertyConfig::SetPropertyLevel(int id, int level) {
   if (level == GetPropertyLevel(id)) return;
-  if (level >= MaxLvel()) SetUpgradeCount(stepsAtTheTop, id);
+  if (level >= MaxLvel()) SetUpgradeCount(stepsAtMaxLevel, id);
   PlayerUtils::Save(levelKey(roleId, id), level);
   GameEventDispatcher::dispatcherEvent(nullptr, UI_RolePropertyUpgradeEvent(id));
 }
@@ -105,7 +105,7 @@ void RolePropertyConfig::AddUpgradeCount(int count, int propertyId) {
   SetPropertyLevel(propertyId, level + 1);
 }
 
-// ---- All of them at once -------------------------------------------------------------------------
+// ---- Upgrading all properties at once ------------------------------------------------------------
 std::vector<int> RolePropertyConfig::unlocked() const {
   std::vector<int> ids;
   for (int id = 0; auto& column : columns) {
@@ -127,7 +127,7 @@ std::vector<std::shared_ptr<RoleProperty>> RolePropertyConfig::missingLevels() c
   return levels;
 }
 int RolePropertyConfig::GetOneKeyUpgradePrice() const {
-  constexpr int coinsOfADiamond = 1000;
+  constexpr int coinsPerDiamond = 1000;
   int coins = 0;
   for (auto& level : missingLevels()) {
     auto price = level->GetPriceItem();
@@ -135,7 +135,7 @@ int RolePropertyConfig::GetOneKeyUpgradePrice() const {
     if (currency == ItemID::Coin)
       coins += price->Count() * level->upgradeCount;
     else if (currency == ItemID::Diamond)
-      coins += price->Count() * level->upgradeCount * coinsOfADiamond;
+      coins += price->Count() * level->upgradeCount * coinsPerDiamond;
     else
       VelkarLog::Error("这个人物属性的价格既不是金币也不是钻石");
   }
@@ -148,7 +148,7 @@ int RolePropertyConfig::GetOnekeyUpgradeCount() const {
   return steps;
 }
 bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
-  constexpr int intentItem = 1010, mostCoinsAtOnce = 500000;
+  constexpr int intentItem = 1010, maxTopUp = 500000;
   LogSender::SaveIntentPayInfo(PayReason::Upgrade_Role, intentItem, GetRoleLevel(), role, pos, "");
   int fullPrice = GetOneKeyUpgradePrice(), price = int(float(fullPrice) * GetOneKeyDisCount());
   if (price < 1) return false;
@@ -161,12 +161,12 @@ bool RolePropertyConfig::OnekeyUpgradeProperty(int role, PayPos pos) {
   PayTools::Sell({.type = ChargeType::NONE,
                   .itemId = intentItem,
                   .price = PayPrice(*ItemManager::instance->CloneItem(int(ItemID::Coin), price)),
-                  .topUp = std::min(price, mostCoinsAtOnce),
+                  .topUp = std::min(price, maxTopUp),
                   .give = give});
   return true;
 }
 
-// ---- The role level ------------------------------------------------------------------------------
+// ---- Role level ----------------------------------------------------------------------------------
 static constexpr const char *roleLevelKey = "roleLvelInProperty", *experienceKey = "rolePropertyExperence";
 
 int RolePropertyConfig::GetRoleLevel() const { return PlayerUtils::GetInt(roleLevelKey, 1); }
@@ -179,7 +179,7 @@ void RolePropertyConfig::SetRoleLevel(int level) {
 int RolePropertyConfig::Experience() const { return PlayerUtils::GetInt(experienceKey, 0); }
 void RolePropertyConfig::SetExperience(int experience) { PlayerUtils::Save(experienceKey, experience); }
 void RolePropertyConfig::AddExperence(int exNum) {
-  constexpr int atTheTop = 3900;
+  constexpr int experienceAtMaxLevel = 3900;
   int experience = Experience() + exNum, level = GetRoleLevel();
   while (level < MaxLvel()) {
     auto row = GetLvelPropertyByLevel(level);
@@ -187,7 +187,7 @@ void RolePropertyConfig::AddExperence(int exNum) {
     experience -= row->experence;
     SetRoleLevel(++level);
   }
-  SetExperience(atTheTop);
+  SetExperience(experienceAtMaxLevel);
 }
 
 // ---- Fight value ---------------------------------------------------------------------------------
@@ -203,7 +203,7 @@ static std::vector<float> readNumbers(const std::string& text) {
   std::vector<float> numbers;
   for (auto& part : splitText(text, ',')) {
     numbers.push_back(0);
-    if (!readText(numbers.back(), part)) throw std::invalid_argument("'" + part + "' is no number of a list");
+    if (!readText(numbers.back(), part)) throw std::invalid_argument("invalid number '" + part + "' in a list");
   }
   return numbers;
 }

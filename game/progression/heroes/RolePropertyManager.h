@@ -1,5 +1,6 @@
-// What heroes are worth in a fight, and five properties of each that grow by paid steps. A property rises as far as the
-// role level of this system, which all heroes share and which experience raises.
+// The heroes' fight value, and five properties of each hero that the player upgrades in paid steps. A property can be
+// upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's own
+// level in RoleManager.
 #pragma once
 #include <memory>
 
@@ -19,9 +20,9 @@ struct LevelPropertyConfig {
   RECORD(LevelPropertyConfig, level, experence, upgradeCount, attackValue, attackPrice, critRate, critRatePrice,
          critDemage, critDemagePrice, propDuration, propDurationPrice, coinAddition, coinAdditionPrice)
   int level = 0;
-  int experence = 0;     // to leave this role level
-  int upgradeCount = 0;  // steps from this level to the next
-  // Each property, and the price of a step: "2_100".
+  int experence = 0;     // experience needed to reach the next role level
+  int upgradeCount = 0;  // number of steps that raise a property from this level to the next
+  // The value of each property at this level, and the price of a step as item ID and count: "2_100".
   float attackValue = 0;
   std::string attackPrice;
   float critRate = 0;
@@ -33,20 +34,20 @@ struct LevelPropertyConfig {
   float coinAddition = 0;
   std::string coinAdditionPrice;
 };
-struct PropertyUnlockLevel {  // the role level from which a property can rise
+struct PropertyUnlockLevel {  // the role level at which each property is unlocked
   RECORD(PropertyUnlockLevel, attackUnlockLevel, critRateUnlockLevel, critDemageUnlockLevel, propDuratuonUnlockLevel,
          coinAdditionUnlockLevel)
   int attackUnlockLevel = 0, critRateUnlockLevel = 0, critDemageUnlockLevel = 0, propDuratuonUnlockLevel = 0,
       coinAdditionUnlockLevel = 0;
 };
 
-struct RoleProperty {  // one property at one level, to show
+struct RoleProperty {  // one property at one level, for the screens
   RECORD(RoleProperty, id, level, value, price, Name, unlockLevel, upgradeCount, nowCount)
   int id = 0, level = 0;
   float value = 0;
   std::string price, Name;
   int unlockLevel = 0, upgradeCount = 0, nowCount = 0;
-  std::shared_ptr<Item> GetPriceItem() const;  // of a step
+  std::shared_ptr<Item> GetPriceItem() const;  // price of a step
 };
 
 struct UI_RolePropertyUpgradeEvent : GameEvent {
@@ -55,64 +56,67 @@ struct UI_RolePropertyUpgradeEvent : GameEvent {
   int propertyId;
 };
 
-class RolePropertyConfig {  // a hero's row, and what the player has made of him
+class RolePropertyConfig {  // a hero's table row and the player's progress with the hero's properties
  public:
   RECORD(RolePropertyConfig, roleId, pConfigs, unLevel, GetPropertyLevel, SetRoleLevel, AddExperence, AddUpgradeCount,
          SetPropertyLevel, GetOneKeyUpgradePrice, GetOnekeyUpgradeCount, OnekeyUpgradeProperty, FightValue,
          AddFightValue)
   int roleId = 0;
-  std::vector<LevelPropertyConfig> pConfigs;  // by level
+  std::vector<LevelPropertyConfig> pConfigs;  // one entry for each level
   PropertyUnlockLevel unLevel;
 
-  // ---- Properties, by their RolePropertyId ----
-  std::shared_ptr<RoleProperty> GetRoleProperty(int propertyId, int _level = -1) const;  // -1: at its present level
+  // ---- Properties; `id` and `propertyId` are values of RolePropertyId ----
+  std::shared_ptr<RoleProperty> GetRoleProperty(int propertyId, int _level = -1) const;  // -1 for the current level
   int GetPropertyLevel(int id) const;
   void SetPropertyLevel(int id, int level);
   static std::string GetPropertyName(int id);
-  const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null outside the table
+  const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
-  float GetPropertyAdd(int propertyId) const;  // what its last level has brought
-  int GetUpgradeCount(int propertyId) const;   // steps paid at its level
+  float GetPropertyAdd(int propertyId) const;  // how much the most recent upgrade increased the value
+  int GetUpgradeCount(int propertyId) const;   // number of steps paid for at the current level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
   bool IsAllPropertyMaxLevel() const { return GetUnMaxProperty().empty(); }
-  std::vector<int> GetUnMaxProperty() const;  // those that can rise now
+  std::vector<int> GetUnMaxProperty() const;  // properties that can be upgraded now
 
-  // ---- All of them at once, up to the role level ----
+  // ---- Upgrading all properties to the role level at once ----
   int GetOneKeyUpgradePrice() const;  // in coins, before the discount
   int GetOnekeyUpgradeCount() const;
-  float GetOneKeyDisCount() const { return 0.8f; }
-  bool OnekeyUpgradeProperty(int roleId, PayPos pos);  // false if there is nothing to pay for
+  float GetOneKeyDisCount() const { return 0.8f; }     // the player pays this fraction of the price
+  bool OnekeyUpgradeProperty(int roleId, PayPos pos);  // returns false if there is nothing to upgrade
 
-  // ---- The role level ----
+  // ---- Role level ----
   int GetRoleLevel() const;
-  void SetRoleLevel(int level);  // only upwards
+  void SetRoleLevel(int level);  // ignored unless it is higher than the current level
   int Experience() const;
   void SetExperience(int);
   void AddExperence(int exNum);
 
-  int FightValue() const;  // stored; the screens show that of `FightValueConfig`
+  int FightValue() const;  // stored, but the screens show values from `FightValueConfig`
   void SetFightValue(int value);
   void AddFightValue(int coinCount);
 
  private:
-  static constexpr int stepsAtTheTop = 8;
+  static constexpr int stepsAtMaxLevel = 8;
   std::vector<int> unlocked() const;
-  std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;  // up to the role level
+  // All levels between the current ones and the role level.
+  std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;
 };
 
 // ---- The table "FightValueConfig" ----------------------------------------------------------------
-struct FightValueConfig {  // what each part adds, by its level or stage from 1
+// How much the hero, the pet, the device and the weapon add to the fight value. Each list has an entry for every level
+// or stage, starting with 1.
+struct FightValueConfig {
   RECORD(FightValueConfig, RoleId, BaseValue, PetAddition, DeviceAddition, WeaponAddition, GetTotalValue)
   int RoleId = 0;
   std::string BaseValue, PetAddition, DeviceAddition, WeaponAddition;
 
-  void InitData();  // reads the lists
+  void InitData();  // parses the lists
   float GetBaseValue(int RoleLevel) const;
   float GetPetAddition(int PetLevel) const;
   float GetDeviceAddition(int DeviceLevel) const;
   float GetWeaponAddition(int WeaponLevel) const;
-  float GetTotalValue() const;  // the most there is
+  float GetTotalValue() const;  // highest possible fight value
   std::vector<float> base_value, pet_addition, device_addition, weapon_addition;
 };
 
@@ -126,19 +130,19 @@ class RolePropertyManager final : public Component {
   void onCreate() override { instance = this; }
   void Initialize();
 
-  std::shared_ptr<FightValueConfig> GetFightValueConfig(int roleId) const;  // none if there is no such hero
+  std::shared_ptr<FightValueConfig> GetFightValueConfig(int roleId) const;  // null if there is no such hero
   std::shared_ptr<RolePropertyConfig> GetRoleProperty(int roleId) const;
   void AddExerperience(int exNum);
-  int GetRoleLevel() const;  // the one that all heroes share
+  int GetRoleLevel() const;  // shared by all heroes
   int GetExperence() const;
   bool IsRolePropertyMaxLevel(int roleId) const;
   std::vector<int> GetUnmaxProperty(int roleId) const;
-  Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;  // a new one
+  Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;  // creates a new object
   void UpgradeProperty(int /*roleId*/, int /*propertyId*/, PayPos) {}
   void OnLackOfCurrency(bool /*result*/, int /*cid*/, int /*num*/) {}
   static constexpr int firstRole = 100;
   static constexpr const char *propertyTable = "RolePropertysConfig", *fightTable = "FightValueConfig";
-  static void CreateRolePropertyConfig();  // a sample, for authors of tables
+  static void CreateRolePropertyConfig();  // developer tool: writes a sample table
 
  private:
   void OnCfgUpdate(const std::string& cfgName);

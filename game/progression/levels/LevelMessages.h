@@ -1,10 +1,11 @@
-// What the levels tell the screens: taken at the moment of asking, they don't follow later changes.
+// What the campaign tells the screens about its levels. These records are copies, which don't follow later changes.
 #pragma once
 #include "game/progression/levels/ModelLevelMessage.h"
 
 namespace game {
 
-using LevelRecord = std::shared_ptr<const ModelLevelMessage>;  // of the table, as it was when asked for
+// A row of the level table; stays valid after the table has been updated.
+using LevelRecord = std::shared_ptr<const ModelLevelMessage>;
 
 struct ModelLevelSimpleMessage {  // an entry in the list of levels
   RECORD(ModelLevelSimpleMessage, id, iconSpriteName, starNumber, target, physicalConsumption, isOpen)
@@ -12,19 +13,20 @@ struct ModelLevelSimpleMessage {  // an entry in the list of levels
   ModelLevelSimpleMessage(LevelRecord, int bestStars, bool isOpen);
   int id = 0;
   std::string iconSpriteName;
-  int starNumber = 0;  // the best so far
-  std::string target;  // what the next star takes
+  int starNumber = 0;  // most stars so far
+  std::string target;  // goal for the next star
   int physicalConsumption = 0;
   ItemList Gift_Package_Reward;
   bool isOpen = false;
   LevelRecord Full_Message;
 };
 
-struct ModelLevelShowMessage {  // a level's details
+struct ModelLevelShowMessage {  // the details of a level
   RECORD(ModelLevelShowMessage, id, starTargets, starNumber, target, levelName, probablyRewardSpriteName, levelTargetId,
          callIdArry, showVIPLevel, physicalPoint, levelType, iconSprite)
   ModelLevelShowMessage() = default;
-  ModelLevelShowMessage(LevelRecord, int bestStars, int vipLevel, std::string vipName);  // of the next VIP level
+  // `vipLevel` and `vipName` are those of the next VIP level.
+  ModelLevelShowMessage(LevelRecord, int bestStars, int vipLevel, std::string vipName);
   int id = 0;
   std::vector<std::string> starTargets;
   int starNumber = 0;
@@ -37,11 +39,11 @@ struct ModelLevelShowMessage {  // a level's details
   int physicalPoint = 0;
   LevelType levelType{};
   std::string iconSprite;
-  ItemList levelRewards;  // what may drop
+  ItemList levelRewards;  // items that may drop
   LevelRecord Full_Message;
 };
 
-struct ModelLevelGameMessage {  // what the run shows of its level
+struct ModelLevelGameMessage {  // what the run shows about its level
   RECORD(ModelLevelGameMessage, iconSpriteName, targetDescriptions, starConditions, targetID, type, unit,
          gameRewardTweenIconSpriteName, levelType, ShootType)
   ModelLevelGameMessage() = default;
@@ -55,22 +57,22 @@ struct ModelLevelGameMessage {  // what the run shows of its level
   int ShootType = 0;
 };
 
-struct GameOverMessage {  // a level's result
+struct GameOverMessage {  // the result of a level
   RECORD(GameOverMessage, starNumber, vipLevel, bestStarNum, starTarget, rewardItems, VIP_Reward, showLevelName, target,
          iconSprite)
   int starNumber = 0;
-  int vipLevel = 0;     // at least 1: what a VIP would get
-  int bestStarNum = 0;  // before this result
+  int vipLevel = 0;     // VIP level of the rewards; at least 1, to show what a VIP would get
+  int bestStarNum = 0;  // most stars before this result
   std::vector<std::string> starTarget;
-  ItemList rewardItems;  // what dropped
+  ItemList rewardItems;  // items that have dropped
   std::vector<ItemList> Star_Reward;
   ItemList VIP_Reward;
-  std::string showLevelName;  // the VIP level's
+  std::string showLevelName;  // name of the VIP level
   std::string target, iconSprite;
   LevelRecord Full_Message;
 };
 
-struct ChallengeFailedResultMessage {  // what a result lacks for its next star
+struct ChallengeFailedResultMessage {  // a result, and how much more was needed for the next star
   RECORD(ChallengeFailedResultMessage, starNumber, remainNeedToComplete, targetPoint, spriteName, Unit, type, gameType,
          time)
   ChallengeFailedResultMessage() = default;

@@ -1,4 +1,4 @@
-// What a run's end earns.
+// The functions of ModelLevelManager that handle the end of a run and its rewards.
 #include "game/common/gamedata/ItemManager.h"
 #include "game/common/log/VelkarLog.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -14,12 +14,12 @@ void ModelLevelManager::GameFinish(float value) {
   if (auto& screens = ModelLevelUIController::ModelLevelImpl) screens->GameFinish(value);
 }
 
-void ModelLevelManager::Celebrate(Ref<Component> feast, float value) {
-  feast_ = feast;
-  won_ = value;
+void ModelLevelManager::Celebrate(Ref<Component> celebration, float value) {
+  celebration_ = celebration;
+  celebratedResult_ = value;
 }
 void ModelLevelManager::EndFeast() {
-  if (std::exchange(feast_, nullptr)) GameFinish(won_);
+  if (std::exchange(celebration_, nullptr)) GameFinish(celebratedResult_);
 }
 
 static int starsOf(const ModelLevelMessage& level, int result) {
@@ -30,7 +30,7 @@ static int starsOf(const ModelLevelMessage& level, int result) {
 }
 
 GameOverMessage ModelLevelManager::gameOverAndGetReward(int resultNum) {
-  auto level = present();
+  auto level = currentLevel();
   GameOverMessage result;
   result.starNumber = starsOf(*level, resultNum);
   result.vipLevel = std::max(getPlayerVipLevel(), 1);
@@ -43,7 +43,8 @@ GameOverMessage ModelLevelManager::gameOverAndGetReward(int resultNum) {
   result.iconSprite = level->iconSpriteName;
   result.Full_Message = level;
 
-  // Before the rewards: whoever hears of one and asks for the result again must not get the stars' a second time.
+  // Store the stars before granting the rewards. A listener that is notified of a reward may request the result again,
+  // and must not get the rewards for the same stars twice.
   bool isWon = result.starNumber > 0;
   ModelLevelCompleteManager::instance().UpdateMessage(resultNum, result.starNumber, level->isTimeLimit(),
                                                       isWon && curLevelID < getLevelNumber());
@@ -59,23 +60,25 @@ void ModelLevelManager::getRewardByItems(const ItemList& items) {
   for (auto& item : items) ItemManager::instance->AddItem(item->itemId, item->Count());
 }
 void ModelLevelManager::getVIPModelLevelReward() {
-  getRewardByItems(present()->getVIPRewardByVIPLevel(getPlayerVipLevel()));
+  getRewardByItems(currentLevel()->getVIPRewardByVIPLevel(getPlayerVipLevel()));
 }
 
 static std::string shownStarKey(int level) { return "UILvelShowStar" + std::to_string(level); }
 void ModelLevelManager::SetUILvelShowStar(int level, int starNum) { PlayerUtils::Save(shownStarKey(level), starNum); }
 int ModelLevelManager::GetUILvelShowStar(int level) const { return PlayerUtils::GetInt(shownStarKey(level), 0); }
 void ModelLevelManager::GetStarReward(int starNum) {
-  auto level = present();
+  auto level = currentLevel();
   auto& rewards = level->getStarReward();
   if (starNum > std::min(3, int(rewards.size())) || starNum <= GetUILvelShowStar(curLevelID)) return;
   SetUILvelShowStar(curLevelID, starNum);
   getRewardByItems(rewards[size_t(starNum) - 1]);
 }
 
-ChallengeFailedResultMessage ModelLevelManager::challengeFailed(int resultNum) const { return {*present(), resultNum}; }
+ChallengeFailedResultMessage ModelLevelManager::challengeFailed(int resultNum) const {
+  return {*currentLevel(), resultNum};
+}
 bool ModelLevelManager::isChallegeFail(int resultNum) const {
-  auto level = present();
+  auto level = currentLevel();
   return level->getResultStarNum(resultNum) == int(level->getStarCondition().size());
 }
 

@@ -1,4 +1,4 @@
-// What a campaign level is about.
+// The types of campaign levels.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/core/Type.h"
@@ -6,7 +6,7 @@
 namespace game {
 
 ENUM(LevelType, KillEnemy = 1, Protect, KillSpecialEnemy, KillBoss, HoldTime, GetPickup, ChallengLv)
-ENUM(UIModeType, NormalShow = 1, TimeAdd, TimeLimit)  // TimeLimit: the quicker the better
+ENUM(UIModeType, NormalShow = 1, TimeAdd, TimeLimit)  // in `TimeLimit` levels, the lowest time is the best result
 ENUM(ModeDegree, Easy, Normal, Hard)
 ENUM(EnterGameResult, Success, Last_Level_Not_Complete, Lock_Physical, Lock_Star)
 

@@ -29,8 +29,8 @@ std::optional<ModelLevelCompleteMessage> ModelLevelCompleteMessage::read(const s
   if (!readText(level._levelID, fields[0]) || !readText(level._starNum, fields[2]) ||
       !readText(level._bestScore, fields[3]))
     return std::nullopt;
-  constexpr int mostStars = 3;
-  if (level._starNum < 0 || level._starNum > mostStars) level._starNum = 0;
+  constexpr int maxStars = 3;
+  if (level._starNum < 0 || level._starNum > maxStars) level._starNum = 0;
   level._bestScore = std::max(level._bestScore, 0);
   return level;
 }
@@ -48,7 +48,8 @@ void ModelLevelCompleteManager::Init(int levelNumber) {
   openLevel();
 }
 
-// A damaged record costs its own level's stars alone: the level stays open if the player had come past it.
+// If the stored record of a level is damaged, only the stars of that level are lost. The level stays open if a later
+// level is open or the previous one has been won.
 void ModelLevelCompleteManager::Read(int levelNumber) {
   std::vector<std::string> stored;
   if (PlayerUtils::HasKey(COMPLETE_MESSAGE)) stored = splitText(PlayerUtils::GetString(COMPLETE_MESSAGE, ""), '#');
@@ -60,17 +61,17 @@ void ModelLevelCompleteManager::Read(int levelNumber) {
     auto level = ModelLevelCompleteMessage::read(text);
     size_t index = level ? size_t(level->_levelID) - 1 : completeMessages.size();
     if (index >= completeMessages.size()) {
-      VelkarLog::Error("the progress of a level is damaged: " + text);
+      VelkarLog::Error("invalid progress of a level: " + text);
       continue;
     }
     completeMessages[index] = *level;
     isRead[index] = true;
   }
-  bool isBehind = false;  // a level that was opened
+  bool isLaterOpen = false;
   for (size_t i = stored.size(); i-- > 0;) {
     auto& level = completeMessages[i];
-    if (!isRead[i] && (isBehind || (i > 0 && completeMessages[i - 1]._starNum > 0))) level._canChallenge = true;
-    isBehind |= level._canChallenge;
+    if (!isRead[i] && (isLaterOpen || (i > 0 && completeMessages[i - 1]._starNum > 0))) level._canChallenge = true;
+    isLaterOpen |= level._canChallenge;
   }
 }
 
@@ -108,7 +109,7 @@ void ModelLevelCompleteManager::UpdateMessage(int score, int starNum, bool isTim
   size_t next = size_t(level._levelID);
   bool isNewlyOpen = isOpenNext && next < completeMessages.size() && !completeMessages[next]._canChallenge;
   if (isNewlyOpen) completeMessages[next]._canChallenge = true;
-  Save();  // before others hear of it
+  Save();  // before AddItem notifies its listeners
   auto items = ItemManager::instance;
   if (isNewlyOpen && items && items->GetItem(ItemID::GameLevel)->Count() < ModelLevelManager::m_SetLevelCount)
     items->AddItem(ItemID::GameLevel, 1);

@@ -1,5 +1,6 @@
-// How far the player has come: which levels are open, and the best result in each. It is stored as a whole after every
-// change. Levels open one after another as they are won; the item "GameLevel" opens the first so many too.
+// The player's progress in the campaign: which levels are open, and the best result in each. All of it is saved after
+// every change. Winning a level opens the next one. The item "GameLevel" also opens levels: if the player has N of it,
+// the first N levels are open.
 #pragma once
 #include <optional>
 
@@ -8,18 +9,18 @@
 
 namespace game {
 
-class ModelLevelCompleteMessage {  // one level's progress
+class ModelLevelCompleteMessage {  // the player's progress in one level
  public:
   ModelLevelCompleteMessage() = default;
   ModelLevelCompleteMessage(int level, bool isOpen) : _levelID(level), _canChallenge(isOpen) {}
-  int _levelID = 0;  // from 1
+  int _levelID = 0;  // counted from 1
   bool _canChallenge = false;
   int _starNum = 0;
-  int _bestScore = 0;               // 0: none
+  int _bestScore = 0;               // 0 if there is none
   std::string showMessage() const;  // for logs
 
-  std::string write() const;  // "1,1,3,42"
-  static std::optional<ModelLevelCompleteMessage> read(const std::string&);
+  std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"
+  static std::optional<ModelLevelCompleteMessage> read(const std::string&);  // returns nullopt if the text is invalid
 };
 
 class ModelLevelCompleteManager {
@@ -27,22 +28,23 @@ class ModelLevelCompleteManager {
   static constexpr const char* COMPLETE_MESSAGE = "complete_message";
   static ModelLevelCompleteManager& instance();
 
-  void Init(int levelNumber);  // reads what is stored, for a table of so many levels
+  void Init(int levelNumber);  // loads the stored progress; `levelNumber` is the number of levels in the table
   void Read(int levelNumber);
   void Save() const;
 
-  int NextChallengeLevel() const;   // the highest open level; 0 before Init
-  int GetStarNum(int level) const;  // the best so far; throws if there is no such level
+  int NextChallengeLevel() const;   // the highest open level; 0 before `Init`
+  int GetStarNum(int level) const;  // most stars so far; throws if there is no such level
   int GetAllStarNumber() const;
-  // The current level's result. Below 0 it was lost, and can't be the best. In a time limit's level the lowest is.
+  // Stores a result of the current level. A score below 0 means that the level was lost, and is never the best score.
+  // If `isTimeLimit` is true, the lowest score is the best one.
   void UpdateMessage(int score, int starNum, bool isTimeLimit, bool isOpenNext);
   void UpdateMessageStar(int starNum);
-  void openLevel();  // the first ones, as the item says
+  void openLevel();  // opens the first levels, as many as the item "GameLevel" allows
   void OnItemCountChangeEvent(Ref<Object> sender, const GameEvent&);
 
  private:
   ModelLevelCompleteMessage& current();
-  std::vector<ModelLevelCompleteMessage> completeMessages;  // level 1 first
+  std::vector<ModelLevelCompleteMessage> completeMessages;  // starts with level 1
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// How the levels reach the screens, which they don't know: who shows them stands behind this interface, and overrides
-// what he answers.
+// Functions of the screens that the campaign calls. The screens implement this interface, because the campaign must not
+// depend on them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -13,20 +13,20 @@ struct StoryClass;
 class ModelLevelInterface {
  public:
   virtual ~ModelLevelInterface() = default;
-  virtual void EnterModelLevel() {}            // starts the level's scene
-  virtual void GameFinish(float /*point*/) {}  // shows the result; below 0 the level was lost
-  virtual void ContinueGame() {}               // a paid revive
-  virtual void ChallengeZeroStar() {}          // adds the run's coins
+  virtual void EnterModelLevel() {}            // opens the scene of the level
+  virtual void GameFinish(float /*point*/) {}  // shows the result; a value below 0 means that the level was lost
+  virtual void ContinueGame() {}               // revives the hero after taking the price
+  virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
-  virtual bool shouldShowHelp() { return false; }  // is he new to the game?
+  virtual bool shouldShowHelp() { return false; }  // true if the player is new to the game
   virtual void SendGameOverLog(bool /*result*/) {}
   virtual void StopBGMWhenModelLevelGameOver() {}
-  // What to offer at a level, or none. 0: before it, 1: after a win, 2: after a loss.
+  // Returns the offer to show for a level, or null. `Position` is 0 before the level, 1 after a win and 2 after a loss.
   virtual std::shared_ptr<PushMessage> GetPushMessage(int /*levelId*/, int /*Position*/) { return nullptr; }
   virtual void PlayStorySound(int /*soundId*/) {}
-  virtual void ShowStoryPanel(const StoryClass&) {}  // at its end it calls StoryManager::DoCallBack
+  virtual void ShowStoryPanel(const StoryClass&) {}  // calls StoryManager::DoCallBack when the story ends
 
-  // ---- Told, and answered by no screen ----
+  // ---- Not implemented by any screen ----
   virtual void PurchaseDiamond() {}
   virtual void PurchaseCoin() {}
   virtual void GameOver() {}
@@ -43,7 +43,7 @@ class ModelLevelInterface {
 };
 
 struct ModelLevelUIController {
-  static inline std::shared_ptr<ModelLevelInterface> ModelLevelImpl;  // none until the screens have started
+  static inline std::shared_ptr<ModelLevelInterface> ModelLevelImpl;  // null until the screens have been initialized
 };
 
 }  // namespace game

@@ -23,7 +23,7 @@ static StartUp start(StartStep::ModelLevelManager, [] {
   if (!levels) return;
   levels->Initialize();
   if (levels->curLevelID > 0) return;
-  // A run may begin without the map.
+  // If the run has been started without the level map, select the highest open level.
   levels->curLevelID = levels->getNextChanllegeLevel();
   levels->enterGame();
 });
@@ -53,7 +53,8 @@ void ModelLevelManager::LoadConfig() {
   loadRows(FILE_NAME, rows, &ModelLevelMessage::analyzeData, this, &ModelLevelManager::OnCfgUpdateResult);
   decltype(levelMessages) levels;
   for (auto& row : rows) levels[row.levelID] = std::make_shared<ModelLevelMessage>(row);
-  if (getModelLevelMessage() && !levels.contains(curLevelID)) return;  // who plays it gets his reward
+  // If the player is in a level that the new table lacks, keep the old table, so that the reward can be granted.
+  if (getModelLevelMessage() && !levels.contains(curLevelID)) return;
   levelMessages = std::move(levels);
   progress().Init(getLevelNumber());
 }
@@ -85,7 +86,7 @@ int ModelLevelManager::getPlayerVipLevel() const {
   return VipManager::instance ? VipManager::instance->getVipLevel() : 0;
 }
 
-static constexpr int lastOrdinaryLevel = 200;  // those above are open to all
+static constexpr int lastOrdinaryLevel = 200;  // levels above this one are always open
 
 bool ModelLevelManager::isOpen(int level) const {
   return isDebug || level > lastOrdinaryLevel || level <= getNextChanllegeLevel();
@@ -123,12 +124,12 @@ ModelLevelSimpleMessage ModelLevelManager::getModelLevelSimpleMessage(int level)
 ModelLevelShowMessage ModelLevelManager::getLevelShowMessage() const {
   int vip = getPlayerVipLevel();
   auto vips = VipManager::instance;
-  return {present(), getLevelStarNumer(curLevelID), vip + 1,
+  return {currentLevel(), getLevelStarNumer(curLevelID), vip + 1,
           vips ? vips->getVIPNameByLevel(vips->hasNextLevel() ? vip + 1 : vip) : ""};
 }
 std::shared_ptr<ModelLevelGameMessage> ModelLevelManager::getModelLevelGameMessage(bool other) const {
   if (!other && curLevelID <= 0) return nullptr;
-  return std::make_shared<ModelLevelGameMessage>(*present());
+  return std::make_shared<ModelLevelGameMessage>(*currentLevel());
 }
 
 // ---- Chapters ------------------------------------------------------------------------------------
@@ -136,7 +137,7 @@ int ModelLevelManager::GetChapterLevelNumber(int i) const {
   return i == GetBigLevelCount() ? getLevelNumber() - chapterLevelNums * (i - 1) : chapterLevelNums;
 }
 
-// ---- A bought difficulty -------------------------------------------------------------------------
+// ---- Purchased difficulty ------------------------------------------------------------------------
 static std::string degreeKey(int level) { return "IsCurLevelDegreeBuyed" + std::to_string(level); }
 
 bool ModelLevelManager::IsCurLevelDegreeBuyed(int level) const {
@@ -177,7 +178,7 @@ void ModelLevelManager::SetSpeLvCompCount(int chId, int count) { PlayerUtils::Sa
 bool ModelLevelManager::GetSpeLvState(int chId) const { return PlayerUtils::GetInt(stateKey(chId), 0) == 1; }
 void ModelLevelManager::SetSpeLvState(int chId) { PlayerUtils::Save(stateKey(chId), 1); }
 
-// ---- What the map of levels shows ----------------------------------------------------------------
+// ---- The level map -------------------------------------------------------------------------------
 std::string ModelLevelManager::GetTypeNmae(int type) const {
   static constexpr const char* names[] = {"防守关", "守护关", "特殊关", "领主关", "坚持关"};
   return type >= 1 && type <= 5 ? names[type - 1] : "普通关";
@@ -208,7 +209,7 @@ bool ModelLevelManager::buyPhysical(int point) { return PhysicalSystem::instance
 bool ModelLevelManager::buyPermanent() { return PhysicalSystem::instance().buyPermanent(); }
 bool ModelLevelManager::isPermanent() const { return PhysicalSystem::instance().isPermanent(); }
 
-// ---- For trying things out -----------------------------------------------------------------------
+// ---- For testing ---------------------------------------------------------------------------------
 void ModelLevelManager::UnlockTheLevel() { ItemManager::instance->AddItem(ItemID::GameLevel, m_SetUnlockLevel); }
 void ModelLevelManager::UnLockAllLevel() { ItemManager::instance->AddItem(ItemID::GameLevel, 1000); }
 

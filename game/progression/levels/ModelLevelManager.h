@@ -1,8 +1,9 @@
-// The campaign: its levels, the one being played, and what a run's end earns. It outlives the scenes.
+// The campaign: its levels, the level that is being played, and the rewards for it. The manager isn't destroyed when
+// the scene changes.
 //
 //   levels->curLevelID = 3;
-//   if (levels->enterGame() == EnterGameResult::Success) …        the run reads the level, and ends with GameFinish
-//   GameOverMessage result = levels->gameOverAndGetReward(value);  once a run: it grants and stores
+//   if (levels->enterGame() == EnterGameResult::Success) …         // start the run, which ends by calling `GameFinish`
+//   GameOverMessage result = levels->gameOverAndGetReward(value);  // call this once: it grants the rewards
 #pragma once
 #include <map>
 
@@ -24,9 +25,9 @@ class ModelLevelManager final : public Component {
             SetSpecialLvChCount, getPhysicalNumber, getRemainTimeForRecoverPhysicalString, buyPhysical, buyPermanent,
             isPermanent, Test, ShowAllLevel, UnlockTheLevel, UnLockAllLevel)
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
-  static Ref<ModelLevelManager> instance();  // none where no services are loaded
-  int curLevelID = 0;                        // being entered or played; 0: none yet
-  int uiShowLevelId = -1;                    // where the map of levels stands
+  static Ref<ModelLevelManager> instance();  // null in scenes without services
+  int curLevelID = 0;                        // level that is being entered or played; 0 if there is none
+  int uiShowLevelId = -1;                    // level that the map shows as the newest one
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;
 
@@ -40,88 +41,98 @@ class ModelLevelManager final : public Component {
   void OnCfgUpdateResult(const std::string& name);
   void OnSpecialCfgUpdateResult(const std::string& name);
 
-  // ---- Levels; what takes a level throws if the table lacks it ----
+  // ---- Levels ----
   std::shared_ptr<ModelLevelMessage> getModelLevelMessage() const { return getModelLevelMessage(curLevelID); }
-  std::shared_ptr<ModelLevelMessage> getModelLevelMessage(int level) const;  // none if the table lacks it
+  std::shared_ptr<ModelLevelMessage> getModelLevelMessage(int level) const;  // null if there is no such level
   int getLevelNumber() const { return int(levelMessages.size()); }
   int getLevelLength() const { return getLevelNumber(); }
   std::vector<int> getLevelIds() const;
-  int getLevelStarNumer(int level) const;  // the best so far
+  int getLevelStarNumer(int level) const;  // most stars so far; throws if there is no such level
   int getAllStarNumbers() const;
-  int lastLevelIndex() const;  // the highest open level, which an updated table may lack
+  int lastLevelIndex() const;  // highest open level; an updated table may not contain it
+  // Returns the highest open level that the table contains.
   int getNextChanllegeLevel() const { return std::min(lastLevelIndex(), getLevelNumber()); }
   bool isOpen(int level) const;
   int getPlayerVipLevel() const;
-  EnterGameResult enterGame() const;  // may the current level be played? Then the run will play it
-  void enterNext();                   // if there is one
-  void enterNone();                   // the run is none of the campaign
-  std::vector<int> defenceLevels;     // played on the stage of the scene "Defence"
-  int defenceNumber() const;          // the current one's among these, from 1; 0: it is played on the road
+  EnterGameResult enterGame() const;  // checks whether `curLevelID` is open; if so, the next run will play it
+  void enterNext();                   // selects the next level, if there is one
+  void enterNone();                   // call this if the next run isn't part of the campaign
+  std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
+  // Position of the current level in `defenceLevels`, counted from 1; 0 if it isn't in the list.
+  int defenceNumber() const;
 
   // ---- For the screens ----
-  std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;  // also some that are closed yet
+  // Also includes the next few levels that are still closed.
+  std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
-  ModelLevelShowMessage getLevelShowMessage() const;                                  // of the current level
-  std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;  // none without a current level
+  ModelLevelShowMessage getLevelShowMessage() const;  // for the current level
+  // Returns null if there is no current level and `other` is false.
+  std::shared_ptr<ModelLevelGameMessage> getModelLevelGameMessage(bool other) const;
 
-  // ---- A run's end ----
-  void GameFinish(float value);  // the run's result; below 0 it was lost
-  // A win is celebrated first. Who leaves the game meanwhile has won as well, while the feast's holder lives.
-  void Celebrate(Ref<Component> feast, float value);
-  void EndFeast();  // tells the result, once
+  // ---- End of a run ----
+  void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
+  // After a win, a celebration is played before the result is reported. `Celebrate` stores the result, and `EndFeast`
+  // reports it when the celebration ends. If the player leaves the game earlier, the result is reported then. Nothing
+  // is reported if `celebration`, the component that plays it, has been destroyed.
+  void Celebrate(Ref<Component> celebration, float value);
+  void EndFeast();  // reports the stored result, but only once
   void onProgramPause(bool) override { EndFeast(); }
   void onProgramQuit() override { EndFeast(); }
   void GameDead(float /*value*/) {}
   void GameTimeOver(float /*value*/) {}
   void UpdateGameUI(float /*value*/) {}
   void UpdateBossBlood(float /*current*/, float /*maximum*/) {}
-  GameOverMessage gameOverAndGetReward(int resultNum);  // each call grants rewards
+  // Call this only once per run, because every call grants the rewards.
+  GameOverMessage gameOverAndGetReward(int resultNum);
   void getRewardByItems(const ItemList& items);
   void getVIPModelLevelReward();
-  void GetStarReward(int starNum);  // of one star, once a level; beside what the result grants
+  // Grants the reward for one star of the current level, but only once. `gameOverAndGetReward` grants its rewards
+  // independently of this.
+  void GetStarReward(int starNum);
   void SetUILvelShowStar(int level, int starNum);
   int GetUILvelShowStar(int level) const;
   void UpdateVIPFromResultPanle() {}
   ChallengeFailedResultMessage challengeFailed(int resultNum) const;
-  bool isChallegeFail(int resultNum) const;  // did it earn every star?
+  bool isChallegeFail(int resultNum) const;  // unlike its name, true if the result earned all stars
 
-  // ---- Chapters, from 1 ----
+  // ---- Chapters, counted from 1 ----
   int chapterLevelNums = 5;
   int GetBigLevelCount() const { return getLevelNumber() / chapterLevelNums + 1; }
   std::string GetBigLvelName(int i) const { return "第" + std::to_string(i) + "关"; }
-  int GetNowChapter() const { return curLevelID / chapterLevelNums + 1; }  // of the level after the current one
+  int GetNowChapter() const { return curLevelID / chapterLevelNums + 1; }  // chapter of the level after the current one
   int GetChapterLevelNumber(int i) const;
   int FirstLevelInChapter(int i) const { return chapterLevelNums * (i - 1) + 1; }
   int GetLastLevelInChapter(int i) const { return GetChapterLevelNumber(i) + chapterLevelNums * (i - 1); }
   int GetChapterSoecialNum(int /*i*/) const { return 5; }
 
-  // ---- A bought difficulty ----
-  bool IsCurLevelDegreeBuyed(int level = -1) const;  // -1: the current level
+  // ---- Purchased difficulty ----
+  bool IsCurLevelDegreeBuyed(int level = -1) const;  // -1 for the current level
   int GetCurLevelDegree() const;
   void BuyCurLvelDegree(int degree);
 
-  // ---- Challenges: some tries a day ----
+  // ---- Challenges; the number of attempts per day is limited ----
   const std::vector<SpecialLevelConfig>& specialLevels() const { return specialLevelMessage; }
-  std::shared_ptr<SpecialLevelConfig> GetSpecialMessage(int id) const;  // or none
-  int SpecialLvChCount() const;                                         // left today
+  std::shared_ptr<SpecialLevelConfig> GetSpecialMessage(int id) const;  // null if there is no such challenge
+  int SpecialLvChCount() const;                                         // attempts left today
   void SetSpecialLvChCount(int count);
   DateTime SpeLvChTime() const;
   void SetSpeLvChTime(DateTime);
-  int GetSpeLvCompCount(int chId) const;  // how often it was won
+  int GetSpeLvCompCount(int chId) const;  // how many times the challenge has been won
   void SetSpeLvCompCount(int chId, int count);
-  bool GetSpeLvState(int chId) const;  // has its reward been taken?
+  bool GetSpeLvState(int chId) const;  // true if the reward has been claimed
   void SetSpeLvState(int chId);
-  void CreateSpecialLevelConfig();  // for authors
+  void CreateSpecialLevelConfig();  // developer tool: writes a sample table
 
-  // ---- What the map of levels shows ----
+  // ---- The level map ----
   static constexpr const char *levelCloseBac = "gq_tuopan_blue", *levelOpenBac = "gq_tuopan_yellow",
                               *levelSpecialBac = "gq_tuopan_blue", *levelOpenLine = "gq_jiantou",
                               *levelCloseLine = "gq_jiantou", *levelNowLine = "gq_jiantou";
   std::string GetTypeNmae(int type) const;
-  Ref<SceneObject> GetCardPrefab() const;  // templates, or none
-  Ref<SceneObject> GetRolePropertyEffect() const;
+  Ref<SceneObject> GetCardPrefab() const;          // template; null if there is none
+  Ref<SceneObject> GetRolePropertyEffect() const;  // template; null if there is none
   bool IsFirstEnterGameLevelPanel() const;
-  void SetIsFirstEnterGameLevelPanel(bool);  // from now on it isn't
+  // Makes `IsFirstEnterGameLevelPanel` return false, whatever the argument is.
+  void SetIsFirstEnterGameLevelPanel(bool);
   int LastSpecialIndex() const;
   void SetLastSpecialIndex(int);
   int RolePropertyTouchCount() const;
@@ -130,26 +141,26 @@ class ModelLevelManager final : public Component {
   // ---- Stamina ----
   int getPhysicalNumber() const;
   int getMaxPhysicalNumber() const;
-  std::string getRemainTimeForRecoverPhysicalString() const;  // "4:59" to the next point
-  int getRemainTimeForRecoverPhysicalInt() const;
+  std::string getRemainTimeForRecoverPhysicalString() const;  // time until the next point: "4:59"
+  int getRemainTimeForRecoverPhysicalInt() const;             // seconds until the next point
   bool buyPhysical(int point);
   bool buyPermanent();
   bool isPermanent() const;
 
-  // ---- For trying things out ----
-  static constexpr int m_SetLevelCount = 30;  // so many levels at most are opened by the item "GameLevel"
+  // ---- For testing ----
+  static constexpr int m_SetLevelCount = 30;  // the item "GameLevel" opens at most this many levels
   int m_SetUnlockLevel = 0;
-  int OPEN_MORE_LEVEL = 3;  // levels in the list beyond the highest open one
-  bool isDebug = false;     // all levels may be entered
+  int OPEN_MORE_LEVEL = 3;  // how many closed levels the list shows after the highest open one
+  bool isDebug = false;     // opens all levels
   void Test() { isDebug = true; }
   void ShowAllLevel() { OPEN_MORE_LEVEL = getLevelNumber(); }
   void UnlockTheLevel();
   void UnLockAllLevel();
 
  private:
-  std::shared_ptr<ModelLevelMessage> present() const { return levelMessages.at(curLevelID); }
-  Ref<Component> feast_;
-  float won_ = 0;
+  std::shared_ptr<ModelLevelMessage> currentLevel() const { return levelMessages.at(curLevelID); }
+  Ref<Component> celebration_;
+  float celebratedResult_ = 0;
   std::map<int, std::shared_ptr<ModelLevelMessage>> levelMessages;
   std::vector<SpecialLevelConfig> specialLevelMessage;
 };

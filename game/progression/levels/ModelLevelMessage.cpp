@@ -20,7 +20,7 @@ void ModelLevelMessage::analyzeData() {
 
   auto drops = ConfigAnalyse::ChangeStringToItems(level_reward_items_Str);
   auto percents = ConfigAnalyse::ChangeStringToIntList(level_reward_probability_Str);
-  if (percents.size() < drops.size()) throw std::invalid_argument("a drop without a probability");
+  if (percents.size() < drops.size()) throw std::invalid_argument("an item in the drops has no probability");
   _Level_Reward.clear();
   for (size_t i = 0; i < drops.size(); ++i) _Level_Reward.push_back({drops[i], percents[i]});
 
@@ -55,7 +55,7 @@ ItemList ModelLevelMessage::getVIPRewardByVIPLevel(int level) const {
   return _VIP_Reward[std::min(size_t(level), _VIP_Reward.size()) - 1];
 }
 
-// ---- Texts of the goal ---------------------------------------------------------------------------
+// ---- Descriptions of the goal --------------------------------------------------------------------
 std::vector<std::string> ModelLevelMessage::getTargetsDescription() const {
   std::vector<std::string> texts;
   for (int target : _Star_Condition) texts.push_back(getTargetSimpleMode(target));

@@ -1,4 +1,4 @@
-// A campaign level, as its row of the table "ModelLevelData" has it, and what the row's texts mean.
+// A campaign level: its row in the table "ModelLevelData", and the values that are parsed from it.
 #pragma once
 #include "game/common/config/ConfigAnalyse.h"
 #include "game/progression/levels/LevelType.h"
@@ -10,30 +10,31 @@ struct ModelLevelMessage {
          physicalConsumption, description, degree, open_need_starNum, Unit, callIds, ShootMode, Star_Condition_Str,
          Star_Reward_Str, Gift_Package_Reward_Str, level_reward_items_Str, level_reward_probability_Str, VIP_Reward_Str,
          frag_Reward_Str, limitTime, minNumber, gameTweenIconSprite)
-  int levelID = 0;                // from 1
-  int levelType = 0;              // the kind of goal: a LevelType
-  std::string levelTargetID;      // what counts towards it: "3,4"; -1: anything
+  int levelID = 0;                // counted from 1
+  int levelType = 0;              // type of the goal: a LevelType
+  std::string levelTargetID;      // IDs of the targets that count towards the goal: "3,4"; "-1" for any
   int UILevelType = 0;            // a UIModeType
-  std::string iconSpriteName;     // the goal's
-  std::string targetDescription;  // "X" in it stands for a star's threshold
+  std::string iconSpriteName;     // icon of the goal
+  std::string targetDescription;  // "X" is replaced with the number needed for a star
   int physicalConsumption = 0;
-  std::string description;  // the level's name
+  std::string description;  // name of the level
   int degree = 0, open_need_starNum = 0;
   std::string Unit, callIds;
-  int ShootMode = 0;                                                 // not 0: the hero starts shooting
-  std::string Star_Condition_Str;                                    // what each star takes: "10#20#30"
-  std::string Star_Reward_Str;                                       // a list of items a star
-  std::string Gift_Package_Reward_Str;                               // shown in the list of levels
-  std::string level_reward_items_Str, level_reward_probability_Str;  // may drop at a win, and in how many of 100
-  std::string VIP_Reward_Str;                                        // a list of items a VIP level
+  int ShootMode = 0;                         // if this isn't 0, the hero starts the run in shooting mode
+  std::string Star_Condition_Str;            // result needed for each star: "10#20#30"
+  std::string Star_Reward_Str;               // a list of items for each star
+  std::string Gift_Package_Reward_Str;       // items shown in the list of levels
+  std::string level_reward_items_Str;        // items that may drop after a win
+  std::string level_reward_probability_Str;  // their chances in percent
+  std::string VIP_Reward_Str;                // a list of items for each VIP level
   std::string frag_Reward_Str;
   int limitTime = 0;  // seconds
-  int minNumber = 0;  // finishes a TimeLimit level
+  int minNumber = 0;  // result at which a `TimeLimit` level ends
   std::string gameTweenIconSprite;
 
-  void analyzeData();  // reads the texts; throws if one is damaged
+  void analyzeData();  // parses the texts; throws if one of them is invalid
 
-  // ---- What the texts say ----
+  // ---- Parsed values ----
   struct Drop {
     std::shared_ptr<Item> item;
     int percent;
@@ -46,20 +47,20 @@ struct ModelLevelMessage {
   const ItemList& GetFragArray() const { return frag_Gif; }
   const std::vector<int>& GetTargetIdArry() const { return targetIdArry; }
   const std::vector<int>& GetCallIdArry() const { return callIdArry; }
-  int getFinishGameNumber() const { return numberOfCoundGameOver; }
+  int getFinishGameNumber() const { return numberOfCoundGameOver; }  // result at which the level ends
   int getLimitTime() const { return limitTime; }
   bool isTimeLimit() const { return UIModeType(UILevelType) == UIModeType::TimeLimit; }
 
   // ---- Results ----
   int getResultStarNum(int score) const;
-  ItemList getLevelCompleteReward() const;  // what drops this time
-  ItemList GetLevelRewardItems() const;     // all that may
+  ItemList getLevelCompleteReward() const;  // draws the items that drop after a win
+  ItemList GetLevelRewardItems() const;     // all items that may drop
   std::vector<std::string> getLevelRewardSpriteNames() const;
-  ItemList getVIPRewardByVIPLevel(int level) const;  // the last group's from there on
+  ItemList getVIPRewardByVIPLevel(int level) const;  // VIP levels above the last list get the last list
 
   // ---- Texts of the goal ----
-  std::vector<std::string> getTargetsDescription() const;  // "10秒" for each star
-  std::string getTargetDescription(int starNum) const;     // for the star after so many
+  std::vector<std::string> getTargetsDescription() const;  // goal for each star, such as "10秒"
+  std::string getTargetDescription(int starNum) const;     // goal for the next star after `starNum` stars
   std::string getTargetSimpleMode(int target) const { return std::to_string(target) + Unit; }
 
  private:

@@ -3,13 +3,14 @@
 
 namespace game {
 
-struct SpecialLevelConfig {  // a challenge: a campaign level to be won several times; a row of the table of that name
+// A row of the table "SpecialLevelConfig": a challenge to win a campaign level several times.
+struct SpecialLevelConfig {
   RECORD(SpecialLevelConfig, ChId, LevelId, ChCount, MainRewardId, ExtraRewards)
-  int ChId = 0;     // from 1
-  int LevelId = 0;  // the level that is played
-  int ChCount = 0;  // so many times
+  int ChId = 0;     // counted from 1
+  int LevelId = 0;  // campaign level that is played
+  int ChCount = 0;  // number of wins needed
   int MainRewardId = 0;
-  std::string ExtraRewards;  // a list of items
+  std::string ExtraRewards;  // item IDs and counts: "2_300,1_5"
 
   void InitData() { rewardsList = ConfigAnalyse::ChangeStringToItems(ExtraRewards); }
   const ItemList& GetExtraRewards() const { return rewardsList; }
@@ -23,9 +24,9 @@ struct ModelLevelConfig {  // the table "model_level_config"
   static constexpr const char* FILE_NAME = "model_level_config";
   int endLessPayConfigId = 30, physicPayConfigId = 29, physicAdd = 10;
 
-  static ModelLevelConfig& getInstance();  // reads the table when first asked for
+  static ModelLevelConfig& getInstance();  // loads the table on the first call
   static void OnCfgUpdateResult(const std::string& name);
-  static void CreateDefaultConfig();  // for authors
+  static void CreateDefaultConfig();  // developer tool: writes a sample table
 
  private:
   static void load(ModelLevelConfig&);

@@ -12,7 +12,7 @@ namespace game {
 REGISTER(PetUIEffect)
 REGISTER(PetAnimsCtrl)
 
-// ---- What appears with a pet ---------------------------------------------------------------------
+// ---- Effects -------------------------------------------------------------------------------------
 void PetUIEffect::ShowEffect() {
   if (Effect) startRoutine(playEffect());
 }
@@ -30,7 +30,7 @@ void PetUIEffect::ShowEvoModel(PetEvoQuality quality) {
   if (EvoObjS) EvoObjS->setActive(quality == PetEvoQuality::S);
 }
 
-// ---- Asked for by the screens --------------------------------------------------------------------
+// ---- Called by the screens -----------------------------------------------------------------------
 void PetAnimsCtrl::Init() {
   auto model = object().child(0);
   petAnimator = model ? model->get<Animator>() : nullptr;
@@ -56,11 +56,11 @@ void PetAnimsCtrl::ShowEvoPart(PetEvoQuality quality) {
   petUIEffect ? petUIEffect->ShowEvoModel(quality) : VelkarLog::Error("没有关联进化后要显示的物体");
 }
 
-// ---- Its skill -----------------------------------------------------------------------------------
+// ---- Skill preview -------------------------------------------------------------------------------
 void PetAnimsCtrl::PlaySkill(int petId, CallBack_Void onEnd) {
   play("PetID", PetManager::GetPetIndex(petId), "PetSkillTrigger");
   OnCGEnd = std::move(onEnd);
-  stopRoutine("showSkill");  // a show that is begun anew ends once
+  stopRoutine("showSkill");  // so that the callback isn't called twice if the preview is restarted
   startRoutine(showSkill());
 }
 Routine PetAnimsCtrl::showSkill() {
@@ -71,14 +71,14 @@ Routine PetAnimsCtrl::showSkill() {
 }
 void PetAnimsCtrl::ResetAllSkillCtr() { clearShots(skillCtrList); }
 
-// ---- What it does of itself ----------------------------------------------------------------------
+// ---- Animations ----------------------------------------------------------------------------------
 void PetAnimsCtrl::act(ArmorAnimatorState state, int which) {
   petAnimatorState = state;
   randomAnim = which;
   ChangeAnimaState();
 }
-void PetAnimsCtrl::act(PetAnimState told, ArmorAnimatorState state, int which) {
-  animState = told;
+void PetAnimsCtrl::act(PetAnimState sentState, ArmorAnimatorState state, int which) {
+  animState = sentState;
   act(state, which);
   DispatchEvent();
 }

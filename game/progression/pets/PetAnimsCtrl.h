@@ -1,4 +1,4 @@
-// Pets in the menu: how they move, what appears with them, and a show of their skill.
+// Pets in the menu: their animations, their effects and a preview of their skill.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,22 +14,24 @@ class ShowSkillMoveCtr;
 ENUM(ArmorAnimatorState, Idle, Tap, Feed, Boat, Born, Hungry, Upgrade)
 ENUM(PetEvoQuality, B, A, S)
 
-class PetUIEffect final : public Component {  // on the model
+class PetUIEffect final : public Component {  // on the pet's model
  public:
   COMPONENT(PetUIEffect, Component, Effect, EffectDelayTime, EvoObjA, EvoObjS, ShowEffect, HideEffect, ShowEvoModel)
   void ShowEffect();
   void HideEffect();
   void ShowEvoModel(PetEvoQuality);
 
-  Ref<SceneObject> Effect;            // its appearance
-  float EffectDelayTime = 0;          // seconds
-  Ref<SceneObject> EvoObjA, EvoObjS;  // what it wears from its second stage on, and from the third
+  Ref<SceneObject> Effect;    // shown when the pet is selected
+  float EffectDelayTime = 0;  // seconds before `Effect` is shown
+  Ref<SceneObject> EvoObjA;   // shown only at quality A
+  Ref<SceneObject> EvoObjS;   // shown only at quality S
 
  private:
   Routine playEffect();
 };
 
-class PetAnimsCtrl final : public Component {  // on the holder that PetModelManager puts a model into
+// Belongs on the object to which PetModelManager attaches the pet's model.
+class PetAnimsCtrl final : public Component {
  public:
   COMPONENT(PetAnimsCtrl, Component, animState, petAnimator, petAnimatorState, randomAnim, LoopSelectInterval,
             LoopSkillTime, HasDie, ModelScale, PetSkillPref, petUIEffect, skillCreateDelay, petSkillCount,
@@ -37,20 +39,21 @@ class PetAnimsCtrl final : public Component {  // on the holder that PetModelMan
             PlayUpgrade, PlayEvo, PlayStay, PlaySkill, ResetAllSkillCtr, HideUIEffect, ShowEvoPart, PlayTap, PlayFeed,
             PlayOnBoat, PlayOutBoat, PlayLevelUp, PlayBorn, OtherAnimaOver, IdleOver)
   static constexpr const char *m_StateName = "AnimaState", *m_SerialName = "RandomAnim";
-  void Init();  // it has its model
+  void Init();  // call this after attaching the model
   void onDestroy() override { ResetAllSkillCtr(); }
 
-  // ---- Asked for by the screens, with the pet's id ----
+  // ---- Called by the screens; `petId` is an item ID ----
   void PlayUISelect(int petId, bool showEffect);
   void PlayUpgrade(int petId);
   void PlayEvo(int petId);
   void PlayStay(int petId);
   void PlaySkill(int petId, CallBack_Void onEnd);
-  void ResetAllSkillCtr();  // the shots go
+  void ResetAllSkillCtr();  // removes the shots of the skill preview
   void HideUIEffect();
   void ShowEvoPart(PetEvoQuality);
 
-  // ---- What it does of itself; each but the last three is told by PetUIAnimChangeEvent ----
+  // ---- Animations ----
+  // Each of these functions sends a PetUIAnimChangeEvent, except for the last three.
   void PlayTap();
   void PlayFeed();
   void PlayOnBoat();
@@ -64,23 +67,24 @@ class PetAnimsCtrl final : public Component {  // on the holder that PetModelMan
   Ref<Animator> petAnimator;
   ArmorAnimatorState petAnimatorState{};
   int randomAnim = 0;
-  float LoopSelectInterval = 5, LoopSkillTime = 8;  // seconds after which the screens play them again
+  // Seconds after which the screens repeat the selection animation and the skill preview.
+  float LoopSelectInterval = 5, LoopSkillTime = 8;
   bool HasDie = false;
   float ModelScale = 1;
-  Ref<SceneObject> PetSkillPref;  // a shot, with a ShowSkillMoveCtr
+  Ref<SceneObject> PetSkillPref;  // template of a shot with a ShowSkillMoveCtr
   Ref<PetUIEffect> petUIEffect;
   float skillCreateDelay = 0;
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  Vec3 fixPos, fixEuler;  // of a shot, from here
-  int HitBlood = 1;       // of the dummies that the screens put up
-  float timer = 0;        // since the last shot
+  Vec3 fixPos, fixEuler;  // offsets of a shot from the position and rotation of this object
+  int HitBlood = 1;       // hit points of the dummies in the preview
+  float timer = 0;        // seconds since the most recent shot
   std::vector<Ref<ShowSkillMoveCtr>> skillCtrList;
 
  private:
   void play(const char* idName, int id, const char* trigger);
   void act(ArmorAnimatorState, int which);
-  void act(PetAnimState, ArmorAnimatorState, int which);  // and tells it
+  void act(PetAnimState, ArmorAnimatorState, int which);  // also sends the event
   void ChangeAnimaState();
   void DispatchEvent();
   Routine showSkill();

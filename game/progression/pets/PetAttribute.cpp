@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(PetAttribute)
 
-// ---- What is stored ------------------------------------------------------------------------------
+// ---- Storage -------------------------------------------------------------------------------------
 std::string PetAttribute::key(const char* what) const { return what + std::to_string(m_Config->m_PetId); }
 
 PetAttribute::PetAttribute(std::shared_ptr<PetConfig> config) : m_Config(std::move(config)) {
@@ -31,7 +31,7 @@ void PetAttribute::Save() const {
   PlayerUtils::Save(key("PetAttribute.m_EvoLevel"), m_EvoLevel);
 }
 
-// ---- What it can do ------------------------------------------------------------------------------
+// ---- Skills and buff -----------------------------------------------------------------------------
 float PetAttribute::GetBuffBonus(int stage) const {
   return m_PetBuff ? m_PetBuff->m_InitBonus + m_PetBuff->m_BonusIncrement * float(stage - 1) : 0;
 }
@@ -46,7 +46,7 @@ std::shared_ptr<PetSkill> PetAttribute::GetSkill(int index) const {
 }
 float PetAttribute::GetPassive(int index) const {
   auto& ids = m_Config->GetSkillIds();
-  auto skill = GetSkill(index);  // its own for one that is missing
+  auto skill = GetSkill(index);  // the active skill if the requested one is missing
   bool has = skill && index > 0 && index < int(ids.size()) && skill->m_Id == ids[size_t(index)];
   return has ? skill->EffectAt(Level()) : 0;
 }
@@ -56,7 +56,7 @@ float PetAttribute::GetSkillCD(int level, int index) const {
   return skill ? skill->m_InitCD - (row ? row->cdBuff : 0) : 0;
 }
 
-// ---- How it grows --------------------------------------------------------------------------------
+// ---- Levels --------------------------------------------------------------------------------------
 std::shared_ptr<PetLevel> PetAttribute::GetPetLevel(int level) const {
   auto pets = PetManager::SharedPetManager();
   int row = levelRow(level);

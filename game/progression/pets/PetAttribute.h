@@ -1,4 +1,4 @@
-// What the player has made of a pet.
+// The player's progress with a pet.
 #pragma once
 #include "game/progression/pets/PetRecords.h"
 
@@ -9,30 +9,34 @@ class PetAttribute final : public Growth {
   RECORD_OF(PetAttribute, Growth, m_Config, m_PetBuff, m_PetSkills, m_Exp, m_Age, m_IsOnBoat, GetSkillCD,
             GetPetUpgradeItem, OneKeyUpgradePet)
   PetAttribute() = default;
-  explicit PetAttribute(std::shared_ptr<PetConfig>);  // with what is stored
+  explicit PetAttribute(std::shared_ptr<PetConfig>);  // loads the stored progress
   void Save() const;
 
-  // ---- What it can do ----
-  float GetBuffBonus(int stage) const;  // what it adds to a run, as a share; 0 without a buff
+  // ---- Skills and buff ----
+  float GetBuffBonus(int stage) const;  // bonus in a run, as a fraction; 0 if the pet has no buff
   std::string GetBuffDescription() const;
-  std::shared_ptr<PetSkill> GetSkill(int index) const;  // 0: its own, which is used in a run
-  float GetSkillCD(int level, int index) const;         // seconds; level -1: the present one
-  enum Passive { Buff = 1, PropTime, Recovery };        // its skills beside its own: shares, and seconds
-  float GetPassive(int index) const;                    // what its level makes of one; 0 if it has none
+  // Returns one of the pet's skills. Index 0 is its active skill, which is also returned if there is no skill with this
+  // index.
+  std::shared_ptr<PetSkill> GetSkill(int index) const;
+  float GetSkillCD(int level, int index) const;   // cooldown in seconds; level -1 is the current one
+  enum Passive { Buff = 1, PropTime, Recovery };  // indices of the passive skills
+  // Returns the effect of a passive skill at the current level, or 0 if the pet doesn't have it. It is a fraction, or a
+  // number of seconds for `Recovery`.
+  float GetPassive(int index) const;
 
-  std::shared_ptr<PetLevel> GetPetLevel(int level) const;  // none outside of 1 to the last one
+  std::shared_ptr<PetLevel> GetPetLevel(int level) const;  // null if there is no such level
   std::shared_ptr<PetLevel> GetNowPetLevel() const { return GetPetLevel(Level()); }
   std::shared_ptr<PetLevel> GetNextPetLevel() const { return GetPetLevel(Level() + 1); }
 
   std::shared_ptr<Item> GetPetUpgradeItem() const { return stepPrice(); }
-  std::shared_ptr<Item> GetChargeCostItem() const;  // the fragments that buy the pet
+  std::shared_ptr<Item> GetChargeCostItem() const;  // price of the pet in fragments
   void OneKeyUpgradePet(PayPos pos) { buyStage(pos); }
 
   std::shared_ptr<PetConfig> m_Config;
   std::shared_ptr<PetBuff> m_PetBuff;
-  Rows<PetSkill> m_PetSkills;  // in the order of their table
+  Rows<PetSkill> m_PetSkills;  // in table order
   int m_Exp = 0;
-  int m_Age = 0;  // 0: still in its egg
+  int m_Age = 0;  // 0 until the pet has hatched
   bool m_IsOnBoat = false;
 
  private:

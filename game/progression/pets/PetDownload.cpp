@@ -12,30 +12,30 @@ template <class D> void PetDownload::reflect(D&& d) {
 }
 REGISTER(PetDownload)
 
-static std::string keptAs(const std::string& file, int version) { return file + "." + std::to_string(version); }
+static std::string cacheName(const std::string& file, int version) { return file + "." + std::to_string(version); }
 
 PetDownload::PetDownload(const std::string& folderUrl, std::string file, int version, std::vector<std::string> models)
     : file_(std::move(file)), version_(version), models_(std::move(models)) {
-  if (auto text = Files::read(folder() + keptAs(file_, version_))) kept_ = read(*text);
-  if (!kept_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
+  if (auto text = Files::read(folder() + cacheName(file_, version_))) cached_ = read(*text);
+  if (!cached_) answer_ = Http::get(folderUrl + file_, {.bytes = 1 << 20});
 }
 void PetDownload::cancel() {
   if (answer_) answer_->cancel();
-  if (kept_) destroyNow(kept_);
+  if (cached_) destroyNow(cached_);
 }
 
 Ref<SceneObject> PetDownload::open() {
   isDone_ = true;
-  if (!answer_) return std::exchange(kept_, nullptr);
+  if (!answer_) return std::exchange(cached_, nullptr);
   if (!answer_->isGood()) {
     error_ = answer_->error();
     return nullptr;
   }
   auto bundle = read(answer_->bytes());
   if (bundle)
-    keep(answer_->bytes());
+    cache(answer_->bytes());
   else
-    error_ = "it is no bundle of a pet";
+    error_ = "the file isn't a valid pet bundle";
   return bundle;
 }
 
@@ -43,15 +43,15 @@ Ref<SceneObject> PetDownload::read(const std::string& text) const {
   static const TreeRules shapes{{"MeshFilter", "MeshRenderer", "Animator", "PetAnimReceiver", "PetUIEffect"},
                                 "Pets/Model/"};
   auto bundle = readTree(text, file_, shapes);
-  bool isWhole = bundle && std::ranges::all_of(models_, [&](auto& name) { return bool(bundle->find(name)); });
-  if (bundle && !isWhole) destroyNow(bundle);
-  return isWhole ? bundle : nullptr;
+  bool isComplete = bundle && std::ranges::all_of(models_, [&](auto& name) { return bool(bundle->find(name)); });
+  if (bundle && !isComplete) destroyNow(bundle);
+  return isComplete ? bundle : nullptr;
 }
 std::string PetDownload::folder() const { return Files::dataFolder + "/Pets/"; }
-void PetDownload::keep(const std::string& text) const {
+void PetDownload::cache(const std::string& text) const {
   for (auto& older : Files::list(folder()))
     if (older.starts_with(file_ + ".")) Files::remove(folder() + older);
-  Files::write(folder() + keptAs(file_, version_), text);
+  Files::write(folder() + cacheName(file_, version_), text);
 }
 
 }  // namespace game

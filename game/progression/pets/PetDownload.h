@@ -1,5 +1,6 @@
-// A pet's bundle: its models, as a text that describes a tree of shapes. It comes from the server once for each version,
-// and out of the data folder from then on. One that lacks any of the models isn't taken, wherever it comes from.
+// Downloads the models of a pet. They are in a single file, the bundle, which describes a tree of objects as text.
+// Every version of a bundle is downloaded once and then loaded from the data folder. A bundle that lacks one of the
+// expected models is rejected.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/net/Http.h"
@@ -18,22 +19,23 @@ class PetDownload {
   void cancel();
 
   float progress() const { return answer_ ? answer_->progress() : 1; }
-  bool hasArrived() const { return !answer_ || answer_->isDone(); }
-  bool isDone() const { return isDone_; }  // it was opened: who waited for the models finds them
+  bool hasArrived() const { return !answer_ || answer_->isDone(); }  // true if `open` can be called
+  // True once `open` has been called; the models are available then, unless there was an error.
+  bool isDone() const { return isDone_; }
   const std::string& error() const { return error_; }
-  // The bundle, a tree outside of the scene that is the caller's. None, with an error, if it can't be had, lacks a model
-  // or holds anything but shapes.
+  // Returns the bundle as a tree of objects outside the scene, which the caller has to destroy. Returns null and sets
+  // the error if the download failed, a model is missing, or the bundle contains more than shapes and animations.
   Ref<SceneObject> open();
 
  private:
   Ref<SceneObject> read(const std::string& text) const;
-  void keep(const std::string& text) const;
+  void cache(const std::string& text) const;
   std::string folder() const;
   std::string file_, error_;
   int version_ = 0;
-  std::vector<std::string> models_;  // their names in it
-  Http::Answer answer_;              // none for what was kept
-  Ref<SceneObject> kept_;
+  std::vector<std::string> models_;  // names of the expected models
+  Http::Answer answer_;              // null if the bundle was loaded from the data folder
+  Ref<SceneObject> cached_;          // the bundle from the data folder, until `open` returns it
   bool isDone_ = false;
 };
 

@@ -10,15 +10,15 @@ ENUM(PetAnimState, UIIdle, UIIdle1, UIIdle2, Idle1, Idle2, BeTap1, BeTap2, Feed1
 ENUM(EggType, Normal, Advanced)
 ENUM(PetState, UI, CG, Game)
 
-struct PetUIAnimChangeEvent : GameEvent {  // a pet in the menu does something else
+struct PetUIAnimChangeEvent : GameEvent {  // sent when a pet in the menu starts another animation
   static constexpr const char* TAG = "evt_pet_ui_anim_change";
   explicit PetUIAnimChangeEvent(PetAnimState state) : GameEvent(TAG), animState(state) {}
   PetAnimState animState;
 };
-struct PetUpgradeChangeEvent : GameEvent {  // a step, an evolution or all at once was bought
+struct PetUpgradeChangeEvent : GameEvent {  // sent when a pet has gained an upgrade step or reached another stage
   static constexpr const char* Evt_Tag = "PetUpgradeChangeEventTag";
   explicit PetUpgradeChangeEvent(int petId) : GameEvent(Evt_Tag), petId(petId) {}
-  int petId;  // its item
+  int petId;  // item ID
 };
 
 }  // namespace game

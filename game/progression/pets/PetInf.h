@@ -1,4 +1,5 @@
-// How pets reach the screens, which they don't know: who shows them stands behind this interface.
+// Functions of the screens that the pets call. The screens implement this interface, because the pets must not depend
+// on them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,19 +13,21 @@ ENUM(PetPayReason, None, Buy_Food_1, Buy_Food_2, Buy_Pet_Net, Evolue_Pet, Evolue
 class PetInf {
  public:
   virtual ~PetInf() = default;
-  virtual void AddCoin() = 0;  // the player wants more
+  virtual void AddCoin() = 0;  // opens the shop, because the player wants more coins
   virtual void AddDiamond() = 0;
-  virtual void StartPay(PetPayReason, int itemId, int num, CallBack_Void callBack) = 0;  // called once it is paid
+  // `callBack` is called only if the payment succeeds.
+  virtual void StartPay(PetPayReason, int itemId, int num, CallBack_Void callBack) = 0;
   virtual void ShowNoticeUI(const std::string& message, int itemId, int depth) = 0;
   virtual std::string GetSkillName(int petId) = 0;
   virtual float GetSkillCDTime(int petid, int evoLevel) = 0;
-  virtual void PlayTenChouStart() = 0;  // ten eggs are drawn
-  virtual void PlayDanChouEnd() = 0;    // a single one was
+  virtual void PlayTenChouStart() = 0;  // called when a draw of ten eggs starts
+  virtual void PlayDanChouEnd() = 0;    // called when a draw of a single egg ends
   virtual void PlaySelectPet(int petId) = 0;
-  virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;  // what the next purchase is for
+  // Makes the dialog for special users name this item instead of the currency that is offered for it.
+  virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 
-class DefaultPetInfImpl : public PetInf {  // as long as there are no screens
+class DefaultPetInfImpl : public PetInf {  // used if there are no screens
  public:
   void AddCoin() override;
   void AddDiamond() override;

@@ -41,7 +41,7 @@ void PetManager::onStart() {
   object().keepOnLoad();
   m_SelectedPetId = SelesctedPetId;
   GameDataManager::setVal(G_DataType::Pet_ID, m_SelectedPetId);
-  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &PetManager::followCount});
+  GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, {this, &PetManager::onItemCount});
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG, {this, &PetManager::OnItemUpgrade});
 }
 
@@ -59,7 +59,8 @@ static constexpr const char *petTable = "petConfigList", *skillTable = "petSkill
 Routine PetManager::Load() {
   isPetAtlasLoaded = PlayerUtils::GetInt("kqdisloadpet", -1) == 1;
   auto text = Resources::text("data/petConfig");
-  if (!text || !readXml(m_PetConfigs, *text, "data/petConfig")) engine::Log::error("there is no server for pets");
+  if (!text || !readXml(m_PetConfigs, *text, "data/petConfig"))
+    engine::Log::error("failed to load data/petConfig, which contains the address of the pet server");
   FileUtil::loadConfig("petFoodList", m_PetConfigs.m_PetFoodArr);
   FileUtil::loadConfig("petBuffList", m_PetConfigs.m_PetBuffArr);
   loadSkills();
@@ -76,15 +77,15 @@ void PetManager::loadPets() {
   for (auto& pet : m_PetAttributeArr) pet->followLevel();
   if (auto models = PetModelManager::SharedPetModelManager()) models->Initialize();
 }
-// An update of these counts from the next start on: nobody waits for it.
-static PetManager* const nobody = nullptr;
+// Without an owner that is notified, updates of these tables take effect at the next start.
+static PetManager* const noOwner = nullptr;
 void PetManager::loadSkills() {
-  loadRows(skillTable, m_PetConfigs.m_PetSkillArr, &PetSkill::InitData, nobody, &PetManager::OnSkillConfigUpdate,
+  loadRows(skillTable, m_PetConfigs.m_PetSkillArr, &PetSkill::InitData, noOwner, &PetManager::OnSkillConfigUpdate,
            &PetSkill::m_Id);
   for (auto& skill : m_PetConfigs.m_PetSkillArr) skill->Init();
 }
 void PetManager::loadLevels() {
-  loadRows(levelTable, m_PetConfigs.m_PetLevelArr, &PetLevel::InitData, nobody, &PetManager::OnLevelConfigUpdate,
+  loadRows(levelTable, m_PetConfigs.m_PetLevelArr, &PetLevel::InitData, noOwner, &PetManager::OnLevelConfigUpdate,
            &PetLevel::levelId);
 }
 void PetManager::OnPetConfigUpdate(const std::string& cfgName) {
@@ -105,11 +106,12 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
   PlayerUtils::Save("kqdisloadpet", is ? "1" : "0");
 }
 
-// ---- The one who runs with the player ------------------------------------------------------------
-void PetManager::followCount(Ref<Object>, const GameEvent& event) {
+// ---- The selected pet ----------------------------------------------------------------------------
+void PetManager::onItemCount(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
-  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) return SetSelectedPetId(-1);  // the server took it
+  // The server has taken the pet back.
+  if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) return SetSelectedPetId(-1);
   bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
   if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);
 }
@@ -117,7 +119,7 @@ void PetManager::SetSelectedPetId(int petId) {
   m_SelectedPetId = petId;
   GameDataManager::setVal(G_DataType::Pet_ID, petId);
   SelesctedPetId = petId;
-  m_OnBoatPetId = petId;  // so that it is there at the next start too, and adds its buff to the run
+  m_OnBoatPetId = petId;  // the run uses this ID for the pet and its buff, also after a restart
 }
 
 // ---- A pet ---------------------------------------------------------------------------------------
@@ -159,7 +161,7 @@ bool PetManager::IsPetMaxLevel(int petId) const {
   return pet && pet->IsMaxLevel();
 }
 
-// ---- All of them ---------------------------------------------------------------------------------
+// ---- All pets ------------------------------------------------------------------------------------
 bool PetManager::IsAllPetGot() const { return ItemRange{firstPet, GetPetCount()}.hasAll(); }
 bool PetManager::IsAnyPetGot() const { return ItemRange{firstPet, GetPetCount()}.hasAny(); }
 std::vector<int> PetManager::GetLockedIds() const { return ItemRange{firstPet, GetPetCount()}.missing(); }
@@ -265,7 +267,7 @@ FeedResult PetManager::FeedPet(int petId) {
   return FeedResult::Success;
 }
 
-// ---- The inventory's -----------------------------------------------------------------------------
+// ---- Shortcuts for the inventory -----------------------------------------------------------------
 PetManager::ItemPtr PetManager::GetItemById(int id) { return ItemManager::instance->GetItem(id); }
 void PetManager::AddItem(int id, int count) { ItemManager::instance->AddItem(id, count); }
 void PetManager::AddItem(const Item& item, int count) { AddItem(item.itemId, count); }

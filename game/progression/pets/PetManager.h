@@ -1,5 +1,6 @@
-// The pets: which there are, whom the player has, and who runs with him. A pet is an item, 31 and up, and its level that
-// item's; operations take its index, 0 to 30, as well.
+// The pets: their tables, the player's progress with them, and the pet that accompanies the hero in a run. A pet is an
+// item (31, 32, …), and its level is the level of the item. Most functions accept either an item ID or an index, where
+// 0 is item 31.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -16,7 +17,7 @@ ENUM(FeedResult, InsufficientFood, ReachToMaxLevel, EvoLimited, Success)
 ENUM(EvoResult, InsufficientPet, NonQualified, Success)
 ENUM(EvoMode, Normal, Advanced)
 
-class StoredPetId {  // kept between starts; -1: none
+class StoredPetId {  // an item ID in the settings; -1 if there is none
  public:
   explicit constexpr StoredPetId(const char* key) : key_(key) {}
   operator int() const { return PlayerUtils::GetInt(key_, -1); }
@@ -34,18 +35,19 @@ class PetManager final : public Component {
   template <class D> static void reflect(D&& d);
   using ItemPtr = std::shared_ptr<Item>;
   using AttributePtr = std::shared_ptr<PetAttribute>;
-  static constexpr int firstPet = 31;  // the first one's item
+  static constexpr int firstPet = 31;  // item ID of the first pet
   static Ref<PetManager> SharedPetManager() { return m_Instance; }
   void onCreate() override { m_Instance = this; }
   void onStart() override;
-  void Initialize(std::shared_ptr<PetInf>);  // reads the tables; what needs a screen goes through the interface
+  void Initialize(std::shared_ptr<PetInf>);  // loads the tables; the pets call the screens through the PetInf
 
-  // ---- The one who runs with the player, also after a restart ----
-  void SetSelectedPetId(int petId);  // an item, or -1
+  // ---- The pet that accompanies the hero ----
+  void SetSelectedPetId(int petId);  // takes an item ID, or -1 for no pet
   int GetSelectedPetId() const { return m_SelectedPetId; }
+  // `SetSelectedPetId` sets both of these. The run uses `m_OnBoatPetId`.
   static constexpr StoredPetId SelesctedPetId{"SelesctedPetIdOnBoat"}, m_OnBoatPetId{"showPetId"};
 
-  // ---- A pet: none if there is no such one ----
+  // ---- A single pet; null if there is no such pet ----
   AttributePtr GetPetAttribute(int petId) const;
   AttributePtr GetCurPetAttribute() const { return GetPetAttribute(m_SelectedPetId); }
   std::shared_ptr<PetConfig> GetPetConfig(int petId) const;
@@ -53,7 +55,7 @@ class PetManager final : public Component {
   static int GetPetItemId(int petId) { return petId < firstPet ? petId + firstPet : petId; }
   static int GetPetItemId(const PetAttribute& pet) { return pet.m_Config->m_PetId; }
   static int GetPetIndex(int petId) { return petId < firstPet ? petId : petId - firstPet; }
-  static int TryConvertToPetId(int itemId);  // its index, or -1 for what is no pet
+  static int TryConvertToPetId(int itemId);  // returns its index, or -1 if the item isn't a pet
   static ItemPtr GetPetItem(int petId);
   static ItemPtr GetPetItem(const PetAttribute& pet) { return GetPetItem(GetPetItemId(pet)); }
   std::shared_ptr<PetBuff> GetPetBuff(int petId) const;
@@ -61,23 +63,25 @@ class PetManager final : public Component {
   std::shared_ptr<PetLevel> GetPetLevls(int levelId) const;
   bool IsPetMaxLevel(int petId) const;
 
-  // ---- All of them ----
+  // ---- All pets ----
   int GetPetCount() const { return m_PetConfigs.m_TotalPetCount(); }
   bool IsAllPetGot() const;
   bool IsAnyPetGot() const;
-  std::vector<int> GetLockedIds() const;    // items
-  bool IsAllPetEvoleToMax() const;          // all that the player has
-  std::vector<int> GetUnMaxPetIds() const;  // whose evolution may be offered: the selected one if it is among them
+  std::vector<int> GetLockedIds() const;  // item IDs of the pets that the player doesn't own
+  bool IsAllPetEvoleToMax() const;        // true if all pets that the player owns have reached their last stage
+  // Returns the item IDs of the player's pets that haven't reached their last stage. If the selected pet is one of
+  // them, returns only that one, unless it is the first pet.
+  std::vector<int> GetUnMaxPetIds() const;
 
   // ---- Evolution ----
   bool IsPetEvolvable(int petId) const;
-  std::shared_ptr<PetEvolutionData> GetNextPetEvoData(int petId, int stage) const;  // none at the last stage
+  std::shared_ptr<PetEvolutionData> GetNextPetEvoData(int petId, int stage) const;  // null at the last stage
   std::string GetPetEvoDescription(int petId, int stage) const;
-  EvoResult PetEvolve(int petId, EvoMode);  // Normal: for fragments; Advanced: it is paid already
+  EvoResult PetEvolve(int petId, EvoMode);  // `Normal` takes fragments, `Advanced` has already been paid for
   EvoResult PetEvolveToMax(int petId);
-  int PetLevelUpTo(int petId, int level);  // the level it has then
+  int PetLevelUpTo(int petId, int level);  // returns the level that the pet has afterwards
   int CurPetLevelUpTo(int level) { return PetLevelUpTo(m_SelectedPetId, level); }
-  void UpdatePetAge(PetAttribute&);  // it leaves its egg
+  void UpdatePetAge(PetAttribute&);  // marks the pet as hatched
 
   // ---- Food ----
   FeedResult FeedPet(int petId);
@@ -88,7 +92,7 @@ class PetManager final : public Component {
   static ItemPtr GetPetFoodItem(const PetFood& food) { return GetItemById(food.m_ItemId); }
   std::shared_ptr<FoodPack> GetPetFoodPack(int petId, int level) const;
 
-  // ---- The inventory's ----
+  // ---- Shortcuts for the inventory ----
   static ItemPtr GetItemById(int id);
   static ItemPtr GetItemById(ItemID id) { return GetItemById(int(id)); }
   static void AddItem(int id, int count);
@@ -99,21 +103,23 @@ class PetManager final : public Component {
   static bool UseItem(const Item&, int count);
   static ItemPtr CloneItem(int id, int count);
 
-  bool IsPetAtlasLoad() const { return isPetAtlasLoaded; }  // are all models fetched at the start?
+  // Returns true if the game downloads the models of all pets when it starts, not only those of hatched ones.
+  bool IsPetAtlasLoad() const { return isPetAtlasLoaded; }
   void SetIsPetAtlasLoad(bool);
   void OnPetConfigUpdate(const std::string& cfgName);
   void OnSkillConfigUpdate(const std::string& cfgName);
   void OnLevelConfigUpdate(const std::string& cfgName);
-  void SerializerPetConfigs() const;  // for developers: writes petConfig.xml into the data folder
+  void SerializerPetConfigs() const;  // developer tool: writes petConfig.xml to the data folder
 
   PetConfigs m_PetConfigs;
-  std::vector<AttributePtr> m_PetAttributeArr;  // in the order of the pets' table; replaced when that is updated
+  std::vector<AttributePtr> m_PetAttributeArr;  // in the order of the pet table; recreated when the table is updated
   int m_SelectedPetId = -1;
   std::shared_ptr<PetInf> mPetInf;
 
  private:
   Routine Load();
-  void followCount(Ref<Object>, const GameEvent&);  // selects the player's first pet, and deselects a lost one
+  // Selects the player's first pet, and deselects a pet that has been taken away.
+  void onItemCount(Ref<Object>, const GameEvent&);
   void OnItemUpgrade(Ref<Object>, const GameEvent&);
   void loadPets();
   void loadSkills();

@@ -7,17 +7,17 @@ namespace game {
 class PetManager;
 class PetAttribute;
 
-// Shows a pet in a run as grown as it is: its model has a part for each stage.
+// Shows a pet in a run at its current stage. The pet's model has a part for each stage.
 class PetModelCtrl final : public Component {
  public:
   COMPONENT(PetModelCtrl, Component, petID, LevelModels, isShowNext, curScale, destScale, growTime, update, AutoFit,
             (UpdatePetModel, overload<void()>), ShowNextModel, UpdateToLevel)
   static constexpr int MaxPetLevel = 5;
   void onFrame() override;
-  void AutoFit();  // a new model has come below it
+  void AutoFit();  // call this after attaching a new model
   void UpdatePetModel() { UpdatePetModel(true); }
   void UpdatePetModel(bool isQuick);
-  void ShowNextModel();  // as after the next evolution
+  void ShowNextModel();  // shows the pet as it will look after its next evolution
   void UpdatePetModelNext(bool isQuick);
   void UpdateToLevel(int level, bool isQuick);
 
@@ -26,7 +26,7 @@ class PetModelCtrl final : public Component {
   std::shared_ptr<PetAttribute> petAttr;
   std::vector<Ref<SceneObject>> LevelModels;
   bool isShowNext = false;
-  // How far it has grown. All models have their full size as they are.
+  // These values have no visible effect, because each part already has its final size.
   float curScale = 0, destScale = 0, growTime = 0.5f;
   bool update = false;
 

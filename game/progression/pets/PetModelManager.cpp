@@ -17,7 +17,7 @@ REGISTER(PetModelManager)
 static int indexOf(int petId) { return PetManager::GetPetIndex(petId); }
 static std::string number(int index) { return std::to_string(index + 1); }
 
-// ---- Tables --------------------------------------------------------------------------------------
+// ---- Loading -------------------------------------------------------------------------------------
 void PetModelManager::onStart() { object().keepOnLoad(); }
 void PetModelManager::onDestroy() { forget(); }
 void PetModelManager::forget() {
@@ -124,7 +124,7 @@ int PetModelManager::GetNullModelCount() const {
   return int(std::ranges::count_if(m_PetModels, [](auto& model) { return !model; }));
 }
 
-// ---- New models ----------------------------------------------------------------------------------
+// ---- Creating models -----------------------------------------------------------------------------
 Ref<SceneObject> PetModelManager::InitChildModelTransform(Ref<SceneObject> model) {
   model->setLocalPosition({});
   model->setLocalRotation(Quat::identity);
@@ -144,7 +144,7 @@ Ref<SceneObject> PetModelManager::GetPetModel(int petId, ModelType type) {
   bool isForMenu = type == ModelType::UI;
   auto holder = copy((isForMenu ? m_PetPrefabs : gamePetPrefabs)[size_t(index)]);
   auto model = copy(m_PetGameModels[size_t(index)], holder);
-  model->setSiblingIndex(0);  // what looks for it takes the first child
+  model->setSiblingIndex(0);  // other code expects the model to be the first child
   InitChildModelTransform(model);
   if (!isForMenu) {
     holder->send("AutoFit", Need::None);

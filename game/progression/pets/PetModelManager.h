@@ -1,5 +1,5 @@
-// The models of pets, for the menu and for the run. The first pet's comes with the game; those of the others too, or
-// from a server once they are needed.
+// Creates the models of pets for the menu and the run. The first pet's models are part of the game. Those of the other
+// pets are either part of the game too or downloaded from a server when they are needed (see `isLoadLocal`).
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,42 +22,47 @@ class PetModelManager final : public Component {
   void onStart() override;
   void onDestroy() override;
   void onFieldsChanged() override;
-  void Initialize();  // when the pets' tables are there, and when they got more rows
+  void Initialize();  // call this when the pet tables have been loaded or have more rows
 
-  // ---- New models; none as long as the pet's isn't there. Ids from 31 on are items, others indices ----
-  Ref<SceneObject> GetPetModel(int petId, ModelType);  // UI: with its PetAnimsCtrl
+  // ---- Creating models ----
+  // `petId` is an item ID or an index, where 0 is item 31. GetPetModel returns null until the pet's models are loaded.
+  Ref<SceneObject> GetPetModel(int petId, ModelType);  // the models for the menu have a PetAnimsCtrl
   Ref<SceneObject> GetUIPetModel(int petId) { return GetPetModel(petId, ModelType::UI); }
-  Ref<SceneObject> GetCurUIPetModel();  // the selected one's
+  Ref<SceneObject> GetCurUIPetModel();  // for the selected pet
   Ref<SceneObject> GetCurPetModel() { return GetCurUIPetModel(); }
-  Ref<SceneObject> GetPetModelInLevel(int petId, ModelType);  // its shadow as long as there is nothing better
+  // Returns the pet's shadow as a placeholder until its models are loaded.
+  Ref<SceneObject> GetPetModelInLevel(int petId, ModelType);
   Ref<SceneObject> GetPetEggModel(int = 0);
   Ref<SceneObject> GetSuperPetEggModel(int = 0);
   Ref<SceneObject> GetPetEggShadowModel(int = 0);
   Ref<SceneObject> GetPetShadowModel(int petId);
   Ref<SceneObject> GetUIPetShadow(int petId);
-  Ref<SceneObject> getPetTavin(int petId);  // moves on the screen of its download
+  Ref<SceneObject> getPetTavin(int petId);  // creates the figure for the pet's download screen
   static Ref<SceneObject> InitChildModelTransform(Ref<SceneObject>);
   static Ref<SceneObject> InitUIModel(Ref<SceneObject>);
 
   // ---- Downloads ----
-  // startRoutine("LoadPetAsset", petId) on this component, and wait for it: it ends when the model is there, and when
-  // it can't be had or was cancelled. `m_PetAssetFromWWW` tells how far it is.
+  // Downloads the models of a pet. Call startRoutine("LoadPetAsset", petId) on this component, and await the result.
+  // The routine ends when the models are loaded, when the download has failed, or when it has been cancelled.
+  // `m_PetAssetFromWWW` shows the progress.
   Routine LoadPetAsset(int petId);
-  void InitAllPetPrefabs(LoadModelCallBack);  // all that are missing; called at the end, whatever came
+  // Downloads all missing models and then calls the callback, even if some downloads have failed.
+  void InitAllPetPrefabs(LoadModelCallBack);
   int GetLoadIndex() const { return loadIndex; }
   void CancelDownLoadPetAsset();
-  bool IsLoadPetModel(int petItemId) const;  // is it there?
+  bool IsLoadPetModel(int petItemId) const;  // true if the pet's models are loaded
   bool IsAllPetLoaded() const { return GetNullModelCount() == 0; }
-  int GetNullModelCount() const;  // how many are missing
+  int GetNullModelCount() const;  // number of pets whose models aren't loaded
   static std::string GetPetAssetBundleFileName(int petId);
 
-  bool isLoadLocal = false;                        // no downloads: all models come with the game. May change any time
-  std::vector<Ref<SceneObject>> m_PetTavins;       // templates, from the second pet on
-  int curLoadId = 0;                               // the item of the pet that is being loaded
-  std::string m_ServerURL;                         // of the folder with the bundles, with its '/'
-  std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the present download, or the last one
-  int loadIndex = 0;                               // fetched by InitAllPetPrefabs so far
-  // Templates by pet index. One that is set in the first list means that the pet's models are there.
+  // If this is true, all models are part of the game and nothing is downloaded. It can be changed at any time.
+  bool isLoadLocal = false;
+  std::vector<Ref<SceneObject>> m_PetTavins;       // templates for getPetTavin, starting with the second pet
+  int curLoadId = 0;                               // item ID of the pet whose models are being loaded
+  std::string m_ServerURL;                         // URL of the folder with the bundles, including the final '/'
+  std::shared_ptr<PetDownload> m_PetAssetFromWWW;  // the current or most recent download
+  int loadIndex = 0;                               // number of downloads that InitAllPetPrefabs has finished
+  // Model templates by pet index. If the entry in `m_PetModels` is set, the pet's models are loaded.
   std::vector<Ref<SceneObject>> m_PetModels, m_PetGameModels;
 
  private:
@@ -72,11 +77,12 @@ class PetModelManager final : public Component {
   void LoadModelFormWWW(int index, PetDownload&);
   Ref<SceneObject> spawnEgg(Ref<SceneObject>& kept, const char* path);
   static inline Ref<PetModelManager> m_Instance;
-  std::vector<Ref<SceneObject>> m_PetPrefabs, gamePetPrefabs;  // holders for the menu and the run
-  std::vector<Ref<SceneObject>> bundles_;                      // what was downloaded
+  // The objects to which models are attached, for the menu and the run.
+  std::vector<Ref<SceneObject>> m_PetPrefabs, gamePetPrefabs;
+  std::vector<Ref<SceneObject>> bundles_;  // downloaded bundles, which contain the templates
   Ref<SceneObject> m_EggPrefab, m_SuperEggPrefab, m_EggShadowPrefab;
   LoadModelCallBack m_LoadModelcb;
-  Running running_ = Running::None;  // which download began last
+  Running running_ = Running::None;  // the kind of download that was started most recently
   bool wasLocal_ = false;
 };
 

@@ -19,14 +19,15 @@ REGISTER(PetEvolutionData)
 REGISTER(PetConfigs)
 
 // ---- A pet ---------------------------------------------------------------------------------------
-template <class F> static std::string thirty(F entry) {  // ten in a line
+// Returns a list with entries for 30 levels, ten per line.
+template <class F> static std::string listForThirtyLevels(F entry) {
   std::string list = entry(1);
   for (int i = 2; i <= 30; ++i) list += (i % 10 == 1 ? ",\n    " : ", ") + entry(i);
   return list;
 }
 PetConfig::PetConfig()
-    : m_StrExpByLevel(thirty([](int level) { return std::to_string(100 * level); })),
-      m_FoodPackByLevel(thirty([](int) { return std::string("72_5"); })) {}
+    : m_StrExpByLevel(listForThirtyLevels([](int level) { return std::to_string(100 * level); })),
+      m_FoodPackByLevel(listForThirtyLevels([](int) { return std::string("72_5"); })) {}
 
 void PetConfig::InitData() {
   skillIdsArr = ConfigAnalyse::ChangeStringToIntList(m_SkillIds);

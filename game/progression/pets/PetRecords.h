@@ -1,4 +1,4 @@
-// The tables of pets. Lists in their texts are parted by ',', with blanks allowed.
+// The rows of the pet tables. Lists in their texts are separated by ',' and may contain spaces.
 #pragma once
 #include <memory>
 #include <string>
@@ -12,38 +12,41 @@ namespace game {
 
 template <class Row> using Rows = std::vector<std::shared_ptr<Row>>;
 
-struct PetConfig {  // a pet
+struct PetConfig {  // a row of the table "petConfigList"
   RECORD(PetConfig, m_Name, m_Sex, m_PetId, m_Version, m_BuffId, m_SkillIds, m_InitLevel, buyFragmentId,
          priceInFragement, upgradeFragmentId, payConfigId, m_StrExpByLevel, m_FoodPackByLevel, m_EvolutionByLevel,
          m_StrEvolutionLevelPrice, m_StrEvolutionPrice, levelIds, m_DescriptionOnEvo, targetRoleId, QualityImg,
          (skillIdsArr, "unstored"))
   std::string m_Name = "宠物名称";
   int m_Sex = 1;
-  int m_PetId = 0;    // its item
-  int m_Version = 1;  // of its models on the server
+  int m_PetId = 0;    // item ID
+  int m_Version = 1;  // version of its models on the server
   int m_BuffId = 0;
   std::string m_SkillIds;
   int m_InitLevel = 1;
-  int buyFragmentId = 0, priceInFragement = 0;  // so many of these fragments buy it
+  int buyFragmentId = 0;     // item ID of the fragments that buy the pet
+  int priceInFragement = 0;  // number of these fragments
   int upgradeFragmentId = 0;
-  int payConfigId = 0;  // its price
+  int payConfigId = 0;  // price ID
   std::string m_StrExpByLevel, m_FoodPackByLevel;
-  std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";  // each stage's last level, and fragments to go on
+  // The last level of each stage, and the number of fragments that the evolution costs.
+  std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";
   std::string m_StrEvolutionLevelPrice = "5, 10, 15, 20, 25", m_StrEvolutionPrice = "5, 10, 15, 20, 25";
-  std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // the PetLevel of each level
+  std::string levelIds = "1,2,3,4,5,6,7,8,9,10,11,12,13,14,15";  // row ID in "PetLevelConfig" for each level
   std::string m_DescriptionOnEvo =
       "进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化$ 进化后会发生变化";
-  int targetRoleId = 0;  // whose friend it is
+  int targetRoleId = 0;  // the hero that the pet belongs to
   std::string QualityImg;
   std::vector<int> skillIdsArr;
-  GrowthStages stages;  // read from the lists, as the skills' ids
+  GrowthStages stages;  // parsed from the lists, like `skillIdsArr`
 
   PetConfig();
-  void InitData();  // reads the lists; throws if one is damaged
+  void InitData();  // parses the lists; throws if one of them is invalid
   const std::vector<int>& GetSkillIds() const { return skillIdsArr; }
-  int m_MaxEvoLevel() const { return stages.last(); }  // 0 without any stage
+  int m_MaxEvoLevel() const { return stages.last(); }  // 0 if there are no stages
   int m_MaxLevel() const { return 0; }
-  // Of an entry of one of its lists, from 0: its first number, or with `part` 1 that behind '_'. 0 if there is none.
+  // Returns a number from a list such as "5_1, 10_2": the first number of an entry, or the one after '_' if `part` is
+  // 1. Entries are counted from 0. Returns 0 if there is no such number.
   static int NumberIn(const std::string& list, int entry, int part = 0);
 };
 
@@ -63,14 +66,14 @@ class PetSkill {
   float m_InitCD = 20, m_CDDecrement = 3, m_Duration = 5;  // seconds
   std::string skillSpriteName = "cw_fangda", skillColor = "#FFFFFFFF";
   int priceInDiamond = 20;
-  std::string m_PartisCount;  // shots, by stage
+  std::string m_PartisCount;  // number of shots at each stage
   float m_PartisInterval = 0;
 
-  void Init();  // the stored flag
+  void Init();  // loads `isUsable` from the settings
   void Save() const;
   bool IsUsable() const { return isUsable; }
   void SetIsUsable(bool);
-  void InitData();  // reads the shots; throws if they are damaged
+  void InitData();  // parses `m_PartisCount`; throws if it is invalid
   int GetSkillPartisCount(int stage) const;
   float EffectAt(int level) const { return m_baseEffect * (m_Increment * float(level) + 1); }
 
@@ -89,28 +92,31 @@ struct PetFood {
 
 struct FoodPack {
   RECORD(FoodPack, mFood, mCount)
-  std::shared_ptr<PetFood> mFood;  // none: there is no such food
+  std::shared_ptr<PetFood> mFood;  // null if there is no such food
   int mCount = 0;
   FoodPack() = default;
   FoodPack(int foodItemId, int count);
 };
 
-struct PetBuff {  // what a pet on board adds to a run, as shares
+struct PetBuff {  // a bonus that the selected pet gives in a run, as a fraction
   RECORD(PetBuff, m_Id, m_Description, m_InitBonus, m_BonusIncrement)
   int m_Id = 0;
   std::string m_Description = "金币获取增加";
-  float m_InitBonus = 0.05f, m_BonusIncrement = 0.005f;  // at the first stage, and for each further one
+  float m_InitBonus = 0.05f;        // at the first stage
+  float m_BonusIncrement = 0.005f;  // added at every further stage
 };
 
-struct PetEvolutionData {  // what an evolution asks for
+struct PetEvolutionData {  // the requirements of an evolution
   RECORD(PetEvolutionData, m_EvolutionLevel, m_RequiredLevel, m_RequiredCount)
-  int m_EvolutionLevel = 0, m_RequiredLevel = 0, m_RequiredCount = 0;  // the stage reached; level and fragments
+  int m_EvolutionLevel = 0;  // stage that the pet reaches
+  int m_RequiredLevel = 0;
+  int m_RequiredCount = 0;  // number of fragments
 };
 
 struct PetConfigs {
   RECORD(PetConfigs, ServerURL, (m_PetFoodArr, "unstored"), (m_PetConfigArr, "unstored"), (m_PetBuffArr, "unstored"),
          (m_PetSkillArr, "unstored"), (m_PetLevelArr, "unstored"))
-  std::string ServerURL;  // where their models are
+  std::string ServerURL;  // URL of the pet models
   Rows<PetFood> m_PetFoodArr;
   Rows<PetConfig> m_PetConfigArr;
   Rows<PetBuff> m_PetBuffArr;

@@ -16,7 +16,7 @@ REGISTER(PetRewardManager)
 
 // ---- Packs ---------------------------------------------------------------------------------------
 void EggRewardPack::Parse() {
-  OpenEggItem row;  // of the draws, which read theirs alike
+  OpenEggItem row;  // the texts have the same format
   row.content = content;
   row.Parse();
   items = std::move(row.items);
@@ -71,7 +71,7 @@ void PetRewardManager::Initialize() {
                    ParseOpenEggInfo(config.evolveEggPrice, config.evolveEggItems)};
 }
 
-// ---- Opening -------------------------------------------------------------------------------------
+// ---- Hatching ------------------------------------------------------------------------------------
 bool PetRewardManager::OpenEgg(int petIndex, OpenEggCallback callback) {
   auto pets = PetManager::SharedPetManager();
   if (auto pet = pets ? pets->GetPetAttribute(petIndex) : nullptr) pets->UpdatePetAge(*pet);

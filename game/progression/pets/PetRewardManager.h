@@ -1,4 +1,4 @@
-// Eggs of pets: the tables of what they hold, and their opening.
+// The eggs of pets: the tables of their contents, and hatching.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -8,24 +8,26 @@ namespace game {
 
 class Item;
 
-struct OpenEggConfig {  // the table "openEggConfig": two ids of prices; items, counts and chances in 100
+// The table "openEggConfig". Each price text contains two price IDs. The item texts contain item IDs, counts and
+// chances in percent.
+struct OpenEggConfig {
   RECORD(OpenEggConfig, normalEggPrice, normalEggItems, superEggPrice, superEggItems, evolveEggPrice, evolveEggItems)
   std::string normalEggPrice = "20_2000,21_10", normalEggItems = "20_100_25,101_1_25,102_1_25,103_1_25",
               superEggPrice = "20_2000,21_10", superEggItems = "21_10_25,101_1_25,102_1_25,103_1_25",
               evolveEggPrice = "20_2000,21_10", evolveEggItems = "21_10_25,101_1_25,102_1_25,103_1_25";
 };
 
-struct EggRewardPack {  // a row of the tables of prepared packs
+struct EggRewardPack {  // a row of the tables with prepared packs
   RECORD(EggRewardPack, id, itemId, content)
   int id = 0, itemId = 0;
-  std::string content;  // "51_15_1,2_1000_1": items, counts and levels
+  std::string content;  // item IDs, counts and levels: "51_15_1,2_1000_1"
   std::vector<std::shared_ptr<Item>> items;
   void Parse();
-  std::vector<std::shared_ptr<Item>>& getItems();  // in another order each time
+  std::vector<std::shared_ptr<Item>>& getItems();  // returns the items in a new random order
 };
 
 struct OpenEggInfo {
-  int configNormalId = 0, configSuperId = 0;  // prices; 0 if the table has none
+  int configNormalId = 0, configSuperId = 0;  // price IDs; 0 if the table has none
   std::vector<std::shared_ptr<Item>> EggItems;
   std::vector<int> EggRate;
 };
@@ -35,15 +37,16 @@ struct OpenEggData {
   OpenEggInfo mRole, mPet, mEvolveInfo;
 };
 
-class EggCursor {  // through a list of packs; kept between starts
+// The position in a list of packs. It is kept in the settings.
+class EggCursor {
  public:
   constexpr EggCursor(const char* key, int base) : key_(key), base_(base) {}
-  operator int() const;                     // the next pack: reading it goes on to the one behind it
-  const EggCursor& operator=(int v) const;  // v + 1 is the next
+  operator int() const;                     // returns the index of the next pack and moves on to the one after it
+  const EggCursor& operator=(int v) const;  // the next read returns `v` + 1
 
  private:
   const char* key_;
-  int base_;  // added to what is stored
+  int base_;  // added to the stored number
 };
 
 class PetRewardManager final : public Component {
@@ -60,11 +63,11 @@ class PetRewardManager final : public Component {
       CurrentRoleEggRewardPackIndex{"c_role_egg_reward_pack_id", 22},
       CurrentEvolveEggRewardPackIndex{"c_evolve_egg_reward_pack_id", 25};
 
-  // The pet has hatched. True: its model is there, and it was called back; else that follows once it was fetched,
-  // or couldn't be.
+  // Hatches a pet. If its models are loaded, calls the callback and returns true. Otherwise returns false, downloads
+  // them, and then calls the callback, even if the download has failed.
   bool OpenEgg(int petIndex, OpenEggCallback);
   static OpenEggInfo ParseOpenEggInfo(const std::string& price, const std::string& items);
-  static void CreateDefaultEggRewardPack();  // for developers
+  static void CreateDefaultEggRewardPack();  // developer tool: writes sample tables
 
  private:
   Routine openAfterDownload(int petIndex, OpenEggCallback);

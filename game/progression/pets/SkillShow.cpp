@@ -53,8 +53,8 @@ void ShowSkillMoveCtr::onTriggerEnter(Ref<Collider> other) {
   auto spread = [](int most) { return float(Random::range(-most, most)); };
   Vec3 place =
       object().position() + FixHitPos + Vec3{spread(HitPosOffsetX), spread(HitPosOffsetY), spread(HitPosOffsetZ)};
-  constexpr double seen = 2;
-  destroy(spawnBeside(object(), HitEffect, place), seen);
+  constexpr double effectTime = 2;
+  destroy(spawnBeside(object(), HitEffect, place), effectTime);
 }
 
 static Ref<ShowSkillMoveCtr> takeShot(ShotPool& pool, const SceneObject& from, const Ref<SceneObject>& pref) {

@@ -1,4 +1,4 @@
-// Shows of skills in the menu: shots, and the dummies they hit.
+// Previews of skills in the menu: the shots, and the dummies that they hit.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,11 +9,12 @@ class ClipPlayer;
 
 namespace game {
 
-// What a show sets loose stands beside its maker, on the same stage: it plays on while a run's scene rests, and goes
-// when the stage is cleared.
+// Creates a copy of `source` with the same parent as `maker`, so that the copy belongs to the preview's stage. It keeps
+// moving while the run is paused, and is removed when the stage is cleared.
 Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn = Quat::identity);
 
-class ShowSkillMoveCtr final : public Component {  // a shot. A run takes it off the copies it uses
+// A shot in a preview. Runs use the same templates, but remove this component from their copies.
+class ShowSkillMoveCtr final : public Component {
  public:
   COMPONENT(ShowSkillMoveCtr, Component, skillObjs, dnotMove, MoveDelay, speed, HitEffect, FixHitPos, HitPosOffsetX,
             HitPosOffsetY, HitPosOffsetZ, trackStartDistances, isAvailable, moveDir, lifeTime, time, startFlag,
@@ -21,17 +22,18 @@ class ShowSkillMoveCtr final : public Component {  // a shot. A run takes it off
   void onCreate() override { setEnabled(false); }
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
-  void Init(int index, float duration, bool isDestroy);  // it leaves; at its end it goes, or is free for reuse
+  // Fires the shot. After `duration` seconds, the shot is destroyed if `isDestroy` is true. Otherwise it can be reused.
+  void Init(int index, float duration, bool isDestroy);
   void ShowSkillObjs(int index);
 
-  std::vector<Ref<SceneObject>> skillObjs;  // its looks, which take turns
+  std::vector<Ref<SceneObject>> skillObjs;  // models of the shot, which are used in turn
   bool dnotMove = false;
   float MoveDelay = 0;  // seconds
-  float speed = 20;     // metres a second
+  float speed = 20;     // metres per second
   Ref<SceneObject> HitEffect;
   Vec3 FixHitPos;
-  int HitPosOffsetX = 0, HitPosOffsetY = 0, HitPosOffsetZ = 0;  // how far hits are spread
-  std::vector<float> trackStartDistances;                       // a shot each, in turn
+  int HitPosOffsetX = 0, HitPosOffsetY = 0, HitPosOffsetZ = 0;  // maximum random offsets of the hit effect
+  std::vector<float> trackStartDistances;                       // distance at which each shot starts, used in turn
   bool isAvailable = true;
   Vec3 moveDir;
   float lifeTime = 1, time = 0;
@@ -41,13 +43,13 @@ class ShowSkillMoveCtr final : public Component {  // a shot. A run takes it off
   void end();
 };
 
-class UIObstacleCtr final : public Component {  // a dummy
+class UIObstacleCtr final : public Component {  // a dummy that the shots can hit
  public:
   COMPONENT(UIObstacleCtr, Component, LifeTime, MoveSpeed, Blood, aniCtr, moveDir, time, startFlag, tempBlood, canHit,
             init, OnObstacleHurt, OnDie)
   void onFrame() override;
-  void init(int blood);  // it comes; -1: with its own hit points
-  int OnObstacleHurt();  // what is left, or -1 if it can't be hit
+  void init(int blood);  // starts the dummy; `blood` is its number of hit points, or -1 for `Blood`
+  int OnObstacleHurt();  // returns the remaining hit points, or -1 if the dummy can't be hit
   void OnDie();
 
   float LifeTime = 4;
@@ -64,16 +66,18 @@ class UIObstacleCtr final : public Component {  // a dummy
   Routine die();
 };
 
-// ---- Shots of a show, each used again once it has flown --------------------------------------------
+// ---- Firing several shots --------------------------------------------------------------------------
+// Finished shots stay in the pool and are reused.
 using ShotPool = std::vector<Ref<ShowSkillMoveCtr>>;
 struct SkillShots {
-  Ref<SceneObject> pref;  // with a ShowSkillMoveCtr; none: nothing is shot
+  Ref<SceneObject> pref;  // template with a ShowSkillMoveCtr; nothing is fired if it is null
   int count = 0;
   float interval = 0, duration = 0;  // seconds
-  Vec3 fixPos, fixEuler;             // where they leave, seen from who shoots
-  bool isDestroy = false;            // each goes at its end
+  Vec3 fixPos, fixEuler;             // offsets from the position and rotation of the shooter
+  bool isDestroy = false;            // destroys the shots instead of reusing them
 };
-// To be awaited by a routine of who owns pool and timer; it ends an interval after the last shot.
+// Fires the shots, and ends one interval after the last one. `pool` and `timer` must exist until then, so await this in
+// a routine of the object that owns them.
 Routine shoot(Ref<SceneObject> from, SkillShots shots, ShotPool& pool, float& timer);
 void clearShots(ShotPool&);
 

@@ -1,4 +1,4 @@
-// How far each kind of thing can be raised, by payments and gifts alike.
+// Defines the highest level of each kind of item. It applies to purchases and gifts alike.
 #include <climits>
 
 #include "game/common/gamedata/ItemManager.h"
@@ -11,6 +11,7 @@
 
 namespace game {
 
+// There is no limit if the tables haven't been loaded or don't contain the item.
 static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
 
 [[maybe_unused]] static const auto areKnown = ItemManager::highestLevel = [](const Item& item) {

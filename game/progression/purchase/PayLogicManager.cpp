@@ -61,7 +61,7 @@ void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos 
         .request = requestCode(needCheckSecondSure)});
 }
 
-// Whoever lacks the coins or diamonds pays money for the thing itself, where it has such a price.
+// If the player has too few coins or diamonds, returns the price in money instead, if there is one.
 static PayPrice priceOf(PayConfigItem config) {
   PayPrice price(config);
   bool isShort = price.isInCurrency() && ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);

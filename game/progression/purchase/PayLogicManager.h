@@ -1,5 +1,6 @@
-// Purchases in one call, over a price record: fragments pay first, then coins or diamonds, then money. Whoever lacks a
-// currency that alone would pay buys some.
+// Buys something with a single function call. The price record (PayConfigItem) may accept fragments, coins or diamonds,
+// and money. They are tried in this order. If the price is only in coins or diamonds and the player has too few, they
+// are offered some for money.
 #pragma once
 #include "game/progression/purchase/PayTools.h"
 #include "game/services/payment/PayConfig.h"
@@ -8,8 +9,9 @@ namespace game {
 
 ENUM(DealPayReason, 解锁, 升级, 一键满级, 购买物品)
 
-// Without a price record a thing costs what its charge does; where there is none it can't be had. Who doesn't want to be
-// asked a second time says so with the last argument.
+// If there is no price record, the player pays the price of the item's charge. If there is no charge either, the
+// purchase fails. The last argument is `needCheckSecondSure`. If it is false, coins and diamonds are sold without a
+// confirmation dialog.
 struct PayLogicManager {
   static void dealUnlock(const PayConfigItem*, int itemId, int minLevel, PayPos, const CallBack_Void_B&, bool = true);
   static void dealUpgrade(const PayConfigItem*, int itemId, int toLevel, PayPos, const CallBack_Void_B&, bool = true);
@@ -17,7 +19,7 @@ struct PayLogicManager {
                                bool = true);
   static void dealBuy(const PayConfigItem*, int itemId, int buyCount, PayPos, const CallBack_Void_B&, bool = true);
   static void dealGift(const std::string& giftTag, int uniqueId, PayPos, const CallBack_Void_B&, bool = true);
-  // force: its money has been paid.
+  // If `force` is true, the money has already been paid, and the item is granted without taking a price.
   static void dealPay(const PayConfigItem&, int itemId, int toLevel, int buyCount, DealPayReason,
                       const CallBack_Void_B&, bool force, bool needCheckSecondSure);
 };

@@ -47,7 +47,7 @@ PayPrice::PayPrice(const PayConfigItem& config) : PayPrice(money(config.priceInM
 }
 PayPrice PayTools::GetPrice(int priceId) {
   if (auto config = PayConfigManager::getPayConfig(priceId)) return PayPrice(*config);
-  VelkarLog::Error("there is no price " + std::to_string(priceId));
+  VelkarLog::Error("price " + std::to_string(priceId) + " not found");
   return {};
 }
 static float moneyFor(int itemId, ChargeType type) {
@@ -64,29 +64,33 @@ PayPrice PayTools::GetPrice(int priceId, int itemId, ChargeType type) {
 }
 
 // ---- One sale ------------------------------------------------------------------------------------
-class Deals final : public Component {  // the last one of each thing, as long as there is an inventory
+// Remembers the most recent sale of each item, so that accidental taps can be recognized. It is attached to the
+// inventory.
+class Deals final : public Component {
  public:
   COMPONENT(Deals, Component)
   struct Deal {
     double soldAt = -1;
     ChargeType type = ChargeType::NONE;
     int number = 0;
-    bool isAsked = false;                     // for money
-    std::shared_ptr<const PayCharge> charge;  // none: it waits for its turn
+    bool isAsked = false;                     // true while the player is being asked to pay money
+    std::shared_ptr<const PayCharge> charge;  // null while the payment is waiting for an earlier one
 
-    // The second tap of a double tap. Only small steps are bought by such quick ones on purpose.
+    // Returns true for the second tap of a double tap. Only small steps can be bought that quickly.
     bool isSecondTap(const Sale& next) const {
       constexpr double tapsApart = 0.3;
       double passed = Time::realNow - soldAt;
       bool isStep = next.type == type && type == ChargeType::NONE;
       return passed > 0 && passed < tapsApart && !isStep;
     }
-    // Who taps on and on has bought what he meant, and now the button means something dearer.
-    bool isTappedOn(const Sale& next) const {
+    // Returns true if the player is still tapping quickly, but the button now sells something else, which is usually
+    // more expensive.
+    bool hasChangedWhileTapping(const Sale& next) const {
       bool isSame = next.type == type && type != ChargeType::ONEKEY_UPGRADE;
-      return next.type != ChargeType::NONE && !isSame && isOfThisRow();
+      return next.type != ChargeType::NONE && !isSame && isInTapSeries();
     }
-    bool isOfThisRow() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
+    // Returns true if the item was last sold during the current series of quick taps.
+    bool isInTapSeries() const { return soldAt < Time::realNow && soldAt >= Input::rowBegan(); }
     bool isPaying() const { return isAsked && (!charge || charge->isPending()); }
   };
   static Deal& of(int itemId) { return ItemManager::instance->object().getOrAdd<Deals>()->deals[itemId]; }
@@ -105,44 +109,46 @@ bool spend(const PayPrice& price) {
   return price.isInCurrency() && items.UseItem(price.itemId, int(price.payNum));
 }
 
-bool isRaise(const Sale& sale) { return sale.type == ChargeType::UPGRADE || sale.type == ChargeType::ONEKEY_UPGRADE; }
-bool isThere(const Sale& sale) {
+bool isUpgrade(const Sale& sale) { return sale.type == ChargeType::UPGRADE || sale.type == ChargeType::ONEKEY_UPGRADE; }
+bool isAlreadyOwned(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
-  if (isRaise(sale)) return item->Level() >= sale.number;
+  if (isUpgrade(sale)) return item->Level() >= sale.number;
   return sale.type == ChargeType::ITEM && item->Count() > 0 && ItemManager::HighestLevel(*item) > 0;
 }
 void answer(const Sale& sale, bool isSold) {
   if (sale.answer) sale.answer(isSold);
 }
 
-void raise(int itemId, int level) {
+void upgrade(int itemId, int level) {
   auto& items = *ItemManager::instance;
   auto item = items.GetItem(itemId);
   if (item->Count() == 0) items.AddItem(itemId, 1);
-  items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have come while it was paid
+  items.UpgradeItemTo(itemId, std::max(level, item->Level()));  // a gift may have raised the level during the payment
 }
 void finish(const Sale& sale, int chargeId, int num) {
   Deals::of(sale.itemId) = {.soldAt = Time::realNow, .type = sale.type, .number = sale.number};
   Replies::give(Reply::Gained);
-  bool isBrought = chargeId != -1;  // with the payment
+  bool isGranted = chargeId != -1;  // the payment has already added the items
   if (sale.give)
     sale.give();
-  else if (isRaise(sale))
-    raise(sale.itemId, sale.number);
-  else if (!isBrought)
+  else if (isUpgrade(sale))
+    upgrade(sale.itemId, sale.number);
+  else if (!isGranted)
     ItemManager::instance->AddItem(sale.itemId, sale.number);
   Log::d("result is True  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
   answer(sale, true);
 }
 
-// ---- For money -----------------------------------------------------------------------------------
+// ---- Payments ------------------------------------------------------------------------------------
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-// In this frame; a gift may have made the sale needless while it was paid.
+// Returns true if the item has been sold in this frame. This isn't the case if a gift made the sale unnecessary during
+// the payment.
 bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
-bool tellNews(const Sale& sale) {  // false: there is none
+// Shows a tip about what a payment has brought. Returns false if there is none.
+bool showNews(const Sale& sale) {
   if (!isJustSold(sale)) return false;
-  bool hasRisen = isRaise(sale) || sale.type == ChargeType::NONE;
-  if (!sale.news && !hasRisen) return false;
+  bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
+  if (!sale.news && !hasUpgrade) return false;
   Replies::tellUnlessTold(sale.news ? sale.news() : nameOf(sale.itemId) + "升级成功");
   return true;
 }
@@ -152,10 +158,10 @@ void charge(const Sale& sale) {
     Deals::of(sale.itemId).isAsked = false;
     if (isPaid) {
       finish(sale, chargeId, num);
-      return void(tellNews(sale));
+      return void(showNews(sale));
     }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
-    bool isRefused = chargeId != -1;  // else he may have paid
+    bool isRefused = chargeId != -1;  // otherwise, the player may have paid
     if (isRefused && !sale.refusal.empty()) Replies::give(Reply::Refused, LanguageManager::GetString(sale.refusal));
     answer(sale, false);
   };
@@ -169,8 +175,9 @@ void charge(const Sale& sale) {
     payment.StartBuyItem(sale.request, sale.itemId, sale.number, paid);
 }
 bool sell(const Sale&);
-// Goes on with a press that had to wait, unless another one has got the thing meanwhile.
-CallBack_Void_B later(const Sale& sale) {
+// Returns a callback that continues a sale after a wait, unless the player has got the item or the level in the
+// meantime.
+CallBack_Void_B continueSale(const Sale& sale) {
   auto item = ItemManager::instance->GetItem(sale.itemId);
   return [sale, item, level = item->Level()](bool isDue) {
     bool isSold = !std::exchange(Deals::of(sale.itemId).isAsked, false);
@@ -178,29 +185,30 @@ CallBack_Void_B later(const Sale& sale) {
     if (!isDue || isSold || isRaised || !sell(sale)) answer(sale, false);
   };
 }
-// Nobody is asked to pay for what he wanted on a screen that he has closed.
-CallBack_Void_B atItsTurn(const Sale& sale) {
+// Like `continueSale`, but the sale also ends if the player has closed the screen on which it was started.
+CallBack_Void_B continueIfScreenOpen(const Sale& sale) {
   auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
-  return [goOn = later(sale), screen, wasShown = bool(screen)](bool isDue) {
+  return [proceed = continueSale(sale), screen, wasShown = bool(screen)](bool isDue) {
     bool isClosed = wasShown && !(screen && screen->isActive());
-    goOn(isDue && !isClosed);
+    proceed(isDue && !isClosed);
   };
 }
 void offerCurrency(const Sale& sale) {
   if (sale.type == ChargeType::ITEM) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Buy);
   if (sale.type == ChargeType::UPGRADE) PayTools::SetShowSpecialUserBuyItem(sale.itemId, PayReason::Upgrade_Role);
-  auto bought = [sale, goOn = later(sale)](bool isBought, int, int num) {
-    bool hasCome = isBought && num > 0;
-    goOn(hasCome);
-    if (!hasCome || tellNews(sale)) return;
-    if (!isJustSold(sale)) Replies::beginNews();  // whatever a screen says of the thing: this is his as well
+  auto bought = [sale, proceed = continueSale(sale)](bool isBought, int, int num) {
+    bool hasCurrency = isBought && num > 0;
+    proceed(hasCurrency);
+    if (!hasCurrency || showNews(sale)) return;
+    // If the currency hasn't been spent, the player must be told about it, even if a screen has shown something else.
+    if (!isJustSold(sale)) Replies::beginNews();
     Replies::tellUnlessTold("恭喜获得" + std::to_string(num) + nameOf(sale.price.itemId));
   };
   int amount = sale.topUp > 0 ? sale.topUp : int(sale.price.payNum);
   PaymentManager::instance->StartBuyItem(sale.request, sale.price.itemId, amount, bought);
 }
 
-bool refuseHaste() {
+bool rejectTap() {
   Replies::refuseHaste();
   return false;
 }
@@ -208,8 +216,8 @@ bool refuseHaste() {
 bool sell(const Sale& sale) {
   auto& deal = Deals::of(sale.itemId);
   if (deal.isSecondTap(sale)) return false;
-  if (deal.isTappedOn(sale)) return refuseHaste();
-  if (isThere(sale)) return answer(sale, !isRaise(sale)), true;
+  if (deal.hasChangedWhileTapping(sale)) return rejectTap();
+  if (isAlreadyOwned(sale)) return answer(sale, !isUpgrade(sale)), true;
   if (sale.log) sale.log();
   if (spend(sale.price)) return finish(sale, -1, sale.number), true;
   if (deal.isPaying()) return PaymentManager::showPleaseWait(), false;
@@ -224,11 +232,12 @@ bool sell(const Sale& sale) {
     return answer(sale, false), true;
   }
   auto& payment = *PaymentManager::instance;
-  bool isOneMore = isForMoney && sale.number == deal.number;
-  if (!isOneMore && deal.isOfThisRow()) return refuseHaste();  // nor do quick taps run on into a payment
+  bool isSamePurchase = isForMoney && sale.number == deal.number;
+  // Quick taps can't lead to a payment, except for buying the same thing again.
+  if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
-  if (payment.CheckCanPay() && payment.queueIfBusy(atItsTurn(sale))) return true;
+  if (payment.CheckCanPay() && payment.queueIfBusy(continueIfScreenOpen(sale))) return true;
   isForMoney ? charge(sale) : offerCurrency(sale);
   if (deal.isAsked) deal.charge = payment.lastCharge();
   return true;
@@ -238,7 +247,7 @@ bool sell(const Sale& sale) {
 
 bool PayTools::Sell(const Sale& sale) { return !IptvPanel::refusesHaste() && sell(sale); }
 
-// ---- Things and their levels ---------------------------------------------------------------------
+// ---- Items and upgrades --------------------------------------------------------------------------
 static Sale saleOf(int itemId, int priceId, int num, const CallBack_Void_B& callback) {
   PayPrice price = PayTools::GetPrice(priceId);
   return {.itemId = itemId, .number = num, .price = price, .topUp = price.lessBuyNum, .answer = callback};
@@ -255,7 +264,7 @@ void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& call
 
 static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
                       const CallBack_Void_B& callback) {
-  if (price.payType != PayType::none) price.canUseFrag = false;  // they pay for the thing itself
+  if (price.payType != PayType::none) price.canUseFrag = false;  // fragments buy the item itself, not its levels
   PayTools::Sell({
       .type = type,
       .itemId = itemId,

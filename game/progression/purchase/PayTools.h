@@ -1,12 +1,18 @@
-// The one way in which anything is sold: things, their levels, packs, steps of progress.
+// Sells everything in the game: items, upgrades, packs and upgrade steps.
 //
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
-// The price goes and the thing comes in the same frame. Whoever has too few coins or diamonds is offered some for money,
-// after which the purchase goes on, unless the thing has come from elsewhere by then. Screens may take every press here:
-// a second one while a payment for the same thing runs, or right after it was sold, buys nothing. Nor does one of a row of
-// quick taps that would go on to something dearer, or from coins to money: it is refused until the finger has rested.
-// What comes by a payment is told in a tip, unless a screen tells it: the one that asked may be closed by then.
+// The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, they are
+// offered some for money. After the payment, the purchase continues, unless the player has got the item in another way
+// by then.
+//
+// Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
+// - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress.
+// - A series of quick taps can't lead from one purchase to a more expensive kind, or from coins to money. Taps that
+//   would do so are rejected until the player pauses.
+//
+// After a payment, a tip says what the player has got, unless a screen has already done so. The screen on which the
+// player started the purchase may be closed by then.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -18,47 +24,54 @@ namespace game {
 
 class Item;
 
-ENUM(PayType, Currency, Money = 2, none)  // coins or diamonds; yuan; free
+// `Currency` is coins or diamonds. `none` is free if `payNum` is 0; otherwise the price is unknown.
+ENUM(PayType, Currency, Money = 2, none)
 
 struct PayConfigItem;
 
 struct PayPrice {
   RECORD(PayPrice, payType, itemId, payNum, canUseFrag, fragId, fragCount, lessBuyNum, payTag)
-  PayPrice() = default;                  // there is no such price: it can't be paid
-  explicit PayPrice(const Item& count);  // so many coins or diamonds
+  PayPrice() = default;                  // an unknown price, which can't be paid
+  explicit PayPrice(const Item& count);  // a number of coins or diamonds
   explicit PayPrice(const PayConfigItem&);
-  static PayPrice of(const std::shared_ptr<Item>& count);  // the same; none can't be paid
+  static PayPrice of(const std::shared_ptr<Item>& count);  // the same; unknown if `count` is null
   static PayPrice free();
-  static PayPrice money(float yuan = 1);  // its charge knows how much it is
+  static PayPrice money(float yuan = 1);  // in the default case, the charge determines the amount
 
   PayType payType = PayType::none;
-  int itemId = 0;           // the currency
-  float payNum = 1;         // of it, or yuan; 0 for what is free
-  bool canUseFrag = false;  // so many of these may pay instead
-  int fragId = 0, fragCount = 0;
-  int lessBuyNum = 0;  // how much of the currency whoever lacks it buys
+  int itemId = 0;           // ID of the currency
+  float payNum = 1;         // amount of the currency, or yuan; 0 if it is free
+  bool canUseFrag = false;  // true if the player can pay with fragments instead
+  int fragId = 0;           // item ID of the fragments
+  int fragCount = 0;        // number of fragments needed
+  // How much of the currency to sell for money if the player has too little; 0 for as much as the price.
+  int lessBuyNum = 0;
   std::string payTag;
 
   bool isInCurrency() const { return payType == PayType::Currency && payNum >= 1; }
   bool isKnown() const { return payType != PayType::none || payNum <= 0; }
 };
 
-struct Sale {  // what one press asks for
-  // What money buys: so many of the item; a level, or at once the highest; a pack by its tag. NONE: a small step that
-  // only coins and diamonds pay, and that quick presses buy again and again.
+struct Sale {  // a single purchase, usually started by a tap
+  // What is sold. If the player pays with money, this selects the charge.
+  // - ITEM: `number` units of the item
+  // - UPGRADE: an upgrade to level `number`
+  // - ONEKEY_UPGRADE: an upgrade straight to the highest level, `number`
+  // - MULTIPLE: the pack with this `tag`
+  // - NONE: a small step that costs only coins or diamonds. Quick taps can buy several of them.
   ChargeType type = ChargeType::ITEM;
   int itemId = 0;
-  int number = 1;  // or the level
+  int number = 1;  // number of units, or the level
   std::string tag;
   PayPrice price;
-  int topUp = 0;           // of the currency for whoever lacks it; 0: as much as the price
-  CallBack_Void log;       // tells what it is for, before each try
-  CallBack_Void give;      // what is neither the item's count nor its level
-  CallBack_Void_B answer;  // afterwards
-  // Tells what has come by a payment, after it has; of a level or step, unless it is set: that its item has risen.
+  int topUp = 0;  // how much of the currency to sell for money if the player has too little; 0 for as much as the price
+  CallBack_Void log;       // logs what the player is about to pay for; called before each attempt
+  CallBack_Void give;      // grants the goods; only needed if they aren't units or levels of the item
+  CallBack_Void_B answer;  // called with true if the purchase has succeeded
+  // Returns the tip that is shown after a payment. By default, there is a tip only for upgrades and steps.
   std::function<std::string()> news;
-  std::string refusal;  // told when the payment service says no
-  int request = PayCodes::None;
+  std::string refusal;           // text that is shown if the payment service answers "not paid"
+  int request = PayCodes::None;  // one of the PayCodes
 };
 
 class PayTools {
@@ -66,31 +79,34 @@ class PayTools {
   RECORD(PayTools, (GetPrice, engine::overload<PayPrice(int)>), (BuyItem, engine::overload<void(int, int, int)>),
          (UpgradeItem, engine::overload<void(int, int, int)>), SpecialUser_BuyItemID, SpecialUser_PayReason,
          Is_ShowSpecialUserBuyItem, InitShowSpecialUserBuyItem)
-  static PayPrice GetPrice(int priceId);  // one that can't be paid if there is no such price
-  // Of that thing, of the pack that it stands for, or of its next level or all of them: money is taken by its charge, so
-  // that tells how much.
+  static PayPrice GetPrice(int priceId);  // returns an unknown price if there is no such ID
+  // The same, except for a price in money. This is replaced with the price of the item's charge, because that is what
+  // the player pays. For UPGRADE, it is the charge for the next level, and for ONEKEY_UPGRADE the one for all levels.
   static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
-  // The callback is told whether it was bought. False: the press buys nothing, and there will be no answer.
+  // Returns false if nothing is bought; the callback isn't called then. Otherwise, the callback is told whether the
+  // item has been bought, which may take a while if the player has to pay.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
-  // The same for whoever has told the log what it is for. This one always answers.
+  // Like BuyItem, but always calls the callback, and doesn't log what the player is about to pay for. The caller must
+  // have logged it.
   static void Buy(int itemId, int priceId, int num, const CallBack_Void_B& callback);
-  // These call back only when the item, which is unlocked too, has the level: the next one; or at once the highest.
+  // These functions upgrade an item to the next level or straight to the highest one. If the player doesn't own the
+  // item, they also unlock it. The callback is called only if the upgrade succeeds.
   static void UpgradeItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxItem(int _upgradeItemID, int _priceID, int _targetLevel, PayPos, const CallBack_Void_B&);
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
-  // The first hero's first upgrade costs nothing, whatever its price says.
+  // The first upgrade of the first hero is free, whatever the price record says.
   static bool IsPresent(int itemId, int level) { return itemId == int(ItemID::Role1) && level == 2; }
-  // From no screen.
+  // For the console.
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
-  // For all else that is sold. False: the press buys nothing, and there will be no answer.
+  // Sells anything else. Returns false if nothing is sold; `answer` isn't called then.
   static bool Sell(const Sale&);
 
-  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // and tells of them in a tip
+  static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip
 
-  // ---- What the special users' dialog names, in place of the currency that is bought for it ----
+  // ---- The item that the dialog for special users names instead of the currency being sold ----
   static inline int SpecialUser_BuyItemID = 0;
   static inline PayReason SpecialUser_PayReason = PayReason::Buy;
   static inline bool Is_ShowSpecialUserBuyItem = false;

@@ -25,7 +25,7 @@ void PriceItem::Refresh(const PayPrice& price, const std::string& text) {
   Refresh([price] { return price; }, text);
 }
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
-  price_ = std::move(price), textAfterMoney_ = text, tellsOwned_ = false;
+  price_ = std::move(price), textAfterMoney_ = text, showsOwned_ = false;
   renew();
 }
 void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
@@ -36,10 +36,10 @@ void PriceItem::Refresh(int priceId, int itemId, const std::string& text, Charge
 }
 void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType type) {
   price_ = [=] {
-    int id = priceId();  // 0 if nothing is left to buy, as at the top level
+    int id = priceId();  // 0 if there is nothing left to buy, for example at the highest level
     return id ? PayTools::GetPrice(id, itemId, type) : PayPrice();
   };
-  textAfterMoney_ = text, tellsOwned_ = true;
+  textAfterMoney_ = text, showsOwned_ = true;
   renew();
 }
 void PriceItem::renew() {
@@ -67,7 +67,7 @@ void PriceItem::showFragments(const PayPrice& price) {
   auto fragments = ItemManager::instance->GetItem(price.fragId);
   ImageUtil::SetSprite(fragIcon, fragments->spriteName);
   std::string needed = std::to_string(price.fragCount);
-  fragNumText->text = tellsOwned_ ? std::to_string(fragments->Count()) + "/" + needed : needed;
+  fragNumText->text = showsOwned_ ? std::to_string(fragments->Count()) + "/" + needed : needed;
 }
 void PriceItem::SetScale(float scale) { object().setLocalScale({scale, scale, scale}); }
 

@@ -1,5 +1,5 @@
-// How prices and the captions of buttons that ask for them are shown. A button takes what it shows: its price is that of
-// the record by which PayTools sells, and is shown anew when a table changes (TablesEvent).
+// Shows prices and the captions of buttons. A button must charge exactly the price it shows. That is why prices come
+// from the same records that PayTools uses, and are refreshed when a table changes (TablesEvent).
 #pragma once
 #include <functional>
 
@@ -17,26 +17,28 @@ class GameEvent;
 enum class ChargeType : int;
 struct PayPrice;
 
-class PriceItem final : public Component {  // a price, and the fragments that may pay instead
+class PriceItem final : public Component {  // a price, and the number of fragments that the player can pay with instead
  public:
   COMPONENT(PriceItem, Component, numString, num, NumTexts, icon, fragObj, fragNumText, fragIcon, IconHeight, IconWidth,
             (Refresh, overload<void(int, std::string)>), SetScale, CopyToNumText)
-  std::string numString;             // what is shown
-  Ref<Label> num;                    // shows it, unless there are
-  std::vector<Ref<Label>> NumTexts;  // with a letter each
-  Ref<Image> icon;                   // the currency's
-  Ref<SceneObject> fragObj;          // may be none
+  std::string numString;             // the text that is shown
+  Ref<Label> num;                    // label for the text; not used if there are `NumTexts`
+  std::vector<Ref<Label>> NumTexts;  // labels for one character each
+  Ref<Image> icon;                   // icon of the currency
+  Ref<SceneObject> fragObj;          // contains the number and icon of the fragments; may be null
   Ref<Label> fragNumText;
   Ref<Image> fragIcon;
   float IconHeight = 70, IconWidth = 70;
 
-  // The text follows an amount of money.
-  void Refresh(const PayPrice&, const std::string& text);            // tells how many fragments it takes
-  void Refresh(std::function<PayPrice()>, const std::string& text);  // the same, for one that tables may change
-  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }   // and how many of them the player has
-  void Refresh(int priceId, int itemId, const std::string& text);              // of that thing (PayTools::GetPrice)
-  void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // or of its levels
-  // The same, with a price ID that is read whenever the price is shown. Use it if a table says which ID applies.
+  // `text` is appended if the price is in money.
+  void Refresh(const PayPrice&, const std::string& text);  // shows how many fragments are needed
+  // The same, but calls the function again when a table changes.
+  void Refresh(std::function<PayPrice()>, const std::string& text);
+  // Also shows how many fragments the player has.
+  void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }
+  void Refresh(int priceId, int itemId, const std::string& text);  // price of this item (see PayTools::GetPrice)
+  void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // price of this item or its levels
+  // The same, but calls the function whenever the price is shown. Use it if a table determines the price ID.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
   void SetScale(float);
   void CopyToNumText();
@@ -48,20 +50,21 @@ class PriceItem final : public Component {  // a price, and the fragments that m
   void onTables(Ref<Object>, const GameEvent&) { renew(); }
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
-  std::function<PayPrice()> price_;  // none before it is shown for the first time
+  std::function<PayPrice()> price_;  // null until `Refresh` has been called
   std::string textAfterMoney_;
-  bool tellsOwned_ = false;
+  bool showsOwned_ = false;  // true if the player's number of fragments is shown as well
 };
 
-class PriceItemScaleManager final : public Component {  // how large prices are
+class PriceItemScaleManager final : public Component {  // the scale of all prices
  public:
   COMPONENT(PriceItemScaleManager, Component, m_PriceItemMoneyScale, m_PriceItemScale)
   static inline Ref<PriceItemScaleManager> instance;
-  float m_PriceItemMoneyScale = 1, m_PriceItemScale = 0.6f;  // in money, and all others
+  float m_PriceItemMoneyScale = 1;  // prices in money
+  float m_PriceItemScale = 0.6f;    // all other prices
   void onCreate() override { instance = this; }
 };
 
-struct ButtonText {  // captions, which some operators word differently
+struct ButtonText {  // captions of buttons, which depend on the mobile carrier
   RECORD(ButtonText, OneKeyUpgradeRole, OneKeyUpgradeEquipMent, OneKeyUpgradeWeapon, OneKeyUpgradePet, PushUpgrade,
          buyButtonText, Init)
   static inline std::string OneKeyUpgradeRole = "一键满级", OneKeyUpgradeEquipMent = "一键满级",

@@ -41,7 +41,7 @@ template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weig
 int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::probality); }
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
-// The row in which the roll ends; null beyond the last one.
+// Returns the row that a random number from 1 to the sum of the weights selects, or null if the number is too high.
 template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;
@@ -65,7 +65,7 @@ int ElectricManager::GetRandomRewardId() const {
   return prize && prize->item ? prize->item->itemId : 0;
 }
 
-// ---- What it takes -------------------------------------------------------------------------------
+// ---- Components and chips ------------------------------------------------------------------------
 int ElectricManager::GetElctricCount(int itemId) { return ItemManager::instance->GetItem(itemId)->Count(); }
 int ElectricManager::ElectricRewardLackCount() {
   int missing = 0;

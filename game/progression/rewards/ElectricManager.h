@@ -1,5 +1,5 @@
-// The egg that is put together of four components, for which chips may stand in: what may be in it, by chance, and how
-// components come to lie on the road.
+// An egg that the player assembles from four components. Chips can replace missing components. This class draws the
+// egg's contents and decides which components appear on the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,22 +8,23 @@ namespace game {
 
 class Item;
 
-struct ElectricLotteryConfig {  // a row of the table of that name: a prize
+struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a prize
   RECORD(ElectricLotteryConfig, lotteryId, reward, probality, showProablity, spriteName, desrection)
   int lotteryId = 0;
-  std::string reward;                    // "2_1500": item and count
-  int probality = 0, showProablity = 0;  // its weights: drawn, and shown as what may be won
+  std::string reward;     // item ID and count: "2_1500"
+  int probality = 0;      // weight in the draw
+  int showProablity = 0;  // weight when prizes are only shown
   std::string spriteName, desrection;
 
-  std::shared_ptr<Item> item;  // read from `reward`
+  std::shared_ptr<Item> item;  // parsed from `reward`
   void Parse();
 };
 
-struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a component on the road
+struct DropElectricItemConfig {  // a row of the table "ElectricDropConfig": a component that may appear on the road
   RECORD(DropElectricItemConfig, itemId, prablity, dailyCount)
   int itemId = 0;
-  int prablity = 0;  // in 1000
-  int dailyCount = 0;
+  int prablity = 0;    // chance per 1000
+  int dailyCount = 0;  // maximum number per day
 };
 
 class ElectricManager final : public Component {
@@ -38,30 +39,30 @@ class ElectricManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& table);
 
-  // ---- Draws: none, and a line in the log, if there is nothing to draw ----
+  // ---- Draws; if there is nothing to draw, these functions log an error and return null ----
   std::shared_ptr<Item> GetRewardItem() const;
-  const ElectricLotteryConfig* GetRandomRewardItem() const;  // only to be shown
-  int GetRandomRewardId() const;                             // the same one's item; 0 if there is none
+  const ElectricLotteryConfig* GetRandomRewardItem() const;  // chooses a prize that is only shown
+  int GetRandomRewardId() const;  // chooses such a prize and returns its item ID, or 0 if there is none
   int GetAllPrablity() const;
   int GetAllShowPrablity() const;
 
-  // ---- What it takes ----
-  static int ElectricRewardLackCount();  // chips that are missing for an egg
+  // ---- Components and chips ----
+  static int ElectricRewardLackCount();  // number of chips that the player still needs for an egg
   static int GetElctricCount(int itemId);
-  static void SpendComponents();  // one of each, or chips in its place
+  static void SpendComponents();  // takes one of each component, or chips if it is missing
 
-  // ---- Components on the road, so many of each a day ----
+  // ---- Components on the road; each has a maximum number per day ----
   int GetDropElectricItemId() const { return GetDropId(); }
-  int GetDropId() const;  // 0: nothing
+  int GetDropId() const;  // item ID of the component to place on the road, or 0
   static int GetTotalProperty(const std::vector<DropElectricItemConfig>&);
-  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // those that today may still bring
+  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // components that haven't reached their maximum today
   static int GetTodayElectricCount(int itemId);
   static void AddTodayGetCount(int itemId, int count);
   static void ResetTodayCount();
 
   static constexpr const char *prizes = "ElectricLotteryConfig", *drops = "ElectricDropConfig";
-  static void WriteElectlotteryConfig();
-  static void WriteElectDropConfig();
+  static void WriteElectlotteryConfig();  // developer tool: writes a sample table
+  static void WriteElectDropConfig();     // developer tool: writes a sample table
 };
 
 }  // namespace game

@@ -35,13 +35,13 @@ void Online_Reward_Mananger::onCreate() {
 }
 void Online_Reward_Mananger::LoadConfig() {
   loadRows(File_Name, rewardDatas, &OnlineRewardData::anaylseData, this, &Online_Reward_Mananger::OnCfgUpdateResult);
-  shownAt = {};
+  effectUpdateTime = {};
 }
 void Online_Reward_Mananger::OnCfgUpdateResult(const std::string& table) {
   if (table == File_Name) LoadConfig();
 }
 
-// ---- Today ---------------------------------------------------------------------------------------
+// ---- Gifts taken today ---------------------------------------------------------------------------
 std::string Online_Reward_Mananger::getToday() {
   std::chrono::year_month_day today(std::chrono::floor<std::chrono::days>(DateUtil::Now()));
   return std::to_string(int(today.year())) + std::to_string(unsigned(today.month())) +
@@ -50,14 +50,14 @@ std::string Online_Reward_Mananger::getToday() {
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
   const std::string key = LastGetTime();
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
-  if (!DateUtil::IsToday(last)) return std::nullopt;  // 1-11 and 11-1 share their keys
-  return StoredTime(key.c_str());                     // later today, by a clock that was wrong, counts as now
+  if (!DateUtil::IsToday(last)) return std::nullopt;  // January 11 and November 1 have the same keys
+  return StoredTime(key.c_str());                     // a time in the future, caused by a wrong clock, counts as now
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {
   PlayerUtils::Save(GetTime(), taken() + 1);
   PlayerUtils::Save(LastGetTime(), std::to_string(DateUtil::ToTicks(DateUtil::Now())));
-  shownAt = {};
+  effectUpdateTime = {};
 }
 
 // ---- The next gift -------------------------------------------------------------------------------
@@ -83,8 +83,8 @@ int Online_Reward_Mananger::GertReardPrice() const { return next() ? next()->pri
 void Online_Reward_Mananger::RefreshTime() {
   if (!effect) return;
   DateTime now = DateUtil::Now();
-  if (now == shownAt) return;  // the settings are asked once a second
-  shownAt = now;
+  if (now == effectUpdateTime) return;  // checks the settings only once per second
+  effectUpdateTime = now;
   effect->setActive(GetCanGetReward());
 }
 

@@ -1,4 +1,5 @@
-// Gifts that open one after the other during a day: each so many minutes after the one before was taken.
+// Gifts that become available one after another during the day. The waiting time for a gift starts when the player
+// takes the previous one.
 #pragma once
 #include <optional>
 
@@ -14,13 +15,13 @@ using ItemList = std::vector<std::shared_ptr<Item>>;
 struct OnlineRewardData {  // a row of the table "Online_Reward_Config"
   RECORD(OnlineRewardData, index, time, priceID, rewards)
   int index = 0;
-  int time = 0;         // minutes after the one before
-  int priceID = 0;      // of the larger gift
-  std::string rewards;  // groups parted by '#', as ConfigAnalyse reads them: the gift, and what the price makes of it
+  int time = 0;         // minutes to wait after the previous gift
+  int priceID = 0;      // price ID of the larger gift
+  std::string rewards;  // the free gift, and the larger one that the player can buy instead: "2_100#2_300"
 
-  std::vector<std::vector<std::string>> onlineRewards;  // the groups' entries
+  std::vector<std::vector<std::string>> onlineRewards;  // the entries of both gifts
   void anaylseData();
-  ItemList getRewards(int group) const;  // new ones; none if the table is damaged there
+  ItemList getRewards(int group) const;  // returns new items; empty if the text is invalid
 };
 
 class Online_Reward_Mananger final : public Component {
@@ -30,34 +31,35 @@ class Online_Reward_Mananger final : public Component {
   static constexpr const char *File_Name = "Online_Reward_Config", *Online_Prefix = "OnlineReward",
                               *Online_Get_Time = "Get_Time", *Online_Last_Get_Time = "Last_Get_Time";
   static inline Ref<Online_Reward_Mananger> instance;
-  Ref<SceneObject> effect;  // shown while a gift waits
+  Ref<SceneObject> effect;  // shown while a gift is available
   std::vector<OnlineRewardData> rewardDatas;
   void onCreate() override;
-  void onEnable() override { shownAt = {}; }
+  void onEnable() override { effectUpdateTime = {}; }
   void onFrame() override { RefreshTime(); }
   void LoadConfig();
   void OnCfgUpdateResult(const std::string& table);
   void RefreshTime();
 
-  // ---- The next gift; the last one comes again and again. Without a table there is none ----
-  int GetDistanceTime() const;  // in so many seconds; 0 or less: it waits
+  // ---- The next gift ----
+  // After the last row of the table, its gift is repeated.
+  int GetDistanceTime() const;  // seconds until the gift is available; 0 or less if it already is
   bool GetCanGetReward() const { return GetDistanceTime() <= 0; }
   std::string GetTimeShow() const;  // "02:05"
   ItemList GetReward(int group) const;
-  int GertReardPrice() const;  // its price's number
-  void SetRewardState();       // it was taken
+  int GertReardPrice() const;  // price ID of the larger gift
+  void SetRewardState();       // call this when the player has taken the gift
   void OnGetReward() {}
 
-  // ---- Where today's are stored ----
+  // ---- Keys in the settings; they contain the date ----
   static std::string getToday();
   static std::string GetTime() { return Online_Prefix + getToday() + Online_Get_Time; }
   static std::string LastGetTime() { return Online_Prefix + getToday() + Online_Last_Get_Time; }
 
  private:
   const OnlineRewardData* next() const;
-  static std::optional<DateTime> lastTake();  // today's
-  static int taken();                         // how many today
-  DateTime shownAt{};                         // the second for which `effect` is right
+  static std::optional<DateTime> lastTake();  // when the player last took a gift today; nullopt if they haven't
+  static int taken();                         // number of gifts taken today
+  DateTime effectUpdateTime{};                // when `effect` was last updated
 };
 
 }  // namespace game

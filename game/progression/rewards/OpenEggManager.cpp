@@ -14,7 +14,8 @@ REGISTER(OpenEggPriceCfg)
 REGISTER(OpenEggManager)
 
 // ---- Rows ----------------------------------------------------------------------------------------
-static int numberAt(const std::vector<std::string>& parts, size_t i) {  // 0 for what is none
+// Returns 0 if the part is missing or isn't a number.
+static int numberAt(const std::vector<std::string>& parts, size_t i) {
   int number = 0;
   return i < parts.size() && readText(number, parts[i]) ? number : 0;
 }

@@ -1,4 +1,4 @@
-// What the lucky draws bring. The screens pay for them, add what came, and show it.
+// The contents of the lucky draws. The screens take the payment, grant the items and show them.
 #pragma once
 #include <map>
 
@@ -16,24 +16,25 @@ ENUM(OpenEggReason, NONE, 解锁物品, 升级物品)
 struct OpenEggItem {  // a row of the table "openEggCfg"
   RECORD(OpenEggItem, id, itemId, type, content)
   int id = 0;
-  int itemId = 0;               // 0: the single draw; others name a sequence of packs
-  int type = 0;                 // an OpenEggFrom
-  std::string content = "1_1";  // item, count, and in a single draw its chance in 100: "2_800_30,20_2_10"
+  int itemId = 0;  // 0 for the single draw; other values identify a sequence of packs
+  int type = 0;    // an OpenEggFrom
+  // Item IDs and counts. For the single draw, also the chance of each item in percent: "2_800_30,20_2_10".
+  std::string content = "1_1";
 
-  std::vector<std::shared_ptr<Item>> items;  // read from it; their level is the chance
+  std::vector<std::shared_ptr<Item>> items;  // parsed from `content`; an item's level holds its chance
   void Parse();
 };
 
 struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg"
   RECORD(OpenEggPriceCfg, type, priceInNormal, priceInSuper)
   int type = 0;
-  std::string priceInNormal = "1_20", priceInSuper = "1_160";  // item and count
+  std::string priceInNormal = "1_20", priceInSuper = "1_160";  // item IDs and counts
 
-  std::shared_ptr<Item> superPrice, normalPrice;  // read from them; item -1 is money
+  std::shared_ptr<Item> superPrice, normalPrice;  // parsed from these texts; item -1 is money
   void Parse();
 };
 
-struct OpenEggParam {  // what a screen asks for
+struct OpenEggParam {  // the parameters of a draw that a screen starts
   OpenEggParam(int itemId, int fragmentId, int fragmentNums, bool isOnlyOnce, OpenEggReason reason)
       : itemId(itemId), fragmentId(fragmentId), fragmentNums(fragmentNums), reason(reason), isOnlyOnce(isOnlyOnce) {}
   int itemId, fragmentId, fragmentNums;
@@ -43,7 +44,7 @@ struct OpenEggParam {  // what a screen asks for
   CallBack_Void_B OnResult;
 };
 
-class OpenEggInf {  // the screens'; the draws ask nothing of it
+class OpenEggInf {  // for the screens; empty, because the draws don't call them
  public:
   virtual ~OpenEggInf() = default;
 };
@@ -56,20 +57,21 @@ class OpenEggManager {
   void LoadConfig();
   void OnCfgUpdate(const std::string& table);
 
-  // The next pack of a sequence, which begins anew after its last one. None if there is no such sequence.
+  // Returns the next pack of a sequence. The first pack follows the last one. Returns null if there is no such
+  // sequence.
   std::shared_ptr<OpenEggItem> GetOpenEggItem(OpenEggFrom, int itemId);
-  int GetCursor(OpenEggFrom, int itemId) const;  // which one that will be
+  int GetCursor(OpenEggFrom, int itemId) const;  // index of the next pack
   void AddCursor(OpenEggFrom, int itemId);
-  std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // by chance; none if there is nothing to draw
+  std::shared_ptr<Item> GetSingleItem(OpenEggFrom) const;  // draws an item; null if there is nothing to draw
 
   static constexpr const char *contents = "openEggCfg", *prices = "openEggPriceCfg";
-  static void CreateDefaultCfg();
+  static void CreateDefaultCfg();  // developer tool: writes a sample table
 
  private:
   using Rows = std::vector<std::shared_ptr<OpenEggItem>>;
   const Rows& rows(OpenEggFrom, int itemId) const;
-  std::map<int, std::map<int, Rows>> items;  // by source and item
-  std::map<int, OpenEggPriceCfg> priceMap;   // by type
+  std::map<int, std::map<int, Rows>> items;  // by OpenEggFrom and `itemId`
+  std::map<int, OpenEggPriceCfg> priceMap;   // by `type`
   std::shared_ptr<OpenEggInf> mInf;
 };
 

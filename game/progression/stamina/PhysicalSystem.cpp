@@ -8,15 +8,15 @@
 
 namespace game {
 
-// A time is stored as tenths of microseconds since the year 1.
-static constexpr int64_t ticksASecond = 10'000'000;
+// Times are stored as the number of 100-nanosecond ticks since the year 1.
+static constexpr int64_t ticksPerSecond = 10'000'000;
 static std::string writeTicks(DateTime time) {
-  return std::to_string((time - DateUtil::earliest).count() * ticksASecond);
+  return std::to_string((time - DateUtil::earliest).count() * ticksPerSecond);
 }
 static std::optional<DateTime> readTicks(const std::string& text) {
   int64_t ticks = 0;
   if (!readText(ticks, text) || ticks < 0) return std::nullopt;
-  return DateUtil::earliest + std::chrono::seconds(ticks / ticksASecond);
+  return DateUtil::earliest + std::chrono::seconds(ticks / ticksPerSecond);
 }
 
 static int owned() { return ItemManager::instance ? ItemManager::instance->GetItem(ItemID::Physical)->Count() : 0; }
@@ -66,7 +66,7 @@ bool PhysicalSystem::buyPermanent() {
   return true;
 }
 
-// ---- The clock -----------------------------------------------------------------------------------
+// ---- Recovery ------------------------------------------------------------------------------------
 void PhysicalSystem::fillTo(int points) {
   int missing = points - owned();
   if (missing != 0 && ItemManager::instance) ItemManager::instance->AddItem(ItemID::Physical, missing);
@@ -79,8 +79,8 @@ void PhysicalSystem::physicalFull() {
 void PhysicalSystem::changeThePhysicalMessage() {
   if (isPermanentPhysical) return;
   DateTime now = DateUtil::Now();
-  int64_t passed =
-      (now - std::exchange(Last_Change_Time, now)).count();  // less than 0: the device's clock was set back
+  // This is negative if the device's clock has been set back.
+  int64_t passed = (now - std::exchange(Last_Change_Time, now)).count();
   int points = owned();
   if (points >= Physical_Limit) remainTime = Recover_Interval;
   bool hasGrown = passed >= remainTime;
@@ -92,7 +92,7 @@ void PhysicalSystem::changeThePhysicalMessage() {
     remainTime -= int(passed);
   }
   fillTo(std::min(points, Physical_Limit));
-  if (hasGrown) Save();  // with the points, or a program that is killed would get them again
+  if (hasGrown) Save();  // otherwise, the player would get the same points again if the program were killed
 }
 
 // ---- Storing -------------------------------------------------------------------------------------

@@ -1,5 +1,5 @@
-// Stamina: an item that grows by a point every five minutes up to 100, or never ends for who has the permanent pass.
-// The points lie in the inventory, the clock here.
+// The player's stamina. It increases by one point every five minutes, up to 100 points. With the permanent pass, it is
+// unlimited. The points are an item in the inventory. This class stores when they last changed.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/DateUtil.h"
@@ -8,26 +8,26 @@ namespace game {
 
 class PhysicalSystem {
  public:
-  static constexpr int Recover_Interval = 300;  // seconds a point
+  static constexpr int Recover_Interval = 300;  // seconds per point
   static constexpr int Physical_Limit = 100;
   static constexpr const char *Save_Remain = "Physical_RemainTime", *Save_LastChange = "Physical_LastChangeTime",
                               *Permanent_Physical = "Physucal_isPermanent";
-  static PhysicalSystem& instance();  // reads what is stored when first asked for
+  static PhysicalSystem& instance();  // loads the stored values on the first call
 
   int getPhysicalPoint();
   int getPhysicalLimit() const { return Physical_Limit; }
   int getPhysicalLimitUpdate() const { return 0; }
-  int getPhysicalRecoverRemainTime();  // seconds to the next point
+  int getPhysicalRecoverRemainTime();  // seconds until the next point
 
-  bool costPhysicalPoint(int value);  // false, and nothing happens, if there are fewer
+  bool costPhysicalPoint(int value);  // returns false and takes nothing if there are too few points
   void returnPhysicalForFailed(int value);
-  bool buyPhysicalByPoint(int value);  // what would exceed the limit is lost
+  bool buyPhysicalByPoint(int value);  // points above the limit are lost
   void addPhysicalNumber(int value);
   bool buyPermanent();
   bool isPermanent() const { return isPermanentPhysical; }
 
   void physicalFull();
-  void changeThePhysicalMessage();  // lets the time grow that has passed
+  void changeThePhysicalMessage();  // adds the points for the time that has passed
   void Save() const;
   void Read();
 

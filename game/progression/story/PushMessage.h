@@ -9,11 +9,11 @@ namespace game {
 ENUM(PushMessageType, none, buyRole, upgradeRole, buyEquipment, upgradeEquipment, upgradeWeapon, buyWeapon, buyPet,
      upgradePet, vipUpgrade = 102)
 
-struct PushMessage {  // an offer shown around a level
+struct PushMessage {  // an offer that is shown before or after a level
   int itemIdOrDegree = 0, priceId = 0;
   PushMessageType pushType = PushMessageType::none;
-  std::string positionDes;  // where it is shown
-  std::string cardDes;      // on its card
+  std::string positionDes;  // description of the offer
+  std::string cardDes;      // text on the offer's card
 };
 
 }  // namespace game

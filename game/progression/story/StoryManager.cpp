@@ -42,14 +42,14 @@ StoryClass::StoryClass(const StoryConfig& row) : levelId(row.levelID), storyPosi
     if (!readText(line.modelId, models[i]) || !readText(line.offset, offsets[i]) ||
         !readText(line.soundId, line.soundArry[0])) {
       contentArry.clear();
-      VelkarLog::Error("a number of the story " + place + " is damaged");
+      VelkarLog::Error("invalid number in the story " + place);
       return;
     }
     contentArry.push_back(line);
   }
 }
 
-// ---- All -----------------------------------------------------------------------------------------
+// ---- All stories ---------------------------------------------------------------------------------
 void StoryManager::Initialize() {
   std::vector<StoryConfig> rows;
   FileUtil::loadConfig("StoryConfig", rows, this, &StoryManager::OnCfgUpdateResult);

@@ -1,24 +1,24 @@
-// Short dialogues around the levels: each is shown once, before the highest open level or as a level starts.
+// Short dialogues that are shown once, either on the level map or at the start of a level.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-struct StoryConfig {  // a row of the table of that name, with an entry a line in each of its texts
+struct StoryConfig {  // a row of the table "StoryConfig"; each text has an entry for every line of the dialogue
   RECORD(StoryConfig, levelID, storyPosition, storyContent, modelIds, RoleName, offset, sounds)
   int levelID = 0, storyPosition = 0;
-  std::string storyContent;  // lines parted by '_', a line's pages by '#'
+  std::string storyContent;  // lines are separated by '_', and the pages of a line by '#'
   std::string modelIds, RoleName, offset, sounds;
 };
 
-struct TalkContent {  // what somebody says
+struct TalkContent {  // a line of the dialogue
   RECORD(TalkContent, content, contentArr, modelId, RoleName, offset, soundId, soundArry)
   std::string content;
-  std::vector<std::string> contentArr;  // its pages
+  std::vector<std::string> contentArr;  // the pages of the line
   int modelId = 0;
   std::string RoleName;
-  float offset = 0;  // of the model, upwards
+  float offset = 0;  // vertical offset of the model
   int soundId = 0;
   std::vector<std::string> soundArry;
 };
@@ -26,9 +26,9 @@ struct TalkContent {  // what somebody says
 struct StoryClass {
   RECORD(StoryClass, levelId, storyPosition, contentArry)
   StoryClass() = default;
-  explicit StoryClass(const StoryConfig&);  // without lines if the row's texts don't agree
+  explicit StoryClass(const StoryConfig&);  // creates a story without lines if the row is invalid
   int levelId = 0;
-  int storyPosition = 0;  // 1: on the list of levels; 2: as the level starts
+  int storyPosition = 0;  // 1: on the level map; 2: at the start of the level
   std::vector<TalkContent> contentArry;
 };
 
@@ -40,19 +40,20 @@ class StoryManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& name);
 
-  std::shared_ptr<StoryClass> GetStory(int levelId, int position) const;  // or none
-  void ShowStoryPanel();                                 // the highest open level's, unless it was shown
-  bool IsShowStoryPanelBegin(CallBack_Void onFinished);  // the current level's; false: it has none, or it was shown
-  void DoCallBack();                                     // the story on the screen has ended
+  std::shared_ptr<StoryClass> GetStory(int levelId, int position) const;  // null if there is none
+  void ShowStoryPanel();  // shows the story of the highest open level, unless it has already been shown
+  // Shows the story of the current level. Returns false if there is none or it has already been shown.
+  bool IsShowStoryPanelBegin(CallBack_Void onFinished);
+  void DoCallBack();  // call this when the story on the screen has ended
 
-  // The highest level whose story was shown.
+  // The highest level whose story has been shown on the level map, at the start of a level, or for a special level.
   int LastStoryFrontLevel() const;
   void SetLastStoryFrontLevel(int);
   int LastStoryBeginLevel() const;
   void SetLastStoryBeginLevel(int);
   int LastStorySpecialLevel() const;
   void SetLastStorySpecialLevel(int);
-  void TestStoryContent();  // all from the start
+  void TestStoryContent();  // resets these levels and shows the story on the level map
 
  private:
   std::vector<std::shared_ptr<StoryClass>> storys;

@@ -78,7 +78,7 @@ int VipManager::getVipLevel() const {
   if (!ItemManager::instance) return 0;
   auto vip = ItemManager::instance->GetItem(ItemID::VIP);
   if (vip->Count() > 0) return 1;
-  if (vip->Level() != 0) {  // it has ended
+  if (vip->Level() != 0) {  // the membership has ended
     vip->SetLevel(0);
     vip->Save();
   }
@@ -99,7 +99,7 @@ static std::string claimKey() {
   return VipManager::VIP_MESSAGE_PREFIX + std::to_string(DateUtil::ToTicks(DateUtil::Today()));
 }
 
-// ---- Becoming one --------------------------------------------------------------------------------
+// ---- Start and end of the membership -------------------------------------------------------------
 void VipManager::OnUpgradeVip() {
   PayTools::Sell({.itemId = int(ItemID::VIP), .number = getVipLevel() + 1, .price = PayPrice::money()});
 }
@@ -108,7 +108,8 @@ void VipManager::onItemCount(Ref<Object>, const GameEvent& event) {
 }
 bool VipManager::levelUp() {
   auto& items = *ItemManager::instance;
-  if (items.GetItem(ItemID::VIP)->Count() < 1) return items.AddItem(ItemID::VIP, 1), true;  // it begins with that
+  // Adding the item calls this function again through `modifyVipLevel`.
+  if (items.GetItem(ItemID::VIP)->Count() < 1) return items.AddItem(ItemID::VIP, 1), true;
   items.UpgradeItem(ItemID::VIP, 1);
   create_vip = DateUtil::Today();
   PlayerUtils::Save(claimKey(), 0);
@@ -133,14 +134,15 @@ int VipManager::daysLeft(int level) const {
   return int(std::clamp<int64_t>(begun->time - passed, 0, std::max(begun->time, 0)));
 }
 void VipManager::modifyVipLevel() {
-  constexpr const char* endedKey = "Ended_Vip_Time";  // when the last one that ended had begun
+  constexpr const char* endedKey = "Ended_Vip_Time";  // start of the most recent membership that has ended
   auto items = ItemManager::instance;
   if (!items) return;
   const std::string begun = std::to_string(DateUtil::ToTicks(create_vip));
   auto vip = items->GetItem(ItemID::VIP);
-  if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {  // by a wrong clock
+  // The membership hasn't really expired: it was ended because the clock was wrong. Continue it.
+  if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {
     PlayerUtils::Save(endedKey, "");
-    vip->SetLevel(1);  // so it goes on, and doesn't begin
+    vip->SetLevel(1);  // so that adding the item doesn't start a new membership
     items->AddItem(ItemID::VIP, 1);
   }
   auto present = row(getVipLevel());
@@ -149,17 +151,17 @@ void VipManager::modifyVipLevel() {
   if (present->time <= 0 || getVipRemainTime() > 0) return;
   PlayerUtils::Save(endedKey, begun);
   vip->SetLevel(0);
-  items->UseItem(ItemID::VIP, 1);  // one that has come meanwhile begins
+  items->UseItem(ItemID::VIP, 1);  // if the player has another one, it starts a new membership
 }
 void VipManager::Save() { PlayerUtils::Save(CREATE_VIP_TIME, std::to_string(DateUtil::ToTicks(create_vip))); }
 void VipManager::Load() {
   create_vip = DateUtil::FromTicks(PlayerUtils::GetString(CREATE_VIP_TIME, ""));
   if (create_vip > DateUtil::At(2014, 1, 1)) return;
-  create_vip = DateUtil::Today();  // a damaged day ends nothing that was paid for
+  create_vip = DateUtil::Today();  // the stored date is invalid; don't end a membership that has been paid for
   Save();
 }
 
-// ---- Each day ------------------------------------------------------------------------------------
+// ---- Daily benefits ------------------------------------------------------------------------------
 bool VipManager::isTodayCanGetDailyReward() const { return PlayerUtils::GetInt(claimKey(), 0) == 0; }
 ItemList VipManager::getDailyReward() {
   auto present = row(getVipLevel());
@@ -186,13 +188,13 @@ void VipManager::UseFreeResurrect() {
   lastRevive = DateUtil::Now();
 }
 
-// ---- What a run brings on top --------------------------------------------------------------------
+// ---- Bonuses in a run ----------------------------------------------------------------------------
 std::string VipManager::bonus(const std::string& (VipLevelMessage::*get)() const) const {
   auto present = row(getVipLevel());
   return present ? (present->*get)() : "0";
 }
 
-// ---- The screens' --------------------------------------------------------------------------------
+// ---- Calls to the screens ------------------------------------------------------------------------
 void VipManager::PlayUISelect(Ref<SceneObject> player) {
   if (vipInf) vipInf->PlayUISelect(player);
 }

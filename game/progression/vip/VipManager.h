@@ -1,4 +1,5 @@
-// A VIP gets a reward a day, free revives and more from each run, for as many days as the table says.
+// The VIP membership. It gives the player a daily reward, free revives and bonuses in runs for a limited number of
+// days.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,21 +13,21 @@ using ItemList = std::vector<std::shared_ptr<Item>>;
 
 ENUM(VipBuff, Coin_Add, Classic_Model_Score_Add, Prop_Time_Add)
 
-struct VipLevelMessage {  // a row of the table of that name
+struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   RECORD(VipLevelMessage, level, name, price, time, Daily_Props_Str, Act_Attributes_Str, Show_Attributes_Str, IconName,
          vipNameSpriteName, adPriceSpriteName, rewardPackageModelId, dailyResurrectCount)
   int level = 0;
   std::string name;
-  int price = 0;                    // its price's number
-  int time = 0;                     // days; 0: for ever
-  std::string Daily_Props_Str;      // "1_15,2_500"
-  std::string Act_Attributes_Str;   // what a run brings on top, each after its VipBuff: "0_30%,1_20%"
-  std::string Show_Attributes_Str;  // lines that tell it, parted by '*'
+  int price = 0;                    // price ID
+  int time = 0;                     // duration in days; 0 if it is unlimited
+  std::string Daily_Props_Str;      // item IDs and counts of the daily reward: "1_15,2_500"
+  std::string Act_Attributes_Str;   // bonuses in a run, each after its VipBuff: "0_30%,1_20%"
+  std::string Show_Attributes_Str;  // description of the benefits; lines are separated by '*'
   std::string IconName, vipNameSpriteName, adPriceSpriteName;
-  int rewardPackageModelId = 0;  // the role or weapon that comes with it
-  int dailyResurrectCount = 0;   // free ones
+  int rewardPackageModelId = 0;  // item ID of the hero or weapon that is included
+  int dailyResurrectCount = 0;   // free revives per day
 
-  void analyzeData();  // reads the texts, for the following
+  void analyzeData();  // parses the texts for the functions below
   const ItemList& getVipProps() const { return _Vip_Props; }
   const std::vector<std::string>& getVipShowAttrs() const { return _Vip_Show_Attrs; }
   const std::string& getCoinAdd() const { return _Coin_Add; }
@@ -41,11 +42,11 @@ struct VipLevelMessage {  // a row of the table of that name
   std::string _Coin_Add = "0", _Score_Add = "0", _Prop_Time_Add = "0";
 };
 
-struct VIPPanelShowMessage {  // a row as the VIP screen shows it
+struct VIPPanelShowMessage {  // a row in the form that the VIP screen shows
   VIPPanelShowMessage() = default;
   explicit VIPPanelShowMessage(const VipLevelMessage&);
   int levelID = 0;
-  int modelId = -1;  // the role or weapon that comes with it
+  int modelId = -1;  // item ID of the hero or weapon that is included
   std::string levelName;
   ItemList dailyRewards;
   std::vector<std::string> showMessages;
@@ -53,11 +54,11 @@ struct VIPPanelShowMessage {  // a row as the VIP screen shows it
   std::string iconName, vipNameSpriteName, adPriceSpriteName;
 };
 
-class VipInterface {  // what the shop's screens do for it
+class VipInterface {  // functions of the shop's screens that the VipManager calls
  public:
   virtual ~VipInterface() = default;
-  virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // the model is chosen
-  virtual Ref<SceneObject> GetModelById(int id) = 0;       // a new one, of a role; else none
+  virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // called when the model is selected
+  virtual Ref<SceneObject> GetModelById(int id) = 0;       // creates the model of a hero; null for other items
   virtual void OnVIPLevelUp() = 0;
 };
 
@@ -74,55 +75,58 @@ class VipManager final : public Component {
   void Initialize();
   void SetVipInf(std::shared_ptr<VipInterface> inf) { vipInf = std::move(inf); }
   void LoadConfig();
-  void CreateVipConfig();  // for authors: writes the table, with one hero after the other as the levels' gifts
+  // Developer tool: writes a sample table in which each level includes a different hero.
+  void CreateVipConfig();
 
-  // ---- Levels: 0 without VIP, and the table's rows from 1 ----
+  // ---- Levels; 0 means no membership, and level 1 is the first row of the table ----
   int getVipLevel() const;
   bool hasNextLevel() const { return getVipLevel() != getVIPLevelNumber(); }
   int GetRemainLevel() const { return getVIPLevelNumber() - getVipLevel(); }
   int getVIPLevelNumber() const { return int(vipLevelMessages.size()); }
   std::string getVIPNameByLevel(int level) const;
   std::string getLevelIconName(int levelID) const;
-  VIPPanelShowMessage getVIPShowMessage(int level) const;  // of the first for 0
-  int GetVipUpgradePrice() const;                          // its price's number
+  VIPPanelShowMessage getVIPShowMessage(int level) const;  // level 0 returns the first row
+  int GetVipUpgradePrice() const;                          // price ID
 
-  // ---- Becoming one: as soon as the item comes, by a payment, an offer or a gift ----
-  void OnUpgradeVip();  // with money
-  bool levelUp();       // from today on, with its role or weapon
+  // ---- Start and end of the membership ----
+  // The membership starts as soon as the player gets the item "VIP" by a payment, an offer or a gift.
+  void OnUpgradeVip();  // buys the membership for money
+  bool levelUp();       // starts the membership today and grants the included hero or weapon
   void UnlockRole();
   void ShowGetVipMessage();
   int getVipRemainTime() const { return daysLeft(getVipLevel()); }
-  void modifyVipLevel();  // begins it with its item, and ends it after its last day
+  void modifyVipLevel();  // starts the membership if the player has the item, and ends it after its last day
   void Save();
   void Load();
 
-  // ---- Each day ----
+  // ---- Daily benefits ----
   bool isTodayCanGetDailyReward() const;
-  ItemList getDailyReward();                  // adds it; nothing the second time, or without VIP
-  int GetVipRessurectCount(int level) const;  // free revives a day; -1: of the present level
+  // Grants and returns the reward; empty if the player has already had it today or isn't a VIP.
+  ItemList getDailyReward();
+  int GetVipRessurectCount(int level) const;  // free revives per day; level -1 is the current one
   bool CanVipResurrectToday() const { return TodayFreeResurrectCount() < GetVipRessurectCount(-1); }
-  int TodayFreeResurrectCount() const;  // how many were used
+  int TodayFreeResurrectCount() const;  // free revives used today
   DateTime LastFreeResurrectTime() const;
   void UseFreeResurrect();
 
-  // ---- What a run brings on top: "30%"; "0" without VIP ----
+  // ---- Bonuses in a run, such as "30%"; "0" without a membership ----
   std::string getBuffCoinAdd() const { return bonus(&VipLevelMessage::getCoinAdd); }
   std::string getBuffScoreAdd() const { return bonus(&VipLevelMessage::getScoreAdd); }
   std::string getBuffPropTimeAdd() const { return bonus(&VipLevelMessage::getPropTimeAdd); }
 
-  // ---- The screens' ----
+  // ---- Calls to the screens ----
   void PlayUISelect(Ref<SceneObject> player);
-  Ref<SceneObject> GetModelById(int id);  // a new one, of a role or weapon; else none
+  Ref<SceneObject> GetModelById(int id);  // creates the model of a hero or weapon; null for other items
   void OnVIPLevelUp();
 
  private:
-  const VipLevelMessage* row(int level) const;  // null if there is none
-  int daysLeft(int level) const;                // since it last began
+  const VipLevelMessage* row(int level) const;  // null if there is no such level
+  int daysLeft(int level) const;                // remaining days, counted from the start of the most recent membership
   std::string bonus(const std::string& (VipLevelMessage::*get)() const) const;
   void OnCfgUpdate(const std::string& table);
   void onItemCount(Ref<Object>, const GameEvent&);
   std::vector<VipLevelMessage> vipLevelMessages;  // by level
-  DateTime create_vip = DateUtil::earliest;       // its first day
+  DateTime create_vip = DateUtil::earliest;       // first day of the most recent membership
   std::shared_ptr<VipInterface> vipInf;
 };
 
