@@ -1,6 +1,5 @@
-// Stores the state of the beast game: which beast is fought, its health, whether its chest has been claimed, and how
-// long the player has to wait for the next beast. The waiting time gets longer with every chest. Everything is kept in
-// the settings.
+// Keeps the state of the beast game in the settings: the current beast, its health, whether its chest has been claimed,
+// and the waiting time until the next beast, which gets longer with every chest.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,7 +20,7 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
 
   ItemList rewardsList;  // parsed from `KillReward`
   void ParseData();
-  ItemList GetBeastRewards() const;  // creates new items
+  ItemList GetBeastRewards() const;  // returns new items
 };
 
 class BeastInterface {  // implemented by the beast's screen
@@ -45,7 +44,8 @@ class KillBeastManager final : public Component {
   void SetBeastInf(std::shared_ptr<BeastInterface> inf) { beastInf = std::move(inf); }
   void ShowCoinNumTips(int num, Vec3 fromPos);
 
-  const KillBeastConfig* GetBeastConfig() const { return find(CurBeastIndex() + 1); }  // null if there is no row for it
+  // Returns null if the table has no row for the current beast.
+  const KillBeastConfig* GetBeastConfig() const { return find(CurBeastIndex() + 1); }
   const KillBeastConfig* GetNextBeastConfig() const;  // the first beast follows the last one
   int GetRefreshCycleTime() const;                    // waiting time for the next beast in milliseconds
   bool IsFirstEnterBeastToday() const;
@@ -57,7 +57,8 @@ class KillBeastManager final : public Component {
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed
   void SetHasGotCurReward(bool);
-  DateTime LastRecoverTime() const;  // when the wait for the next beast began; now if there was none
+  // Returns when the wait for the next beast began, or the current time if there hasn't been a wait yet.
+  DateTime LastRecoverTime() const;
   void SetLastRecoverTime(DateTime);
   int CycleTimeIndex() const;  // index of the current wait in `RefreshTimeHour`; -1 before the first chest
   void SetCycleTimeIndex(int);

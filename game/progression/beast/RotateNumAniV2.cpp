@@ -15,15 +15,15 @@ void RotateNumAniV2::MoveToNum(int target) {
   write(btoSprite, curNum + 1);
 }
 void RotateNumAniV2::onFrame() {
-  if (targetNum == curNum) return rest();
+  if (targetNum == curNum) return stop();
   isPositionRight = false;
   startTime += Time::delta * float(std::abs(targetNum - curNum)) * speed;
-  float way = std::min(startTime, 1.f);
-  midSprite->object().setLocalPosition(lerp(midPos, topPos, way));
-  btoSprite->object().setLocalPosition(lerp(btoPos, midPos, way));
-  if (way >= 1) turn();
+  float progress = std::min(startTime, 1.f);
+  midSprite->object().setLocalPosition(lerp(midPos, topPos, progress));
+  btoSprite->object().setLocalPosition(lerp(btoPos, midPos, progress));
+  if (progress >= 1) showNextDigit();
 }
-void RotateNumAniV2::rest() {
+void RotateNumAniV2::stop() {
   if (isPositionRight) return;
   topSprite->object().setLocalPosition(topPos);
   midSprite->object().setLocalPosition(midPos);
@@ -31,9 +31,9 @@ void RotateNumAniV2::rest() {
   isPositionRight = true;
   startTime = 0;
 }
-void RotateNumAniV2::turn() {
-  auto gone = std::exchange(topSprite, midSprite);
-  midSprite = std::exchange(btoSprite, gone);
+void RotateNumAniV2::showNextDigit() {
+  auto hidden = std::exchange(topSprite, midSprite);
+  midSprite = std::exchange(btoSprite, hidden);
   startTime = 0;
   curNum = (curNum + 1) % 10;
   write(btoSprite, curNum + 1);

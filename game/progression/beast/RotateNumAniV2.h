@@ -24,8 +24,8 @@ class RotateNumAniV2 final : public Component {
   void MoveToNum(int target);
 
  private:
-  void rest();
-  void turn();
+  void stop();
+  void showNextDigit();
   bool isPositionRight = false;  // true if all labels are at the positions above
   float startTime = 0;           // fraction of the way to the next digit
 };

@@ -17,9 +17,9 @@ struct DeviceConfig {  // a row of the table "DeviceConfig"
   int payConfigId = 0;  // price ID of the device
   int targetRoleId = 0;
   std::string QualityImg, m_DeviceDescription;
-  int OneKeyPriceID = 0;  // price ID of the upgrade straight to the highest level
+  int OneKeyPriceID = 0;  // price ID for upgrading straight to the highest level
   std::string SkillName, SkillIcon, SkillDescription;
-  std::string LevelUpPrices;  // price IDs of the upgrades from level 1, 2, …, separated by ','
+  std::string LevelUpPrices;  // price IDs for upgrading from level 1, 2, …, separated by ','
   std::string LevelCDs;       // the skill's cooldown in seconds at level 1, 2, …
 
   void InitData();  // parses `LevelUpPrices` and `LevelCDs`

@@ -83,7 +83,7 @@ class EquipAttribute final : public Growth {
   std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // null beyond the highest level
   std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(Level()); }
   std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(Level() + 1); }
-  float GetSkillCD(int equipLevel) const;  // seconds; -1 for the current level
+  float GetSkillCD(int equipLevel) const;  // cooldown in seconds; -1 for the current level
   std::shared_ptr<Item> GetEquipUpgradeItem() const { return stepPrice(); }
   void OneKeyUpgradeEquip(PayPos pos) { buyStage(pos); }
   void Save() const;
@@ -101,7 +101,8 @@ class EquipAttribute final : public Growth {
 class EquipInf {  // functions of the screens that the weapons call
  public:
   virtual ~EquipInf() = default;
-  // Makes the dialog for special users name this item instead of the currency that is offered for it.
+  // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
+  // say which item the player needs them for.
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 
@@ -142,7 +143,7 @@ class EquipManagerV2 final : public Component {
   bool IsEquipMaxLevel(int equipId) const;
   bool IsCurEquipEvolvable() const;   // for the current hero's weapon
   bool IsGetCurrentEquip() const;     // for the current hero's weapon
-  bool IsAllEquipEvoleToMax() const;  // true if all weapons that the player owns have reached their last stage
+  bool IsAllEquipEvoleToMax() const;  // true if all of the player's weapons have reached their last stage
   bool IsAllWeaponGot() const;
   bool IsAnyWeaponGot() const;
   std::vector<int> GetLockedEquipId() const;

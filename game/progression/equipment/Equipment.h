@@ -46,7 +46,7 @@ std::string newsOfStep(int itemId, int level, int steps, int wanted);
 // Returns the first item of a price such as "2_100", with its count. Returns null if the text is empty.
 std::shared_ptr<Item> priceOf(const std::string& text);
 
-// Makes `model` a child of `parent`, without an offset or a rotation and with scale 1.
+// Makes `model` a child of `parent`, with no offset, no rotation and a scale of 1.
 void putInto(const Ref<SceneObject>& parent, const Ref<SceneObject>& model);
 // Creates a model from a template. Returns null if the template doesn't exist. `parent` may be null.
 Ref<SceneObject> newModel(const std::string& path, const Ref<SceneObject>& parent);

@@ -93,10 +93,10 @@ void Growth::OnUpgradeResult(bool isPaid) {
 void Growth::followLevel() {
   // Wait for the end of the frame, because a purchase that is being completed raises the stage itself.
   world.afterFrame([self = shared_from_this()] {
-    if (auto now = self->present()) now->enterStageOfLevel();
+    if (auto now = self->present()) now->updateStage();
   });
 }
-void Growth::enterStageOfLevel() {
+void Growth::updateStage() {
   int stage = 1 + int(std::ranges::count_if(stages().lastLevels, [now = Level()](int last) { return last < now; }));
   if (stage <= m_EvoLevel) return;
   m_EvoLevel = stage;

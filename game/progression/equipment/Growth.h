@@ -70,7 +70,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
 
  protected:
   void buyStage(PayPos);  // buys everything that is left of the current stage, including the evolution
-  void enterStageOfLevel();
+  void updateStage();
   CallBack_Void_B onEvolution();
   int levelRow(int level) const;  // row ID of a level; 0 if there is no such level
 
@@ -81,7 +81,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   // Returns the object that now represents this weapon or pet, or null. While a payment was in progress, an updated
   // table may have replaced this object.
   virtual std::shared_ptr<Growth> present() const = 0;
-  // Makes the dialog for special users name this item instead of the currency that is offered for it.
+  // Calls `SetShowSpecialUserBuyItem` for this item (see PayTools.h).
   virtual void nameForSpecialUsers() const = 0;
   virtual void changed() = 0;  // saves the progress and sends an event
 };

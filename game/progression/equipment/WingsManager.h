@@ -17,9 +17,9 @@ struct WingsConfig {  // a row of the table "WingsConfig"
   int payConfigId = 0;  // price ID of the wings
   int targetRoleId = 0;
   std::string QualityImg;
-  int OneKeyPriceId = 0;      // price ID of the upgrade straight to the highest level
-  std::string LevelUpPrices;  // price IDs of the upgrades from level 1, 2, …, separated by ','
-  std::string LevelValues;    // values that the screen shows for level 1, 2, …
+  int OneKeyPriceId = 0;      // price ID for upgrading straight to the highest level
+  std::string LevelUpPrices;  // price IDs for upgrading from level 1, 2, …, separated by ','
+  std::string LevelValues;    // the value that the screen shows at level 1, 2, …, separated by ','
 
   void InitData();  // parses `LevelUpPrices` and `LevelValues`
   int GetLevelValue(int level) const;

@@ -15,7 +15,7 @@ struct RoleAttr {  // a row of the table "roleAttrs"
   int unlockPayConfigId = 0;                      // price ID of the hero
   std::string levelInfoIdsStr;                    // row IDs in the table "roleLevelAttrs" for levels 1, 2, …: "1,2,3"
   std::string attr1, attr2, attr3, attr4, attr5;  // descriptions of levels 1 to 5
-  int oneKeyUpgradePrice = 0;                     // price ID of the upgrade straight to the highest level
+  int oneKeyUpgradePrice = 0;                     // price ID for upgrading straight to the highest level
   std::string skill;
   std::string prefabName;  // template of the hero's model
   std::string name;
@@ -31,7 +31,7 @@ struct RoleLevelAttr {  // a row of the table "roleLevelAttrs"
   float damage = 0;
   float crit = 0;  // how much longer the shield and the magnet last, as a fraction
   float propDropAddRate = 0;
-  int upgradePayConfigId = 0;  // price ID of the upgrade to the next level
+  int upgradePayConfigId = 0;  // price ID for upgrading to the next level
 };
 
 class RoleManager {

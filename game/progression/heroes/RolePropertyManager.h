@@ -137,7 +137,8 @@ class RolePropertyManager final : public Component {
   int GetExperence() const;
   bool IsRolePropertyMaxLevel(int roleId) const;
   std::vector<int> GetUnmaxProperty(int roleId) const;
-  Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;  // creates a new object
+  // Creates a copy of the template "UI/RolePropertyPrefab".
+  Ref<SceneObject> GetRolePropertyPrefab(Ref<SceneObject> parent) const;
   void UpgradeProperty(int /*roleId*/, int /*propertyId*/, PayPos) {}
   void OnLackOfCurrency(bool /*result*/, int /*cid*/, int /*num*/) {}
   static constexpr int firstRole = 100;

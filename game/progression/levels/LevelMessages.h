@@ -13,7 +13,7 @@ struct ModelLevelSimpleMessage {  // an entry in the list of levels
   ModelLevelSimpleMessage(LevelRecord, int bestStars, bool isOpen);
   int id = 0;
   std::string iconSpriteName;
-  int starNumber = 0;  // most stars so far
+  int starNumber = 0;  // most stars earned so far
   std::string target;  // goal for the next star
   int physicalConsumption = 0;
   ItemList Gift_Package_Reward;

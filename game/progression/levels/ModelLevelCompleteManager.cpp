@@ -86,7 +86,7 @@ int ModelLevelCompleteManager::NextChallengeLevel() const {
   auto closed = std::ranges::find(completeMessages, false, &ModelLevelCompleteMessage::_canChallenge);
   return int(closed - completeMessages.begin());
 }
-[[maybe_unused]] static const auto areKnown =
+[[maybe_unused]] static const auto isRegistered =
     PravikSDK::campaignLevels = [] { return ModelLevelCompleteManager::instance().NextChallengeLevel(); };
 int ModelLevelCompleteManager::GetStarNum(int level) const { return completeMessages.at(size_t(level) - 1)._starNum; }
 int ModelLevelCompleteManager::GetAllStarNumber() const {

@@ -33,7 +33,7 @@ class ModelLevelCompleteManager {
   void Save() const;
 
   int NextChallengeLevel() const;   // the highest open level; 0 before `Init`
-  int GetStarNum(int level) const;  // most stars so far; throws if there is no such level
+  int GetStarNum(int level) const;  // most stars earned so far; throws if there is no such level
   int GetAllStarNumber() const;
   // Stores a result of the current level. A score below 0 means that the level was lost, and is never the best score.
   // If `isTimeLimit` is true, the lowest score is the best one.

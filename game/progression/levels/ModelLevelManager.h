@@ -47,7 +47,7 @@ class ModelLevelManager final : public Component {
   int getLevelNumber() const { return int(levelMessages.size()); }
   int getLevelLength() const { return getLevelNumber(); }
   std::vector<int> getLevelIds() const;
-  int getLevelStarNumer(int level) const;  // most stars so far; throws if there is no such level
+  int getLevelStarNumer(int level) const;  // most stars earned so far; throws if there is no such level
   int getAllStarNumbers() const;
   int lastLevelIndex() const;  // highest open level; an updated table may not contain it
   // Returns the highest open level that the table contains.
@@ -71,9 +71,9 @@ class ModelLevelManager final : public Component {
 
   // ---- End of a run ----
   void GameFinish(float value);  // reports the result of the run; a value below 0 means that the level was lost
-  // After a win, a celebration is played before the result is reported. `Celebrate` stores the result, and `EndFeast`
-  // reports it when the celebration ends. If the player leaves the game earlier, the result is reported then. Nothing
-  // is reported if `celebration`, the component that plays it, has been destroyed.
+  // After a win, the run plays a celebration before it reports the result. `Celebrate` stores the result. `EndFeast`
+  // reports it at the end of the celebration, or earlier if the player leaves the game. If `celebration`, the component
+  // that plays it, has been destroyed by then, nothing is reported.
   void Celebrate(Ref<Component> celebration, float value);
   void EndFeast();  // reports the stored result, but only once
   void onProgramPause(bool) override { EndFeast(); }

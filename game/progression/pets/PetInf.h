@@ -23,7 +23,8 @@ class PetInf {
   virtual void PlayTenChouStart() = 0;  // called when a draw of ten eggs starts
   virtual void PlayDanChouEnd() = 0;    // called when a draw of a single egg ends
   virtual void PlaySelectPet(int petId) = 0;
-  // Makes the dialog for special users name this item instead of the currency that is offered for it.
+  // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
+  // say which item the player needs them for.
   virtual void SetShowSpecialUserBuyItem(int _itemId, PayReason _reson) = 0;
 };
 

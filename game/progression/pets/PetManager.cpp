@@ -110,7 +110,7 @@ void PetManager::SetIsPetAtlasLoad(bool is) {
 void PetManager::onItemCount(Ref<Object>, const GameEvent& event) {
   auto& change = static_cast<const ItemCountChangeEvent&>(event);
   int pet = int(change.itemId), count = GetPetCount();
-  // The server has taken the pet back.
+  // Deselect the pet if the server has taken it back.
   if (pet == m_SelectedPetId && GetPetItem(pet)->Count() < 1) return SetSelectedPetId(-1);
   bool isGained = change.nums > 0 && pet >= firstPet && pet < firstPet + count;
   if (isGained && m_SelectedPetId == -1 && int(GetLockedIds().size()) == count - 1) SetSelectedPetId(pet);

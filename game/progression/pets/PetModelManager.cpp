@@ -19,15 +19,15 @@ static std::string number(int index) { return std::to_string(index + 1); }
 
 // ---- Loading -------------------------------------------------------------------------------------
 void PetModelManager::onStart() { object().keepOnLoad(); }
-void PetModelManager::onDestroy() { forget(); }
-void PetModelManager::forget() {
+void PetModelManager::onDestroy() { unloadAll(); }
+void PetModelManager::unloadAll() {
   for (const char* routine : {"StartUp", "LoadPetAsset", "LoadAllPets"}) stopRoutine(routine);
   for (auto& bundle : bundles_) destroyNow(bundle);
   for (auto* list : {&m_PetModels, &m_PetGameModels, &m_PetPrefabs, &gamePetPrefabs, &bundles_}) list->clear();
 }
 void PetModelManager::onFieldsChanged() {
   if (m_PetModels.empty() || isLoadLocal == wasLocal_) return;
-  forget();
+  unloadAll();
   Initialize();
 }
 

@@ -68,7 +68,7 @@ class PetModelManager final : public Component {
  private:
   enum class Running { None, One, All };
   bool isPet(int index) const { return index >= 0 && index < int(m_PetModels.size()); }
-  void forget();
+  void unloadAll();
   void loadHolders(int index);
   void loadBuiltIn(int index);
   Routine StartUp();

@@ -25,9 +25,9 @@ struct PetConfig {  // a row of the table "petConfigList"
   std::string m_SkillIds;
   int m_InitLevel = 1;
   int buyFragmentId = 0;     // item ID of the fragments that buy the pet
-  int priceInFragement = 0;  // number of these fragments
+  int priceInFragement = 0;  // number of these fragments needed
   int upgradeFragmentId = 0;
-  int payConfigId = 0;  // price ID
+  int payConfigId = 0;  // price ID of the pet
   std::string m_StrExpByLevel, m_FoodPackByLevel;
   // The last level of each stage, and the number of fragments that the evolution costs.
   std::string m_EvolutionByLevel = "5_1, 10_1, 15_2, 20_2, 25_2";

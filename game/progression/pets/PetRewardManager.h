@@ -23,7 +23,7 @@ struct EggRewardPack {  // a row of the tables with prepared packs
   std::string content;  // item IDs, counts and levels: "51_15_1,2_1000_1"
   std::vector<std::shared_ptr<Item>> items;
   void Parse();
-  std::vector<std::shared_ptr<Item>>& getItems();  // returns the items in a new random order
+  std::vector<std::shared_ptr<Item>>& getItems();  // shuffles the items and returns them
 };
 
 struct OpenEggInfo {

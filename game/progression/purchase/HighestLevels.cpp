@@ -14,7 +14,7 @@ namespace game {
 // There is no limit if the tables haven't been loaded or don't contain the item.
 static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
 
-[[maybe_unused]] static const auto areKnown = ItemManager::highestLevel = [](const Item& item) {
+[[maybe_unused]] static const auto isRegistered = ItemManager::highestLevel = [](const Item& item) {
   if (item.tag == "role") return RoleManager::instance().GetRoleMaxLevel();
   if (item.tag == "device") return DeviceManager::DeviceMaxLevel;
   if (item.tag == "wings") return WingsManager::WingsMaxLevel;

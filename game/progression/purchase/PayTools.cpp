@@ -185,7 +185,7 @@ CallBack_Void_B continueSale(const Sale& sale) {
     if (!isDue || isSold || isRaised || !sell(sale)) answer(sale, false);
   };
 }
-// Like `continueSale`, but the sale also ends if the player has closed the screen on which it was started.
+// Like `continueSale`, but cancels the sale if the player has closed the screen on which it was started.
 CallBack_Void_B continueIfScreenOpen(const Sale& sale) {
   auto screen = UIManager::instance ? UIManager::instance->GetTopShown() : nullptr;
   return [proceed = continueSale(sale), screen, wasShown = bool(screen)](bool isDue) {

@@ -36,7 +36,7 @@ struct PayPrice {
   explicit PayPrice(const PayConfigItem&);
   static PayPrice of(const std::shared_ptr<Item>& count);  // the same; unknown if `count` is null
   static PayPrice free();
-  static PayPrice money(float yuan = 1);  // in the default case, the charge determines the amount
+  static PayPrice money(float yuan = 1);  // with the default argument, the charge determines the amount
 
   PayType payType = PayType::none;
   int itemId = 0;           // ID of the currency
@@ -44,7 +44,7 @@ struct PayPrice {
   bool canUseFrag = false;  // true if the player can pay with fragments instead
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
-  // How much of the currency to sell for money if the player has too little; 0 for as much as the price.
+  // If the player has too little of the currency, this amount is offered for money; 0 means the full price.
   int lessBuyNum = 0;
   std::string payTag;
 
@@ -64,7 +64,8 @@ struct Sale {  // a single purchase, usually started by a tap
   int number = 1;  // number of units, or the level
   std::string tag;
   PayPrice price;
-  int topUp = 0;  // how much of the currency to sell for money if the player has too little; 0 for as much as the price
+  // If the player has too little of the currency, this amount is offered for money; 0 means the full price.
+  int topUp = 0;
   CallBack_Void log;       // logs what the player is about to pay for; called before each attempt
   CallBack_Void give;      // grants the goods; only needed if they aren't units or levels of the item
   CallBack_Void_B answer;  // called with true if the purchase has succeeded
@@ -84,8 +85,8 @@ class PayTools {
   // the player pays. For UPGRADE, it is the charge for the next level, and for ONEKEY_UPGRADE the one for all levels.
   static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
-  // Returns false if nothing is bought; the callback isn't called then. Otherwise, the callback is told whether the
-  // item has been bought, which may take a while if the player has to pay.
+  // Returns false if nothing is bought; in that case, the callback isn't called. Otherwise, it is called with true if
+  // the item has been bought. If the player has to pay money, this may take a while.
   static bool BuyItem(int _buyItemid, int _priceId, int _num, PayPos, const CallBack_Void_B&);
   // Like BuyItem, but always calls the callback, and doesn't log what the player is about to pay for. The caller must
   // have logged it.
@@ -97,16 +98,17 @@ class PayTools {
   static void UpgradeMaxLevel(int itemid, int maxLevel, int _priceId, PayPos, const CallBack_Void_B&);
   // The first upgrade of the first hero is free, whatever the price record says.
   static bool IsPresent(int itemId, int level) { return itemId == int(ItemID::Role1) && level == 2; }
-  // For the console.
+  // Called from the console.
   static void BuyItem(int itemId, int priceId, int num) { BuyItem(itemId, priceId, num, PayPos::None, {}); }
   static void UpgradeItem(int itemId, int priceId, int level) { UpgradeItem(itemId, priceId, level, PayPos::None, {}); }
 
-  // Sells anything else. Returns false if nothing is sold; `answer` isn't called then.
+  // Sells anything else. Returns false if nothing is sold; in that case, `answer` isn't called.
   static bool Sell(const Sale&);
 
   static void AddItems(const std::vector<std::shared_ptr<Item>>&);  // grants the items and lists them in a tip
 
-  // ---- The item that the dialog for special users names instead of the currency being sold ----
+  // ---- The item that the player needs coins or diamonds for ----
+  // When these are sold, the extra confirmation dialog (see PaymentSDK::IsSpecialUser) mentions the item.
   static inline int SpecialUser_BuyItemID = 0;
   static inline PayReason SpecialUser_PayReason = PayReason::Buy;
   static inline bool Is_ShowSpecialUserBuyItem = false;

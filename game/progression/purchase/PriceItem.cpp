@@ -20,13 +20,13 @@ REGISTER(ButtonText)
 
 // ---- A price -------------------------------------------------------------------------------------
 void PriceItem::onCreate() { TablesEvent::listen(this, &PriceItem::onTables); }
-void PriceItem::onEnable() { renew(); }
+void PriceItem::onEnable() { updatePrice(); }
 void PriceItem::Refresh(const PayPrice& price, const std::string& text) {
   Refresh([price] { return price; }, text);
 }
 void PriceItem::Refresh(std::function<PayPrice()> price, const std::string& text) {
   price_ = std::move(price), textAfterMoney_ = text, showsOwned_ = false;
-  renew();
+  updatePrice();
 }
 void PriceItem::Refresh(int priceId, int itemId, const std::string& text) {
   Refresh(priceId, itemId, text, ChargeType::ITEM);
@@ -40,9 +40,9 @@ void PriceItem::Refresh(std::function<int()> priceId, int itemId, const std::str
     return id ? PayTools::GetPrice(id, itemId, type) : PayPrice();
   };
   textAfterMoney_ = text, showsOwned_ = true;
-  renew();
+  updatePrice();
 }
-void PriceItem::renew() {
+void PriceItem::updatePrice() {
   if (!price_) return;
   PayPrice price = price_();
   show(price);

@@ -46,8 +46,8 @@ class PriceItem final : public Component {  // a price, and the number of fragme
   void onEnable() override;
 
  private:
-  void renew();
-  void onTables(Ref<Object>, const GameEvent&) { renew(); }
+  void updatePrice();
+  void onTables(Ref<Object>, const GameEvent&) { updatePrice(); }
   void show(const PayPrice&);
   void showFragments(const PayPrice&);
   std::function<PayPrice()> price_;  // null until `Refresh` has been called

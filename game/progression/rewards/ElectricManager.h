@@ -55,7 +55,7 @@ class ElectricManager final : public Component {
   int GetDropElectricItemId() const { return GetDropId(); }
   int GetDropId() const;  // item ID of the component to place on the road, or 0
   static int GetTotalProperty(const std::vector<DropElectricItemConfig>&);
-  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // components that haven't reached their maximum today
+  std::vector<DropElectricItemConfig> GetReaminConfig() const;  // components that may still appear today
   static int GetTodayElectricCount(int itemId);
   static void AddTodayGetCount(int itemId, int count);
   static void ResetTodayCount();

@@ -50,8 +50,8 @@ std::string Online_Reward_Mananger::getToday() {
 std::optional<DateTime> Online_Reward_Mananger::lastTake() {
   const std::string key = LastGetTime();
   DateTime last = DateUtil::FromTicks(PlayerUtils::GetString(key, ""));
-  if (!DateUtil::IsToday(last)) return std::nullopt;  // January 11 and November 1 have the same keys
-  return StoredTime(key.c_str());                     // a time in the future, caused by a wrong clock, counts as now
+  if (!DateUtil::IsToday(last)) return std::nullopt;  // the keys are the same on January 11 and November 1
+  return StoredTime(key.c_str());                     // a time in the future, from a wrong clock, is treated as now
 }
 int Online_Reward_Mananger::taken() { return lastTake() ? PlayerUtils::GetInt(GetTime(), 0) : 0; }
 void Online_Reward_Mananger::SetRewardState() {
@@ -83,7 +83,7 @@ int Online_Reward_Mananger::GertReardPrice() const { return next() ? next()->pri
 void Online_Reward_Mananger::RefreshTime() {
   if (!effect) return;
   DateTime now = DateUtil::Now();
-  if (now == effectUpdateTime) return;  // checks the settings only once per second
+  if (now == effectUpdateTime) return;  // check the settings only once per second
   effectUpdateTime = now;
   effect->setActive(GetCanGetReward());
 }

@@ -59,12 +59,12 @@ void OpenEggManager::LoadConfig() {
     row.itemId = std::max(row.itemId, -1);
     items[row.type][row.itemId].push_back(std::make_shared<OpenEggItem>(row));
   }
-  std::vector<OpenEggPriceCfg> sums;
-  FileUtil::loadConfig(prices, sums, reload);
-  if (!sums.empty()) priceMap.clear();
-  for (auto& sum : sums) {
-    sum.Parse();
-    priceMap[sum.type] = sum;
+  std::vector<OpenEggPriceCfg> priceRows;
+  FileUtil::loadConfig(prices, priceRows, reload);
+  if (!priceRows.empty()) priceMap.clear();
+  for (auto& priceRow : priceRows) {
+    priceRow.Parse();
+    priceMap[priceRow.type] = priceRow;
   }
 }
 void OpenEggManager::OnCfgUpdate(const std::string& table) {

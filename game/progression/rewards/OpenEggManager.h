@@ -34,7 +34,7 @@ struct OpenEggPriceCfg {  // a row of the table "openEggPriceCfg"
   void Parse();
 };
 
-struct OpenEggParam {  // the parameters of a draw that a screen starts
+struct OpenEggParam {  // the parameters with which a screen starts a draw
   OpenEggParam(int itemId, int fragmentId, int fragmentNums, bool isOnlyOnce, OpenEggReason reason)
       : itemId(itemId), fragmentId(fragmentId), fragmentNums(fragmentNums), reason(reason), isOnlyOnce(isOnlyOnce) {}
   int itemId, fragmentId, fragmentNums;
@@ -44,7 +44,7 @@ struct OpenEggParam {  // the parameters of a draw that a screen starts
   CallBack_Void_B OnResult;
 };
 
-class OpenEggInf {  // for the screens; empty, because the draws don't call them
+class OpenEggInf {  // interface to the screens; empty, because the draws don't call them
  public:
   virtual ~OpenEggInf() = default;
 };

@@ -128,28 +128,28 @@ void VipManager::ShowGetVipMessage() {
   if (UIManager::instance) UIManager::instance->showAlertTip("恭喜你成为VIP");
 }
 int VipManager::daysLeft(int level) const {
-  auto begun = row(level);
-  if (!begun) return 0;
+  auto current = row(level);
+  if (!current) return 0;
   auto passed = std::chrono::floor<std::chrono::days>(DateUtil::Today() - create_vip).count();
-  return int(std::clamp<int64_t>(begun->time - passed, 0, std::max(begun->time, 0)));
+  return int(std::clamp<int64_t>(current->time - passed, 0, std::max(current->time, 0)));
 }
 void VipManager::modifyVipLevel() {
   constexpr const char* endedKey = "Ended_Vip_Time";  // start of the most recent membership that has ended
   auto items = ItemManager::instance;
   if (!items) return;
-  const std::string begun = std::to_string(DateUtil::ToTicks(create_vip));
+  const std::string startTicks = std::to_string(DateUtil::ToTicks(create_vip));
   auto vip = items->GetItem(ItemID::VIP);
-  // The membership hasn't really expired: it was ended because the clock was wrong. Continue it.
-  if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == begun) {
+  // If the membership was ended early because the clock was wrong, continue it.
+  if (getVipLevel() == 0 && daysLeft(1) > 0 && PlayerUtils::GetString(endedKey, "") == startTicks) {
     PlayerUtils::Save(endedKey, "");
     vip->SetLevel(1);  // so that adding the item doesn't start a new membership
     items->AddItem(ItemID::VIP, 1);
   }
-  auto present = row(getVipLevel());
-  if (!present) return;
+  auto current = row(getVipLevel());
+  if (!current) return;
   if (vip->Level() <= 0) return void(levelUp());
-  if (present->time <= 0 || getVipRemainTime() > 0) return;
-  PlayerUtils::Save(endedKey, begun);
+  if (current->time <= 0 || getVipRemainTime() > 0) return;
+  PlayerUtils::Save(endedKey, startTicks);
   vip->SetLevel(0);
   items->UseItem(ItemID::VIP, 1);  // if the player has another one, it starts a new membership
 }
@@ -164,11 +164,11 @@ void VipManager::Load() {
 // ---- Daily benefits ------------------------------------------------------------------------------
 bool VipManager::isTodayCanGetDailyReward() const { return PlayerUtils::GetInt(claimKey(), 0) == 0; }
 ItemList VipManager::getDailyReward() {
-  auto present = row(getVipLevel());
-  if (!present || !isTodayCanGetDailyReward()) return {};
+  auto current = row(getVipLevel());
+  if (!current || !isTodayCanGetDailyReward()) return {};
   PlayerUtils::Save(claimKey(), 1);
   Save();
-  auto rewards = present->getVipProps();
+  auto rewards = current->getVipProps();
   for (auto& item : rewards) ItemManager::instance->AddItem(item->itemId, item->Count());
   return rewards;
 }
@@ -190,8 +190,8 @@ void VipManager::UseFreeResurrect() {
 
 // ---- Bonuses in a run ----------------------------------------------------------------------------
 std::string VipManager::bonus(const std::string& (VipLevelMessage::*get)() const) const {
-  auto present = row(getVipLevel());
-  return present ? (present->*get)() : "0";
+  auto current = row(getVipLevel());
+  return current ? (current->*get)() : "0";
 }
 
 // ---- Calls to the screens ------------------------------------------------------------------------
