@@ -13,15 +13,15 @@ ENUM(PetPayReason, None, Buy_Food_1, Buy_Food_2, Buy_Pet_Net, Evolue_Pet, Evolue
 class PetInf {
  public:
   virtual ~PetInf() = default;
-  virtual void AddCoin() = 0;  // opens the shop, because the player wants more coins
+  virtual void AddCoin() = 0;  // opens the shop, so that the player can get coins
   virtual void AddDiamond() = 0;
   // `callBack` is called only if the payment succeeds.
   virtual void StartPay(PetPayReason, int itemId, int num, CallBack_Void callBack) = 0;
   virtual void ShowNoticeUI(const std::string& message, int itemId, int depth) = 0;
   virtual std::string GetSkillName(int petId) = 0;
   virtual float GetSkillCDTime(int petid, int evoLevel) = 0;
-  virtual void PlayTenChouStart() = 0;  // called when a draw of ten eggs starts
-  virtual void PlayDanChouEnd() = 0;    // called when a draw of a single egg ends
+  virtual void PlayTenChouStart() = 0;  // plays a cue at the start of a draw of ten eggs
+  virtual void PlayDanChouEnd() = 0;    // plays a cue at the end of a draw of a single egg
   virtual void PlaySelectPet(int petId) = 0;
   // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
   // say which item the player needs them for.

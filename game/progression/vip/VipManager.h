@@ -57,7 +57,7 @@ struct VIPPanelShowMessage {  // a row in the form that the VIP screen shows
 class VipInterface {  // functions of the shop's screens that the VipManager calls
  public:
   virtual ~VipInterface() = default;
-  virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // called when the model is selected
+  virtual void PlayUISelect(Ref<SceneObject> player) = 0;  // plays the idle animation of a hero's model
   virtual Ref<SceneObject> GetModelById(int id) = 0;       // creates the model of a hero; null for other items
   virtual void OnVIPLevelUp() = 0;
 };
