@@ -1,4 +1,5 @@
-// A challenge: a level to be won several times, some tries a day. When all is won, the rewards can be taken here.
+// Shows a challenge: a level that the player has to win several times, with a limited number of attempts per day. After
+// the last win, the rewards can be claimed here.
 //
 //   ChallengePanel::Show(*levels->GetSpecialMessage(id), 0, 300);
 #pragma once
@@ -21,7 +22,8 @@ class ChallengePanel final : public IptvPanel {
             ModelName, ModelQuality, ExtraRewards, RewardsPrefab, BtnChal, BtnGet, targetPercent, openPos,
             StartChallenge, GetRewards, OnPrevRewards, OnClose)
   static inline Ref<ChallengePanel> instance;
-  static void Show(const SpecialLevelConfig& scfg, int pos, int depth);  // from the map: 0, from a run's result: 1
+  // `pos` says where the panel is opened from: 0 for the map, 1 for the result of a run.
+  static void Show(const SpecialLevelConfig& scfg, int pos, int depth);
   static void Hide();
   void onCreate() override { instance = this; }
   void onFrame() override;
@@ -31,18 +33,19 @@ class ChallengePanel final : public IptvPanel {
   void OnPrevRewards();
   void OnClose();
 
-  // ---- Its parts ----
+  // ---- Widgets ----
   Ref<Label> PercentLbl;
   Ref<Slider> PercentSlider;
-  Ref<Label> ChCountLbl;                                   // tries left today
-  Ref<SceneObject> RolePos, WeaponPos, PetPos, DevicePos;  // where the main reward stands, by its kind
+  Ref<Label> ChCountLbl;                                   // attempts left today
+  Ref<SceneObject> RolePos, WeaponPos, PetPos, DevicePos;  // places for the main reward, one for each kind
   Ref<Label> ModelName;
   Ref<Image> ModelQuality;
-  Ref<SceneObject> ExtraRewards, RewardsPrefab;  // a template with a ChItemPref, and where its copies go
+  Ref<SceneObject> ExtraRewards;   // container for the extra rewards
+  Ref<SceneObject> RewardsPrefab;  // template for a reward, with a ChItemPref
   Ref<SceneObject> BtnChal, BtnGet;
 
   SpecialLevelConfig sLevelCfg;
-  float targetPercent = 0;  // the bar moves there
+  float targetPercent = 0;  // wins as a fraction of the wins required; the progress bar moves towards it
   int openPos = 0;
 
  private:

@@ -1,5 +1,8 @@
-// What a challenge brings. Once it is won, the main reward comes first, unless he has it, and what comes besides on a
-// second page; closing a page gives what it shows. Whoever leaves between the two finds them again at the challenge.
+// Shows the rewards of a challenge, and grants them when the challenge has been won.
+//
+// The main reward comes first, unless the player already owns it. The extra rewards follow on a second page. Closing a
+// page grants the rewards that it shows. If the player quits the game between the two pages, the extra rewards can
+// still be claimed in ChallengePanel.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +18,7 @@ namespace game {
 
 class Item;
 
-ENUM(ChallengeRewardType, 预览, 获得主奖励, 获得额外奖励)
+ENUM(ChallengeRewardType, 预览, 获得主奖励, 获得额外奖励)  // preview, main reward, extra rewards
 
 class ChallengeRewardPanel final : public IptvPanel {
  public:
@@ -23,15 +26,15 @@ class ChallengeRewardPanel final : public IptvPanel {
             WeaponPosPV, DevicePosPv, RolePosMd, PetPosMd, WeaponPosMd, DevicePosMd, ExtraRewardsPv, ExtraRewardsIm,
             RewardsPrefab, chType, OnClose)
   static inline Ref<ChallengeRewardPanel> instance;
-  static void Show(const SpecialLevelConfig& cfg, ChallengeRewardType ctype,
-                   int depth = 0);  // at 600, whatever is asked
+  // `depth` is ignored, because the panel has to be in front of all others.
+  static void Show(const SpecialLevelConfig& cfg, ChallengeRewardType ctype, int depth = 0);
   static void Hide();
   void onCreate() override { instance = this; }
   void OnClose();
 
-  Ref<SceneObject> PrevObj, ModelObj, ItemsObj;  // the pages, in the order of their types
+  Ref<SceneObject> PrevObj, ModelObj, ItemsObj;  // the pages, in the order of ChallengeRewardType
   Ref<Label> ModelNamePv, ModelNameMd;
-  Ref<SceneObject> RolePosPv, PetPosPv, WeaponPosPV, DevicePosPv;  // on the preview
+  Ref<SceneObject> RolePosPv, PetPosPv, WeaponPosPV, DevicePosPv;  // on the preview page
   Ref<SceneObject> RolePosMd, PetPosMd, WeaponPosMd, DevicePosMd;  // on the main reward's page
   Ref<SceneObject> ExtraRewardsPv, ExtraRewardsIm, RewardsPrefab;
   SpecialLevelConfig slevelCfg;
@@ -43,13 +46,14 @@ class ChallengeRewardPanel final : public IptvPanel {
   void giveExtra();
 };
 
-class ChItemPref final : public Component {  // a thing that comes besides
+class ChItemPref final : public Component {  // a reward with its icon and count
  public:
   COMPONENT(ChItemPref, Component, Icon, CountLbl)
   Ref<Image> Icon;
   Ref<Label> CountLbl;
   void Show(const Item& item, bool showCount);
 
+  // Replaces everything in `place` with a copy of `prefab` for each item.
   static void fill(Ref<SceneObject> place, Ref<SceneObject> prefab, const ItemList& items, bool showCount);
 };
 

@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(DemoStartUI)
 
-constexpr int beforeLevel = 0;  // the place of its offer
+constexpr int beforeLevel = 0;  // selects the offers that UIPushManager has for the time before a level
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 

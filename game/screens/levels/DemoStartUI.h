@@ -1,5 +1,5 @@
-// A level before it is played: its goals and rewards, or an offer in their place. It shows the current level of
-// ModelLevelManager.
+// Opens before a level starts and shows the level's goals and rewards, or an offer instead. The level is the current
+// one of ModelLevelManager.
 //
 //   showPanel(PanelNames::DemoStartPanel(), 150);
 #pragma once
@@ -31,18 +31,18 @@ class DemoStartUI final : public IptvPanel {
   void OnClose();
 
   ModelLevelShowMessage showMessage;
-  std::shared_ptr<PushMessage> pushMessage;  // an offer, or none
+  std::shared_ptr<PushMessage> pushMessage;  // the offer; null if there is none
 
-  // ---- Its parts; stars come in their order ----
+  // ---- Widgets; each vector has an element for each star ----
   Ref<Label> nameText, targetText;
   Ref<CommonPushPanel> pushPanel;
-  Ref<SceneObject> Information;                // in its place, without an offer
-  Ref<SceneObject> itemPrefab, vipItemPrefab;  // templates with an ItemPrefab
-  std::vector<Ref<Image>> stars, duigou;       // of those that were earned
-  std::vector<Ref<SceneObject>> StarRewards;   // each with a text "RewardsInfo"
+  Ref<SceneObject> Information;                // the goals and rewards; hidden if there is an offer
+  Ref<SceneObject> itemPrefab, vipItemPrefab;  // templates for rewards, each with an ItemPrefab
+  std::vector<Ref<Image>> stars, duigou;       // only shown for stars that the player has earned
+  std::vector<Ref<SceneObject>> StarRewards;   // each has a child "RewardsInfo" with a Label
   Ref<SceneObject> rewardPos, vipRewardPos;
   Ref<SceneObject> purchaseVIPButton;
-  float xDis = 30;  // from one reward for VIPs to the next
+  float xDis = 30;  // distance between two VIP rewards
   Ref<Image> TypeIcon, TargetIcon;
 
  private:

@@ -33,7 +33,7 @@ void DragPagePanel::onFrame() {
   moveTrans->setLocalPosition(distance(next, targetPosition) < near ? targetPosition : next);
 }
 
-// ---- A finger ------------------------------------------------------------------------------------
+// ---- Dragging ------------------------------------------------------------------------------------
 void DragPagePanel::startDrag(const Pointer&) {
   startPosition = moveTrans->localPosition();
   isDrag = true;

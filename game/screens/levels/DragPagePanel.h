@@ -1,4 +1,5 @@
-// Pages side by side, turned by a finger or one by one. Its box is as wide as all of them.
+// A row of pages. The player turns them by dragging or with buttons. The object's Box must be as wide as all pages
+// together.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Control.h"
@@ -12,18 +13,18 @@ class DragPagePanel final : public Control {
             outDragDis, startPosition, endPosition, targetPosition, isDrag, pageId, dragWidth, moveTrans, OnNextPage,
             OnPrePage, SetPageId)
   std::function<void(int page)> pageChangeEvent;
-  Binding pageEvent;  // is given the page, too
+  Binding pageEvent;  // called with the new page, like `pageChangeEvent`
   float dragSpeed = 1;
   bool isHorizontal = true, isVertical = true;
   int maxPage = 3;
-  float dragEffectDis = 100;  // a finger that goes less far doesn't turn the page
-  float bounceSpeed = 1;      // the share of the way that is left, a second
-  float outDragDis = 50;      // how far beyond the first and last page
+  float dragEffectDis = 100;  // shorter drags don't turn the page
+  float bounceSpeed = 1;      // fraction of the remaining distance that is covered per second
+  float outDragDis = 50;      // how far the player can drag beyond the first and the last page
   Vec3 startPosition, endPosition, targetPosition;
   bool isDrag = false;
   int pageId = 1;
-  float dragWidth = 0;         // of all pages
-  Ref<SceneObject> moveTrans;  // what moves
+  float dragWidth = 0;         // width of all pages together
+  Ref<SceneObject> moveTrans;  // the object that contains the pages
 
   void OnNextPage() { turnTo(pageId + 1); }
   void OnPrePage() { turnTo(pageId - 1); }

@@ -44,7 +44,7 @@ REGISTER(GameLevelsPanel)
 static constexpr const char* page = "关卡列表界面";
 static constexpr int aboveMap = 300, mech = 21;
 
-// ---- Opened --------------------------------------------------------------------------------------
+// ---- Opening -------------------------------------------------------------------------------------
 void GameLevelsPanel::onCreate() {
   levelManager = ModelLevelManager::instance();
   instance = this;
@@ -52,7 +52,8 @@ void GameLevelsPanel::onCreate() {
   if (pagePanel) pagePanel->pageChangeEvent = [this](int number) { SetCurPage(number); };
 }
 void GameLevelsPanel::onEnable() {
-  int chosen = levelManager->curLevelID, highest = levelManager->lastLevelIndex();  // whose page is shown
+  int chosen = levelManager->curLevelID;
+  int highest = levelManager->lastLevelIndex();  // the map opens on the page of this level
   bool isSeen = chosen != 0 && pageOf(chosen) == pageOf(highest);
   defaultButtonIndex = isSeen ? chosen : highest;
   IptvPanel::onEnable();
@@ -105,7 +106,7 @@ void GameLevelsPanel::TrueRefresh() {
   auto shown = lastLevel > 0 && lastLevel != highest ? GetLvelItem(lastLevel) : nullptr;
   if (shown) {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
-    RefreshLevelButton(lastLevel);  // a new map knows no levels yet
+    RefreshLevelButton(lastLevel);  // needed if the map has just been created
     shown->PlayNextLevelTween(whileAlive(this, [this, page = pageOf(lastLevel)] {
       showAllOpen();
       bool isStillThere = pagePanel->pageId == page;
@@ -143,14 +144,15 @@ bool GameLevelsPanel::ShowBossAni() {
   UI_TransformExtension::DeleteAllChild(bossTrans);
   auto& bosses = UIBossActionManager::instance;
   if (!bosses || !object().isActive()) return false;
-  if (!isOnTop(*this)) return callLater("ShowBossAni", 0.2), false;  // a walk is played once, and to be seen
+  // Wait until the map is on top, because each boss's walk is shown only once.
+  if (!isOnTop(*this)) return callLater("ShowBossAni", 0.2), false;
   auto stops = bosses->GetBossActions(levelManager->lastLevelIndex());
   for (auto& stop : stops) {
     bool walks = stop.acType == UIBossActionType::move;
     std::vector<Vec3> way;
     for (int id = stop.positionId; id <= (walks ? stop.targetId : stop.positionId); ++id)
       if (auto level = GetLvelItem(id)) way.push_back(level->object().localPosition());
-    if (way.empty()) continue;  // the map lacks these levels
+    if (way.empty()) continue;  // the map doesn't show these levels
     auto boss = UI_TransformExtension::AddChild(bossTrans, bossAvatar);
     boss->setLocalPosition(way.front());
     boss->name = "boss" + std::to_string(stop.boosId);
@@ -160,13 +162,13 @@ bool GameLevelsPanel::ShowBossAni() {
 }
 
 // ---- Pages ---------------------------------------------------------------------------------------
-void GameLevelsPanel::spreadPages() {  // each as wide as the screen, which thus shows one of them
+void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
   auto screen = object().get<Box>(), pages = pagePanel->object().get<Box>();
   if (!screen || !pages) return;
   float before = pages->extent().x / float(pagePanel->maxPage), now = screen->extent().x;
   if (before <= 0 || before == now) return;
   auto move = [&](SceneObject& place) {
-    float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;  // the second one begins at 0
+    float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;  // x = 0 is where the second page begins
     UI_TransformExtension::setLocalX(&place, x + page * (now - before));
   };
   for (auto& level : newLevels) move(level->object());

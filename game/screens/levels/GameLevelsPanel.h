@@ -1,6 +1,5 @@
-// The map of the campaign: three pages of levels, the challenges between them, and the bosses who walk over it.
-//
-//   GameLevelsPanel::Show();  // a level that has opened since the last time is led to
+// The map of the campaign. It has three pages of levels, with challenges between the levels and bosses that walk across
+// the map. If a new level has been opened since the last time, `Show` animates the path to it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -32,7 +31,7 @@ class GameLevelsPanel final : public IptvPanel {
   void onFrame() override;
 
   void RefershNewLevelPage(bool firstIn);
-  bool ShowBossAni();  // false: no boss is to be seen
+  bool ShowBossAni();  // returns false if no boss is shown
   Ref<LevelItem> GetLvelItem(int levelId) const;
   void ShowOpenNewLevelEffect(int levelID);
 
@@ -42,8 +41,8 @@ class GameLevelsPanel final : public IptvPanel {
   void OnPrePage();
   void OpenStore();
   void ShowVip();
-  void ShowRoleUpPanel();   // offers packs and upgrades by turns
-  void ShowPushPetPanel();  // offers all pets once, and then shows one
+  void ShowRoleUpPanel();   // alternates between a pack and the hero's upgrade
+  void ShowPushPetPanel();  // offers a pack of all pets the first time, then shows a single pet
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();
@@ -51,21 +50,22 @@ class GameLevelsPanel final : public IptvPanel {
   void ShowStovePanel();
   void ShowPkPanel() {}
 
-  // ---- Its parts ----
-  std::vector<Ref<LevelItem>> newLevels;  // as the levels follow each other; by itself all that it holds
+  // ---- Widgets ----
+  std::vector<Ref<LevelItem>> newLevels;  // in the order of the levels; if empty, all LevelItems of the panel are used
   std::vector<Ref<SpecialLevelItem>> specialLevels;
-  Ref<SceneObject> bossAvatar, bossTrans;  // a template, and where its copies go
+  Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
+  Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  std::vector<float> posY;  // how high the pages stand when a level is in view; level 1 first
+  std::vector<float> posY;  // for each level, starting with level 1: the y position of the pages that shows it
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 
-  int lastLevel = -1;  // the highest open one as it is shown
+  int lastLevel = -1;  // the highest level that the map shows as open
   int curPageIndex = 0;
-  bool isFirstIn = false;      // all pets may be offered
-  bool isShowCurLevel = true;  // it is being scrolled to, until somebody touches the screen
+  bool isFirstIn = false;      // the pet button may still offer the pack of all pets
+  bool isShowCurLevel = true;  // scrolls to `lastLevel` until the player touches the screen
   float showCurLevelSpeed = 3;
-  int randomTemp = 1;  // 1: the next press on the hero's button offers a pack
+  int randomTemp = 1;  // 1 if the next press on the hero button offers a pack, otherwise 0
 
  private:
   void TrueRefresh();

@@ -21,15 +21,15 @@ namespace game {
 REGISTER(LevelItem)
 REGISTER(SpecialLevelItem)
 
-static constexpr const char *openWay = "xuanguan_huajiantou", *closedWay = "xuanguan_huijiantou";
+static constexpr const char *openPath = "xuanguan_huajiantou", *closedPath = "xuanguan_huijiantou";
 
-// ---- How it looks --------------------------------------------------------------------------------
+// ---- Appearance ----------------------------------------------------------------------------------
 void LevelItem::RefreshLevel(int highest) {
   mes = std::make_shared<ModelLevelSimpleMessage>(ModelLevelManager::instance()->getModelLevelSimpleMessage(levelId));
   levelIdLabel->text = std::to_string(levelId);
   if (!stars.empty() && stars[0]) stars[0]->object().parent()->setActive(false);
   closeObj->setActive(levelId > highest);
-  line->sprite = line2->sprite = levelId < highest ? openWay : closedWay;
+  line->sprite = line2->sprite = levelId < highest ? openPath : closedPath;
   showHighest(levelId == highest);
   constexpr int pageLength = 10;
   line->object().setActive(levelId % pageLength != 0);
@@ -79,14 +79,15 @@ void LevelItem::showBoss(const std::string& model) {
     VelkarLog::Error("Resources/ModelLevel/" + model + "未找到！！！");
 }
 
-// ---- The way to the next level -------------------------------------------------------------------
+// ---- The path to the next level ------------------------------------------------------------------
 void LevelItem::RefreshLine(const LevelItem& next) {
   auto flat = [](Vec3 place) { return Vec2{place.x, place.y}; };
   Vec2 start = flat(object().localPosition()), end = flat(next.object().localPosition()),
        bend = start + flat(middlePos->localPosition());
   bool isLast = levelId == ModelLevelManager::instance()->getLevelLength();
   constexpr float farthest = 400;
-  if ((end - start).length() > farthest) bend = end = start;  // out of sight on the next page: no way is drawn
+  if ((end - start).length() > farthest)
+    bend = end = start;  // the next level is on another page, so make the path invisible
   auto lay = [&](Image& way, Vec2 from, Vec2 to) {
     Vec2 d = to - from;
     way.setExtent({float(lineWidth), std::floor(d.length() / normalcale)});
@@ -102,30 +103,30 @@ void LevelItem::PlayNextLevelTween(CallBack_Void onOpened) {
   callBack = std::move(onOpened);
   openLine1 = startGrowing(*line);
   openLine2 = startGrowing(*line2);
-  startRoutine(growWay());
+  startRoutine(growPath());
 }
 Ref<Image> LevelItem::startGrowing(const Image& way) {
   auto made = copy(&way.object(), &object());
   made->setSiblingIndex(way.object().siblingIndex() + 1);
   auto open = made->get<Image>();
-  open->sprite = openWay;
+  open->sprite = openPath;
   open->setExtent({float(lineWidth), 0});
   return open;
 }
-Routine LevelItem::growWay() {
-  constexpr float speed = 200;  // units a second
+Routine LevelItem::growPath() {
+  constexpr float speed = 200;  // units per second
   for (auto [open, whole] : {std::pair(openLine1, line), std::pair(openLine2, line2)})
     while (open && open->extent().y < whole->extent().y) {
       float grown = open->extent().y + speed * float(Time::delta);
       open->setExtent({float(lineWidth), std::min(grown, whole->extent().y)});
       co_await nextFrame();
     }
-  if (!openLine1) co_return;  // the map was drawn anew meanwhile
+  if (!openLine1) co_return;  // the map has been refreshed in the meantime
   if (auto call = std::exchange(callBack, nullptr)) call();
   if (auto& map = GameLevelsPanel::instance) map->ShowOpenNewLevelEffect(levelId + 1);
 }
 
-// ---- Presses -------------------------------------------------------------------------------------
+// ---- Buttons -------------------------------------------------------------------------------------
 void LevelItem::StartGame() {
   clickSound();
   auto levels = ModelLevelManager::instance();

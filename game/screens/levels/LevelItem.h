@@ -1,4 +1,4 @@
-// What can be pressed on the map of levels.
+// The buttons on the map of the campaign: levels and challenges.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,7 @@ class Label;
 
 namespace game {
 
-class LevelItem final : public Component {  // a level, and the way to the next one, which bends once
+class LevelItem final : public Component {  // a level, and the path to the next one, which has a bend
  public:
   COMPONENT(LevelItem, Component, levelStatus, typeIcon, BossModelPos, BossLevelIcon, levelIdLabel, line, line2, stars,
             closeObj, levelId, levelNumSelect, levelNumUnselect, newLevelEffect, middlePos, newLevelEffectPrefab,
@@ -19,35 +19,36 @@ class LevelItem final : public Component {  // a level, and the way to the next 
   Ref<Image> levelStatus, typeIcon;
   Ref<SceneObject> BossModelPos, BossLevelIcon;
   Ref<Label> levelIdLabel;
-  Ref<Image> line, line2;  // to the bend, and on to the next level
+  Ref<Image> line, line2;  // the path to the bend, and from there to the next level
   std::vector<Ref<Image>> stars;
   Ref<SceneObject> closeObj;
   int levelId = 0;
-  Ref<Label> levelNumSelect, levelNumUnselect;  // shown at the highest open level, and at the others
+  Ref<Label> levelNumSelect,
+      levelNumUnselect;  // the level's number; the first is for the highest open level, the second for all others
   Ref<SceneObject> newLevelEffect;
-  Ref<SceneObject> middlePos;  // where the way bends
+  Ref<SceneObject> middlePos;  // where the path bends
   Ref<SceneObject> newLevelEffectPrefab, rotateBacPrefab;
-  Ref<SceneObject> spFinger;  // may be none
-  float normalcale = 0.8f;    // its scale, by which the way is longer
+  Ref<SceneObject> spFinger;  // may be null
+  float normalcale = 0.8f;    // scale of this object; the path's length is divided by it
   int lineWidth = 22;
   Ref<SceneObject> rotBac;
   std::shared_ptr<ModelLevelSimpleMessage> mes;
-  Ref<Image> openLine1, openLine2;  // grow over the way, while the next level opens
+  Ref<Image> openLine1, openLine2;  // grow along the path while the next level is being opened
   CallBack_Void callBack;
 
-  void RefreshLevel(int highest);  // as it looks while that level is the highest open one
+  void RefreshLevel(int highest);  // `highest` is the highest open level
   void RefreshLine(const LevelItem& next);
-  void PlayNextLevelTween(CallBack_Void callBack);  // called when the way has grown to the next level
+  void PlayNextLevelTween(CallBack_Void callBack);  // calls back when the open path has reached the next level
   void ShowOpenNewEffect() {}
-  void StartGame();  // shows what it is about, if it is open
+  void StartGame();  // shows the level's goals if the player may play it
 
  private:
   void showHighest(bool isHighest);
-  void showPlayer();  // who stands at the highest open level
+  void showPlayer();  // shows the selected hero's picture on the highest open level
   void showKind();
   void showBoss(const std::string& model);
   Ref<Image> startGrowing(const Image& way);
-  Routine growWay();
+  Routine growPath();
 };
 
 class SpecialLevelItem final : public Component {  // a challenge

@@ -23,7 +23,7 @@ namespace game {
 static StartUp start(StartStep::ModelLevelInterface,
                      [] { ModelLevelUIController::ModelLevelImpl = std::make_shared<LevelModelInterface>(); });
 
-// ---- What the levels ask -------------------------------------------------------------------------
+// ---- Called by the campaign ----------------------------------------------------------------------
 void LevelModelInterface::GameFinish(float point) {
   VelkarLog::Log("GAMEFINISH");
   if (KVUIInterface::instance->CurLevelType == LevelType::ChallengLv)

@@ -1,4 +1,4 @@
-// The screens' side of the campaign.
+// Shows the screens that the campaign asks for, such as the result of a level.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/progression/levels/ModelLevelInterface.h"
@@ -12,14 +12,14 @@ class LevelModelInterface : public ModelLevelInterface {
   void ContinueGame() override;
   void ChallengeZeroStar() override;
   void BuyPermanentPhysical(ItemID id, int num, CallBack_Void_B buyResult) override;
-  bool shouldShowHelp() override;  // he has only the first hero, and has not trained him
+  bool shouldShowHelp() override;  // true while the player uses the first hero and hasn't upgraded him
   void SendGameOverLog(bool result) override;
   void StopBGMWhenModelLevelGameOver() override;
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int Position) override;
   void PlayStorySound(int soundId) override;
   void ShowStoryPanel(const StoryClass&) override;
 
-  // ---- Beside the interface ----
+  // ---- Not part of ModelLevelInterface ----
   void ContinueResult(bool isPayOk, int /*cid*/, int /*num*/);
   void OnMenuLoaded();
   using ModelLevelInterface::UpdatePlayer;

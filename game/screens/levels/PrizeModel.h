@@ -1,13 +1,14 @@
-// The model of what can be won, in a panel.
+// Shows the 3D model of a reward in a panel.
 #pragma once
 #include "game/common/Common.h"
 
 namespace game {
 
-struct PrizePlaces {  // where each kind of prize stands
+struct PrizePlaces {  // where each kind of reward is shown
   Ref<SceneObject> role, weapon, pet, device;
 };
-// In place of what stood there. Gives the sprite of its quality; none, and a log line, for what has no model.
+// Clears all places and shows the model of the item in the right one. Returns the name of the sprite for the item's
+// quality. If the item isn't a hero, weapon, pet or device, logs an error and returns an empty string.
 std::string showPrize(int itemId, const PrizePlaces&);
 
 }  // namespace game

@@ -28,7 +28,7 @@ namespace game {
 REGISTER(StoryItem)
 REGISTER(StoryPanel)
 
-constexpr int player = 0, firstRole = 100;  // models of speakers
+constexpr int player = 0, firstRole = 100;  // model IDs of speakers: the player's hero, and the first of all heroes
 
 // ---- A speaker -----------------------------------------------------------------------------------
 void StoryItem::Init(const TalkContent& tc) {
@@ -82,8 +82,9 @@ Routine StoryItem::rest(Ref<UIAnimatorControl> hero, int role) {
 }
 
 // ---- The dialogue --------------------------------------------------------------------------------
-// Whom the player is himself doesn't advise him: another hero says it.
-static void letNobodyTalkToHimself(StoryClass& story) {
+// If the player's hero takes part in the dialogue, the other speaker can't be the same hero and is replaced with
+// another one.
+static void replaceDuplicateHero(StoryClass& story) {
   auto& turns = story.contentArry;
   int played = GameDataManager::getCurrentRoleId(), other = played == firstRole ? firstRole + 1 : firstRole;
   if (std::ranges::find(turns, player, &TalkContent::modelId) == turns.end()) return;
@@ -95,7 +96,7 @@ static void letNobodyTalkToHimself(StoryClass& story) {
 }
 void StoryPanel::Refresh(const StoryClass& sc) {
   thisStory = sc;
-  letNobodyTalkToHimself(thisStory);
+  replaceDuplicateHero(thisStory);
   talkIndex = conIndex = 0;
   isPause = GameRunUI::instance && KVUIInterface::instance->PauseGame();
   RefreshNextTalk();
@@ -147,7 +148,7 @@ Routine StoryPanel::ShowTalkLabel(std::string sentence, int voice) {
   if (voice != 0) MusicManager::PlayOneShotUI("剧情配音", false, voice - 1);
   co_await typeOut(label, sentence, waitTime, isBreak);
   mark->setActive(true);
-  constexpr float pause = 0.1f;  // so that the tap that brought the rest doesn't go on, too
+  constexpr float pause = 0.1f;  // so that the tap that completed the sentence doesn't also start the next one
   co_await realSeconds(pause);
   isBreak = false;
   canTouch = true;

@@ -1,6 +1,7 @@
-// A short dialogue before a level: two speakers take turns, and a tap goes on. A run stands meanwhile.
+// Shows a short dialogue before a level. Two speakers take turns, and the player taps to continue. If a run is in
+// progress, it is paused. At the end, the panel calls `StoryManager::DoCallBack`.
 //
-//   showScreen<StoryPanel>(PanelNames::StoryPanel(), 300)->Refresh(story);  // at its end it calls StoryManager::DoCallBack
+//   showScreen<StoryPanel>(PanelNames::StoryPanel(), 300)->Refresh(story);
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,18 +17,19 @@ namespace game {
 class SimpleTweenAni;
 class UIAnimatorControl;
 
-class StoryItem final : public Component {  // a speaker, on his side
+class StoryItem final : public Component {  // the speaker on one side of the panel
  public:
   COMPONENT(StoryItem, Component, RolePos, NameLbl, talk, Bg, posAni, bgAni, delayTime, curModel, PlayBack)
-  Ref<SceneObject> RolePos, Bg;  // where he stands, and what he speaks on; both slide in
+  Ref<SceneObject> RolePos;  // contains the speaker's model; slides in
+  Ref<SceneObject> Bg;       // background of the text; slides in
   Ref<Label> NameLbl;
-  TalkContent talk;  // a sample, for authors
+  TalkContent talk;  // example for content authors
   Ref<SimpleTweenAni> posAni, bgAni;
-  float delayTime = 0;  // until he stands
+  float delayTime = 0;  // seconds until the speaker has slid in
   Ref<SceneObject> curModel;
 
   void Init(const TalkContent&);
-  void PlayBack();  // he goes
+  void PlayBack();  // removes the speaker
 
  private:
   void showModel(int modelId);
@@ -42,29 +44,30 @@ class StoryPanel final : public IptvPanel {
   static inline Ref<StoryPanel> instance;
   StoryClass thisStory;
   Ref<StoryItem> leftItem, rightItem;
-  float waitTime = 0.1f;       // from letter to letter
-  bool canTouch = true;        // a tap goes on; else it brings the rest of the sentence
-  float labelWaitTime = 0.1f;  // before the first letter
+  float waitTime = 0.1f;       // seconds between two letters
+  bool canTouch = true;        // a tap starts the next sentence; otherwise it completes the current one
+  float labelWaitTime = 0.1f;  // seconds before the first letter
   Ref<Label> talkLabel, talkLabel2;
-  Ref<SceneObject> endIcon, endIcon2;  // the sentence is complete
+  Ref<SceneObject> endIcon, endIcon2;  // shown when the sentence is complete
   std::string talkString;
   Ref<SceneObject> name1, name2;
-  bool isPause = false;             // the run stands for it
-  bool isBreak = false;             // the rest of the sentence was asked for
-  int talkIndex = 0, conIndex = 0;  // who speaks; how many of his sentences have begun
+  bool isPause = false;  // this panel has paused the run
+  bool isBreak = false;  // set this to show the rest of the sentence at once
+  int talkIndex = 0;     // index of the current turn in `thisStory.contentArry`
+  int conIndex = 0;      // how many sentences of this turn have been started
 
   void onCreate() override { instance = this; }
   void onFrame() override;
   bool OnPressedConfirm() override;
   void Refresh(const StoryClass& sc);
-  void OnClose();  // leaves out the rest
+  void OnClose();  // skips the rest of the dialogue
 
  private:
   void tap();
   void RefreshNextTalk();
   void ShowNextRole();
   Routine ShowTalkLabel(std::string sentence, int voice);
-  int voiceOf(const TalkContent&) const;  // of the sentence that has begun; 0: none
+  int voiceOf(const TalkContent&) const;  // number of the current sentence's recording; 0 if there is none
   bool isLeft() const { return talkIndex % 2 == 0; }
   void end();
 };

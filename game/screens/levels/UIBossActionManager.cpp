@@ -19,7 +19,7 @@ static StartUp start(StartStep::UIBossActionManager, [] {
   if (auto& bosses = UIBossActionManager::instance) bosses->Initialize();
 });
 
-// ---- Where a boss is -----------------------------------------------------------------------------
+// ---- The position of a boss ----------------------------------------------------------------------
 static std::string playedKey(int boss, int level) {
   return "IsSetIsBossAniPlay" + std::to_string(boss) + std::to_string(level);
 }
@@ -55,7 +55,7 @@ levelActionConfig* UIBossAction::GetLvelConfig(int levelId) {
   return isPassed ? once(UIBossActionType::destroy) : nullptr;
 }
 
-// ---- All -----------------------------------------------------------------------------------------
+// ---- All bosses ----------------------------------------------------------------------------------
 void UIBossActionManager::Initialize() {
   FileUtil::loadConfig(table, bossConfigs, this, &UIBossActionManager::OnCfgUpdateResult);
 }

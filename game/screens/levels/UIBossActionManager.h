@@ -1,5 +1,6 @@
-// The bosses on the map of levels: each stands where he will be met, walks ahead when the player catches up, and goes
-// when he has been beaten. The table "BossActionConfig" tells where. A walk is seen once.
+// The bosses on the map of the campaign. A boss waits at the level where the player will meet it. When the player
+// catches up, the boss walks on to another level, and when it has been defeated, it disappears. Each of these
+// animations is shown only once. The table "BossActionConfig" lists the bosses and their positions.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,14 +13,14 @@ namespace game {
 
 ENUM(UIBossActionType, outEye = 1, stayIn, move, destroy)
 
-struct levelActionConfig {  // from the time when that level is the highest open one, he stands there
+struct levelActionConfig {  // the position of a boss from the time when `levelId` is the highest open level
   RECORD(levelActionConfig, actionId, levelId, positionId, boosId, acType, targetId, spriteName)
   int actionId = 0, levelId = 0;
-  int positionId = 0;  // a level
-  // ---- Settled when the map asks ----
+  int positionId = 0;  // ID of the level where the boss stands
+  // ---- Set when the map requests the bosses ----
   int boosId = 0;
   UIBossActionType acType = UIBossActionType::stayIn;
-  int targetId = 0;  // the level to which he walks
+  int targetId = 0;  // ID of the level that the boss walks to
   std::string spriteName;
 };
 
@@ -28,9 +29,11 @@ struct UIBossAction {  // a boss
   int boosId = 0;
   std::string spriteName;
   std::vector<levelActionConfig> actions;
-  std::string actionsId;  // for authors
+  std::string actionsId;  // not used by the game
 
-  levelActionConfig* GetLvelConfig(int levelId);  // null: he isn't there. A walk or farewell is told once
+  // Returns what the boss does while `levelId` is the highest open level, or null if it isn't on the map. The actions
+  // `move` and `destroy` are returned only once.
+  levelActionConfig* GetLvelConfig(int levelId);
   static bool IsBossAniPlay(int boosId, int levelId);
   static void SetIsBossAniPlay(int boosId, int levelId);
 };
@@ -44,10 +47,10 @@ class UIBossActionManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& name);
 
-  std::vector<levelActionConfig> GetBossActions(int levelId);  // those in sight, in the order of their places
-  UIBossAction* GetBossAction(int booID);                      // or null
+  std::vector<levelActionConfig> GetBossActions(int levelId);  // the bosses on the map, sorted by position
+  UIBossAction* GetBossAction(int booID);                      // returns null if there is no such boss
 
-  // ---- Samples, for authors ----
+  // ---- Example tables for content authors ----
   static constexpr const char* table = "BossActionConfig";
   void CreateBossActionConfig();
   void CreateLevelConfig();

@@ -1,4 +1,4 @@
-// The way into the race: it tells whom the player runs against, and what beats him.
+// Starts a race against a rival, and shows the score that the player has to beat.
 #include "engine/interface/Label.h"
 #include "game/common/gamedata/GameDataManager.h"
 #include "game/progression/equipment/DeviceManager.h"
@@ -17,8 +17,8 @@ class ActivityPanel final : public IptvPanel {
  public:
   COMPONENT(ActivityPanel, IptvPanel, (score, "needed"), rival, rivalScore, OnClose, StartRace)
   Ref<Label> score;
-  int rival = 0;       // from 0, as in `NPC/NPC_1`
-  int rivalScore = 0;  // to be beaten
+  int rival = 0;       // selects the rival's template: 1 stands for `NPC/NPC_1`
+  int rivalScore = 0;  // the score to beat
   void onEnable() override {
     IptvPanel::onEnable();
     score->text = std::to_string(rivalScore);
@@ -32,7 +32,7 @@ class ActivityPanel final : public IptvPanel {
 REGISTER(ActivityPanel)
 
 void ActivityPanel::StartRace() {
-  if (!object().isActive()) return;  // a second finger
+  if (!object().isActive()) return;  // ignore a second finger on the button
   clickSound();
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);

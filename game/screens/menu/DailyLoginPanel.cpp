@@ -31,7 +31,7 @@ REGISTER(DailyLoginPanel)
 
 static constexpr StoredTime lastGift{"UILastDailyRewardTime"};
 
-// ---- What is due ---------------------------------------------------------------------------------
+// ---- Availability --------------------------------------------------------------------------------
 DateTime DailyLoginPanel::LastDailyRewardTime() { return lastGift; }
 bool DailyLoginPanel::CanGetRewardToday() { return !hasAll() && LastDailyRewardTime() < DateUtil::Today(); }
 

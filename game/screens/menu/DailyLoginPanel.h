@@ -1,4 +1,4 @@
-// Seven gifts, one a day. Days may be missed; after the seventh there are no more.
+// Gives the player one gift per day until all seven have been claimed. Days may be skipped.
 #pragma once
 #include "game/common/settings/StoredValues.h"
 #include "game/common/utility/DateUtil.h"
@@ -14,23 +14,24 @@ namespace game {
 struct UILoginRewardConfig {
   RECORD(UILoginRewardConfig, itemId, count, Name, SpriteName)
   int itemId = 0, count = 0;
-  std::string Name, SpriteName;  // the former as a text of the player's language
+  std::string Name;  // translated before it is shown
+  std::string SpriteName;
 };
 
-class UILoginRewardItem final : public Component {  // a day's gift
+class UILoginRewardItem final : public Component {  // the gift for one of the days
  public:
   COMPONENT(UILoginRewardItem, Component, HasGetObj, Icon, rewardName, RolePos, PetPos, WeaponPos, aniObj, CreateModel,
             ShowGetRewardAni, endFlight)
   enum State { Closed, Due, Taken };
-  void Init(const UILoginRewardConfig&, int getAttr);  // a `State`
-  void CreateModel(int itemid);                        // of a hero, pet or weapon, in place of the icon
-  void ShowGetRewardAni(Vec3 target);                  // a copy of the icon flies there, a place beside the gift
+  void Init(const UILoginRewardConfig&, int getAttr);  // `getAttr` is a `State`
+  void CreateModel(int itemid);        // shows a model instead of the icon if the item is a hero, pet or weapon
+  void ShowGetRewardAni(Vec3 target);  // lets a copy of the icon fly to `target`, which is relative to the parent
 
   Ref<SceneObject> HasGetObj;
   Ref<Image> Icon;
   Ref<Label> rewardName;
   Ref<SceneObject> RolePos, PetPos, WeaponPos;
-  Ref<SceneObject> aniObj;  // the copy
+  Ref<SceneObject> aniObj;  // the flying copy of the icon
 
  private:
   void showHero(Ref<SceneObject> place, int role, int pose, bool isForWeapon);
@@ -41,7 +42,7 @@ class DailyLoginPanel final : public IptvPanel {
  public:
   COMPONENT(DailyLoginPanel, IptvPanel, rewardConfigs, rewardItems, TipsLbl, TipsText, BtnName, CanGetRewardToday,
             OnGetRewardClick, OnClose, InitSDK)
-  static constexpr StoredCount DailyRewardIndex{"UIDailyRewardIndex"};  // gifts taken
+  static constexpr StoredCount DailyRewardIndex{"UIDailyRewardIndex"};  // number of gifts claimed so far
   static DateTime LastDailyRewardTime();
   static bool hasAll() { return DailyRewardIndex >= days; }
   static bool CanGetRewardToday();
@@ -54,7 +55,7 @@ class DailyLoginPanel final : public IptvPanel {
   std::vector<UILoginRewardConfig> rewardConfigs{days};
   std::vector<Ref<UILoginRewardItem>> rewardItems;
   Ref<Label> TipsLbl;
-  std::vector<std::string> TipsText;  // for each day: what can be taken, and once it was, what comes next
+  std::vector<std::string> TipsText;  // two for each day: today's gift and, after it has been claimed, the next one
   Ref<Label> BtnName;
 
  private:

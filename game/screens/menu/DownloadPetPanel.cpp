@@ -58,7 +58,7 @@ void DownloadPetPanel::OnClose() {
 }
 void DownloadPetPanel::stop() {
   auto models = PetModelManager::SharedPetModelManager();
-  if (!models || models->IsLoadPetModel(petId)) return;  // it came while he was asked
+  if (!models || models->IsLoadPetModel(petId)) return;  // the download finished before the player answered
   models->CancelDownLoadPetAsset();
   Hide();
 }

@@ -1,4 +1,5 @@
-// How far a pet's model has come. The opener has started the download, and is called back when the model is there.
+// Shows the progress while a pet's model is being downloaded. The caller starts the download, and is called back when
+// it has succeeded.
 //
 //   DownloadPetPanel::Show(petId, depthAbove(500), whileAlive(this, &PetChooseUI::DownloadEnd));
 #pragma once
@@ -18,12 +19,13 @@ class DownloadPetPanel final : public IptvPanel {
  public:
   COMPONENT(DownloadPetPanel, IptvPanel, LoadingProgress, ProcessLbl, PetIcon, petId, OnClose)
   static inline Ref<DownloadPetPanel> instance;
-  static inline int petId = 0;                                      // its item
-  static void Show(int itemId, int depth, CallBack_Void onLoaded);  // the first pet comes with the game: nothing
+  static inline int petId = 0;  // the pet's item ID
+  // Shows nothing for the first pet, because its model is part of the game.
+  static void Show(int itemId, int depth, CallBack_Void onLoaded);
   static void Hide();
   void onCreate() override { instance = this; }
   void onFrame() override;
-  void OnClose();  // asks whether to stop it
+  void OnClose();  // asks whether to cancel the download
 
   Ref<Slider> LoadingProgress;
   Ref<Label> ProcessLbl;

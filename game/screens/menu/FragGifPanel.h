@@ -6,12 +6,14 @@ namespace game {
 
 class Item;
 
-// The fragments in the box at a level's end, once a level. However it is closed, the level is won.
+// Shows the fragments in the reward box at the end of a level. They are granted only the first time. Closing the panel
+// in any way completes the level.
 class FragGifPanel final : public Component {
  public:
   COMPONENT(FragGifPanel, Component, rewardPos, rewardPrefab, xDis, levelId, OnConfirm, OnClose)
-  Ref<SceneObject> rewardPos, rewardPrefab;  // the latter with an ItemPrefab
-  float xDis = 60;                           // from one to the next
+  Ref<SceneObject> rewardPos;     // container for the rewards
+  Ref<SceneObject> rewardPrefab;  // template for a reward, with an ItemPrefab
+  float xDis = 60;                // distance between two rewards
   int levelId = 0;
   std::vector<std::shared_ptr<Item>> rewards;
   void onEnable() override;
@@ -19,10 +21,10 @@ class FragGifPanel final : public Component {
   void OnClose();
 };
 
-class FragnentInNineGrid final : public Component {  // marks a piece of the puzzle that lights a hero up
+class FragnentInNineGrid final : public Component {  // marks one of the nine pieces of a hero's puzzle picture
  public:
   COMPONENT(FragnentInNineGrid, Component, index)
-  int index = 0;  // its cell, row by row
+  int index = 0;  // position of the piece, counted row by row
 };
 
 }  // namespace game

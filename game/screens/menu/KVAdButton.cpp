@@ -14,14 +14,14 @@ namespace game {
 REGISTER(KVAdButton)
 REGISTER(KVAdDetilUI)
 
-// Fills a picture and its title, and reports that the game was shown.
+// Shows the picture and the title of the advertised game, and reports that they were shown.
 static void show(Ref<Image> image, Ref<Label> label, Ref<Texture> picture, KVAdPos place, const GameShowData& data) {
   image->texture = picture;
   image->alpha = 1;
   if (label) label->text = data.title;
   QBZSDK::SendGamePromotionLog(int(place), data.id);
 }
-static void follow(const std::shared_ptr<GameShowData>& data, KVAdPos place) {
+static void openGame(const std::shared_ptr<GameShowData>& data, KVAdPos place) {
   VelkarLog::Log("KVAD OnClick");
   if (data && data->clickEvt) data->clickEvt(int(place));
 }
@@ -66,7 +66,7 @@ void KVAdButton::TextureComplete(const std::string&, Ref<Texture> picture) {
   btnObj->setActive(true);
 }
 void KVAdButton::OnClick() {
-  if (adType == KVADButtonType::按钮跳转) return follow(data, adPos);
+  if (adType == KVADButtonType::按钮跳转) return openGame(data, adPos);
   if (PaymentSDK::isHaveInternet() && data)
     KVAdDetilUI::Show(adPos, data);
   else
@@ -87,7 +87,7 @@ void KVAdDetilUI::Refresh() {
 void KVAdDetilUI::TextureComplete(const std::string&, Ref<Texture> picture) {
   if (picture) show(imgBG, textDescribe, picture, adPos, *m_GameShowData);
 }
-void KVAdDetilUI::OnClickAdButton() { follow(m_GameShowData, adPos); }
+void KVAdDetilUI::OnClickAdButton() { openGame(m_GameShowData, adPos); }
 void KVAdDetilUI::OnClose() { hidePanel(PanelNames::KVAdDetilUI(), true); }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Another game is promoted: a button on the heroes' screens, and a larger picture that it may lead to.
+// Advertises another game with a button on the heroes' screens, which may open a panel with a larger picture.
 #pragma once
 #include "game/services/channel/QBZSDK.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -11,10 +11,12 @@ class Label;
 
 namespace game {
 
-ENUM(KVAdPos, 选人界面 = 1, 战斗准备界面)
-ENUM(KVADButtonType, 按钮跳转, 按钮打开界面跳转)  // leads to the game at once, or to its picture first
+ENUM(KVAdPos, 选人界面 = 1, 战斗准备界面)  // where the button is: hero selection, preparation for a fight
+// What the button does: open the advertised game's page at once, or open KVAdDetilUI first.
+ENUM(KVADButtonType, 按钮跳转, 按钮打开界面跳转)
 
-class KVAdButton final : public Component, public IDownTexture {  // its first child is seen once there is a game
+// The visible part of the button is its first child, which stays hidden until there is a game to advertise.
+class KVAdButton final : public Component, public IDownTexture {
  public:
   COMPONENT(KVAdButton, Component, adPos, adType, icon, title, btnObj, img, txt, OnClick)
   void onCreate() override;
@@ -25,7 +27,7 @@ class KVAdButton final : public Component, public IDownTexture {  // its first c
 
   KVAdPos adPos = KVAdPos::选人界面;
   KVADButtonType adType = KVADButtonType::按钮跳转;
-  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";  // of the game shown in edit mode
+  std::string icon = "http://localhost:8000/icon.png", title = "测试的应用";  // example for edit mode
   Ref<SceneObject> btnObj;
   Ref<Image> img;
   Ref<Label> txt;
@@ -48,7 +50,7 @@ class KVAdDetilUI final : public IptvPanel, public IDownTexture {
   void TextureComplete(const std::string& url, Ref<Texture> picture) override;
 
   Ref<Image> imgBG;
-  Ref<Label> textDescribe;  // may be none
+  Ref<Label> textDescribe;  // may be null
   KVAdPos adPos = KVAdPos::选人界面;
   std::shared_ptr<GameShowData> m_GameShowData;
 };

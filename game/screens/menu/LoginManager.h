@@ -1,4 +1,5 @@
-// Knows whether this start of the game is the day's first, and then sets back what a player may do so often a day.
+// Detects when a new day begins, and then resets everything that the player can do only a limited number of times per
+// day.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,22 +10,24 @@ namespace game {
 class LoginManager final : public Component {
  public:
   COMPONENT(LoginManager, Component, isNewDay, m_LogInDay, Initialize)
-  static Ref<LoginManager> instance();  // made where there is none: a scene's, while what matters is stored
-  void Initialize();                    // once a start
+  // Creates the object if it doesn't exist. It is lost with its scene, but everything important is stored permanently.
+  static Ref<LoginManager> instance();
+  void Initialize();  // called when the game starts and whenever a new day begins
 
   bool isNewDay = false;
-  int m_LogInDay = 0;  // 1: there was a start today already
+  int m_LogInDay = 0;  // 0 if this is the first start of the day, otherwise 1
 
-  // ---- So often a day ----
-  static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"},
-      SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};  // the latter: how often films are still offered
+  // ---- Daily limits ----
+  static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
+  // How many more times the free video ad is offered today.
+  static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:
   void OnNewDay();
   static void FirstStartGame();
 };
 
-class UIListenerSDKMessage final : public Component {  // hears of a channel's login
+class UIListenerSDKMessage final : public Component {  // receives the result of the login to the channel's service
  public:
   COMPONENT(UIListenerSDKMessage, Component, LoginQHSuccess, LoginQHFail)
   static constexpr StoredFlag isLoginSuccess{"HasLogin"};

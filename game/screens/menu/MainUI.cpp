@@ -49,7 +49,7 @@ static constexpr int advertPosition = 1, settingsDepth = 300;
 
 static Ref<PaymentSDK> payments() { return PaymentManager::instance ? PaymentManager::instance->paymentSdk : nullptr; }
 
-// ---- Coming and going ----------------------------------------------------------------------------
+// ---- Opening and closing -------------------------------------------------------------------------
 void MainUI::onCreate() {
   instance = this;
   _toggle->isOn = hasAgreedToTerms;
@@ -72,12 +72,12 @@ void MainUI::onEnable() {
   eachDay(this, &MainUI::takeVipReward);
   CheckNewbieBtn();
   if (!LoadingGameUI::Is_Preload) Consent::await([] { GiftsPushManager::visit(62); });
-  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers it
+  if (auto stage = DemoSceneManager::instance) stage->HideScCamera();  // the menu covers the showroom
 }
 void MainUI::showServices() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());
   CheckLoginBtn();
-  showSoundIcon();  // the payment service says whether sound starts on
+  showSoundIcon();  // the payment service decides whether sound is on at first
 }
 void MainUI::onDisable() {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
@@ -85,7 +85,7 @@ void MainUI::onDisable() {
 }
 void MainUI::onStart() {
   if (auto orders = MissionOrderLogic::instance) orders->InitMissionOrders();
-  takeVipReward();  // one of them may have made him a member
+  takeVipReward();  // one of the orders may have made the player a VIP
   bool isIos = DataController::IsIos;
   recoveryBtn->setActive(isIos);
   objActivityBtn->setActive(false);
@@ -109,10 +109,10 @@ void MainUI::takeVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
-  congratulate("已领取VIP每日奖励");  // beside what a payment may be telling just now
-  startRoutine(tellVipReward());
+  congratulate("已领取VIP每日奖励");  // in addition to the message of a payment, if there is one
+  startRoutine(announceVipReward());
 }
-Routine MainUI::tellVipReward() {
+Routine MainUI::announceVipReward() {
   for (size_t i = 0; i < DailyRewards.size(); ++i) {
     co_await seconds(WaitForDailyReward);
     showWrittenTip(DailyRewards[i]->name + "x" + std::to_string(DailyRewards[i]->Count()));
@@ -120,7 +120,7 @@ Routine MainUI::tellVipReward() {
 }
 
 // ---- Terms ---------------------------------------------------------------------------------------
-bool MainUI::mayGoOn() {
+bool MainUI::checkAgreement() {
   if (!_toggle->isOn) ShowTip();
   return _toggle->isOn;
 }
@@ -136,7 +136,7 @@ void MainUI::OnToggleClick(bool hasAgreed) {
 void MainUI::OnlickUserPrivacy() { UserJumpAPI::jumpUserprivacyPage(); }
 void MainUI::OnclickUserServer() { UserJumpAPI::jumpUserServerPage(); }
 
-// ---- Into a run ----------------------------------------------------------------------------------
+// ---- Starting a run ------------------------------------------------------------------------------
 void MainUI::leaveForRun() {
   if (auto music = MusicManager::instance) music->TurnVolumeDown();
   SDKInstance::ShowInitBanner(false);
@@ -150,7 +150,7 @@ void MainUI::StartGame() {
   if (auto stage = DemoSceneManager::instance) stage->LookRole();
 }
 void MainUI::StartWidthModel() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   leaveForRun();
   KVUIInterface::instance->ShowRandomRolePanel(false);
@@ -158,7 +158,7 @@ void MainUI::StartWidthModel() {
 
 // ---- Gifts ---------------------------------------------------------------------------------------
 void MainUI::ShowQirPanel() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   LogSender::Press("封面页面", "打开七日礼包界面按钮");
   showPanel(PanelNames::DailyLoginPanel(), 0);
 }
@@ -166,11 +166,12 @@ void MainUI::ShowDailyRewardPanel() {
   if (DailyLoginPanel::hasAll()) return;
   bool isOnline = PaymentSDK::isHaveInternet();
   if (isOnline && payments()) payments()->InitOperator();
-  // Without a network the device's date may be anything: the panel itself refuses what was taken.
+  // Without a network connection, open the panel anyway, because the device's date may be wrong. The panel itself
+  // rejects a gift that has already been claimed.
   if (!isOnline || DailyLoginPanel::CanGetRewardToday()) showPanel(PanelNames::DailyLoginPanel(), 0);
 }
 void MainUI::OnVIP() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   if (auto vip = VipManager::instance) VelkarLog::Log("VIP", vip->getVipLevel());
   ShowVip();
@@ -181,7 +182,7 @@ void MainUI::ShowVip() {
   VipShowPanel::Show("MainUI页面");
 }
 void MainUI::OnClickNewbieGift() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   LogSender::Press("主界面", "新手礼包按钮");
   LittleGiftPanel::Show(depthAbove(500), whileAlive(this, [this](bool) { CheckNewbieBtn(); }));
 }
@@ -198,19 +199,19 @@ void MainUI::CheckLoginBtn() {
   objAnZhiLoginBtn->setActive(isMissing && channel == GameChannel::安智包);
 }
 void MainUI::OnMessageClick() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   if (auto centre = PravikManager::sdk()) centre->showMailDialogT("normal");
   VelkarLog::Log("message has clicked");
 }
 void MainUI::GetNewActivity() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   auto centre = PravikManager::sdk();
   if (!centre || !centre->showActivityPage(false)) refuse("活动暂未开启，敬请期待！");
 }
 void MainUI::ShowActivity() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   showPanel(PanelNames::ActivityPanel, 0);
 }
@@ -225,8 +226,8 @@ void MainUI::OnMoreGameButtonClick() {
   if (payments()) payments()->startMoreGame();
 }
 Routine MainUI::openServersPage() {
-  auto areBothThere = [] { return !ServerData::initAddPages.empty() && instance && isOnTop(*instance); };
-  co_await until(areBothThere);
+  auto isReady = [] { return !ServerData::initAddPages.empty() && instance && isOnTop(*instance); };
+  co_await until(isReady);
   instance->Check();
 }
 void MainUI::Check() {
@@ -243,7 +244,7 @@ void MainUI::Check() {
 
 // ---- Settings ------------------------------------------------------------------------------------
 void MainUI::OnSetupButtonClick() {
-  if (!mayGoOn()) return;
+  if (!checkAgreement()) return;
   clickSound();
   if (setupPanel) setupPanel->setActive(!setupPanel->isActiveSelf());
 }
@@ -274,8 +275,9 @@ void MainUI::OnClose() {
 }
 void MainUI::StepBack() {
   if (setupPanel && setupPanel->isActiveSelf()) return setupPanel->setActive(false);
-  constexpr double look = 1;  // who came here by pressing back again and again doesn't mean to leave
-  if (Time::realNow - seenSince_ > look) OnClose();
+  constexpr double minDelay =
+      1;  // seconds; the player may have got here by pressing back repeatedly and not want to quit
+  if (Time::realNow - focusedSince_ > minDelay) OnClose();
 }
 
 // ---- What the player owns ------------------------------------------------------------------------

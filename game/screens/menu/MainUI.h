@@ -1,6 +1,6 @@
-// The main menu: the ways into a run, to gifts and services, and the settings.
+// The main menu, from which the player starts a run and opens gifts, services and settings.
 //
-// Most buttons wait until the player has agreed to the terms.
+// Most buttons only show a tip until the player has agreed to the terms.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -31,29 +31,29 @@ class MainUI final : public IptvPanel {
   void onFrame() override;
   void onDisable() override;
 
-  // ---- Into a run, by the heroes ----
+  // ---- Starting a run, by way of the heroes' screen ----
   void StartGame();
-  void StartWidthModel();  // with a hero by luck, once the player has agreed
+  void StartWidthModel();  // may select another hero at random
 
   // ---- Gifts ----
   void ShowQirPanel();
-  void ShowDailyRewardPanel();  // if one can be taken today
+  void ShowDailyRewardPanel();  // opens the daily gifts if the player may be able to claim one
   void OnVIP();
   void ShowVip();
   void OnClickNewbieGift();
-  void CheckNewbieBtn();  // it can be bought once
+  void CheckNewbieBtn();  // hides the button of the newcomers' gift after it has been bought
 
   // ---- Services ----
   void OnClickLoginBtn() { Login(); }
   void Login();
-  void CheckLoginBtn();  // a channel's login, until it has succeeded
+  void CheckLoginBtn();  // shows the button for the channel's login until the player has logged in
   void OnMessageClick();
   void GetNewActivity();
   void ShowActivity();
   void OpenQBActivity();
   void OnMoreGameButtonClick();
-  static Routine openServersPage();  // once menu and packet are there
-  void Check();                      // opens the page that the server names first
+  static Routine openServersPage();  // calls `Check` when the menu is shown and the server has sent its pages
+  void Check();                      // opens the first page that the server has sent
 
   // ---- Settings ----
   void OnSetupButtonClick();
@@ -63,9 +63,9 @@ class MainUI final : public IptvPanel {
   void ShowInputCode();
   void OpenKefu();
   void ShowKefu();
-  void OnClose();   // leaves the game
-  void StepBack();  // the settings first
-  void GainFocus() { seenSince_ = Time::realNow; }
+  void OnClose();   // quits the game
+  void StepBack();  // closes the settings or, if they aren't open, quits the game
+  void GainFocus() { focusedSince_ = Time::realNow; }
 
   // ---- Terms ----
   void OnToggleClick(bool hasAgreed);
@@ -79,30 +79,30 @@ class MainUI final : public IptvPanel {
 
   void OpenDoor();
   void HideDoor();
-  void OnclickTestBtn();  // gives things, for trying out: no button of a player's may call it
+  void OnclickTestBtn();  // grants items for testing; must not be connected to a button that players can see
 
-  // ---- Its parts ----
+  // ---- Widgets ----
   Ref<SceneObject> moreGameBtn, setupPanel, DoorObj, recoveryBtn, inputCodeBtn, objActivityBtn, objCloseBtn,
       objNewbieGiftBtn, objQihooLoginBtn, objAnZhiLoginBtn;
   Ref<Image> musicSprite;
   std::vector<Ref<SimpleTweenAni>> DoorAnis;
   Ref<Toggle> _toggle;
-  Ref<SceneObject> Tip, arrowTip;  // say that the player has to agree first, and where
-  float TipShowTime = 3;           // that is left
+  Ref<SceneObject> Tip, arrowTip;  // ask the player to agree to the terms; the arrow points to the checkbox
+  float TipShowTime = 3;           // seconds left
   bool isShowTip = false;
-  float WaitForDailyReward = 0.7f;  // seconds before each thing that a VIP gets
+  float WaitForDailyReward = 0.7f;  // seconds before each item of a VIP's daily reward is announced
 
  private:
-  bool mayGoOn();  // else it tells to agree first
+  bool checkAgreement();  // returns whether the player has agreed to the terms; if not, shows a tip
   void ShowTip();
   void greet();
   void showServices();
   void leaveForRun();
   void showSoundIcon();
   void takeVipReward();
-  Routine tellVipReward();
+  Routine announceVipReward();
   std::vector<std::shared_ptr<Item>> DailyRewards;
-  double seenSince_ = 0;
+  double focusedSince_ = 0;
 };
 
 }  // namespace game

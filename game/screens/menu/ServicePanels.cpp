@@ -48,19 +48,19 @@ void AboutUI::onEnable() {
 void AboutUI::OnClose() { hidePanel(PanelNames::AboutPanel()); }
 void HelpPanel::onEnable() {
   IptvPanel::onEnable();
-  if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);  // which tells of fingers
+  if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);  // that text explains touch controls
 }
 void HelpPanel::OnClose() {
   clickSound();
   hidePanel(PanelNames::HelpPanel());
 }
 
-// ---- Help by people ------------------------------------------------------------------------------
+// ---- Customer service ----------------------------------------------------------------------------
 void KefuUI::Show(int depth) { showPanel(PanelNames::KefuPanel(), depth); }
 void KefuUI::OnComplain() { Device::openPage(site + "index.php?m=Top&a=kefu"); }
 void KefuUI::OnClose() { hidePanel(PanelNames::KefuPanel()); }
 
-// ---- Codes ---------------------------------------------------------------------------------------
+// ---- Gift codes ----------------------------------------------------------------------------------
 void InputCodePanel::onEnable() {
   IptvPanel::onEnable();
   inputText->text.clear();
@@ -73,7 +73,7 @@ void InputCodePanel::OnSure() {
   clickSound();
   std::string code = inputText->text;
   if (code.empty()) return refuse("请输入兑换码！");
-  VelkarLog::Log("a code was entered");  // whoever reads it could use it
+  VelkarLog::Log("gift code entered");  // without the code, because anybody who reads the log could use it
   if (auto centre = PravikManager::sdk()) centre->getCDKeyData(code, nullptr);
   OnClose();
 }
@@ -82,13 +82,13 @@ void InputCodePanel::OnClose() {
   hidePanel(PanelNames::InputCodePanel());
 }
 
-// ---- What players agree to -----------------------------------------------------------------------
+// ---- Terms ---------------------------------------------------------------------------------------
 void CUUserPanel::Show() { showPanel(PanelNames::CUUserPanel(), depthAbove(500)); }
 void CUUserPanel::OnClose() { hidePanel(PanelNames::CUUserPanel(), true); }
 
 void UserPrivacyUI::Show() { showPanel(PanelNames::userPrivacyPanel(), std::max(1000, depthAbove(500))); }
 void UserPrivacyUI::OnclickAgreement() {
-  if (auto& menu = MainUI::instance) menu->_toggle->isOn = true;  // it asks for the same
+  if (auto& menu = MainUI::instance) menu->_toggle->isOn = true;  // the checkbox asks for the same agreement
   hidePanel(PanelNames::userPrivacyPanel());
   Consent::give();
 }

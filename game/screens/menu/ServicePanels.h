@@ -1,4 +1,4 @@
-// The small panels around the main menu: texts of the payment service, help by people, codes, and what players agree to.
+// Small panels of the main menu: information, help, customer service, gift codes and the terms.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -9,7 +9,7 @@ class Label;
 
 namespace game {
 
-class PlainPanel final : public IptvPanel {  // only to be read, and closed
+class PlainPanel final : public IptvPanel {  // contains only text and a close button
  public:
   COMPONENT(PlainPanel, IptvPanel, OnClose)
   void OnClose();
@@ -18,7 +18,7 @@ class PlainPanel final : public IptvPanel {  // only to be read, and closed
 class AboutUI final : public IptvPanel {
  public:
   COMPONENT(AboutUI, IptvPanel, other, OnClose)
-  Ref<Label> other;  // keeps its own text where the service has none
+  Ref<Label> other;  // shows the payment service's text, or its own if the service has none
   void onEnable() override;
   void OnClose();
 };
@@ -26,21 +26,21 @@ class AboutUI final : public IptvPanel {
 class HelpPanel final : public IptvPanel {
  public:
   COMPONENT(HelpPanel, IptvPanel, help, OnClose)
-  Ref<Label> help;  // as above
+  Ref<Label> help;  // like `AboutUI::other`, but always shows its own text on TVs
   void onEnable() override;
   void OnClose();
 };
 
-class KefuUI final : public IptvPanel {  // help by people
+class KefuUI final : public IptvPanel {  // customer service
  public:
   COMPONENT(KefuUI, IptvPanel, site, OnComplain, OnClose)
   static void Show(int depth);
-  std::string site;  // that takes complaints: "https://…/"
+  std::string site;  // website for complaints; must end with "/"
   void OnComplain();
   void OnClose();
 };
 
-class InputCodePanel final : public IptvPanel {  // gifts for codes
+class InputCodePanel final : public IptvPanel {  // lets the player redeem gift codes
  public:
   COMPONENT(InputCodePanel, IptvPanel, inputText, labUID, OnSure, OnClose)
   Ref<InputField> inputText;
@@ -50,7 +50,7 @@ class InputCodePanel final : public IptvPanel {  // gifts for codes
   void OnClose();
 };
 
-class CUUserPanel final : public IptvPanel {  // a notice to customers of China Unicom
+class CUUserPanel final : public IptvPanel {  // a notice for customers of China Unicom
  public:
   COMPONENT(CUUserPanel, IptvPanel, OnClickConfirm, OnClose)
   static void Show();
@@ -58,7 +58,7 @@ class CUUserPanel final : public IptvPanel {  // a notice to customers of China 
   void OnClose();
 };
 
-class UserPrivacyUI final : public IptvPanel {  // stays until the player agrees or leaves
+class UserPrivacyUI final : public IptvPanel {  // stays open until the player agrees to the terms or quits the game
  public:
   COMPONENT(UserPrivacyUI, IptvPanel, OnclickAgreement, OnclickExit, OnlickUserPrivacy, OnclickUserServer)
   static inline Ref<UserPrivacyUI> instance;

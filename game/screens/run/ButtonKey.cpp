@@ -18,7 +18,8 @@ void ButtonKey::onEnable() {
 
 void ButtonKey::onDisable() { setShown(sign, false); }
 
-// A key is for the nearest panel; a lesson covers nothing of the run.
+// Keys are meant for the panel on top. The run's buttons also work while the tutorial panel is on top, because it
+// doesn't cover them.
 static bool isForRun() {
   auto& ui = UIManager::instance;
   auto top = ui ? ui->GetTopShown() : nullptr;
@@ -27,7 +28,9 @@ static bool isForRun() {
 void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
-  bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());  // but neighbours may overlap
+  bool isCovered =
+      !button ||
+      !cast<Button>(Pointers::under(*button).get());  // a button that merely overlaps this one doesn't cover it
   if (!isCovered) button->confirm();
 }
 

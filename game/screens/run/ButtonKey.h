@@ -9,14 +9,15 @@ class Label;
 
 namespace game {
 
-// Presses the run's button beside it, as a finger would. A remote's number keys are those of a keyboard: on a TV `sign`
-// tells which one.
+// Presses the button on the same object when the player presses a number key. The number keys of a TV remote are
+// reported like those of a keyboard.
 class ButtonKey final : public Component {
  public:
-  static constexpr int order = -10;  // before the panels, which a key may close
+  static constexpr int order =
+      -10;  // updated before the panels, so that a key that closes a panel doesn't also press a button behind it
   COMPONENT(ButtonKey, Component, key, sign)
-  Key key{};  // a digit
-  Ref<Label> sign;
+  Key key{};        // must be a digit
+  Ref<Label> sign;  // shows the digit; only visible on TVs
   void onEnable() override;
   void onDisable() override;
   void onFrame() override;

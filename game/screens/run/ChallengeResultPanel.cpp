@@ -39,7 +39,8 @@ void ChallengeResultPanel::initPage() {
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
-    GameDataManager::resetVal(G_DataType::Coin_Collection);  // it brings none, also to who closes the game now
+    GameDataManager::resetVal(
+        G_DataType::Coin_Collection);  // a failed challenge pays no coins, even if the player quits the game now
   }
   bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
   targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;
@@ -78,12 +79,12 @@ void ChallengeResultPanel::OnCotinue() {
 }
 void ChallengeResultPanel::OnClose() {
   if (!object().isActive()) return;
-  payCoins();  // some may have flown to him only now
+  payCoins();  // coins may have reached the hero since the panel was opened
   LoadGameSceneUI::Show(false, 1);
 }
 
 void BackMenuUI::OnConfirm() {
-  if (!object().isActive()) return;  // a second finger
+  if (!object().isActive()) return;  // ignore a second finger on the button
   KVUIInterface::instance->PayRunCoins(KVUIInterface::instance->GetPlayerSingleRoundCurrency());
   LoadGameSceneUI::Show(false, 1);
 }

@@ -1,4 +1,4 @@
-// The end of a challenge, and the way out of a run's pause.
+// Shows the result of a challenge. This file also declares two small panels that lead from a run back to the menu.
 #pragma once
 #include "game/progression/levels/SpecialLevelConfig.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -22,12 +22,13 @@ class ChallengeResultPanel final : public IptvPanel {
   Ref<SceneObject> SuccessTitel, FailTitle;
   Ref<Button> continueBtn;
   int curChId = 0;
-  float targetPercent = 0;  // of the times that it is to be won; the bar moves there
+  float targetPercent = 0;  // wins as a fraction of the wins required; the progress bar moves towards it
   bool success = false;
   void onCreate() override { instance = this; }
   void onFrame() override;
 
-  static void Show(bool isSuccess, int depth);  // once a run: a success pays its coins and is counted
+  // Call this only once per run, because a success pays the run's coins and counts as a win.
+  static void Show(bool isSuccess, int depth);
   static void Hide();
   void OnClose();
   void OnCotinue();
@@ -37,18 +38,18 @@ class ChallengeResultPanel final : public IptvPanel {
   void initPage();
   void payCoins() const;
   bool isComplete() const;
-  std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // none without a challenge
+  std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // null if the run wasn't a challenge
 };
 
-class BackMenuUI final : public IptvPanel {  // does he leave the run? Its coins are his
+class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; its coins are paid
  public:
   COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();
   void OnClose();
-  Routine UpdateRole();  // the menu's stage shows the chosen hero, a second later
+  Routine UpdateRole();  // shows the selected hero in the menu after one second
 };
 
-class GamePushPanel final : public IptvPanel {  // only the way back
+class GamePushPanel final : public IptvPanel {  // only has a button that leads back to the heroes' screen
  public:
   COMPONENT(GamePushPanel, IptvPanel, modelPos, OnMenu)
   Ref<SceneObject> modelPos;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Where the road forks: which way to go. Shown are the ways that the fork offers, while it does.
+// Buttons for choosing a way where the road forks. Only the ways that the fork currently offers are shown.
 class ForkButtons final : public Component {
  public:
   COMPONENT(ForkButtons, Component, left, ahead, right, OnLeft, OnAhead, OnRight)

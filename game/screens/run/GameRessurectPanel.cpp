@@ -43,10 +43,11 @@ static void press(const char* button) {
   LogSender::Press("复活界面", button);
 }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- The panel -----------------------------------------------------------------------------------
 void GameRessurectPanel::onEnable() {
   enum { Film, Revive = 2 };
-  defaultButtonIndex = isFree() ? Revive : Film;  // who confirms in passing pays nothing
+  defaultButtonIndex =
+      isFree() ? Revive : Film;  // never a button that costs something, in case the player presses confirm by accident
   IptvPanel::onEnable();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
@@ -58,7 +59,7 @@ void GameRessurectPanel::onEnable() {
   show(AndroidFreereliveBtn, false);
   startRoutine(WaitShowFree());
 }
-void GameRessurectPanel::onFrame() {  // he may have been revived by other means
+void GameRessurectPanel::onFrame() {  // closes the panel if the hero was revived in another way
   bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GameResurrectPanel());
 }
@@ -69,24 +70,24 @@ void GameRessurectPanel::refresh() {
   btnText->text = LanguageManager::GetString(isFree() ? "免费复活" : "复活");
   show(vipRessurect, false);
 }
-static constexpr double tillFilm = 0.5;  // seconds
+static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video ad appears
 bool GameRessurectPanel::OnPressedConfirm() {
-  constexpr double surprise = 1.5;  // seconds
+  constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
   bool isStillFighting = Input::isRowOlderThan(shownAt_);
-  bool isSurprised = Input::rowBegan() < shownAt_ + tillFilm + 0.1 && Time::realNow < shownAt_ + surprise;
+  bool isSurprised = Input::rowBegan() < shownAt_ + videoButtonDelay + 0.1 && Time::realNow < shownAt_ + reactionTime;
   bool isHasty = isStillFighting || isSurprised;
   if (isHasty) Replies::refuseHaste();
   return isHasty;
 }
 Routine GameRessurectPanel::WaitShowFree() {
-  co_await realSeconds(tillFilm);
+  co_await realSeconds(videoButtonDelay);
   show(AndroidFreereliveBtn, !DataController::IsIos && QBZSDKAssist::isAdsOpen(-1));
 }
 void GameRessurectPanel::onOwnedChange(int itemId) {
-  if (itemId == int(ItemID::VIP) || itemId == int(ItemID::Resurrect)) refresh();  // it may be free now
+  if (itemId == int(ItemID::VIP) || itemId == int(ItemID::Resurrect)) refresh();  // reviving may be free now
 }
 
-// ---- New players are pointed to the upgrade, where there is one ------------------------------------
+// ---- Help for new players --------------------------------------------------------------------------
 static void lift(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
 
 void GameRessurectPanel::pointToUpgrade() {
@@ -113,7 +114,7 @@ void GameRessurectPanel::ResetMaskAndFinger() {
   show(fingerObj, currency->object().isActiveSelf() && levels && levels->curLevelID > 3);
 }
 
-// ---- Pressed: only the first of two fingers counts -------------------------------------------------
+// ---- Buttons; a second finger on them is ignored ---------------------------------------------------
 void GameRessurectPanel::OnResurrection() {
   if (!object().isActive() || (!isFree() && refusesHaste())) return;
   press("人物复活按钮");

@@ -9,7 +9,7 @@ namespace game {
 
 class PriceItem;
 
-class GameRessurectPanel final : public IptvPanel {  // the hero has died: does he go on?
+class GameRessurectPanel final : public IptvPanel {  // offers to revive the hero after his death
  public:
   COMPONENT(GameRessurectPanel, IptvPanel, (rolePos, "needed"), (currency, "needed"), (btnText, "needed"), fingerObj,
             freeRessurectByPlayAds, AndroidFreereliveBtn, vipRessurect, vipBuyBtn, BlackMask, UpLevelBtn, FuHuoBtn,
@@ -19,23 +19,25 @@ class GameRessurectPanel final : public IptvPanel {  // the hero has died: does 
   Ref<SceneObject> rolePos;
   Ref<PriceItem> currency;
   Ref<Label> btnText;
-  Ref<SceneObject> fingerObj, BlackMask;                          // they point new players to the upgrade
-  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // for a film
+  Ref<SceneObject> fingerObj, BlackMask;                          // direct new players to the upgrade button
+  Ref<SceneObject> freeRessurectByPlayAds, AndroidFreereliveBtn;  // revive the hero for watching a video ad
   Ref<SceneObject> vipRessurect, vipBuyBtn, UpLevelBtn, FuHuoBtn;
   void onCreate() override { instance = this; }
   void onEnable() override;
   void onFrame() override;
-  bool OnPressedConfirm() override;  // rejects quick presses that began before the whole page was shown
+  bool OnPressedConfirm() override;  // ignores accidental presses right after the panel has appeared
 
   void OnResurrection();
   void AndroidRessuect();
   void OnResurrectionByPlayAdVideo();
-  static void reviveForFilm();  // who has given up by its end keeps the revival for the next time
+  // Revives the hero after the player has watched a video ad. If the panel was closed in the meantime, the player gets
+  // a revival item instead.
+  static void reviveForFilm();
   void OnUpgradeRole();
   void OnVipResClick();
   void OnClose();
-  void ClosePanelLogic();     // he gives up
-  void ResetMaskAndFinger();  // after an upgrade: now they point to the revive
+  void ClosePanelLogic();     // gives up and shows the run's result
+  void ResetMaskAndFinger();  // called after an upgrade; points the finger to the revive button
 
  private:
   void refresh();

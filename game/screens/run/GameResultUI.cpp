@@ -38,7 +38,7 @@ REGISTER(GameResultUI)
 
 static constexpr const char* page = "游戏结算界面";
 
-// ---- The result, taken once ------------------------------------------------------------------------
+// ---- Collecting the result -------------------------------------------------------------------------
 void GameResultUI::Show(int point) {
   bool isShown = instance && instance->object().isActive();
   if (isShown || !UIManager::instance) return;
@@ -50,7 +50,8 @@ void GameResultUI::Show(int point) {
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
-  world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });  // not over a call that came meanwhile
+  // An incoming phone call may have opened this panel. The ad then starts when the player is back in the game.
+  world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {
   runCoins_ = KVUIInterface::instance->GetPlayerSingleRoundCurrencyWithAdd();
@@ -67,7 +68,7 @@ void GameResultUI::takeResult() {
   isGetVipReward = isVipRewardGiven_ = false;
   if (levels && levels->getModelLevelMessage())
     overMessage = levels->gameOverAndGetReward(finalPoint);
-  else  // a road without a level of its own
+  else  // the run wasn't a level of the campaign
     overMessage.starNumber = finalPoint < 0 ? 0 : 3;
   if (auto race = ActivityManager::race()) {
     overMessage.target = race->goal();
@@ -78,13 +79,14 @@ void GameResultUI::takeResult() {
   KVUIInterface::instance->SendGameOverLog(isWon());
 }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- The panel -----------------------------------------------------------------------------------
 void GameResultUI::RefreshPage() {
   showHeroOrOffer();
   showVipButton();
   for (auto& star : stars) {
     star->object().setActive(false);
-    if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();  // begun as the panel opened, it would ring
+    // The animation has started with the panel and would play the star's sound too early.
+    if (auto fall = star->get<SimpleTweenAni>()) fall->StopAni();
   }
   showGains();
   stopRoutines();
@@ -118,7 +120,7 @@ void GameResultUI::showHeroOrOffer() {
   if (!hasOffer) return putHeroOnStage(RolePos, Pose::ShowsHimself);
   UI_TransformExtension::DeleteAllChild(RolePos);
   UIDemo1SceneMgr::show(true);
-  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // only what is offered is wanted, over the run
+  if (auto& stage = DemoSceneManager::instance) stage->HideScCamera();  // show only the offer, in front of the run
   pushPanel->Init(position);
 }
 std::string GameResultUI::DescribeGoal(const std::string& target, LevelType type, int reached) {
@@ -133,11 +135,11 @@ Routine GameResultUI::ShowStarAni() {
     co_await realSeconds(0.7);
     starIndex = i;
     stars[size_t(i)]->object().setActive(true);
-    AddCoin();  // some may still fly to a hero who cheers behind this screen
+    AddCoin();  // coins may still be flying to the hero, who is cheering behind this panel
     showGains();
   }
 }
-void GameResultUI::showGains() {  // with the stars that have fallen
+void GameResultUI::showGains() {  // includes the rewards for the stars shown so far
   auto& items = *ItemManager::instance;
   ItemList gains{items.CloneItem(ItemID::Coin, runCoins_)};
   auto add = [&](const ItemList& more) {
@@ -150,7 +152,7 @@ void GameResultUI::showGains() {  // with the stars that have fallen
     }
   };
   add(overMessage.rewardItems);
-  auto& forStars = overMessage.Star_Reward;  // once each
+  auto& forStars = overMessage.Star_Reward;  // each star is rewarded only the first time
   for (size_t star = size_t(overMessage.bestStarNum); star < std::min(stars.size(), forStars.size()); ++star)
     if (stars[star]->object().isActiveSelf()) add(forStars[star]);
   if (isGetVipReward) add(overMessage.VIP_Reward);
@@ -159,22 +161,23 @@ void GameResultUI::showGains() {  // with the stars that have fallen
   ChItemPref::fill(things, thing, gains, true);
   constexpr int usual = 5;
   auto row = things->get<Grid>();
-  row->columns = std::max(usual, int(gains.size()));  // one row: many are smaller
+  row->columns = std::max(usual, int(gains.size()));  // always a single row, scaled down if there are more than usual
   things->setLocalScale(Vec3::one * (float(usual) / float(row->columns)));
 }
 void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
   Ref<SceneObject> panel = &object();
-  for (auto& running : Tweening::of(panel)) running->complete();  // it ends where it began
-  tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();    // not in depth: the run's buttons lie behind it
+  for (auto& running : Tweening::of(panel)) running->complete();  // puts the panel back in its place
+  tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)
+      ->setUnscaled();  // not along the z axis, because the run's buttons are behind the panel
 }
 void GameResultUI::onOwnedChange(int itemId) {
   if (itemId == int(ItemID::VIP)) RefreshPage();
 }
 
-// ---- Pressed -------------------------------------------------------------------------------------
+// ---- Buttons -------------------------------------------------------------------------------------
 bool GameResultUI::isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
-void GameResultUI::giveVipReward() {  // with the result; or later, to who becomes one meanwhile
+void GameResultUI::giveVipReward() {  // also called later, in case the player has become a VIP since
   if (isWon() && isVip() && !std::exchange(isVipRewardGiven_, true))
     ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }
@@ -195,7 +198,7 @@ void GameResultUI::OnClose() {
   OnMenu();
 }
 void GameResultUI::OnMenu() {
-  if (!object().isActive()) return;  // a second finger
+  if (!object().isActive()) return;  // ignore a second finger on the button
   AddCoin();
   clickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();

@@ -12,7 +12,7 @@ namespace game {
 
 class CommonPushPanel;
 
-class GameResultUI final : public IptvPanel {  // a level's end, won or lost
+class GameResultUI final : public IptvPanel {  // shows the result of a level
  public:
   COMPONENT(GameResultUI, IptvPanel, (restartText, "needed"), (stars, "needed"), (sucessObj, "needed"),
             (failObj, "needed"), (RolePos, "needed"), (TaskDescription, "needed"), (RenWuDaChen, "needed"),
@@ -20,36 +20,41 @@ class GameResultUI final : public IptvPanel {  // a level's end, won or lost
             (thing, "needed"), overMessage, finalPoint, isGetVipReward, starIndex, pushPanel, objPreView, RefreshPage,
             ShakePanel, ShowVip, OnClose, OnMenu)
   static inline Ref<GameResultUI> instance;
-  Ref<Label> restartText;         // on the button that leads on
-  std::vector<Ref<Image>> stars;  // each falls into its place when shown
+  Ref<Label> restartText;         // caption of the button that continues or repeats the level
+  std::vector<Ref<Image>> stars;  // drop into place one after another
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
-  Ref<Image> RenWuDaChen, TargetIcon;  // a stamp: reached or not; the goal
-  Ref<Button> vipGift;                 // takes the reward of who is VIP
-  Ref<SceneObject> vipOffer;           // in its place for everybody else
-  Ref<Label> coins;                    // what it brought, and more with each star
-  Ref<SceneObject> things, thing;      // besides: where they lie, and a template with a ChItemPref
-  Ref<CommonPushPanel> pushPanel;      // takes the hero's place when there is something to offer
-  Ref<SceneObject> objPreView;         // shown with it
+  Ref<Image> RenWuDaChen;          // a stamp that says whether the goal was reached
+  Ref<Image> TargetIcon;           // icon of the goal
+  Ref<Button> vipGift;             // claims the VIP reward; only shown to VIPs
+  Ref<SceneObject> vipOffer;       // opens the VIP offer; shown to everybody else
+  Ref<Label> coins;                // coins earned in the level; the number grows with each star
+  Ref<SceneObject> things;         // container for all other rewards
+  Ref<SceneObject> thing;          // template for a reward, with a ChItemPref
+  Ref<CommonPushPanel> pushPanel;  // replaces the hero if there is something to offer
+  Ref<SceneObject> objPreView;     // shown together with `pushPanel`
   GameOverMessage overMessage;
   int finalPoint = 0;
-  bool isGetVipReward = false;  // he has asked for it
-  int starIndex = 0;            // the last one shown
+  bool isGetVipReward = false;  // the player has claimed the VIP reward
+  int starIndex = 0;            // index of the last star shown
   void onCreate() override { instance = this; }
 
-  static void Show(int point);  // once a run: pays its coins and rewards. Below 0 it was lost
-  void RefreshPage();           // only shows them
-  void ShakePanel();            // a star has fallen
+  // Pays the run's coins and rewards, so call this only once per run. `point` is negative if the level was lost.
+  static void Show(int point);
+  void RefreshPage();  // updates the panel without paying anything
+  void ShakePanel();   // called when a star has dropped into place
   void ShowVip();
   void OnClose();
   void OnMenu();
-  static std::string DescribeGoal(const std::string& target, LevelType, int reached);  // in place of its "x"
+  // Returns `target` with `reached` in place of its placeholder, which begins and ends with "x". Returns an empty
+  // string if nothing is counted in levels of this type.
+  static std::string DescribeGoal(const std::string& target, LevelType, int reached);
 
  private:
   static bool isVip();
   bool isWon() const { return overMessage.starNumber > 0; }
   void AddCoin();
-  void CheckIosHandle();  // asks for a comment
+  void CheckIosHandle();  // on iOS, may ask the player for a review
   void takeResult();
   void giveVipReward();
   void showVipButton();

@@ -45,7 +45,8 @@ void GameRunUI::onCreate() {
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
   InventoryView::onEnable();
-  if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);  // its keys steer the run
+  if (auto remote = IptvManager::Instance)
+    remote->InitButtons(this, false);  // without a finger, because the remote's keys control the run
   BossWarningObj->setActive(false);
 }
 
@@ -55,7 +56,7 @@ void GameRunUI::Show() {
   if (auto pages = manager.get<UIInputManager>()) pages->setEnabled(false);
   manager.ShowPanel(PanelNames::GameRun());
   const std::string kept[] = {PanelNames::GameRun(), PanelNames::TutorialPanel(), PanelNames::LoadGameScene()};
-  for (auto& name : manager.GetPanelNames())  // the menu's
+  for (auto& name : manager.GetPanelNames())  // closes the panels of the menu
     if (std::ranges::find(kept, name) == std::end(kept)) manager.HidePanel(name, true);
   if (!instance) return;
   instance->DoorObj->setActive(true);
@@ -105,7 +106,8 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  bool showsRest = full == 0 || KVUIInterface::instance->mInf->IsShootMode();  // no one lives without a heart
+  bool showsRest =
+      full == 0 || KVUIInterface::instance->mInf->IsShootMode();  // a living hero has at least a part of a heart
   float rest = showsRest ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
@@ -146,12 +148,12 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
-  PropManger::StopWaiting();  // the payment's answer may never come
+  PropManger::StopWaiting();  // the payment service may never answer
   pause(&KVUIInterface::PauseGame);
 }
 void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }
 void GameRunUI::pause(bool (KVUIInterface::*stop)(Ref<Component>)) {
-  if (timeCountAni && TimeCountObj->isActiveSelf()) {  // he is being counted in: the run still stands
+  if (timeCountAni && TimeCountObj->isActiveSelf()) {  // the run is still paused during the countdown
     timeCountAni->StopAni();
     TimeCountObj->setActive(false);
     return openPause();
@@ -168,7 +170,8 @@ void GameRunUI::OnClose() {
 }
 void GameRunUI::openPause() {
   SDKInstance::OnGamePause();
-  if (!mainContent->isActiveSelf()) {  // its opening would end below the pause, or hide the 3-2-1
+  // Skip the rest of the opening. Otherwise it would end behind the pause screen, or hide the countdown.
+  if (!mainContent->isActiveSelf()) {
     cancelCalls("InitPage");
     InitPage();
   }
@@ -200,7 +203,7 @@ void GameRunUI::ShowPauseCountAni() {
   timeCountAni->PlayForward();
 }
 
-// ---- A remote ------------------------------------------------------------------------------------
+// ---- Keys of a TV remote -------------------------------------------------------------------------
 bool GameRunUI::steer(int swipe) {
   if (!Is_ShootLevel && KVUIInterface::instance) KVUIInterface::instance->mInf->HandleSwipe(swipe);
   return true;
@@ -208,7 +211,7 @@ bool GameRunUI::steer(int swipe) {
 bool GameRunUI::OnPressedConfirm() {
   auto guide = GuidUI::Instance;
   if (guide && guide->tutorialType == UITutorialType::Skill && guide->curObject) {
-    guide->curObject->get<Button>()->confirm();  // the skill that is taught
+    guide->curObject->get<Button>()->confirm();  // presses the button that the guide points to
     return true;
   }
   switch (GetRandomSkill()) {
@@ -220,7 +223,7 @@ bool GameRunUI::OnPressedConfirm() {
   return true;
 }
 
-// ---- Helpers to be called ------------------------------------------------------------------------
+// ---- Helpers that the player can call ------------------------------------------------------------
 void GameRunUI::CallAssitLeft() {
   if (KVUIInterface::instance->IsGameRunState() && MusicManager::instance) MusicManager::instance->PlayBtnClick();
 }

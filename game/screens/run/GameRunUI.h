@@ -1,5 +1,8 @@
-// What is seen and pressed over a run: hearts, counters, the level's goal, skills, the boss's bar, the aim. The run reaches
-// it through KVUIInterface, by events and by messages; it acts on the run through `KVUIInterface::mInf`.
+// The interface that is shown during a run: hearts, counters, the level's goal, skills, the boss's health bar and the
+// crosshair.
+//
+// The run updates it through KVUIInterface, by events and by messages. In the other direction, it controls the run
+// through `KVUIInterface::mInf`.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -46,47 +49,48 @@ class GameRunUI final : public IptvPanel {
             HideBossWarning)
   static inline Ref<GameRunUI> instance;
 
-  static void Show();  // with the run's start
-  void InitPage();     // once its opening is over
+  static void Show();  // called when the run starts; opens the doors
+  void InitPage();     // shows the widgets; called when the doors are open
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
   void onDestroy() override;
-  void onProgramPause(bool) override;  // the run stands while somebody phones him, also in slow motion
+  void onProgramPause(bool) override;  // pauses the run, for example during a phone call
 
   // ---- Hearts and counters ----
   Ref<Image> roleAvatarImage;
   std::vector<Ref<Image>> RoleHp;
-  int hpScale = 3;  // health points a heart
+  int hpScale = 3;  // health points per heart
   Ref<Label> KillNum, CoinNum;
   int roleId = 100, weaponId = 850;
-  int curHealth = 100;  // hearts at first, then what the run has told; 0: dead
-  void Flush();         // a hero as new: at the start, and revived
+  int curHealth = 100;  // in hearts until the hero is first hurt, then in health points; 0 if he is dead
+  void Flush();         // resets the display at the start of a run and after a revival
   void OnPlayerHurt(int health);
   void fillHearts();
   void ShowCollectCoinAni();
 
   // ---- Kills in a row ----
-  Ref<SceneObject> comboObject, comboPos;  // the second one pulses
+  Ref<SceneObject> comboObject;
+  Ref<SceneObject> comboPos;  // pulses after each kill
   Ref<SpriteLabel> comboSpriteLabel;
   float comboWaitTime = 2, comboScale = 2, comboChangeTime = 0.2f;
   int comboCount = 0;
 
-  // ---- The pause, and the 3-2-1 after it ----
+  // ---- The pause and the countdown after it ----
   Ref<SceneObject> TimeCountObj, TextGo;
   Ref<SpriteLabel> TimeCountNum;
   int beginCount = 0;
   void OnPause();
   void OnClose();
   void ShowPauseTimeCount();
-  void ShowPauseCountAni();  // the next step
+  void ShowPauseCountAni();  // shows the next step of the countdown
 
-  // ---- The doors of its opening ----
+  // ---- The doors that open at the start ----
   Ref<SceneObject> DoorObj;
   std::vector<Ref<SimpleTweenAni>> DoorAnis;
   void HideDoor();
 
-  // ---- The level's goal: told in the middle, then counted beside a bar with stars ----
+  // ---- The level's goal: first announced in the middle, then shown as a progress bar with stars ----
   Ref<SceneObject> TaskTarget, CenterPart, TargetProgress;
   Ref<Image> TargetIcon, TargetProgressIcon;
   Ref<SimpleTweenAni> RightTween, LeftTween, DownTween, UpTween, CenterTween, CenterBgTween, TargetIconTween;
@@ -96,19 +100,20 @@ class GameRunUI final : public IptvPanel {
   float SliderSpeed = 1, targetSliderValue = 0;
   std::vector<Ref<Image>> stars;
   int currentKillOrCoinNum = 0;
-  int nowStar = 0;  // so many are lit
+  int nowStar = 0;  // number of stars that are lit
   static constexpr const char* liangStar = "gkxq_xin";
   void showLevelTargetAni();
-  void PlayTargetAnim2();  // folds it away
-  void PauseTargetAnim();  // while a screen covers the run
-  void PlayTargetAgain();
+  void PlayTargetAnim2();  // folds the announcement away
+  void PauseTargetAnim();  // called when another screen covers the run
+  void PlayTargetAgain();  // called when that screen has been closed
   void ResetTargetAnim();
-  static float ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit);  // of the bar
+  // Returns which fraction of the progress bar is filled. Each star stands for a third of the bar.
+  static float ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit);
   static std::string DescribeGoal(const ModelLevelGameMessage&);
 
   // ---- Skills ----
   Ref<SceneObject> PetSkillBtn, WeaponSkillBtn, DeviceSkillBtn, CallRobotBtn;
-  Ref<SceneObject> CallArmorBtn;  // there while it can be called
+  Ref<SceneObject> CallArmorBtn;  // shown while the armour can be called
   Ref<Image> CallArmorIcon;
   Ref<Image> PetSkillIcon, WeaponSkillIcon, DeviceSkillIcon;
   Ref<SkillCdItem> PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem;
@@ -125,30 +130,31 @@ class GameRunUI final : public IptvPanel {
   bool IsCanUsePetSkill() const;
   bool IsCanUseDeviceSkill() const;
   bool IsCanUseWeaponSkill() const;
-  int GetRandomSkill() const;  // one that can be used: 0 mech, 1 pet, 2 device, 3 weapon; -1: none
+  // Returns a random skill that can be used now: 0 mech, 1 pet, 2 device, 3 weapon. Returns -1 if there is none.
+  int GetRandomSkill() const;
   void UseRoleSkill();
 
-  // ---- His shots, while the weapon offers a choice ----
-  Ref<SceneObject> ShootTypes;  // their buttons
+  // ---- The type of shots, in levels where the player can choose it ----
+  Ref<SceneObject> ShootTypes;  // contains a button for each type
   void ChangeShoot1() { changeShot(0); }
   void ChangeShoot2() { changeShot(1); }
   void ChangeShoot3() { changeShot(2); }
 
-  // ---- A pet is offered while none runs along ----
+  // ---- The offer of a pet to players who run without one ----
   Ref<SceneObject> PushPetObj, PushPetPos;
-  float pushShowTime = 10, pushHideTime = 8;
+  float pushShowTime = 10, pushHideTime = 8;  // the offer appears and disappears in turn, for this many seconds
   int pushPetId = 31;
-  Ref<PetAnimsCtrl> petAniCtr;  // the offered one's
+  Ref<PetAnimsCtrl> petAniCtr;  // animates the offered pet
   void ShowPetUI();
   void togglePushAni(bool showPet, bool useAni);
 
-  // ---- Double damage for a film, in levels that are shot through ----
+  // ---- Double damage for watching a video ad, in shooting levels ----
   Ref<SceneObject> objDoubleShootGift;
-  bool FirstCurlevel = true;  // not taken yet
+  bool FirstCurlevel = true;  // false once the player has got double damage
   void OnClickDoubleShootGift();
   void StartShootDoubleDamage();
 
-  // ---- Screens opened over the run come back here ----
+  // ---- Called when a screen that was opened over the run is closed ----
   void closeBuyUI();
   void closeCallPetUI();
   void buyRobotResult(bool result);
@@ -164,14 +170,14 @@ class GameRunUI final : public IptvPanel {
   void ShowBossWarningAni();
   void ShowBossHurtInfo(const BossHurtInfo&);
 
-  // ---- The aim, and what monsters say ----
+  // ---- The crosshair, and the speech bubbles of monsters ----
   Ref<SceneObject> cross, monsterWorldPrefab;
-  bool Is_ShootLevel = false;  // he aims: a remote's arrows don't steer
+  bool Is_ShootLevel = false;  // the player is aiming, so the arrow keys of a remote don't steer the hero
   void SetCrossShow(bool isShow);
   void SetCroseePosition(Vec2 pixel, bool load, bool flash);
   void ShowMonsterWorld(Vec3 worldPosition, const std::string& content, float destroyTime, Vec3 scale, int talkType);
 
-  // ---- Helpers to be called ----
+  // ---- Helpers that the player can call ----
   std::vector<int> callIdArry{101, 102, 103};
   void CallAssitLeft();
   void CallAassitMiddle() {}
@@ -180,16 +186,16 @@ class GameRunUI final : public IptvPanel {
   void OnBuyMiddleCallResult(bool result) { callBought(result, 1); }
   void OnBuyRightCallResult(bool result) { callBought(result, 2); }
   int GetGuidAssitId(int id) const { return callIdArry[id == 2 ? 2 : 1]; }
-  void AdjustCallArry();  // three others than those who are there already
+  void AdjustCallArry();  // replaces helpers who already take part in the run
 
-  // ---- A remote steers the hero ----
+  // ---- Keys of a TV remote ----
   bool OnPressedUp() override { return steer(0); }
   bool OnPressedDown() override { return steer(1); }
   bool OnPressedLeft() override { return steer(2); }
   bool OnPressedRight() override { return steer(3); }
   bool OnPressedConfirm() override;
 
-  // ---- Called where nothing belongs ----
+  // ---- These have nothing to show ----
   void OnSpecialMonsterKill(Vec3 /*worldPos*/) {}
   void RefreshCurrency() {}
   void HideDesText() {}
@@ -202,7 +208,7 @@ class GameRunUI final : public IptvPanel {
   void CallGuidAssit() {}
   void UpdateCross(bool /*load*/, bool /*flash*/) {}
   void ShowRoleSkill() {}
-  void OnBuyRoleSkillResult(bool result);
+  void OnBuyRoleSkillResult(bool result);  // only resumes the run
 
  private:
   void pause(bool (KVUIInterface::*stop)(Ref<Component> screen));
@@ -226,7 +232,7 @@ class GameRunUI final : public IptvPanel {
   void openToBuy(int itemId, void (*show)(int, OpenUIFrom, int, CallBack_Void));
   void startWeaponDial();
   void startDeviceDial();
-  void setCovered(bool isCovered);  // by a screen with a stage of its own
+  void setCovered(bool isCovered);  // hides the run while another screen shows its own 3D scene
   void onOwnedChange(int itemId) override;
   void showRobotButton();
   void refreshPetButton();
@@ -243,13 +249,13 @@ class GameRunUI final : public IptvPanel {
   void moveBossBar();
   void HideBossWarning();
 
-  std::shared_ptr<ModelLevelGameMessage> message;  // the level's goal; none without a level
-  Ref<ActivityManager> race_;                      // if this run is one: its score is counted
-  Ref<SceneObject> mainContent;                    // all but the doors
+  std::shared_ptr<ModelLevelGameMessage> message;  // contains the level's goal; null if there is no level
+  Ref<ActivityManager> race_;                      // null unless this run is a race; the goal of a race is a score
+  Ref<SceneObject> mainContent;                    // everything except the doors
   Ref<SceneObject> CameraBoxObj;
   Ref<SimpleTweenAni> timeCountAni, pushAni;
   int heartsShown_ = 0;
-  int shotShown_ = -1;  // as chosen
+  int shotShown_ = -1;  // the type of shots that is marked as selected; -1 if there is no choice
   double comboStartTime = 0;
   std::string darkStar_;
   std::vector<Ref<BossHurtTipsEls>> HurtTips_speed, HurtTips_ball;

@@ -40,13 +40,13 @@ static void showAt(const Ref<SceneObject>& part, SceneObject& parent, Vec3 place
 
 void GuidUI::onEnable() {
   hide(LeftRightMoveFinger);
-  if (isGuiding_) startRoutine(SlowDown());  // another screen has covered it meanwhile
+  if (isGuiding_) startRoutine(SlowDown());  // another screen has covered the guide and ended its routine
 }
 
-// ---- Beginning -----------------------------------------------------------------------------------
+// ---- Start ---------------------------------------------------------------------------------------
 bool GuidUI::Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
                   CallBack_Void callback) {
-  if (!object().isActive()) return false;  // a script goes on behind the level's end
+  if (!object().isActive()) return false;  // the level's scripts may continue after its end
   if (isGuiding_) EndTowerTutorial();
   tutorialType = type;
   endCallback = std::move(callback);
@@ -94,7 +94,7 @@ void GuidUI::showShooting(Vec3 fingerOffset) {
   if (MusicManager::instance) MusicManager::instance->PlayShootTutorial();
 }
 void GuidUI::showSkill(Vec3 fingerOffset) {
-  Pointers::selected = nullptr;  // the button may have been pressed before
+  Pointers::selected = nullptr;  // so that an earlier press of the button doesn't count
   if (auto parent = curObject->parent()) {
     for (auto o = parent; o && o->name != "UIPanel"; o = o->parent()) putOnTop(*o);
     showAt(Background, *parent, {});
@@ -119,10 +119,10 @@ void GuidUI::showWeakPoint() {
   moveToHighlight(curObject);
   if (MusicManager::instance) MusicManager::instance->PlayBossFightTutorial();
 }
-void GuidUI::pointAtWeakPoint() {  // anew in each frame: boss and camera move until time stands
+void GuidUI::pointAtWeakPoint() {  // called in each frame, because the boss and the camera move until time has stopped
   constexpr float fingerDistance = 8.05f;
   if (!GameCamera || !mainCamera || !curObject) return;
-  GameCamera->setActive(!RunKeeper::isPaused());  // it draws above all screens
+  GameCamera->setActive(!RunKeeper::isPaused());  // hidden during a pause, because it draws in front of all screens
   GameCamera->get<Camera>()->fieldOfView = mainCamera->fieldOfView;
   Vec3 seen = mainCamera->worldToViewport(curObject->position());
   if (ClickFingerInGame) ClickFingerInGame->setPosition(mainCamera->viewportToWorld({seen.x, seen.y, fingerDistance}));
@@ -140,8 +140,8 @@ Routine GuidUI::SlowDown() {
   lastTime = Time::realNow;
 }
 
-// ---- What it says --------------------------------------------------------------------------------
-void GuidUI::placeMessage() {  // above the middle, unless a weak point is there
+// ---- The message ---------------------------------------------------------------------------------
+void GuidUI::placeMessage() {  // in the upper half of the screen, unless the weak point is there
   if (!textAreaAnim) return;
   bool isTaken = tutorialType == UITutorialType::Enengy && mainCamera->worldToViewport(curObject->position()).y > 0.5f;
   textAreaAnim->from.y = textAreaAnim->to.y = std::copysign(textAreaAnim->to.y, isTaken ? -1.f : 1.f);
@@ -176,16 +176,16 @@ void GuidUI::onFrame() {
   pointAtWeakPoint();
 }
 bool GuidUI::isDone() {
-  if (TvArrows::werePressed()) return true;  // one held since before, to shoot, doesn't count
+  if (TvArrows::werePressed()) return true;  // a key that is still held down from shooting doesn't count
   if (Master::GameState == GameState::Die || RunKeeper::hasEnded()) return true;
-  if (RunKeeper::isPaused() && !hasPaused_) return false;  // another screen is pressed
+  if (RunKeeper::isPaused() && !hasPaused_) return false;  // the press is meant for another screen
   bool isPressed = Input::wasPointerPressed();
   switch (tutorialType) {
     case UITutorialType::Shoot: return isPressed;
     case UITutorialType::Skill: return !curObject || Pointers::selected == curObject;
     case UITutorialType::Enengy:
       curTime = Time::realNow;
-      if (!curObject || !curObject->isActive()) return true;  // it was destroyed before time stood
+      if (!curObject || !curObject->isActive()) return true;  // the weak point was destroyed before time had stopped
       return isShowEnergyGuider && (isPressed || curTime - lastTime >= WaitTimesForEnergy);
     default: return false;
   }

@@ -1,4 +1,4 @@
-// Halts a run that is shot through and shows the player what to do: to fire, to use a skill, to hit a weak point.
+// Stops the run in a shooting level to teach the player how to shoot, use a skill or hit a boss's weak point.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ class SimpleTweenAni;
 
 ENUM(UITutorialType, None, Shoot, Skill, Enengy)
 
-class GuidUI final : public Component {  // a part of the run's screen
+class GuidUI final : public Component {  // part of the run's interface
  public:
   COMPONENT(GuidUI, Component, textArea, ShowMessage, talkLab, tutorialType, ClickPanel, LeftRightMoveFinger,
             textAreaAnim, shootContent, ShowTimes, Background, SkillBtn, WeaponBtn, GameCamera, ClickFingerInGame,
@@ -25,40 +25,46 @@ class GuidUI final : public Component {  // a part of the run's screen
   void onEnable() override;
   void onFrame() override;
 
-  // A skill is shown by its button, a weak point by the thing itself and the camera that sees it. Time slows down until
-  // it stands, and goes on when the player has done it; then `callback` is called.
-  // False, logged: there is nothing to show.
+  // Starts a guide. Time slows down until it stops, and continues when the player has followed the guide. Then
+  // `callback` is called.
+  //
+  // What `TargetObj` has to be depends on the type:
+  // - Shoot: null
+  // - Skill: the skill's button
+  // - Enengy: the weak point; `camera` is the camera that shows it
+  //
+  // Returns false if the arguments are wrong, which is also logged, or if the run's interface is hidden.
   bool Show(UITutorialType type, Ref<SceneObject> TargetObj, Vec3 ClickPosOffset, Ref<Camera> camera,
             CallBack_Void callback);
   void EndTowerTutorial();
-  UITutorialType tutorialType = UITutorialType::None;  // `Skill` stays until the skill is used
-  Ref<SceneObject> SkillBtn, WeaponBtn;                // to be shown
-  Ref<SceneObject> curObject;                          // shown now
+  UITutorialType tutorialType = UITutorialType::None;  // `Skill` remains set until the player uses the skill
+  Ref<SceneObject> SkillBtn, WeaponBtn;                // the buttons that guides can point to
+  Ref<SceneObject> curObject;                          // the button or weak point that is being shown
 
-  // ---- Its parts ----
+  // ---- Widgets ----
   Ref<SceneObject> Background, ClickPanel, LeftRightMoveFinger;
-  Ref<SceneObject> GameCamera, ClickFingerInGame;  // show a weak point above the mask
+  Ref<SceneObject> GameCamera, ClickFingerInGame;  // draw the weak point and a finger in front of the mask
   Ref<Camera> mainCamera;
 
-  // ---- What it says ----
+  // ---- The message ----
   Ref<SceneObject> textArea;
   Ref<Label> talkLab;
   Ref<SimpleTweenAni> textAreaAnim;
-  std::vector<std::string> ShowMessage;  // one a guide: by `ShowTimes`, and then the last one
+  std::vector<std::string> ShowMessage;  // one for each guide; the last one is used for all further guides
   std::string shootContent = "这里是射击引导信息";
-  int ShowTimes = 0;
-  std::vector<std::string> talkContent;  // pages
-  int conIndex = 0;
+  int ShowTimes = 0;                     // index of the next guide's message
+  std::vector<std::string> talkContent;  // pages of the message
+  int conIndex = 0;                      // index of the page that is being typed
   float wordAppearTime = 0.1f;
-  bool isBreak = false;                 // shows the whole page at once
-  void ShowTip(std::string tipString);  // "_" parts its pages
+  bool isBreak = false;                 // set this to show the whole page at once
+  void ShowTip(std::string tipString);  // pages are separated by "_"
   void ShowTextPanel(UITutorialType type);
   void InitShowCount() { ShowTimes = 0; }
 
-  // ---- A weak point is shown so long, once time stands ----
+  // ---- How long a weak point is shown after time has stopped ----
   bool isShowEnergyGuider = false;
   double lastTime = 0, curTime = 0;
-  float WaitTimesForEnergy = 2;
+  float WaitTimesForEnergy = 2;  // seconds
 
  private:
   bool begin(Vec3 fingerOffset);
@@ -73,7 +79,8 @@ class GuidUI final : public Component {  // a part of the run's screen
   Routine SlowDown();
   Routine TypePage();
   CallBack_Void endCallback;
-  std::vector<std::pair<Ref<SceneObject>, int>> layers_;  // that the shown thing had: shots find it by them
+  // The original layers of the weak point's objects. They are restored afterwards, because shots rely on them.
+  std::vector<std::pair<Ref<SceneObject>, int>> layers_;
   bool isGuiding_ = false, hasPaused_ = false;
 };
 

@@ -5,9 +5,11 @@ namespace game {
 
 class UIAnimatorControl;
 
-Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role);  // with his weapon; none, if he has no model
+// Adds the model of a hero and his weapon to `place`. Returns null if the hero has no model.
+Ref<UIAnimatorControl> addHero(Ref<SceneObject> place, int role);
 
 enum class Pose { Rests, IsHurt, ShowsHimself };
-void putHeroOnStage(Ref<SceneObject> place, Pose);  // the chosen one; whoever stood there goes
+// Replaces everything in `place` with the selected hero.
+void putHeroOnStage(Ref<SceneObject> place, Pose);
 
 }  // namespace game

@@ -24,7 +24,7 @@ void PauseUI::Show(EnterPauseType type, int remainHealth) {
   instance->health = remainHealth;
   instance->RefreshPage();
 }
-void PauseUI::onFrame() {  // another screen may have let the run go on
+void PauseUI::onFrame() {  // closes the panel if another screen has resumed the run
   bool goesOn = KVUIInterface::instance->IsGameRunState() || RunKeeper::hasEnded();
   if (goesOn) UIManager::instance->HidePanel(PanelNames::GamePausePanel());
 }

@@ -9,27 +9,27 @@ namespace game {
 
 ENUM(EnterPauseType, PauseSuccess = 1, PauseFail)
 
-class PauseUI final : public IptvPanel {  // covers a run that the player has paused
+class PauseUI final : public IptvPanel {  // shown while the player has paused the run
  public:
   COMPONENT(PauseUI, IptvPanel, currentCoin, currentDistance, currentKill, rolePos, enterType, health, RefreshPage,
             ContinueGame, OnClose, OnMenu, OnMeneuConfirm, OnUpgradeRole, openBackMainPanel)
   static inline Ref<PauseUI> instance;
   Ref<Label> currentCoin, currentKill;
-  Ref<Label> currentDistance;  // shows the health
+  Ref<Label> currentDistance;  // shows the hero's health, despite its name
   Ref<SceneObject> rolePos;
   EnterPauseType enterType = EnterPauseType::PauseSuccess;
-  int health = 0;  // 0: all that the hero can have
+  int health = 0;  // in hearts; 0 stands for full health
   void onCreate() override { instance = this; }
   void onFrame() override;
 
   static void Show(EnterPauseType, int remainHealth);
   void RefreshPage();
   void showHealth(int hearts);
-  void ContinueGame();  // after the 3-2-1
+  void ContinueGame();  // starts the countdown after which the run continues
   void OnClose() { ContinueGame(); }
-  void openBackMainPanel();          // which asks, and keeps the run's coins
-  void OnMenu();                     // at once, and without them
-  void OnMeneuConfirm(bool result);  // to the heroes
+  void openBackMainPanel();          // asks whether to leave the run; its coins are paid
+  void OnMenu();                     // leaves the run without asking and without paying its coins
+  void OnMeneuConfirm(bool result);  // goes to the heroes' screen if `result` is true
   void OnUpgradeRole();
   void OnUpgrade() {}
 };

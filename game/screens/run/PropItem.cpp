@@ -70,16 +70,17 @@ void PropItem::Reset() {
   Refresh();
 }
 
-// ---- All of them ---------------------------------------------------------------------------------
+// ---- All props -----------------------------------------------------------------------------------
 void PropManger::StopWaiting() {
   for (auto& item : items)
     if (std::exchange(item->isWaiting, false)) {
-      PaymentManager::instance->cancelQueued();  // nobody is asked to pay while he runs
+      PaymentManager::instance->cancelQueued();  // don't ask the player to pay during the run
       KVUIInterface::instance->ResumeGame();
     }
 }
 void PropManger::Clear() {
-  for (auto& item : items) item->isWaiting = false;  // its purchase was for that run
+  for (auto& item : items)
+    item->isWaiting = false;  // if a purchase still succeeds, the prop isn't used in the next run
   propItems.clear();
   items.clear();
 }
@@ -91,14 +92,14 @@ bool PropManger::AddPropItem(std::shared_ptr<PropItem> item) {
 void PropManger::UseProp(PropType type) {
   auto found = propItems.find(type);
   if (found == propItems.end()) return;
-  auto item = found->second;  // it may clear the list
+  auto item = found->second;  // keeps the prop alive, because using it may clear the list
   item->Use();
 }
 void PropManger::Reset() {
   for (auto& item : items) item->Reset();
 }
 
-// ---- On the screen -------------------------------------------------------------------------------
+// ---- The button ----------------------------------------------------------------------------------
 void PropButton::Register() {
   item_ = std::make_shared<PropItem>();
   item_->type = type;
@@ -110,14 +111,15 @@ void PropButton::Register() {
 }
 void PropButton::onEnable() {
   InventoryView::onEnable();
-  if (item_) item_->Refresh();  // another screen has covered the run
+  if (item_) item_->Refresh();  // the count may have changed while another screen was open
 }
 void PropButton::onOwnedChange(int itemId) {
   if (item_ && itemId == int(item_->itemId)) item_->Refresh();
 }
 void PropButton::onFrame() {
   if (item_ && item_->isCDing) item_->Step(KVUIInterface::runDelta());
-  // An answer that takes long may never come: he can go on from the pause.
+  // If the payment service hasn't answered for a long time, it may never do so. Open the pause screen, from which the
+  // player can continue.
   bool isLate = item_ && item_->isWaiting && PaymentManager::instance->CheckCanPay();
   if (isLate && isOnTop(*this)) GameRunUI::instance->OnPause();
 }

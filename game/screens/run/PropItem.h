@@ -1,4 +1,5 @@
-// The run's props: pressed, one is used up; who has none is asked whether he wants to buy some.
+// Props that the player can use during a run. Pressing a prop's button uses one up, or offers to buy some if the player
+// has none left.
 #pragma once
 #include <map>
 
@@ -15,12 +16,12 @@ namespace game {
 
 class PropItem : public std::enable_shared_from_this<PropItem> {
  public:
-  float cdTime = 0;  // how long it works, as the run says when it is used
-  float timeRemain = 0;
+  float cdTime = 0;      // seconds for which the prop works; set by the run when the prop is used
+  float timeRemain = 0;  // seconds left
   bool isCDing = false;
   PropType type{};
-  ItemID itemId{};         // what counts it
-  bool isWaiting = false;  // the run rests until a purchase is answered
+  ItemID itemId{};         // the item in the player's inventory
+  bool isWaiting = false;  // the run is paused until a purchase has succeeded or failed
   Ref<Image> cdIcon;
   Ref<Label> labPropNum;
 
@@ -35,18 +36,20 @@ class PropItem : public std::enable_shared_from_this<PropItem> {
   void offer();
 };
 
-struct PropManger {  // all that are shown, one a type
+struct PropManger {  // the props of the current run, one for each type
   static inline std::map<PropType, std::shared_ptr<PropItem>> propItems;
   static inline std::vector<std::shared_ptr<PropItem>> items;
   static void Clear();
-  static void StopWaiting();  // for a purchase: the run goes on, and what is bought later is kept
-  static bool AddPropItem(std::shared_ptr<PropItem>);  // false: there is one of its type
+  // Resumes the run without waiting for a purchase any longer. If the purchase still succeeds, the props aren't used at
+  // once.
+  static void StopWaiting();
+  static bool AddPropItem(std::shared_ptr<PropItem>);  // returns false if there already is a prop of that type
   static void UseProp(PropType);
   static void Reset();
   static void DestroyShield() {}
 };
 
-class PropButton final : public InventoryView {  // on the screen
+class PropButton final : public InventoryView {  // the button of a prop
  public:
   COMPONENT(PropButton, InventoryView, type, cdIcon, labPropNum, Use)
   PropType type{};

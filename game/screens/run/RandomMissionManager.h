@@ -6,7 +6,8 @@ namespace game {
 
 ENUM(RandomMissionType, None, Pemmo, TresureBox, CoinBag, PropItem, PlayerRank)
 
-class RandomMissionManager final : public Component {  // a distance to be run; the first one brings the pet Pemmo
+class RandomMissionManager final
+    : public Component {  // asks the player to run a certain distance; the first reward is the pet Pemmo
  public:
   COMPONENT(RandomMissionManager, Component, curMissionType, targetDistance, pemmoDistance, Initialize,
             GetRandomMission, UpdateDistance, CompleteMission, IsCompletedPemmo)
@@ -16,11 +17,11 @@ class RandomMissionManager final : public Component {  // a distance to be run; 
   int pemmoDistance = 3000;
   void onCreate() override { instance = this; }
 
-  void Initialize();        // for a new run
-  void GetRandomMission();  // another one, if none or only a rank is asked for
+  void Initialize();        // called at the start of a run
+  void GetRandomMission();  // starts a new mission if there is none, or only a `PlayerRank` mission
   void UpdateDistance(float distance);
   void CompleteMission() { curMissionType = RandomMissionType::None; }
-  bool IsCompletedPemmo() const;  // he is owned
+  bool IsCompletedPemmo() const;  // whether the player owns Pemmo
 
  private:
   void start(RandomMissionType, int distance);

@@ -1,4 +1,4 @@
-// GameRunUI: bosses, the aim, and what monsters say.
+// GameRunUI: bosses, the crosshair, and the speech bubbles of monsters.
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -31,7 +31,7 @@ void GameRunUI::moveBossBar() {
 }
 
 void GameRunUI::ShowBossWarningAni() {
-  ResetTargetAnim();  // it has the goal's place
+  ResetTargetAnim();  // the warning is shown in the same place as the goal
   BossWarningObj->setActive(true);
   MusicManager::PlayOneShotGame("Boss预警音效", false, 0);
   cancelCalls("HideBossWarning");
@@ -52,7 +52,7 @@ void GameRunUI::ShowBossHurtInfo(const BossHurtInfo& hurtInfo) {
   (*free)->Show(hurtInfo.HurtNum, HurtTipsContainer->toLocal(*place));
 }
 
-// ---- The aim, and what monsters say --------------------------------------------------------------
+// ---- The crosshair, and the speech bubbles of monsters -------------------------------------------
 void GameRunUI::SetCrossShow(bool isShow) {
   cross->setActive(isShow);
   Is_ShootLevel = isShow;

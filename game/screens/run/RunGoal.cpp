@@ -35,7 +35,7 @@ void GameRunUI::initGoal() {
   }
 }
 
-// ---- Told in the middle --------------------------------------------------------------------------
+// ---- The announcement ----------------------------------------------------------------------------
 std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
   std::string text = goal.targetDescriptions.empty() ? "" : goal.targetDescriptions[0];
   size_t first = text.find('x'), last = text.rfind('x');
@@ -44,7 +44,7 @@ std::string GameRunUI::DescribeGoal(const ModelLevelGameMessage& goal) {
          text.substr(last + 1);
 }
 void GameRunUI::showLevelTargetAni() {
-  if (!message || !mainContent->isActiveSelf()) return;  // its opening tells it at its end
+  if (!message || !mainContent->isActiveSelf()) return;  // the goal will be announced after the opening
   TaskTarget->setActive(true);
   CenterPart->setActive(true);
   TargetIcon->sprite = message->iconSpriteName;
@@ -98,18 +98,19 @@ void GameRunUI::PlayTargetAgain() {
   PlayTargetAnim2();
 }
 
-// ---- Counted beside a bar ------------------------------------------------------------------------
+// ---- The progress bar ----------------------------------------------------------------------------
 bool GameRunUI::hasBar() const {
   if (!message) return false;
   return race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy;
 }
 void GameRunUI::ShowTargetProgress() {
-  if (BossHealthObj->isActiveSelf()) return callLater("ShowTargetProgress", 1);  // it has the bar's place
+  if (BossHealthObj->isActiveSelf())
+    return callLater("ShowTargetProgress", 1);  // wait until the boss's health bar is gone, which is in the same place
   TargetProgress->setActive(true);
   TargetProgressIcon->sprite = message->iconSpriteName;
 }
 float GameRunUI::ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit) {
-  constexpr float part = 0.33f;  // of a star
+  constexpr float part = 0.33f;  // fraction of the bar for each star
   if (starConditions.empty()) return 0;
   if (counted >= starConditions.back()) return 1;
   size_t next = std::min(size_t(starsLit), starConditions.size() - 1);

@@ -1,4 +1,4 @@
-// GameRunUI: the skills' buttons, and what is offered beside them.
+// GameRunUI: the skill buttons and the offers next to them.
 #include "engine/core/Random.h"
 #include "engine/interface/Image.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -37,7 +37,7 @@ namespace game {
 
 static UIInterface& run() { return *KVUIInterface::instance->mInf; }
 namespace {
-struct RunningPet {  // the selected one and its skill; both or none
+struct RunningPet {  // the selected pet and its skill; both are null if there is no pet with a skill
   std::shared_ptr<PetAttribute> state;
   std::shared_ptr<PetSkill> skill;
   int shots() const { return skill->GetSkillPartisCount(state->m_EvoLevel); }
@@ -66,7 +66,7 @@ void GameRunUI::showRobotButton() {
   CallRobotBtn->setActive(isOwned(int(ItemID::RideShard)) || CommonDefine::FirstUseGetRobotGift > 0);
 }
 void GameRunUI::onOwnedChange(int itemId) {
-  if (!mainContent->isActiveSelf() || run().isTutorial()) return;  // else they come with the other buttons
+  if (!mainContent->isActiveSelf() || run().isTutorial()) return;  // the buttons aren't shown yet
   if (itemId == int(ItemID::RideShard)) showRobotButton();
   if (itemId == weaponId && isOwned(weaponId)) run().TakeWeapon();
   bool isFirstPet = itemId == GameDataManager::getCurrentPetId() && !PetSkillBtn->isActiveSelf();
@@ -81,7 +81,7 @@ void GameRunUI::refreshPetButton() {
   hasPet ? endOffer() : offerPet();
 }
 void GameRunUI::onPetPickedUp(Ref<Object>, const GameEvent&) {
-  if (mainContent->isActiveSelf() && !run().isTutorial()) refreshPetButton();  // else it comes with the other buttons
+  if (mainContent->isActiveSelf() && !run().isTutorial()) refreshPetButton();  // otherwise the buttons aren't shown yet
 }
 void GameRunUI::InitSkillCd() {
   for (auto& dial : {PetSCItem, WeaponSCItem, DeviceSCItem, CallRobotSCItem}) dial->Init();
@@ -92,11 +92,13 @@ void GameRunUI::InitPropManager() {
 }
 
 bool GameRunUI::isReady(const Ref<SkillCdItem>& dial) const { return curHealth > 0 && !dial->IsCd(); }
-static bool takesGuidedPress() {  // the guide waits for this very button: it works whatever else is the case
+// Ends the guide that asks the player to use a skill. Returns false if there is none. If it returns true, the skill has
+// to work, whatever its other conditions are.
+static bool endSkillGuide() {
   auto guide = GuidUI::Instance;
   if (!guide || guide->tutorialType != UITutorialType::Skill) return false;
   guide->tutorialType = UITutorialType::None;
-  guide->EndTowerTutorial();  // if the press hasn't done so
+  guide->EndTowerTutorial();  // in case the press hasn't ended it already
   return true;
 }
 
@@ -114,7 +116,7 @@ void GameRunUI::startWeaponDial() {
   WeaponSCItem->StartSkill(weapon ? weapon->GetSkillCD(-1) : 0, 0);
 }
 void GameRunUI::UseWeaponSkill() {
-  if (takesGuidedPress()) {
+  if (endSkillGuide()) {
     run().UseWeaponSkill();
     return startWeaponDial();
   }
@@ -127,7 +129,7 @@ void GameRunUI::UseWeaponSkill() {
 void GameRunUI::startDeviceDial() { DeviceSCItem->StartSkill(float(DeviceManager::instance->GetCurDeviceCD()), 0); }
 void GameRunUI::UseDeviceSkill() {
   if (curHealth <= 0) return;
-  if (takesGuidedPress()) {
+  if (endSkillGuide()) {
     run().UsePlayerSkill();
     return startDeviceDial();
   }
@@ -189,7 +191,7 @@ int GameRunUI::GetRandomSkill() const {
   return -1;
 }
 
-// ---- His shots -----------------------------------------------------------------------------------
+// ---- The type of shots ---------------------------------------------------------------------------
 void GameRunUI::changeShot(int type) {
   clickSound();
   run().ChangeShootBulletTyoe(type);
@@ -202,7 +204,8 @@ void GameRunUI::showShots() {
   for (int i = 0; i < count; ++i) {
     auto button = ShootTypes->child(i);
     button->get<SkillCdItem>()->durIcon->fill = i == chosen;
-    button->get<ButtonKey>()->setEnabled(i == (chosen + 1) % count);  // a remote's one key leads round
+    button->get<ButtonKey>()->setEnabled(i ==
+                                         (chosen + 1) % count);  // all types share one key, which selects the next type
   }
 }
 
@@ -215,7 +218,7 @@ void GameRunUI::setCovered(bool isCovered) {
     stage->ShowScCamera();
   }
   object().setActive(!isCovered);
-  // A lesson may hold the run: its finger goes out of sight, not away.
+  // A tutorial may be waiting for the player. It only becomes invisible, so that it can continue afterwards.
   auto lesson = UIManager::instance->GetPanel(PanelNames::TutorialPanel());
   if (lesson) lesson->get<Box>()->alpha = isCovered ? 0 : 1;
 }
@@ -245,7 +248,7 @@ void GameRunUI::closeCallPetUI() {
   PlayTargetAgain();
 }
 
-// ---- A pet is offered ----------------------------------------------------------------------------
+// ---- The offer of a pet --------------------------------------------------------------------------
 void GameRunUI::offerPet() {
   auto pets = PetManager::SharedPetManager();
   auto missing = pets ? pets->GetLockedIds() : std::vector<int>();
@@ -282,7 +285,7 @@ void GameRunUI::togglePushAni(bool showPet, bool useAni) {
   PushPetObj->get<Box>()->setPosition({place.x, place.y});
 }
 
-// ---- Double damage for a film --------------------------------------------------------------------
+// ---- Double damage for watching a video ad -------------------------------------------------------
 void GameRunUI::offerDoubleDamage() {
   constexpr int film = -10, most = 3;
   bool mayOffer = run().IsShootMode() && FirstCurlevel;

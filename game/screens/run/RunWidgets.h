@@ -1,4 +1,4 @@
-// What comes and goes over the picture of a run.
+// Small parts of the run's interface, such as damage numbers and speech bubbles.
 #pragma once
 #include <optional>
 
@@ -13,7 +13,8 @@ class Label;
 
 namespace game {
 
-// Has the run's buttons in it: a finger that swipes from one steers or aims, as from anywhere else, and presses nothing.
+// The parent of the run's buttons. A swipe that starts on a button steers the hero or aims, just like a swipe that
+// starts anywhere else, and doesn't press the button.
 class SwipeGround final : public Control {
  public:
   COMPONENT(SwipeGround, Control)
@@ -21,21 +22,22 @@ class SwipeGround final : public Control {
   bool takesDrag(Vec2 way) const override;
 };
 
-// Where an interface shows what stands at a place of the world: in the world, too. None if that lies behind the camera.
+// Returns the point of the interface's canvas that covers `worldPosition` on the screen. The result is a world
+// position, too. Returns nothing if `worldPosition` is behind the camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
 
-class BossHurtTipsEls final : public Component {  // a number that rises from where a boss was hit; used again and again
+class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled
  public:
   COMPONENT(BossHurtTipsEls, Component, TipsLbl, FixPos, OffsetX, OffsetY, AddPosY, ToScale, scaleDuration,
             moveDuration, IsAvailable, Show)
   Ref<Label> TipsLbl;
-  Vec3 FixPos;                        // beside the place that it is given
-  float OffsetX = 100, OffsetY = 50;  // and so far at most from there
+  Vec3 FixPos;                        // offset from the position that is passed to `Show`
+  float OffsetX = 100, OffsetY = 50;  // limits of an additional random offset
   float AddPosY = 80, ToScale = 2;
   float scaleDuration = 0.5f, moveDuration = 1;
   bool IsAvailable = true;
 
-  void Show(int hurtNum, Vec3 fromPos);  // within its parent
+  void Show(int hurtNum, Vec3 fromPos);  // `fromPos` is relative to the parent
   void onFrame() override;
 
  private:
@@ -43,19 +45,20 @@ class BossHurtTipsEls final : public Component {  // a number that rises from wh
   Vec3 from_;
 };
 
-class MonsterWorldItem final : public Component {  // what somebody in the run says
+class MonsterWorldItem final : public Component {  // a speech bubble in the run
  public:
   COMPONENT(MonsterWorldItem, Component, talkBac, talkText, Init)
   Ref<Image> talkBac;
   Ref<Label> talkText;
-  void Init(Vec3 worldPosition, std::string content, float destroyTime, Vec3 scale, int talkType);  // 0: it explodes
+  // If `talkType` is 0, the bubble has the shape of an explosion.
+  void Init(Vec3 worldPosition, std::string content, float destroyTime, Vec3 scale, int talkType);
 };
 
-class GameSkillPanel final : public Component {  // names a skill; then the run goes on
+class GameSkillPanel final : public Component {  // shows the name of a skill, then resumes the run
  public:
   COMPONENT(GameSkillPanel, Component, desTime, roleIms, armorIms, skillTextImage, Init, Close)
-  float desTime = 2;
-  std::vector<Ref<SceneObject>> roleIms, armorIms;  // by index of the hero or armour
+  float desTime = 2;                                // seconds for which the panel is shown
+  std::vector<Ref<SceneObject>> roleIms, armorIms;  // a picture for each hero and for each armour
   Ref<Image> skillTextImage;
   void Init(int itemId);
   void onEnable() override { callLater("Close", desTime); }

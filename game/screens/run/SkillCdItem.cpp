@@ -17,14 +17,14 @@ void SkillCdItem::StartSkill(float coolDown, float duration) {
   durTime = curDur = duration;
 }
 
-static void goOn(float& left, float whole, const Ref<Image>& dial) {
+static void advance(float& left, float whole, const Ref<Image>& dial) {
   if (left <= 0) return;
   left -= KVUIInterface::runDelta();
   if (dial) dial->fill = std::max(left / whole, 0.f);
 }
 void SkillCdItem::onFrame() {
-  goOn(curCd, cdTime, cdIcon);
-  goOn(curDur, durTime, durIcon);
+  advance(curCd, cdTime, cdIcon);
+  advance(curDur, durTime, durIcon);
 }
 
 }  // namespace game

@@ -8,13 +8,14 @@ class Image;
 
 namespace game {
 
-class SkillCdItem final : public Component {  // how long a skill's button waits, and how long the skill works
+class SkillCdItem final : public Component {  // shows how long a skill still works, and when it can be used again
  public:
   COMPONENT(SkillCdItem, Component, cdIcon, durIcon, cdTime, durTime, curCd, curDur, Init, StartSkill, IsCd)
-  Ref<Image> cdIcon, durIcon;  // their dials; may be none
-  float cdTime = 0, durTime = 0, curCd = 0, curDur = 0;
+  Ref<Image> cdIcon, durIcon;     // dials for the cooldown and the duration; may be null
+  float cdTime = 0, durTime = 0;  // length of the cooldown and the duration in seconds
+  float curCd = 0, curDur = 0;    // seconds left of each
 
-  void Init();  // ready
+  void Init();  // makes the skill available
   void StartSkill(float cdTime, float durTime);
   bool IsCd() const { return curCd > 0; }
   void onFrame() override;

@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(TutorialUI)
 
-void TutorialUI::onEnable() {  // a remote's keys stay with the run
+void TutorialUI::onEnable() {  // doesn't call the base version, so that a remote's keys still control the run
   mainCamera = Camera::main();
   showClick = canTouch = false;
   Hide();
@@ -24,7 +24,7 @@ void TutorialUI::OnClose() {
 // ---- Gestures ------------------------------------------------------------------------------------
 void TutorialUI::Hide() {
   if (cur == clickPanel) showClick = false;
-  showTip = false;  // else its end would hide the next hint's text
+  showTip = false;  // otherwise the end of the tip would hide the text of the next gesture
   for (auto& part : {leftPanel, rightPanel, clickPanel, upPanel, downPanel, textPanel})
     if (part) part->setActive(false);
 }

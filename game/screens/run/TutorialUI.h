@@ -9,7 +9,7 @@ class Label;
 
 namespace game {
 
-class TutorialUI final : public IptvPanel {  // shows how to swipe, and tips; the panel PanelNames::TutorialPanel
+class TutorialUI final : public IptvPanel {  // shows gestures and tips during a run
  public:
   COMPONENT(TutorialUI, IptvPanel, textPanel, leftPanel, rightPanel, clickPanel, upPanel, downPanel, cur, clickTarget,
             duration, contentLabel, canTouch, showClick, type, path, showTip, showTipTime, isBreak, talkContent,
@@ -17,34 +17,34 @@ class TutorialUI final : public IptvPanel {  // shows how to swipe, and tips; th
             SetData, OnClose)
   void onEnable() override;
   void onFrame() override;
-  void OnClose();  // the back key is the run's
+  void OnClose();  // pauses the run, because the back key is meant for it
 
-  // ---- Gestures: one at a time, until `Hide` ----
+  // ---- Gestures; one is shown at a time, until `Hide` is called ----
   Ref<SceneObject> leftPanel, rightPanel, clickPanel, upPanel, downPanel;
-  Ref<SceneObject> cur;  // the one shown last
+  Ref<SceneObject> cur;  // the panel of the last gesture
   Ref<SceneObject> clickTarget;
   float duration = 0;
   bool showClick = false;
   Ref<Camera> mainCamera;
   void ShowWithDuration(Gesture id, Ref<SceneObject> clickTarget, float duration);
-  void Hide();  // a tip, too
+  void Hide();  // also hides a tip
   void ShowLeft() { show(leftPanel); }
   void ShowRight() { show(rightPanel); }
   void ShowUp() { show(upPanel); }
   void ShowDown() { show(downPanel); }
-  void ShowClick();  // with the tip's panel, which tells what to tap
+  void ShowClick();  // also opens the tip's panel, which says what to tap
 
   // ---- Tips ----
   Ref<SceneObject> textPanel;
   Ref<Label> contentLabel;
-  std::vector<std::string> talkContent;  // its pages
-  int conIndex = 0;                      // the one being typed
+  std::vector<std::string> talkContent;  // pages of the tip
+  int conIndex = 0;                      // index of the page that is being typed
   float wordAppearTime = 0.05f;
-  bool isBreak = false;   // shows the whole page at once
-  bool canTouch = false;  // the page has been typed
+  bool isBreak = false;   // set this to show the whole page at once
+  bool canTouch = false;  // the whole page has been typed
   bool showTip = false;
-  float showTipTime = 0;                            // left
-  void ShowTip(std::string tipString, float time);  // "_" parts its pages
+  float showTipTime = 0;                            // seconds left
+  void ShowTip(std::string tipString, float time);  // pages are separated by "_"
 
   int type = 0, path = 0;
   void SetData(int newType, int newPath) { type = newType, path = newPath; }

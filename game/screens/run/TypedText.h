@@ -1,4 +1,4 @@
-// Tips appear letter by letter.
+// Shows a text letter by letter.
 #pragma once
 #include <string>
 
@@ -11,8 +11,8 @@ class Label;
 namespace game {
 using namespace engine;
 
-// By real time, and while time stands still a letter a frame. `isBreak`, a field of the routine's owner, shows all the
-// rest at once.
+// Adds a letter to the label every `letterTime` seconds of real time, or in every frame while the game's time is
+// stopped. Set `isBreak` to true to show the rest at once. It must be a field of the object that runs the routine.
 Routine typeOut(Ref<Label>, std::string page, float letterTime, bool& isBreak);
 
 }  // namespace game
