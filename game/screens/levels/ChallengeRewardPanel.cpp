@@ -21,8 +21,8 @@ void ChallengeRewardPanel::Show(const SpecialLevelConfig& cfg, ChallengeRewardTy
   auto panel = showScreen<ChallengeRewardPanel>(PanelNames::ChallengeRewardPanel(), aboveAll);
   if (!panel) return;
   panel->slevelCfg = cfg;
-  bool isNothingNew = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
-  panel->chType = isNothingNew ? ChallengeRewardType::获得额外奖励 : ctype;
+  bool isMainOwned = ctype == ChallengeRewardType::获得主奖励 && isOwned(cfg.MainRewardId);
+  panel->chType = isMainOwned ? ChallengeRewardType::获得额外奖励 : ctype;
   panel->initPage();
 }
 void ChallengeRewardPanel::Hide() { hidePanel(PanelNames::ChallengeRewardPanel(), true); }
@@ -33,18 +33,18 @@ void ChallengeRewardPanel::initPage() {
   ModelObj->setActive(chType == 获得主奖励);
   ItemsObj->setActive(chType == 获得额外奖励);
   int reward = slevelCfg.MainRewardId;
-  auto& besides = slevelCfg.GetExtraRewards();
+  auto& extraRewards = slevelCfg.GetExtraRewards();
   std::string name = ItemManager::instance->GetItem(reward)->name;
   switch (chType) {
     case 预览:
       ModelNamePv->text = name;
       showPrize(reward, {RolePosPv, WeaponPosPV, PetPosPv, DevicePosPv});
-      return ChItemPref::fill(ExtraRewardsPv, RewardsPrefab, besides, false);
+      return ChItemPref::fill(ExtraRewardsPv, RewardsPrefab, extraRewards, false);
     case 获得主奖励:
       ModelNameMd->text = name;
       showPrize(reward, {RolePosMd, WeaponPosMd, PetPosMd, DevicePosMd});
       return;
-    case 获得额外奖励: return ChItemPref::fill(ExtraRewardsIm, RewardsPrefab, besides, true);
+    case 获得额外奖励: return ChItemPref::fill(ExtraRewardsIm, RewardsPrefab, extraRewards, true);
   }
 }
 
@@ -67,7 +67,7 @@ void ChallengeRewardPanel::giveExtra() {
   auto levels = ModelLevelManager::instance();
   if (levels->GetSpeLvState(slevelCfg.ChId)) return;
   levels->SetSpeLvState(slevelCfg.ChId);
-  if (auto& below = ChallengePanel::instance) setGrey(below->BtnGet, true);
+  if (auto& challenge = ChallengePanel::instance) setGrey(challenge->BtnGet, true);
   std::string text = translated("恭喜你获得");
   for (auto& item : slevelCfg.GetExtraRewards()) {
     ItemManager::instance->AddItem(item->itemId, item->Count());

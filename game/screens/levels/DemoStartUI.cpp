@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(DemoStartUI)
 
-constexpr int beforeLevel = 0;  // selects the offers that UIPushManager has for the time before a level
+constexpr int beforeLevel = 0;  // UIPushManager's position for offers before a level
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 

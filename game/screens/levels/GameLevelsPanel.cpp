@@ -106,7 +106,7 @@ void GameLevelsPanel::TrueRefresh() {
   auto shown = lastLevel > 0 && lastLevel != highest ? GetLvelItem(lastLevel) : nullptr;
   if (shown) {
     VelkarLog::Error("执行到了新开启关卡的动画逻辑");
-    RefreshLevelButton(lastLevel);  // needed if the map has just been created
+    RefreshLevelButton(lastLevel);  // if the map has just been created, its levels aren't initialized yet
     shown->PlayNextLevelTween(whileAlive(this, [this, page = pageOf(lastLevel)] {
       showAllOpen();
       bool isStillThere = pagePanel->pageId == page;
@@ -250,10 +250,10 @@ void GameLevelsPanel::ShowRoleUpPanel() {
   clickSound();
   KVUIInterface::IsFirstPlayerGif.happens();
   refreshGifts();
-  auto raise = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
-  if (DataController::OperatorParamBool(false)) return raise();
+  auto showUpgrade = [] { RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId()); };
+  if (DataController::OperatorParamBool(false)) return showUpgrade();
   bool isPacksTurn = std::exchange(randomTemp, (randomTemp + 1) % 2) == 1;
-  isPacksTurn ? openRolePack() : raise();
+  isPacksTurn ? openRolePack() : showUpgrade();
 }
 void GameLevelsPanel::openRolePack() {
   bool hasExclusive = DataController::IsBoughtZhuanshuGift();
@@ -284,18 +284,18 @@ void GameLevelsPanel::ShowPet() {
   auto pets = PetManager::SharedPetManager();
   constexpr int first = 31;
   int count = pets->GetPetCount();
-  auto firstThat = [&](auto&& isSo) {
+  auto findFirst = [&](auto&& matches) {
     for (int pet = first; pet < first + count; ++pet)
-      if (isSo(pet)) return pet;
+      if (matches(pet)) return pet;
     return first;
   };
   auto canEvolve = [&](int pet) {
     auto state = pets->GetPetAttribute(pet);
     return state && state->m_EvoLevel < state->GetMaxEvoLevel();
   };
-  int pet = !pets->IsAllPetGot()         ? firstThat([](int id) { return !isOwned(id); })
+  int pet = !pets->IsAllPetGot()         ? findFirst([](int id) { return !isOwned(id); })
             : pets->IsAllPetEvoleToMax() ? Random::range(first, first + count)
-                                         : firstThat(canEvolve);
+                                         : findFirst(canEvolve);
   PreviewPanel::Show(pet, PreviewType::预览宠物, aboveMap, OpenUIFrom::GameLevels);
 }
 

@@ -23,8 +23,8 @@ class LevelItem final : public Component {  // a level, and the path to the next
   std::vector<Ref<Image>> stars;
   Ref<SceneObject> closeObj;
   int levelId = 0;
-  Ref<Label> levelNumSelect,
-      levelNumUnselect;  // the level's number; the first is for the highest open level, the second for all others
+  Ref<Label> levelNumSelect;    // shown on the highest open level
+  Ref<Label> levelNumUnselect;  // shown on all other levels
   Ref<SceneObject> newLevelEffect;
   Ref<SceneObject> middlePos;  // where the path bends
   Ref<SceneObject> newLevelEffectPrefab, rotateBacPrefab;

@@ -74,9 +74,9 @@ void StoryItem::showHero(int role) {
   if (!hero) return;
   curModel = &hero->object();
   hero->HideOpenParticle();
-  startRoutine(rest(hero, role));
+  startRoutine(playIdle(hero, role));
 }
-Routine StoryItem::rest(Ref<UIAnimatorControl> hero, int role) {
+Routine StoryItem::playIdle(Ref<UIAnimatorControl> hero, int role) {
   co_await nextFrame();
   if (hero) hero->PlayIdle(role);
 }

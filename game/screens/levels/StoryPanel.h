@@ -34,7 +34,7 @@ class StoryItem final : public Component {  // the speaker on one side of the pa
  private:
   void showModel(int modelId);
   void showHero(int role);
-  Routine rest(Ref<UIAnimatorControl> hero, int role);
+  Routine playIdle(Ref<UIAnimatorControl> hero, int role);
 };
 
 class StoryPanel final : public IptvPanel {

@@ -44,14 +44,14 @@ levelActionConfig* UIBossAction::GetLvelConfig(int levelId) {
     if (stop) stop->acType = UIBossActionType::stayIn;
     return stop;
   };
-  bool isNews = before && !IsBossAniPlay(before->boosId, levelId);
-  if (here && !isNews) return stay(here);
+  bool isNew = before && !IsBossAniPlay(before->boosId, levelId);
+  if (here && !isNew) return stay(here);
   if (here) {
     before->targetId = here->positionId;
     return once(UIBossActionType::move);
   }
   if (after) return stay(before);
-  bool isPassed = isNews && levelId == before->levelId + 1;
+  bool isPassed = isNew && levelId == before->levelId + 1;
   return isPassed ? once(UIBossActionType::destroy) : nullptr;
 }
 

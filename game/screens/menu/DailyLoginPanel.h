@@ -22,7 +22,7 @@ class UILoginRewardItem final : public Component {  // the gift for one of the d
  public:
   COMPONENT(UILoginRewardItem, Component, HasGetObj, Icon, rewardName, RolePos, PetPos, WeaponPos, aniObj, CreateModel,
             ShowGetRewardAni, endFlight)
-  enum State { Closed, Due, Taken };
+  enum State { Closed, Due, Taken };                   // not available yet, available now, already claimed
   void Init(const UILoginRewardConfig&, int getAttr);  // `getAttr` is a `State`
   void CreateModel(int itemid);        // shows a model instead of the icon if the item is a hero, pet or weapon
   void ShowGetRewardAni(Vec3 target);  // lets a copy of the icon fly to `target`, which is relative to the parent

@@ -41,10 +41,10 @@ void DownloadPetPanel::onFrame() {
   if (petAssetWWW->isDone()) finish();
 }
 void DownloadPetPanel::finish() {
-  auto tell = std::exchange(loadEndCallback, nullptr);
+  auto callback = std::exchange(loadEndCallback, nullptr);
   Hide();
   if (!petAssetWWW->error().empty()) return refuse("下载失败，请检查网络后再试！");
-  if (tell) tell();
+  if (callback) callback();
 }
 
 void DownloadPetPanel::OnClose() {

@@ -275,8 +275,8 @@ void MainUI::OnClose() {
 }
 void MainUI::StepBack() {
   if (setupPanel && setupPanel->isActiveSelf()) return setupPanel->setActive(false);
-  constexpr double minDelay =
-      1;  // seconds; the player may have got here by pressing back repeatedly and not want to quit
+  // The player may have got here by pressing back several times, and may not want to quit.
+  constexpr double minDelay = 1;  // seconds
   if (Time::realNow - focusedSince_ > minDelay) OnClose();
 }
 

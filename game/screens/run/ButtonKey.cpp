@@ -28,9 +28,8 @@ static bool isForRun() {
 void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
-  bool isCovered =
-      !button ||
-      !cast<Button>(Pointers::under(*button).get());  // a button that merely overlaps this one doesn't cover it
+  // The middle of this button may be covered by a neighbouring button. That doesn't count.
+  bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());
   if (!isCovered) button->confirm();
 }
 

@@ -13,8 +13,8 @@ namespace game {
 // reported like those of a keyboard.
 class ButtonKey final : public Component {
  public:
-  static constexpr int order =
-      -10;  // updated before the panels, so that a key that closes a panel doesn't also press a button behind it
+  // Runs before the panels. Otherwise a key that closes a panel would also press a button behind it.
+  static constexpr int order = -10;
   COMPONENT(ButtonKey, Component, key, sign)
   Key key{};        // must be a digit
   Ref<Label> sign;  // shows the digit; only visible on TVs

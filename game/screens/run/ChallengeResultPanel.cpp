@@ -39,8 +39,8 @@ void ChallengeResultPanel::initPage() {
     levels->SetSpecialLvChCount(std::max(levels->SpecialLvChCount() - 1, 0));
     levels->SetSpeLvCompCount(curChId, levels->GetSpeLvCompCount(curChId) + 1);
   } else {
-    GameDataManager::resetVal(
-        G_DataType::Coin_Collection);  // a failed challenge pays no coins, even if the player quits the game now
+    // A failed challenge pays no coins, even if the player quits the game now.
+    GameDataManager::resetVal(G_DataType::Coin_Collection);
   }
   bool hasCount = sLevelCfg && sLevelCfg->ChCount > 0;
   targetPercent = hasCount ? std::min(float(levels->GetSpeLvCompCount(curChId)) / float(sLevelCfg->ChCount), 1.f) : 0;

@@ -41,7 +41,7 @@ class ChallengeResultPanel final : public IptvPanel {
   std::shared_ptr<SpecialLevelConfig> sLevelCfg;  // null if the run wasn't a challenge
 };
 
-class BackMenuUI final : public IptvPanel {  // asks whether to leave the run; its coins are paid
+class BackMenuUI final : public IptvPanel {  // asks whether to leave the run and, if so, pays its coins
  public:
   COMPONENT(BackMenuUI, IptvPanel, OnConfirm, OnClose, UpdateRole)
   void OnConfirm();

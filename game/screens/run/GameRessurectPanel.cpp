@@ -45,9 +45,8 @@ static void press(const char* button) {
 
 // ---- The panel -----------------------------------------------------------------------------------
 void GameRessurectPanel::onEnable() {
-  enum { Film, Revive = 2 };
-  defaultButtonIndex =
-      isFree() ? Revive : Film;  // never a button that costs something, in case the player presses confirm by accident
+  enum { VideoAd, Revive = 2 };
+  defaultButtonIndex = isFree() ? Revive : VideoAd;  // pressing confirm by accident mustn't cost anything
   IptvPanel::onEnable();
   if (!DataController::IsIos) {
     QBZSDKAssist::AndroidPlayVideo(7, 0, 0, nullptr);
@@ -73,6 +72,7 @@ void GameRessurectPanel::refresh() {
 static constexpr double videoButtonDelay = 0.5;  // seconds until the button for the video ad appears
 bool GameRessurectPanel::OnPressedConfirm() {
   constexpr double reactionTime = 1.5;  // seconds that the player needs to notice the panel
+  // Reject the press if the player began tapping during the fight, or before they could have noticed this panel.
   bool isStillFighting = Input::isRowOlderThan(shownAt_);
   bool isSurprised = Input::rowBegan() < shownAt_ + videoButtonDelay + 0.1 && Time::realNow < shownAt_ + reactionTime;
   bool isHasty = isStillFighting || isSurprised;
@@ -88,7 +88,7 @@ void GameRessurectPanel::onOwnedChange(int itemId) {
 }
 
 // ---- Help for new players --------------------------------------------------------------------------
-static void lift(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
+static void bringToFront(SceneObject& o) { o.setSiblingIndex(o.parent()->childCount() - 1); }
 
 void GameRessurectPanel::pointToUpgrade() {
   show(BlackMask, false);
@@ -97,11 +97,11 @@ void GameRessurectPanel::pointToUpgrade() {
   auto& levels = ModelLevelUIController::ModelLevelImpl;
   if (!hasParts || !levels || !levels->shouldShowHelp()) return;
   show(BlackMask, true);
-  lift(*BlackMask);
+  bringToFront(*BlackMask);
   putFinger(*UpLevelBtn, {94, -36, 0});
 }
 void GameRessurectPanel::putFinger(SceneObject& button, Vec3 beside) {
-  lift(button);
+  bringToFront(button);
   fingerObj->setActive(true);
   fingerObj->setParent(&button);
   fingerObj->setLocalPosition(beside);
@@ -137,8 +137,8 @@ void GameRessurectPanel::OnResurrectionByPlayAdVideo() {
   if (object().isActive()) reviveForFilm();
 }
 void GameRessurectPanel::OnUpgradeRole() {
-  bool canBeRaised = RoleManager::instance().IsCruRoleMaxLevel();
-  canBeRaised ? press("人物升级按钮") : clickSound();
+  bool canUpgrade = RoleManager::instance().IsCruRoleMaxLevel();
+  canUpgrade ? press("人物升级按钮") : clickSound();
   RoleUpgradePanel::Show(GameDataManager::getCurrentRoleId());
 }
 void GameRessurectPanel::OnVipResClick() {

@@ -50,7 +50,8 @@ void GameResultUI::Show(int point) {
   instance->RefreshPage();
   instance->CheckIosHandle();
   if (DataController::IsIos) return;
-  // An incoming phone call may have opened this panel. The ad then starts when the player is back in the game.
+  // Don't start the ad in this frame. If an incoming phone call has opened the panel, the ad has to wait until the
+  // player is back in the game.
   world.afterFrame([] { QBZSDKAssist::AndroidPlayVideo(4, 0, 0, nullptr); });
 }
 void GameResultUI::AddCoin() {
@@ -95,8 +96,9 @@ void GameResultUI::RefreshPage() {
   failObj->setActive(!isWon());
   RenWuDaChen->sprite = isWon() ? "js_dachen" : "js_weidachen";
   constexpr int lastLevel = 30;
-  bool leadsOn = isWon() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
-  restartText->text = LanguageManager::GetString(leadsOn ? "下一关" : "再玩一局");
+  bool canContinue =
+      isWon() && overMessage.Full_Message && GameDataManager::getVali(G_DataType::Game_Level) < lastLevel;
+  restartText->text = LanguageManager::GetString(canContinue ? "下一关" : "再玩一局");
   auto& level = overMessage.Full_Message;
   int reached = finalPoint < 0 ? LevelModelManager::reached() : finalPoint;
   TaskDescription->text = DescribeGoal(overMessage.target, level ? LevelType(level->levelType) : LevelType{}, reached);
@@ -168,8 +170,8 @@ void GameResultUI::ShakePanel() {
   if (MusicManager::instance) MusicManager::instance->PlayStarReward(starIndex);
   Ref<SceneObject> panel = &object();
   for (auto& running : Tweening::of(panel)) running->complete();  // puts the panel back in its place
-  tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)
-      ->setUnscaled();  // not along the z axis, because the run's buttons are behind the panel
+  // Don't shake it along the z axis, because the run's buttons are right behind the panel.
+  tween::shake(panel, 0.4f, Vec3{3, 3, 0}, 10)->setUnscaled();
 }
 void GameResultUI::onOwnedChange(int itemId) {
   if (itemId == int(ItemID::VIP)) RefreshPage();

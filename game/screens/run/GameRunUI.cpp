@@ -45,8 +45,7 @@ void GameRunUI::onCreate() {
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
   InventoryView::onEnable();
-  if (auto remote = IptvManager::Instance)
-    remote->InitButtons(this, false);  // without a finger, because the remote's keys control the run
+  if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);  // no finger: the keys control the run
   BossWarningObj->setActive(false);
 }
 
@@ -106,8 +105,8 @@ void GameRunUI::fillHearts() {
 void GameRunUI::OnPlayerHurt(int health) {
   curHealth = std::max(health, 0);
   int full = curHealth / hpScale;
-  bool showsRest =
-      full == 0 || KVUIInterface::instance->mInf->IsShootMode();  // a living hero has at least a part of a heart
+  // Outside shooting levels, a partly filled heart is only shown if it is the hero's last one.
+  bool showsRest = full == 0 || KVUIInterface::instance->mInf->IsShootMode();
   float rest = showsRest ? float(curHealth % hpScale) / float(hpScale) : 0;
   heartsShown_ = full + (rest > 0);
   for (int i = 0; i < int(RoleHp.size()); ++i) {
@@ -148,7 +147,7 @@ void GameRunUI::pulseCombo() {
 
 // ---- The pause -----------------------------------------------------------------------------------
 void GameRunUI::OnPause() {
-  PropManger::StopWaiting();  // the payment service may never answer
+  PropManger::StopWaiting();  // don't wait for a payment any longer, because the answer may never arrive
   pause(&KVUIInterface::PauseGame);
 }
 void GameRunUI::onProgramPause(bool) { pause(&KVUIInterface::InterruptGame); }

@@ -195,7 +195,7 @@ class GameRunUI final : public IptvPanel {
   bool OnPressedRight() override { return steer(3); }
   bool OnPressedConfirm() override;
 
-  // ---- These have nothing to show ----
+  // ---- These do nothing, because the interface has nothing to show for them ----
   void OnSpecialMonsterKill(Vec3 /*worldPos*/) {}
   void RefreshCurrency() {}
   void HideDesText() {}
@@ -243,7 +243,7 @@ class GameRunUI final : public IptvPanel {
   void greetPet();
   void hidePet();
   void offerDoubleDamage();
-  void onDamageFilm(bool wasSeen);
+  void onDamageVideo(bool wasSeen);
   void openPause();
 
   void moveBossBar();

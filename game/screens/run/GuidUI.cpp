@@ -203,7 +203,7 @@ void GuidUI::EndTowerTutorial() {
   GameCamera = nullptr;
   if (std::exchange(hasPaused_, false)) KVUIInterface::instance->ResumeGame();
   if (tutorialType != UITutorialType::Skill) tutorialType = UITutorialType::None;
-  if (auto tell = std::exchange(endCallback, nullptr)) tell();
+  if (auto callback = std::exchange(endCallback, nullptr)) callback();
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ namespace game {
 
 class SimpleTweenAni;
 
-ENUM(UITutorialType, None, Shoot, Skill, Enengy)
+ENUM(UITutorialType, None, Shoot, Skill, Enengy)  // `Enengy` shows a boss's weak point
 
 class GuidUI final : public Component {  // part of the run's interface
  public:

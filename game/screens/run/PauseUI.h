@@ -27,7 +27,7 @@ class PauseUI final : public IptvPanel {  // shown while the player has paused t
   void showHealth(int hearts);
   void ContinueGame();  // starts the countdown after which the run continues
   void OnClose() { ContinueGame(); }
-  void openBackMainPanel();          // asks whether to leave the run; its coins are paid
+  void openBackMainPanel();          // asks whether to leave the run and, if so, pays its coins
   void OnMenu();                     // leaves the run without asking and without paying its coins
   void OnMeneuConfirm(bool result);  // goes to the heroes' screen if `result` is true
   void OnUpgradeRole();

@@ -6,8 +6,8 @@ namespace game {
 
 ENUM(RandomMissionType, None, Pemmo, TresureBox, CoinBag, PropItem, PlayerRank)
 
-class RandomMissionManager final
-    : public Component {  // asks the player to run a certain distance; the first reward is the pet Pemmo
+// Asks the player to run a certain distance. The reward for the first mission is the pet Pemmo.
+class RandomMissionManager final : public Component {
  public:
   COMPONENT(RandomMissionManager, Component, curMissionType, targetDistance, pemmoDistance, Initialize,
             GetRandomMission, UpdateDistance, CompleteMission, IsCompletedPemmo)

@@ -93,7 +93,7 @@ void GameRunUI::PauseTargetAnim() {
 }
 void GameRunUI::PlayTargetAgain() {
   if (!TaskTarget->isActiveSelf()) return;
-  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // it was being folded
+  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // it was already being folded away
   setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, false);
   PlayTargetAnim2();
 }
@@ -104,8 +104,8 @@ bool GameRunUI::hasBar() const {
   return race_ || message->levelType == LevelType::GetPickup || message->levelType == LevelType::KillSpecialEnemy;
 }
 void GameRunUI::ShowTargetProgress() {
-  if (BossHealthObj->isActiveSelf())
-    return callLater("ShowTargetProgress", 1);  // wait until the boss's health bar is gone, which is in the same place
+  // The boss's health bar is shown in the same place. Wait until it is gone.
+  if (BossHealthObj->isActiveSelf()) return callLater("ShowTargetProgress", 1);
   TargetProgress->setActive(true);
   TargetProgressIcon->sprite = message->iconSpriteName;
 }

@@ -92,8 +92,8 @@ void GameRunUI::InitPropManager() {
 }
 
 bool GameRunUI::isReady(const Ref<SkillCdItem>& dial) const { return curHealth > 0 && !dial->IsCd(); }
-// Ends the guide that asks the player to use a skill. Returns false if there is none. If it returns true, the skill has
-// to work, whatever its other conditions are.
+// If a guide is asking the player to use a skill, ends the guide and returns true. The skill then has to work even if
+// it couldn't normally be used.
 static bool endSkillGuide() {
   auto guide = GuidUI::Instance;
   if (!guide || guide->tutorialType != UITutorialType::Skill) return false;
@@ -204,8 +204,8 @@ void GameRunUI::showShots() {
   for (int i = 0; i < count; ++i) {
     auto button = ShootTypes->child(i);
     button->get<SkillCdItem>()->durIcon->fill = i == chosen;
-    button->get<ButtonKey>()->setEnabled(i ==
-                                         (chosen + 1) % count);  // all types share one key, which selects the next type
+    // All types share one key of the remote. It always selects the next type.
+    button->get<ButtonKey>()->setEnabled(i == (chosen + 1) % count);
   }
 }
 
@@ -287,19 +287,19 @@ void GameRunUI::togglePushAni(bool showPet, bool useAni) {
 
 // ---- Double damage for watching a video ad -------------------------------------------------------
 void GameRunUI::offerDoubleDamage() {
-  constexpr int film = -10, most = 3;
+  constexpr int videoAd = -10, dailyLimit = 3;
   bool mayOffer = run().IsShootMode() && FirstCurlevel;
   if (mayOffer) run().CloseDoubleDamageHurt();
-  objDoubleShootGift->setActive(mayOffer && CommonDefine::FreeDoubleShootGiftCount < most &&
-                                QBZSDKAssist::isAdsOpen(film));
+  objDoubleShootGift->setActive(mayOffer && CommonDefine::FreeDoubleShootGiftCount < dailyLimit &&
+                                QBZSDKAssist::isAdsOpen(videoAd));
 }
 void GameRunUI::OnClickDoubleShootGift() {
   clickSound();
   if (!KVUIInterface::instance->PauseGame(this)) return;
   openPause();
-  askForFilm(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageFilm));
+  askForFilm(DataController::IsIos ? 0 : -10, whileAlive(this, &GameRunUI::onDamageVideo));
 }
-void GameRunUI::onDamageFilm(bool wasSeen) {
+void GameRunUI::onDamageVideo(bool wasSeen) {
   if (!wasSeen || RunKeeper::hasEnded()) return;
   CommonDefine::FreeDoubleShootGiftCount = CommonDefine::FreeDoubleShootGiftCount + 1;
   congratulate("恭喜角色获得双倍攻击", showWrittenTip);
