@@ -41,7 +41,7 @@ class GameLevelsPanel final : public IptvPanel {
   void OnPrePage();
   void OpenStore();
   void ShowVip();
-  void ShowRoleUpPanel();   // alternates between a pack and the hero's upgrade
+  void ShowRoleUpPanel();   // alternates between offering a pack and opening the hero's upgrade
   void ShowPushPetPanel();  // offers a pack of all pets the first time, then shows a single pet
   void ShowLotteryPanel();
   void EnterKillBeast();
@@ -56,7 +56,7 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
   Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  std::vector<float> posY;  // for each level, starting with level 1: the y position of the pages that shows it
+  std::vector<float> posY;  // y position of the pages that brings a level into view; starts with level 1
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 

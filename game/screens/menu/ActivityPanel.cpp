@@ -32,7 +32,7 @@ class ActivityPanel final : public IptvPanel {
 REGISTER(ActivityPanel)
 
 void ActivityPanel::StartRace() {
-  if (!object().isActive()) return;  // ignore a second finger on the button
+  if (!object().isActive()) return;  // another finger has already pressed the button
   clickSound();
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);

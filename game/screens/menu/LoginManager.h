@@ -10,7 +10,7 @@ namespace game {
 class LoginManager final : public Component {
  public:
   COMPONENT(LoginManager, Component, isNewDay, m_LogInDay, Initialize)
-  // Creates the object if it doesn't exist. It is lost with its scene, but everything important is stored permanently.
+  // Creates the object if it doesn't exist. It is destroyed with its scene, but everything important is stored.
   static Ref<LoginManager> instance();
   void Initialize();  // called when the game starts and whenever a new day begins
 

@@ -84,7 +84,7 @@ void ChallengeResultPanel::OnClose() {
 }
 
 void BackMenuUI::OnConfirm() {
-  if (!object().isActive()) return;  // ignore a second finger on the button
+  if (!object().isActive()) return;  // another finger has already pressed the button
   KVUIInterface::instance->PayRunCoins(KVUIInterface::instance->GetPlayerSingleRoundCurrency());
   LoadGameSceneUI::Show(false, 1);
 }

@@ -200,7 +200,7 @@ void GameResultUI::OnClose() {
   OnMenu();
 }
 void GameResultUI::OnMenu() {
-  if (!object().isActive()) return;  // ignore a second finger on the button
+  if (!object().isActive()) return;  // another finger has already pressed the button
   AddCoin();
   clickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();

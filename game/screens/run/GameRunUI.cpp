@@ -45,7 +45,8 @@ void GameRunUI::onCreate() {
 void GameRunUI::onDestroy() { PropManger::Clear(); }
 void GameRunUI::onEnable() {
   InventoryView::onEnable();
-  if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);  // no finger: the keys control the run
+  // Don't show which button is selected, because the remote's keys control the run.
+  if (auto remote = IptvManager::Instance) remote->InitButtons(this, false);
   BossWarningObj->setActive(false);
 }
 

@@ -79,7 +79,8 @@ class GuidUI final : public Component {  // part of the run's interface
   Routine SlowDown();
   Routine TypePage();
   CallBack_Void endCallback;
-  // The original layers of the weak point's objects. They are restored afterwards, because shots rely on them.
+  // The original layers of the weak point's objects. They are restored afterwards, because shots find their targets by
+  // layer.
   std::vector<std::pair<Ref<SceneObject>, int>> layers_;
   bool isGuiding_ = false, hasPaused_ = false;
 };

@@ -79,8 +79,7 @@ void PropManger::StopWaiting() {
     }
 }
 void PropManger::Clear() {
-  for (auto& item : items)
-    item->isWaiting = false;  // if a purchase still succeeds, the prop isn't used in the next run
+  for (auto& item : items) item->isWaiting = false;  // a purchase that succeeds after the run mustn't use the prop
   propItems.clear();
   items.clear();
 }

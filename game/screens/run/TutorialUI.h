@@ -17,7 +17,7 @@ class TutorialUI final : public IptvPanel {  // shows gestures and tips during a
             SetData, OnClose)
   void onEnable() override;
   void onFrame() override;
-  void OnClose();  // pauses the run, because the back key is meant for it
+  void OnClose();  // called by the back key; pauses the run
 
   // ---- Gestures; one is shown at a time, until `Hide` is called ----
   Ref<SceneObject> leftPanel, rightPanel, clickPanel, upPanel, downPanel;
