@@ -1,5 +1,5 @@
-// Shows a challenge: a level that the player has to win several times, with a limited number of attempts per day. After
-// the last win, the rewards can be claimed here.
+// Shows a challenge: a level that the player has to win several times. The number of wins per day is limited, but not
+// the number of attempts. After the last win, the rewards can be claimed here.
 //
 //   ChallengePanel::Show(*levels->GetSpecialMessage(id), 0, 300);
 #pragma once
@@ -36,7 +36,7 @@ class ChallengePanel final : public IptvPanel {
   // ---- Widgets ----
   Ref<Label> PercentLbl;
   Ref<Slider> PercentSlider;
-  Ref<Label> ChCountLbl;                                   // attempts left today
+  Ref<Label> ChCountLbl;                                   // how many more wins are allowed today
   Ref<SceneObject> RolePos, WeaponPos, PetPos, DevicePos;  // places for the main reward, one for each kind
   Ref<Label> ModelName;
   Ref<Image> ModelQuality;

@@ -167,8 +167,9 @@ void GameLevelsPanel::spreadPages() {  // makes each page as wide as the screen
   if (!screen || !pages) return;
   float before = pages->extent().x / float(pagePanel->maxPage), now = screen->extent().x;
   if (before <= 0 || before == now) return;
+  // Keeps an object's distance from the centre of its page. The second page begins at x = 0.
   auto move = [&](SceneObject& place) {
-    float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;  // x = 0 is where the second page begins
+    float x = place.localPosition().x, page = std::floor(x / before) + 0.5f;
     UI_TransformExtension::setLocalX(&place, x + page * (now - before));
   };
   for (auto& level : newLevels) move(level->object());

@@ -1,4 +1,4 @@
-// GameRunUI: the level's goal.
+// The part of GameRunUI that shows the level's goal.
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Slider.h"
@@ -93,7 +93,7 @@ void GameRunUI::PauseTargetAnim() {
 }
 void GameRunUI::PlayTargetAgain() {
   if (!TaskTarget->isActiveSelf()) return;
-  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // it was already being folded away
+  if (!CenterPart->isActiveSelf()) return ResetTargetAnim();  // the announcement was already being folded away
   setPaused({LeftTween, RightTween, UpTween, DownTween, TargetIconTween, CenterBgTween, CenterTween}, false);
   PlayTargetAnim2();
 }

@@ -1,4 +1,4 @@
-// GameRunUI: the skill buttons and the offers next to them.
+// The part of GameRunUI that handles the skill buttons and the offers next to them.
 #include "engine/core/Random.h"
 #include "engine/interface/Image.h"
 #include "game/common/gamedata/GameDataManager.h"
