@@ -26,7 +26,8 @@ namespace game {
 REGISTER(CommonPushPanel)
 
 using Kind = PushMessageType;
-static constexpr int highestLevel = 5, vipLevels = 3;  // of things that are raised at once; that the look has words for
+static constexpr int highestLevel = 5;  // highest level of heroes and devices
+static constexpr int vipLevels = 3;     // highest VIP level that this panel offers
 
 void CommonPushPanel::onCreate() {
   GameEventDispatcher::addListener(ItemUpgradeEvent::ITEM_UPGRADE_EVENT_TAG,
@@ -38,7 +39,7 @@ void CommonPushPanel::onCreate() {
   GameEventDispatcher::addListener(EquipUpgradeEvent::Tag, {this, &CommonPushPanel::OnEquipUpCountChange});
 }
 
-// ---- The offer -----------------------------------------------------------------------------------
+// ---- Showing the offer ---------------------------------------------------------------------------
 void CommonPushPanel::Init(int pushPos) {
   _pushPos = pushPos;
   mPagePos = pushPos == 0 ? PayPos::关前推送界面 : PayPos(39);
@@ -89,7 +90,7 @@ void CommonPushPanel::refreshVIPMsg() {
   }
 }
 
-// ---- Its voice -----------------------------------------------------------------------------------
+// ---- Voice lines ---------------------------------------------------------------------------------
 void CommonPushPanel::announce() {
   struct Voice {
     Kind buy, raise;
@@ -118,7 +119,7 @@ Routine CommonPushPanel::speak(std::string key, int index, float delay) {
   MusicManager::PlayOneShotUI(key, false, index);
 }
 
-// ---- Its price and button ------------------------------------------------------------------------
+// ---- Price and button ----------------------------------------------------------------------------
 int CommonPushPanel::findPrice() const {
   switch (type()) {
     case Kind::buyRole: return RoleManager::instance().getRoleAttr(pushItemId)->unlockPayConfigId;
@@ -170,7 +171,7 @@ void CommonPushPanel::RefreshBtnAndLabel() {
   btnText->text = translated(text);
 }
 
-// ---- Pressed -------------------------------------------------------------------------------------
+// ---- Buying --------------------------------------------------------------------------------------
 void CommonPushPanel::OnPushBuyClick() {
   if (!pushMessage) return;
   LogSender::Press("推送界面",
@@ -193,7 +194,7 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::upgradeWeapon: {
       auto weapon = EquipManagerV2::instance->GetEquipAttribute(pushItemId);
       intend(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
-      return weapon->AddEvoLevel(mPagePos);  // for the price that is shown; that of one key is another
+      return weapon->AddEvoLevel(mPagePos);  // charges the price shown on the button, unlike `OneKeyUpgradeEquip`
     }
     case Kind::upgradePet: {
       auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);
@@ -213,7 +214,7 @@ void CommonPushPanel::LessCurrencyResult(bool result, int, int) {
   if (result) OnPushBuyClick();
 }
 
-// ---- Told by the inventory, whoever sold it ------------------------------------------------------
+// ---- Inventory events, which arrive no matter which screen sold the item -------------------------
 void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
   if (!concerns(int(static_cast<const ItemUpgradeEvent&>(event).itemId))) return;
   if (pushItemId == int(ItemID::VIP)) {

@@ -1,7 +1,7 @@
-// An offer for what would help with a level, as a part of the screens before and after it: the thing itself, its price,
-// and a button that buys or raises it at once.
+// Part of the screens before and after a level. It offers an item, an upgrade or a VIP level that would help the
+// player, and shows the price and a button that buys it. `UIPushManager` chooses the offer.
 //
-//   push->Init(0);  // before the level; 1 after a win, 2 after a loss
+//   push->Init(0);  // 0: before the level, 1: after a win, 2: after a loss
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -29,7 +29,8 @@ class CommonPushPanel final : public Component {
   void Init(int pushPos);
   void OnPushBuyClick();
   void LessCurrencyResult(bool result, int num, int cid);
-  void OnBuyRoleResult(bool) {}  // the inventory's events tell it
+  // These two do nothing: the panel is updated by inventory events instead.
+  void OnBuyRoleResult(bool) {}
   void UpgradeMaxResult(bool) {}
 
   Ref<PriceItem> pushPrce;
@@ -42,11 +43,12 @@ class CommonPushPanel final : public Component {
   Ref<SceneObject> nameBg, nameMessage;
   Ref<Image> nowQuality, nextQuality;
   Ref<SceneObject> weaponQuality, upgradeRoleTip, upgradeEquipText;
-  Ref<SceneObject> pushObj, emptyObj;  // with an offer, and without one
+  Ref<SceneObject> pushObj;   // shown if there is an offer
+  Ref<SceneObject> emptyObj;  // shown if there is none
   Ref<SceneObject> prevWindow, VIPShowObj;
   Ref<Label> VIPName;
   std::vector<Ref<Label>> vipAttributes;
-  // Seconds until it speaks up, for each thing of a kind.
+  // Seconds before the voice line of an offer is played: one value for each hero, device, weapon, pet and VIP level.
   std::vector<float> roleWaitTime, yaojingzhangWaitTime, weaponWaitTime, petWaitTime, vipWaitTime;
 
  private:
@@ -59,7 +61,7 @@ class CommonPushPanel final : public Component {
   void RefreshPrice();
   int findPrice() const;
   void RefreshBtnAndLabel();
-  std::string caption() const;  // of the button; empty: there is nothing left to raise
+  std::string caption() const;  // text of the button; empty if the item can't be upgraded any further
 
   bool concerns(int itemId) const { return object().isActive() && itemId == pushItemId; }
   void OnItemUpgradeEvent(Ref<Object>, const GameEvent&);

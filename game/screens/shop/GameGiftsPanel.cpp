@@ -24,7 +24,7 @@ void GameGiftsPanel::initPage() {
 
 void GameGiftsPanel::onFrame() {
   if (!startFlag || isBuyingFlag) return;
-  total += Time::realDelta;  // the run below may stand
+  total += Time::realDelta;  // real time, because the run may be paused
   if (total > remainTime) return OnClose();
   char text[16];
   std::snprintf(text, sizeof text, "00:%02d", int(remainTime - total) % 60);

@@ -1,4 +1,4 @@
-// All heroes, offered in a run for a few seconds. The run's screen is hidden meanwhile.
+// Offers all heroes as a pack during a run, for a few seconds. The run's own screen is hidden in the meantime.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 
@@ -9,13 +9,16 @@ class GameGiftsPanel final : public GiftPackPanel {
   COMPONENT(GameGiftsPanel, GiftPackPanel, TimeLbl, DisplayTime, flag, remainTime, startFlag, total, isBuyingFlag)
   static inline Ref<GameGiftsPanel> instance;
   Ref<Label> TimeLbl;
-  float DisplayTime = 5, remainTime = 0, total = 0;  // seconds
-  bool startFlag = false, isBuyingFlag = false;      // the time runs; it waits for a payment
-  bool flag = false;                                 // bought
+  float DisplayTime = 5;      // seconds until the panel closes by itself
+  float remainTime = 0;       // the value of `DisplayTime` when the panel was opened
+  float total = 0;            // seconds since the panel was opened, without the time spent on payments
+  bool startFlag = false;     // true while the panel is open
+  bool isBuyingFlag = false;  // true while a payment is in progress; the time stands still then
+  bool flag = false;          // true once the pack has been bought
   GameGiftsPanel() { priceId = 46; }
   void onCreate() override { instance = this; }
   void onFrame() override;
-  static void Show(CallBack_Void_B onClosed, int depth);  // was it bought?
+  static void Show(CallBack_Void_B onClosed, int depth);  // the callback receives whether the pack was bought
   static void Hide() { hideScreen(instance); }
 
   void initPage() override;

@@ -17,7 +17,7 @@ namespace game {
 REGISTER(GiftPackPanel)
 REGISTER(MonthGiftPackPanel)
 
-// ---- The pack ------------------------------------------------------------------------------------
+// ---- Packs ---------------------------------------------------------------------------------------
 bool GiftPack::buy(CallBack_Void_B onResult) const {
   if (isTaken && isTaken()) return refuse(taken), false;
   if (page) LogSender::Press(page, button);
@@ -43,7 +43,7 @@ std::string wordPack(const Ref<PriceItem>& price) {
   return wording == ToTake || wording == ToTakeWithoutPrice ? "立即领取" : "立即购买";
 }
 
-// ---- Its screen ----------------------------------------------------------------------------------
+// ---- Screens -------------------------------------------------------------------------------------
 void GiftPackPanel::initPage() {
   if (pack && pack->sound && MusicManager::instance) ((*MusicManager::instance).*pack->sound)();
   showPrice(pack ? pack->itemId : 0);
@@ -65,7 +65,7 @@ void GiftPackPanel::tellLast(bool isBought) {
 }
 void GiftPackPanel::OnClose() { hideScreen(this, true); }
 
-// ---- With a subscription -------------------------------------------------------------------------
+// ---- Screens that may offer the monthly gift -----------------------------------------------------
 void MonthGiftPackPanel::initPage() {
   GiftPackPanel::initPage();
   TablesEvent::listen(this, &MonthGiftPackPanel::onTables);
@@ -88,7 +88,7 @@ void MonthGiftPackPanel::showSubscription() {
   if (auto& monthGift = MonthGiftMgr::instance) {
     textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
-    BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // nothing else is charged
+    BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // the monthly gift is paid instead of the pack
   }
 }
 void MonthGiftPackPanel::OnClickInfoButton() {

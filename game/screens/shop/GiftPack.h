@@ -1,9 +1,11 @@
-// What all gift packs do alike: a screen that offers a bundle for money, and the bundle itself.
-//
-// Goods belong to the pack, not to its screen: what was paid arrives also when the screen is gone by then.
+// A gift pack is a bundle of goods that is sold for real money. `GiftPack` describes and sells a pack, and
+// `GiftPackPanel` is the base class of the screens that offer one:
 //
 //   static constinit const GiftPack pets{.itemId = 1503, .tag = "petGifts", .give = [] { … }, .given = "…"};
 //   chongwulibao::chongwulibao() { priceId = 47, pack = &pets; }
+//
+// The goods are granted by the pack, not by the screen, so the player gets them even if the screen has been closed
+// before the payment is settled.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/screens/common/Screens.h"
@@ -20,22 +22,23 @@ class MusicManager;
 class PriceItem;
 
 struct GiftPack {
-  int itemId = 0;  // stands for it in tables and logs
-  PayPos pos{};
-  const char* tag = "";  // of its charge
-  void (*give)() = nullptr;
-  const char* given = "";  // the tip that follows
-  void (*tip)(const std::string&) = showTip;
-  bool (*isTaken)() = nullptr;  // nothing is left to give; none: it can always be bought
-  const char* taken = "";
-  const char *page = nullptr, *button = nullptr;  // for the logs
-  void (MusicManager::*sound)() = nullptr;        // when it is offered
+  int itemId = 0;                             // item that represents the pack in tables and logs
+  PayPos pos{};                               // where the pack is sold; for the logs
+  const char* tag = "";                       // tag of the charge that pays for the pack
+  void (*give)() = nullptr;                   // adds the goods to the inventory
+  const char* given = "";                     // text shown after `give`
+  void (*tip)(const std::string&) = showTip;  // function that shows `given`
+  bool (*isTaken)() = nullptr;   // returns true if the player already has all the goods; null if that doesn't matter
+  const char* taken = "";        // text shown to a player who already has all the goods
+  const char* page = nullptr;    // name of the screen in the logs; null if clicks aren't logged
+  const char* button = nullptr;  // name of the button in the logs
+  void (MusicManager::*sound)() = nullptr;  // played when the pack is offered
 
-  // Asks for the money, and gives. `onResult`, told afterwards, is the screen's and may find it gone. False: the press
-  // buys nothing, and there will be no answer.
+  // Sells the pack and grants the goods. `onResult` is called afterwards, when the screen may already have been
+  // destroyed. Returns false if the purchase is refused; `onResult` isn't called then.
   bool buy(CallBack_Void_B onResult) const;
 
-  static const GiftPack heroes;  // in the menu, and in a run
+  static const GiftPack heroes;  // sold in the menu and during runs
 };
 
 class GiftPackPanel : public IptvPanel {
@@ -43,44 +46,49 @@ class GiftPackPanel : public IptvPanel {
   COMPONENT(GiftPackPanel, IptvPanel, BuyPrice, priceId, initPage, OnBuy, OnClose)
   Ref<PriceItem> BuyPrice;
   int priceId = 0;
-  CallBack_Void_B buyCallback;  // was it bought?
+  CallBack_Void_B buyCallback;  // receives whether the pack was bought
 
   virtual void initPage();
   virtual void OnBuy() { buy(*pack); }
-  virtual void BuyResult(bool isBought);  // success: tells, and goes
+  virtual void BuyResult(bool isBought);  // if the pack was bought, calls `buyCallback` and closes the screen
   virtual void OnClose();
 
  protected:
   const GiftPack* pack = nullptr;
-  void showPrice(int itemId);  // of what the pack's charge stands for
+  void showPrice(int itemId);  // shows the price for which this item is sold
   bool buy(const GiftPack&);
-  void tellResult(bool isBought);  // failures, too; success hides it before
-  void tellLast(bool isBought);    // nothing more is told
+  // Calls `buyCallback` each time, also after a failed purchase. Hides the screen first if the pack was bought.
+  void tellResult(bool isBought);
+  void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
-// What a pack's button says. The server may offer it as a gift, and hide the price.
+// Returns the text of a pack's button, and shows or hides the price. The server can have packs presented as gifts: the
+// button then says "take" instead of "buy".
 std::string wordPack(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);
-  if (!panel) return callback ? callback(false) : void();  // who waits for an answer goes on
+  if (!panel) return callback ? callback(false) : void();  // so that the caller doesn't wait forever
   panel->buyCallback = std::move(callback);
   panel->initPage();
 }
 
-// One that shows when its charge would bring a subscription with the player's carrier.
+// The screen of a pack that can also be obtained with the monthly gift, a subscription with the player's mobile carrier
+// (see MonthGiftManager.h). If the payment flow would offer the monthly gift instead of the pack's charge, this screen
+// describes the subscription and shows its price.
 class MonthGiftPackPanel : public GiftPackPanel {
  public:
   COMPONENT(MonthGiftPackPanel, GiftPackPanel, textBuyBtn, m_NormalShowList, m_MonthGiftShowList, m_MonthGiftDesc,
             textMonthGiftDesc, textInfoButton, Is_NeedShowMonthGiftUI, OnClickInfoButton)
   Ref<Label> textBuyBtn;
   std::vector<Ref<SceneObject>> m_NormalShowList, m_MonthGiftShowList;
-  std::string m_MonthGiftDesc =
-      "购买{0}即可获赠全部人物，\n费用{1}元每月，每天可领取大量道具奖励";  // its name and price
+  // {0} is replaced with the name of the monthly gift, {1} with its price.
+  std::string m_MonthGiftDesc = "购买{0}即可获赠全部人物，\n费用{1}元每月，每天可领取大量道具奖励";
   Ref<Label> textMonthGiftDesc, textInfoButton;
   bool Is_NeedShowMonthGiftUI = false;
   void initPage() override;
   void OnClickInfoButton();
 
-  // Does an open pack say so for that charge? Then nobody needs to ask again.
+  // Returns true if an open screen already offers the monthly gift instead of this charge. The player doesn't have to
+  // be asked again then.
   static bool isShownFor(int chargeId);
 
  private:

@@ -124,10 +124,10 @@ void WeaponGiftPanel::OnBuyClick() {
 void WeaponGiftPanel::OnClose() {
   clickSound();
   hideScreen(this);
-  btnText->text = wordPack(priceItem);  // for the next opening
+  btnText->text = wordPack(priceItem);  // for the next time the panel is opened
 }
 
-// ---- For newcomers, and for next to nothing ------------------------------------------------------
+// ---- The new players' pack and the bargain pack --------------------------------------------------
 static constinit const GiftPack newcomers{
     .itemId = 1019,
     .pos = PayPos(47),

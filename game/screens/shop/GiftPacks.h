@@ -1,4 +1,4 @@
-// The packs that a player opens in the menu. Whoever shows one may be told whether it was bought.
+// The screens of the gift packs that are sold in the menu. Most of them can report whether the pack was bought:
 //
 //   jueselibao::Show(depthAbove(500), [](bool isBought) { … });
 #pragma once
@@ -8,7 +8,7 @@ namespace game {
 
 class SimpleThrowItem;
 
-class jueselibao final : public MonthGiftPackPanel {  // all heroes
+class jueselibao final : public MonthGiftPackPanel {  // sells all heroes
  public:
   COMPONENT(jueselibao, MonthGiftPackPanel)
   static inline Ref<jueselibao> instance;
@@ -18,18 +18,18 @@ class jueselibao final : public MonthGiftPackPanel {  // all heroes
   static void Hide() { hideScreen(instance, true); }
 };
 
-class chongwulibao final : public MonthGiftPackPanel {  // all pets
+class chongwulibao final : public MonthGiftPackPanel {  // sells all pets
  public:
   COMPONENT(chongwulibao, MonthGiftPackPanel)
   static inline Ref<chongwulibao> instance;
   chongwulibao();
   void onCreate() override { instance = this; }
-  static void Show(int depth, CallBack_Void_B onResult = nullptr);  // told of failures, too
+  static void Show(int depth, CallBack_Void_B onResult = nullptr);  // `onResult` is also called if a purchase fails
   static void Hide() { hideScreen(instance, true); }
   void BuyResult(bool isBought) override;
 };
 
-class wuqilibao final : public GiftPackPanel {  // all weapons; no screen opens it
+class wuqilibao final : public GiftPackPanel {  // sells all weapons; only the server can open it (ServerPages.cpp)
  public:
   COMPONENT(wuqilibao, GiftPackPanel, MoveAnis)
   static inline Ref<wuqilibao> instance;
@@ -42,7 +42,7 @@ class wuqilibao final : public GiftPackPanel {  // all weapons; no screen opens 
   void OnClose() override;
 };
 
-class LittleGiftPanel final : public GiftPackPanel {  // for newcomers, once
+class LittleGiftPanel final : public GiftPackPanel {  // sells a cheap pack to new players, once
  public:
   COMPONENT(LittleGiftPanel, GiftPackPanel)
   static inline Ref<LittleGiftPanel> instance;
@@ -52,18 +52,18 @@ class LittleGiftPanel final : public GiftPackPanel {  // for newcomers, once
   static void Hide() { hideScreen(instance, true); }
 };
 
-class SuperPrivilegeGift final : public GiftPackPanel {  // coins for next to nothing, once
+class SuperPrivilegeGift final : public GiftPackPanel {  // sells coins at a very low price, once
  public:
   COMPONENT(SuperPrivilegeGift, GiftPackPanel)
   static inline Ref<SuperPrivilegeGift> instance;
   SuperPrivilegeGift();
   void onCreate() override { instance = this; }
-  static void Show(int depth, CallBack_Void_B onResult = nullptr);  // told of failures, too
+  static void Show(int depth, CallBack_Void_B onResult = nullptr);  // `onResult` is also called if a purchase fails
   static void Hide() { hideScreen(instance, true); }
   void BuyResult(bool isBought) override;
 };
 
-class FreeDiamondGiftPanel final : public IptvPanel {  // diamonds for a film
+class FreeDiamondGiftPanel final : public IptvPanel {  // gives diamonds for watching a video ad
  public:
   COMPONENT(FreeDiamondGiftPanel, IptvPanel, OnClose)
   static inline Ref<FreeDiamondGiftPanel> instance;
@@ -73,12 +73,12 @@ class FreeDiamondGiftPanel final : public IptvPanel {  // diamonds for a film
   void OnClose() { Hide(); }
 };
 
-class WeaponGiftPanel final : public Component {  // all weapons; shown by its name
+class WeaponGiftPanel final : public Component {  // sells all weapons; opened by its panel name
  public:
   COMPONENT(WeaponGiftPanel, Component, priceItem, btnText, isClick, OnBuyClick, InitClick, OnClose)
   Ref<PriceItem> priceItem;
   Ref<Label> btnText;
-  bool isClick = false;  // pressed just now
+  bool isClick = false;  // true for 0.2 seconds after a click, during which further clicks are ignored
   void onEnable() override;
   void OnBuyClick();
   void InitClick() { isClick = false; }

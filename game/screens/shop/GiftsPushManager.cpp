@@ -30,7 +30,7 @@ static StartUp pool(StartStep::GiftsPushManager, [] {
 static std::string nameOf(PushGiftType type) { return writeText(type); }
 static void reportUnknown(PushGiftType type) { VelkarLog::Error("没有发现该礼包类型 " + nameOf(type)); }
 
-// ---- What the player has already -----------------------------------------------------------------
+// ---- What the player already has -----------------------------------------------------------------
 static std::string boughtKey(PushGiftType type) { return "giftIsbuyed" + std::to_string(int(type)); }
 bool GiftsPushManager::giftIsbuyed(PushGiftType type) { return Settings::getInt(boughtKey(type)) == 1; }
 void GiftsPushManager::SetGiftBuyed(PushGiftType type) { Settings::setInt(boughtKey(type), 1); }
@@ -61,7 +61,7 @@ PushGiftType GiftsPushManager::GetRandomPushGift(PushGiftType type) const {
   return others.empty() ? PushGiftType::None : others[size_t(Random::range(0, int(others.size())))];
 }
 
-// ---- A page is shown -----------------------------------------------------------------------------
+// ---- When a page is shown ------------------------------------------------------------------------
 std::vector<GiftsPushManager::Entry> GiftsPushManager::entriesOf(int pageId) const {
   std::vector<Entry> all;
   for (auto& text : splitText(m_ServerString, ',')) {
@@ -73,7 +73,7 @@ std::vector<GiftsPushManager::Entry> GiftsPushManager::entriesOf(int pageId) con
       return value;
     };
     if (number(1) == pageId) all.push_back({PushGiftType(number(0)), number(2), number(3)});
-    if (!isGood) return VelkarLog::Error("ShowGiftsbox", text), std::vector<Entry>();
+    if (!isGood) return VelkarLog::Error("invalid entry in ShowGiftsbox:", text), std::vector<Entry>();
   }
   return all;
 }
@@ -81,7 +81,7 @@ void GiftsPushManager::CheckIsShowGift(int pageId) {
   m_PageId = pageId;
   m_ServerString = Is_Test ? m_test : ServerData::GetStringParam("ShowGiftsbox", "");
   if (m_ServerString.empty()) return;
-  stopRoutine("showGifts");  // of the page before
+  stopRoutine("showGifts");  // it may still be opening the packs of the previous page
   m_ShowGiftList.clear();
   for (auto& entry : entriesOf(pageId))
     if (!choose(entry)) return m_ShowGiftList.clear();
@@ -91,14 +91,15 @@ bool GiftsPushManager::choose(const Entry& entry) {
   auto type = CheckGiftIsBuy(entry.type) ? GetRandomPushGift(entry.type) : entry.type;
   if (type == PushGiftType::None) return false;
   int& times = m_ShowGiftTimes[nameOf(entry.type) + "_" + std::to_string(m_PageId)];
-  if (times >= entry.most || Random::range(0, 100) > entry.chance) return true;
+  if (times >= entry.maxTimes || Random::range(0, 100) > entry.chance) return true;
   m_ShowGiftList.push_back(type);
   ++times;
   return true;
 }
 Routine GiftsPushManager::showGifts() {
   auto newbie = std::ranges::find(m_ShowGiftList, PushGiftType::NewbieGift);
-  if (newbie != m_ShowGiftList.end()) std::rotate(newbie, newbie + 1, m_ShowGiftList.end());  // the last is on top
+  if (newbie != m_ShowGiftList.end())
+    std::rotate(newbie, newbie + 1, m_ShowGiftList.end());  // opened last, so that it is on top
   for (size_t i = 0; i < m_ShowGiftList.size(); ++i) {
     co_await nextFrame();
     ShowGift(m_ShowGiftList[i]);

@@ -1,6 +1,12 @@
-// Opens gift packs by themselves when the player comes to a screen. The server says which, in "ShowGiftsbox":
-// "1_2_100_1,5_7_30_2" offers the heroes' pack on page 2 always, but once, and the pets' on page 7 twice, each time with a
-// chance of 30%. A pack that has nothing left to give makes room for another one.
+// Opens gift packs automatically when the player enters certain screens, called pages. The server says which packs, in
+// the parameter "ShowGiftsbox". Each entry consists of a pack (`PushGiftType`), a page, a chance in percent, and how
+// many times the pack is opened at most until the game is restarted:
+//
+//   "1_2_100_1,5_7_30_2"
+//
+// In this example, the heroes' pack is opened the first time the player enters page 2. The pets' pack is opened with a
+// chance of 30% whenever the player enters page 7, but at most twice. If the player already has everything in a pack,
+// another pack is opened instead.
 //
 //   void RolesPanel::onEnable() { … GiftsPushManager::visit(2); }
 #pragma once
@@ -23,33 +29,36 @@ class GiftsPushManager final : public Component {
   void onCreate() override { instance = this; }
   void InitGiftsPool();
 
-  // ---- Pages: 62 the main menu, 2 the heroes, 7 the map of levels ----
-  static void visit(int pageId) {  // a screen is shown
+  // ---- Pages: 2 is the heroes' screen, 7 the level map, 62 the main menu ----
+  static void visit(int pageId) {  // call this when the page is shown
     if (instance) instance->CheckIsShowGift(pageId);
   }
   void CheckIsShowGift(int pageId);
   void ShowGift(PushGiftType);
 
-  bool CheckGiftIsBuy(PushGiftType) const;             // has it nothing to give, or not to this player?
-  PushGiftType GetRandomPushGift(PushGiftType) const;  // another one in its place
-  static bool giftIsbuyed(PushGiftType);               // by an order that was made good
+  bool CheckGiftIsBuy(PushGiftType) const;             // true if the player already has the goods or can't buy the pack
+  PushGiftType GetRandomPushGift(PushGiftType) const;  // returns another pack to open instead, or `None`
+  static bool giftIsbuyed(PushGiftType);  // true if the pack was granted by an order (see MissionOrderLogic.h)
   static void SetGiftBuyed(PushGiftType);
 
-  bool Is_Test = false;  // `m_test` in place of what the server says
+  bool Is_Test = false;  // true: use `m_test` instead of the server's parameter
   std::string m_test, m_ServerString;
   std::vector<PushGiftType> m_ShowGiftList;
-  std::map<std::string, int> m_ShowGiftTimes;  // "RoleGift_2": how often that was opened
+  std::map<std::string, int> m_ShowGiftTimes;  // how many times an entry has opened a pack; the key is "RoleGift_2"
   int m_PageId = -1;
-  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // what may take another one's place
-  std::vector<PushGiftType> m_CanBuyGiftsPool;  // of these, what the player lacked at the start
+  std::vector<int> m_GiftsPool{1, 3, 4, 5};     // packs that can replace another one
+  std::vector<PushGiftType> m_CanBuyGiftsPool;  // those of them that the player could buy when the game started
 
  private:
   struct Entry {
     PushGiftType type;
-    int chance, most;
+    int chance;    // in percent
+    int maxTimes;  // how many times the pack is opened at most
   };
-  std::vector<Entry> entriesOf(int pageId) const;  // none if anything can't be read
-  bool choose(const Entry&);                       // false: it has nothing to give, and neither has any other
+  std::vector<Entry> entriesOf(int pageId) const;  // empty if the parameter contains an invalid entry
+  // Decides by chance whether to open a pack. Returns false if neither the entry's pack nor any replacement can be
+  // sold.
+  bool choose(const Entry&);
   Routine showGifts();
 };
 

@@ -29,12 +29,12 @@ void PushOneKeyPanel::Show(int roleId, int depth) {
   screen->initPage();
 }
 void PushOneKeyPanel::Hide() { hideScreen(instance); }
-static bool isAtTop(int role) {  // a gift may raise him, too
+static bool hasMaxLevel(int role) {
   auto& heroes = RoleManager::instance();
   return heroes.GetRoleLevel(role) >= heroes.GetRoleMaxLevel();
 }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- Showing the hero ----------------------------------------------------------------------------
 void PushOneKeyPanel::initPage() {
   panelAnis = object().getAll<SimpleTweenAni>();
   if (!panelAnis.empty()) panelAnis.front()->PlayForward();
@@ -42,7 +42,7 @@ void PushOneKeyPanel::initPage() {
   for (auto& shown : {OneKeyPrice, OneKeyUpPrice})
     shown->Refresh([hero = HeroLevels{roleId}] { return hero.bestPrice(); }, roleId,
                    DataController::AddButtonWord(false), ChargeType::ONEKEY_UPGRADE);
-  greyWhile(OneKeyUpPrice, [role = roleId] { return isAtTop(role); });
+  greyWhile(OneKeyUpPrice, [role = roleId] { return hasMaxLevel(role); });
   showModels();
   auto values = RolePropertyManager::instance->GetFightValueConfig(roleId);
   targetFgValue = values ? int(values->GetBaseValue(RoleManager::instance().GetRoleLevel(roleId))) : 0;
@@ -70,11 +70,11 @@ Routine PushOneKeyPanel::countUp() {
   }
 }
 
-// ---- Pressed -------------------------------------------------------------------------------------
+// ---- Buying the upgrade --------------------------------------------------------------------------
 void PushOneKeyPanel::OnBuyClick() {
   auto& heroes = RoleManager::instance();
   constexpr PayPos pos{50};
-  if (isAtTop(roleId)) return refuse("已满级");
+  if (hasMaxLevel(roleId)) return refuse("已满级");
   int price = heroes.getRoleAttr(roleId)->oneKeyUpgradePrice;
   PayTools::UpgradeMaxLevel(roleId, heroes.GetRoleMaxLevel(), price, pos,
                             [screen = Ref(this), hero = roleId](bool isBought) {
@@ -90,7 +90,7 @@ void PushOneKeyPanel::OnBuyResult(bool isBought) {
 }
 void PushOneKeyPanel::OnClose() {
   if (panelAnis.size() < 2) return Hide();
-  panelAnis[1]->PlayForward();  // its end calls CloseDelay
+  panelAnis[1]->PlayForward();  // calls `CloseDelay` when it ends
 }
 
 }  // namespace game

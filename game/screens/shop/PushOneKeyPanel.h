@@ -1,4 +1,4 @@
-// Shows a hero that was just bought, and offers to raise him to the highest level at once.
+// Shows a hero that the player has just bought, and offers to upgrade him straight to the highest level.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -19,12 +19,12 @@ class PushOneKeyPanel final : public IptvPanel {
             CloseDelay, countUp)
   static inline Ref<PushOneKeyPanel> instance;
   Ref<Label> RoleName;
-  Ref<SceneObject> RolePos, WeaponPos;  // where the models stand
+  Ref<SceneObject> RolePos, WeaponPos;  // parents of the models
   Ref<PriceItem> OneKeyPrice, OneKeyUpPrice;
   Ref<SpriteLabel> FightValueLbl;
-  int FightValueChangeSpeed = 1;  // a frame
+  int FightValueChangeSpeed = 1;  // how much the displayed value grows in each frame
   int roleId = 100;
-  std::vector<Ref<SimpleTweenAni>> panelAnis;  // opens it, closes it
+  std::vector<Ref<SimpleTweenAni>> panelAnis;  // the first one opens the panel, the second one closes it
   int curFgValue = 0, targetFgValue = 0;
   void onCreate() override { instance = this; }
 

@@ -33,17 +33,17 @@ void RobotGiftPanel::initPage() {
 void RobotGiftPanel::showStage() {
   auto box = previewBox();
   if (!box) return;
-  isStageBorrowed = !UIDemo1SceneMgr::instance->object().isActive();
-  if (isStageBorrowed) {
+  isStageTemporary = !UIDemo1SceneMgr::instance->object().isActive();
+  if (isStageTemporary) {
     UIDemo1SceneMgr::show(true);
-    DemoSceneManager::instance->HideScCamera();  // only the mech is wanted, over the run
+    DemoSceneManager::instance->HideScCamera();  // only the mech must be visible in front of the run
   }
   box->ShowRobotGift();
 }
 
-// ---- Bought --------------------------------------------------------------------------------------
+// ---- Buying --------------------------------------------------------------------------------------
 void RobotGiftPanel::OnBuy() {
-  // The stage would shine through what the payment opens.
+  // Hide the mech, because it would be visible through the payment dialogs.
   auto box = previewBox();
   if (box) box->HideRobotGiftCamera();
   bool isAsked =
@@ -63,11 +63,11 @@ void RobotGiftPanel::BuyResult(bool isBought) {
 void RobotGiftPanel::OnClose() {
   if (!flag) tellLast(false);
   if (auto box = previewBox()) box->Reset();
-  if (std::exchange(isStageBorrowed, false)) UIDemo1SceneMgr::show(false);
+  if (std::exchange(isStageTemporary, false)) UIDemo1SceneMgr::show(false);
   Hide();
 }
 
-// ---- For a film, within a few seconds ------------------------------------------------------------
+// ---- The free ride for watching a video ad -------------------------------------------------------
 void RobotGiftPanel::showFree(bool isFree) {
   setShown(iosCountDownGift, isFree);
   setShown(ComfirmBtn, !isFree);
@@ -97,7 +97,7 @@ void RobotGiftPanel::freeResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  tellLast(true);  // whoever waits in a run may ride
+  tellLast(true);  // a run that is waiting for the answer lets the hero ride
   OnClose();
 }
 

@@ -1,4 +1,5 @@
-// The ride in the mech. On an iPhone a film pays for the first one, for a few seconds.
+// Sells the mech, which the hero can ride in a run. On iPhones, the player can get the first ride by watching a video
+// ad instead, if they do so within a few seconds.
 #pragma once
 #include "game/screens/shop/GiftPack.h"
 
@@ -16,12 +17,12 @@ class RobotGiftPanel final : public GiftPackPanel {
   Ref<SceneObject> iosCountDownGift, ComfirmBtn;
   Ref<Slider> countDownSlider;
   Ref<Label> countDownText;
-  float durationTime = 5;
-  bool isPause = false;  // the film runs
-  bool flag = false;     // bought, or the film was seen
+  float durationTime = 5;  // seconds; the offer of a free ride ends when one second is left
+  bool isPause = false;    // true while the video ad plays
+  bool flag = false;       // true once the mech has been bought or the video ad has been watched
   RobotGiftPanel() { priceId = 57; }
   void onCreate() override { instance = this; }
-  static void Show(CallBack_Void_B onClosed, int depth);  // may the mech be ridden now?
+  static void Show(CallBack_Void_B onClosed, int depth);  // the callback receives whether the player got the mech
   static void Hide() { hideScreen(instance, true); }
 
   void initPage() override;
@@ -35,7 +36,8 @@ class RobotGiftPanel final : public GiftPackPanel {
   void showFree(bool isFree);
   Routine countDown();
   void freeResult(bool wasSeen);
-  bool isStageBorrowed = false;  // a run had hidden it
+  // True if the showroom's stage was hidden, as it is during a run, and is visible only for this panel.
+  bool isStageTemporary = false;
 };
 
 }  // namespace game

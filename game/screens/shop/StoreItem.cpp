@@ -22,13 +22,13 @@ static std::string nameOf(int itemId) { return ItemManager::instance->GetItem(it
 static std::string inYuan(float money) { return writeText(money) + translated("元"); }
 static std::string amount(int itemId, int count) { return nameOf(itemId) + " + " + std::to_string(count); }
 
-// ---- Shown ---------------------------------------------------------------------------------------
+// ---- Showing the entry ---------------------------------------------------------------------------
 void StoreItem::onEnable() { scrollRect = object().getInParents<ScrollView>(); }
 static bool hasAllOf(int pack) {
   if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
 }
-// Those whose names stay: packs with a screen of their own, and props.
+// Used if the name from the template is kept: for props and for gift packs that have their own screens.
 void StoreItem::showPrice() {
   if (auto price = object().getInChildren<PriceItem>(true))
     return price->Refresh(ItemManager::instance->GetItem(ItemId)->price, "");
@@ -60,7 +60,8 @@ bool StoreItem::checkOffer() {
   return isOffered;
 }
 
-// ---- Bought: what arrives belongs to the purchase, and the entry may be gone by then -------------
+// ---- Buying --------------------------------------------------------------------------------------
+// The entry may already have been destroyed when a purchase is completed, so the callbacks don't rely on it.
 void StoreItem::OnClick() {
   clickSound();
   Is_Gift ? buyGift() : buyCurrency();
@@ -114,7 +115,7 @@ void StoreItem::OnPropClick() {
   });
 }
 
-// ---- Told, and other packs -----------------------------------------------------------------------
+// ---- Goods of a pack, and packs with their own screens -------------------------------------------
 void StoreItem::OnGiftClick() {
   if (m_GiftID == SuperPrivilege) return showTip(amount(ItemId, buyCount));
   std::string tip;

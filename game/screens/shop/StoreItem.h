@@ -10,7 +10,7 @@ struct Pointer;
 
 namespace game {
 
-// An entry of the store: so much of a currency, a pack paid by its tag, or a prop.
+// An entry of the store. It sells an amount of a currency, a gift pack, or a prop that is used up in runs.
 class StoreItem final : public Component {
  public:
   COMPONENT(StoreItem, Component, priceText, contentTex, ItemId, buyCount, Is_Gift, m_GiftTag, m_GiftID,
@@ -18,26 +18,28 @@ class StoreItem final : public Component {
             OnFirstGift)
   static constexpr int Heroes = 1017, SuperPrivilege = 1021, Suit = 1050, Pets = 1503;
   Ref<Label> priceText, contentTex;
-  int ItemId = 0, buyCount = 0;  // sold, or given with a pack that has no list
-  bool Is_Gift = false;
+  // The item that is sold and its amount. For a gift pack, these are its goods if `m_GiftReward` is empty.
+  int ItemId = 0, buyCount = 0;
+  bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // its name stays
-  std::string m_GiftReward;      // "104_1,31_1"
+  bool m_isSpecialGift = false;  // true if the name from the template is kept
+  std::string m_GiftReward;      // the goods of a gift pack as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;
 
-  void Init();        // its texts: the price is that of the record by which it is sold
-  bool checkOffer();  // hides a pack that is sold out or not for this player: then false
+  void Init();  // sets the texts; the price is the one that the player will actually pay
+  // Shows the entry, or hides it and returns false if it is a gift pack that the player already has or can't buy.
+  bool checkOffer();
 
-  void OnClick();      // buys it
-  void OnGiftClick();  // tells what a pack holds
-  void OnPropClick();
-  void OnRoleGift();
-  void OnPetGift();
+  void OnClick();      // buys a currency or a gift pack
+  void OnGiftClick();  // shows the goods of a gift pack
+  void OnPropClick();  // buys a prop
+  void OnRoleGift();   // opens the heroes' pack
+  void OnPetGift();    // opens the pets' pack
   void OnFirstGift() {}
 
-  // ---- Drags are the store's ----
+  // ---- Drags, which scroll the store ----
   void OnBeginDrag(const Pointer&);
   void OnDrag(const Pointer&);
   void OnEndDrag(const Pointer&);

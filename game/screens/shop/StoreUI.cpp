@@ -29,18 +29,19 @@ void StoreUI::onCreate() {
   }
 }
 
-// ---- Opened --------------------------------------------------------------------------------------
+// ---- Opening -------------------------------------------------------------------------------------
 void StoreUI::Show(int depth) {
-  constexpr int least = 1200, usual = 1800;  // over whatever lacks the currency
+  // The store must be in front of the screen on which the player has run out of a currency.
+  constexpr int minDepth = 1200, defaultDepth = 1800;
   if (instance && instance->object().isActive()) instance->initPage();
-  showPanel(PanelNames::StorePanel(), depth < least ? usual : depth);
+  showPanel(PanelNames::StorePanel(), depth < minDepth ? defaultDepth : depth);
 }
 void StoreUI::GainFocus() {
-  if (OpenWithAni && !OpenAni->isForward) initPage();  // somebody has opened it while it closed
+  if (OpenWithAni && !OpenAni->isForward) initPage();  // it has been opened again while it was closing
 }
 void StoreUI::initPage() {
-  stopRoutine("hideLater");  // it was about to close
-  turnTo(0);                 // whoever comes lacks a currency
+  stopRoutine("hideLater");  // in case the store is about to close
+  turnTo(0);                 // the page that sells coins and diamonds
   if (OpenWithAni) OpenAni->PlayForward();
 }
 void StoreUI::onEnable() {
@@ -63,7 +64,7 @@ int StoreUI::showEntries() {
   return count;
 }
 Routine StoreUI::showFreeEntry() {
-  co_await realSeconds(0.5);  // by then it is known whether there is a film
+  co_await realSeconds(0.5);  // the ad service needs some time to find out whether a video ad is available
   if (storeItems.empty()) co_return;
   if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondFilm));
   if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);
@@ -101,7 +102,7 @@ void StoreUI::RefreshNodels() {
   setGrey(objRightBtn, cur_PageIndex == m_PageAllCount - 1);
 }
 
-// ---- Closed --------------------------------------------------------------------------------------
+// ---- Closing -------------------------------------------------------------------------------------
 void StoreUI::OnClose() {
   tempTime = OpenWithAni ? AniTime : 0;
   if (OpenWithAni) OpenAni->PlayReverse();

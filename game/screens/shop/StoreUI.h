@@ -1,4 +1,5 @@
-// The store: currency for money, and some packs, page by page.
+// The store sells coins and diamonds for real money, as well as gift packs and props. Its entries are arranged in
+// pages.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/screens/shop/StoreItem.h"
@@ -20,27 +21,34 @@ class StoreUI final : public IptvPanel {
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
             OnclickFreeDiamond, MoveGrid, GainFocus)
   static inline Ref<StoreUI> instance;
-  std::vector<Ref<StoreItem>> storeItems;  // all that it holds; last the one that content names: a film for diamonds
+  // All entries. The template names only one of them, which gives diamonds for watching a video ad; it is the last one.
+  std::vector<Ref<StoreItem>> storeItems;
   Ref<SceneObject> contentPos;
   bool OpenWithAni = false;
-  float AniTime = 0, tempTime = 0;  // seconds until it has closed, and this time
+  float AniTime = 0;   // length of the closing animation in seconds
+  float tempTime = 0;  // seconds until the store is hidden after `OnClose`
   Ref<SimpleTweenAni> OpenAni;
-  float middlePosX = 0;  // of the content: left of it the second page begins, and each further one a page's width on
+  // When the content is scrolled further left than this x position, the second page is the current one. Each further
+  // page begins one page width further left.
+  float middlePosX = 0;
   Ref<SceneObject> getFreeDiamondBtn, objLeftBtn, objRightBtn;
-  int m_PageCount = 6, cur_PageIndex = 0, m_PageAllCount = 2;  // entries a page; the page; pages
-  Ref<Box> IOSTransItemFather;                                 // what the buttons move
-  float m_EndItemFatherPos = 0, m_WidthAdd = 0;                // where to; by what a column is wider than usual
-  int m_ColumnNum = 2;
-  std::vector<Ref<Image>> nodes;
+  int m_PageCount = 6;            // number of entries on a page
+  int cur_PageIndex = 0;          // current page, counted from 0
+  int m_PageAllCount = 2;         // number of pages
+  Ref<Box> IOSTransItemFather;    // the content, which the page buttons scroll
+  float m_EndItemFatherPos = 0;   // x position to which it is scrolled
+  float m_WidthAdd = 0;           // width of a column without the gap between columns
+  int m_ColumnNum = 2;            // number of columns on a page
+  std::vector<Ref<Image>> nodes;  // a dot for each page; the current one is highlighted
 
   void onCreate() override;
   void onEnable() override;
-  static void Show(int depth);  // at 1800, or nearer
+  static void Show(int depth);  // a depth below 1200 is replaced with 1800
   void GainFocus();
   void OnClose();
   void OnClickNextPageBtn();
   void OnClickPrePageBtn();
-  void MoveGrid();  // it has come to rest
+  void MoveGrid();  // called when scrolling has stopped; finds the current page
   void OnclickFreeDiamond();
 
  private:

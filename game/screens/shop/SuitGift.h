@@ -1,4 +1,4 @@
-// A hero's own suit: hero, pet, weapon and device at once.
+// Sells the suit of the current hero: the hero himself and a pet, a weapon and a device that go with him.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/screens/common/Screens.h"
@@ -11,8 +11,8 @@ class PriceItem;
 struct SuitGiftsInfo {
   RECORD(SuitGiftsInfo, roleId, priceId, models, giftsIds)
   int roleId = 0, priceId = 0;
-  std::vector<Ref<SceneObject>> models;  // shown for it
-  std::string giftsIds;                  // "104_1,31_1"
+  std::vector<Ref<SceneObject>> models;  // shown if this suit is offered
+  std::string giftsIds;                  // goods as item IDs and counts: "104_1,31_1"
   ItemList GetGifts() const;
 };
 
@@ -25,7 +25,7 @@ class zhuanshulibao final : public IptvPanel {
   Ref<SceneObject> xuanwoEffect;
   int curRoleId = 0;
   void onCreate() override { instance = this; }
-  static void Show(int depth);  // for the current hero; goes at once if he has it all
+  static void Show(int depth);  // closes again at once if the player already has everything
   static void Hide() { hideScreen(instance, true); }
   void initPage();
   void OnBuy();

@@ -23,15 +23,15 @@ static StartUp offers(StartStep::UIPushManager, [] {
   if (UIPushManager::instance) UIPushManager::instance->Initialize();
 });
 
-// ---- What can be offered -------------------------------------------------------------------------
+// ---- Kinds of offers -----------------------------------------------------------------------------
 using Kind = PushMessageType;
 
-struct Offer {  // a kind of offers
+struct Offer {
   Kind kind;
   const char* description;
-  bool (*isLeft)();                  // is there any?
-  int (*first)();                    // the item that is offered unless the table says otherwise
-  std::vector<int> (*candidates)();  // all items that may be
+  bool (*isAvailable)();             // returns false if the player already has everything of this kind
+  int (*first)();                    // returns the preferred item; not used for `buyRole`, for which the table names it
+  std::vector<int> (*candidates)();  // returns all items that can be offered
 };
 static int hero() { return GameDataManager::getCurrentRoleId(); }
 static int firstLockedPet() {
@@ -71,7 +71,7 @@ template <class List> static auto& anyOf(const List& list) { return list[size_t(
 static std::vector<const Offer*> eligible(int position) {
   std::vector<const Offer*> offers;
   for (auto& offer : all)
-    if ((offer.kind != Kind::vipUpgrade || position != 0) && offer.isLeft()) offers.push_back(&offer);
+    if ((offer.kind != Kind::vipUpgrade || position != 0) && offer.isAvailable()) offers.push_back(&offer);
   return offers;
 }
 

@@ -1,5 +1,5 @@
-// What to offer a player before and after a level: the table "PushItemConfig" has a row for each. A thing that he has
-// already makes room for one that he lacks.
+// Chooses what is offered to the player before and after a level. The table "PushItemConfig" has a row for each level.
+// If the player already has what the row says, something else is offered.
 #pragma once
 #include <memory>
 #include <vector>
@@ -14,14 +14,15 @@ struct PushItem {
   RECORD(PushItem, levelId, isRandom, beforePushType, successPushType, failPushType, roleId, levelDegree, propertyId,
          priceId, befroeDes, successDes, failDes, cardDes)
   int levelId = 0;
-  bool isRandom = false;  // anything that fits, in place of these
+  bool isRandom = false;  // true: ignore the three fields below and choose any available kind of offer
+  // Kinds of offers (`PushMessageType`) before the level, after a win and after a loss.
   int beforePushType = 0, successPushType = 0, failPushType = 0;
-  int roleId = 0;  // whom `buyRole` offers
+  int roleId = 0;  // hero that is sold if the kind is `buyRole`
   int levelDegree = 0, propertyId = 0, priceId = 0;
   std::string befroeDes, successDes, failDes, cardDes;
 
-  std::shared_ptr<PushMessage> GetPushMessage(int position);  // none: nothing is left to offer
-  std::shared_ptr<PushMessage> pm;                            // the last one
+  std::shared_ptr<PushMessage> GetPushMessage(int position);  // null if there is nothing to offer
+  std::shared_ptr<PushMessage> pm;                            // the most recent offer
 };
 
 class UIPushManager final : public Component {
@@ -33,28 +34,30 @@ class UIPushManager final : public Component {
   void Initialize();
   void OnCfgUpdateResult(const std::string& table);
 
-  // Positions: 0 before the level, 1 after a win, 2 after a loss.
+  // `position` is 0 before the level, 1 after a win and 2 after a loss. Returns null if there is nothing to offer.
   std::shared_ptr<PushMessage> GetPushMessage(int levelId, int position);
-  PushItem* GetItem(int levelId);   // null without a row; until the table is read anew
-  int GetRandomType() const;        // a kind of offers that has some left; -1: none has
-  int GetPushType(int kind) const;  // the same, but that one if it can be
+  PushItem* GetItem(int levelId);  // null if the level has no row; the pointer is valid until the table is reloaded
+  int GetRandomType() const;       // returns an available kind of offer, or -1 if there is none
+  // Returns `kind` if it is available, otherwise the same as `GetRandomType`. If `kind` is -1, returns 0 unless nothing
+  // is available.
+  int GetPushType(int kind) const;
 
-  // ---- Samples, for authors of tables ----
+  // ---- Writing a sample of the table ----
   static constexpr const char* table = "PushItemConfig";
   static void CreatePushConfig();
   void CreateConfigBy();
 };
 
-// ---- On the cards of offers ----------------------------------------------------------------------
-class PushItemUI final : public Component {  // sparkles for a while
+// ---- Cards with offers ---------------------------------------------------------------------------
+class PushItemUI final : public Component {  // makes a card sparkle for a while
  public:
   COMPONENT(PushItemUI, Component, cardParticle, waitTime, sparkle)
   Ref<SceneObject> cardParticle;
-  float waitTime = 2;  // until it does, and for how long
+  float waitTime = 2;  // seconds before the sparkling begins, and how long it lasts
   void onEnable() override { startRoutine(sparkle()); }
   Routine sparkle();
 };
-class PushConfirmUI final : public Component {  // gives a present, and goes
+class PushConfirmUI final : public Component {  // gives the player some diamonds and closes itself
  public:
   COMPONENT(PushConfirmUI, Component, OnClickOK)
   void OnClickOK();

@@ -1,4 +1,4 @@
-// Asks whether to buy a hero, a weapon or an armour that the player wants to use.
+// Asks whether to buy a hero, weapon or armour that the player wants to use but doesn't have.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/services/logs/LogSender.h"
@@ -17,13 +17,14 @@ class UnLockItemUI final : public IptvPanel {
             OnButtonClick)
   static inline Ref<UnLockItemUI> instance;
   int itemID = -1, priceId = 1;
-  Ref<Label> priceLabel, roleName;  // the question; what it is
-  Ref<Image> roleAvatar;            // may be none
+  Ref<Label> priceLabel;  // asks whether to pay the price
+  Ref<Label> roleName;    // asks whether to buy the item
+  Ref<Image> roleAvatar;  // picture of the item; may be null
   PayPos paypos{};
   CallBack_Void_B callback;
   void onCreate() override;
 
-  static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // is it bought?
+  static void Show(int itemId, CallBack_Void_B onResult, PayPos);  // `onResult` receives whether the item was bought
   void ShowPage(int itemId);
   void OnConfirm();
   void BuyResult(bool isBought);
