@@ -15,15 +15,15 @@ namespace game {
 REGISTER(ResurrenctionGiftPanel)
 REGISTER(WingsGiftUI)
 
-// ---- A revival -----------------------------------------------------------------------------------
+// ---- Revival -------------------------------------------------------------------------------------
 void ResurrenctionGiftPanel::Show() { showPanel(panelName, 1000); }
 void ResurrenctionGiftPanel::OnFreeVideoClick() {
   clickSound();
-  if (std::exchange(isAsked_, true)) return;
+  if (std::exchange(isPlaying_, true)) return;
   CommonDefine::CurrentResurrectionGiftCount = CommonDefine::CurrentResurrectionGiftCount + 1;
   CommonDefine::FreeResurrectionGiftInaGameCount = CommonDefine::FreeResurrectionGiftInaGameCount + 1;
   askForFilm(-1, [self = Ref(this)](bool wasSeen) {
-    if (self) self->isAsked_ = false;
+    if (self) self->isPlaying_ = false;
     if (!wasSeen) return;
     GameRessurectPanel::reviveForFilm();
     if (self) hidePanel(panelName, true);
@@ -56,7 +56,7 @@ Routine WingsGiftUI::countDown() {
 }
 
 static void giveWings() {
-  constexpr int wings = 506;  // the dark knight's
+  constexpr int wings = 506;  // the dark knight's wings
   int owned = ItemManager::instance->GetItem(wings)->Count();
   if (owned > 0) return;
   ItemManager::instance->AddItem(wings, 1 - owned);

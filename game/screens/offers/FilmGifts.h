@@ -1,4 +1,4 @@
-// Screens that give something for a film. Each is made anew when it opens.
+// Screens that reward the player for watching a video ad. They are destroyed when they are closed.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -9,7 +9,7 @@ class Slider;
 
 namespace game {
 
-class ResurrenctionGiftPanel final : public IptvPanel {  // instead of a run's end: revives the hero
+class ResurrenctionGiftPanel final : public IptvPanel {  // revives the hero, so that the run goes on
  public:
   COMPONENT(ResurrenctionGiftPanel, IptvPanel, OnFreeVideoClick, OnCloseClick, OnClose)
   static constexpr const char* panelName = "RessurectGiftPanel";
@@ -21,17 +21,17 @@ class ResurrenctionGiftPanel final : public IptvPanel {  // instead of a run's e
   void OnClose() { OnCloseClick(); }
 
  private:
-  bool isAsked_ = false;  // for the film
+  bool isPlaying_ = false;  // true while the video ad is loading or playing
 };
 
-class WingsGiftUI final : public IptvPanel {  // wings, for a few seconds
+class WingsGiftUI final : public IptvPanel {  // offers a pair of wings for a few seconds
  public:
   COMPONENT(WingsGiftUI, IptvPanel, durationTime, isPause, countDownText, countDownSlider, StartCountDown,
             OnFreeVideoButtonClick, OnCloseClick, OnClose)
   static constexpr const char* panelName = "WingsGiftPanel";
   static inline Ref<WingsGiftUI> instance;
-  float durationTime = 5;  // it closes when one second is left
-  bool isPause = false;    // while the film plays
+  float durationTime = 5;  // seconds left; the screen is closed when it reaches 1
+  bool isPause = false;    // true while the video ad plays; the countdown is stopped then
   Ref<Label> countDownText;
   Ref<Slider> countDownSlider;
   void onCreate() override { instance = this; }

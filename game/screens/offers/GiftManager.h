@@ -1,4 +1,5 @@
-// What gifts hold that come from a table: the carriers' subscriptions.
+// Loads the table "GiftConfig", which lists the goods of the monthly gifts. A monthly gift is a subscription with the
+// player's mobile carrier (see MonthGiftMgr.h).
 #pragma once
 #include <map>
 #include <memory>
@@ -12,15 +13,16 @@ class Item;
 
 struct GiftAttr {  // a row of the table "GiftConfig"
   RECORD(GiftAttr, itemID, unlockPayID, packageTag, isGiftItemOnce, GiftContent, GiftFirstBuy, isBuyOnce)
-  int itemID = 0;       // the item that stands for it
-  int unlockPayID = 0;  // its price
+  int itemID = 0;       // item that represents the gift
+  int unlockPayID = 0;  // price ID
   std::string packageTag;
   int isGiftItemOnce = 0;
-  std::string GiftContent, GiftFirstBuy;  // each day, and at once: "1_10,2_300"
+  std::string GiftContent;   // goods for each day, as item IDs and counts: "1_10,2_300"
+  std::string GiftFirstBuy;  // goods that are granted at once when the gift is bought, in the same format
   int isBuyOnce = 0;
 
   void init();
-  std::vector<std::string> m_GiftContents;  // each day's
+  std::vector<std::string> m_GiftContents;  // the entries of `GiftContent`
   std::shared_ptr<Item> Iitem() const;
   bool isGet() const;
 };
@@ -33,10 +35,10 @@ class GiftManager final : public Component {
   void onCreate() override { instance = this; }
   void Initialize() { LoadConfig(); }
   void LoadConfig();
-  const GiftAttr* GetGiftAttrBuyItemID(int itemId) const;  // none, and a line in the log, if there is no such gift
-  static void CreateGiftXml();                             // for authors: writes a table of one sample
+  const GiftAttr* GetGiftAttrBuyItemID(int itemId) const;  // logs an error and returns null if there is no such gift
+  static void CreateGiftXml();                             // writes a sample of the table
 
-  std::map<int, GiftAttr> m_DicGiftAttr;  // by item
+  std::map<int, GiftAttr> m_DicGiftAttr;  // by item ID
 
  private:
   void OnLoadConfig(const std::string& name);

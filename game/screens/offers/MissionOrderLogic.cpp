@@ -21,23 +21,24 @@ namespace game {
 REGISTER(MissionOrderLogic)
 REGISTER(RecoverPlayerData)
 
-// ---- What the shop gives for each charge; the payment layer asks its tables for all others --------
+// ---- What each charge grants ---------------------------------------------------------------------
+// `PaymentManager` grants all charges that aren't listed in `grants`.
 namespace {
 
 using Grant = void (*)(int count);
 
-void tellGot(const std::string& what) { congratulate("恭喜您获得 " + what, showWrittenTip); }
+void showReward(const std::string& what) { congratulate("恭喜您获得 " + what, showWrittenTip); }
 void add(ItemID currency, int amount, int count, const char* unit) {
   int sum = int(std::min<int64_t>(int64_t(amount) * count, INT32_MAX));
   ItemManager::instance->AddItem(currency, sum);
-  tellGot(std::to_string(sum) + unit);
+  showReward(std::to_string(sum) + unit);
 }
 template <int amount> void coins(int count) { add(ItemID::Coin, amount, count, "金币"); }
 template <int amount> void diamonds(int count) { add(ItemID::Diamond, amount, count, "钻石"); }
 
 void give(int item, int count = 1) {
   ItemManager::instance->AddItem(item, count);
-  tellGot(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
+  showReward(ItemManager::instance->GetItem(item)->name + " X" + std::to_string(count));
 }
 template <int item> void one(int) { give(item); }
 void giveIfMissing(int item) {
@@ -65,45 +66,46 @@ void newcomer(int) {
   UIManager::instance->CallPanelFunction(PanelNames::MainPanel(), "CheckNewbieBtn");
   giveIfMissing(306);
   ItemManager::instance->AddItem(ItemID::Diamond, 20);
-  tellGot("20 钻石");
+  showReward("20 钻石");
   ItemManager::instance->AddItem(ItemID::Coin, 3888);
-  tellGot("3888 金币");
+  showReward("3888 金币");
 }
 void suit(int) {
   GiftsPushManager::SetGiftBuyed(PushGiftType::RobotGift);
   ItemManager::instance->AddItem(1050, 1);
   for (int item : {104, 31, 854, 304}) giveIfMissing(item);
 }
-void revivals(int count) { give(int(ItemID::Resurrect), count); }  // for the next falls
+void revivals(int count) { give(int(ItemID::Resurrect), count); }  // used when the hero dies
 void privilege(int) {
   ItemManager::instance->AddItem(1021, 1);
   ItemManager::instance->AddItem(ItemID::Coin, 500);
-  tellGot("500 金币");
+  showReward("500 金币");
 }
 
-// The items that were to be raised are those of which the player asked it last.
-void raise(const char* listOfItems, int count) {
+// An order doesn't say which items to upgrade, so this upgrades those for which the player last requested an upgrade.
+void upgrade(const char* listOfItems, int count) {
   auto& items = *ItemManager::instance;
   for (int item : DataController::GetUpgradeItemId(listOfItems, count))
     items.UpgradeItemTo(item, std::max(items.GetItem(item)->Level(), KVUIInterface::GetRoleMaxLevel()));
 }
-void raiseHeroes(int count) { raise("QUICKUPGRADE_ROLES", count); }
-void evolve(int count) { raise("OnKeyEvolution", count); }
+void upgradeHeroes(int count) { upgrade("QUICKUPGRADE_ROLES", count); }
+void evolve(int count) { upgrade("OnKeyEvolution", count); }
 void nothing(int) {}
 
-constexpr Grant grants[] = {nothing,       coins<10000>, coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
-                            diamonds<600>, one<104>,     heroes,       one<34>,      pets,         one<803>,
-                            newcomer,      raiseHeroes,  evolve,       revivals,     privilege,    suit,
-                            one<500>,      weapons,      armour,       devices};  // by the charge's id
+// The index is the charge ID.
+constexpr Grant grants[] = {nothing,       coins<10000>,  coins<50000>, diamonds<20>, diamonds<70>, diamonds<180>,
+                            diamonds<600>, one<104>,      heroes,       one<34>,      pets,         one<803>,
+                            newcomer,      upgradeHeroes, evolve,       revivals,     privilege,    suit,
+                            one<500>,      weapons,       armour,       devices};
 
 bool isSold(int code) { return code > 0 && code < int(std::size(grants)); }
-bool areManagersThere() {
+bool hasManagers() {
   return ItemManager::instance && UIManager::instance && GiftsPushManager::instance && KVUIInterface::instance;
 }
 
 }  // namespace
 
-// ---- Keeping them --------------------------------------------------------------------------------
+// ---- Storing orders ------------------------------------------------------------------------------
 static constexpr const char* ordersKey = "MissionOrders";
 
 static std::map<int, int> readOrders(const std::string& data) {
@@ -142,18 +144,18 @@ bool MissionOrderLogic::keep(int code, int count) {
   orders[code] += count;
   store(orders);
   cancelCalls("InitMissionOrders");
-  callLater("InitMissionOrders", 0);  // when all of them have been told
+  callLater("InitMissionOrders", 0);  // after all orders have been reported
   return true;
 }
 
-// ---- Granting them -------------------------------------------------------------------------------
+// ---- Granting orders -----------------------------------------------------------------------------
 void MissionOrderLogic::InitMissionOrders() {
   Log::e("游戏补单功能 数据：" + OrderBolbData);
   if (isOrder) return Log::d("已补单：");
   auto orders = readOrders(OrderBolbData);
   if (orders.empty()) return;
-  if (!areManagersThere()) return Log::e("不能补单");
-  while (!orders.empty()) {  // each is granted and forgotten in the same frame
+  if (!hasManagers()) return Log::e("不能补单");
+  while (!orders.empty()) {  // each order is removed and granted in the same frame, so that it can't be granted twice
     auto [code, count] = *orders.begin();
     orders.erase(orders.begin());
     store(orders);

@@ -1,6 +1,9 @@
-// Orders that were paid while the game never heard of it. The payment layer tells each of them once, by the charge's id and
-// how many; here stands what the shop gives for them. They are kept until they are granted: the first ones come while the
-// program still starts, and it may end at any moment.
+// Grants the goods for orders: payments whose answer was lost in an earlier run of the game. `PaymentManager` reports
+// each order once, with the charge ID and the number of payments. This class knows what the shop sells for each charge
+// ID.
+//
+// Orders are stored until they are granted. The first ones arrive before the game has been fully started, and the
+// program may be killed at any time.
 #pragma once
 #include <map>
 
@@ -13,21 +16,22 @@ class MissionOrderLogic final : public Component {
  public:
   COMPONENT(MissionOrderLogic, Component, m_MissonOrderStr, OrderBolbData, isOrder, MissionOrders, InitMissionOrders)
   static inline Ref<MissionOrderLogic> instance;
-  std::string m_MissonOrderStr;  // for trying it out on the desktop: told at the start
-  std::string OrderBolbData;     // what waits, as the services write it: {"3": 2, "8": 1}
-  bool isOrder = false;          // they were granted: what comes later waits for the next start
+  std::string m_MissonOrderStr;  // orders to simulate when the game starts; only used on the desktop
+  std::string OrderBolbData;     // orders that haven't been granted, as JSON: {"3": 2, "8": 1}
+  bool isOrder = false;          // true once orders have been granted; later ones must wait for the next start
   void onCreate() override;
   void onStart() override;
 
-  void MissionOrders(std::string data);
-  void InitMissionOrders();  // each time the main menu opens
+  void MissionOrders(std::string data);  // receives new orders, in the same format as `OrderBolbData`
+  void InitMissionOrders();              // grants the stored orders; also called whenever the main menu opens
 
  private:
   bool keep(int code, int count);
   void store(const std::map<int, int>& orders);
 };
 
-class RecoverPlayerData final : public Component {  // the restore button of iPhones, whose store does it by itself
+// The "restore purchases" button on iPhones. It does nothing, because the App Store restores purchases by itself.
+class RecoverPlayerData final : public Component {
  public:
   COMPONENT(RecoverPlayerData, Component, OnClickToRecoverPlayerData, OnRestoreTransaction)
   void OnClickToRecoverPlayerData() {}

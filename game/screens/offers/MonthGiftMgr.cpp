@@ -24,7 +24,7 @@ REGISTER(MonthGiftDescribe)
 REGISTER(MonthGiftMgr)
 
 static StartUp start(StartStep::MonthGiftMgr, [] {
-  Consent::await([] {  // the card tells whose gift it is
+  Consent::await([] {  // because the SIM card has to be read to find out the carrier
     if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
   });
 });
@@ -49,7 +49,7 @@ void MonthGiftMgr::Initialize() {
     if (charge)
       MonthGiftManager::SetMonthGiftChargeId(carrier, charge->chargeId);
     else if (gift)
-      VelkarLog::Error("wrong", "no charge buys the item", item);
+      VelkarLog::Error("wrong", "no charge found for the monthly gift, item", item);
   }
   MonthGiftManager::Initialize(
       [self = Ref(this)](bool isSuccess, bool isBought) {
@@ -58,18 +58,20 @@ void MonthGiftMgr::Initialize() {
       [self = Ref(this)](const MonthGiftCallbackParam& param) {
         self ? self->offer(param) : param.doNotShowMonthUICallback();
       });
-  // Who says no to it may still want what he asked for, at its own price. The store never asked.
+  // A player who declines the monthly gift is asked whether they still want the original charge. In the store, the
+  // monthly gift isn't offered, so the charge is sent without a question.
   MonthGiftManager::Register_CancelMontyCharge_ConfirmOriCharge_Callback([](const MonthGiftCallOriChargeParam& param) {
     if (param.reqCode == PayCodes::PAY_SHOP) return param.OnPlayerCallback(true);
     std::string question = "是否花费" + writeText(param.oriCInfo.money) + "元购买" + param.oriCInfo.desc + "？";
     NoticeUI::Show(question, "购买", param.OnPlayerCallback, nullptr, false, depthAbove(10));
     if (NoticeUI::instance) NoticeUI::instance->preferClose();
   });
-  // Paid, but told at a start at which the phone's card couldn't be read: the inventory has kept it.
+  // If the SIM card couldn't be read when an order for the monthly gift was granted, the gift was added to the
+  // inventory as an item. Activate it now.
   if (hasGift && m_MonthGift && ItemManager::instance->UseItem(m_MonthGift->itemID, 1)) MonthGiftManager::Subscribe();
 }
 
-// ---- Its look ------------------------------------------------------------------------------------
+// ---- Description, price and goods ----------------------------------------------------------------
 static void put(std::string& text, std::string_view mark, const std::string& value) {
   for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size()) text.replace(at, mark.size(), value);
 }
@@ -110,7 +112,7 @@ void MonthGiftMgr::OnClickInfoButton() {
   if (carrier == MonthGiftTypeEnum::移动) GiftCMPayMonthlyInfoUI::Show();
 }
 
-// ---- Is it offered? ------------------------------------------------------------------------------
+// ---- Offers --------------------------------------------------------------------------------------
 bool MonthGiftMgr::IsNeedShowMonthGiftUI(int chargeId) const {
   auto charge = PaymentManager::instance->getChargeItem(chargeId);
   return charge && PaymentManager::instance->IsNeedShowMonthGiftUI(charge->money);
@@ -123,7 +125,8 @@ bool MonthGiftMgr::IsShowMonthGiftBtn() const {
   return MonthGiftManager::GetHasMonthGift();
 }
 
-// In place of a charge that somebody has asked for. Nobody subscribes without having been told so.
+// Offers the monthly gift instead of a charge. The player is always told about the subscription first, either by the
+// dialog or by the screen of the gift pack that they are buying.
 void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   Log::e("在管理类的:" + param.title + " id:" + std::to_string(param.chargeId) +
          "charDesc: " + std::to_string(param.reqCode));
@@ -138,7 +141,7 @@ void MonthGiftMgr::offer(const MonthGiftCallbackParam& param) const {
   DialogUI_MonthGift::Show("订购" + gift.m_MonthGiftName, text, param.OnPlayerCallback);
 }
 
-// ---- What it brings ------------------------------------------------------------------------------
+// ---- Granting the goods --------------------------------------------------------------------------
 void MonthGiftMgr::reward(bool isSuccess, bool isBought) const {
   Log::e(std::string("__resuslt ") + (isSuccess ? "True" : "False") + "__isBuy " + (isBought ? "True" : "False"));
   if (isSuccess)

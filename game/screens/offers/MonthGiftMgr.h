@@ -1,5 +1,6 @@
-// The carriers' subscriptions: what they bring, and how the game offers them. Whether there is one, whether it was bought
-// and what it costs is the payment layer's (MonthGiftManager).
+// The monthly gift is a subscription with the player's mobile carrier, which gives the player some goods every day.
+// This class grants the goods and presents the gift to the player. `MonthGiftManager`, a part of the payment service,
+// keeps track of whether there is a gift and whether the player has it.
 #pragma once
 #include <optional>
 
@@ -12,28 +13,31 @@ namespace game {
 struct MonthGiftCallbackParam;
 struct PayPrice;
 
-struct MonthGiftDescribe {  // how a carrier's is presented
+struct MonthGiftDescribe {  // texts that describe a carrier's monthly gift
   RECORD(MonthGiftDescribe, m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName)
   std::string m_MonthGiftInfoButton, m_MonthGiftPrice, m_MonthGiftName;
-  std::string in(std::string text) const;  // with its name for "{0}" and its price for "{1}"
+  std::string in(std::string text) const;  // replaces "{0}" in the text with the gift's name and "{1}" with its price
 };
 
 class MonthGiftMgr final : public Component {
  public:
   COMPONENT(MonthGiftMgr, Component, m_CMDesc, m_CUDesc, IsNeedShowMonthGiftUI, IsShowMonthGiftBtn, OnClickInfoButton)
   static inline Ref<MonthGiftMgr> instance;
-  MonthGiftDescribe m_CMDesc, m_CUDesc;  // China Mobile's and China Unicom's
-  std::optional<GiftAttr> m_MonthGift;   // that of the player's carrier
+  MonthGiftDescribe m_CMDesc, m_CUDesc;  // for China Mobile and China Unicom
+  std::optional<GiftAttr> m_MonthGift;   // the gift of the player's carrier, if it has one
   void onCreate() override;
   void Initialize();
 
-  static PayPrice price();                         // that of its charge, a month
-  MonthGiftDescribe cur_GiftDesc() const;          // empty texts for other carriers
-  ItemList goods(bool isFirstBuy) const;           // what comes at once, or each day
-  std::string tell(std::string text) const;        // with its price for "{1}" and those for "{2}" and "{3}"
-  bool IsNeedShowMonthGiftUI(int chargeId) const;  // would a subscription be offered in place of that charge?
+  static PayPrice price();                 // price per month
+  MonthGiftDescribe cur_GiftDesc() const;  // for the player's carrier; all texts are empty if it has no monthly gift
+  // Returns the goods that the player gets at once when buying the gift or, if `isFirstBuy` is false, every day.
+  ItemList goods(bool isFirstBuy) const;
+  // Does the same as `MonthGiftDescribe::in`, and also replaces "{2}" with the goods that the player gets at once and
+  // "{3}" with those for every day.
+  std::string tell(std::string text) const;
+  bool IsNeedShowMonthGiftUI(int chargeId) const;  // true if the monthly gift is offered instead of this charge
   bool IsShowMonthGiftBtn() const;
-  void OnClickInfoButton();  // tells what it is
+  void OnClickInfoButton();  // opens a screen that explains the monthly gift
 
  private:
   void onTables(Ref<Object>, const GameEvent&);

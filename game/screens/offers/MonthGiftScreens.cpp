@@ -61,7 +61,7 @@ GiftCMPayMonthlyUI::GiftCMPayMonthlyUI() {
 }
 void GiftCMPayMonthlyUI::Show() { showAbove(PanelNames::GiftCMPayMonthlyUI(), 1000); }
 
-// ---- What it costs and brings --------------------------------------------------------------------
+// ---- Price and goods -----------------------------------------------------------------------------
 void MonthGiftWords::onCreate() {
   pattern_ = get<Label>()->text;
   TablesEvent::listen(this, &MonthGiftWords::onTables);

@@ -1,4 +1,5 @@
-// The screens of the carriers' subscriptions: an offer each, its small print, and the question before a charge.
+// The screens of the monthly gifts, which are subscriptions with mobile carriers (see MonthGiftMgr.h). Each carrier has
+// a screen that sells its gift and another one with the terms.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -12,7 +13,8 @@ namespace game {
 
 ENUM(PayReceiveType, 待购买, 待领取, 已领取)
 
-// Its button subscribes, and then takes what each day brings: the payment layer knows which, and labels it.
+// Its button buys the monthly gift. Once the player has it, the button claims the goods of the day. `MonthGiftManager`
+// sets the text of the button.
 class MonthGiftPanel : public IptvPanel {
  public:
   COMPONENT(MonthGiftPanel, IptvPanel, myType, textBuyBtn, objBuyBtn, OnButtonReceive, OnClickInfoButton, OnClose)
@@ -29,14 +31,14 @@ class MonthGiftPanel : public IptvPanel {
   void OnClose();
 
  protected:
-  const char* page = "";  // for the logs
+  const char* page = "";  // name of the screen in the logs
   std::string panelName, infoPanelName;
 
  private:
   void showState();
 };
 
-class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // China Unicom's
+class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // for China Unicom
  public:
   COMPONENT(GiftCUPayMonthlyUI, MonthGiftPanel)
   static inline Ref<GiftCUPayMonthlyUI> instance;
@@ -44,7 +46,7 @@ class GiftCUPayMonthlyUI final : public MonthGiftPanel {  // China Unicom's
   void onCreate() override { instance = this; }
   static void Show();
 };
-class GiftCMPayMonthlyUI final : public MonthGiftPanel {  // China Mobile's
+class GiftCMPayMonthlyUI final : public MonthGiftPanel {  // for China Mobile
  public:
   COMPONENT(GiftCMPayMonthlyUI, MonthGiftPanel)
   static inline Ref<GiftCMPayMonthlyUI> instance;
@@ -53,9 +55,10 @@ class GiftCMPayMonthlyUI final : public MonthGiftPanel {  // China Mobile's
   static void Show();
 };
 
-// ---- What it costs and brings, as its charge and its table say now ----
-class MonthGiftWords final
-    : public Component {  // a label: "{1}" is its price, "{2}" what comes at once, "{3}" each day
+// ---- Price and goods, which are updated when the tables change ----
+// Fills in the text of the label on the same object: "{0}" is replaced with the gift's name, "{1}" with its price,
+// "{2}" with the goods that the player gets at once, and "{3}" with those for every day.
+class MonthGiftWords final : public Component {
  public:
   COMPONENT(MonthGiftWords, Component)
   void onCreate() override;
@@ -65,10 +68,10 @@ class MonthGiftWords final
   void onTables(Ref<Object>, const GameEvent&) { write(); }
   std::string pattern_;
 };
-class MonthGiftShare final : public Component {  // pictures and counts, for as many things as there are places
+class MonthGiftShare final : public Component {  // shows pictures and counts of the goods
  public:
   COMPONENT(MonthGiftShare, Component, isFirstBuy, icons, counts)
-  bool isFirstBuy = false;  // what comes at once; else each day
+  bool isFirstBuy = false;  // true: show the goods that the player gets at once, otherwise those for every day
   std::vector<Ref<Image>> icons;
   std::vector<Ref<Label>> counts;
   void onCreate() override;

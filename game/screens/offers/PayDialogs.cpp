@@ -15,7 +15,7 @@ REGISTER(DialogUISpecial)
 REGISTER(DialogUI_MonthGift)
 REGISTER(PayConfirmDialog)
 
-// ---- Yes or no -----------------------------------------------------------------------------------
+// ---- Questions with a buy button -----------------------------------------------------------------
 void AskingDialog::ask(const std::string& title, const std::string& text, CallBack_Void_B onAnswer) {
   textTitle->text = title;
   textDescribe->text = text;
@@ -56,7 +56,7 @@ void DialogUI_MonthGift::OnClickInfoButton() {
   if (MonthGiftMgr::instance) MonthGiftMgr::instance->OnClickInfoButton();
 }
 
-// ---- A currency is missing -----------------------------------------------------------------------
+// ---- Confirming a charge -------------------------------------------------------------------------
 void PayConfirmDialog::Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer) {
   if (auto dialog = showScreen<PayConfirmDialog>(PanelNames::PayConfirmDialog(), depthAbove(1500)))
     dialog->ShowPage(itemId, message, nums, std::move(onAnswer));

@@ -1,5 +1,6 @@
-// Questions before money is spent. Whatever closes the dialog but its button means no. A further question takes the place of
-// one that is open, which then gets no answer.
+// Dialogs that ask the player before money is spent. The callback receives true only if the player presses the button
+// that agrees; closing the dialog in any other way means no. If a dialog is opened again while it is open, the new
+// question replaces the old one, whose callback is never called.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -27,7 +28,7 @@ class AskingDialog : public IptvPanel {
   CallBack_Void_B m_CallBack;
 };
 
-class DialogUISpecial final : public AskingDialog {  // for those whom the operator calls special
+class DialogUISpecial final : public AskingDialog {  // asks players for whom `PaymentSDK::IsSpecialUser` returns true
  public:
   COMPONENT(DialogUISpecial, AskingDialog)
   static inline Ref<DialogUISpecial> instance;
@@ -36,7 +37,7 @@ class DialogUISpecial final : public AskingDialog {  // for those whom the opera
   static void Show(const std::string& title, const std::string& text, CallBack_Void_B onAnswer);
 };
 
-class DialogUI_MonthGift final : public AskingDialog {  // a subscription in place of what was to be bought
+class DialogUI_MonthGift final : public AskingDialog {  // offers the monthly gift instead of a charge
  public:
   COMPONENT(DialogUI_MonthGift, AskingDialog, textInfoButton, OnClickInfoButton)
   static inline Ref<DialogUI_MonthGift> instance;
@@ -47,7 +48,7 @@ class DialogUI_MonthGift final : public AskingDialog {  // a subscription in pla
   void OnClickInfoButton();
 };
 
-class PayConfirmDialog final : public IptvPanel {  // a currency is to be bought that something needs
+class PayConfirmDialog final : public IptvPanel {  // asks the player to confirm a charge
  public:
   COMPONENT(PayConfirmDialog, IptvPanel, spLogo, labMessage, itemId, nums, OnConfirm, OnClose, Refresh)
   static inline Ref<PayConfirmDialog> instance;
@@ -58,7 +59,7 @@ class PayConfirmDialog final : public IptvPanel {  // a currency is to be bought
   void onCreate() override { instance = this; }
   static void Show(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
   void ShowPage(int itemId, const std::string& message, int nums, CallBack_Void_B onAnswer);
-  void Refresh();  // names what is missing
+  void Refresh();  // shows which currency the player lacks
   void OnConfirm();
   void OnClose() { close(false); }
 

@@ -17,9 +17,9 @@
 
 namespace game {
 
-template <class Adapter, class Listener> static auto adapter(void (PaymentManager::*keep)(std::shared_ptr<Listener>)) {
+template <class Adapter, class Listener> static auto adapter(void (PaymentManager::*add)(std::shared_ptr<Listener>)) {
   return [=] {
-    if (auto payment = PaymentManager::instance) ((*payment).*keep)(std::make_shared<Adapter>());
+    if (auto payment = PaymentManager::instance) ((*payment).*add)(std::make_shared<Adapter>());
   };
 }
 static StartUp confirm(StartStep::OnPaymentCallBack, adapter<OnPaymentCallBackImpl>(&PaymentManager::RegisterCallBack));
@@ -28,11 +28,11 @@ static StartUp cost(StartStep::OnCostCurrencyListener,
 static StartUp begin(StartStep::OnStartPayListener,
                      adapter<OnStartPayListenerImp>(&PaymentManager::SetPaymentListener));
 
-static bool isAsked() { return ServerData::GetIntParam("isShowCostConfirm", 1) != 0; }
+static bool needsConfirmation() { return ServerData::GetIntParam("isShowCostConfirm", 1) != 0; }
 
-// ---- A charge ------------------------------------------------------------------------------------
+// ---- Confirming a charge -------------------------------------------------------------------------
 static CallBack_Void_B answerTo(OnConfirmPaymentListener& listener) {
-  auto component = dynamic_cast<Component*>(&listener);  // which may be gone by then
+  auto component = dynamic_cast<Component*>(&listener);  // null if the listener isn't a component
   return [&listener, isComponent = component != nullptr, alive = Ref(component)](bool isConfirmed) {
     if (isComponent && !alive) return;
     isConfirmed ? listener.OnConfirm() : listener.OnCancel();
@@ -42,19 +42,19 @@ void OnPaymentCallBackImpl::ShowConfirm(int requestCode, int, OnConfirmPaymentLi
                                         const std::string& msg) {
   auto payment = PaymentManager::instance;
   bool isKnown = payment && payment->getNearChargeItemContent() && payment->getNearChargeItem();
-  if (requestCode == PayCodes::PAY_SHOP || !isKnown || !isAsked()) return listener.OnConfirm();
+  if (requestCode == PayCodes::PAY_SHOP || !isKnown || !needsConfirmation()) return listener.OnConfirm();
   PayConfirmDialog::Show(0, msg, 0, answerTo(listener));
 }
 
-// ---- A currency ----------------------------------------------------------------------------------
+// ---- Missing currency ----------------------------------------------------------------------------
 static bool isUnicomsChannel() {
   auto centre = PravikManager::Instance();
   return centre && centre->pravikSDK && centre->pravikSDK->IsCU();
 }
 void OnCostCurrencyListenerImpl::OnCost(int reqCode, ItemID itemId, int, const std::string& message,
                                         CallBack_Void_B onResult) {
-  if (reqCode == PayCodes::PAY_SHOP || !isAsked()) return onResult ? onResult(true) : void();
-  if (isUnicomsChannel()) return StoreUI::Show(100);  // he buys there instead
+  if (reqCode == PayCodes::PAY_SHOP || !needsConfirmation()) return onResult ? onResult(true) : void();
+  if (isUnicomsChannel()) return StoreUI::Show(100);  // the player can buy the currency there
   std::string shown = message;
   if (shown.empty()) shown = itemId == ItemID::Coin ? "金币不足，是否立即购买?" : "钻石不足，是否立即购买?";
   bool isIos = DataController::IsIos;

@@ -28,7 +28,7 @@ void giveForFilm(int diamonds, int coins) {
 }
 
 void runDown(float& seconds, Label& text, Slider& bar) {
-  seconds = std::max(seconds - Time::realDelta, 1.f);  // a run below it may stand
+  seconds = std::max(seconds - Time::realDelta, 1.f);  // real time, because the run may be paused
   text.text = "00:0" + std::to_string(int(seconds));
   bar.value = seconds - 1;
 }

@@ -9,19 +9,20 @@ class Slider;
 
 namespace game {
 
-// Asks for a film by the way of the player's device.
+// Plays a video ad with the ad service of the device. `position` says where in the game it is shown. `onSeen` receives
+// whether the player has watched it.
 void askForFilm(int position, const CallBack_Void_B& onSeen);
-void giveForFilm(int diamonds, int coins);  // and tells so
-// A frame of an offer's last seconds; one of them always remains.
+void giveForFilm(int diamonds, int coins);  // grants the reward and shows it in a tip
+// Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.
 void runDown(float& seconds, Label&, Slider&);
 
-class PlayFreeVideoButton final : public Component {  // a film, and what it brings
+class PlayFreeVideoButton final : public Component {  // plays a video ad and grants the reward
  public:
   COMPONENT(PlayFreeVideoButton, Component, onEvent, giveDiamondNum, giveCoinNum, OnClickPlayVideo,
             OnclickAndroidVideoPlay)
-  std::vector<Binding> onEvent;  // after it was granted
+  std::vector<Binding> onEvent;  // called after the reward has been granted
   int giveDiamondNum = 0, giveCoinNum = 0;
-  void OnClickPlayVideo(int position);  // the film's place in the game: -4 to -1
+  void OnClickPlayVideo(int position);  // -4 to -1; see `askForFilm`
   void OnclickAndroidVideoPlay(int /*position*/) {}
 };
 

@@ -40,7 +40,7 @@ void VipShowPanel::onCreate() {
 }
 void VipShowPanel::onEnable() {
   IptvPanel::onEnable();
-  rewardAniFlag = false;  // its routine ended with the last showing
+  rewardAniFlag = false;  // its animation was stopped when the panel was hidden
 }
 void VipShowPanel::Show(const std::string& fromPage) {
   if (!VipManager::instance) return;
@@ -61,7 +61,7 @@ void VipShowPanel::ShowPage(int level) {
 }
 void VipShowPanel::OnClose() { hidePanel(PanelNames::VipShowPanel()); }
 
-// ---- What it shows -------------------------------------------------------------------------------
+// ---- Content of the panel ------------------------------------------------------------------------
 void VipShowPanel::onOwnedChange(int itemId) {
   if (itemId == int(ItemID::VIP)) Flush(vip().getVipLevel());
 }
@@ -112,7 +112,7 @@ void VipShowPanel::UpdateRoleModel(int itemId) {
     hero->get<UIAnimatorControl>()->PlaySelect(itemId - firstRole, true, true, false);
   } else if (pets && isAmong(itemId, firstPet, pets->GetPetCount())) {
     auto pet = PetModelManager::SharedPetModelManager()->GetPetModel(itemId, ModelType::UI);
-    if (!pet) return;  // it isn't downloaded yet
+    if (!pet) return;  // the model hasn't been downloaded yet
     UI_TransformExtension::SetParentAndInit(pet, petPos);
     pet->get<PetAnimsCtrl>()->PlayUISelect(itemId, false);
   } else if (weapons && isAmong(itemId, EquipManagerV2::EquipStartId, weapons->GetEquipCount())) {
@@ -136,8 +136,9 @@ void VipShowPanel::onFrame() {
 }
 
 // ---- Buying --------------------------------------------------------------------------------------
-// What is paid arrives whether the screen is still there or not.
-static void welcome(const Ref<VipShowPanel>& screen, int modelId) {
+// Grants what comes with the new level. This doesn't depend on the panel, which may have been closed during the
+// payment.
+static void grantLevelGift(const Ref<VipShowPanel>& screen, int modelId) {
   bool isSeen = screen && screen->object().isActive();
   if (!isSeen) vip().ShowGetVipMessage();
   vip().OnVIPLevelUp();
@@ -159,13 +160,13 @@ void VipShowPanel::OnGetRewardButton() {
       .log = [=] { LogSender::SaveIntentPayInfo(PayReason::Buy, int(ItemID::VIP), level + 1, -1, PayPos::VIP界面); },
       .answer =
           [screen = Ref(this), model = curModelId](bool isBought) {
-            if (isBought) welcome(screen, model);
+            if (isBought) grantLevelGift(screen, model);
           },
       .refusal = "购买VIP失败！",
   });
 }
 
-// ---- Each day ------------------------------------------------------------------------------------
+// ---- Daily reward --------------------------------------------------------------------------------
 void VipShowPanel::getTodayVIPReward() {
   vip().getDailyReward();
   Replies::give(Reply::Gained);
@@ -188,7 +189,7 @@ void VipShowPanel::OnClickVIPLabel() {
   if (level > 0) ShowPage(level + 1);
 }
 
-// ---- What VIP asks of the screens ----------------------------------------------------------------
+// ---- Callbacks for VipManager --------------------------------------------------------------------
 class VipImp final : public VipInterface {
   void PlayUISelect(Ref<SceneObject> player) override { player->add<UIAnimatorControl>()->PlayIdle(0); }
   Ref<SceneObject> GetModelById(int id) override {

@@ -1,4 +1,4 @@
-// What VIP gives: bought once, it brings something every day.
+// Sells VIP levels, shows their benefits, and lets VIP players claim a reward every day.
 #pragma once
 #include "game/progression/vip/VipManager.h"
 #include "game/ui/framework/IptvPanel.h"
@@ -19,32 +19,33 @@ class VipShowPanel final : public IptvPanel {
             vipAttributes, rewardSnap, nowShowLevel, buyObj, curModelId, rewardAniFlag, Show, ShowPage, UpdateRoleModel,
             OnGetRewardButton, OnClickVIPLabel, OnClose, OnCloseButton)
   static inline Ref<VipShowPanel> instance;
-  static void Show(const std::string& fromPage);  // whose name the logs tell
+  static void Show(const std::string& fromPage);  // `fromPage` is the name of the calling screen, for the logs
   void onCreate() override;
   void onEnable() override;
   void onFrame() override;
 
   std::string fromPageName;
   Ref<SceneObject> Reward_Item_Prefab, Show_Attrs_Prefab;
-  Ref<SceneObject> rolePos, petPos, weaponPos, devicePos;  // where the model stands that comes with it
+  // Each VIP level comes with a hero, pet, weapon or device. These are the parents of its model.
+  Ref<SceneObject> rolePos, petPos, weaponPos, devicePos;
   Ref<Label> vipName, btnLabel, timeLabel, CurModelName;
   Ref<PriceItem> priceItem;
-  std::vector<Ref<ItemPrefab>> rewardItems;  // each day's
+  std::vector<Ref<ItemPrefab>> rewardItems;  // icons of the daily reward
   Ref<SceneObject> dailyRewardGrid;
   std::vector<Ref<Label>> vipAttributes;
-  float rewardSnap = 200;  // from one of them to the next
+  float rewardSnap = 200;  // distance between the icons of the daily reward
   VIPPanelShowMessage message;
   int nowShowLevel = 0;
-  Ref<SceneObject> buyObj;  // the offer, for who isn't one
-  int curModelId = -1;
-  bool rewardAniFlag = false;  // they fly to the player
-  double beginTime = 0;        // of the hour that is counted down
+  Ref<SceneObject> buyObj;     // shown only if the player has no VIP level
+  int curModelId = -1;         // the item whose model is shown
+  bool rewardAniFlag = false;  // true while the icons of a claimed reward are flying to the player
+  double beginTime = 0;        // when the countdown started; it takes an hour and then starts again
 
-  void ShowPage(int level);  // below 0: the player's
+  void ShowPage(int level);  // a negative number stands for the player's own level
   void Flush(int level);
   void UpdateUI(int level);
   void UpdateRoleModel(int itemId);
-  void OnGetRewardButton();  // buys it, or takes what the day brings
+  void OnGetRewardButton();  // claims today's reward or, if that isn't possible, buys the next level
   void OnClickVIPLabel();
   void OnClose();
   void OnCloseButton() { OnClose(); }
