@@ -43,12 +43,13 @@ void BeastRewardPanel::finish(bool isConfirmed) {
   Hide();
 }
 
-// ---- What comes: once, however often a button is pressed ---------------------------------------------
+// ---- Granting the rewards ----------------------------------------------------------------------------
+// If a button is pressed several times, the rewards are granted only once.
 void BeastRewardPanel::grant() {
   tipsStrs.clear();
-  ownedPets.clear();
+  surplusFragments.clear();
   if (addRewardFlag) addRewards();
-  for (auto& fragments : ownedPets) exchangeCoin(fragments);
+  for (auto& fragments : surplusFragments) exchangeCoin(fragments);
   rewards.clear();
 }
 static std::string tipOf(const Item& item) { return "获得" + item.name + "×" + std::to_string(item.Count()) + "\n"; }
@@ -66,7 +67,7 @@ void BeastRewardPanel::addRewards() {
 }
 void BeastRewardPanel::addFragments(const Item& fragments) {
   int petId = fragments.itemId - int(ItemID::FragmentStart) + int(ItemID::Pet1);
-  if (isOwned(petId)) return ownedPets.push_back(fragments);
+  if (isOwned(petId)) return surplusFragments.push_back(fragments);
   auto& items = *ItemManager::instance;
   items.AddItem(fragments.itemId, fragments.Count());
   tipsStrs += tipOf(fragments);

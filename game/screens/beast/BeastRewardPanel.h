@@ -10,8 +10,9 @@ namespace game {
 
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-// Things to take, which come with either button. Fragments of a pet that the player has become coins; as soon as those of
-// another one are complete, he has that pet.
+// Shows rewards and grants them when the player closes the panel, no matter with which button. Some rewards are
+// fragments of pets: if the player already has the pet, its fragments are exchanged for coins. Otherwise they are
+// collected, and the player gets the pet when there are enough of them.
 class BeastRewardPanel final : public IptvPanel {
  public:
   COMPONENT(BeastRewardPanel, IptvPanel, (Container, "needed"), (RewardPrefab, "needed"), (TitleLab, "needed"),
@@ -20,14 +21,15 @@ class BeastRewardPanel final : public IptvPanel {
   Ref<Grid> Container;
   Ref<SceneObject> RewardPrefab;
   Ref<Label> TitleLab, BtnNameLbl;
-  int ExchangeCoinNum = 2000;  // coins for a fragment
+  int ExchangeCoinNum = 2000;  // coins per fragment
   void onCreate() override { instance = this; }
 
-  // Without `addReward` it only shows them. The callback is told whether they were confirmed or the panel closed.
+  // If `addReward` is false, the rewards are only shown. The callback receives true if the player has pressed the
+  // confirm button, and false if they have closed the panel in another way.
   static void Show(const ItemList& items, bool addReward, const std::string& title, const std::string& btnName,
                    BeastRewardItemBg rewardBg, const CallBack_Void_B& callback, int depth);
   static void Hide();
-  void OnConfirm();  // tells what came
+  void OnConfirm();  // also lists the rewards in a tip
   void OnClose();
 
  private:
@@ -37,9 +39,9 @@ class BeastRewardPanel final : public IptvPanel {
   void exchangeCoin(const Item& fragments);
   void finish(bool isConfirmed);
   ItemList rewards;
-  std::vector<Item> ownedPets;  // fragments of theirs
+  std::vector<Item> surplusFragments;  // fragments of pets that the player already has
   bool addRewardFlag = true;
-  std::string tipsStrs;  // a line for each
+  std::string tipsStrs;  // text of the tip, with a line for each reward
   CallBack_Void_B callbackV_B;
 };
 

@@ -35,7 +35,7 @@ constexpr const char *closedSprite = "dgs_baoxiang", *openSprite = "dgs_baoxiang
 
 KillBeastManager& beasts() { return *KillBeastManager::instance; }
 bool isAlive() { return beasts().CurBeastHealth() > 0; }
-int millisecondsSince(DateTime time) {  // not after now
+int millisecondsSince(DateTime time) {  // `time` must not be in the future
   auto passed = std::chrono::milliseconds(DateUtil::Now() - time).count();
   return int(std::min<int64_t>(passed, INT32_MAX));
 }
@@ -82,7 +82,7 @@ void KillBeastPanel::initRefreshTime() {
   beasts().SetLastRecoverTime(DateUtil::Now());
 }
 
-// ---- The beast as it is --------------------------------------------------------------------------
+// ---- Showing the beast ---------------------------------------------------------------------------
 void KillBeastPanel::initBeastAttr() {
   auto config = beasts().GetBeastConfig();
   beastCfg = config ? *config : KillBeastConfig{};
@@ -124,7 +124,7 @@ void KillBeastPanel::showDead() {
   BIcon->object().setActive(isClaimed);
   isClaimed ? showNextBeast() : putChest(true);
 }
-void KillBeastPanel::showNextBeast() {  // as a shadow
+void KillBeastPanel::showNextBeast() {  // shows it as a black silhouette
   auto next = beasts().GetNextBeastConfig();
   if (next) ImageUtil::SetSprite(BIcon, next->BeastIcon);
   BIcon->object().setActive(next);
@@ -178,7 +178,7 @@ void KillBeastPanel::OnRedBtnClick() {
   playClip(Button);
   hit();
   clickDisable = true;
-  if (!beasts().BeastTutorialEnd()) beasts().EndBeastTutorial();  // whoever has used it may touch the beast, too
+  if (!beasts().BeastTutorialEnd()) beasts().EndBeastTutorial();  // from now on, touching the beast is a hit, too
 }
 void KillBeastPanel::hit() {
   if (!isAlive()) return;
@@ -205,7 +205,7 @@ Routine KillBeastPanel::shakeBeast() {
   clickDisable = !isAlive();
 }
 void KillBeastPanel::shake(Vec3 strength, float time) {
-  if (shaking) shaking->complete();  // back to its place
+  if (shaking) shaking->complete();  // moves the beast back to its normal position
   shaking = tween::shake(BeastGameObj, time, strength);
 }
 void KillBeastPanel::throwCoins() {
@@ -234,7 +234,7 @@ void KillBeastPanel::onHammerRotateEnd() {
   HammerEffectObj->setActive(true);
 }
 
-// ---- What it says --------------------------------------------------------------------------------
+// ---- What the beast says -------------------------------------------------------------------------
 void KillBeastPanel::showBeastText() {
   TsCurveTextBox->PlayForward();
   tempTextTime = TextChangeTime;
@@ -285,7 +285,7 @@ Routine KillBeastPanel::hideGreatTips() {
   for (auto& tip : {GreatTips, PerfectTips, Star_Bomb}) tip->setActive(false);
 }
 
-// ---- It falls, and leaves a chest ----------------------------------------------------------------
+// ---- The beast's death and its chest -------------------------------------------------------------
 void KillBeastPanel::showBeastDie() {
   showTextFlag = false;
   TsCurveTextBox->object().setActive(false);
@@ -331,7 +331,7 @@ void KillBeastPanel::OnChestOpen() {
   BeastRewardPanel::Show(beastCfg.GetBeastRewards(), true, LanguageManager::GetString("击杀奖励"),
                          LanguageManager::GetString("领取"), BeastRewardItemBg::预设, ChestOpenCallback, 300);
 }
-// The claim counts, whatever has become of the screen.
+// Called when the player has claimed the rewards, even if this screen has been closed by then.
 void KillBeastPanel::ChestOpenCallback(bool) {
   auto& game = beasts();
   game.SetHasGotCurReward(true);
@@ -351,7 +351,7 @@ void KillBeastPanel::putChest(bool inTheMiddle) {
   ChestObj->object().setLocalScale(inTheMiddle ? ways[1]->to : ways[1]->from);
 }
 
-// ---- The wait for the next one -------------------------------------------------------------------
+// ---- The wait for the next beast -----------------------------------------------------------------
 void KillBeastPanel::startWait() {
   showNextBeast();
   QuestionLab->setActive(true);
@@ -364,7 +364,7 @@ void KillBeastPanel::startWait() {
   putChest(false);
 }
 void KillBeastPanel::countDown() {
-  if (beginTime > DateUtil::Now()) beginTime = beasts().LastRecoverTime();  // the clock was set back
+  if (beginTime > DateUtil::Now()) beginTime = beasts().LastRecoverTime();  // the device's clock has been set back
   remainTime = CYCLE_TIME - millisecondsSince(beginTime);
   if (remainTime <= 0) {
     beasts().SetLastRecoverTime(beginTime = DateUtil::Now());

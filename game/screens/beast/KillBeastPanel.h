@@ -1,5 +1,6 @@
-// A beast loses coins with every hit and leaves a chest when it falls; then the next one has to be waited for. Which beast
-// it is, its health and its chest are KillBeastManager's, so that all goes on where it was left.
+// A minigame in which the player hits a beast. Each hit makes it lose some coins. When it dies, it leaves a chest with
+// rewards, and the player has to wait for the next beast. `KillBeastManager` stores the progress, so that the game
+// continues where it was left.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/common/utility/DateUtil.h"
@@ -41,48 +42,54 @@ class KillBeastPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onStart() override;
   void onFrame() override;
-  void OnClose();  // not before a fallen beast's chest is claimed
+  void OnClose();  // does nothing between the death of a beast and the opening of its chest
 
-  // ---- Hits: by the red button, or a touch of the beast once the button has been used ----
-  bool isTest = true;  // every press hits, wherever it is
-  float attackInterval = 0.1f;
-  float TouchLeft = -325, TouchRight = 325, TouchUp = 360, TouchBottom = -280;  // from the middle; 1280 are the height
+  // ---- Hits: the player presses the red button or, after having used it once, touches the beast ----
+  bool isTest = true;           // true: a press anywhere on the screen is a hit
+  float attackInterval = 0.1f;  // seconds until the player can hit the beast again
+  // The area of the beast, relative to the centre of the screen. The screen is 1280 units high.
+  float TouchLeft = -325, TouchRight = 325, TouchUp = 360, TouchBottom = -280;
   void OnRedBtnClick();
 
   // ---- The beast ----
-  Ref<SceneObject> BeastGameObj, RightPart;  // the second one: what belongs to a living one
+  Ref<SceneObject> BeastGameObj;
+  Ref<SceneObject> RightPart;  // visible only while the beast is alive
   Ref<Image> BIcon, BeastQuality;
   Ref<Label> BeastName, HealthLabel;
   Ref<Slider> HealthSlider;
   Ref<SimpleTweenAni> TpCurveBeastIcon;
   Ref<ToggleSpriteAni> RedBtnAni;
-  Vec3 ShakePos{0, 0.04f, 0}, BeastDiePos{0.02f, 0, 0};  // how far it shakes when it is hit, and when it falls
-  float ShakeTime = 0.5f, BeastDieTime = 2;
+  Vec3 ShakePos{0, 0.04f, 0};                // how far the beast shakes when it is hit
+  Vec3 BeastDiePos{0.02f, 0, 0};             // how far it shakes when it dies
+  float ShakeTime = 0.5f, BeastDieTime = 2;  // how long it shakes, in seconds
   int BlinkCount = 3;
   float BlinkInterval = 0.2f, lastBinkInterval = 0.2f;
 
-  // ---- What it says ----
-  std::vector<std::string> BeastText;  // the first one when the screen opens
-  float TextChangeTime = 3, WordChangeTime = 0.2f;
+  // ---- What the beast says ----
+  std::vector<std::string> BeastText;  // the first text is shown when the screen opens, then random ones follow
+  float TextChangeTime = 3;            // seconds between texts
+  float WordChangeTime = 0.2f;         // seconds until the first text is replaced
   Ref<SimpleTweenAni> TsCurveTextBox, TsCurveTextBoxAtFirst;
   Ref<Label> BeastTextLbl;
 
-  // ---- Its chest ----
-  Ref<Image> ChestObj;  // its first tween brings it to the middle, its second one lets it grow
+  // ---- The beast's chest ----
+  Ref<Image> ChestObj;  // has two tweens: the first one moves the chest to the middle, the second one makes it grow
   Ref<SceneObject> ChestEffect, TopText;
-  bool chestIsOpening = false;  // from the last hit until it is claimed
-  void OnClickChest();          // that of a beast whose fall was not seen to its end
-  void chestMoveToCenter();
+  bool chestIsOpening = false;  // true from the death of the beast until the player has claimed the rewards
+  // Opens the chest. Needed only if the player left the game before the chest opened by itself.
+  void OnClickChest();
+  void chestMoveToCenter();  // called when the chest has arrived in the middle; opens it
   static void ChestOpenCallback(bool isConfirmed);
 
-  // ---- The wait for the next one ----
+  // ---- The wait for the next beast ----
   Ref<SceneObject> QuestionLab, MidText;
   Ref<Label> MidTimeLab;
-  int remainTime = 0;       // milliseconds
-  void ChangeRereshTime();  // to try it out: two seconds are left
+  int remainTime = 0;       // in milliseconds
+  void ChangeRereshTime();  // for testing: reduces the remaining time to two seconds
 
   // ---- Hits in a row ----
-  float ComboTime = 3, GreatTipsShowTime = 0.5f;
+  float ComboTime = 3;             // the row ends if there is no hit for this many seconds
+  float GreatTipsShowTime = 0.5f;  // how long the praise for every tenth hit is shown, in seconds
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
   Ref<Label> ComboCountLab;
@@ -90,13 +97,14 @@ class KillBeastPanel final : public IptvPanel {
   void OnTipsAniEnd();
 
   // ---- The hammer ----
-  float HammerBackTime = 0.4f;
+  float HammerBackTime = 0.4f;  // seconds from a hit until the hammer is raised again
   Ref<SceneObject> HammerIdle, HammerAttack, HammerEffectObj;
   void onHammerRotateEnd();
 
   // ---- Coins ----
-  std::vector<Ref<RotateNumAniV2>> RotateAnis;  // the counter, ones first
-  int lastCoinNum = 0, curCoinNum = 0;          // shown, and owned
+  std::vector<Ref<RotateNumAniV2>> RotateAnis;  // digits of the coin counter, starting with the ones
+  int lastCoinNum = 0;                          // the number that the counter shows
+  int curCoinNum = 0;                           // the number that it is rolling towards
   Ref<SceneObject> CoinTipsContainer, BeastCoinPrefab, BeastRewardsContainer, BeastRewardItemPrefab;
   void ShowCoinNumTips(int num, Vec3 fromPos);
 
@@ -141,14 +149,15 @@ class KillBeastPanel final : public IptvPanel {
   void rollCoins();
   void OnItemCountChange(Ref<Object>, const GameEvent&);
 
-  KillBeastConfig beastCfg;  // a copy: an updated table replaces the rows
-  int CYCLE_TIME = 0;        // milliseconds
-  DateTime beginTime;
-  bool timeFlag = false, showTextFlag = false, isComboing = false, isHammerAttack = false;
+  KillBeastConfig beastCfg;  // a copy, because the original is replaced when the table is updated
+  int CYCLE_TIME = 0;        // length of the wait for the next beast in milliseconds
+  DateTime beginTime;        // when the wait began
+  bool timeFlag = false;     // true during the wait
+  bool showTextFlag = false, isComboing = false, isHammerAttack = false;
   float tempTextTime = 0, tempComboTime = 0, tempHammerTime = 0;
-  bool clickDisable = false;  // the red button is refused
-  bool stayFlag = false;      // it was hit just now
-  bool movingFlag = false;    // a finger is down on it
+  bool clickDisable = false;  // true while the red button is disabled
+  bool stayFlag = false;      // true for `attackInterval` seconds after a hit; touches are ignored then
+  bool movingFlag = false;    // true while a finger touches the beast
   Ref<Tweening> shaking;
   std::vector<Ref<BeastCoinTips>> coinTipsLit;
 };

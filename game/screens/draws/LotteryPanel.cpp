@@ -24,26 +24,27 @@ REGISTER(LotteryResultPanel)
 static StartUp start(StartStep::OpenEggManager,
                      [] { OpenEggManager::Instance().Initialize(std::make_shared<OpenEggInfImpl>()); });
 
-// ---- Buying a trip -------------------------------------------------------------------------------
+// ---- Buying a draw -------------------------------------------------------------------------------
 namespace {
 
-struct Trip {
+struct Offer {
   const char* button;
   int priceId, eggs;
 };
-constexpr Trip trips[] = {{"打开普通探险按钮", 68, 1}, {"打开神秘探险按钮", 69, 2}};  // by LotteryType
+// The index is a `LotteryType`.
+constexpr Offer offers[] = {{"打开普通探险按钮", 68, 1}, {"打开神秘探险按钮", 69, 2}};
 
 void buy(LotteryType type, const char* page, int itemId) {
-  auto& trip = trips[size_t(type)];
-  LogSender::Press(page, trip.button);
+  auto& offer = offers[size_t(type)];
+  LogSender::Press(page, offer.button);
   clickSound();
-  PayTools::BuyItem(int(ItemID::Egg), trip.priceId, trip.eggs, PayPos::十连抽界面, [type, itemId](bool isBought) {
+  PayTools::BuyItem(int(ItemID::Egg), offer.priceId, offer.eggs, PayPos::十连抽界面, [type, itemId](bool isBought) {
     if (isBought) LotteryResultPanel::Show(type, OpenEggFrom::NONE, {itemId, -1, 1, false, OpenEggReason::NONE});
   });
 }
 void showPrices(Ref<PriceItem> normal, Ref<PriceItem> super) {
-  if (normal) normal->Refresh(trips[0].priceId, "");
-  if (super) super->Refresh(trips[1].priceId, "");
+  if (normal) normal->Refresh(offers[0].priceId, "");
+  if (super) super->Refresh(offers[1].priceId, "");
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ void LotteryPanel::OnNormalLottery() { buy(LotteryType::单抽, "十连抽页面
 void LotteryPanel::OnSuperLottery() { buy(LotteryType::十连抽, "十连抽页面", 1); }
 void LotteryPanel::OnClose() { hidePanel(PanelNames::LotteryPanel); }
 
-// ---- What it has brought -------------------------------------------------------------------------
+// ---- Rewards -------------------------------------------------------------------------------------
 void LotteryResultPanel::onStart() { showPrices(normalPrice, superPrice); }
 static ItemList draw(LotteryType type, OpenEggFrom from, int itemId) {
   auto& eggs = OpenEggManager::Instance();
@@ -66,16 +67,16 @@ static ItemList draw(LotteryType type, OpenEggFrom from, int itemId) {
 }
 void LotteryResultPanel::Show(LotteryType type, OpenEggFrom from, const OpenEggParam& param) {
   auto rewards = draw(type, from, param.itemId);
-  if (rewards.empty()) VelkarLog::Error("nothing to draw", type, from, param.itemId);
+  if (rewards.empty()) VelkarLog::Error("no rewards found for draw:", type, from, param.itemId);
   give(rewards);
-  Replies::noteTold();  // by the screen, as soon as no run goes on
+  Replies::noteTold();  // this screen will show the rewards, so no tip is needed
   whenNoRunGoesOn([=] { present(type, from, rewards); });
 }
 void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemList& rewards) {
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
   auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, depthAbove(0));
   if (!screen) return;
-  RunKeeper::hold(screen);  // one that stands goes on when it has been seen
+  RunKeeper::hold(screen);  // a paused run doesn't go on until this screen has been closed
   screen->lotteryType = type;
   screen->from = from;
   screen->startRoutine(screen->ShowRewardList(rewards));
@@ -118,7 +119,7 @@ void LotteryResultPanel::OnClose() {
   hidePanel(PanelNames::LotteryResultPanel, true);
 }
 
-// ---- What the draws may ask ----------------------------------------------------------------------
+// ---- Functions for OpenEggManager ----------------------------------------------------------------
 void OpenEggInfImpl::PlayOneShot() { MusicManager::instance->PlayDanChou(); }
 void OpenEggInfImpl::PlaySuper() { MusicManager::instance->PlayTenChou(); }
 void OpenEggInfImpl::ShowShop() { showPanel(PanelNames::StorePanel(), 2200); }

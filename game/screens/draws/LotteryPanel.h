@@ -1,4 +1,5 @@
-// Exploring: a short trip brings one thing, a long one ten.
+// Sells lucky draws, which the game presents as expeditions: a normal one brings back one reward, a mysterious one ten.
+// `OpenEggManager` draws the rewards.
 #pragma once
 #include "game/progression/rewards/OpenEggManager.h"
 #include "game/screens/common/Screens.h"
@@ -18,7 +19,7 @@ class LotteryPanel final : public IptvPanel {
   void OnClose();
 };
 
-class LotteryResultPanel final : public IptvPanel {  // what it has brought; the next trip can be bought here
+class LotteryResultPanel final : public IptvPanel {  // shows the rewards and sells the next draw
  public:
   COMPONENT(LotteryResultPanel, IptvPanel, lotteryType, (rewardContainer, "needed"), normalPrice, superPrice, danPos,
             tenPos, (lotteryItemPrefab, "needed"), aniDuration, rewardYDis, rewardXDis, oneLineCount, isAni, from,
@@ -26,18 +27,20 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
   static inline Ref<LotteryResultPanel> instance;
   LotteryType lotteryType = LotteryType::单抽;
   Ref<SceneObject> rewardContainer, lotteryItemPrefab;
-  Vec3 danPos{0, -300, 0}, tenPos{-200, -200, 0};  // of the first thing
-  float aniDuration = 0.2f;                        // for each
-  float rewardYDis = 100, rewardXDis = 100;
-  int oneLineCount = 5;  // 0: all in one row
-  bool isAni = false;    // ten are coming: it can't be left
+  Vec3 danPos{0, -300, 0};                   // position of the reward of a single draw
+  Vec3 tenPos{-200, -200, 0};                // position of the first of ten rewards
+  float aniDuration = 0.2f;                  // seconds until the next reward appears
+  float rewardYDis = 100, rewardXDis = 100;  // distances between the rewards
+  int oneLineCount = 5;                      // number of rewards in a row; 0 puts all of them in one row
+  bool isAni = false;                        // true while ten rewards are appearing; the screen can't be closed then
   OpenEggFrom from = OpenEggFrom::NONE;
   void onCreate() override { instance = this; }
   void onStart() override;
 
-  // Draws, adds what came to what the player has, and shows it as soon as no run goes on.
+  // Draws the rewards, adds them to the inventory and shows them. During a run, they are shown when it is paused or
+  // over.
   static void Show(LotteryType, OpenEggFrom, const OpenEggParam&);
-  Vec3 GetTargetPos(int index) const;  // from the first one's place
+  Vec3 GetTargetPos(int index) const;  // position relative to the first reward
   Ref<PriceItem> normalPrice, superPrice;
   void OnNormal();
   void OnSuper();
@@ -51,11 +54,12 @@ class LotteryResultPanel final : public IptvPanel {  // what it has brought; the
   void buyNext(LotteryType);
 };
 
-class OpenEggInfImpl final : public OpenEggInf {  // what the draws may ask of the screens
+class OpenEggInfImpl final : public OpenEggInf {  // passed to `OpenEggManager`, which never calls these functions
  public:
   static void PlayOneShot();
   static void PlaySuper();
-  static Ref<SceneObject> GetShowModel(OpenEggFrom, int itemId, Ref<SceneObject> container);  // none for other sources
+  // Returns null unless the source is 装备 or 炮台.
+  static Ref<SceneObject> GetShowModel(OpenEggFrom, int itemId, Ref<SceneObject> container);
   static void ShowShop();
 };
 

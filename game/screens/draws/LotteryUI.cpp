@@ -46,7 +46,8 @@ void LotteryUI::showTickets() {
   textLotteryTicket->text = std::to_string(ItemManager::instance->GetItem(ticket)->Count());
 }
 void LotteryUI::onOwnedChange(int itemId) {
-  if (itemId == ticket && !isRotating) showTickets();  // else it may be the prize
+  // During a spin, the new ticket may be the prize, which must not be revealed before the needle stops.
+  if (itemId == ticket && !isRotating) showTickets();
 }
 void LotteryUI::SetIOSButtonEnable(bool isOn) {
   for (auto& button : iosButtons)
@@ -62,7 +63,7 @@ void LotteryUI::OnClickHideProbabilityPanel() {
 }
 void LotteryUI::OnClickBuyLotteryTicket() { IosBuyLotteryTicketUI::Show(); }
 
-// ---- A turn --------------------------------------------------------------------------------------
+// ---- Spins ---------------------------------------------------------------------------------------
 void LotteryUI::OnClickStartBtn() {
   if (isRotating) return;
   ItemManager::instance->UseItem(ticket, 1) ? OnStart() : IosBuyLotteryTicketUI::Show();
@@ -77,7 +78,7 @@ void LotteryUI::OnStart() {
 }
 void LotteryUI::StartLottery() {
   GetTargetAwardIndex();
-  IOSGetAward(targetAward - 1);  // the ticket is spent
+  IOSGetAward(targetAward - 1);  // grant the prize now, because the ticket has already been used
   SetIOSButtonEnable(false);
   rotTime = 0;
   startRot = true;
@@ -94,7 +95,7 @@ void LotteryUI::onFrame() {
   if (startRot) turnFreely();
 }
 void LotteryUI::turn(float angle) { objNeedle->rotate({0, 0, -angle}); }
-static float frames() { return Time::delta * 60; }  // speeds are made for so many a second
+static float frames() { return Time::delta * 60; }  // length of the last frame in the unit of the speeds, 1/60 second
 void LotteryUI::turnFreely() {
   constexpr float quarter = std::numbers::pi_v<float> / 2, fastest = 25, slowest = 5, start = 0.5f;
   rotTime += Time::delta;
@@ -113,7 +114,9 @@ Routine LotteryUI::adjust() {
   isAdjust = true;
   float target = 15 - 30 * float(targetAward);
   auto way = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
-  constexpr float near = 1;  // there: a slow frame must not carry it past, or it goes round again
+  // The needle stops within one degree of the target. A long frame must not move it past the target, because it would
+  // then make another full turn.
+  constexpr float near = 1;
   for (float left = way(); left > near; left = way()) {
     turn(std::min(clamp(left / 5, 1.f, 5.f) * frames(), left - near / 2));
     co_await nextFrame();
@@ -127,15 +130,17 @@ void LotteryUI::finish() {
   if (!prizeTip_.empty()) congratulate(std::exchange(prizeTip_, ""), showWrittenTip);
 }
 
-// ---- The prize -----------------------------------------------------------------------------------
-// One of those that follow the first one, as far as there are such things; 0 if there is none.
+// ---- Prizes --------------------------------------------------------------------------------------
+// Returns a random item ID from `first` to `first + count - 1`, leaving out items that don't exist. Returns 0 if none
+// of them exists.
 static int anyOf(int first, int count) {
   std::vector<int> known;
   for (auto& item : ItemManager::instance->getItems())
     if (item->itemId >= first && item->itemId < first + count) known.push_back(item->itemId);
   return known.empty() ? 0 : known[size_t(Random::range(0, int(known.size())))];
 }
-static int kindsOf(int firstItem) {  // 0: the prize is that very item
+// If a prize stands for a random item of its kind, returns the number of item IDs to choose from. Otherwise returns 0.
+static int kindsOf(int firstItem) {
   switch (firstItem) {
     case 31: return 6;  // pets
     case 300:
@@ -161,7 +166,7 @@ void LotteryUI::IOSGetAward(int index) {
 }
 
 // ---- Tickets -------------------------------------------------------------------------------------
-static void tellOfTicket() { congratulate("恭喜获得：抽奖劵x1"); }
+static void showTicketTip() { congratulate("恭喜获得：抽奖劵x1"); }
 
 void IosBuyLotteryTicketUI::onCreate() {
   instance = this;
@@ -187,7 +192,7 @@ void IosBuyLotteryTicketUI::OnClickBuyBtn() {
   LogSender::Press("购买抽奖劵提示框界面", "购买按钮");
   PayTools::BuyItem(LotteryUI::ticket, m_PayConfigID, 1, PayPos::大转盘界面, [self = Ref(this)](bool isBought) {
     if (!isBought) return;
-    tellOfTicket();
+    showTicketTip();
     if (self) self->OnClose();
   });
 }
@@ -195,7 +200,7 @@ void IosBuyLotteryTicketUI::OnClickIosVideoBtn() {
   LogSender::Press("购买抽奖劵提示框界面", "视频按钮");
   if (!Program::isPlaying) {
     ItemManager::instance->AddItem(LotteryUI::ticket, 1);
-    tellOfTicket();
+    showTicketTip();
   } else if (DataController::IsIos) {
     IosFreeVideoManager::PlayVideo(0, LotteryUI::ticket, 1, [self = Ref(this)](bool wasSeen) {
       if (wasSeen && self) self->OnClose();

@@ -1,4 +1,5 @@
-// The lucky wheel: a ticket lets its needle turn, which stops at a prize drawn beforehand.
+// The lucky wheel. Each spin of its needle costs a ticket. The prize is drawn at the start of the spin, and the needle
+// then stops at it.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -23,33 +24,36 @@ class LotteryUI final : public IptvPanel {
   void onEnable() override;
   void onFrame() override;
   void onDisable() override;
-  void OnClose();   // not while it turns
-  void StepBack();  // from the odds first
+  void OnClose();   // does nothing while the needle is turning
+  void StepBack();  // called by the back key; closes the list of chances first if it is open
 
-  // ---- What can be won: item and count, and its weight in 100 ----
+  // ---- Prizes ----
+  // Item IDs and counts. Instead of items 31, 300, 500 and 850, the player gets a random pet, device, wings or weapon.
   std::vector<std::string> iosAwards = {"2_5000", "1_20",  "31_1",   "1_5",   "1801_1", "850_1",
                                         "1_100",  "300_1", "1801_5", "500_1", "2_1000", "1_1000"};
+  // The chance of each prize in percent.
   std::vector<float> iosProbabilities = {5, 20, 10, 5, 0.1f, 10, 5.9f, 6, 6, 6, 6, 20};
-  int GetTargetAwardIndex();       // draws one
-  int sectorOf(float roll) const;  // from 1; a roll is 0 to 99
-  void IOSGetAward(int index);     // from 0; it is told of when the needle has stopped
+  int GetTargetAwardIndex();       // draws a prize, stores its number in `targetAward` and returns it
+  int sectorOf(float roll) const;  // returns the number of the prize for a random number from 0 to 99
+  // Grants a prize. `index` is counted from 0. The player isn't told about the prize until the needle has stopped.
+  void IOSGetAward(int index);
 
-  // ---- A turn ----
-  Ref<SceneObject> objNeedle;  // over sector k at 15 - 30 k degrees
-  bool isRotating = false;     // from the press until the prize is there
-  bool startRot = false;       // it turns freely
-  bool isAdjust = false;       // it goes on to the drawn one
-  float speed = 5;             // degrees in a sixtieth of a second
-  float rotTime = 0;
+  // ---- Spins ----
+  Ref<SceneObject> objNeedle;  // points at prize number n if its angle is 15 - 30 * n degrees
+  bool isRotating = false;     // true from the click on the start button until the needle has stopped
+  bool startRot = false;       // true while the needle spins freely
+  bool isAdjust = false;       // true while the needle moves on to the drawn prize
+  float speed = 5;             // in degrees per 1/60 second
+  float rotTime = 0;           // seconds since the spin began
   int rot = 0;
-  int targetAward = 0;  // from 1
+  int targetAward = 0;  // number of the drawn prize, counted from 1
   void OnClickStartBtn();
   void OnStart();
   void StartLottery();
   void EndRotate() { startRot = false; }
 
-  // ---- Around it ----
-  std::vector<Ref<Button>> iosButtons;  // off while it turns
+  // ---- Buttons, tickets and the list of chances ----
+  std::vector<Ref<Button>> iosButtons;  // disabled while the needle is turning
   Ref<Image> iosCostImage;
   Ref<Label> iosCostText, textLotteryTicket;
   Ref<SceneObject> niddleButton, probabilityButton, probabilityPanel;
@@ -68,7 +72,7 @@ class LotteryUI final : public IptvPanel {
   std::string prizeTip_;
 };
 
-class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket, or gives it for a film
+class IosBuyLotteryTicketUI final : public IptvPanel {  // sells a ticket or gives one for watching a video ad
  public:
   COMPONENT(IosBuyLotteryTicketUI, IptvPanel, (textDescribe, "needed"), videoButton, m_PayConfigID, Show, OnClickBuyBtn,
             OnClickIosVideoBtn, OnClose)

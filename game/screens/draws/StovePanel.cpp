@@ -71,10 +71,11 @@ void StovePanel::OnGetRewardClick() {
 }
 void StovePanel::GetRewardAfterAni() {
   isMakeEle = false;
-  if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();  // chips went elsewhere meanwhile
+  // The chips may have been spent elsewhere during the animation.
+  if (ElectricManager::ElectricRewardLackCount() > 0) return ShowElectricBuyPanel();
   LogSender::Press("组装Vort蛋页面", "开始组装按钮");
   auto reward = ElectricManager::instance->GetRewardItem();
-  if (!reward) return refuse("组装失败，请稍后再试");  // nothing was spent
+  if (!reward) return refuse("组装失败，请稍后再试");  // no components have been used up yet
   ElectricManager::SpendComponents();
   for (auto& prize : rewardsAni) prize->GoAway();
   ShowRewardAni(*reward);
@@ -99,9 +100,9 @@ void StovePanel::ShowIconAni() { ShowRewardItem::showNext(showIcom, showIconName
 
 // ---- Luck ----------------------------------------------------------------------------------------
 void StovePanel::AddLuckNum() {
-  constexpr int most = 4;
+  constexpr int maxChips = 4;
   int chips = PlayerUtils::GetInt(luckKey, 0);
-  if (chips >= most) return;
+  if (chips >= maxChips) return;
   if (!ItemManager::instance->UseItem(ElectricManager::chip, 1)) return ShowElectricBuyPanel();
   PlayerUtils::Save(luckKey, chips + 1);
   RefreshLuckNumSlider();
@@ -113,7 +114,8 @@ void StovePanel::RefreshLuckNumSlider() {
   luckSlider->value = 0.25f * float(chips);
 }
 
-// ---- Lines ---------------------------------------------------------------------------------------
+// ---- Lines of text -------------------------------------------------------------------------------
+// Every ten seconds, names another possible prize with a chance of 50%.
 void StovePanel::onFrame() {
   bool isTime = int64_t(Time::realNow) % 10 == 0;
   if (isTime && !hasTriedLine && Random::chance(0.5f)) AddCustomInfo();
@@ -127,8 +129,8 @@ void StovePanel::AddCustomInfo() {
 }
 void StovePanel::addLine(Ref<SceneObject> list, const std::string& text, int itemId) {
   UI_TransformExtension::AddChild(list, rewardInfoPrefab)->get<StoveRewardInfo>()->Init(text, itemId);
-  constexpr int seen = 10;
-  if (list->childCount() > seen) destroyNow(list->child(0));
+  constexpr int maxLines = 10;
+  if (list->childCount() > maxLines) destroyNow(list->child(0));
   int count = list->childCount();
   for (int i = 0; i < count; ++i) list->child(i)->setLocalPosition({-42, float(i - count) * 20 + 150, 0});
 }

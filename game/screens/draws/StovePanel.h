@@ -1,3 +1,5 @@
+// On this screen, the player combines four components into an egg, which contains a random prize. Chips can replace
+// missing components. `ElectricManager` chooses the prizes.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 
@@ -14,7 +16,7 @@ class ElectricCountItem;
 class Item;
 class PriceItem;
 
-class StovePanel final : public IptvPanel {  // four components make an egg, and the egg a prize
+class StovePanel final : public IptvPanel {
  public:
   COMPONENT(StovePanel, IptvPanel, electrics, chipCountItem, (chipCount, "needed"), (diamondCount, "needed"),
             rewardsAni, (rewardPanel, "needed"), (rewardIcon, "needed"), (countLabel, "needed"), closeRewardBtn,
@@ -26,8 +28,8 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   static void Show();
   void onEnable() override;
   void onFrame() override;
-  void OnClose();   // to the map
-  void StepBack();  // from what he has won first
+  void OnClose();   // returns to the level map
+  void StepBack();  // called by the back key; hides the prize first if it is shown
 
   // ---- What the player has ----
   std::vector<Ref<ElectricCountItem>> electrics;
@@ -37,14 +39,14 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void ShowStorePanel();
   void ShowStoreUI();
   void ShowElectricBuyPanel();
-  void AddAllElectric();  // to try it
+  void AddAllElectric();  // for testing: adds one of each component and a chip
 
   // ---- The egg ----
-  bool isMakeEle = false;
-  std::vector<Ref<ElectricAniItem>> rewardsAni;  // what may be in it
+  bool isMakeEle = false;                        // true while the components fly into the egg
+  std::vector<Ref<ElectricAniItem>> rewardsAni;  // examples of prizes, which fly out of the egg
   void OnGetRewardClick();
 
-  // ---- What was in it ----
+  // ---- The prize ----
   Ref<SceneObject> rewardPanel, closeRewardBtn;
   Ref<Image> rewardIcon;
   Ref<Label> countLabel, tipLabel, rewardInformatinLabel;
@@ -52,14 +54,16 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void ShowCloseRewardBtn() { closeRewardBtn->setActive(true); }
   void HideInfoObj() {}
 
-  // ---- Luck: up to four chips, used up by each egg ----
+  // ---- Luck: the player can add up to four chips, which are used up by the next egg but don't affect the prize ----
   Ref<Label> luckNumText, luckChipText;
   Ref<Slider> luckSlider;
   void AddLuckNum();
   void RefreshLuckNumSlider();
 
-  // ---- Lines: something that an egg may hold, and what this player has won ----
-  Ref<SceneObject> customRewardInfoPos, myRewardInfoPos, rewardInfoPrefab;
+  // ---- Lines of text ----
+  Ref<SceneObject> customRewardInfoPos;  // parent of a line that names a possible prize
+  Ref<SceneObject> myRewardInfoPos;      // parent of the lines that name the prizes that the player has won
+  Ref<SceneObject> rewardInfoPrefab;     // template of a line
 
   Ref<Image> showIcom;
   std::vector<std::string> showIconName;
@@ -73,7 +77,7 @@ class StovePanel final : public IptvPanel {  // four components make an egg, and
   void addLine(Ref<SceneObject> list, const std::string& text, int itemId);
   void clearLines();
   void onOwnedChange(int) override { RefreshPage(); }
-  bool hasTriedLine = false;  // in this second
+  bool hasTriedLine = false;  // keeps `onFrame` from trying more than once within a second
 };
 
 class ElectricBuyUI final : public IptvPanel {  // sells chips
@@ -82,7 +86,7 @@ class ElectricBuyUI final : public IptvPanel {  // sells chips
             OnBuyNormalClick, OnBuySuperClick, OnClose, GoToLvelModel)
   static inline Ref<ElectricBuyUI> instance;
   Ref<Label> desLabel;
-  Ref<PriceItem> buyNormal, buySuper;  // on the buttons
+  Ref<PriceItem> buyNormal, buySuper;  // prices on the buttons
   void onCreate() override { instance = this; }
   void onEnable() override;
   void RefreshDesLabel();

@@ -18,7 +18,7 @@ REGISTER(ElectricAniItem)
 REGISTER(StoveRewardInfo)
 REGISTER(ShowRewardItem)
 
-// ---- A component ---------------------------------------------------------------------------------
+// ---- ElectricCountItem ---------------------------------------------------------------------------
 void ElectricCountItem::Init() {
   constexpr Colour grey{150 / 255.f, 150 / 255.f, 151 / 255.f, 1};
   auto& items = *ItemManager::instance;
@@ -52,7 +52,7 @@ void ElectricCountItem::onDisable() {
   if (aniPrefab) destroy(std::exchange(aniPrefab, nullptr));
 }
 
-// ---- A prize -------------------------------------------------------------------------------------
+// ---- ElectricAniItem -----------------------------------------------------------------------------
 void ElectricAniItem::ChangeRewardMessage() {
   auto prize = ElectricManager::instance ? ElectricManager::instance->GetRandomRewardItem() : nullptr;
   if (!prize) return;
@@ -75,7 +75,7 @@ void ElectricAniItem::onFrame() {
 }
 void ElectricAniItem::ShowRewardDes() { NoticeUI::Show(description, {}, nullptr, false); }
 
-// ---- A line --------------------------------------------------------------------------------------
+// ---- StoveRewardInfo -----------------------------------------------------------------------------
 void StoveRewardInfo::Init(const std::string& text, int itemId) {
   auto item = ItemManager::instance->GetItem(itemId);
   nameInfo->text = text;
@@ -84,7 +84,7 @@ void StoveRewardInfo::Init(const std::string& text, int itemId) {
   itemInfo->outline = item->quality == 0 ? Colour::clear : item->quality == 1 ? green : yellow;
 }
 
-// ---- A picture -----------------------------------------------------------------------------------
+// ---- ShowRewardItem ------------------------------------------------------------------------------
 void ShowRewardItem::showNext(Ref<Image> image, const std::vector<std::string>& sprites, int& index) {
   if (!sprites.empty()) ImageUtil::SetSprite(image, sprites[size_t(++index) % sprites.size()]);
 }

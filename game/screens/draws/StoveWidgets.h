@@ -1,4 +1,4 @@
-// The pieces of the screen where an egg is put together.
+// Parts of `StovePanel`, the screen on which the player combines components into an egg.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +12,8 @@ namespace game {
 
 class SimpleTweenAni;
 
-class ElectricCountItem final : public Component {  // a component, or the chips that stand in for it
+// Shows how many of a component the player has or, if there are none, how many chips that can replace it.
+class ElectricCountItem final : public Component {
  public:
   COMPONENT(ElectricCountItem, Component, itemId, (countLabel, "needed"), (iconSprite, "needed"), (target, "needed"),
             rotateSpeed, disSpeed, scaleSpeed, finalDistance)
@@ -23,28 +24,31 @@ class ElectricCountItem final : public Component {  // a component, or the chips
   void onDisable() override;
   void onFrame() override;
 
-  // A copy of its icon circles into the target, and is gone; whoever asked is told, unless the screen closes before.
-  Ref<SceneObject> target, aniPrefab;  // aniPrefab: the copy
-  float rotateSpeed = 50;              // degrees a second
-  float disSpeed = 1;                  // units a second
-  float scaleSpeed = 0.1f;
-  float finalDistance = 0.05f;
+  // Lets a copy of the icon circle into `target`, where it disappears. Then `callback` is called, unless the screen has
+  // been closed before.
   void ShowCostAni(CallBack_Void callback);
+  Ref<SceneObject> target;
+  Ref<SceneObject> aniPrefab;   // the copy of the icon
+  float rotateSpeed = 50;       // degrees per second
+  float disSpeed = 1;           // units per second towards the target
+  float scaleSpeed = 0.1f;      // how much the copy's scale decreases per second
+  float finalDistance = 0.05f;  // distance from the target at which the copy disappears
 
  private:
   void OnAniFinish();
   CallBack_Void callBack;
 };
 
-class ElectricAniItem final : public Component {  // a prize that flies out of the egg, another one each time
+// An example of a prize. It flies out of the egg again and again, as another prize each time.
+class ElectricAniItem final : public Component {
  public:
   COMPONENT(ElectricAniItem, Component, (tpAni, "needed"), (iconSprite, "needed"), maxTime, minTime, startScale,
             isScaleChange, ShowRewardDes, GoAway, ShowAni)
   Ref<SimpleTweenAni> tpAni;
   Ref<Image> iconSprite;
-  float maxTime = 2, minTime = 1;  // of its way
-  float startScale = 0;            // it grows from that to 1
-  bool isScaleChange = true;
+  float maxTime = 2, minTime = 1;  // limits for the random duration of a flight, in seconds
+  float startScale = 0;            // scale at the start of a flight; grows to 1
+  bool isScaleChange = true;       // if false, neither the scale nor the prize changes
   void onEnable() override { ChangeRewardMessage(); }
   void onFrame() override;
 
@@ -58,14 +62,14 @@ class ElectricAniItem final : public Component {  // a prize that flies out of t
   std::string description;
 };
 
-class StoveRewardInfo final : public Component {  // a line: some words, and a thing
+class StoveRewardInfo final : public Component {  // a line of text that ends with the name of an item
  public:
   COMPONENT(StoveRewardInfo, Component, (nameInfo, "needed"), (itemInfo, "needed"))
   Ref<Label> nameInfo, itemInfo;
   void Init(const std::string& text, int itemId);
 };
 
-class ShowRewardItem final : public Component {  // a picture that changes; its clip says when
+class ShowRewardItem final : public Component {  // a picture that changes whenever its animation calls `ShowIconAni`
  public:
   COMPONENT(ShowRewardItem, Component, showIcom, showIconName, showIconIndex, ShowIconAni)
   Ref<Image> showIcom;
