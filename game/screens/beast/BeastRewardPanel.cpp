@@ -39,7 +39,7 @@ void BeastRewardPanel::OnClose() {
   finish(false);
 }
 void BeastRewardPanel::finish(bool isConfirmed) {
-  if (auto tell = std::exchange(callbackV_B, nullptr)) tell(isConfirmed);
+  if (auto onClosed = std::exchange(callbackV_B, nullptr)) onClosed(isConfirmed);
   Hide();
 }
 

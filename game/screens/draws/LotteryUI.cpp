@@ -113,11 +113,11 @@ void LotteryUI::turnFreely() {
 Routine LotteryUI::adjust() {
   isAdjust = true;
   float target = 15 - 30 * float(targetAward);
-  auto way = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
+  auto remaining = [&] { return repeat(objNeedle->localEulerAngles().z - target, 360); };
   // The needle stops within one degree of the target. A long frame must not move it past the target, because it would
   // then make another full turn.
   constexpr float near = 1;
-  for (float left = way(); left > near; left = way()) {
+  for (float left = remaining(); left > near; left = remaining()) {
     turn(std::min(clamp(left / 5, 1.f, 5.f) * frames(), left - near / 2));
     co_await nextFrame();
   }

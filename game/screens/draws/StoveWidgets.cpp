@@ -45,7 +45,7 @@ void ElectricCountItem::onFrame() {
 }
 void ElectricCountItem::OnAniFinish() {
   destroy(std::exchange(aniPrefab, nullptr));
-  if (auto tell = std::exchange(callBack, nullptr)) tell();
+  if (auto onFinish = std::exchange(callBack, nullptr)) onFinish();
 }
 void ElectricCountItem::onDisable() {
   callBack = nullptr;

@@ -93,7 +93,7 @@ void CommonPushPanel::refreshVIPMsg() {
 // ---- Voice lines ---------------------------------------------------------------------------------
 void CommonPushPanel::announce() {
   struct Voice {
-    Kind buy, raise;
+    Kind buy, upgrade;
     const char* key;
     std::vector<float> CommonPushPanel::*delays;
     int first;
@@ -107,7 +107,7 @@ void CommonPushPanel::announce() {
   };
   stopRoutine("speak");
   for (auto& voice : voices) {
-    if (type() != voice.buy && type() != voice.raise) continue;
+    if (type() != voice.buy && type() != voice.upgrade) continue;
     auto& delays = this->*voice.delays;
     int index = pushItemId - voice.first;
     bool hasDelay = index >= 0 && index < int(delays.size());
@@ -138,8 +138,8 @@ void CommonPushPanel::RefreshPrice() {
   pushPricericeId = findPrice();
   setShown(pushPrce, true);
   if (pushPricericeId < 0) return VelkarLog::Log("没有找到对应价格");
-  bool isRaised = type() != Kind::vipUpgrade && isOwned(pushItemId);
-  auto charge = !isRaised                       ? ChargeType::ITEM
+  bool isUpgrade = type() != Kind::vipUpgrade && isOwned(pushItemId);
+  auto charge = !isUpgrade                      ? ChargeType::ITEM
                 : type() == Kind::upgradeWeapon ? ChargeType::UPGRADE
                                                 : ChargeType::ONEKEY_UPGRADE;
   pushPrce->Refresh([=, id = pushPricericeId, item = pushItemId] { return PayTools::GetPrice(id, item, charge); }, "");
@@ -161,13 +161,13 @@ std::string CommonPushPanel::caption() const {
   }
 }
 void CommonPushPanel::RefreshBtnAndLabel() {
-  bool isOnlyTold = DataController::IsOperator() || DataController::UseValidateUI(false);
-  if (isOnlyTold)
+  bool isWithoutButton = DataController::IsOperator() || DataController::UseValidateUI(false);
+  if (isWithoutButton)
     for (auto& part : {nameBg, nameMessage}) UI_TransformExtension::setLocalX(part, 0);
   for (auto& hint : {upgradeRoleTip, upgradeEquipText, weaponQuality}) setShown(hint, false);
   PushDesText->text = pushItem->name;
   std::string text = caption();
-  setShown(buyButton, !isOnlyTold && !text.empty());
+  setShown(buyButton, !isWithoutButton && !text.empty());
   btnText->text = translated(text);
 }
 
@@ -178,7 +178,7 @@ void CommonPushPanel::OnPushBuyClick() {
                    std::to_string(_pushPos) + "_" + std::to_string(int(type())) + "_" + std::to_string(pushItemId));
   clickSound();
   int level = pushItem->Level();
-  auto intend = [&](PayReason reason, int from, int to) {
+  auto logIntent = [&](PayReason reason, int from, int to) {
     LogSender::SaveIntentPayInfo(reason, pushItemId, from, to, mPagePos);
   };
   switch (type()) {
@@ -189,22 +189,22 @@ void CommonPushPanel::OnPushBuyClick() {
     case Kind::upgradeRole:
     case Kind::upgradeEquipment:
       if (level >= highestLevel) return refuse("已满级");
-      intend(PayReason::Upgrade_Role, highestLevel, -1);
+      logIntent(PayReason::Upgrade_Role, highestLevel, -1);
       return PayTools::UpgradeMaxLevel(pushItemId, highestLevel, pushPricericeId, mPagePos, {});
     case Kind::upgradeWeapon: {
       auto weapon = EquipManagerV2::instance->GetEquipAttribute(pushItemId);
-      intend(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
+      logIntent(PayReason::Upgrade_Weapon, level, weapon->GetEvoTargetLevel(weapon->m_EvoLevel));
       return weapon->AddEvoLevel(mPagePos);  // charges the price shown on the button, unlike `OneKeyUpgradeEquip`
     }
     case Kind::upgradePet: {
       auto pet = PetManager::SharedPetManager()->GetPetAttribute(pushItemId);
-      intend(PayReason::Upgrade_Role, level, pet->GetEvoTargetLevel(pet->m_EvoLevel));
+      logIntent(PayReason::Upgrade_Role, level, pet->GetEvoTargetLevel(pet->m_EvoLevel));
       return pet->OneKeyUpgradePet(mPagePos);
     }
     case Kind::vipUpgrade: {
       auto& vip = *VipManager::instance;
       if (!vip.hasNextLevel()) return refuse("已满级");
-      intend(PayReason::Upgrade_Role, vip.getVipLevel(), vip.getVipLevel() + 1);
+      logIntent(PayReason::Upgrade_Role, vip.getVipLevel(), vip.getVipLevel() + 1);
       return vip.OnUpgradeVip();
     }
     default: return;
@@ -234,9 +234,9 @@ void CommonPushPanel::OnItemUpgradeEvent(Ref<Object>, const GameEvent& event) {
 void CommonPushPanel::OnItemUnlockEvent(Ref<Object>, const GameEvent& event) {
   if (!concerns(int(static_cast<const ItemCountChangeEvent&>(event).itemId))) return;
   setShown(buyButton, false);
-  bool isToldElsewhere =
+  bool hasOwnTip =
       pushItemId == int(ItemID::Diamond) || pushItemId == int(ItemID::Coin) || pushItemId == int(ItemID::VIP);
-  if (!isToldElsewhere) showTip(translated("恭喜你获得") + pushItem->name);
+  if (!hasOwnTip) showTip(translated("恭喜你获得") + pushItem->name);
 }
 void CommonPushPanel::PetUpgradeCountChangeEvent(Ref<Object>, const GameEvent& event) {
   int petId = static_cast<const PetUpgradeChangeEvent&>(event).petId;

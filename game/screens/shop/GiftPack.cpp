@@ -88,7 +88,7 @@ void MonthGiftPackPanel::showSubscription() {
   if (auto& monthGift = MonthGiftMgr::instance) {
     textMonthGiftDesc->text = monthGift->cur_GiftDesc().in(m_MonthGiftDesc);
     textInfoButton->text = monthGift->cur_GiftDesc().m_MonthGiftInfoButton;
-    BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // the monthly gift is paid instead of the pack
+    BuyPrice->Refresh(&MonthGiftMgr::price, "/月");  // the player pays for the monthly gift, not for the pack
   }
 }
 void MonthGiftPackPanel::OnClickInfoButton() {

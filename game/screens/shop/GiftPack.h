@@ -62,7 +62,7 @@ class GiftPackPanel : public IptvPanel {
   void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
 // Returns the text of a pack's button, and shows or hides the price. The server can have packs presented as gifts: the
-// button then says "take" instead of "buy".
+// button then says "claim" instead of "buy".
 std::string wordPack(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);

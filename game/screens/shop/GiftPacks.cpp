@@ -26,10 +26,10 @@ REGISTER(FreeDiamondGiftPanel)
 REGISTER(WeaponGiftPanel)
 
 bool MonthGiftPackPanel::isShownFor(int chargeId) {
-  auto says = [&](const Ref<MonthGiftPackPanel>& pack) {
+  auto offersMonthGift = [&](const Ref<MonthGiftPackPanel>& pack) {
     return pack && pack->isLive() && pack->Is_NeedShowMonthGiftUI && pack->chargeId == chargeId;
   };
-  return says(jueselibao::instance) || says(chongwulibao::instance);
+  return offersMonthGift(jueselibao::instance) || offersMonthGift(chongwulibao::instance);
 }
 
 // ---- Heroes --------------------------------------------------------------------------------------

@@ -42,7 +42,7 @@ class wuqilibao final : public GiftPackPanel {  // sells all weapons; only the s
   void OnClose() override;
 };
 
-class LittleGiftPanel final : public GiftPackPanel {  // sells a cheap pack to new players, once
+class LittleGiftPanel final : public GiftPackPanel {  // sells a pack for new players, which can be bought only once
  public:
   COMPONENT(LittleGiftPanel, GiftPackPanel)
   static inline Ref<LittleGiftPanel> instance;
@@ -52,7 +52,7 @@ class LittleGiftPanel final : public GiftPackPanel {  // sells a cheap pack to n
   static void Hide() { hideScreen(instance, true); }
 };
 
-class SuperPrivilegeGift final : public GiftPackPanel {  // sells coins at a very low price, once
+class SuperPrivilegeGift final : public GiftPackPanel {  // sells coins at a very low price, but only once
  public:
   COMPONENT(SuperPrivilegeGift, GiftPackPanel)
   static inline Ref<SuperPrivilegeGift> instance;

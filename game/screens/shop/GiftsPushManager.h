@@ -1,12 +1,13 @@
-// Opens gift packs automatically when the player enters certain screens, called pages. The server says which packs, in
-// the parameter "ShowGiftsbox". Each entry consists of a pack (`PushGiftType`), a page, a chance in percent, and how
-// many times the pack is opened at most until the game is restarted:
+// Opens gift packs automatically when the player enters certain screens, called pages. The server's parameter
+// "ShowGiftsbox" lists the packs, for example "1_2_100_1,5_7_30_2". The four numbers of an entry are:
+// - the pack (`PushGiftType`)
+// - the page on which it is opened
+// - the chance that it is opened, in percent
+// - how many times it is opened at most until the game is restarted
 //
-//   "1_2_100_1,5_7_30_2"
+// If the player already has everything in a pack, another pack is opened instead.
 //
-// In this example, the heroes' pack is opened the first time the player enters page 2. The pets' pack is opened with a
-// chance of 30% whenever the player enters page 7, but at most twice. If the player already has everything in a pack,
-// another pack is opened instead.
+// Each page must call `visit` when it is shown:
 //
 //   void RolesPanel::onEnable() { … GiftsPushManager::visit(2); }
 #pragma once

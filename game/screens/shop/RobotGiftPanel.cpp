@@ -36,7 +36,8 @@ void RobotGiftPanel::showStage() {
   isStageTemporary = !UIDemo1SceneMgr::instance->object().isActive();
   if (isStageTemporary) {
     UIDemo1SceneMgr::show(true);
-    DemoSceneManager::instance->HideScCamera();  // only the mech must be visible in front of the run
+    DemoSceneManager::instance
+        ->HideScCamera();  // only the mech is shown in front of the run, not the rest of the showroom
   }
   box->ShowRobotGift();
 }
@@ -81,10 +82,10 @@ Routine RobotGiftPanel::countDown() {
   showFree(false);
 }
 void RobotGiftPanel::OnPlayVedioGetRobot() {
-  constexpr int film = -3;
+  constexpr int videoPosition = -3;
   clickSound();
   isPause = true;
-  IosFreeVideoManager::PlayVideo(film, 0, 0, [screen = Ref(this)](bool wasSeen) {
+  IosFreeVideoManager::PlayVideo(videoPosition, 0, 0, [screen = Ref(this)](bool wasSeen) {
     if (wasSeen) {
       CommonDefine::FirstUseGetRobotGift = CommonDefine::FirstUseGetRobotGift + 1;
       CommonDefine::FirstTimeGetRobot = CommonDefine::FirstTimeGetRobot + 1;

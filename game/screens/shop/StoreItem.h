@@ -23,7 +23,7 @@ class StoreItem final : public Component {
   bool Is_Gift = false;  // true if `OnClick` sells a gift pack
   std::string m_GiftTag = "superPrivilegeGift";
   int m_GiftID = SuperPrivilege;
-  bool m_isSpecialGift = false;  // true if the name from the template is kept
+  bool m_isSpecialGift = false;  // true if only the price is set and the name from the template is kept
   std::string m_GiftReward;      // the goods of a gift pack as item IDs and counts: "104_1,31_1"
   Ref<ScrollView> scrollRect;
   void onEnable() override;

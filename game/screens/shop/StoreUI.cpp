@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(StoreUI)
 
-static constexpr int diamondFilm = -2;
+static constexpr int diamondVideo = -2;
 
 void StoreUI::onCreate() {
   instance = this;
@@ -66,7 +66,7 @@ int StoreUI::showEntries() {
 Routine StoreUI::showFreeEntry() {
   co_await realSeconds(0.5);  // the ad service needs some time to find out whether a video ad is available
   if (storeItems.empty()) co_return;
-  if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondFilm));
+  if (Program::platform == Platform::Android) setShown(storeItems.back(), QBZSDKAssist::isAdsOpen(diamondVideo));
   if (Program::platform == Platform::IPhone) setShown(storeItems.back(), false);
 }
 
@@ -117,7 +117,7 @@ Routine StoreUI::hideLater() {
 
 void StoreUI::OnclickFreeDiamond() {
   if (Program::platform != Platform::Android) return;
-  QBZSDKAssist::AndroidPlayVideo(diamondFilm, int(ItemID::Diamond), 10);
+  QBZSDKAssist::AndroidPlayVideo(diamondVideo, int(ItemID::Diamond), 10);
 }
 
 }  // namespace game

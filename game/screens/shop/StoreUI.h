@@ -21,7 +21,8 @@ class StoreUI final : public IptvPanel {
             m_EndItemFatherPos, m_WidthAdd, m_ColumnNum, nodes, OnClose, OnClickNextPageBtn, OnClickPrePageBtn,
             OnclickFreeDiamond, MoveGrid, GainFocus)
   static inline Ref<StoreUI> instance;
-  // All entries. The template names only one of them, which gives diamonds for watching a video ad; it is the last one.
+  // All entries. The last one gives diamonds for watching a video ad. It is the only one that the template sets;
+  // `onCreate` adds the others.
   std::vector<Ref<StoreItem>> storeItems;
   Ref<SceneObject> contentPos;
   bool OpenWithAni = false;
@@ -36,7 +37,7 @@ class StoreUI final : public IptvPanel {
   int cur_PageIndex = 0;          // current page, counted from 0
   int m_PageAllCount = 2;         // number of pages
   Ref<Box> IOSTransItemFather;    // the content, which the page buttons scroll
-  float m_EndItemFatherPos = 0;   // x position to which it is scrolled
+  float m_EndItemFatherPos = 0;   // x position to which the content is scrolled
   float m_WidthAdd = 0;           // width of a column without the gap between columns
   int m_ColumnNum = 2;            // number of columns on a page
   std::vector<Ref<Image>> nodes;  // a dot for each page; the current one is highlighted

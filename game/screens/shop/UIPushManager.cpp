@@ -78,24 +78,24 @@ static std::vector<const Offer*> eligible(int position) {
 // ---- A row of the table --------------------------------------------------------------------------
 std::shared_ptr<PushMessage> PushItem::GetPushMessage(int position) {
   pm = std::make_shared<PushMessage>();
-  const std::pair<int, const std::string&> wishes[] = {
+  const std::pair<int, const std::string&> preferences[] = {
       {beforePushType, befroeDes}, {successPushType, successDes}, {failPushType, failDes}};
-  if (position < 0 || position >= int(std::size(wishes))) return nullptr;
-  auto& [wish, description] = wishes[position];
-  if (!isRandom && wish == int(Kind::none)) return nullptr;
+  if (position < 0 || position >= int(std::size(preferences))) return nullptr;
+  auto& [preferred, description] = preferences[position];
+  if (!isRandom && preferred == int(Kind::none)) return nullptr;
 
   auto offers = eligible(position);
   if (offers.empty()) return nullptr;
-  auto wanted = std::ranges::find(offers, Kind(wish), &Offer::kind);
-  bool isWished = !isRandom && wanted != offers.end();
-  const Offer& offer = isWished ? **wanted : *anyOf(offers);
+  auto wanted = std::ranges::find(offers, Kind(preferred), &Offer::kind);
+  bool isPreferred = !isRandom && wanted != offers.end();
+  const Offer& offer = isPreferred ? **wanted : *anyOf(offers);
 
   int item = offer.kind == Kind::buyRole ? roleId : offer.first();
   auto candidates = offer.candidates();
   bool isItemGood = candidates.empty() || std::ranges::find(candidates, item) != candidates.end();
   pm->pushType = offer.kind;
   pm->itemIdOrDegree = isItemGood ? item : anyOf(candidates);
-  pm->positionDes = isWished && isItemGood ? description : offer.description;
+  pm->positionDes = isPreferred && isItemGood ? description : offer.description;
   return pm;
 }
 

@@ -42,7 +42,7 @@ class UIPushManager final : public Component {
   // is available.
   int GetPushType(int kind) const;
 
-  // ---- Writing a sample of the table ----
+  // ---- Functions that write a sample of the table ----
   static constexpr const char* table = "PushItemConfig";
   static void CreatePushConfig();
   void CreateConfigBy();

@@ -51,8 +51,8 @@ void UnLockItemUI::OnConfirm() {
 }
 void UnLockItemUI::BuyResult(bool isBought) { isBought ? HidePanel() : OnClose(); }
 void UnLockItemUI::end(bool isBought) {
-  auto tell = std::exchange(callback, nullptr);
-  if (tell) tell(isBought);
+  auto onResult = std::exchange(callback, nullptr);
+  if (onResult) onResult(isBought);
   hideScreen(this, true);
 }
 
