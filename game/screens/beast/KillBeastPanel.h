@@ -42,7 +42,7 @@ class KillBeastPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onStart() override;
   void onFrame() override;
-  void OnClose();  // does nothing between the death of a beast and the opening of its chest
+  void OnClose();  // does nothing between a beast's death and the moment its rewards are claimed
 
   // ---- Hits: the player presses the red button or, after having used it once, touches the beast ----
   bool isTest = true;           // true: a press anywhere on the screen is a hit
@@ -60,8 +60,8 @@ class KillBeastPanel final : public IptvPanel {
   Ref<SimpleTweenAni> TpCurveBeastIcon;
   Ref<ToggleSpriteAni> RedBtnAni;
   Vec3 ShakePos{0, 0.04f, 0};                // how far the beast shakes when it is hit
-  Vec3 BeastDiePos{0.02f, 0, 0};             // how far it shakes when it dies
-  float ShakeTime = 0.5f, BeastDieTime = 2;  // how long it shakes, in seconds
+  Vec3 BeastDiePos{0.02f, 0, 0};             // how far the beast shakes when it dies
+  float ShakeTime = 0.5f, BeastDieTime = 2;  // how long the beast shakes in each case, in seconds
   int BlinkCount = 3;
   float BlinkInterval = 0.2f, lastBinkInterval = 0.2f;
 
@@ -88,7 +88,7 @@ class KillBeastPanel final : public IptvPanel {
   void ChangeRereshTime();  // for testing: reduces the remaining time to two seconds
 
   // ---- Hits in a row ----
-  float ComboTime = 3;             // the row ends if there is no hit for this many seconds
+  float ComboTime = 3;             // a row of hits ends if there is no further hit within this many seconds
   float GreatTipsShowTime = 0.5f;  // how long the praise for every tenth hit is shown, in seconds
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;
@@ -103,8 +103,8 @@ class KillBeastPanel final : public IptvPanel {
 
   // ---- Coins ----
   std::vector<Ref<RotateNumAniV2>> RotateAnis;  // digits of the coin counter, starting with the ones
-  int lastCoinNum = 0;                          // the number that the counter shows
-  int curCoinNum = 0;                           // the number that it is rolling towards
+  int lastCoinNum = 0;                          // number of coins that the counter shows
+  int curCoinNum = 0;                           // number of coins that the counter is rolling towards
   Ref<SceneObject> CoinTipsContainer, BeastCoinPrefab, BeastRewardsContainer, BeastRewardItemPrefab;
   void ShowCoinNumTips(int num, Vec3 fromPos);
 

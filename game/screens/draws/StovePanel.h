@@ -77,7 +77,7 @@ class StovePanel final : public IptvPanel {
   void addLine(Ref<SceneObject> list, const std::string& text, int itemId);
   void clearLines();
   void onOwnedChange(int) override { RefreshPage(); }
-  bool hasTriedLine = false;  // keeps `onFrame` from trying more than once within a second
+  bool hasTriedLine = false;  // keeps `onFrame` from choosing a new line more than once within a second
 };
 
 class ElectricBuyUI final : public IptvPanel {  // sells chips

@@ -75,7 +75,7 @@ void suit(int) {
   ItemManager::instance->AddItem(1050, 1);
   for (int item : {104, 31, 854, 304}) giveIfMissing(item);
 }
-void revivals(int count) { give(int(ItemID::Resurrect), count); }  // used when the hero dies
+void revivals(int count) { give(int(ItemID::Resurrect), count); }
 void privilege(int) {
   ItemManager::instance->AddItem(1021, 1);
   ItemManager::instance->AddItem(ItemID::Coin, 500);
@@ -144,7 +144,7 @@ bool MissionOrderLogic::keep(int code, int count) {
   orders[code] += count;
   store(orders);
   cancelCalls("InitMissionOrders");
-  callLater("InitMissionOrders", 0);  // after all orders have been reported
+  callLater("InitMissionOrders", 0);  // wait until all orders have been reported
   return true;
 }
 

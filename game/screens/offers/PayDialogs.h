@@ -28,7 +28,7 @@ class AskingDialog : public IptvPanel {
   CallBack_Void_B m_CallBack;
 };
 
-class DialogUISpecial final : public AskingDialog {  // asks players for whom `PaymentSDK::IsSpecialUser` returns true
+class DialogUISpecial final : public AskingDialog {  // the extra dialog for special users (`PaymentSDK::IsSpecialUser`)
  public:
   COMPONENT(DialogUISpecial, AskingDialog)
   static inline Ref<DialogUISpecial> instance;

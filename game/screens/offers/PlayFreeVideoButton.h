@@ -22,7 +22,7 @@ class PlayFreeVideoButton final : public Component {  // plays a video ad and gr
             OnclickAndroidVideoPlay)
   std::vector<Binding> onEvent;  // called after the reward has been granted
   int giveDiamondNum = 0, giveCoinNum = 0;
-  void OnClickPlayVideo(int position);  // -4 to -1; see `askForFilm`
+  void OnClickPlayVideo(int position);  // `position` is -4 to -1; see `askForFilm`
   void OnclickAndroidVideoPlay(int /*position*/) {}
 };
 

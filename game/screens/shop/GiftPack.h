@@ -28,8 +28,8 @@ struct GiftPack {
   void (*give)() = nullptr;                   // adds the goods to the inventory
   const char* given = "";                     // text shown after `give`
   void (*tip)(const std::string&) = showTip;  // function that shows `given`
-  bool (*isTaken)() = nullptr;   // returns true if the player already has all the goods; null if that doesn't matter
-  const char* taken = "";        // text shown to a player who already has all the goods
+  bool (*isTaken)() = nullptr;   // returns true if the player can't buy the pack again; null if they always can
+  const char* taken = "";        // text that explains why, shown if `isTaken` returns true
   const char* page = nullptr;    // name of the screen in the logs; null if clicks aren't logged
   const char* button = nullptr;  // name of the button in the logs
   void (MusicManager::*sound)() = nullptr;  // played when the pack is offered

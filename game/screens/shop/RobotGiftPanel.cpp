@@ -36,8 +36,8 @@ void RobotGiftPanel::showStage() {
   isStageTemporary = !UIDemo1SceneMgr::instance->object().isActive();
   if (isStageTemporary) {
     UIDemo1SceneMgr::show(true);
-    DemoSceneManager::instance
-        ->HideScCamera();  // only the mech is shown in front of the run, not the rest of the showroom
+    // Hide the rest of the showroom, so that only the mech appears in front of the run.
+    DemoSceneManager::instance->HideScCamera();
   }
   box->ShowRobotGift();
 }
