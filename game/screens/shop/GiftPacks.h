@@ -29,7 +29,7 @@ class chongwulibao final : public MonthGiftPackPanel {  // sells all pets
   void BuyResult(bool isBought) override;
 };
 
-class wuqilibao final : public GiftPackPanel {  // sells all weapons; opened only by links from the server (ServerPages.h)
+class wuqilibao final : public GiftPackPanel {  // sells all weapons; opened only by the server (ServerPages.h)
  public:
   COMPONENT(wuqilibao, GiftPackPanel, MoveAnis)
   static inline Ref<wuqilibao> instance;
