@@ -56,7 +56,7 @@ float Animator::getFloat(HashedName name) const {
 int Animator::getInt(HashedName name) const { return int(std::lround(getFloat(name))); }
 bool Animator::getBool(HashedName name) const { return getFloat(name) != 0; }
 
-// ---- What plays ----------------------------------------------------------------------------------
+// ---- What is playing -----------------------------------------------------------------------------
 Animator::Playing Animator::describe(int layer, Run Layer::*which) const {
   if (!prepare() || layer < 0 || size_t(layer) >= layers_.size()) return {};
   const Run& run = layers_[size_t(layer)].*which;
@@ -76,7 +76,7 @@ void Animator::play(HashedName state, int layer, float normalizedTime) {
   layers_[size_t(layer)].next = {};
 }
 
-// ---- Ways ----------------------------------------------------------------------------------------
+// ---- Transitions ---------------------------------------------------------------------------------
 static bool holds(const StateGraph::Condition& c, const std::vector<float>& values) {
   using C = StateGraph::Condition;
   float v = values[size_t(c.parameter)];
@@ -99,7 +99,8 @@ const StateGraph::Way* Animator::findWay(const std::vector<StateGraph::Way>& way
   }
   return nullptr;
 }
-// A state that is still being blended in can already be left: a one-frame pulse is never missed.
+// A state can be left while it is still being blended in. Otherwise, a parameter that is set for only one frame might
+// have no effect.
 void Animator::follow(size_t index) {
   Layer& layer = layers_[index];
   auto& stored = graph->layers[index];
@@ -169,7 +170,8 @@ void Animator::update(float seconds) {
   seconds *= speed;
   used_.clear();
   for (size_t i = 0; i < layers_.size(); ++i) follow(i);
-  for (int parameter : used_) values_[size_t(parameter)] = 0;  // a trigger serves every layer
+  // Reset after the loop, so that a trigger works in all layers.
+  for (int parameter : used_) values_[size_t(parameter)] = 0;
   for (size_t i = 0; i < layers_.size(); ++i) {
     Layer& layer = layers_[i];
     move(i, layer.present, seconds);
@@ -179,14 +181,14 @@ void Animator::update(float seconds) {
     mix(i);
   }
   size_t layers = layers_.size();
-  auto pose = pose_;  // what it writes may run code that gives this another graph, and with it another pose
+  auto pose = pose_;  // a copy, because `write` may run code that changes the graph and therefore replaces `pose_`
   pose->write();
   for (size_t i = 0; i < layers; ++i) world.tellTurnBones(object(), int(i));
   if (leftHand.hand) reach(leftHand);
   events.call();
 }
 
-// ---- Reaching ------------------------------------------------------------------------------------
+// ---- Inverse kinematics --------------------------------------------------------------------------
 void Animator::reach(const Reach& r) {
   Ref<SceneObject> hand = r.hand, elbow = hand->parent(), shoulder = elbow ? elbow->parent() : nullptr;
   if (!shoulder) return;
@@ -198,7 +200,7 @@ void Animator::reach(const Reach& r) {
     if (a > 0 && b > 0) {
       float bend = std::acos(clamp((a * a + b * b - wanted * wanted) / (2 * a * b), -1.f, 1.f)) * toDegrees;
       Vec3 axis = cross(upper, lower).normalized();
-      if (axis == Vec3::zero) axis = elbow->right();  // a straight arm
+      if (axis == Vec3::zero) axis = elbow->right();  // the arm is straight
       elbow->setRotation(Quat::around(axis, bend - angle(upper, lower)) * elbow->rotation());
       shoulder->setRotation(Quat::between(hand->position() - s, goal - s) * shoulder->rotation());
     }

@@ -1,4 +1,4 @@
-// Runs a state graph on its object and what lies below it.
+// Animates its object and the objects below it with the clips of a state graph.
 #pragma once
 #include <memory>
 
@@ -18,24 +18,24 @@ class Animator final : public Motion {
 
   Animator();
   ~Animator() override;
-  void onDisable() override;  // with its object: it begins anew, parameters too
+  void onDisable() override;  // resets the states and parameters if the object has become inactive
   void onContentCheck() override;
 
-  // ---- Parameters: one that the graph lacks is ignored and reads as 0 ----
+  // ---- Parameters. If the graph doesn't have a parameter, setting it has no effect, and its value is 0. ----
   void setFloat(HashedName, float);
   void setInt(HashedName, int);
   void setBool(HashedName, bool);
-  void setTrigger(HashedName);  // stays set until a way takes it
+  void setTrigger(HashedName);  // stays set until a transition uses it
   void resetTrigger(HashedName);
   float getFloat(HashedName) const;
   int getInt(HashedName) const;
-  bool getBool(HashedName) const;  // of triggers too
+  bool getBool(HashedName) const;  // also works for triggers
 
-  // ---- What plays: the present state, and during a blend the next one ----
+  // ---- What is playing: the current state and, during a blend, the next one ----
   struct Playing {
-    std::string_view name, tag;  // empty if there is none
-    float normalizedTime = 0;    // 1 at the clip's end; goes on from there
-    float length = 0;
+    std::string_view name, tag;  // empty if no state is playing
+    float normalizedTime = 0;    // 1 at the end of the clip; keeps increasing after that
+    float length = 0;            // seconds
     HashedName hashedName, hashedTag;
     bool isNamed(HashedName n) const { return !name.empty() && n == hashedName; }
     bool hasTag(HashedName t) const { return !tag.empty() && t == hashedTag; }
@@ -45,30 +45,31 @@ class Animator final : public Motion {
   bool isBlending(int layer = 0) const { return !next(layer).name.empty(); }
   void play(HashedName state, int layer = 0, float normalizedTime = 0);  // without a blend
 
-  // Follows at most one way a layer, moves on and poses the object. Called every frame while the object is
-  // active; update(0) makes parameters count at once.
+  // Starts at most one transition per layer, advances the clips and poses the object. Called in every frame while the
+  // object is active. Call `update(0)` to apply changed parameters immediately.
   void update(float seconds) override;
 
-  // ---- Bends an arm so that the hand reaches for a place, after onTurnBones ----
+  // ---- Inverse kinematics: bends the arm so that the hand reaches a position. Applied after `onTurnBones`. ----
   struct Reach {
-    Ref<SceneObject> hand;  // its parent and that one's parent are the arm
-    Vec3 position;          // in the world
-    Quat rotation;
-    float positionWeight = 0, rotationWeight = 0;
+    Ref<SceneObject> hand;  // its parent is the forearm, and the parent of the forearm is the upper arm
+    Vec3 position;          // in world coordinates
+    Quat rotation;          // in world coordinates
+    float positionWeight = 0, rotationWeight = 0;  // from 0 (no effect) to 1
   };
   Reach leftHand;
 
  private:
-  struct Run {  // a state that plays
+  struct Run {  // a state that is playing
     int state = -1;
     float time = 0;  // normalised
   };
   struct Layer {
     Run present, next;
-    float blended = 0, blend = 0;  // seconds
-    bool isFrozen = false;         // this blend broke off another one and starts from its pose
+    float blended = 0;      // seconds since the beginning of the blend
+    float blend = 0;        // length of the blend in seconds
+    bool isFrozen = false;  // the blend has interrupted another one and starts from the pose at that moment
   };
-  bool prepare() const;  // false without a graph
+  bool prepare() const;  // returns false if there is no graph
   void begin() const;
   void bind();
   float* value(HashedName) const;
@@ -80,12 +81,12 @@ class Animator final : public Motion {
   void reach(const Reach&);
 
   mutable Ref<StateGraph> prepared_;   // the graph that the values and layers belong to
-  mutable std::vector<float> values_;  // of the parameters
+  mutable std::vector<float> values_;  // values of the parameters
   mutable std::vector<Layer> layers_;
-  Ref<StateGraph> posed_;  // and the one that the pose does
+  Ref<StateGraph> posed_;  // the graph that `pose_` belongs to
   std::shared_ptr<Pose> pose_;
-  std::vector<std::vector<int>> clips_;  // of each layer's states, within the pose
-  std::vector<int> used_;                // triggers taken in this update
+  std::vector<std::vector<int>> clips_;  // for each state of each layer, the index of its clip in `pose_`
+  std::vector<int> used_;                // triggers used by transitions in this update
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 
 REGISTER(Clip)
 
-struct ClipFile {  // how it is stored
+struct ClipFile {  // the file format
   struct Track {
     RECORD(Track, (place, "attribute"), (x, "attribute"), (y, "attribute"), (z, "attribute"), (w, "attribute"))
     std::string place, x, y, z, w;
@@ -61,14 +61,15 @@ static void take(Clip& clip, const ClipFile::Clip& file, const std::string& path
     const std::string* texts[] = {&t.x, &t.y, &t.z, &t.w};
     for (size_t i = 0; i < 4; ++i) {
       if (!readCurve(track.parts[i], *texts[i]))
-        Log::error(path + ", " + t.place + ": '" + *texts[i] + "' are no keys \"time value; …\" in the order of time");
+        Log::error(path + ", " + t.place + ": '" + *texts[i] +
+                   "' is not a list of keys \"time value; …\" sorted by time");
       end = std::max(end, track.parts[i].duration());
     }
     clip.tracks.push_back(std::move(track));
   }
   for (auto& e : file.events) {
     TextReader reader;
-    reader.reference = [](auto&, auto&, auto) { return true; };  // it is whoever plays the clip
+    reader.reference = [](auto&, auto&, auto) { return true; };  // the target isn't known until the clip is played
     Binding call;
     if (!reader.read(*typeOf<Binding>(), &call, ":" + e.call)) Log::error(path + ", " + e.call + ": " + reader.problem);
     if (!e.argument.empty()) call.arguments.push_back(e.argument);
@@ -91,7 +92,7 @@ Ref<Clip> Clip::load(std::string_view path) {
   std::string file(path);
   auto text = Resources::text(path);
   ClipFile::Clip stored;
-  if (!text) Log::error("there is no clip '" + file + "'");
+  if (!text) Log::error("clip '" + file + "' not found");
   if (!text || !readOwnXml(stored, *text, file)) return nullptr;
   Ref<Clip> clip = create(file.substr(file.rfind('/') + 1));
   take(*clip, stored, file);

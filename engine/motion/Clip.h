@@ -1,4 +1,5 @@
-// Motion by keys: values of an object and of what lies below it over time, and operations called on the way.
+// A keyframe animation. It animates values of an object and of the objects below it, and calls operations at certain
+// times.
 //
 //   <Clip length="0.8" wrap="Loop">
 //     <track place="Body/Arm:rotation" x="0 0; 0.4 35; 0.8 0"/>
@@ -7,11 +8,16 @@
 //     <event time="0.4" call="DoAttack" argument="2"/> <event time="0.5" call="say 'two words' 3"/>
 //   </Clip>
 //
-// A place is "path:what", without a path the object itself that plays the clip. What is `position`,
-// `rotation` (degrees) or `scale` within the parent, `active`, or "Class.field" for a listed field: a number,
-// a truth value, a vector or a colour. x, y, z and w are its parts in order, a colour's red, green, blue and
-// alpha; parts without keys are left alone. A key is "time value", passed smoothly, or "time value inTangent
-// outTangent" (inf: a step).
+// `place` names the animated value. It is "path:value", or just "value" for the object that plays the clip. The value
+// is one of these:
+// - `position`, `rotation` (in degrees) or `scale`, relative to the parent
+// - `active`
+// - "Class.field" for a field in the COMPONENT list of a class; it must be a number, a bool, an enum, a vector or a
+//   colour
+//
+// `x`, `y`, `z` and `w` contain the keys for the components of the value, which are red, green, blue and alpha for a
+// colour. Components without keys aren't changed. A key is "time value" for a smooth curve or "time value inTangent
+// outTangent". The tangent `inf` makes the value jump.
 #pragma once
 #include <array>
 
@@ -23,21 +29,21 @@ namespace engine {
 class Clip final : public Asset {
  public:
   COMPONENT(Clip, Asset, length, wrap)
-  static Ref<Clip> load(std::string_view path);  // its name is the path's last part
-  static Ref<Clip> create(std::string name);     // its maker destroys it
+  static Ref<Clip> load(std::string_view path);  // the clip is named after the last part of the path
+  static Ref<Clip> create(std::string name);     // the caller has to destroy it
 
   struct Track {
     std::string place;
     std::array<Curve, 4> parts;  // x, y, z, w
   };
-  struct Event {  // sent to the components of the object that plays the clip
+  struct Event {  // calls an operation of the components on the object that plays the clip
     float time = 0;
     Binding call;
   };
-  float length = 0;                   // seconds; 0 in a file: up to the last key or event
-  WrapMode wrap = WrapMode::Default;  // Default: once
+  float length = 0;                   // seconds; if it is 0 in the file, the clip ends with the last key or event
+  WrapMode wrap = WrapMode::Default;  // `Default` means `Once`
   std::vector<Track> tracks;
-  std::vector<Event> events;  // in the order of time
+  std::vector<Event> events;  // sorted by time
 };
 
 }  // namespace engine

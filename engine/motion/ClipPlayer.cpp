@@ -167,7 +167,7 @@ void ClipPlayer::update(float seconds) {
   }
   sample();
   for (auto& s : states_)
-    if (std::exchange(s->isOver_, false)) s->isPlaying_ = false;  // its time stays at the end, to be read
+    if (std::exchange(s->isOver_, false)) s->isPlaying_ = false;  // keeps `time`, so that it can still be read
   if (!queue_.empty() && !isPlaying()) {
     auto waiting = std::exchange(queue_, {});
     halt(*waiting.front());

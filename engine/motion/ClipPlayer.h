@@ -1,4 +1,4 @@
-// Plays clips by name on its object and what lies below it.
+// Animates its object and the objects below it with clips that are played by name.
 #pragma once
 #include <memory>
 
@@ -9,14 +9,14 @@ namespace engine {
 
 class Pose;
 
-class ClipState final : public Object {  // one clip as one player plays it
+class ClipState final : public Object {  // the playback state of a clip in a ClipPlayer
  public:
   COMPONENT(ClipState, Object, name, time, speed, weight, wrap)
   std::string name;
   Ref<Clip> clip;
-  float time = 0;  // seconds; goes on past the length while it loops or holds its end
+  float time = 0;  // seconds; exceeds the length of the clip if the clip loops or holds its last pose
   float speed = 1;
-  float weight = 1;  // its share where several clips move the same thing
+  float weight = 1;  // relative to the other clips that animate the same value
   WrapMode wrap = WrapMode::Once;
 
   float length() const { return clip ? clip->length : 0; }
@@ -27,14 +27,14 @@ class ClipState final : public Object {  // one clip as one player plays it
  private:
   friend class ClipPlayer;
   bool isPlaying_ = false, isOver_ = false;
-  float fade_ = 0;  // change of the weight a second
-  int id_ = -1;     // within the pose
+  float fade_ = 0;  // change of the weight per second
+  int id_ = -1;     // index of the clip in the player's pose; -1 if it hasn't been added yet
 };
 
 class ClipPlayer final : public Motion {
  public:
   COMPONENT(ClipPlayer, Motion, clip, clips, playsAutomatically)
-  Ref<Clip> clip;  // the one to play without a name; else the first of `clips`
+  Ref<Clip> clip;  // the default clip; if it isn't set, the first of `clips` is the default
   std::vector<Ref<Clip>> clips;
   bool playsAutomatically = true;  // each time the object is activated
 
@@ -44,34 +44,35 @@ class ClipPlayer final : public Motion {
   void onDisable() override;
   void onContentCheck() override;
 
-  // A clip starts at its state's `time`, one that had ended at its beginning. False if there is no such clip.
-  bool play(std::string_view name = {});  // at once, instead of all others
+  // These three functions return false if there is no such clip. `play` and `crossFade` start at the `time` of the
+  // clip's state, or at the beginning if the clip has ended.
+  bool play(std::string_view name = {});  // stops all other clips
   bool crossFade(std::string_view name, float seconds = 0.3f);
-  bool queue(std::string_view name);  // from its beginning, once what plays now has ended
-  void stop();                        // rewinds; the object stays as it is
+  bool queue(std::string_view name);  // plays the clip from the beginning when the current ones have ended
+  void stop();                        // stops and rewinds all clips; the object keeps its pose
   void stop(std::string_view name);
-  void sample();  // poses the object now, as of the playing clips' times
+  void sample();  // poses the object immediately, for the current times of the playing clips
   bool isPlaying() const;
   bool isPlaying(std::string_view name) const;
 
-  Ref<ClipState> state(std::string_view name);  // none if there is no such clip
-  const std::vector<Ref<ClipState>>&
-  states();  // those of `clip` and `clips`, whenever they were set, and the added ones
-  Ref<ClipState> add(Ref<Clip>, std::string name = {});  // under its own name if none is given
+  Ref<ClipState> state(std::string_view name);           // null if there is no such clip
+  const std::vector<Ref<ClipState>>& states();           // includes `clip`, `clips` and all clips that were added
+  Ref<ClipState> add(Ref<Clip>, std::string name = {});  // `name` is the clip's own name by default
 
   void update(float seconds) override;
 
  private:
-  Ref<ClipState> wanted(std::string_view name);  // logs a name that there is not
+  Ref<ClipState> wanted(std::string_view name);  // logs a warning if there is no such clip
   bool begin(Ref<ClipState>);
   void halt(ClipState&);
   void move(ClipState&, float seconds);
   void note(Ref<Clip> own);
   Ref<ClipState> put(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
-  std::vector<Ref<Clip>> known_;  // of `clip` and `clips`
+  std::vector<Ref<Clip>> known_;  // the clips of `clip` and `clips` that already have a state
   std::unique_ptr<Pose> pose_;
-  bool wasInactive_ = true, isDue_ = false;  // due: to play by itself, once it has a clip
+  bool wasInactive_ = true;
+  bool isDue_ = false;  // starts playing automatically as soon as there is a clip
 };
 
 }  // namespace engine

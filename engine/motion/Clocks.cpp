@@ -29,7 +29,7 @@ void Clock::onEnable() {
 
 float Clock::timeScale() const {
   float all = 1;
-  int steps = 0;  // content may have made a ring of parents
+  int steps = 0;  // limits the loop, because content may contain a cycle of parents
   Ref<Clock> up;
   for (const Clock* c = this; c && steps < 16; ++steps) {
     if (c->paused) return 0;
@@ -92,7 +92,7 @@ Wait Timeline::wait(float seconds) {
 
 void Timeline::advance(float seconds) {
   Clock::advance(seconds);
-  size_t planned = planned_.size();  // a call may plan others: they wait for the next frame
+  size_t planned = planned_.size();  // calls that are planned during the loop have to wait for the next frame
   for (size_t i = 0; i < planned; ++i) {
     if (planned_[i].at > time()) continue;
     if (auto call = std::exchange(planned_[i].call, nullptr)) call();

@@ -1,8 +1,13 @@
-// Clocks that parts of the game go by: each has its own scale and pause, and passes its parents' on.
+// Clocks make parts of the game run slower or faster, or pause them. Each clock has its own time scale, which is
+// multiplied with the scales of its parents. The global time scale (`Time::scale`) doesn't affect clocks.
 //
-// They count the unscaled frame time. Global clocks are found by key and belong to the scene: put them on its
-// objects with their parents (<GlobalClock key="Monster" parent="Root"/>). A Timeline, or without one a
-// LocalClock, also sets the pace of the clip players and animators on its own object.
+// - GlobalClock: shared by many objects, which find it by its key. Global clocks are components of objects in the
+//   scene: <GlobalClock key="Monster" parent="Root"/>
+// - LocalClock: belongs to one object.
+// - Timeline: also lets code wait and schedule calls.
+//
+// A Timeline also sets the speed of the clip players and animators on its object. If there is no Timeline, a LocalClock
+// does.
 #pragma once
 #include <functional>
 
@@ -13,21 +18,22 @@ namespace engine {
 class Clock : public Component {
  public:
   COMPONENT(Clock, Component, scale, paused)
-  float scale = 1;  // its own
+  float scale = 1;  // without the parents
   bool paused = false;
 
-  float timeScale() const;                    // with all parents; 0 while it or one of them is paused
-  float deltaTime() const { return delta_; }  // of this frame
-  double time() const { return time_; }       // while it was enabled
-  void moveScale(float to, float seconds);    // evenly, in the parents' time
+  float timeScale() const;                    // includes the parents; 0 while this clock or one of them is paused
+  float deltaTime() const { return delta_; }  // seconds that have passed in this frame
+  double time() const { return time_; }       // seconds that have passed while the clock was enabled
+  void moveScale(float to, float seconds);    // changes `scale` gradually; `seconds` is measured by the parent clock
 
   void onEnable() override;
   virtual Ref<Clock> parentClock() const { return nullptr; }
-  virtual void advance(float seconds);  // called first in every frame, with the unscaled frame time
+  virtual void advance(float seconds);  // called at the beginning of every frame, with its length in real seconds
 
  private:
   template <class> friend class Roster;
-  float delta_ = 0, scaleTo_ = 1, scaleLeft_ = 0;  // seconds until the scale has arrived
+  float delta_ = 0;
+  float scaleTo_ = 1, scaleLeft_ = 0;  // target of `moveScale`, and seconds until it is reached
   double time_ = 0;
   bool isListed_ = false;
 };
@@ -35,8 +41,10 @@ class Clock : public Component {
 class GlobalClock final : public Clock {
  public:
   COMPONENT(GlobalClock, Clock, key, parent)
-  std::string key, parent;  // parent: another one's key
-  // The scene's clock of that key. One that the scene lacks is made, without a parent, and goes with the scene.
+  std::string key;
+  std::string parent;  // key of another global clock, or empty
+  // Returns the global clock with this key. If the scene has none, creates one without a parent, which is destroyed
+  // with the scene.
   static Ref<GlobalClock> of(std::string_view key);
   Ref<Clock> parentClock() const override;
 
@@ -47,7 +55,7 @@ class GlobalClock final : public Clock {
 class LocalClock final : public Clock {
  public:
   COMPONENT(LocalClock, Clock, parent)
-  std::string parent;  // a global clock's key, or empty
+  std::string parent;  // key of a global clock, or empty
   Ref<Clock> parentClock() const override;
 
  private:
@@ -57,11 +65,12 @@ class LocalClock final : public Clock {
 class Timeline final : public Clock {
  public:
   COMPONENT(Timeline, Clock, clock)
-  std::string clock;  // a global clock's key; empty: the object's own LocalClock
+  std::string clock;  // key of the global clock that is the parent; if empty, the parent is the object's LocalClock
   Ref<Clock> parentClock() const override;
 
-  Wait wait(float seconds);  // co_await timeline->wait(2): in this timeline's time
-  // Calls it after that many seconds of this timeline, if `on` is still there.
+  // Waits until some time has passed on this timeline: co_await timeline->wait(2)
+  Wait wait(float seconds);
+  // Calls an operation of `on` when some time has passed on this timeline, unless `on` has been destroyed.
   template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
     planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }

@@ -1,4 +1,4 @@
-// What poses its object in every frame, after `onFrame` and before `onLateFrame`.
+// The base class of components that animate their object: ClipPlayer and Animator.
 #pragma once
 #include "engine/core/Component.h"
 
@@ -9,18 +9,19 @@ class Clock;
 class Motion : public Component {
  public:
   COMPONENT(Motion, Component, isUnscaled)
-  bool isUnscaled = false;  // goes on by real time, also while the game stands: lessons, dialogs of a pause
+  bool isUnscaled = false;  // uses real time, so that the animation also runs while the game is paused
 
   void onEnable() override;
-  // Moves on and poses the object; called in every frame while it is active and this enabled.
+  // Advances the animation and poses the object. Called in every frame while the component is live, after `onFrame` and
+  // before `onLateFrame`.
   virtual void update(float /*seconds*/) {}
-  static void updateAll();  // called in every frame
+  static void updateAll();
 
  private:
   template <class> friend class Roster;
   friend class Clock;
   void findPace();
-  Ref<Clock> pace_;  // the timeline or local clock on the same object
+  Ref<Clock> pace_;  // the Timeline or LocalClock on the same object
   bool isListed_ = false;
 };
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// ---- Places --------------------------------------------------------------------------------------
+// ---- Finding the animated values -----------------------------------------------------------------
 int Pose::add(Ref<Clip> clip) {
   for (size_t i = 0; i < clips_.size(); ++i)
     if (clips_[i].clip == clip) return int(i);
@@ -30,7 +30,7 @@ int Pose::slotOf(std::string_view place, std::string& problem) {
   auto what = colon == place.npos ? place : place.substr(colon + 1);
   Ref<SceneObject> object = root_->find(path);
   if (!object) {
-    problem = "there is no such object";
+    problem = "object not found";
     return -1;
   }
   Slot slot;
@@ -77,11 +77,11 @@ bool Pose::bind(Slot& s, SceneObject& o, std::string_view what, std::string& pro
   if (!s.field) {
     std::vector<std::string_view> names;
     for (auto& f : type->fields) names.push_back(f.name);
-    problem = "there is no such field" + didYouMean(what.substr(dot + 1), names);
+    problem = "unknown field" + didYouMean(what.substr(dot + 1), names);
     return false;
   }
   if (findParts(s)) return true;
-  problem = "a " + std::string(s.field->type->name) + " cannot be moved by a clip";
+  problem = "a field of type " + std::string(s.field->type->name) + " can't be animated";
   return false;
 }
 bool Pose::findParts(Slot& s) {
@@ -105,7 +105,8 @@ bool Pose::findParts(Slot& s) {
 void checkClip(SceneObject& o, Ref<Clip> clip) {
   if (!clip) return;
   Pose(o, false).add(clip);
-  for (auto& e : clip->events) {  // whoever takes it may only come with the run
+  // Checks all classes, because the component may be added only while the game is running.
+  for (auto& e : clip->events) {
     auto takes = [&](Type* t) { return t->link(), t->method(e.call.operation); };
     if (std::ranges::none_of(Type::all(), takes))
       Log::error("clip '" + clip->name + "' on '" + o.path() + "': no class has the operation '" + e.call.operation +
@@ -158,14 +159,14 @@ void Pose::write(const Slot& s) {
   Numbers n = s.value;
   if (s.what != What::Rotation &&
       !std::all_of(s.isMoved.begin(), s.isMoved.begin() + s.parts, [](bool b) { return b; })) {
-    read(s, n);  // parts without keys are others' business
+    read(s, n);  // components without keys keep their current values
     for (size_t i = 0; i < 4; ++i)
       if (s.isMoved[i]) n[i] = s.value[i];
   }
   if (s.what == What::Field) {
     alignas(16) char value[sizeof(Numbers)], before[sizeof(Numbers)];
     size_t size = s.field->type->size;
-    Ref<Component> component = as<Component>(s.target);  // writing may run code that moves the slots
+    Ref<Component> component = as<Component>(s.target);  // `s` may be invalid after writing, if a clip has been added
     if (s.field->isProperty())
       s.field->read(target, value);
     else
@@ -192,7 +193,8 @@ void Pose::write(const Slot& s) {
 }
 
 // ---- Mixing --------------------------------------------------------------------------------------
-void Pose::turn(Slot& s, const Numbers& n, float weight) {  // q and -q are the same rotation
+// Adds a quaternion to the sum. q and -q are the same rotation, so the one that is closer to the sum is added.
+void Pose::turn(Slot& s, const Numbers& n, float weight) {
   bool isOther = s.sum[0] * n[0] + s.sum[1] * n[1] + s.sum[2] * n[2] + s.sum[3] * n[3] < 0;
   for (size_t i = 0; i < 4; ++i) {
     s.sum[i] += isOther ? -n[i] * weight : n[i] * weight;
@@ -246,7 +248,7 @@ void Pose::settle(float layerWeight) {
       else
         s.isMoved = {};
     }
-    // Without a value to return to, whatever moves it moves it wholly.
+    // Without `returns_`, there is no initial value to blend with, so the base layer always has full weight.
     auto shareOf = [&](float weight) {
       return isBase && !returns_ ? 1 : std::min(1.f, weight) * (isBase ? 1 : layerWeight);
     };
@@ -270,7 +272,7 @@ void Pose::settle(float layerWeight) {
 }
 void Pose::write() {
   isCovering_ = false;
-  for (size_t i = 0; i < slots_.size(); ++i) {  // an activated object may run code that adds a clip here
+  for (size_t i = 0; i < slots_.size(); ++i) {  // uses an index, because `write` may run code that adds a clip
     Slot& s = slots_[i];
     if (s.isMoved[0] || s.isMoved[1] || s.isMoved[2] || s.isMoved[3]) write(s);
   }
@@ -299,7 +301,7 @@ void DueEvents::note(Ref<Clip> clip, WrapMode wrap, float before, float now, boo
     for (size_t i = 0; i < events.size(); ++i) noteAt(double(events[i].time), i);
     return;
   }
-  from = std::max(from, to - cycle);  // a clip shorter than the frame calls each once
+  from = std::max(from, to - cycle);  // if the clip is shorter than the frame, each event is called only once
   double first = std::floor(from / cycle);
   for (double turn = first; turn < first + 3; ++turn) {
     for (size_t i = 0; i < events.size(); ++i) noteAt(turn * cycle + double(events[i].time), i);

@@ -1,5 +1,10 @@
-// Values that clips move, gathered by weight and written to their objects at once. Places are looked up when
-// a clip is added, never later.
+// Blends the values of several clips and writes the result to the animated objects.
+//
+//   pose.mix(run, 0.2f, 0.7f), pose.mix(jump, 0.1f, 0.3f);  // blends two clips
+//   pose.settle();                                          // ends the layer; the next layer overrides it
+//   pose.write();
+//
+// The animated objects and fields are looked up only once, when a clip is added.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/motion/Clip.h"
@@ -8,28 +13,31 @@ namespace engine {
 
 class Pose {
  public:
-  // `returns`: what no clip moves any more goes back to where it was at first.
+  // If `returns` is set, a value that is no longer animated returns to its initial value.
   Pose(SceneObject& root, bool returns) : root_(&root), returns_(returns) {}
-  int add(Ref<Clip>);  // gives the number by which `mix` knows it
+  int add(Ref<Clip>);  // returns the index for `mix`
 
-  void mix(int clip, float time, float weight);  // time within the clip
-  void mixHeld(float weight);
-  void hold();                         // keeps the present values for `mixHeld`
-  void settle(float layerWeight = 1);  // ends a layer; the next one covers it
+  void mix(int clip, float time, float weight);  // `time` must be between 0 and the length of the clip
+  void mixHeld(float weight);                    // blends in the values saved by `hold`
+  void hold();                                   // saves the current values for `mixHeld`
+  void settle(float layerWeight = 1);            // ends a layer; the next layer overrides it
   void write();
 
  private:
   using Numbers = std::array<float, 4>;
   enum class What : uint8_t { Position, Rotation, Scale, Active, Field };
-  struct Slot {  // one value of one object
+  struct Slot {  // an animated value of an object
     Ref<Object> target;
     What what = What::Field;
     const Field* field = nullptr;
     int parts = 1;
-    std::array<std::pair<uint32_t, Type*>, 4> places{};  // of the field's parts within it
-    Numbers value{}, first{}, held{}, sum{}, weight{};
+    std::array<std::pair<uint32_t, Type*>, 4> places{};  // offset and type of each number in the field
+    Numbers value{};
+    Numbers first{};          // initial value
+    Numbers held{};           // saved by `hold`
+    Numbers sum{}, weight{};  // of the current layer: the weighted sum and the sum of the weights
     Vec3 firstAngles;
-    std::array<bool, 4> isMoved{};  // to be written
+    std::array<bool, 4> isMoved{};  // whether `write` has to write the number
   };
   struct Channel {
     int slot;
@@ -41,7 +49,7 @@ class Pose {
   };
   int slotOf(std::string_view place, std::string& problem);
   bool bind(Slot&, SceneObject&, std::string_view what, std::string& problem);
-  static bool findParts(Slot&);  // the numbers that its field consists of; false if it isn't made of numbers
+  static bool findParts(Slot&);  // fills `parts` and `places`; returns false if the field doesn't consist of numbers
   static void read(const Slot&, Numbers&);
   static void write(const Slot&);
   static void turn(Slot&, const Numbers&, float weight);
@@ -51,16 +59,17 @@ class Pose {
   bool returns_, isCovering_ = false;
 };
 
-void checkClip(SceneObject&, Ref<Clip>);  // logs places and operations that aren't there
+void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and operations that don't exist
 
-float timeWithin(const Clip&, WrapMode, float time);  // unwraps a time that went on past the end
+float timeWithin(const Clip&, WrapMode, float time);  // maps a time past the end to a time within the clip
 
-// Events that clips pass are noted while objects are posed and called after it: they may change anything.
+// Collects the events that are reached while clips are playing. They are called after the object has been posed,
+// because they may change anything.
 class DueEvents {
  public:
   explicit DueEvents(SceneObject& o) : object_(&o), first_(due_.size()) {}
   ~DueEvents() { due_.resize(std::min(first_, due_.size())); }
-  // Those from one time up to another; with `last` the latter included.
+  // Adds the events between two times. An event at the time `to` is added only if `last` is set.
   static void note(Ref<Clip>, WrapMode, float from, float to, bool last);
   void call();
 

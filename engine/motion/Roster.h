@@ -1,4 +1,4 @@
-// Components that are called in every frame while they are live, in the order in which they came.
+// A list of components that are updated in every frame while they are live, in the order in which they were added.
 #pragma once
 #include <vector>
 
@@ -7,12 +7,13 @@
 
 namespace engine {
 
-template <class T> class Roster {  // T has a flag `isListed_`
+template <class T> class Roster {  // T must have a field `bool isListed_`
  public:
-  void add(T& t) {  // again after it was disabled: they drop out by themselves
+  // Call this in `onEnable`. Components are removed automatically after they have been disabled or destroyed.
+  void add(T& t) {
     if (!std::exchange(t.isListed_, true)) all_.push_back(&t);
   }
-  template <class F> void each(F call) {  // also those added meanwhile
+  template <class F> void each(F call) {  // includes components that are added during the loop
     size_t left = 0;
     for (size_t i = 0; i < all_.size(); ++i) {
       Ref<T> t = all_[i];
@@ -25,8 +26,8 @@ template <class T> class Roster {  // T has a flag `isListed_`
       try {
         call(*t);
       } catch (...) {
-        Log::exception(std::string(t ? t->classType()->name : "a component") + " on '" + (t ? t->object().path() : "") +
-                       "'");
+        Log::exception("updating " + std::string(t ? t->classType()->name : "a component") + " on '" +
+                       (t ? t->object().path() : "") + "'");
       }
     }
     all_.resize(left);
