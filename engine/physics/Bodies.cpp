@@ -12,7 +12,7 @@ btVector3 toBullet(Vec3 v) { return {v.x, v.y, v.z}; }
 Vec3 fromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 Body& bodyOf(const btCollisionObject* o) { return *static_cast<Body*>(o->getUserPointer()); }
 
-// ---- Meshes: one tree of triangles for all colliders that show the same ---------------------------
+// ---- Meshes. Colliders with the same mesh share a tree of triangles. ------------------------------
 struct MeshShape {
   explicit MeshShape(const Mesh& m) : vertices(m.vertices) {
     auto isSound = [&](int i) {
@@ -31,7 +31,7 @@ struct MeshShape {
   std::vector<Vec3> vertices;
   std::vector<int> triangles;
   std::unique_ptr<btTriangleIndexVertexArray> arrays;
-  std::unique_ptr<btBvhTriangleMeshShape> tree;  // none if there is no triangle
+  std::unique_ptr<btBvhTriangleMeshShape> tree;  // null if there are no triangles
 };
 
 static std::shared_ptr<MeshShape> shapeOf(const Body::Measures& wanted) {
@@ -93,7 +93,8 @@ static Body::Measures measure(Body::Kind kind, const Collider& c) {
   return m;
 }
 
-// Made anew where the last one lay: colliders whose scale is animated take no memory.
+// Creates the new shape in the memory of the old one, so that a collider with an animated scale doesn't allocate
+// memory.
 template <class Shape, class... A> static void remake(Body& b, A&&... a) {
   if (b.shape) {
     b.shape->~btCollisionShape();
@@ -110,10 +111,11 @@ void Bodies::reshape(Body& b) {
   if (b.kind == Body::Box) {
     Vec3 half = scaled(size, s) * 0.5f;
     remake<btBoxShape>(b, btVector3(std::abs(half.x), std::abs(half.y), std::abs(half.z)));
-    return b.shape->setMargin(0);  // which would round its edges
+    return b.shape->setMargin(0);  // a margin would round the edges
   }
   if (b.kind == Body::Mesh) {
-    auto old = std::exchange(b.mesh, shapeOf(b.measures));  // lives until the shape has left it
+    // Kept until the end of this block, because `b.shape` still uses it.
+    auto old = std::exchange(b.mesh, shapeOf(b.measures));
     if (!b.mesh || !b.mesh->tree || std::min({s.x, s.y, s.z}) < 1e-6f) b.mesh = nullptr;
     if (b.mesh)
       remake<btScaledBvhTriangleMeshShape>(b, b.mesh->tree.get(), toBullet(b.scale));
@@ -148,7 +150,8 @@ void Bodies::place(Body& b) {
     return setIn(b, false);
   Quat q = b.kind == Body::Mover ? Quat::identity : o.rotation();
   Vec3 x = (q * Vec3::right).normalized(), y = (q * Vec3::up).normalized(), z = (q * Vec3::forward).normalized();
-  if (b.isRound() && measures.axis == 0) std::tie(x, y) = std::pair(-y, x);  // Bullet's capsules stand along y
+  // Bullet's capsules are parallel to the y axis, so the pose has to be rotated for the other axes.
+  if (b.isRound() && measures.axis == 0) std::tie(x, y) = std::pair(-y, x);
   if (b.isRound() && measures.axis == 2) std::tie(y, z) = std::pair(z, -y);
   btTransform pose(btMatrix3x3(x.x, y.x, z.x, x.y, y.y, z.y, x.z, y.z, z.z), toBullet(centre));
   b.object->setWorldTransform(pose);
@@ -169,7 +172,8 @@ void Bodies::place(Body& b) {
   }
   auto isWithin = [](Vec3 low, Vec3 v) { return low.x <= v.x && low.y <= v.y && low.z <= v.z; };
   if (isWithin(b.roomLow, b.low) && isWithin(b.high, b.roomHigh)) return;
-  const Vec3 room{0.5f, 0.5f, 0.5f};  // it will go on: most of its steps shall leave the tree alone
+  // The body will probably keep moving. Larger bounds avoid an update of the tree in every step.
+  const Vec3 room{0.5f, 0.5f, 0.5f};
   b.roomLow = b.low - room, b.roomHigh = b.high + room;
   world_->getBroadphase()->setAabb(b.object->getBroadphaseHandle(), toBullet(b.roomLow), toBullet(b.roomHigh),
                                    world_->getDispatcher());
@@ -190,7 +194,8 @@ void Bodies::check(Body& b) {
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
     young_.clear();
-    // Grown leaf by leaf, the tree is a poor one. A little care in every frame halves the cost of all questions.
+    // The tree is inefficient, because bodies are added one by one. Optimising it a little in every frame halves the
+    // cost of all queries.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
   }
   meshChanges_ = Mesh::changes;
@@ -222,15 +227,15 @@ void Bodies::noteBeginnings() {
 
 // ---- All -----------------------------------------------------------------------------------------
 Bodies& Bodies::all() {
-  static Bodies& all = *new Bodies;  // colliders may outlive every static object
+  static Bodies& all = *new Bodies;  // never deleted, because colliders may outlive static objects
   return all;
 }
 Bodies::Bodies() {
-  btDefaultCollisionConstructionInfo pools;  // for pairs that the world keeps itself; here it keeps none
+  btDefaultCollisionConstructionInfo pools;  // can be small, because Bullet doesn't store any pairs here
   pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 64;
   auto* rules = new btDefaultCollisionConfiguration(pools);
   auto* finder = new btDbvtBroadphase(new btNullPairCache);
-  finder->m_deferedcollide = true;  // contacts look for their pairs themselves
+  finder->m_deferedcollide = true;  // `Contacts` searches for pairs itself
   world_ = new btCollisionWorld(new btCollisionDispatcher(rules), finder, rules);
 }
 
@@ -243,7 +248,7 @@ void Bodies::add(Collider& c) {
   entering_.push_back(&c);
   if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
   b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
-  SceneObject::movedSlots.push_back(b.objectSlot);  // placed when it is first asked for
+  SceneObject::movedSlots.push_back(b.objectSlot);  // makes the next `sync` place the body
 }
 void Bodies::remove(Collider& c) {
   Body& b = *c.body_;

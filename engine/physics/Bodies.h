@@ -1,4 +1,5 @@
-// What Bullet's collision world knows of the colliders: for this package's own files.
+// The bodies of all colliders in the collision world of the Bullet library. Only the files of engine/physics use this
+// header.
 #pragma once
 #include <memory>
 #include <vector>
@@ -18,8 +19,8 @@ struct MeshShape;
 
 struct Body {
   enum Kind { Bare, Box, Sphere, Capsule, Mover, Mesh };
-  struct Measures {     // the fields that make the shape; compared as bytes
-    Vec3 centre, size;  // or radius and height
+  struct Measures {     // the fields of the collider that determine its shape; compared with memcmp
+    Vec3 centre, size;  // for round bodies, `size` contains the radius and the height
     int axis = 1;
     uint32_t meshSlot = 0, meshLife = 0, meshVersion = 0, isTrigger = 0;
   };
@@ -29,26 +30,28 @@ struct Body {
   Bounds bounds() const { return Bounds::between(low, high); }
 
   Ref<Collider> collider;
-  uint32_t id;  // by age: every order that the game can see goes by it
+  uint32_t id;  // newer colliders have a higher ID; results are sorted by it, so that their order is always the same
   uint32_t objectSlot;
   Kind kind = Bare;
   Measures measures;
   Vec3 scale;
-  bool isIn = false;  // in Bullet's world: enabled, with a shape and a sound pose
+  bool isIn = false;  // whether it is in Bullet's world, which requires a shape and a finite position
   std::unique_ptr<btCollisionObject> object;
   std::unique_ptr<btCollisionShape> shape;
   std::shared_ptr<MeshShape> mesh;
 
-  // In the world. A round one is all that lies within `radius` of the line from centre - arm to centre + arm.
+  // In world coordinates. The axis of a round body leads from `centre - arm` to `centre + arm`. The body consists of
+  // all points within `radius` of its axis.
   Vec3 low, high, centre, arm;
   float radius = 0;
-  Vec3 roomLow, roomHigh;  // where Bullet's tree looks for it
+  Vec3 roomLow, roomHigh;  // bounds in Bullet's tree; larger than `low` and `high` if the body moves
 
-  Vec3 centreBefore;                       // at the last look for contacts
-  bool isChanged = false, isFresh = true;  // since then
-  Vec3 centrePut;                          // where it was enabled, or put by a jump
-  bool isMoving = false;                   // on its own: it has left that place in small steps
-  uint32_t place = 0;                      // in Bodies' list
+  Vec3 centreBefore;       // `centre` in the last contact step
+  bool isChanged = false;  // whether the pose or shape has changed since then
+  bool isFresh = true;     // whether the body has been added to Bullet's world since then
+  Vec3 centrePut;          // where the collider was enabled or last teleported to
+  bool isMoving = false;   // whether it has left `centrePut` in small steps
+  uint32_t place = 0;      // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };
 
@@ -59,14 +62,14 @@ class Bodies {
 
   void add(Collider&);
   void remove(Collider&);
-  void forget(Collider&);  // its memory ends
+  void forget(Collider&);  // called when the collider is deleted
   void update(Collider&);
-  void sync();                                                // to be called before every question
-  static Body* find(const Collider& c) { return c.body_; }    // as of the last sync, or null
-  std::vector<Ref<Collider>>& changed() { return changed_; }  // since this list was last cleared
-  void noteBeginnings();  // those enabled since the last call begin their way where they are now
+  void sync();                                                // applies all changes; call this before every query
+  static Body* find(const Collider& c) { return c.body_; }    // the body as of the last `sync`, or null
+  std::vector<Ref<Collider>>& changed() { return changed_; }  // colliders that have changed since the list was cleared
+  void noteBeginnings();  // stores the starting positions of colliders that have been enabled since the last call
 
-  // Whether contacts and movers of these two mind each other.
+  // Returns false if the colliders ignore each other, because they are on the same object or on layers that do.
   static bool mayMeet(const Collider& a, const Collider& b);
   static void ignore(int layerA, int layerB, bool ignored);
 
@@ -79,10 +82,10 @@ class Bodies {
   void setIn(Body&, bool);
 
   btCollisionWorld* world_;
-  std::vector<Body*> bodies_;            // of enabled colliders
-  std::vector<Body*> onSlot_;            // by scene object, the first of a chain
-  std::vector<Ref<Collider>> young_;     // enabled in this frame: their fields are still being set
-  std::vector<Ref<Collider>> entering_;  // enabled, and perhaps yet to be put in their place
+  std::vector<Body*> bodies_;            // bodies of enabled colliders
+  std::vector<Body*> onSlot_;            // first body of each scene object, by slot; see `Body::nextOnObject`
+  std::vector<Ref<Collider>> young_;     // enabled in this frame; code may still be setting their fields
+  std::vector<Ref<Collider>> entering_;  // enabled since the last call of `noteBeginnings`
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
   uint32_t meshChanges_ = 0, nextId_ = 0;
@@ -93,9 +96,11 @@ btVector3 toBullet(Vec3);
 Vec3 fromBullet(const btVector3&);
 Body& bodyOf(const btCollisionObject*);
 
-// The nearest point of the ray on its surface. One that starts inside, or meets the back of a mesh, passes.
+// Finds the point where the ray enters the body. Returns false if the ray misses it, starts inside it or hits only the
+// back of a mesh.
 bool meetsRay(const Body&, Vec3 from, Vec3 direction, float length, RayHit&);
-// Of the solid shape, of a mesh's surface; of the latter only the triangles within `reach` are looked at.
+// Returns the point of the body that is closest to `to`. Meshes have only a surface, while other shapes are solid. In a
+// mesh, triangles that are farther away than `reach` may be ignored.
 Vec3 closestOn(const Body&, Vec3 to, float reach);
 
 }  // namespace engine

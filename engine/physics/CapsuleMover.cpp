@@ -9,8 +9,8 @@ namespace engine {
 
 REGISTER(CapsuleMover)
 
-// The capsule on its way through what stands around. It keeps its skin's width off everything, so that no
-// sweep begins in contact and the joints of a road's triangles don't hold it.
+// Moves the capsule through its surroundings. It always stays `skinWidth` away from obstacles. Otherwise, a sweep might
+// start in contact with one, or the capsule might get caught on the edges between the triangles of a road.
 class CapsuleWay {
  public:
   CapsuleWay(const Body& b, float skin, float slopeLimit)
@@ -18,9 +18,9 @@ class CapsuleWay {
   Vec3 at;
 
   void leaveOverlaps();
-  float rise(float height);  // how far it came
-  bool slide(Vec3 by);       // true if held by something too steep to climb
-  bool land(float drop);     // true if there is ground
+  float rise(float height);  // moves up until there is an obstacle; returns the distance
+  bool slide(Vec3 by);       // returns true if it was blocked by something that is too steep to climb
+  bool land(float drop);     // moves down; returns true if there is ground
   bool isOnSteep() const { return isOnSteep_; }
 
  private:
@@ -60,7 +60,7 @@ bool CapsuleWay::sweep(Vec3 by, Hit& hit) const {
   return true;
 }
 
-// What was moved into the capsule pushes it out.
+// Pushes the capsule out of obstacles that have been moved into it.
 void CapsuleWay::leaveOverlaps() {
   struct Deepest final : btCollisionWorld::ContactResultCallback {
     explicit Deepest(const Body& self) : self(self) {}
@@ -85,7 +85,7 @@ void CapsuleWay::leaveOverlaps() {
     at += deepest.out * (skin_ - deepest.distance);
     object.getWorldTransform().setOrigin(toBullet(at));
   }
-  object.setWorldTransform(pose);  // follows with the scene object, as everybody's does
+  object.setWorldTransform(pose);  // restored, because `Bodies` updates it when the scene object has moved
 }
 
 float CapsuleWay::rise(float height) {
@@ -113,14 +113,15 @@ bool CapsuleWay::slide(Vec3 by) {
     float travel = std::clamp(hit.distance - gap, 0.f, length);
     at += way * travel;
     by = way * (length - travel);
-    if (dot(by, hit.normal) >= 0) hit.normal = -way;  // it grazed something
+    if (dot(by, hit.normal) >= 0) hit.normal = -way;  // the capsule only grazed the obstacle
     Vec3 normal = hit.normal, along = projectOnPlane(by, normal);
-    if (along.y > 1e-5f && isSteep(normal)) {  // a wall, whatever its slant
+    if (along.y > 1e-5f && isSteep(normal)) {  // treats a slope that is too steep as a vertical wall
       normal = Vec3{normal.x, 0, normal.z}.normalized();
       along = projectOnPlane(by, normal);
     }
     isHeld |= isSteep(hit.normal);
-    if (i && dot(along, lastNormal) < 0) along = project(by, cross(lastNormal, normal));  // into a corner
+    // In a corner, the capsule moves along the edge between the two surfaces.
+    if (i && dot(along, lastNormal) < 0) along = project(by, cross(lastNormal, normal));
     if (dot(along, wanted) <= 0) break;
     lastNormal = normal;
     by = along;
@@ -128,7 +129,8 @@ bool CapsuleWay::slide(Vec3 by) {
   return isHeld;
 }
 
-// The capsule's round foot meets an edge at a slant: what counts is the ground behind the edge.
+// If the round end of the capsule touches an edge, the normal is slanted even where the ground is level. The slope of
+// the ground behind the edge decides.
 bool CapsuleWay::isSteepGround(const Hit& hit) const {
   if (!isSteep(hit.normal)) return false;
   Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;
@@ -154,7 +156,7 @@ int CapsuleMover::move(Vec3 by) {
   flags_ = None;
   velocity_ = {};
   Bodies::all().sync();
-  Bodies::all().update(*this);  // a runner that rolls has just become smaller
+  Bodies::all().update(*this);  // applies changed fields; the capsule of a rolling hero, for example, is smaller
   const Body* body = Bodies::find(*this);
   if (!isLive() || !body->isIn || !std::isfinite(by.lengthSquared())) return None;
 
@@ -172,11 +174,12 @@ int CapsuleMover::move(Vec3 by) {
   };
   bool isWalking = !(flat == Vec3::zero);
   go(isWalking ? stepOffset : 0);
-  bool isClimbing = way.isOnSteep() && way.at.y > start.y + up + 0.001f;  // a step is climbed, a steep slope isn't
+  // If the capsule has climbed a steep slope and not a step, the movement is repeated without climbing.
+  bool isClimbing = way.isOnSteep() && way.at.y > start.y + up + 0.001f;
   if (isWalking && (isClimbing || flags_ & Sides)) {
     Vec3 stepped = way.at;
     int flags = flags_;
-    go(0);  // under a low beam it gets further without lifting its feet
+    go(0);  // without climbing, the capsule may get farther under a low beam
     if (!isClimbing && dot(stepped - way.at, flat) >= 0) way.at = stepped, flags_ = flags;
   }
 

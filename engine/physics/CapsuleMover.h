@@ -3,19 +3,23 @@
 
 namespace engine {
 
-// A capsule that moves by being told to: it slides along what it meets, climbs low steps and reports the ground. It is
-// a collider too, so that others' triggers and rays meet it.
+// A character controller: a capsule that is moved by code. It slides along obstacles, climbs low steps and detects the
+// ground. It is also a collider, so triggers and rays detect it.
 class CapsuleMover final : public Collider {
  public:
   COMPONENT(CapsuleMover, Collider, center, radius, height, slopeLimit, stepOffset, skinWidth, move)
   Vec3 center;
-  float radius = 0.5f, height = 2, slopeLimit = 45, stepOffset = 0.3f, skinWidth = 0.02f;
+  float radius = 0.5f, height = 2;
+  float slopeLimit = 45;    // steepest slope that it can climb, in degrees
+  float stepOffset = 0.3f;  // height of the highest step that it can climb
+  float skinWidth = 0.02f;  // distance that it keeps from obstacles
 
-  enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // bits
-  // In the world; gives the sides it was held on. A disabled one stays where it is.
+  enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // flags that can be combined
+  // Moves by a vector in world coordinates. Returns the sides on which it was blocked. Has no effect while the
+  // component is disabled.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
-  Vec3 velocity() const { return velocity_; }  // of the last move
+  Vec3 velocity() const { return velocity_; }  // velocity of the last move
 
  private:
   int flags_ = 0;

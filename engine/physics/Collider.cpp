@@ -22,7 +22,8 @@ void Collider::onDisable() {
 void Collider::onDestroy() { Contacts::all().end(*this); }
 void Collider::onFieldsChanged() { Bodies::all().update(*this); }
 
-static const Body* synced(const Collider& c) {  // null if it takes no part
+// Returns null if the collider is disabled or has no valid shape.
+static const Body* synced(const Collider& c) {
   Bodies::all().sync();
   const Body* b = Bodies::find(c);
   return b && b->isIn ? b : nullptr;

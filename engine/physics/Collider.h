@@ -6,13 +6,13 @@ namespace engine {
 
 struct Body;
 
-// Follows its object's pose within the same frame. Fields written in code are taken over by the next frame at
-// the latest; `onFieldsChanged` does it at once.
+// The base class of all colliders. A collider follows its object immediately. If code changes a field, the change takes
+// effect by the next frame. Call `onFieldsChanged` to apply it immediately.
 class Collider : public Component {
  public:
   COMPONENT(Collider, Component, isTrigger)
-  bool isTrigger = false;  // told of contacts with what moves, no obstacle to movers
-  Bounds bounds() const;   // in the world
+  bool isTrigger = false;  // reports contacts with moving colliders and doesn't block a CapsuleMover
+  Bounds bounds() const;   // in world coordinates
   Vec3 closestPoint(Vec3 to) const;
   ~Collider() override;
   void onEnable() override;
@@ -41,12 +41,12 @@ class CapsuleCollider final : public Collider {
   COMPONENT(CapsuleCollider, Collider, center, radius, height, direction)
   Vec3 center;
   float radius = 0.5f, height = 2;
-  int direction = 1;  // the axis: 0 x, 1 y, 2 z
+  int direction = 1;  // the axis: 0 for x, 1 for y, 2 for z
 };
 class MeshCollider final : public Collider {
  public:
   COMPONENT(MeshCollider, Collider, mesh)
-  Ref<Mesh> mesh;  // a new one, or one that `changed`, is taken over
+  Ref<Mesh> mesh;  // may be replaced or modified at any time; after modifying it, call `Mesh::changed`
 };
 
 }  // namespace engine

@@ -14,7 +14,8 @@ Contacts& Contacts::all() {
   return all;
 }
 [[maybe_unused]] static const bool isInFrame = [] {
-  // What is enabled in one group of calls may move in the next.
+  // Starting positions are stored several times per frame, because an object that is enabled in one stage may already
+  // move in the next one.
   constexpr int last = 1 << 20;
   world.at(
       World::Begin, [] { Bodies::all().noteBeginnings(); }, last);
@@ -24,7 +25,7 @@ Contacts& Contacts::all() {
 }();
 uint64_t Contacts::Pair::key() const { return uint64_t(a->id) << 32 | b->id; }
 
-// ---- Do two touch? -------------------------------------------------------------------------------
+// ---- Testing two bodies --------------------------------------------------------------------------
 static bool touch(const Body& a, const Body& b) {
   struct Any final : btCollisionWorld::ContactResultCallback {
     btScalar addSingleResult(btManifoldPoint& p, const btCollisionObjectWrapper*, int, int,
@@ -38,12 +39,12 @@ static bool touch(const Body& a, const Body& b) {
   Bodies::all().world().contactPairTest(a.object.get(), b.object.get(), any);
   return any.is;
 }
-// Did `a` touch `b` on its way here, as seen from `b`?
 static Bounds boundsOfWay(const Body& b, Vec3 way) {
   Bounds all = b.bounds();
   all.include(Bounds{all.centre - way, all.extents});
   return all;
 }
+// Returns true if the bodies have touched since the last step. `way` is the movement of `a` relative to `b`.
 static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
   if (a.kind == Body::Mesh) return b.kind != Body::Mesh && touchedOnWay(b, a, -way);
   struct Any final : btCollisionWorld::ConvexResultCallback {
@@ -60,8 +61,8 @@ static bool touchedOnWay(const Body& a, const Body& b, Vec3 way) {
   return any.is;
 }
 
-// ---- Which might? --------------------------------------------------------------------------------
-// What went further than this was put elsewhere, and met nothing on the way.
+// ---- Finding pairs that may touch ----------------------------------------------------------------
+// A body that has moved farther than this since the last step was teleported and didn't touch anything on the way.
 float Contacts::longestStep() const {
   constexpr float fastest = 200;
   return fastest * (time_ + Time::step);
@@ -87,11 +88,12 @@ void Contacts::findPairsOf(Body& body, const Bounds& way) {
   } walk(*this, body, way);
   Bodies::all().world().getBroadphase()->aabbTest(toBullet(way.min()), toBullet(way.max()), walk);
 }
-void Contacts::findFastPairs() {  // two fast ones may have changed places
+// Finds fast bodies whose paths cross. They may have passed each other between two steps.
+void Contacts::findFastPairs() {
   if (fast_.size() < 2) return;
   Bounds all = fast_[0].way;
   for (auto& f : fast_) all.include(f.way);
-  Vec3 e = all.extents;  // along the axis on which they are spread most
+  Vec3 e = all.extents;  // to sort the bodies along the axis on which they are spread out the most
   float Vec3::*axis = e.x > e.y && e.x > e.z ? &Vec3::x : e.y > e.z ? &Vec3::y : &Vec3::z;
   auto low = [axis](const Fast& f) { return f.way.centre.*axis - f.way.extents.*axis; };
   auto high = [axis](const Fast& f) { return f.way.centre.*axis + f.way.extents.*axis; };
@@ -101,7 +103,7 @@ void Contacts::findFastPairs() {  // two fast ones may have changed places
       if (fast_[i].way.intersects(fast_[k].way)) addPair(*fast_[i].body, *fast_[k].body);
 }
 Vec3 Contacts::noteStep(Body& b) const {
-  constexpr float rounding = 0.01f;  // of a pose kept while the parents change
+  constexpr float rounding = 0.01f;  // tolerance for rounding errors when the object gets another parent
   Vec3 step = stepOf(b);
   if (b.isFresh || !isSwept(step)) b.centrePut = b.centre, b.isMoving = false, step = {};
   b.isMoving |= b.kind == Body::Mover || distance(b.centre, b.centrePut) > rounding;
@@ -128,7 +130,7 @@ Contacts::Contact* Contacts::known(uint64_t key) {
   auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
   return i != contacts_.end() && i->key == key && !i->isCut && !i->isOver ? &*i : nullptr;
 }
-// Neither side has changed: it need not be looked at.
+// Returns true if the contact continues and needn't be tested, because neither collider has changed.
 bool Contacts::isStill(const Contact& c) const {
   if (c.isCut || c.isOver || c.isPassing) return false;
   const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
@@ -170,9 +172,9 @@ void Contacts::step() {
   for (size_t i = 0; i < contacts_.size(); ++i) tellBegun(i);
 }
 
-// ---- Telling: whoever is told may disable and destroy what he likes -------------------------------
+// ---- Notifications. The called functions may disable or destroy any object. -----------------------
 void Contacts::tellBegun(size_t i) {
-  Contact& c = contacts_[i];  // stays where it is: the list changes in `step` alone
+  Contact& c = contacts_[i];  // stays valid, because only `step` changes the list
   auto kind = std::exchange(c.isKnown, true) ? World::Contact::Stay : World::Contact::Enter;
   if (c.isOver || c.isCut) return;
   c.toldA = true;

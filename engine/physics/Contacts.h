@@ -1,6 +1,10 @@
-// Who is in whose trigger volume. A contact begins only if one of the two moves on its own: a CapsuleMover, or what has
-// left in small steps the place where it was enabled or put. So a road piece's ground doesn't set off the piece's own
-// triggers, wherever the piece is put. Turning on the spot is no move. Once begun, a contact lasts while they touch.
+// Detects which colliders touch a trigger, and calls `onTriggerEnter`, `onTriggerStay` and `onTriggerExit` on both
+// objects.
+//
+// A contact begins only if at least one of the colliders is moving. A CapsuleMover always counts as moving. Other
+// colliders do if they have moved in small steps since they were enabled or teleported; rotation doesn't count. That is
+// why a piece of road doesn't set off its own triggers when it is put into place. Once a contact has begun, it lasts
+// until the colliders no longer touch.
 #pragma once
 #include <vector>
 
@@ -11,29 +15,32 @@ namespace engine {
 class Contacts {
  public:
   static Contacts& all();
-  void step();  // finds them and tells both sides
+  void step();  // updates all contacts and notifies the objects
   void addTime(float seconds) { time_ += seconds; }
-  void cut(const Collider&);  // disabled: the next step ends its contacts
-  void end(const Collider&);  // dying: tells it now, while it can be referred to
+  void cut(const Collider&);  // called when a collider is disabled; ends its contacts in the next step
+  // Called when a collider is destroyed; ends its contacts while it can still be referred to.
+  void end(const Collider&);
 
  private:
   struct Pair {
-    Body *a, *b;  // a is the older one
+    Body *a, *b;  // `a` is older
     uint64_t key() const;
   };
-  struct Fast {
+  struct Fast {  // a body that has moved far since the last step
     Body* body;
-    Bounds way;  // all that it was in since the last step
+    Bounds way;  // bounds of its path since the last step
   };
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
-    bool isPassing;  // a fast one was in it on its way, and is out again
-    bool isCut = false, isKnown = false, isOver = false;
-    bool toldA = false, toldB = false;  // of its beginning
+    bool isPassing;                     // the bodies touched between two steps, but no longer touch
+    bool isCut = false;                 // one of the colliders has been disabled
+    bool isKnown = false;               // `onTriggerEnter` has been called
+    bool isOver = false;                // `onTriggerExit` has been called
+    bool toldA = false, toldB = false;  // which objects have been notified of the contact
   };
   void findPairs();
-  Vec3 noteStep(Body&) const;  // zero if it was put elsewhere
+  Vec3 noteStep(Body&) const;  // returns the movement since the last step, or zero if the body was teleported
   void findPairsOf(Body&, const Bounds& way);
   void findFastPairs();
   void addPair(Body&, Body&);
@@ -44,10 +51,10 @@ class Contacts {
   float longestStep() const;
   bool isSwept(Vec3 step) const;
 
-  std::vector<Contact> contacts_, next_, ended_;  // by key: the same order in every run
+  std::vector<Contact> contacts_, next_, ended_;  // sorted by key, so that the order is always the same
   std::vector<Pair> pairs_;
   std::vector<Fast> fast_;
-  float time_ = 0;  // in which the bodies have moved since the last step
+  float time_ = 0;  // seconds since the last step
 };
 
 }  // namespace engine

@@ -17,10 +17,12 @@ static float meetsBall(Vec3 centre, float radius, Vec3 from, Vec3 direction) {
   float b = dot(o, direction), h = b * b - o.lengthSquared() + radius * radius;
   return h < 0 ? -1 : -b - std::sqrt(h);
 }
-static float alongCapsule(const Body& b, Vec3 from, Vec3 direction) {  // negative: it passes
+// Returns the distance at which the ray enters the capsule, or a negative number if it misses.
+static float alongCapsule(const Body& b, Vec3 from, Vec3 direction) {
   Vec3 foot = b.centre - b.arm, line = b.arm * 2, o = from - foot;
   float ll = line.lengthSquared(), ld = dot(line, direction), lo = dot(line, o), a = ll - ld * ld;
-  if (a <= ll * 1e-5f) return meetsBall(ld > 0 ? foot : foot + line, b.radius, from, direction);  // along the axis
+  // If the ray is parallel to the axis, it can only enter at one of the ends.
+  if (a <= ll * 1e-5f) return meetsBall(ld > 0 ? foot : foot + line, b.radius, from, direction);
   float k = ll * dot(o, direction) - lo * ld, c = ll * (o.lengthSquared() - b.radius * b.radius) - lo * lo;
   float h = k * k - a * c;
   if (h < 0) return -1;
@@ -49,8 +51,8 @@ static bool meetsBox(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norma
   btVector3 half = static_cast<const btBoxShape*>(b.shape.get())->getHalfExtentsWithMargin(), n(0, 0, 0);
   part = 1;
   if (!btRayAabb(pose.invXform(toBullet(from)), pose.invXform(toBullet(to)), -half, half, part, n)) return false;
-  normal = fromBullet(pose.getBasis() * -n);  // Bullet's points inwards
-  return !n.isZero();                         // zero: it starts inside
+  normal = fromBullet(pose.getBasis() * -n);  // Bullet's normal points inwards
+  return !n.isZero();                         // the normal is zero if the ray starts inside the box
 }
 
 static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& normal) {
@@ -64,7 +66,7 @@ static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norm
   };
   const btTransform& pose = b.object->getWorldTransform();
   auto* shape = static_cast<btScaledBvhTriangleMeshShape*>(b.shape.get());
-  btVector3 scale = toBullet(b.scale);  // a mirrored mesh keeps its front: asked in its own space
+  btVector3 scale = toBullet(b.scale);  // tests the unscaled mesh, because a negative scale would swap front and back
   btVector3 a = pose.invXform(toBullet(from)) / scale, z = pose.invXform(toBullet(to)) / scale;
   Nearest nearest(a, z,
                   btTriangleRaycastCallback::kF_FilterBackfaces | btTriangleRaycastCallback::kF_KeepUnflippedNormal);
@@ -76,7 +78,8 @@ static bool meetsMesh(const Body& b, Vec3 from, Vec3 to, float& part, Vec3& norm
 }
 
 bool meetsRay(const Body& b, Vec3 from, Vec3 direction, float length, RayHit& hit) {
-  // Only the stretch near the body is looked at: a fraction of a very long ray would tell no exact place.
+  // Only the part of the ray near the body is tested. Bullet returns the hit as a fraction of the length, which isn't
+  // precise enough for a long ray.
   Bounds box = b.bounds();
   float middle = dot(box.centre - from, direction), reach = box.extents.length() * 1.01f + 0.1f;
   float start = std::max(0.f, middle - reach), end = std::min(length, middle + reach), part;
@@ -156,7 +159,7 @@ template <class F> static void alongRay(Vec3 from, Vec3 direction, float length,
     walk.m_signs[i] = walk.m_rayDirectionInverse[i] < 0;
   }
   walk.m_lambda_max = length;
-  btVector3 margin(0.01f, 0.01f, 0.01f);  // flat meshes have flat bounds
+  btVector3 margin(0.01f, 0.01f, 0.01f);  // the bounds of a flat mesh have no thickness
   Bodies::all().world().getBroadphase()->rayTest(toBullet(from), toBullet(from + direction * length), walk, -margin,
                                                  margin);
 }

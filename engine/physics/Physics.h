@@ -1,4 +1,4 @@
-// Questions about the colliders of the scene. They see trigger volumes, and poses changed in the same frame.
+// Finds colliders in the scene. The results include triggers and take into account changes made in the same frame.
 #pragma once
 #include <optional>
 
@@ -16,11 +16,13 @@ struct RayHit {
 
 class Physics {
  public:
+  // Returns the nearest hit.
   static std::optional<RayHit> ray(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
-  // Nearest first.
+  // Returns all hits, the nearest first.
   static std::vector<RayHit> rayAll(Vec3 from, Vec3 direction, float length, uint32_t layers = Layer::seenByRays);
   static std::vector<Ref<Collider>> overlapSphere(Vec3 centre, float radius, uint32_t layers = Layer::all);
-  static void ignore(int layerA, int layerB, bool ignored = true);  // contacts between these layers
+  // Makes the colliders of two layers ignore each other: they have no contacts and don't block a CapsuleMover.
+  static void ignore(int layerA, int layerB, bool ignored = true);
 };
 
 }  // namespace engine
