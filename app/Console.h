@@ -1,5 +1,5 @@
-// The game without a window: a command a line from standard input, an answer a line of JSON on standard output. Time
-// stands still between commands.
+// Runs the game without a window. It reads one command per line from standard input and answers with one line of JSON
+// on standard output. Time stands still between commands. docs/console.md describes the commands.
 #pragma once
 #include <istream>
 #include <ostream>

@@ -16,7 +16,7 @@ Type* findClass(std::string_view name) {
   if (Type* t = Type::find(name)) return t;
   std::vector<std::string_view> names;
   for (auto* t : Type::all()) names.push_back(t->name);
-  refuse("there is no class '" + std::string(name) + "'" + didYouMean(name, names));
+  refuse("class '" + std::string(name) + "' not found" + didYouMean(name, names));
 }
 
 RefBase findFirst(Type* wanted) {
@@ -33,20 +33,20 @@ const Field& fieldOf(const Type& t, std::string_view name) {
   refuse(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
-// What a pointer or a reference leads to; anything else is it itself.
+// Returns the target of a pointer or reference. Other values are returned as they are.
 std::pair<Type*, void*> follow(Type& t, void* p) {
   if (t.kind == Kind::Pointer) {
-    if (!t.count(p)) refuse("there is none");
+    if (!t.count(p)) refuse("the pointer is null");
     return follow(*t.item, t.at(p, 0));
   }
   if (t.kind != Kind::Ref) return {&t, p};
   Object* o = objectOf(*static_cast<RefBase*>(p));
-  if (!o) refuse("the reference is none");
+  if (!o) refuse("the reference is null");
   o->classType()->link();
   return {o->classType(), o};
 }
 
-// Calls `use(type, value)` with what the further names lead to.
+// Follows the names, starting at a value, and calls `use(type, value)` with the value that they lead to.
 template <class Use> bool reach(Type& t, void* p, std::span<const std::string> names, Use use) {
   if (names.empty()) return use(t, p);
   if (t.kind == Kind::Pointer || t.kind == Kind::Ref) {
@@ -69,7 +69,7 @@ const Method& methodOf(const Type& t, std::string_view name) {
   if (auto* m = t.method(name)) return *m;
   std::vector<std::string_view> names;
   for (auto& m : t.methods) names.push_back(m.name);
-  refuse(std::string(t.name) + " lists no operation '" + std::string(name) + "'" + didYouMean(name, names));
+  refuse(std::string(t.name) + " has no operation '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 Json callOf(Type& type, void* self, const Method& m, const Json& given) {
@@ -80,14 +80,15 @@ Json callOf(Type& type, void* self, const Method& m, const Json& given) {
   for (size_t i = 0; i < count; ++i) {
     Type& t = *m.parameters[i];
     std::string problem;
-    if (!t.construct) refuse("an argument of '" + std::string(m.name) + "' can't be given here");
+    if (!t.construct)
+      refuse("'" + std::string(m.name) + "' can't be called from the console, because of its arguments");
     values.push_back(std::make_unique<AnyValue>(t));
     if (!fromJson(t, values.back()->get(), given[i], &problem)) refuse(problem);
     arguments.push_back({&t, values.back()->get()});
   }
   std::unique_ptr<AnyValue> result;
   if (m.result && m.result->construct) result = std::make_unique<AnyValue>(*m.result);
-  std::string why = "it failed again; the log tells how";
+  std::string why = "it failed again for a reason that has already been logged";
   int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
   bool isDone = callMethod(self, type, m, arguments, result ? result->get() : nullptr);
   Log::unlisten(listener);
@@ -104,7 +105,7 @@ Ref<SceneObject> findObject(std::string_view path) {
     if (found && found->isActive()) return found;
   }
   if (auto found = world.findAnywhere(path)) return found;
-  refuse("there is no object '" + std::string(path) + "'");
+  refuse("object '" + std::string(path) + "' not found");
 }
 
 Place::Place(std::string_view text) {
@@ -120,7 +121,7 @@ Place::Place(std::string_view text) {
     parts.emplace_back(member.substr(at, dot - at));
     at = dot + 1;
   }
-  if (parts.size() < 2) refuse("'" + std::string(text) + "' names no member: it is written Class.member");
+  if (parts.size() < 2) refuse("'" + std::string(text) + "' is not in the format Class.member");
   type_ = findClass(parts[0]);
   name_ = parts[1];
   further_.assign(parts.begin() + 2, parts.end());
@@ -137,7 +138,7 @@ Place::Place(std::string_view text) {
 void* Place::owner() const {
   if (Object* o = objectOf(object_)) return o;
   void* service = type_->instance ? type_->instance() : nullptr;
-  if (!service) refuse("there is no live " + std::string(type_->name));
+  if (!service) refuse("the scene has no " + std::string(type_->name));
   return service;
 }
 

@@ -1,25 +1,27 @@
-// What the console's words for places mean: "Player/Model:Healthy.blood", "Master.GameState", "Time.now". A class alone
-// stands for its static members and for the first live one in the scene; further dots go into records and lists.
+// The field or function that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
+// "Time.now". Without the path of an object, a class name stands for the static members of the class or for its first
+// live component in the scene. Further names lead into records, lists and references: "attributeList.0.level".
 #pragma once
 #include <string_view>
 
 #include "engine/core/SceneObject.h"
 #include "engine/data/Json.h"
 
-// As `World::findAnywhere`, but a whole path, such as the console tells, goes first. Throws if there is none.
+// Like `World::findAnywhere`, but prefers an object with exactly this path, because the console prints complete paths.
+// Throws if there is no such object.
 engine::Ref<engine::SceneObject> findObject(std::string_view path);
 
 struct Place {
-  explicit Place(std::string_view text);  // throws std::runtime_error, with what is wrong
+  explicit Place(std::string_view text);  // throws std::runtime_error if the text is invalid
 
   engine::Json get() const;
   void set(const engine::Json& value) const;
   engine::Json call(const engine::Json& arguments) const;
 
  private:
-  void* owner() const;      // throws if there is none
-  engine::RefBase object_;  // the component or scene object, if the place names one
+  void* owner() const;      // the object or service that has the member; throws if there is none
+  engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
-  std::string name_;                  // of the member
-  std::vector<std::string> further_;  // into it
+  std::string name_;                  // name of the member
+  std::vector<std::string> further_;  // names that lead further into the member
 };

@@ -32,15 +32,15 @@ struct Options {
   std::string platform = "desktop", draw = "none", data, road;
 };
 
-constexpr const char* usage = R"(runner [OPTION]...
+constexpr const char* usage = R"(Usage: runner [OPTION]...
 
-  --platform NAME    plays as on a desktop, android, iphone or tvbox
-  --data DIR         keeps settings, progress and updated tables there
-  --road NAME        flies along a road of content/roads, as Road_1_1
-  --developer        brings buttons that end a level, call helpers or change the hero's level
-  --console          opens no window: reads commands and answers them (docs/console.md)
-  --draw offscreen   lets the console take pictures; none is quicker
-  --help             tells this
+  --platform NAME    simulates a platform: desktop (the default), android, iphone or tvbox
+  --data DIR         stores settings, progress and updated tables in DIR
+  --road NAME        flies along a road from content/roads, such as Road_1_1
+  --developer        shows buttons that end a level, call helpers or change the hero's level
+  --console          reads commands from standard input instead of opening a window (see docs/console.md)
+  --draw offscreen   lets the console take screenshots; the default, none, is faster
+  --help             prints this help
 )";
 
 bool read(int count, char** words, Options& o) {
@@ -75,10 +75,12 @@ std::string defaultDataFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); isFolder(data)) return std::string(data) + "/runner";
   const char* home = std::getenv("HOME");
   if (const passwd* user = isFolder(home) ? nullptr : ::getpwuid(::getuid())) home = user->pw_dir;
-  constexpr const char* locked = "/dev/null";  // nothing can be stored in it, which the player is told of
+  constexpr const char* locked = "/dev/null";  // nothing can be stored here, so the game warns the player
   return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
-std::string contentFolder(const char* program) {  // beside the program or its sources, or where it was started
+// Searches the folder of the program and all folders above it. If `content` isn't there, it should be in the current
+// folder.
+std::string contentFolder(const char* program) {
   std::error_code none;
   for (auto folder : {std::filesystem::absolute(program), std::filesystem::canonical("/proc/self/exe", none)})
     for (; !folder.empty(); folder = folder.parent_path()) {
@@ -101,8 +103,9 @@ int end(int code) {
   Settings::close();
   return code;
 }
-int tellOfOther(bool isConsole) {  // who started it twice from his desktop sees no console
-  std::fprintf(stderr, "another game is running with the data in %s: end it first\n", Files::dataFolder.c_str());
+// Shows the message in a window as well, because players who start the game from their desktop don't see a console.
+int reportRunningGame(bool isConsole) {
+  std::fprintf(stderr, "another game is already using the data in %s; quit it first\n", Files::dataFolder.c_str());
   if (!isConsole && Window::open("Runner") && Scenes::load("AlreadyRunning")) {
     world.at(World::Begin, [] {
       if (Input::wasPressed(Key::Escape)) Program::quit();
@@ -121,27 +124,28 @@ int main(int count, char** words) {
     return 2;
   }
   if (o.help) return std::fputs(usage, stdout), 0;
-  mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // what roads and pictures are made from goes back to the system at once
+  mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns freed memory to the system sooner, such as that of pictures
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
-  if (!Files::takeDataFolder(!o.console)) return tellOfOther(o.console);  // scripts may play several
+  // Several consoles may use the same folder, because scripts may run several games at the same time.
+  if (!Files::takeDataFolder(!o.console)) return reportRunningGame(o.console);
   Settings::open(Files::dataFolder);
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
-    Picture::drawsFrames = false;  // a shot draws for itself
+    Picture::drawsFrames = false;  // the command `shot` draws the picture that it needs
     if (!o.road.empty()) openFirstScene(o);
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);
   } else {
     if (!Window::open("Runner")) {
-      std::fputs("without a display, --console plays, and --draw offscreen draws its pictures\n", stderr);
+      std::fputs("cannot open a window; use --console, and --draw offscreen to take screenshots\n", stderr);
       return 1;
     }
-    constexpr float narrow = 540;  // such a screen can't show more than half of their pixels
+    constexpr float narrow = 540;  // pixels; sprites don't need their full resolution on a screen this narrow
     Sprites::arePagesHalved = Device::graphicsMemory < 512 || Picture::size().x <= narrow;
-    game::PAY_Editor::isAsking = true;        // nobody pays unasked
-    if (!openFirstScene(o)) Program::quit();  // its content isn't there, as the log tells
+    game::PAY_Editor::isAsking = true;        // the player has to confirm simulated payments
+    if (!openFirstScene(o)) Program::quit();  // the content is missing; the error has been logged
     if (o.developer) game::Developer::open();
     Window::run();
   }
