@@ -80,10 +80,10 @@ TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
 TEST_F(Console, SaysWhatIsWrong) {
   play("scene PictureSample");
   const std::pair<const char*, const char*> cases[] = {
-      {"dance", "there is no command 'dance'"},
-      {"get", "something is missing after 'get'"},
+      {"dance", "unknown command 'dance'"},
+      {"get", "missing argument after 'get'"},
       {"get Sun", "Class.member"},
-      {"get Moon:Light.intensity", "there is no object 'Moon'"},
+      {"get Moon:Light.intensity", "object 'Moon' not found"},
       {"get Sun:Camera.depth", "'Sun' has no Camera"},
       {"get Lihgt.intensity", "did you mean 'Light'?"},
       {"get Light.intensty", "did you mean 'intensity'?"},
@@ -94,19 +94,19 @@ TEST_F(Console, SaysWhatIsWrong) {
       {"call ParticleSystem.emitt [1]", "did you mean 'emit'?"},
       {"call Road/Piece1:SceneObject.parent.setActiv [true]", "did you mean 'setActive'?"},
       {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // static, and there are no levels yet
-      {"spawn Nothing", "there is no template 'Nothing'"},
+      {"spawn Nothing", "template 'Nothing' not found"},
       {"send Fountain emit many", "'many' is not a whole number"},
-      {"step soon", "'soon' is no number"},
-      {"step 1 0", "a rate lies between"},
-      {"step 1e300", "at a time"},
-      {"key Nothing down", "there is no key"},
-      {"key Left sideways", "a key goes down or up"},
+      {"step soon", "'soon' is not a number"},
+      {"step 1 0", "the rate must be between"},
+      {"step 1e300", "the time must be between"},
+      {"key Nothing down", "key 'Nothing' not found"},
+      {"key Left sideways", "expected down or up"},
       {"touch 1 begin 5", "a number is missing"},
-      {"touch 1 press 5 5", "can begin, move or end"},
+      {"touch 1 press 5 5", "expected begin, move or end"},
       {"swipe away", "left, right, up or down"},
       {"focus away", "lost or gained"},
-      {"shot here.png", "no picture was written"},
-      {"log 1e300", "is no whole number"},
+      {"shot here.png", "no picture was saved"},
+      {"log 1e300", "is not a whole number"},
   };
   for (auto& [command, problem] : cases) {
     std::string line = play.ask(command);
