@@ -10,13 +10,13 @@ using namespace engine;
 
 namespace {
 
-[[noreturn]] void refuse(const std::string& what) { throw std::runtime_error(what); }
+[[noreturn]] void fail(const std::string& what) { throw std::runtime_error(what); }
 
 Type* findClass(std::string_view name) {
   if (Type* t = Type::find(name)) return t;
   std::vector<std::string_view> names;
   for (auto* t : Type::all()) names.push_back(t->name);
-  refuse("class '" + std::string(name) + "' not found" + didYouMean(name, names));
+  fail("class '" + std::string(name) + "' not found" + didYouMean(name, names));
 }
 
 RefBase findFirst(Type* wanted) {
@@ -30,18 +30,18 @@ const Field& fieldOf(const Type& t, std::string_view name) {
   if (auto* f = t.field(name)) return *f;
   std::vector<std::string_view> names;
   for (auto& f : t.fields) names.push_back(f.name);
-  refuse(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
+  fail(std::string(t.name) + " has no field '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 // Returns the target of a pointer or reference. Other values are returned as they are.
 std::pair<Type*, void*> follow(Type& t, void* p) {
   if (t.kind == Kind::Pointer) {
-    if (!t.count(p)) refuse("the pointer is null");
+    if (!t.count(p)) fail("the pointer is null");
     return follow(*t.item, t.at(p, 0));
   }
   if (t.kind != Kind::Ref) return {&t, p};
   Object* o = objectOf(*static_cast<RefBase*>(p));
-  if (!o) refuse("the reference is null");
+  if (!o) fail("the reference is null");
   o->classType()->link();
   return {o->classType(), o};
 }
@@ -55,7 +55,7 @@ template <class Use> bool reach(Type& t, void* p, std::span<const std::string> n
   }
   if (t.kind == Kind::List) {
     size_t i = 0;
-    if (!readText(i, names[0]) || i >= t.count(p)) refuse("the list has no item " + names[0]);
+    if (!readText(i, names[0]) || i >= t.count(p)) fail("the list has no item " + names[0]);
     return changeItem(t, p, i, [&](void* item) { return reach(*t.item, item, names.subspan(1), use); });
   }
   t.link();
@@ -69,21 +69,20 @@ const Method& methodOf(const Type& t, std::string_view name) {
   if (auto* m = t.method(name)) return *m;
   std::vector<std::string_view> names;
   for (auto& m : t.methods) names.push_back(m.name);
-  refuse(std::string(t.name) + " has no operation '" + std::string(name) + "'" + didYouMean(name, names));
+  fail(std::string(t.name) + " has no operation '" + std::string(name) + "'" + didYouMean(name, names));
 }
 
 Json callOf(Type& type, void* self, const Method& m, const Json& given) {
   size_t count = m.parameters.size();
-  if (given.size() != count) refuse("'" + std::string(m.name) + "' takes " + std::to_string(count) + " arguments");
+  if (given.size() != count) fail("'" + std::string(m.name) + "' takes " + std::to_string(count) + " arguments");
   std::vector<std::unique_ptr<AnyValue>> values;
   std::vector<Argument> arguments;
   for (size_t i = 0; i < count; ++i) {
     Type& t = *m.parameters[i];
     std::string problem;
-    if (!t.construct)
-      refuse("'" + std::string(m.name) + "' can't be called from the console, because of its arguments");
+    if (!t.construct) fail("'" + std::string(m.name) + "' can't be called from the console, because of its arguments");
     values.push_back(std::make_unique<AnyValue>(t));
-    if (!fromJson(t, values.back()->get(), given[i], &problem)) refuse(problem);
+    if (!fromJson(t, values.back()->get(), given[i], &problem)) fail(problem);
     arguments.push_back({&t, values.back()->get()});
   }
   std::unique_ptr<AnyValue> result;
@@ -92,7 +91,7 @@ Json callOf(Type& type, void* self, const Method& m, const Json& given) {
   int listener = Log::listen([&](LogLevel, std::string_view line) { why = line; });
   bool isDone = callMethod(self, type, m, arguments, result ? result->get() : nullptr);
   Log::unlisten(listener);
-  if (!isDone) refuse("the call failed: " + why);
+  if (!isDone) fail("the call failed: " + why);
   return result ? toJson(*m.result, result->get()) : Json();
 }
 
@@ -105,7 +104,7 @@ Ref<SceneObject> findObject(std::string_view path) {
     if (found && found->isActive()) return found;
   }
   if (auto found = world.findAnywhere(path)) return found;
-  refuse("object '" + std::string(path) + "' not found");
+  fail("object '" + std::string(path) + "' not found");
 }
 
 Place::Place(std::string_view text) {
@@ -121,7 +120,7 @@ Place::Place(std::string_view text) {
     parts.emplace_back(member.substr(at, dot - at));
     at = dot + 1;
   }
-  if (parts.size() < 2) refuse("'" + std::string(text) + "' is not in the format Class.member");
+  if (parts.size() < 2) fail("'" + std::string(text) + "' is not in the format Class.member");
   type_ = findClass(parts[0]);
   name_ = parts[1];
   further_.assign(parts.begin() + 2, parts.end());
@@ -132,13 +131,13 @@ Place::Place(std::string_view text) {
   if (type_ == typeOf<SceneObject>()) object_ = object;
   for (auto& c : object->getAll<Component>())
     if (!objectOf(object_) && c->classType()->isA(type_)) object_ = c;
-  if (!objectOf(object_)) refuse("'" + object->path() + "' has no " + parts[0]);
+  if (!objectOf(object_)) fail("'" + object->path() + "' has no " + parts[0]);
 }
 
 void* Place::owner() const {
   if (Object* o = objectOf(object_)) return o;
   void* service = type_->instance ? type_->instance() : nullptr;
-  if (!service) refuse("the scene has no " + std::string(type_->name));
+  if (!service) fail("the scene has no " + std::string(type_->name));
   return service;
 }
 
@@ -153,11 +152,11 @@ Json Place::get() const {
 
 void Place::set(const Json& json) const {
   const Field& f = fieldOf(*type_, name_);
-  if (f.isProperty() && !f.write) refuse("'" + name_ + "' can only be read");
+  if (f.isProperty() && !f.write) fail("'" + name_ + "' can only be read");
   std::string problem;
   auto read = [&](Type& t, void* value) { return fromJson(t, value, json, &problem); };
   if (!changeField(f, f.fixed ? nullptr : owner(), [&](void* value) { return reach(*f.type, value, further_, read); }))
-    refuse(problem);
+    fail(problem);
   if (auto c = as<Component>(object_)) c->onFieldsChanged();
 }
 

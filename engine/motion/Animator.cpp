@@ -101,7 +101,7 @@ const StateGraph::Way* Animator::findWay(const std::vector<StateGraph::Way>& way
 }
 // A state can be left while it is still being blended in. Otherwise, a parameter that is set for only one frame might
 // have no effect.
-void Animator::follow(size_t index) {
+void Animator::startTransition(size_t index) {
   Layer& layer = layers_[index];
   auto& stored = graph->layers[index];
   bool isBlending = layer.next.state >= 0;
@@ -111,7 +111,7 @@ void Animator::follow(size_t index) {
   if (!way) way = findWay(stored.states[size_t(from.state)].ways, from, false);
   if (!way) return;
   for (auto& c : way->when)
-    if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger) used_.push_back(c.parameter);
+    if (graph->parameters[size_t(c.parameter)].kind == StateGraph::Kind::Trigger) usedTriggers_.push_back(c.parameter);
   if (way->blend <= 0) {
     layer.present = {way->to, 0};
     layer.next = {};
@@ -154,7 +154,7 @@ void Animator::mix(size_t index) {
 }
 
 void Animator::bind() {
-  posed_ = prepared_;
+  poseGraph_ = prepared_;
   pose_ = std::make_shared<Pose>(object(), true);
   clips_.clear();
   for (auto& l : graph->layers) {
@@ -165,13 +165,13 @@ void Animator::bind() {
 
 void Animator::update(float seconds) {
   if (!prepare()) return;
-  if (posed_ != prepared_) bind();
+  if (poseGraph_ != prepared_) bind();
   DueEvents events(object());
   seconds *= speed;
-  used_.clear();
-  for (size_t i = 0; i < layers_.size(); ++i) follow(i);
+  usedTriggers_.clear();
+  for (size_t i = 0; i < layers_.size(); ++i) startTransition(i);
   // Reset after the loop, so that a trigger works in all layers.
-  for (int parameter : used_) values_[size_t(parameter)] = 0;
+  for (int parameter : usedTriggers_) values_[size_t(parameter)] = 0;
   for (size_t i = 0; i < layers_.size(); ++i) {
     Layer& layer = layers_[i];
     move(i, layer.present, seconds);

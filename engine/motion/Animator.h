@@ -74,7 +74,7 @@ class Animator final : public Motion {
   void bind();
   float* value(HashedName) const;
   Playing describe(int layer, Run Layer::*) const;
-  void follow(size_t layer);
+  void startTransition(size_t layer);
   const StateGraph::Way* findWay(const std::vector<StateGraph::Way>&, const Run& from, bool fromAny) const;
   void move(size_t layer, Run&, float seconds);
   void mix(size_t layer);
@@ -83,10 +83,10 @@ class Animator final : public Motion {
   mutable Ref<StateGraph> prepared_;   // the graph that the values and layers belong to
   mutable std::vector<float> values_;  // values of the parameters
   mutable std::vector<Layer> layers_;
-  Ref<StateGraph> posed_;  // the graph that `pose_` belongs to
+  Ref<StateGraph> poseGraph_;  // the graph that `pose_` belongs to
   std::shared_ptr<Pose> pose_;
   std::vector<std::vector<int>> clips_;  // for each state of each layer, the index of its clip in `pose_`
-  std::vector<int> used_;                // triggers used by transitions in this update
+  std::vector<int> usedTriggers_;        // triggers used by transitions in this update
 };
 
 }  // namespace engine

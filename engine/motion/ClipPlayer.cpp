@@ -35,14 +35,14 @@ void ClipPlayer::onContentCheck() {
 
 // ---- States --------------------------------------------------------------------------------------
 const std::vector<Ref<ClipState>>& ClipPlayer::states() {
-  note(clip);
-  for (size_t i = 0; i < clips.size(); ++i) note(clips[i]);
+  addIfNew(clip);
+  for (size_t i = 0; i < clips.size(); ++i) addIfNew(clips[i]);
   return states_;
 }
-void ClipPlayer::note(Ref<Clip> own) {
-  if (!own || std::ranges::find(known_, own) != known_.end()) return;
-  known_.push_back(own);
-  put(own, own->name);
+void ClipPlayer::addIfNew(Ref<Clip> own) {
+  if (!own || std::ranges::find(ownClips_, own) != ownClips_.end()) return;
+  ownClips_.push_back(own);
+  makeState(own, own->name);
 }
 Ref<ClipState> ClipPlayer::state(std::string_view name) {
   for (auto& s : states())
@@ -51,9 +51,9 @@ Ref<ClipState> ClipPlayer::state(std::string_view name) {
 }
 Ref<ClipState> ClipPlayer::add(Ref<Clip> added, std::string name) {
   states();
-  return added ? put(added, name.empty() ? added->name : std::move(name)) : nullptr;
+  return added ? makeState(added, name.empty() ? added->name : std::move(name)) : nullptr;
 }
-Ref<ClipState> ClipPlayer::put(Ref<Clip> added, std::string name) {
+Ref<ClipState> ClipPlayer::makeState(Ref<Clip> added, std::string name) {
   auto known = std::ranges::find(
       states_, name, [](auto& s) -> auto& { return s->name; });
   if (known == states_.end()) known = states_.insert(known, new ClipState);

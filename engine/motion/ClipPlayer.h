@@ -66,10 +66,10 @@ class ClipPlayer final : public Motion {
   bool begin(Ref<ClipState>);
   void halt(ClipState&);
   void move(ClipState&, float seconds);
-  void note(Ref<Clip> own);
-  Ref<ClipState> put(Ref<Clip>, std::string name);
+  void addIfNew(Ref<Clip> own);
+  Ref<ClipState> makeState(Ref<Clip>, std::string name);
   std::vector<Ref<ClipState>> states_, queue_;
-  std::vector<Ref<Clip>> known_;  // the clips of `clip` and `clips` that already have a state
+  std::vector<Ref<Clip>> ownClips_;  // the clips of `clip` and `clips` that already have a state
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
   bool isDue_ = false;  // starts playing automatically as soon as there is a clip

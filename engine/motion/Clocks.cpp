@@ -24,7 +24,7 @@ static const bool isCalled = [] {
 
 void Clock::onEnable() {
   live.add(*this);
-  for (auto& m : object().getAll<Motion>()) m->findPace();
+  for (auto& m : object().getAll<Motion>()) m->findClock();
 }
 
 float Clock::timeScale() const {

@@ -13,19 +13,19 @@ REGISTER(Motion)
 static Roster<Motion> live;
 
 void Motion::onEnable() {
-  findPace();
+  findClock();
   live.add(*this);
 }
-void Motion::findPace() {
-  pace_ = get<Timeline>();
-  if (!pace_) pace_ = get<LocalClock>();
+void Motion::findClock() {
+  clock_ = get<Timeline>();
+  if (!clock_) clock_ = get<LocalClock>();
 }
 void Motion::updateAll() {
   float real = std::min(Time::realDelta, Time::longestDelta);
   live.each([real](Motion& m) {
     if (m.isUnscaled) return m.update(real);
     if (world.rests(m)) return;
-    m.update(Time::delta * (m.pace_ && m.pace_->isLive() ? m.pace_->timeScale() : 1));
+    m.update(Time::delta * (m.clock_ && m.clock_->isLive() ? m.clock_->timeScale() : 1));
   });
 }
 [[maybe_unused]] static const bool isCalled = (world.at(World::Animate, &Motion::updateAll), true);

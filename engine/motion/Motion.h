@@ -20,8 +20,8 @@ class Motion : public Component {
  private:
   template <class> friend class Roster;
   friend class Clock;
-  void findPace();
-  Ref<Clock> pace_;  // the Timeline or LocalClock on the same object
+  void findClock();
+  Ref<Clock> clock_;  // the Timeline or LocalClock on the same object
   bool isListed_ = false;
 };
 

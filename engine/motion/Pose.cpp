@@ -158,10 +158,10 @@ void Pose::write(const Slot& s) {
   if (!target) return;
   Numbers n = s.value;
   if (s.what != What::Rotation &&
-      !std::all_of(s.isMoved.begin(), s.isMoved.begin() + s.parts, [](bool b) { return b; })) {
+      !std::all_of(s.isAnimated.begin(), s.isAnimated.begin() + s.parts, [](bool b) { return b; })) {
     read(s, n);  // components without keys keep their current values
     for (size_t i = 0; i < 4; ++i)
-      if (s.isMoved[i]) n[i] = s.value[i];
+      if (s.isAnimated[i]) n[i] = s.value[i];
   }
   if (s.what == What::Field) {
     alignas(16) char value[sizeof(Numbers)], before[sizeof(Numbers)];
@@ -194,7 +194,7 @@ void Pose::write(const Slot& s) {
 
 // ---- Mixing --------------------------------------------------------------------------------------
 // Adds a quaternion to the sum. q and -q are the same rotation, so the one that is closer to the sum is added.
-void Pose::turn(Slot& s, const Numbers& n, float weight) {
+void Pose::addRotation(Slot& s, const Numbers& n, float weight) {
   bool isOther = s.sum[0] * n[0] + s.sum[1] * n[1] + s.sum[2] * n[2] + s.sum[3] * n[3] < 0;
   for (size_t i = 0; i < 4; ++i) {
     s.sum[i] += isOther ? -n[i] * weight : n[i] * weight;
@@ -212,7 +212,7 @@ void Pose::mix(int clip, float time, float weight) {
       if (!parts[1].keys.empty()) angles.y = parts[1].at(time);
       if (!parts[2].keys.empty()) angles.z = parts[2].at(time);
       Quat q = Quat::euler(angles);
-      turn(s, {q.x, q.y, q.z, q.w}, weight);
+      addRotation(s, {q.x, q.y, q.z, q.w}, weight);
       continue;
     }
     for (size_t i = 0; i < size_t(s.parts); ++i) {
@@ -228,11 +228,11 @@ void Pose::hold() {
 void Pose::mixHeld(float weight) {
   for (auto& s : slots_) {
     if (s.what == What::Rotation) {
-      if (s.isMoved[0]) turn(s, s.held, weight);
+      if (s.isAnimated[0]) addRotation(s, s.held, weight);
       continue;
     }
     for (size_t i = 0; i < 4; ++i) {
-      if (!s.isMoved[i]) continue;
+      if (!s.isAnimated[i]) continue;
       s.sum[i] += s.held[i] * weight;
       s.weight[i] += weight;
     }
@@ -240,13 +240,13 @@ void Pose::mixHeld(float weight) {
 }
 
 void Pose::settle(float layerWeight) {
-  bool isBase = !std::exchange(isCovering_, true);
+  bool isBase = !std::exchange(hasBaseLayer_, true);
   for (auto& s : slots_) {
     if (isBase) {
       if (returns_)
         s.value = s.first;
       else
-        s.isMoved = {};
+        s.isAnimated = {};
     }
     // Without `returns_`, there is no initial value to blend with, so the base layer always has full weight.
     auto shareOf = [&](float weight) {
@@ -258,23 +258,23 @@ void Pose::settle(float layerWeight) {
         if (float share = shareOf(s.weight[0]); share < 1)
           q = lerp({s.value[0], s.value[1], s.value[2], s.value[3]}, q, share);
         s.value = {q.x, q.y, q.z, q.w};
-        s.isMoved.fill(true);
+        s.isAnimated.fill(true);
       }
     } else {
       for (size_t i = 0; i < size_t(s.parts); ++i) {
         if (s.weight[i] <= 0) continue;
         s.value[i] += (s.sum[i] / s.weight[i] - s.value[i]) * shareOf(s.weight[i]);
-        s.isMoved[i] = true;
+        s.isAnimated[i] = true;
       }
     }
     s.sum = s.weight = {};
   }
 }
 void Pose::write() {
-  isCovering_ = false;
+  hasBaseLayer_ = false;
   for (size_t i = 0; i < slots_.size(); ++i) {  // uses an index, because `write` may run code that adds a clip
     Slot& s = slots_[i];
-    if (s.isMoved[0] || s.isMoved[1] || s.isMoved[2] || s.isMoved[3]) write(s);
+    if (s.isAnimated[0] || s.isAnimated[1] || s.isAnimated[2] || s.isAnimated[3]) write(s);
   }
 }
 

@@ -37,7 +37,7 @@ class Pose {
     Numbers held{};           // saved by `hold`
     Numbers sum{}, weight{};  // of the current layer: the weighted sum and the sum of the weights
     Vec3 firstAngles;
-    std::array<bool, 4> isMoved{};  // whether `write` has to write the number
+    std::array<bool, 4> isAnimated{};  // whether `write` has to write the number
   };
   struct Channel {
     int slot;
@@ -52,11 +52,11 @@ class Pose {
   static bool findParts(Slot&);  // fills `parts` and `places`; returns false if the field doesn't consist of numbers
   static void read(const Slot&, Numbers&);
   static void write(const Slot&);
-  static void turn(Slot&, const Numbers&, float weight);
+  static void addRotation(Slot&, const Numbers&, float weight);
   Ref<SceneObject> root_;
   std::vector<Slot> slots_;
   std::vector<Moves> clips_;
-  bool returns_, isCovering_ = false;
+  bool returns_, hasBaseLayer_ = false;
 };
 
 void checkClip(SceneObject&, Ref<Clip>);  // logs errors for values and operations that don't exist

@@ -193,7 +193,7 @@ void Bodies::check(Body& b) {
 }
 void Bodies::checkAll() {
   if (std::exchange(checkedFrame_, Time::frames) != Time::frames) {
-    young_.clear();
+    enabledThisFrame_.clear();
     // The tree is inefficient, because bodies are added one by one. Optimising it a little in every frame halves the
     // cost of all queries.
     static_cast<btDbvtBroadphase*>(world_->getBroadphase())->m_sets[0].optimizeIncremental(20);
@@ -203,7 +203,7 @@ void Bodies::checkAll() {
 }
 void Bodies::sync() {
   if (checkedFrame_ != Time::frames || meshChanges_ != Mesh::changes) checkAll();
-  for (auto& c : young_)
+  for (auto& c : enabledThisFrame_)
     if (c && c->isLive()) check(*c->body_);
   auto& moved = SceneObject::movedSlots;
   for (size_t i = 0; i < moved.size(); ++i)
@@ -214,15 +214,15 @@ void Bodies::sync() {
   moved.clear();
 }
 void Bodies::noteBeginnings() {
-  if (entering_.empty()) return;
+  if (newlyEnabled_.empty()) return;
   sync();
-  for (auto& c : entering_) {
+  for (auto& c : newlyEnabled_) {
     Body* b = c ? find(*c) : nullptr;
     if (!b || !b->isIn || !std::exchange(b->isFresh, false)) continue;
     b->centreBefore = b->centrePut = b->centre;
     b->isMoving = false;
   }
-  entering_.clear();
+  newlyEnabled_.clear();
 }
 
 // ---- All -----------------------------------------------------------------------------------------
@@ -244,8 +244,8 @@ void Bodies::add(Collider& c) {
   Body& b = *c.body_;
   b.place = uint32_t(bodies_.size());
   bodies_.push_back(&b);
-  young_.push_back(&c);
-  entering_.push_back(&c);
+  enabledThisFrame_.push_back(&c);
+  newlyEnabled_.push_back(&c);
   if (onSlot_.size() <= b.objectSlot) onSlot_.resize(std::max<size_t>(b.objectSlot + 1, onSlot_.size() * 2));
   b.nextOnObject = std::exchange(onSlot_[b.objectSlot], &b);
   SceneObject::movedSlots.push_back(b.objectSlot);  // makes the next `sync` place the body

@@ -82,10 +82,10 @@ class Bodies {
   void setIn(Body&, bool);
 
   btCollisionWorld* world_;
-  std::vector<Body*> bodies_;            // bodies of enabled colliders
-  std::vector<Body*> onSlot_;            // first body of each scene object, by slot; see `Body::nextOnObject`
-  std::vector<Ref<Collider>> young_;     // enabled in this frame; code may still be setting their fields
-  std::vector<Ref<Collider>> entering_;  // enabled since the last call of `noteBeginnings`
+  std::vector<Body*> bodies_;                    // bodies of enabled colliders
+  std::vector<Body*> onSlot_;                    // first body of each scene object, by slot; see `Body::nextOnObject`
+  std::vector<Ref<Collider>> enabledThisFrame_;  // code may still be setting their fields
+  std::vector<Ref<Collider>> newlyEnabled_;      // since the last call of `noteBeginnings`
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
   uint32_t meshChanges_ = 0, nextId_ = 0;

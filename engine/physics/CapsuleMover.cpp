@@ -14,7 +14,7 @@ REGISTER(CapsuleMover)
 class CapsuleWay {
  public:
   CapsuleWay(const Body& b, float skin, float slopeLimit)
-      : at(b.centre), body_(b), skin_(skin), leastUp_(std::cos(slopeLimit * toRadians) - 1e-4f) {}
+      : at(b.centre), body_(b), skin_(skin), minNormalY_(std::cos(slopeLimit * toRadians) - 1e-4f) {}
   Vec3 at;
 
   void leaveOverlaps();
@@ -31,12 +31,12 @@ class CapsuleWay {
   };
   struct Obstacles;
   bool sweep(Vec3 by, Hit&) const;
-  bool isSteep(Vec3 normal) const { return normal.y < leastUp_; }
+  bool isSteep(Vec3 normal) const { return normal.y < minNormalY_; }
   bool isSteepGround(const Hit&) const;
   static bool isInWay(const Body& self, const btBroadphaseProxy*);
 
   const Body& body_;
-  float skin_, leastUp_;
+  float skin_, minNormalY_;
   bool isOnSteep_ = false;
 };
 
@@ -99,7 +99,7 @@ float CapsuleWay::rise(float height) {
 bool CapsuleWay::slide(Vec3 by) {
   const Vec3 wanted = by;
   Vec3 lastNormal;
-  bool isHeld = false;
+  bool isBlocked = false;
   for (int i = 0; i < 5; ++i) {
     float length = by.length();
     if (length < 1e-5f) break;
@@ -119,14 +119,14 @@ bool CapsuleWay::slide(Vec3 by) {
       normal = Vec3{normal.x, 0, normal.z}.normalized();
       along = projectOnPlane(by, normal);
     }
-    isHeld |= isSteep(hit.normal);
+    isBlocked |= isSteep(hit.normal);
     // In a corner, the capsule moves along the edge between the two surfaces.
     if (i && dot(along, lastNormal) < 0) along = project(by, cross(lastNormal, normal));
     if (dot(along, wanted) <= 0) break;
     lastNormal = normal;
     by = along;
   }
-  return isHeld;
+  return isBlocked;
 }
 
 // If the round end of the capsule touches an edge, the normal is slanted even where the ground is level. The slope of

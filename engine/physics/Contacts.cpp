@@ -128,11 +128,11 @@ void Contacts::findPairs() {
 // ---- The step ------------------------------------------------------------------------------------
 Contacts::Contact* Contacts::known(uint64_t key) {
   auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
-  return i != contacts_.end() && i->key == key && !i->isCut && !i->isOver ? &*i : nullptr;
+  return i != contacts_.end() && i->key == key && !i->isCut && !i->hasEnded ? &*i : nullptr;
 }
 // Returns true if the contact continues and needn't be tested, because neither collider has changed.
-bool Contacts::isStill(const Contact& c) const {
-  if (c.isCut || c.isOver || c.isPassing) return false;
+bool Contacts::isUnchanged(const Contact& c) const {
+  if (c.isCut || c.hasEnded || c.isPassing) return false;
   const Body &a = *Bodies::find(*c.a), &b = *Bodies::find(*c.b);
   return !a.isChanged && !b.isChanged && Bodies::mayMeet(*c.a, *c.b);
 }
@@ -142,7 +142,7 @@ void Contacts::step() {
   findPairs();
   next_.clear(), ended_.clear();
   for (auto& c : contacts_)
-    if (isStill(c)) next_.push_back(c);
+    if (isUnchanged(c)) next_.push_back(c);
   for (Pair p : pairs_) {
     Contact* before = known(p.key());
     if (!before && !p.a->isMoving && !p.b->isMoving) continue;
@@ -159,7 +159,7 @@ void Contacts::step() {
   for (auto& c : contacts_) {
     while (next != next_.end() && next->key < c.key) ++next;
     bool goesOn = next != next_.end() && next->key == c.key && !c.isCut;
-    if (!goesOn && !c.isOver) ended_.push_back(c);
+    if (!goesOn && !c.hasEnded) ended_.push_back(c);
   }
   contacts_.swap(next_);
 
@@ -168,25 +168,25 @@ void Contacts::step() {
   bodies.changed().clear();
   time_ = 0;
 
-  for (auto& c : ended_) tellEnd(c);
-  for (size_t i = 0; i < contacts_.size(); ++i) tellBegun(i);
+  for (auto& c : ended_) notifyEnd(c);
+  for (size_t i = 0; i < contacts_.size(); ++i) notifyBegin(i);
 }
 
 // ---- Notifications. The called functions may disable or destroy any object. -----------------------
-void Contacts::tellBegun(size_t i) {
+void Contacts::notifyBegin(size_t i) {
   Contact& c = contacts_[i];  // stays valid, because only `step` changes the list
-  auto kind = std::exchange(c.isKnown, true) ? World::Contact::Stay : World::Contact::Enter;
-  if (c.isOver || c.isCut) return;
-  c.toldA = true;
+  auto kind = std::exchange(c.hasBegun, true) ? World::Contact::Stay : World::Contact::Enter;
+  if (c.hasEnded || c.isCut) return;
+  c.isNotifiedA = true;
   world.tell(kind, c.a, c.b);
-  if (c.isOver) return;
-  c.toldB = true;
+  if (c.hasEnded) return;
+  c.isNotifiedB = true;
   world.tell(kind, c.b, c.a);
 }
-void Contacts::tellEnd(Contact& c) {
-  if (std::exchange(c.isOver, true)) return;
-  if (c.toldA) world.tell(World::Contact::Exit, c.a, c.b);
-  if (c.toldB) world.tell(World::Contact::Exit, c.b, c.a);
+void Contacts::notifyEnd(Contact& c) {
+  if (std::exchange(c.hasEnded, true)) return;
+  if (c.isNotifiedA) world.tell(World::Contact::Exit, c.a, c.b);
+  if (c.isNotifiedB) world.tell(World::Contact::Exit, c.b, c.a);
 }
 void Contacts::cut(const Collider& gone) {
   for (auto& c : contacts_)
@@ -195,7 +195,7 @@ void Contacts::cut(const Collider& gone) {
 void Contacts::end(const Collider& gone) {
   for (auto* list : {&ended_, &contacts_})
     for (size_t i = 0; i < list->size(); ++i)
-      if ((*list)[i].a == &gone || (*list)[i].b == &gone) tellEnd((*list)[i]);
+      if ((*list)[i].a == &gone || (*list)[i].b == &gone) notifyEnd((*list)[i]);
 }
 
 }  // namespace engine

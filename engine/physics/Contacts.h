@@ -33,21 +33,21 @@ class Contacts {
   struct Contact {
     uint64_t key;
     Ref<Collider> a, b;
-    bool isPassing;                     // the bodies touched between two steps, but no longer touch
-    bool isCut = false;                 // one of the colliders has been disabled
-    bool isKnown = false;               // `onTriggerEnter` has been called
-    bool isOver = false;                // `onTriggerExit` has been called
-    bool toldA = false, toldB = false;  // which objects have been notified of the contact
+    bool isPassing;                                 // the bodies touched between two steps, but no longer touch
+    bool isCut = false;                             // one of the colliders has been disabled
+    bool hasBegun = false;                          // `onTriggerEnter` has been called
+    bool hasEnded = false;                          // `onTriggerExit` has been called
+    bool isNotifiedA = false, isNotifiedB = false;  // which objects have been notified of the contact
   };
   void findPairs();
   Vec3 noteStep(Body&) const;  // returns the movement since the last step, or zero if the body was teleported
   void findPairsOf(Body&, const Bounds& way);
   void findFastPairs();
   void addPair(Body&, Body&);
-  bool isStill(const Contact&) const;
+  bool isUnchanged(const Contact&) const;
   Contact* known(uint64_t key);
-  void tellBegun(size_t i);
-  void tellEnd(Contact&);
+  void notifyBegin(size_t i);
+  void notifyEnd(Contact&);
   float longestStep() const;
   bool isSwept(Vec3 step) const;
 
