@@ -124,7 +124,7 @@ void Animator::startTransition(size_t index) {
   layer.blend = way->blend;
 }
 
-// ---- The frame -----------------------------------------------------------------------------------
+// ---- Updates -------------------------------------------------------------------------------------
 void Animator::move(size_t layer, Run& run, float seconds) {
   if (run.state < 0) return;
   auto& s = graph->layers[layer].states[size_t(run.state)];

@@ -131,7 +131,7 @@ bool ClipPlayer::isPlaying(std::string_view name) const {
   return std::ranges::any_of(states_, [&](auto& s) { return s->isPlaying_ && s->name == name; });
 }
 
-// ---- The frame -----------------------------------------------------------------------------------
+// ---- Updates -------------------------------------------------------------------------------------
 void ClipPlayer::sample() {
   if (!isPlaying()) return;
   if (!pose_) pose_ = std::make_unique<Pose>(object(), false);

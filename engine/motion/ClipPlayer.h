@@ -36,7 +36,7 @@ class ClipPlayer final : public Motion {
   COMPONENT(ClipPlayer, Motion, clip, clips, playsAutomatically)
   Ref<Clip> clip;  // the default clip; if it isn't set, the first of `clips` is the default
   std::vector<Ref<Clip>> clips;
-  bool playsAutomatically = true;  // each time the object is activated
+  bool playsAutomatically = true;  // plays the default clip whenever the object is activated
 
   ClipPlayer();
   ~ClipPlayer() override;

@@ -18,7 +18,7 @@ namespace engine {
 class Clock : public Component {
  public:
   COMPONENT(Clock, Component, scale, paused)
-  float scale = 1;  // without the parents
+  float scale = 1;  // the clock's own scale; `timeScale` includes its parents
   bool paused = false;
 
   float timeScale() const;                    // includes the parents; 0 while this clock or one of them is paused

@@ -225,7 +225,7 @@ void Bodies::noteBeginnings() {
   newlyEnabled_.clear();
 }
 
-// ---- All -----------------------------------------------------------------------------------------
+// ---- The list of bodies --------------------------------------------------------------------------
 Bodies& Bodies::all() {
   static Bodies& all = *new Bodies;  // never deleted, because colliders may outlive static objects
   return all;

@@ -125,7 +125,7 @@ void Contacts::findPairs() {
                pairs_.end());
 }
 
-// ---- The step ------------------------------------------------------------------------------------
+// ---- Updating the contacts -----------------------------------------------------------------------
 Contacts::Contact* Contacts::known(uint64_t key) {
   auto i = std::lower_bound(contacts_.begin(), contacts_.end(), key, [](auto& c, uint64_t k) { return c.key < k; });
   return i != contacts_.end() && i->key == key && !i->isCut && !i->hasEnded ? &*i : nullptr;
