@@ -1,4 +1,4 @@
-// Where the hero is and which way he faces, for all that waits for him along the road.
+// The hero's position and direction, for objects that react when the hero comes near.
 #pragma once
 #include <optional>
 
@@ -8,10 +8,11 @@ namespace game {
 
 struct HeroView {
   Vec3 position, forward;
-  bool isReverse = false;  // he runs back along the road
+  bool isReverse = false;  // true while the hero runs back along the road
 
-  static std::optional<HeroView> now();                                     // none without a hero
-  float ahead(Vec3 place) const { return dot(place - position, forward); }  // negative: behind him
+  static std::optional<HeroView> now();  // returns nothing if there is no hero
+  // distance in the hero's direction; negative if the place is behind him
+  float ahead(Vec3 place) const { return dot(place - position, forward); }
   float distanceSquared(Vec3 place) const { return (place - position).lengthSquared(); }
 };
 

@@ -10,19 +10,20 @@ class ObstacleAIComponent final : public Component {
  public:
   COMPONENT(ObstacleAIComponent, Component, aiType, up, down, left, right, GetMoveDir, GetMoveDirTest)
   AIType aiType = AIType::忽略;
-  bool up = false, down = false, left = false, right = false;  // where they may go
+  bool up = false, down = false, left = false, right = false;  // directions in which rivals can get past it
 
-  int GetMoveDir() const;  // one of these, drawn: 0 up, 1 down, 2 left, 3 right; 4: none
+  // Returns a random one of these directions (0 up, 1 down, 2 left, 3 right), or 4 if there is none.
+  int GetMoveDir() const;
   void GetMoveDirTest() const;
   void Serialized(ObstacleComponentFieldInfo&) const;
-  void Deserialize(const ObstacleComponentFieldInfo&);  // one that says nothing leaves it as its template has it
+  void Deserialize(const ObstacleComponentFieldInfo&);  // an empty record restores the template's settings
 
  private:
   struct Own {
     AIType aiType;
     bool up, down, left, right;
   };
-  std::optional<Own> own_;  // once a layout has placed it
+  std::optional<Own> own_;  // the template's settings; empty until a layout changes them
 };
 
 }  // namespace game

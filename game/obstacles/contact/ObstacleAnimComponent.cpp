@@ -18,7 +18,7 @@ static const ObstacleAnimClip* drawOne(const ObstacleAnimComponent::Clips& clips
 }
 static std::string nameOf(const ObstacleAnimClip* clip) { return clip ? clip->clip : std::string(); }
 
-// ---- Its record: one that tells of no clips leaves the template's ----------------------------------------
+// ---- Records: without any clips, the template's settings are kept ----------------------------------------
 static void readClips(ObstacleAnimComponent::Clips& to, const DataRecords<ObstacleAnimClipData>& from) {
   to.clear();
   for (auto& clip : from)
@@ -51,7 +51,7 @@ void ObstacleAnimComponent::Serialized(ObstacleComponentFieldInfo& info) const {
   info.activeAnimDis = activeAnimDis;
 }
 
-// ---- A new appearance -------------------------------------------------------------------------------
+// ---- Reset ------------------------------------------------------------------------------------------
 void ObstacleAnimComponent::Reset() {
   if (!anim) anim = object().getInChildren<ClipPlayer>(true);
   if (!anim) return;
@@ -69,9 +69,9 @@ void ObstacleAnimComponent::Reset() {
 
 void ObstacleAnimComponent::AfterShow() {
   animState = AnimState::Idle;
-  if (ResetIdleAnim())
-    loop(animClipName);
-  else if (activeType != ActiveType::无 && ResetActiveAnim() && anim->play(activeAnimName)) {  // its first picture
+  if (ResetIdleAnim()) loop(animClipName);
+  // show only the first frame
+  else if (activeType != ActiveType::无 && ResetActiveAnim() && anim->play(activeAnimName)) {
     anim->sample();
     anim->stop();
   }
@@ -146,7 +146,7 @@ void ObstacleAnimComponent::CheckActive() {
   if (activeType == ActiveType::主角距离 && nearness(activeAnimDis) == Near::Yes) animState = AnimState::Active;
 }
 
-// ---- Activated --------------------------------------------------------------------------------------
+// ---- Activation -------------------------------------------------------------------------------------
 void ObstacleAnimComponent::activate(ActiveType by) {
   if (animState == AnimState::Idle && activeType == by) animState = AnimState::Active;
 }
@@ -172,7 +172,7 @@ Routine ObstacleAnimComponent::PlayActiveAnim() {
   PlayActivedAnim();
 }
 
-// The one that suits the hero's last strike.
+// Plays the clip that belongs to the hero's last attack or, if there is none, a random one.
 void ObstacleAnimComponent::PlayActivedAnim() {
   auto hero = PlayerControl::Instance();
   int strike = hero && hero->attackCtrl ? hero->attackCtrl->AttackAnimID : 0;

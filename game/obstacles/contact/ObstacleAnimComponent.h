@@ -1,4 +1,5 @@
-// Plays an obstacle's clips: it appears, idles, answers what activates it, and goes on in another way.
+// Plays an obstacle's animation clips: one when it appears, one while it is idle, one when it is activated, and a
+// looping one afterwards.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -18,13 +19,13 @@ class ObstacleAnimComponent final : public Component {
  public:
   COMPONENT(ObstacleAnimComponent, Component, activeType, anim, animState, showAnimClips, showAnimDis, idleAnimClips,
             activeAnimClips, activedAnimClips, activeAnimDis, GetTrigger)
-  using Clips = std::vector<ObstacleAnimClip>;  // one of them is drawn
+  using Clips = std::vector<ObstacleAnimClip>;  // one of them is picked at random
   void onTriggerEnter(Ref<Collider>) override;
 
-  // ---- The obstacle's calls ----
+  // ---- Called by ObstacleComponent ----
   void Reset();
   void UpdateAnimation();
-  void GetTrigger();  // a runner touched it
+  void GetTrigger();  // called when a runner touches the obstacle
   void Deserialize(const ObstacleComponentFieldInfo&);
   void Serialized(ObstacleComponentFieldInfo&) const;
 
@@ -32,11 +33,13 @@ class ObstacleAnimComponent final : public Component {
   Ref<ClipPlayer> anim;
   AnimState animState = AnimState::Idle;
   Clips showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
-  // Below 0: once the hero has passed it by so much.
+  // Distances to the hero at which the obstacle appears and is activated. If a distance is negative, the hero must have
+  // passed the obstacle by that distance.
   float showAnimDis = 0, activeAnimDis = 0;
 
  private:
-  enum class Near { No, NotYet, Yes };  // No: he is on the wrong side
+  // No: the hero is on the wrong side of the obstacle. NotYet: he is on the right side, but not at the right distance.
+  enum class Near { No, NotYet, Yes };
   Near nearness(float distance) const;
   void activate(ActiveType by);
   void AfterShow();
@@ -47,8 +50,8 @@ class ObstacleAnimComponent final : public Component {
   void PlayActivedAnim();
   void CheckShow();
   void CheckActive();
-  void loop(const std::string& clip);                      // from anywhere in it
-  std::string showAnimName, animClipName, activeAnimName;  // those drawn; empty: none
+  void loop(const std::string& clip);                      // plays the clip in a loop, starting at a random time
+  std::string showAnimName, animClipName, activeAnimName;  // the clips that were picked; empty if there are none
 };
 
 }  // namespace game

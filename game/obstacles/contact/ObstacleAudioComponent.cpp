@@ -39,7 +39,7 @@ void ObstacleAudioComponent::UpdateAudio() {
     audioSource->playOneShot(audioClip);
     isPlayAudio = true;
   }
-  if (isPlayAudio && time > 1 && watched->wrap != WrapMode::ClampForever) {  // one that holds its end has no next round
+  if (isPlayAudio && time > 1 && watched->wrap != WrapMode::ClampForever) {  // ClampForever clips don't repeat
     watched->setNormalizedTime(time - std::floor(time));
     isPlayAudio = false;
   }

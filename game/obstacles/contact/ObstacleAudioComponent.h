@@ -1,4 +1,4 @@
-// An obstacle's sound: all the time, at a moment of its animation, or on contact.
+// Plays an obstacle's sound: all the time, at a certain moment of its animation, or on contact.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,7 @@ class ClipPlayer;
 
 namespace game {
 
-ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)  // the last one plays nothing
+ENUM(ObstacleAudioType, 无, 无限循环, 动画触发, 碰撞触发, 距离触发)  // 距离触发 plays nothing
 
 class ObstacleAudioComponent final : public Component {
  public:
@@ -20,20 +20,20 @@ class ObstacleAudioComponent final : public Component {
   void Reset();
   void InitAudio();
   void UpdateAudio();
-  void GetTrigger();  // a runner touched it
+  void GetTrigger();  // called when a runner touches the obstacle
 
-  Ref<SceneObject> audioTrans;  // has the source and the animation
+  Ref<SceneObject> audioTrans;  // the object with the AudioSource and the ClipPlayer
   ObstacleAudioType audioType{};
   Ref<ClipPlayer> anim;
-  float playAudioTime = 0.1f;  // share of the clip
+  float playAudioTime = 0.1f;  // when to play the sound, as a fraction of the clip
   float playAudioDis = 30;
   Ref<AudioSource> audioSource;
   Ref<AudioClip> audioClip;
-  std::string audioAnimClip;  // the clip that is listened to
+  std::string audioAnimClip;  // the clip that triggers the sound
   bool enableAudio = true;
 
  private:
-  bool isPlayAudio = false;  // has sounded in this round of the clip
+  bool isPlayAudio = false;  // the sound has been played in this loop of the clip
 };
 
 }  // namespace game

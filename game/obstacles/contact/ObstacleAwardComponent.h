@@ -1,4 +1,4 @@
-// What an obstacle leaves when it is knocked away or cleared by a skill.
+// Creates the rewards that an obstacle leaves behind when it is knocked away or cleared by a skill.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,15 +7,15 @@ namespace game {
 
 struct ObstacleComponentFieldInfo;
 
-ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // lands where it was placed by hand, or appears at the model
+ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // the reward flies to `createTrans`, or appears at the obstacle
 
 struct ObstacleAwardClass {
   RECORD(ObstacleAwardClass, award, type, createTime, createTrans, isChild)
-  Ref<SceneObject> award;  // its template
+  Ref<SceneObject> award;  // template of the reward
   ObstacleAwardType type{};
-  float createTime = 0;  // seconds after the knock
+  float createTime = 0;  // seconds after the obstacle has been knocked away
   Ref<SceneObject> createTrans;
-  bool isChild = false;  // of its place, or of the model
+  bool isChild = false;  // whether the reward becomes a child of `createTrans` or, without it, of the obstacle
 };
 
 class ObstacleAwardComponent final : public Component {
@@ -24,8 +24,8 @@ class ObstacleAwardComponent final : public Component {
   std::vector<ObstacleAwardClass> awardClasses;
 
   void Reset(Ref<SceneObject> model);
-  void UpdateAward(float flown);          // seconds
-  void CreateAwardAfterCleanWithSkill();  // those placed by hand, at their places
+  void UpdateAward(float flown);          // takes the seconds since the obstacle was knocked away
+  void CreateAwardAfterCleanWithSkill();  // creates the rewards that were placed by hand, directly at their places
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 

@@ -39,7 +39,7 @@ namespace game {
 REGISTER(TriggerResultData)
 REGISTER(ObstacleComponent)
 
-// ---- A new use --------------------------------------------------------------------------------------
+// ---- Preparing for the next use ---------------------------------------------------------------------
 void ObstacleComponent::onCreate() {
   thecollider = get<Collider>();
   if (!thecollider) thecollider = object().getInChildren<Collider>(true);
@@ -88,7 +88,8 @@ void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
   }
   if (aiComponent) aiComponent->Deserialize(info);
   const ObstacleComponentFieldInfo* records[] = {made_.get(), &info};
-  for (auto* record : records) {  // where the layout's is silent, they are as the template has them
+  // The template's record comes first, so that settings missing from the layout's record keep the template's values.
+  for (auto* record : records) {
     if (animComponent) animComponent->Deserialize(*record);
     if (awardComponent) awardComponent->Deserialize(*record);
     if (monsterObstacleControl) monsterObstacleControl->Deserialize(*record);
@@ -174,7 +175,7 @@ bool ObstacleComponent::UpdateMove() {
   return !moveComponent || moveComponent->isMoveEnd;
 }
 
-// The hero would hang in the air below a carrier that has gone.
+// Ends the ride. Otherwise, the hero would hang in the air after the obstacle has disappeared.
 void ObstacleComponent::onDisable() { OnFollowEnd(); }
 
 // ---- Contacts ---------------------------------------------------------------------------------------
@@ -183,7 +184,7 @@ void ObstacleComponent::GetObstacle(Ref<CharacterControl> runner) {
   if (isTriggered || !runner) return;
   act(*runner);
   if (animComponent) animComponent->GetTrigger();
-  if (runner->IsPlayer()) showContact();  // rivals' are neither heard nor felt
+  if (runner->IsPlayer()) showContact();  // contacts of rivals make no sound and don't shake the screen
 }
 
 void ObstacleComponent::act(CharacterControl& runner) {
@@ -219,7 +220,7 @@ void ObstacleComponent::beginPush(const CharacterControl& runner) {
   moveDirection = Quat::euler({0, triggerData.shiftAngle, 0}) * runner.object().forward();
 }
 
-// A ball that is kicked at the floating boss is armed from now on.
+// If this is a ball that can be kicked at the floating boss, the kick arms it.
 void ObstacleComponent::ResetHurtBomb() {
   auto bomb = object().getInChildren<BossHurtBomb>(true);
   if (!bomb) return;
@@ -227,7 +228,8 @@ void ObstacleComponent::ResetHurtBomb() {
   if (PetBossCtrl::Instance) PetBossCtrl::Instance->TestPetDied(bomb->demageNum);
 }
 
-// The player uses up a strip or a pad; for rivals it stays, and his camera with it.
+// The player uses up a speed strip or bounce pad and gets its camera settings. For rivals, this returns null and
+// changes nothing.
 Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl& runner) {
   isTriggered = runner.IsPlayer();
   if (!isTriggered) return nullptr;
@@ -236,7 +238,7 @@ Ref<CameraParameterRecorder> ObstacleComponent::useCamera(const CharacterControl
   return recorder;
 }
 
-static void playFor(const CharacterControl& runner, const char* key) {  // rivals' aren't heard
+static void playFor(const CharacterControl& runner, const char* key) {  // rivals make no sound
   if (runner.IsPlayer()) MusicManager::PlayOneShotGame(key, false, 0);
 }
 
@@ -277,7 +279,7 @@ void ObstacleComponent::ExitObstacle(Ref<CharacterControl> runner) {
                                          CharacterAccEvent(false, runner, 0, get<CameraParameterRecorder>(), true));
 }
 
-// ---- Something comes out of it ----------------------------------------------------------------------
+// ---- Creating objects -------------------------------------------------------------------------------
 void ObstacleComponent::onTriggerEnter(Ref<Collider> other) {
   auto& touching = other->object();
   if (touching.tag != "Obstacle" || touching.layer == Layer::Trigger) return;
@@ -311,7 +313,7 @@ void ObstacleComponent::beginFollow(const CharacterControl& runner) {
   auto hero = runner.IsPlayer() ? PlayerControl::Instance() : nullptr;
   bool hasEnd = moveComponent && (moveComponent->type == ObstacleMoveType::两点移动 ||
                                   moveComponent->type == ObstacleMoveType::曲线移动);
-  if (!hero || !hasEnd) return;  // nothing would ever set him down
+  if (!hero || !hasEnd) return;  // without an end, the ride would never stop
   isTriggered = true;
   isFollowEnd = false;
   startPos = endPos = hero->object().position();
@@ -319,7 +321,7 @@ void ObstacleComponent::beginFollow(const CharacterControl& runner) {
   VelkarLog::Log("startdistance " + writeText(splineDistance(*hero)));
   moveComponent->SetMoveCallBack(whileAlive(this, &ObstacleComponent::OnFollowMove));
   moveComponent->SetFinishCallBack(whileAlive(this, [this] {
-    OnFollowMove(body().position());  // its last step isn't told
+    OnFollowMove(body().position());  // the move callback isn't called for the last step
     OnFollowEnd();
   }));
 }
@@ -393,9 +395,9 @@ void ObstacleComponent::endFlight() {
   resetModel();
 }
 
-// ---- Ends -------------------------------------------------------------------------------------------
+// ---- Removal ----------------------------------------------------------------------------------------
 void ObstacleComponent::OnHitFly() {
-  CreateAward();  // while he has it before him
+  CreateAward();  // do it now, while the obstacle is still in front of the hero
   isHitFly = true;
 }
 void ObstacleComponent::OnHitBySkill() {
@@ -424,7 +426,7 @@ bool ObstacleComponent::RecycleAsset() {
   return true;
 }
 
-// ---- Its other parts --------------------------------------------------------------------------------
+// ---- Other components -------------------------------------------------------------------------------
 void ObstacleComponent::CreateAward() {
   if (awardComponent) awardComponent->CreateAwardAfterCleanWithSkill();
 }

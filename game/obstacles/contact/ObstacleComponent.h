@@ -1,7 +1,7 @@
-// An obstacle on the road, and what touching it does to a runner.
+// An obstacle on the road. `triggerResult` decides what happens when a runner touches it.
 //
-// Its layout takes it from the pool, gives it its record (`Deserialize`), activates it and calls `Init`. From then on
-// it acts once.
+// A layout (`ObstacleGroup`) takes the obstacle from its pool, calls `Deserialize` with its record, activates it and
+// calls `Init`. Afterwards, the obstacle reacts to the player only once.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -20,28 +20,28 @@ struct ObstacleAnimClip;
 struct ObstacleComponentFieldInfo;
 struct SimpleMonsterGenerator;
 
-ENUM(TriggerType, 普通, 上跳, 下滑)  // acts on any contact, is to be jumped over, is to be rolled under
+ENUM(TriggerType, 普通, 上跳, 下滑)  // 上跳: no contact while the runner jumps; 下滑: no contact while he rolls
 ENUM(TriggerResult, 角色受伤, 生成物体, 点击击飞, 碰撞击飞, 加速, 弹跳, 主角跟随, 生成收集物组, 加速攻击)
-ENUM(StatisticsType, 障碍, 怪物)                   // what its end counts as
-ENUM(AIType, 忽略, 普通, 道具)                     // what a rival makes of it: nothing, an obstacle, a prop
-ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether its recorder changes the camera on contact
+ENUM(StatisticsType, 障碍, 怪物)                   // what it counts as when it is destroyed
+ENUM(AIType, 忽略, 普通, 道具)                     // rivals ignore it, avoid it, or collect it
+ENUM(CameraParamType, 无, 替换相机参数加自动恢复)  // whether a contact changes the camera until its effect ends
 
-struct TriggerResultData {  // how strongly a contact acts
+struct TriggerResultData {  // settings for `TriggerResult`
   RECORD(TriggerResultData, newPrefab, createPos, delyTime, triggerAnimClip, upSpeed, flySpeed, shiftAngle, gravity,
          flyTime, newPrefabTime, bounceTarget, bounceStart, isCanShift, accTime, bombEffect, accHitDamage,
          accHitMaxSpeed)
-  // 生成物体: what appears at the obstacle's place, under which object, after how many seconds
+  // 生成物体: after `delyTime` seconds, `newPrefab` appears at the obstacle's position as a child of `createPos`.
   Ref<SceneObject> newPrefab, createPos;
   float delyTime = 0;
-  std::shared_ptr<ObstacleAnimClip> triggerAnimClip;  // 点击击飞
-  // 碰撞击飞 and 弹跳: the flight; the obstacle leaves `shiftAngle` degrees aside of the runner's way
+  std::shared_ptr<ObstacleAnimClip> triggerAnimClip;  // 点击击飞: if set, a tap activates the obstacle's animation
+  // 碰撞击飞 and 弹跳: the flight. The obstacle leaves at an angle of `shiftAngle` degrees to the runner's direction.
   float upSpeed = 15, flySpeed = 15, shiftAngle = 10, gravity = 15, flyTime = 2;
-  float newPrefabTime = 1;  // carried
+  float newPrefabTime = 1;  // unused, but stored in records
   Ref<SceneObject> bounceTarget, bounceStart;
-  bool isCanShift = false;  // whether a bouncing runner may change lanes
-  // 加速 and 加速攻击
+  bool isCanShift = false;  // whether the runner can change lanes while bouncing
+  // 加速 and 加速攻击: `accTime` is in seconds.
   float accTime = 0.7f;
-  Ref<SceneObject> bombEffect;  // shown where an obstacle ends its flight
+  Ref<SceneObject> bombEffect;  // shown where a knocked-away obstacle ends its flight
   float accHitDamage = 1, accHitMaxSpeed = 60;
 };
 
@@ -60,40 +60,42 @@ class ObstacleComponent : public Component {
   void onBecameVisible() override { Enabled = true; }
   void onBecameInvisible() override { Enabled = false; }
 
-  // ---- Its layout, or a spawner ----
-  void Init(const SimpleMonsterGenerator*);  // ready for a new use; a spawner sets its speed
+  // ---- For layouts and spawners ----
+  void Init(const SimpleMonsterGenerator*);  // prepares the obstacle for its next use; a spawner sets its speed
   void Deserialize(const ObstacleComponentFieldInfo&);
-  void BecomeAsMade();  // forgets what a layout has given it in its last life
+  void BecomeAsMade();  // restores the template's settings after a layout has changed them
   std::shared_ptr<ObstacleComponentFieldInfo> Serialized() const;
 
-  // ---- Runners and skills ----
-  void GetObstacle(Ref<CharacterControl> runner);  // the runner touched it
+  // ---- For runners and skills ----
+  void GetObstacle(Ref<CharacterControl> runner);  // called when a runner touches the obstacle
   void ExitObstacle(Ref<CharacterControl> runner);
-  bool CanBeHitFly() const;  // by a rider or a skill: what helps runners on stays
+  // Returns true if a riding hero or a skill can knock it away. Obstacles that help runners stay.
+  bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
-  void OnHitFly();  // a riding hero ran into it
+  void OnHitFly();  // called when a riding hero runs into it
   void OnHitBySkill();
   void CreateAward();
   void PlayTriggerAudio();
   AIType GetAIType() const;
-  int GetMoveDir() const;  // for rivals: up, down, left, right; 4: none, 5: it knows of none
-  void Remove();           // hides it; its layout gives it back to the pool
-  bool RecycleAsset();     // destroys it: a monster has died
-  bool UpdateMove();       // true: its way has ended
+  // Returns how rivals can get past it: 0 up, 1 down, 2 left, 3 right, 4 not at all; 5 without an `aiComponent`.
+  int GetMoveDir() const;
+  void Remove();        // hides the obstacle; its layout returns it to the pool
+  bool RecycleAsset();  // destroys the obstacle and reports that its monster has died
+  bool UpdateMove();    // returns true at the end of its path
 
   SceneObject& ObstacleTrans() const { return obstacleTrans ? *obstacleTrans : object(); }
   SceneObject& body() const { return ObstacleTrans(); }
   SceneObject& centre() const { return modelCenter ? *modelCenter : body(); }
 
-  int obstacleID = 0;              // in the spawn registry, from 1
-  Ref<SceneObject> obstacleTrans;  // the part that moves
-  Ref<SceneObject> modelCenter;    // where effects and aims go; may be none
+  int obstacleID = 0;              // number in the spawn registry, counted from 1
+  Ref<SceneObject> obstacleTrans;  // the part that moves; if null, the whole object does
+  Ref<SceneObject> modelCenter;    // where effects appear and shots are aimed; may be null
   Ref<ObstacleMoveComponent> moveComponent;
   Ref<ObstacleAnimComponent> animComponent;
   Ref<ObstacleAudioComponent> audioComponent;
   Ref<ObstacleAIComponent> aiComponent;
   Ref<ObstacleAwardComponent> awardComponent;
-  Ref<MonsterObstacleControl> monsterObstacleControl;  // a monster in it
+  Ref<MonsterObstacleControl> monsterObstacleControl;  // set if the obstacle contains a monster
 
   TriggerType triggerType = TriggerType::普通;
   TriggerResult triggerResult = TriggerResult::角色受伤;
@@ -109,10 +111,10 @@ class ObstacleComponent : public Component {
   float shakeTime = 0, shakeIntensity = 0;
   bool cannotBeHitFly = false;
 
-  bool Enabled = true;       // seen by a camera, as far as its own object has a picture
-  bool isTriggered = false;  // has acted: further contacts do nothing
+  bool Enabled = true;       // true while a camera sees it, and always if its object has no renderer
+  bool isTriggered = false;  // it has reacted to a contact and ignores further ones
   bool isHitFly = false;     // a riding hero has knocked it away
-  bool isCanbeTap = false;   // near enough to be tapped away
+  bool isCanbeTap = false;   // it is close enough to the hero to be knocked away by a tap
 
  private:
   // ---- Contact ----
@@ -132,9 +134,9 @@ class ObstacleComponent : public Component {
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----
-  void HitFly();       // knocked away by a rider
-  void pushAside();    // by a runner
-  void OnTapAttack();  // by a tap
+  void HitFly();       // moves it after a riding hero has knocked it away
+  void pushAside();    // moves it after a runner has kicked it
+  void OnTapAttack();  // waits for a tap, then moves it
   bool isTapped() const;
   void endFlight();
   void resetModel();
@@ -147,12 +149,12 @@ class ObstacleComponent : public Component {
   float GetBounceSpeedY(Vec3 target, float speed, float gravity) const;
 
   Ref<Collider> thecollider;
-  std::shared_ptr<ObstacleComponentFieldInfo> made_;  // as its template is; once a layout has placed it
-  Vec3 obsTempPos;                                    // the model at rest
+  std::shared_ptr<ObstacleComponentFieldInfo> made_;  // the template's settings; null until a layout changes them
+  Vec3 obsTempPos;                                    // the model's position at rest
   Quat obsTempRot;
   Vec3 moveDirection;
-  Vec3 startPos, endPos;     // of the hero's ride
-  bool isFollowEnd = true;   // nobody rides
+  Vec3 startPos, endPos;     // of the hero's ride: where it began, and the current position
+  bool isFollowEnd = true;   // false while the obstacle carries the hero
   float triggerEndTime = 0;  // seconds since the flight began
 };
 

@@ -1,10 +1,10 @@
-// What the level editor shows of an obstacle: the way on which it would fly, or throw a runner.
+// Draws an obstacle's paths in the level editor: how it flies when it is hit, and how it throws a runner.
 #include "game/leveldata/editor/SceneView.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
 
 namespace game {
 
-static constexpr float step = 0.01f;  // seconds
+static constexpr float step = 0.01f;  // seconds between two points of a path
 
 void ObstacleComponent::drawPaths() const {
   if (triggerResult == TriggerResult::碰撞击飞) DrawBeHitPath();

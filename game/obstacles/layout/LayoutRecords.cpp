@@ -6,7 +6,7 @@ REGISTER(ObstacleAnimClip)
 REGISTER(ObstacleComponentFieldInfo)
 REGISTER(ObstacleContainerFieldInfo)
 
-// Records hold a clip's wrap mode as a number of their own.
+// Records use their own numbers for some wrap modes.
 static WrapMode wrapModeOf(int number) {
   if (number == 4) return WrapMode::PingPong;
   if (number == 8) return WrapMode::ClampForever;

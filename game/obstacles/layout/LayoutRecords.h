@@ -1,4 +1,4 @@
-// What a layout remembers of its obstacles and of the carriers that some of them ride on.
+// Records of a layout's obstacles and of the containers that move some of them.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -20,13 +20,13 @@ struct ObstacleAnimClip {
   std::shared_ptr<ObstacleAnimClipData> record() const;
 
   std::string clip;
-  float speed = 1;  // carried: clips play as they were made
+  float speed = 1;  // ignored; clips play at their own speed
   WrapMode wrapMode = WrapMode::ClampForever;
 };
 
 struct ObstacleComponentFieldInfo : ObstacleComponentFieldInfoData {
   RECORD_OF(ObstacleComponentFieldInfo, ObstacleComponentFieldInfoData)
-  // ---- For the level editor: what it is ----
+  // ---- For the level editor: create a record from an object ----
   static std::shared_ptr<ObstacleComponentFieldInfo> CreateObstacleComponentInfo(const ObstacleComponent&);
   void SetStaticObstacleInfo(const ObstacleComponent&);
   void SetTriggerResultData(const ObstacleComponent&);
@@ -35,12 +35,13 @@ struct ObstacleComponentFieldInfo : ObstacleComponentFieldInfoData {
   void SetSplineObstacleInfo(const SplineObstacleAttribute&);
 };
 
-ENUM(ObstacleContainerType, 两点移动, 曲线移动)  // moves between two points, or a child of it along a spline
+ENUM(ObstacleContainerType, 两点移动,
+     曲线移动)  // the container moves between two points, or its child moves along a spline
 
 struct ObstacleContainerFieldInfo : ObstacleContainerFieldInfoData {
   RECORD_OF(ObstacleContainerFieldInfo, ObstacleContainerFieldInfoData)
   ObstacleContainerFieldInfo() { AutoClose = true; }
-  // ---- For the level editor: what it is ----
+  // ---- For the level editor: create a record from an object ----
   static std::shared_ptr<ObstacleContainerFieldInfo> CreateObstacleContainerInfo(ObstacleContainer&);
   void SetStaticObstacleInfo(const ObstacleContainer&);
   void SetObstacleAttribute(ObstacleContainer&);

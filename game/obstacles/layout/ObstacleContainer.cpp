@@ -20,7 +20,7 @@ PathMoveAttribute& ObstacleContainer::attribute() const {
   return *moveObstacleAttribute;
 }
 
-// ---- Its record -------------------------------------------------------------------------------------
+// ---- Records ----------------------------------------------------------------------------------------
 void ObstacleContainer::Deserialize(const ObstacleContainerFieldInfo& info) {
   containerId = info.containerId;
   type = ObstacleContainerType(info.type);
@@ -71,7 +71,8 @@ void ObstacleContainer::start() {
   attribute().Reset();
 }
 
-// Without a distance it waits until the hero has passed it.
+// Returns true if the hero is close enough to start the movement. If the distance is negative, he must have passed the
+// container by that distance.
 bool ObstacleContainer::isDue(const HeroView& hero) const {
   Vec3 place = object().position();
   float distance = attribute().ActiveDistance, ahead = hero.ahead(place);
@@ -83,7 +84,7 @@ bool ObstacleContainer::isDue(const HeroView& hero) const {
 
 void ObstacleContainer::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player") return;
-  if (auto box = get<Collider>()) box->setEnabled(false);  // once
+  if (auto box = get<Collider>()) box->setEnabled(false);  // start only once
   start();
 }
 

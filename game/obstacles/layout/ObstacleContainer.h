@@ -1,5 +1,5 @@
-// An invisible carrier in a layout: the obstacles and triggers that name its id travel with it, once the hero has come
-// near or has touched its box.
+// An invisible object that moves the obstacles and triggers of a layout that refer to its ID. It starts to move when
+// the hero comes near or touches its box.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,21 +21,21 @@ class ObstacleContainer final : public Component {
 
   void Deserialize(const ObstacleContainerFieldInfo&);
   std::shared_ptr<ObstacleContainerFieldInfo> Serialized();  // for the level editor
-  void Init();                                               // back to its start, where it waits
-  void AddChildInSplineMode();                               // what travels along a spline; once
+  void Init();                                               // returns to the start and waits for the hero
+  void AddChildInSplineMode();  // creates the child that moves along a spline, if necessary
   void UpdateLate();
 
-  int containerId = 0;  // from 1
+  int containerId = 0;  // counted from 1
   ObstacleContainerType type{};
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
   Ref<SceneObject> trans;
-  bool enabled = false;  // it moves; not the component's own switch
+  bool enabled = false;  // true while it moves; this isn't the component's own switch
   Ref<SceneObject> Child;
-  bool needDestroyWhenMoveEnd = false;  // it goes with all that it carries
+  bool needDestroyWhenMoveEnd = false;  // at the end of the path, destroys the container and everything in it
 
  private:
-  PathMoveAttribute& attribute() const;  // of its type
+  PathMoveAttribute& attribute() const;  // the one that belongs to `type`
   void prepare();
   void start();
   bool isDue(const HeroView&) const;

@@ -90,11 +90,11 @@ Ref<SceneObject> ObstacleGroup::holderOf(int containerId) {
   return holder ? holder : Ref(&object());
 }
 
-// ---- Starting to show -------------------------------------------------------------------------------
+// ---- Showing the layout -----------------------------------------------------------------------------
 void ObstacleGroup::ShowObstacles() {
   startShow = !obstacleInfoList.empty() || !obstacleTriggerInfoList.empty() || !propSpawnInfos.empty() ||
               !pickupGroups.empty() || !monsterInfoList.empty();
-  if (isShown_) return;  // what is out stays out: shown once more, it would be there twice
+  if (isShown_) return;  // otherwise, the objects would be created twice
   isShown_ = true;
   showAllContainer = true;
   sortObstacles();
@@ -151,7 +151,7 @@ void ObstacleGroup::placeProps() {
   }
 }
 
-// ---- Every frame: each step may show something that puts the layout back -----------------------------
+// ---- Every frame: showing an object may cause the whole layout to be put back ------------------------
 void ObstacleGroup::onFrame() {
   if (!startShow || !Master::IsGameRun()) return;
   auto hero = HeroView::now();
@@ -170,7 +170,7 @@ void ObstacleGroup::resetContainers() {
   for (size_t i = 0; i < obstacleContainers.size(); ++i) {
     auto& info = obstacleContainerList[i];
     if (!info) continue;
-    if (!obstacleContainers[i]) obstacleContainers[i] = createContainer(i);  // it had gone at its way's end
+    if (!obstacleContainers[i]) obstacleContainers[i] = createContainer(i);  // it was destroyed at the end of its path
     obstacleContainers[i]->Deserialize(*info);
     obstacleContainers[i]->Init();
   }
@@ -244,7 +244,7 @@ void ObstacleGroup::showPickups(const HeroView& hero) {
   }
 }
 
-// On a reversed road: in front of him, and not too near.
+// On a reversed road, the place must be in front of the hero and more than `ReverseShowDistance` away.
 bool ObstacleGroup::isInView(Vec3 localPosition, float near, const HeroView& hero) const {
   Vec3 place = object().toWorld(localPosition);
   float away = hero.distanceSquared(place);
@@ -292,7 +292,7 @@ int ObstacleGroup::CallMonsters(const std::vector<int>& ids, int most) {
   return int(here.size());
 }
 
-// One a frame, whatever its distance.
+// Creates one trigger per frame, regardless of its distance.
 void ObstacleGroup::showNextTrigger() {
   if (!startShow || curObstacleTriggerIndex >= int(obstacleTriggerInfoList.size())) return;
   auto info = obstacleTriggerInfoList[size_t(curObstacleTriggerIndex++)];
@@ -329,7 +329,7 @@ void ObstacleGroup::UpdateHideObstacles() {
   HideObstacleByInfo(i);
 }
 
-// ---- Putting back -----------------------------------------------------------------------------------
+// ---- Returning objects to the pools -----------------------------------------------------------------
 void ObstacleGroup::PutbackObstacles() {
   startShow = isShown_ = false;
   for (auto& info : obstacleInfoList)
@@ -349,7 +349,7 @@ void ObstacleGroup::PutbackObstacles() {
   if (auto piece = object().parent()) piece->sendUp("OnPutbackObstaclesObstacleOver", Need::None);
 }
 
-// Those that were taken have left the layout.
+// Objects that were collected are no longer children of the layout and are skipped.
 void ObstacleGroup::putBackOwn(std::vector<Ref<SceneObject>>& objects) {
   auto pools = SpawnManager::Instance();
   for (auto& thing : std::exchange(objects, {}))
@@ -364,7 +364,7 @@ void ObstacleGroup::putBackPickups() {
   }
 }
 
-// Those still on the piece go without having died.
+// Removes the monsters that are still on the piece without counting them as killed.
 void ObstacleGroup::putBackMonsters() {
   auto pools = SpawnManager::Instance();
   for (auto& monster : std::exchange(monsterObjs, {})) {
@@ -376,7 +376,7 @@ void ObstacleGroup::putBackMonsters() {
   }
 }
 
-// A trigger fires once in its life: the next showing makes new ones.
+// A trigger can fire only once, so new ones are created the next time the layout is shown.
 void ObstacleGroup::removeTriggers() {
   for (auto& trigger : std::exchange(obstacleTriggerList, {})) {
     if (!trigger || !trigger->object().isChildOf(object())) continue;

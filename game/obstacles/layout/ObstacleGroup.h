@@ -1,5 +1,6 @@
-// One layout of a road piece: all that the hero meets on it besides the road itself. While it is shown, its objects
-// come from the pools as the hero nears, and obstacles go back behind him.
+// One layout of a road piece: everything that the hero meets there except the road itself. While the layout is shown,
+// its objects are taken from the pools when the hero approaches them. Obstacles return to the pools when he has left
+// them behind.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,60 +27,62 @@ class ObstacleGroup final : public Component {
             CreateCoinSpline)
   void onFrame() override;
 
-  void CreateObstacleGroup(const ObstacleGroupData&, bool isPlaying);  // not playing: for the level editor
+  void CreateObstacleGroup(const ObstacleGroupData&, bool isPlaying);  // `isPlaying` is false in the level editor
   void WriteObstacleGroup(ObstacleGroupData&) const;
   void ShowObstacles();
-  void StopCheckShow() { startShow = false; }  // what is out stays
-  // The hero is about to stand until `most` monsters of these kinds have fallen: those that he wouldn't get near to come
-  // at once. Tells how many there are to wait for, `most` if the layout has none of them.
+  void StopCheckShow() { startShow = false; }  // shows no further objects, but keeps the existing ones
+  // Called when the hero is about to stop until `most` monsters with these IDs have been killed. Immediately shows the
+  // monsters that he wouldn't get close enough to. Returns how many he has to kill, or `most` if the layout contains
+  // none of them.
   int CallMonsters(const std::vector<int>& ids, int most);
-  void PutbackObstacles();  // at once; then the piece is told so
-  // What its obstacles and triggers hang below; none for an unknown id.
+  void PutbackObstacles();  // returns all objects to the pools and notifies the road piece
+  // Returns the parent for the obstacles and triggers of this container, or null if the ID is unknown.
   Ref<SceneObject> GetObstacleContainerTrans(int id, bool isPlaying) const;
 
-  // ---- For the level editor: placed objects become records, and records objects ----
+  // ---- For the level editor: conversion between placed objects and records ----
   void SerializeObstacles();
   void DeserializeObstacles();
-  void TransObstacleGroupData() const;  // into the record at its object
-  void TransObstacleGroup();            // out of it
+  void TransObstacleGroupData() const;  // writes the layout to the record on its object
+  void TransObstacleGroup();            // reads the layout from that record
   void CreateObstacleContainer();
   void CreateCoinSpline();
 
-  // ---- At most one obstacle a call, in the order of the records ----
+  // ---- Show or hide at most one obstacle per call, in the order of the records ----
   void UpdateShowObstacles();
   void UpdateHideObstacles();
 
-  static inline float HideDistance = 200;  // this far behind the hero, obstacles go back to the pools
-  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;  // while he runs back
+  static inline float HideDistance = 200;  // how far behind the hero obstacles return to the pools
+  static inline float ReverseShowDistance = 40, ReverseHideDistance = 120;  // the same for a reversed road
   float ShowDistance = 300;
-  bool canUseDriver = true;  // carried
+  bool canUseDriver = true;  // unused, but stored in records
 
-  std::vector<std::shared_ptr<ObstacleComponentFieldInfo>> obstacleInfoList;  // along the road, once shown
+  std::vector<std::shared_ptr<ObstacleComponentFieldInfo>>
+      obstacleInfoList;  // sorted along the road by `ShowObstacles`
   std::vector<std::shared_ptr<ObstacleContainerFieldInfo>> obstacleContainerList;
   std::vector<std::shared_ptr<PropSpawnInfoData>> propSpawnInfos;
   std::vector<std::shared_ptr<MonsterFieldInfo>> monsterInfoList;
   std::vector<std::shared_ptr<ObstacleTriggerInfo>> obstacleTriggerInfoList;
   std::vector<Ref<PickupSpawnGroup>> pickupGroups;
 
-  // ---- Those out now, by record ----
+  // ---- Objects that currently exist, in the order of their records ----
   std::vector<Ref<ObstacleContainer>> obstacleContainers;
   std::vector<Ref<SceneObject>> obstacleObjs, props, monsterObjs;
   std::vector<Ref<ObstacleComponent>> obstacleComps;
   std::vector<Ref<ObstacleTrigger>> obstacleTriggerList;
-  std::vector<Ref<SceneObject>> buffProps;  // only stored layouts have some
+  std::vector<Ref<SceneObject>> buffProps;  // set only by content files
 
   Ref<Ground> parentGround;
   bool startShow = false;
-  bool showAllContainer = false;  // the carriers begin anew
+  bool showAllContainer = false;  // the containers are reset in the next frame
   bool isSorted = false, sortOrder = false;
-  int curObstacleTriggerIndex = 0;         // the next one to appear
-  int curObsShowID = 0, curObsHideID = 0;  // the next ones of UpdateShowObstacles and UpdateHideObstacles
+  int curObstacleTriggerIndex = 0;         // the next trigger to create
+  int curObsShowID = 0, curObsHideID = 0;  // the next obstacles for `UpdateShowObstacles` and `UpdateHideObstacles`
 
  private:
-  struct Waiting {  // an obstacle that has not come yet
+  struct Waiting {  // an obstacle that hasn't been shown yet
     Vec3 place;
-    float nearSquared;  // at which it comes on a road run forwards
-    int record;         // -1: it has come
+    float nearSquared;  // squared distance at which it is shown, unless the road is reversed
+    int record;         // index in `obstacleInfoList`; -1 once the obstacle has been shown
   };
   // ---- Building ----
   Ref<ObstacleContainer> createContainer(size_t i);
@@ -100,16 +103,16 @@ class ObstacleGroup final : public Component {
   void HideObstacleByInfo(size_t i);
   void ShowMonsterByInfo(size_t i);
   Ref<SceneObject> holderOf(int containerId);
-  // ---- Putting back ----
+  // ---- Returning objects to the pools ----
   void putBackOwn(std::vector<Ref<SceneObject>>& objects);
   void putBackPickups();
   void putBackMonsters();
   void removeTriggers();
 
-  std::vector<Waiting> waiting_;  // in the order of their records
-  std::vector<int> out_;          // records whose obstacles are out
-  uint32_t placedAt_ = 0;         // the layout's moves when `waiting_` was listed
-  bool isShown_ = false;          // until it is put back
+  std::vector<Waiting> waiting_;  // in the order of `obstacleInfoList`
+  std::vector<int> out_;          // indices of the records whose obstacles are shown
+  uint32_t placedAt_ = 0;         // the object's `moves()` when `waiting_` was filled
+  bool isShown_ = false;          // true from `ShowObstacles` to `PutbackObstacles`
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// ---- Records that a run extends ---------------------------------------------------------------------
+// ---- Records ----------------------------------------------------------------------------------------
 template <class T> static void renew(std::shared_ptr<T>& record) {
   if (record) record = std::make_shared<T>(*record);
 }
@@ -33,7 +33,7 @@ void ObstacleGroupTransition::TransMonsterFieldInfo(MonsterFieldInfoData& to, co
   if (!from.idleMoveInfo) return;
   *path = *from.idleMoveInfo;
   if (path->changePoints.empty()) path->changePoints.Remove();
-  // It has no waits, and no times of its own.
+  // Idle paths have no waits and no durations.
   path->changePointExMotions.Remove();
   path->durations.Remove();
   path->startSpeed = 0;
@@ -41,7 +41,7 @@ void ObstacleGroupTransition::TransMonsterFieldInfo(MonsterFieldInfoData& to, co
 
 void ObstacleGroupTransition::TransObstacleTrigger(ObstacleTriggerInfoData& to, const ObstacleTriggerInfoData& from) {
   to = from;
-  // What belongs to a companion that isn't used isn't kept.
+  // Drop the settings of components that aren't used.
   if (!to.useRoadChooser) static_cast<RoadChoiceData&>(to) = {};
   if (!to.useChangeShootAttri) static_cast<ShootChangeData&>(to) = {};
   if (!to.useSimpleMonsterGenerator) to.smgInfoDatas = emptyValue;
@@ -59,14 +59,14 @@ void ObstacleGroupTransition::TransObstacleTrigger(ObstacleTriggerInfoData& to, 
   renew(to.movePathInfoDatas);
   for (auto& path : to.movePathInfoDatas) {
     if (!path) continue;
-    path->ActiveType = 0;  // it starts when a step says so
+    path->ActiveType = 0;  // a script step starts the movement
     if (path->changePoints.empty()) path->changePoints.Remove();
     renew(path->changePointExMotions);
   }
 }
 
 // ---- Pickups ----------------------------------------------------------------------------------------
-// What a group and its record share, either way round; a record has numbers for enumerations.
+// Copies the fields that a pickup group and its record have in common. Records store enumerations as numbers.
 #define TAKE(x) to.x = static_cast<std::remove_reference_t<decltype(to.x)>>(from.x);
 template <class To, class From> static void takePickups(To& to, const From& from) {
   ENGINE_EACH(TAKE, containerId, spawnGroupType, spawnType, spawnID, fruitRate, isAllFruit, minFruitIndex,
@@ -91,7 +91,7 @@ void ObstacleGroupTransition::TransPickupGroup(PickupSpawnGroup& group, const Pi
     box->onFieldsChanged();
   }
   if (isPlaying || data.splinePointsPos.empty()) return;
-  object.add(Type::find("SpawnCreater"));  // of the level editor
+  object.add(Type::find("SpawnCreater"));  // a component of the level editor
   object.send("CreateSpawnCreater");
 }
 void ObstacleGroupTransition::TransPickupGroupData(PickupSpawnGroupData& data, const PickupSpawnGroup& group) {

@@ -1,4 +1,5 @@
-// Between what road files store of a layout and what a run works with. The target is given.
+// Converts the parts of a layout between the records stored in road files and those used during a run. The first
+// argument is the target.
 #pragma once
 #include "game/common/Common.h"
 
@@ -13,7 +14,8 @@ struct PickupSpawnGroupData;
 struct PropSpawnInfoData;
 
 struct ObstacleGroupTransition {
-  // A run's records extend the stored ones, so these serve either way round. No record within them is shared.
+  // The records used during a run extend the stored ones, so these functions work in both directions. They copy nested
+  // records instead of sharing them.
   static void TransObstacleComponentFiledInfo(ObstacleComponentFieldInfoData&, const ObstacleComponentFieldInfoData&);
   static void TransObstacleContainerFieldInfo(ObstacleContainerFieldInfoData&, const ObstacleContainerFieldInfoData&);
   static void TransPropSpawnInfo(PropSpawnInfoData&, const PropSpawnInfoData&);

@@ -1,4 +1,4 @@
-// A box beside a moving obstacle: the hero who enters it starts the move of the object above it.
+// A box near a moving obstacle. When the hero enters it, its parent starts to move.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,7 +11,7 @@ class ActiveTrigger final : public Component {
  public:
   COMPONENT(ActiveTrigger, Component)
   static constexpr const char* boxName = "Trigger_Box";
-  // The box below `owner`, made when there is none.
+  // Returns the box below `owner` after creating or updating it.
   static Ref<SceneObject> build(SceneObject& owner, const TriggerTargetData&);
   static std::shared_ptr<TriggerTargetData> store(const SceneObject& box);
   void onEnable() override;

@@ -1,4 +1,4 @@
-// The record of a path that is there.
+// The record of a path, with functions that fill it from existing paths.
 #pragma once
 #include "game/leveldata/records/BaseMovePathInfoData.h"
 
@@ -14,8 +14,8 @@ class SplineObstacleAttribute;
 
 struct BaseMovePathInfo : BaseMovePathInfoData {
   using BaseMovePathInfoData::Serialize;
-  void Serialize(const ObstacleMoveComponent&);  // as its movement is now
-  // MoveType, the name and the place of the object are the caller's to set.
+  void Serialize(const ObstacleMoveComponent&);  // stores its current movement
+  // The caller must set `MoveType` and the name and position of the object.
   void Serialize(const MonsterMovePathConfig&);
   void Serialize(const MoveObstacleAttribute&, const Component& owner);
   void Serialize(const SplineObstacleAttribute&);

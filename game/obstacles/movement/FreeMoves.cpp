@@ -40,14 +40,14 @@ void CircleAttribute::goTo(Vec3 place) {
   child->lookAt(place);
   child->setPosition(place);
 }
-// The further into the turn, the faster: by the angle reached, sixty times a second.
+// Spins faster and faster during a turn: by `moverot` degrees every 1/60 of a second.
 void CircleAttribute::spin(float before) {
   float seconds = movetime - before;
-  if (seconds < 0) seconds += duration;  // the next turn
+  if (seconds < 0) seconds += duration;  // a new turn has begun
   child->setLocalRotation(child->localRotation() * Quat::around(asixY, moverot * seconds * 60));
 }
 void CircleAttribute::endTurn() {
-  constexpr int levelOfCirclers = 5;  // there a monster goes once it has been round
+  constexpr int levelOfCirclers = 5;  // in this level, monsters disappear after one turn
   enableMove = false;
   if (GameDataManager::getVali(G_DataType::Game_Level) != levelOfCirclers || !child->parent()) return;
   if (auto monster = child->parent()->get<MonsterControl>()) monster->RecycleAsset();

@@ -1,11 +1,11 @@
-// The moves without a path: round a centre, up and down, towards a target.
+// Movements without a path: around a centre, up and down, and towards a target.
 #pragma once
 #include "engine/core/Curve.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
 namespace game {
 
-ENUM(CircleMoveType, 顺时针, 逆时针)  // clockwise as seen from above, or against it
+ENUM(CircleMoveType, 顺时针, 逆时针)  // as seen from above
 
 class CircleAttribute final : public BaseObstacleMoveAttribute {
  public:
@@ -15,16 +15,16 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   void SetData(const CircleAttribute&);
   void DrawGizmos();
 
-  Vec3 CircleCenter{0, 0, 2};  // from `Self`
-  float duration = 10;         // seconds a turn
+  Vec3 CircleCenter{0, 0, 2};  // relative to `Self`
+  float duration = 10;         // seconds per turn
   bool isLoop = true;
   CircleMoveType cMoveType = CircleMoveType::顺时针;
   bool enableMove = true;
-  float radius = 0;     // shown in the editor
-  Vec3 asixY{0, 1, 0};  // what a child on the centre spins about
-  float movetime = 0;   // into the turn
-  float moverot = 0;    // degrees
-  Vec3 circlecenter;    // in the world
+  float radius = 0;     // only drawn in the editor
+  Vec3 asixY{0, 1, 0};  // the axis around which a child at the centre spins
+  float movetime = 0;   // seconds since the turn began
+  float moverot = 0;    // degrees since the turn began
+  Vec3 circlecenter;    // in world space
   Vec3 startVector;     // from the centre to the start
 
  protected:
@@ -36,16 +36,16 @@ class CircleAttribute final : public BaseObstacleMoveAttribute {
   void endTurn();
 };
 
-class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves `Self`
+class WaveObstacleAttribute final : public BaseObstacleMoveAttribute {  // moves `Self` up and down
  public:
   RECORD_OF(WaveObstacleAttribute, BaseObstacleMoveAttribute, WaterClip, swing)
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void SetData(const WaveObstacleAttribute&);
-  void GetCurve();  // a curve to begin with
+  void GetCurve();  // creates a default curve
 
-  Curve WaterClip;     // height by time
-  float swing = 0.5f;  // carried
-  Vec3 TempPos;        // at rest
+  Curve WaterClip;     // height over time
+  float swing = 0.5f;  // unused, but stored in records
+  Vec3 TempPos;        // local position at rest
 
  protected:
   void move(float speedPercent, bool isMoveBack) override;
@@ -57,7 +57,7 @@ class MoveToTargetAttribute final : public BaseObstacleMoveAttribute {
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void SetData(const MoveToTargetAttribute&);
 
-  Ref<SceneObject> target;  // the hero, unless another is given
+  Ref<SceneObject> target;  // the hero by default
   float speed = 0;
 
  protected:

@@ -38,7 +38,7 @@ void LineMoveObstacleAttribute::SetupLineMove(const PathNodes& nodes) {
   if (AutoClose && !nodes.empty()) add(nodes.front()->position());
 }
 
-// ---- On the way ---------------------------------------------------------------------------------------
+// ---- Moving -------------------------------------------------------------------------------------------
 void LineMoveObstacleAttribute::findStep() {
   int last = int(lineMoveNodes.size()) - 2;
   for (curStepIndex = 0; curStepIndex < last && lineMoveNodes[size_t(curStepIndex) + 1].Time <= updateTime;)
@@ -46,7 +46,7 @@ void LineMoveObstacleAttribute::findStep() {
   if (last < 0) return;
   curMoveDir = (lineMoveNodes[size_t(curStepIndex) + 1].Point - lineMoveNodes[size_t(curStepIndex)].Point).normalized();
 }
-// The child keeps its distance to the nodes: it goes the same ways, not through the same places.
+// Moves the child parallel to the path. It keeps its offset from the nodes and doesn't pass through them.
 void LineMoveObstacleAttribute::walk(float length, bool toEnd) {
   if (lineMoveNodes.size() < 2) return;
   auto place = [&] { return lineMoveNodes[size_t(curStepIndex)].Point + curMoveDir * wayInStep(); };

@@ -1,4 +1,4 @@
-// Along straight lines from node to node.
+// Moves an object along straight lines from node to node.
 #pragma once
 #include "game/obstacles/movement/PathMoveAttribute.h"
 #include "game/obstacles/movement/PathNodes.h"
@@ -14,7 +14,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
             updateTime, curStepIndex)
   struct LineMoveNode {
     Vec3 Point;
-    float Time = 0;  // the way from the first node
+    float Time = 0;  // distance from the first node along the path
   };
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void Reset() override;
@@ -31,12 +31,12 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
 
   float speed = 1;
-  float Duration = 10;     // the whole way's length
-  bool AutoClose = false;  // back to the first node
+  float Duration = 10;     // length of the whole path
+  bool AutoClose = false;  // returns to the first node
   bool drawGizmos = true;
   PathNodes mTransforms;
   std::vector<LineMoveNode> lineMoveNodes;
-  float updateTime = 0;  // the way behind it
+  float updateTime = 0;  // distance covered so far
   int curStepIndex = 0;
   Vec3 curMoveDir;
 
@@ -46,9 +46,11 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   float reached() const override { return Duration > 0 ? updateTime / Duration : 0; }
   float wayLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
   void walk(float length, bool toEnd) override;
-  bool isRound() const override { return true; }  // at the end it goes on as at the start
+  bool isRound() const override { return true; }  // after the last node, the child repeats the path from where it is
   void wrap(bool toEnd) override;
-  void move(float speedPercent, bool) override { PathMoveAttribute::move(speedPercent, false); }  // it knows one way
+  void move(float speedPercent, bool) override {
+    PathMoveAttribute::move(speedPercent, false);
+  }  // ignores `isMoveBack`
   void place(float seconds, float speedPercent) override;
 
  private:

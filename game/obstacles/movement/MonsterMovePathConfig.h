@@ -1,4 +1,4 @@
-// A path that spawners, level scripts and behaviour graphs give to monsters and cameras.
+// A path that spawners, level scripts and behaviour graphs assign to monsters and cameras.
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 
@@ -7,7 +7,7 @@ namespace game {
 class MonsterMovePathConfig final : public MovePath {
  public:
   COMPONENT(MonsterMovePathConfig, MovePath)
-  void DeSerialize(const BaseMovePathInfoData&);  // `type` is set before
+  void DeSerialize(const BaseMovePathInfoData&);  // set `type` first
 };
 
 }  // namespace game

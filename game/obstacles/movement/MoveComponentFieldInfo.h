@@ -1,4 +1,4 @@
-// A movement's settings for itself, by kind.
+// Stores the settings of an ObstacleMoveComponent, depending on its kind of movement.
 #pragma once
 #include "game/obstacles/movement/FreeMoves.h"
 #include "game/obstacles/movement/MoveObstacleAttribute.h"

@@ -1,4 +1,4 @@
-// Between two points, there and back, or in one jump to a target.
+// Moves an object back and forth between two points, or makes it jump to a target.
 #pragma once
 #include "game/obstacles/movement/PathMoveAttribute.h"
 
@@ -15,7 +15,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   MoveObstacleAttribute() { isLoop = true; }
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void Reset() override;
-  void GetTotalDis();  // measures the way again
+  void GetTotalDis();  // updates the distance between the points
   void InitParaCurveMoveAttri();
 
   void Serialized(ObstacleComponentFieldInfo&) const;
@@ -25,19 +25,20 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   void SetData(const MoveObstacleAttribute&);
   void DrawGizmos(Ref<SceneObject> moved);
 
-  Vec3 PointA{0, 0, 2};   // as records store it: motion doesn't use it
-  Vec3 PointB{0, 0, -2};  // the way's end from `Self`, in its axes
-  Vec3 pointA, pointB;    // of the current motion: in the world, or with `isLocal` within the parent
+  Vec3 PointA{0, 0, 2};   // only stored in records; the movement doesn't use it
+  Vec3 PointB{0, 0, -2};  // the end point relative to `Self`
+  // The current start and end point, in world space or, if `isLocal` is set, relative to the parent.
+  Vec3 pointA, pointB;
   float Speed = 3;
-  float RoationSmooth = 5;  // how fast it turns to where it goes; 0: not at all
+  float RoationSmooth = 5;  // how fast the object turns to its direction of movement; 0 if it doesn't turn
   bool enableMove = true;
 
   // ---- The jump ----
   bool useParaCurveMove = false;
   Ref<SceneObject> paraTarget;
   Vec3 paraTargetPos;
-  float paraCurveMoveTime = 2;  // seconds
-  float upspeed = 10;           // at first, along the child's up axis
+  float paraCurveMoveTime = 2;  // duration in seconds
+  float upspeed = 10;           // initial speed along the child's up axis
   float Timer = 0;
 
  protected:
@@ -54,7 +55,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   Vec3 jumpPlace(float time) const;
   Vec3 childPlace() const;
   Vec3 TempPos;                          // where the jump began
-  Vec3 paraCurveMoveV, paraCurveMoveGV;  // its velocity at first, and its fall
+  Vec3 paraCurveMoveV, paraCurveMoveGV;  // initial velocity and gravity of the jump
   float totalLength = 0;
 };
 
@@ -62,7 +63,7 @@ struct MoveObstacleFieldInfo {
   RECORD(MoveObstacleFieldInfo, activeDistance, activeType, moveSpeed, moveStart, moveEnd, PointA, PointB,
          rotationSmooth, isLoop, isLocal)
   float activeDistance = 0;
-  int activeType = 0;  // carried
+  int activeType = 0;  // unused, but stored in records
   float moveSpeed = 0;
   Vec3 moveStart, moveEnd, PointA, PointB;
   float rotationSmooth = 0;

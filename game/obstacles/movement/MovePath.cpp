@@ -58,7 +58,7 @@ void MovePath::buildAttribute(const BaseMovePathInfoData& info) {
     case ObstacleMoveType::主相机曲线移动: return renew(splineCameraAttribute).Deserialize(info, &object());
     case ObstacleMoveType::静态障碍:
     case ObstacleMoveType::原地漂浮:
-    case ObstacleMoveType::圆形移动:  // records hold nothing of these
+    case ObstacleMoveType::圆形移动:  // records contain no settings for these
       waveObstacleAttribute = nullptr;
       circleAttribute = nullptr;
   }

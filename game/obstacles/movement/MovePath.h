@@ -1,4 +1,4 @@
-// A component that holds a path of one kind: its own movement, or one that others are given.
+// A component with a path, which is either its own movement or a template for other objects.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 
@@ -20,7 +20,7 @@ class MovePath : public Component {
             move2TargetAttribute, circleAttribute, lineMoveObstacleAttribute, splineCameraAttribute,
             needDestroyWhenMoveEnd, isLocal)
   ObstacleMoveType type = ObstacleMoveType::静态障碍;
-  // Of these only the one of `type` matters.
+  // Only the one that belongs to `type` is used.
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<WaveObstacleAttribute> waveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
@@ -28,20 +28,21 @@ class MovePath : public Component {
   std::shared_ptr<CircleAttribute> circleAttribute;
   std::shared_ptr<LineMoveObstacleAttribute> lineMoveObstacleAttribute;
   std::shared_ptr<SplineCameraAttribute> splineCameraAttribute;
-  bool needDestroyWhenMoveEnd = false;  // who moves is retired at the end
+  bool needDestroyWhenMoveEnd = false;  // removes the moving object at the end of the path
   bool isLocal = false;
 
-  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;  // the one of `type`; may be none
-  // The kinds that have an end, and may be held back until something starts them; none for the others.
+  std::shared_ptr<BaseObstacleMoveAttribute> attribute() const;  // the one that belongs to `type`; may be null
+  // Returns null unless the path has an end. Only such movements can wait until something starts them.
   PathMoveAttribute* pathAttribute() const;
-  // An own copy of another's path, with its kind and what happens at its end. `Init` of the attribute comes next, or
-  // of a movement component NeedReInit and Reset.
+  // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
+  // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
   void takePath(const MovePath& from);
-  void DrawPath() const;  // into the scene view
+  void DrawPath() const;  // in the scene view
 
  protected:
-  void keepAttribute();                              // the one of `type` only
-  void buildAttribute(const BaseMovePathInfoData&);  // of `type`; its nodes and targets hang below this object
+  void keepAttribute();  // removes all attributes that don't belong to `type`
+  // creates the one that belongs to `type`; its nodes and targets become children of this object
+  void buildAttribute(const BaseMovePathInfoData&);
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Throws an award to its place in an arc.
+// Throws a reward to its place in an arc.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,15 +10,15 @@ class MoveToTarget final : public Component {
   COMPONENT(MoveToTarget, Component, target, gravity, bounceSpeedY, speed, destroyTime, isMove, MoveTo)
   void onCreate() override { Self = &object(); }
   void onFrame() override;
-  void MoveTo(Vec3 position);  // collectable once it is there
+  void MoveTo(Vec3 position);  // the reward can be collected once it has landed
   float GetBounceSpeedY(Vec3 start, Vec3 target, float speed, float gravity);
 
   Vec3 target;
   float gravity = 120, bounceSpeedY = 15, speed = 50;
-  float destroyTime = 3;  // seconds from the throw
+  float destroyTime = 3;  // seconds from the throw until the reward is destroyed
   Ref<SceneObject> Self;
   Vec3 bounceDiretion;
-  float moveTime = 0;  // of the flight
+  float moveTime = 0;  // duration of the flight in seconds
   bool isMove = false;
   float time = 0;
 

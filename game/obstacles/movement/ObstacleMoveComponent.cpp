@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER(ObstacleMoveComponent)
 
-// ---- A new appearance ---------------------------------------------------------------------------------
+// ---- Initialization and reset -------------------------------------------------------------------------
 void ObstacleMoveComponent::init() {
   self = &object();
   if (auto hero = PlayerControl::Instance()) playerTrans = hero->trans;
@@ -34,7 +34,7 @@ void ObstacleMoveComponent::initAttribute() {
   keepAttribute();
   splineCameraAttribute = camera;
   auto chosen = attribute();
-  if (!chosen) return Log::warning("'" + object().path() + "' has no path of the kind it is to move by");
+  if (!chosen) return Log::warning("'" + object().path() + "' has no settings for its kind of movement");
   chosen->Init(self, movableTrans);
   chosen->timeline = monsterControl ? monsterControl->timeline : nullptr;
   chosen->useTimeline = bool(chosen->timeline);
@@ -60,7 +60,8 @@ void ObstacleMoveComponent::EnableActive() {
   enabled = true;
 }
 
-// A path between two points begins where the child is: a pooled one must not begin where its last user left it.
+// Remembers the child's pose, so that `onDisable` can restore it. A path between two points begins where the child is,
+// and a pooled child must not begin where its last movement ended.
 void ObstacleMoveComponent::noteRest() {
   hasRest_ = movableTrans && movableTrans != self;
   if (!hasRest_) return;
@@ -76,7 +77,7 @@ void ObstacleMoveComponent::onDisable() {
   hasRest_ = false;
 }
 
-// ---- A step -------------------------------------------------------------------------------------------
+// ---- Moving -------------------------------------------------------------------------------------------
 void ObstacleMoveComponent::UpdateMove(float speedPercent, bool isMoveBack) {
   if (isMoveEnd && needDestroyWhenMoveEnd) return retireMonster();
   if (enabled)
@@ -90,8 +91,8 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
     if (auto tell = finishCallBack) tell();
     return;
   }
-  auto chosen = attribute();  // held: those it tells may put another one into its place
-  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig steps that one
+  auto chosen = attribute();                                        // keeps it alive, because a callback may replace it
+  if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig updates this kind
   chosen->UpdateMove(speedPercent, isMoveBack);
   if (auto* path = pathAttribute()) isMoveEnd = path->isMoveEnd;
 }
@@ -102,7 +103,8 @@ bool ObstacleMoveComponent::isHeroNear(const PathMoveAttribute& path) const {
   float along = dot(way, playerTrans->forward()), limit = path.ActiveDistance;
   if (!path.useRealDistance) return isReverse ? along > limit : along < limit;
   bool isNearer = way.lengthSquared()<limit * limit, isAhead = limit> 0;
-  // Ahead and come near, or passed and left behind; on a reversed road the other way round.
+  // If `limit` is positive, the hero must have come closer than that to an object ahead of him. If it is negative, he
+  // must have left the object behind by that distance. On a reversed road, closer and farther are swapped.
   return (isAhead ? along > 0 : along < 0) && isNearer == (isAhead != isReverse);
 }
 
@@ -168,7 +170,7 @@ void ObstacleMoveComponent::DeSerialize(const BaseMovePathInfoData& info) {
   buildAttribute(info);
 }
 
-// The kinds that a layout's record holds the settings of.
+// Calls `f` with the attribute that belongs to `type`, if a layout's record has settings for it.
 template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   auto call = [&](auto& attribute) {
     using Attribute = typename std::remove_reference_t<decltype(attribute)>::element_type;
@@ -184,7 +186,7 @@ template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   }
 }
 void ObstacleMoveComponent::Serialized(ObstacleComponentFieldInfo& info) {
-  info.isLocal = isLocal;  // a stored path has its own
+  info.isLocal = isLocal;  // kinds with a value of their own overwrite it
   withStoredAttribute([&](auto& attribute) { attribute.Serialized(info); });
   info.moveType = int(type);
   info.moveActiveType = int(activeType);

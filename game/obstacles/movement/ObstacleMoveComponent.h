@@ -1,5 +1,5 @@
-// Moves an obstacle, a monster or a camera along a path of one kind. Its owner resets it when it appears and steps
-// it in each frame; a move may be held back until the hero comes near or touches something.
+// Moves an obstacle, a monster or a camera. Its owner calls `Reset` when the object appears and `UpdateMove` in every
+// frame. The movement may wait until the hero comes near or something is touched (`activeType`).
 #pragma once
 #include "game/obstacles/movement/MovePath.h"
 
@@ -17,20 +17,21 @@ class ObstacleMoveComponent : public MovePath {
   void onTriggerEnter(Ref<Collider>) override;
   void onDisable() override;
 
-  // ---- Its owner's calls ----
-  void NeedReInit() { isInit = false; }  // after another path was put into it
-  void Reset(bool resetPos);             // a new appearance: to the start, held back if something is to start it
-  void UpdateMove(float speedPercent, bool isMoveBack);  // one frame
-  void EnableActive();                                   // starts it from the beginning
+  // ---- Called by the owner ----
+  void NeedReInit() { isInit = false; }                  // call this after changing the path
+  void Reset(bool resetPos);                             // returns to the start; waits there if `activeType` says so
+  void UpdateMove(float speedPercent, bool isMoveBack);  // moves for one frame
+  void EnableActive();                                   // starts the movement from the beginning
 
   // ---- Speed, target, callbacks ----
   void SetMoveSpeed(float speed);
   float GetCurSpeed() const;
-  float GetActiveDistance() const;  // 50 for the kinds without one, and for polylines
+  float GetActiveDistance() const;  // 50 for polylines and for kinds without this setting
   void SetMoveTarget(Ref<SceneObject> target);
-  void SetMoveCallBack(CallBack_Vector3);  // of two points and splines: where it is, after each step
-  void SetFinishCallBack(CallBack_Void);   // of the same: the end
-  void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }  // of one that stands: each step
+  void SetMoveCallBack(CallBack_Vector3);  // called after each step with the position; only for two points and splines
+  void SetFinishCallBack(CallBack_Void);   // called at the end; only for two points and splines
+  // Called in every step, but only if the object doesn't move (静态障碍).
+  void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
 
   // ---- Records ----
   void DeSerialize(const BaseMovePathInfoData&);
@@ -40,25 +41,26 @@ class ObstacleMoveComponent : public MovePath {
   void Deserialize(const MoveComponentFieldInfo&);
 
   // ---- For the level editor ----
-  // The place on its road piece where the hero starts it; zero if there is none.
+  // Returns the place on the road piece where the hero starts the movement, or zero if there is none.
   Vec3 DrawActivePoint(float activeDistance, bool userealdistance);
   std::vector<float> wayPointDistances;
   float totalDistance = 0;
 
-  static inline Ref<SceneObject> playerTrans;  // the hero, found once for all
+  static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
-  bool enabled = false;           // moves; not the component's own switch
-  Ref<SceneObject> movableTrans;  // what moves; else the obstacle's model
+  bool enabled = false;           // true while it moves; this isn't the component's own switch
+  Ref<SceneObject> movableTrans;  // what moves; by default the obstacle's model
   Ref<SceneObject> self;
   bool isInit = false;
   ActiveType activeType = ActiveType::无;
-  Ref<MonsterControl> monsterControl;  // on the same object, if any
+  Ref<MonsterControl> monsterControl;  // on the same object; may be null
   CallBack_Void finishCallBack;
   bool isMoveEnd = false;
-  bool isRetired = false;  // at this path's end, by this component: its owner has nothing more to do
+  // True if this component has already removed the monster at the end of the path. The owner must not remove it again.
+  bool isRetired = false;
 
  protected:
-  virtual void Inited() {}  // the attribute has been prepared
+  virtual void Inited() {}  // called when the attribute is ready
 
  private:
   void init();

@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PathMoveAttribute)
 
-static constexpr float nearly = 1e-4f;  // what sums of steps are off by
+static constexpr float nearly = 1e-4f;  // tolerance for rounding errors
 
 void PathMoveAttribute::Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
   BaseObstacleMoveAttribute::Init(self, moveableChild);
@@ -26,7 +26,7 @@ void PathMoveAttribute::DropCallBacks() {
   moveCallBack = nullptr;
 }
 
-// ---- A step -----------------------------------------------------------------------------------------
+// ---- Moving -----------------------------------------------------------------------------------------
 void PathMoveAttribute::move(float speedPercent, bool isMoveBack) {
   rideWithHero();
   if (!child) return;
@@ -46,7 +46,7 @@ void PathMoveAttribute::tellPlace() const {
 }
 
 float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
-  constexpr int mostEvents = 64;  // a path without length would turn for ever
+  constexpr int mostEvents = 64;  // prevents an endless loop on a path without length
   bool isRetreating = speed < 0;
   speed = std::fabs(speed);
   float moved = 0;
@@ -105,7 +105,7 @@ void PathMoveAttribute::DoChangePointExMotion() {
   if (motion && motion->cpexMotionType == CPExMotionType::等待) cpExWaitTime = motion->waitWime;
 }
 
-// ---- Turns and the end --------------------------------------------------------------------------------
+// ---- Turning back, and the end of the path ------------------------------------------------------------
 bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
   if (!isLoop && A_B) {
     OnFinishEvent();
@@ -115,7 +115,7 @@ bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
     wrap(toEnd);
   else
     A_B = !A_B;
-  targetPercent = isMoveBack ? -1.f : A_B ? 0.f : 1.f;  // on the way back nobody is told
+  targetPercent = isMoveBack ? -1.f : A_B ? 0.f : 1.f;  // change points aren't reported while moving back
   return true;
 }
 void PathMoveAttribute::countLoopTime(float seconds) {
@@ -128,7 +128,7 @@ void PathMoveAttribute::OnFinishEvent() {
   if (auto tell = moveEndCallBack) tell();
   if (!finishCallBack) return;
   auto tell = std::move(finishCallBack);
-  DropCallBacks();  // before the call: it may set new ones
+  DropCallBacks();  // before the call, because it may set new ones
   tell();
 }
 
@@ -169,7 +169,7 @@ void PathMoveAttribute::readStops(const ObstacleComponentFieldInfo& info, SceneO
   if (activeType == ActiveType::主角碰撞 && info.triggerTargetInfo)
     triggerTarget = ActiveTrigger::build(owner, *info.triggerTargetInfo);
   else if (auto left = owner.find(ActiveTrigger::boxName))
-    left->setActive(false);  // of an earlier record
+    left->setActive(false);  // left over from an earlier record
 }
 
 }  // namespace game

@@ -1,7 +1,8 @@
-// What the moves along a path from one end to the other share: waits, change points, turns and the end.
+// Base class for movements along a path with two ends. It handles waits, change points, turning back and the end of the
+// path.
 //
-// A step walks all that its time allows, event by event. So the place on a path depends on the time since its
-// reset alone, whatever the frame rate, and no change point is missed or told twice.
+// A step covers exactly the distance that its time allows and handles everything on the way in order. So the position
+// doesn't depend on the frame rate, and every change point is reported exactly once.
 #pragma once
 #include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
@@ -18,70 +19,77 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
   void Reset() override;
 
-  // ---- Who is told ----
-  // The end: once, and then all but `moveEndCallBack` are forgotten. A spline tells it again, and forgets none.
+  // ---- Callbacks ----
+  // Called once at the end of the path. Then all callbacks except `moveEndCallBack` are removed. A spline calls it in
+  // every step at the end and removes none.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }    // in every step at the end
-  void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }  // a change point is passed
-  void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }        // after each step: the child's place
+  void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }  // called in every step at the end
+  void SetMoveChangeCallBack(CallBack_Void f) {
+    changeCallBacl = std::move(f);
+  }  // called when a change point is passed
+  // called after each step with the child's position
+  void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
   void DropCallBacks();
 
   // ---- Settings ----
-  bool isLoop = false;  // there and back, or round a closed path, without an end
+  bool isLoop = false;  // moves back and forth, or around a closed path, without an end
   bool isLocal = false;
   LocalMoveType localMoveType = LocalMoveType::相对主角移动;
-  float loopTime = 0;  // a looping path tells its end after so many seconds and moves on; 0: never
+  float loopTime = 0;  // seconds until a looping path reports its end, although it keeps moving; 0 for never
   float ActiveDistance = 1000;
   ActiveType activeType = ActiveType::主角距离;
-  bool useRealDistance = false;  // the activation measures the straight way
+  // Compares `ActiveDistance` with the straight distance to the hero instead of the distance in his direction.
+  bool useRealDistance = false;
   bool needActive = true;
-  // As shares of the path, where others are told and a motion may wait. One at 0 is never passed, nor one behind it.
+  // Fractions of the path at which `changeCallBacl` is called and the movement may wait. A change point at 0 is never
+  // passed, and neither are those after it.
   std::vector<float> changePoints;
-  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // by change point; shared with the record
-  Ref<SceneObject> triggerTarget;                                 // the box whose touch starts the move
+  std::vector<std::shared_ptr<ChangePointExMotion>> cpexMotions;  // one for each change point; shared with the record
+  Ref<SceneObject> triggerTarget;  // the box that starts the movement when the hero touches it
 
-  // ---- Where it is ----
-  bool A_B = true;  // on the way to the end; false: on the way back
+  // ---- State ----
+  bool A_B = true;  // true on the way to the end, false on the way back
   bool isMoveEnd = false;
-  bool start = false;  // the next step is the first
+  bool start = false;  // true until the first step
   int curChangePointIndex = 0;
-  float targetPercent = 0;  // the next change point; -1: none is left on this way
-  float curPrecent = 0;     // the last one that was passed
-  float cpExWaitTime = 0;   // left of a wait
-  float loopTimer = -1;     // left of `loopTime`; -1: no limit
+  float targetPercent = 0;  // the next change point; -1 if none is left in this direction
+  float curPrecent = 0;     // the last change point that was passed
+  float cpExWaitTime = 0;   // seconds left to wait
+  float loopTimer = -1;     // seconds left of `loopTime`; -1 for no limit
 
   CallBack_Void finishCallBack, changeCallBacl, moveEndCallBack;
   CallBack_Vector3 moveCallBack;
 
  protected:
-  // What a kind of path says of itself, in the units of its speed.
+  // Each kind of path implements these. Lengths are in the unit of its speed.
   virtual float pathSpeed() const = 0;
   virtual float pathLength() const = 0;
-  virtual float reached() const = 0;                // the share of the path behind it
-  virtual float wayLeft(bool toEnd) const = 0;      // to the end, or back to the start
-  virtual void walk(float length, bool toEnd) = 0;  // never further than `wayLeft`
-  virtual bool isRound() const { return false; }    // its end is its start
-  virtual void wrap(bool /*toEnd*/) {}              // from the one to the other
-  // Turns the child, after a step that moved for that long.
+  virtual float reached() const = 0;                // the fraction of the path that has been covered
+  virtual float wayLeft(bool toEnd) const = 0;      // to the end or, if `toEnd` is false, to the start
+  virtual void walk(float length, bool toEnd) = 0;  // `length` is never more than `wayLeft`
+  // whether the movement can continue at the start after reaching the end
+  virtual bool isRound() const { return false; }
+  virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
+  // Updates the child's rotation (and, on a spline, its position) after a step that moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void rideWithHero();           // in the first step, if it is to
-  virtual void OnFinishEvent();  // in each step at the end
+  void rideWithHero();           // makes it a child of the hero in the first step, if necessary
+  virtual void OnFinishEvent();  // called in every step at the end
   void tellPlace() const;
-  void takeSettings(const PathMoveAttribute&);  // what all copies of a path share
+  void takeSettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share
   void storeSettings(ObstacleComponentFieldInfo&) const;
   void readSettings(const ObstacleComponentFieldInfo&);
-  void storeStops(ObstacleComponentFieldInfo&) const;  // change points, and what starts the move
+  void storeStops(ObstacleComponentFieldInfo&) const;  // the change points, and what starts the movement
   void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);
 
  private:
-  float travel(float seconds, float speed, bool isMoveBack);  // gives the seconds that weren't spent waiting
+  float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds that weren't spent waiting
   float wayToChangePoint();
   void GetTargetPercent();
   void passChangePoint();
   void DoChangePointExMotion();
-  bool turnRound(bool toEnd, bool isMoveBack);  // false: it ends here
+  bool turnRound(bool toEnd, bool isMoveBack);  // returns false if the path ends here
   void countLoopTime(float seconds);
 };
 

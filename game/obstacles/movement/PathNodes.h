@@ -1,4 +1,4 @@
-// The node objects of a path: children named pivot01, pivot02 …
+// The nodes of a path: child objects named pivot01, pivot02, …
 #pragma once
 #include "game/common/Common.h"
 
@@ -6,16 +6,16 @@ namespace game {
 
 using PathNodes = std::vector<Ref<SceneObject>>;
 
-// One below `owner` for each position. Those that an earlier path left there are used again, or go: a pooled object
-// gathers none.
+// Returns a child of `owner` for each position. Nodes of an earlier path are reused or destroyed, so that they don't
+// pile up on pooled objects.
 PathNodes buildNodes(SceneObject& owner, const std::vector<Vec3>& positions, const std::vector<Quat>& rotations);
-// An object of that name below `owner`, made if there is none.
+// Returns the child of `owner` with this name, which is created if necessary.
 Ref<SceneObject> childNamed(SceneObject& owner, const std::string& name);
-// Their places within their parents; false, with a log line, if there are none.
+// Stores the local positions and rotations of the nodes. If there are none, logs a message and returns false.
 bool storeNodes(const PathNodes& nodes, std::vector<Vec3>& positions, std::vector<Quat>& rotations);
 
 // ---- For the level editor ----
 void renameNodes(PathNodes& nodes);
-void sortNodes(PathNodes& nodes);  // by the number behind "ScenePoint__" in their names
+void sortNodes(PathNodes& nodes);  // by the number after "ScenePoint__" in their names
 
 }  // namespace game

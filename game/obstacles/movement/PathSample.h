@@ -1,4 +1,4 @@
-// Shows the movement beside it by itself, again and again, with its path drawn: content/Scenes/PathSample.xml.
+// Repeats the movement on the same object and draws its path. Used by content/Scenes/PathSample.xml.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +16,7 @@ class PathSample final : public Component {
   COMPONENT(PathSample, Component, speedPercent, isMoveBack, pause, line)
   float speedPercent = 1;
   bool isMoveBack = false;
-  float pause = 1;  // seconds at the end, before it begins again
+  float pause = 1;  // seconds to wait at the end before starting again
   Ref<Material> line;
   void onStart() override;
   void onFrame() override;

@@ -36,13 +36,14 @@ void SplineCameraAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& 
   if (AutoClose) interp.SetAutoCloseMode(GetSplineNodeTime(nodes.size()));
 }
 
-// The camera turns later than the path does, and slower with fewer frames: meanwhile it must not lose who is playing.
+// Turns the camera so that the hero stays in view. The camera lags behind the rotation of the path, especially at low
+// frame rates.
 static void keepInPicture(Camera& camera, Vec3 place) {
-  constexpr float margin = 0.22f;  // of the picture: all of him is to be seen
+  constexpr float margin = 0.22f;  // fraction of the picture; large enough to show all of the hero
   SceneObject& eye = camera.object();
   Vec3 seen = camera.worldToViewport(place);
   Vec3 wanted{std::clamp(seen.x, margin, 1 - margin), std::clamp(seen.y, margin, 1 - margin), seen.z};
-  if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // he is behind it
+  if (seen.z <= 0) wanted = {0.5f, 0.5f, 1};  // the hero is behind the camera
   if (wanted == seen) return;
   Vec3 shown = camera.viewportToWorld(wanted) - eye.position();
   eye.setRotation(Quat::between(shown, place - eye.position()) * eye.rotation());

@@ -1,4 +1,4 @@
-// Flies the run's camera along a curve, and hands it back to its rig at the end.
+// Moves the camera along a curve during a run and returns it to its rig at the end.
 #pragma once
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
 #include "game/obstacles/movement/PathNodes.h"
@@ -11,11 +11,12 @@ struct ObstacleComponentFieldInfo;
 
 class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
  public:
-  ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)  // within the rig, which follows the hero; or the rig itself
+  ENUM_INSIDE(MoveType, 跟随主角移动,
+              不跟随主角移动)  // moves the camera within its rig, which follows the hero, or the rig itself
   RECORD_OF(SplineCameraAttribute, BaseObstacleMoveAttribute, moveType, AutoClose, mTransforms, duration, startSpeed,
             curTime, splineState)
   void Init(Ref<SceneObject> rig, Ref<SceneObject> unused = nullptr) override;
-  bool UpdateSpline();  // the rig's callback for each frame; true once, at the end
+  bool UpdateSpline();  // called by the rig in every frame; returns true once, at the end
   float Duration() const { return GetSplineNodeTime(duration.size()); }
   float GetSplineNodeTime(size_t index) const;
   void SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) const;
@@ -29,12 +30,12 @@ class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
   MoveType moveType = MoveType::跟随主角移动;
   bool AutoClose = false;
   PathNodes mTransforms;
-  std::vector<float> duration;  // seconds of each segment
-  float startSpeed = 0;         // carried
+  std::vector<float> duration;  // seconds for each segment
+  float startSpeed = 0;         // unused, but stored in records
   Ref<SplineObstacleInterpolator> mSplineInterp;
   float curTime = 0;
-  int splineState = 0;  // 1 while it flies, 2 behind the end
-  Vec3 startPos;        // of the rig
+  int splineState = 0;  // 1 while the camera moves, 2 after the end
+  Vec3 startPos;        // the rig's initial position
 
  private:
   template <class Info> void read(const Info&, bool isClose, SceneObject& owner);

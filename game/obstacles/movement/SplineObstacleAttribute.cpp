@@ -22,13 +22,13 @@ void SplineObstacleAttribute::Reset() {
   PathMoveAttribute::Reset();
   updateTime = 0;
   mSplineInterp->Reset();
-  if (mTransforms.size() < 2) return VelkarLog::Log("移动障碍没有设置引导点");  // it stands
+  if (mTransforms.size() < 2) return VelkarLog::Log("移动障碍没有设置引导点");  // the obstacle won't move
   SetupSplineInterpolator(*mSplineInterp, mTransforms);
   mSplineInterp->StartInterpolation(true, WrapMode, true);
 }
 
 // ---- The curve ----------------------------------------------------------------------------------------
-// Towards the next node; the last one of an open path keeps its own rotation.
+// Faces the next node. The last node of an open path keeps its own rotation.
 static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isRound, bool isLocal) {
   auto& node = *nodes[i];
   Quat own = isLocal ? node.localRotation() : node.rotation();
@@ -41,7 +41,7 @@ static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isRound, bool is
 static float sumOf(const std::vector<float>& times) { return std::accumulate(times.begin(), times.end(), 0.f); }
 
 void SplineObstacleAttribute::SetupSplineInterpolator(SplineObstacleInterpolator& interp, const PathNodes& nodes) {
-  std::vector<float> times{0};  // of each node, and of the end
+  std::vector<float> times{0};  // when each node and the end are reached
   if (durations.empty()) {
     for (size_t i = 2; i <= nodes.size(); ++i)
       times.push_back(PathLength(PathNodes(nodes.begin(), nodes.begin() + std::ptrdiff_t(i)), false));
@@ -60,7 +60,7 @@ Quat SplineObstacleAttribute::GetQuaternionAtTime(float time) const {
   return mSplineInterp->GetQuaternionAtTime(time, rotType == RotType::沿引导线朝向);
 }
 
-// ---- A step -------------------------------------------------------------------------------------------
+// ---- Moving -------------------------------------------------------------------------------------------
 void SplineObstacleAttribute::move(float speedPercent, bool isMoveBack) {
   if (mSplineInterp && mSplineInterp->IsReady()) PathMoveAttribute::move(speedPercent, isMoveBack);
 }

@@ -1,4 +1,4 @@
-// Along a smooth curve through nodes.
+// Moves an object along a smooth curve through nodes.
 #pragma once
 #include "game/obstacles/movement/BaseSplineMoveAttribute.h"
 #include "game/obstacles/movement/PathMoveAttribute.h"
@@ -12,7 +12,7 @@ struct ObstacleContainerFieldInfo;
 
 class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplineMoveAttribute {
  public:
-  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two both turn it along the curve
+  ENUM_INSIDE(RotType, 沿引导线朝向, 沿节点朝向, 不改变)  // the first two both turn the object along the curve
   RECORD_OF(SplineObstacleAttribute, PathMoveAttribute, speed, WrapMode, AutoClose, HideOnExecute, drawGizmos,
             mTransforms, durations, drawLineScale, rotType, Duration, updateTime)
   void Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) override;
@@ -35,15 +35,15 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   void Sort() { sortNodes(mTransforms); }
   void Inverse() { std::reverse(mTransforms.begin(), mTransforms.end()); }
 
-  float speed = 1;      // path time a second: the path's unit is length, or with `durations` seconds
-  float Duration = 10;  // the whole path's time
+  float speed = 1;      // distance per second; if `durations` is set, path time per second
+  float Duration = 10;  // length of the path; if `durations` is set, its total time
   ObstacleWrapMode WrapMode = ObstacleWrapMode::ONCE;
-  bool AutoClose = true;  // back to the first node
+  bool AutoClose = true;  // returns to the first node
   bool HideOnExecute = true;
   bool drawGizmos = true;
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  std::vector<float> durations;  // by node, to the next one; empty: even speed by the curve's length
+  std::vector<float> durations;  // seconds from each node to the next one; if empty, the speed is constant
   int drawLineScale = 10;
   RotType rotType = RotType::沿引导线朝向;
   float updateTime = 0;

@@ -1,4 +1,4 @@
-// What the steps of a level script do.
+// Executes the steps of a level script.
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/data/Settings.h"
@@ -61,7 +61,7 @@ static void sendLog(const ExecuteConfigInfoData& step) {
 }
 static void sendToMonsters(int id, const std::string& event) {
   if (!MonsterManager::Instance) return;
-  auto all = MonsterManager::Instance->monsters;  // one may go by what it is told
+  auto all = MonsterManager::Instance->monsters;  // a copy, because the event may remove a monster
   for (auto& monster : all)
     if (monster && monster->monsterID == id) monster->SendEventByName(event);
 }
@@ -134,7 +134,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
     case 发送其他动画事件:
       return GameEventDispatcher::dispatcherEvent(&object(), OtherAniEvent(step.ID, step.aniname, step.aniSecondParam));
 
-    // ---- The camera, and time ----
+    // ---- The camera and slow motion ----
     case 镜头切换: return changeCamera(step.cameraName);
     case 恢复摄像机参数:
       if (rig) rig->RestoreCameraAttri();
@@ -165,7 +165,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       if (auto effects = CameraEffects::Instance) effects->CloseCameraBlur();
       return;
 
-    // ---- The level, and what the player is told ----
+    // ---- The level, warnings and tutorials ----
     case 关卡结束:
       if (hero.isShootMode) hero.EnableBulletEmitter(false);
       if (auto level = LevelModelManager::Instance()) level->OnLevelEnd(DontShowFinishCG);
@@ -181,7 +181,7 @@ void ObstacleTrigger::Execute(const ExecuteConfigInfoData& step) {
       return;
     case 发送游戏中日志: return sendLog(step);
 
-    case 触发移动:  // levels hold these; they do nothing
+    case 触发移动:  // levels contain these steps, but they do nothing
     case 人物正向:
     case 生成飞行怪: return;
   }
@@ -192,7 +192,8 @@ void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
 void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
-  GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());  // else a late one would strike where he stood
+  // otherwise, a late bullet would hit the place where the hero stood
+  GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
 }
 
 static std::vector<int> readIds(const std::string& text) {
@@ -203,7 +204,7 @@ static std::vector<int> readIds(const std::string& text) {
     if (readText(id, piece))
       ids.push_back(id);
     else
-      Log::warning("a level script's targets \"" + text + "\" are no list of numbers");
+      Log::warning("the target IDs \"" + text + "\" of a level script aren't a list of numbers");
   }
   return ids;
 }
@@ -212,7 +213,7 @@ void ObstacleTrigger::stopAndKill(const ExecuteConfigInfoData& step) {
   TargetNum = step.TargetNum;
   curKillNum = 0;
   if (auto layout = object().getInParents<ObstacleGroup>()) TargetNum = layout->CallMonsters(TargetIds, TargetNum);
-  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has felled them all before
+  if (TargetNum == 0 && step.TargetNum > 0) return;  // a skill has already killed them all
   standStill();
   PlayerControl::Instance()->ResetFireWave();
   if (wakeMonsterTime > 0)
@@ -259,7 +260,7 @@ void ObstacleTrigger::fade(const ExecuteConfigInfoData& step, bool isFadeIn) {
   CameraFadeControl::Show(step.color, step.durationTime, step.aniSecondParam, isFadeIn);
 }
 
-// ---- The gift offer: its show ends by removing itself, which lets the run go on -----------------------
+// ---- The gift offer: the run continues when the cutscene destroys itself ------------------------------
 void ObstacleTrigger::offerGifts() {
   auto hero = PlayerControl::Instance();
   if (!hero->CallAllVrnPrefab) return;
@@ -275,10 +276,10 @@ void ObstacleTrigger::offerGifts() {
   RunKeeper::hold(show, RunKeeper::Play | RunKeeper::PauseButton);
 }
 
-// ---- The shooting tutorial: each stage once for all ---------------------------------------------------
+// ---- The shooting tutorial: each stage is only shown once ---------------------------------------------
 static constexpr const char* stageKeys[] = {"TutorialStep_1", "TutorialStep_2", "TutorialStep_3"};
 
-// The pet's skill blocks the skills that the later stages ask for.
+// Waits until the pet's skill is over, because it blocks the skills that the later stages teach.
 Routine ObstacleTrigger::teachShooting(ShootTutorialStep stage) {
   while (stage != ShootTutorialStep::点击屏幕射击 && SkillManager::instance && SkillManager::instance->isPetSkilling)
     co_await nextFrame();

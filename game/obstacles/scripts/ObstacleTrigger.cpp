@@ -97,7 +97,7 @@ void ObstacleTrigger::buildPaths(const ObstacleTriggerInfo& info) {
   cameraShowPathes.clear();
   for (auto& name : info.camPathNames) {
     auto path = movePathTransList.find(name);
-    if (path == movePathTransList.end()) Log::warning("a level script has no path '" + name + "' for its camera");
+    if (path == movePathTransList.end()) Log::warning("camera path '" + name + "' not found in a level script");
     cameraShowPathes.push_back(path == movePathTransList.end() ? nullptr : path->second);
   }
 }
@@ -116,7 +116,7 @@ static bool isLevelComplete() {
   return control && control->isLevelMode && level && level->isComplete;
 }
 
-static bool isFlownOver() {  // the road below him is about to give way to the rainbow
+static bool isFlownOver() {  // the road below the flying hero is about to be replaced by the gold road
   return RainbowManger::instance && RainbowManger::instance->isInRainbow;
 }
 
@@ -180,7 +180,7 @@ bool ObstacleTrigger::AfterWaveFinish(int wave) {
 }
 
 void ObstacleTrigger::AfterMonsterGenFinish(float delay) {
-  if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;  // a step may end them early
+  if (monsterGeneratorManager) monsterGeneratorManager->isEnable = false;  // a script step may end the waves early
   finishFire();
   if (delay > 0)
     timeline->plan(delay, Ref<ObstacleTrigger>(this), &ObstacleTrigger::DoPreGameMode);

@@ -1,9 +1,10 @@
-// A level script: a volume on the road that plays timed steps once the hero has entered it. What its steps can do
-// stands in ExecuteSteps.cpp, a line for each kind.
+// A level script: a volume on the road that executes timed steps when the hero enters it. ExecuteSteps.cpp shows what
+// each kind of step does.
 //
-// Its layout takes it from the pool, activates it, calls `DeSerialize` and `Init`, and destroys it when the piece goes:
-// it fires once in its life. Steps run on the timeline of its object, so slow motion doesn't delay them and a pause
-// does. Whatever a step holds for a while (the mode, the camera, the time) is let go when the trigger goes.
+// A layout takes the trigger from its pool, activates it, and calls `DeSerialize` and `Init`. The trigger fires only
+// once and is destroyed when the layout is put back. Its steps run on the timeline of its object: a pause delays them,
+// but slow motion doesn't. When the trigger is destroyed, it releases everything that a step has changed for a while,
+// such as the game mode, the camera and the time scale.
 #pragma once
 #include <map>
 
@@ -44,8 +45,8 @@ class ObstacleTrigger final : public Component {
   void Init();
   void Execute(const ExecuteConfigInfoData&);
 
-  // ---- What its waves tell ----
-  bool AfterWaveFinish(int wave);  // from 1; true: the next one may come
+  // ---- Called by the monster waves ----
+  bool AfterWaveFinish(int wave);  // `wave` is counted from 1; returns true if the next wave can start
   void AfterMonsterGenFinish(float delay);
 
   bool UseDefenseIdle() const { return false; }
@@ -56,35 +57,36 @@ class ObstacleTrigger final : public Component {
   DataRecords<BaseMovePathInfoData> GetAllMovePathInfos() const;
 
   int containerId = 0;
-  int ObstacleID = 0;  // in the spawn registry, from 1
+  int ObstacleID = 0;  // number in the spawn registry, counted from 1
 
-  // ---- Its companions, each only where the record asks for it ----
+  // ---- Helpers that exist only if the record uses them ----
   Ref<SimpleCreateMonster> simpleCreaterMonster;
   std::vector<ChangeCameraAttri> changeCameraAttris;
   Ref<ChangeShootAttri> changeShootAttir;
   Ref<MonsterGeneratorManager> monsterGeneratorManager;
   Ref<RoadChooser> roadChooser;
   std::map<std::string, Ref<SceneObject>> movePathTransList;
-  std::vector<Ref<SceneObject>> cameraShowPathes;  // by a step's `pathID`
+  std::vector<Ref<SceneObject>> cameraShowPathes;  // a step's `pathID` is an index into this, counted from 1
 
-  // ---- What it plays: the steps are the record's ----
+  // ---- The steps, which are shared with the record ----
   Steps executeQuene, afterDefenseExecuteQuene, afterWavaExecuteQuene;
   bool isTriggered = false;
   Ref<Timeline> timeline;
   Ref<Collider> col;
   bool DontShowFinishCG = false;
 
-  // ---- A stop until targets are killed ----
+  // ---- Stopping until the targets have been killed ----
   int TargetNum = 0, curKillNum = 0;
   std::vector<int> TargetIds;
   float wakeMonsterTime = 5;
 
-  // ---- What later steps go by ----
-  int playerUpRotAngle = 0;  // by which the script has turned the hero
+  // ---- State that later steps depend on ----
+  int playerUpRotAngle = 0;  // how many degrees the script has turned the hero
   float playerRotSpeed = 0;
-  bool NextCameraChangeNeedStop = false;   // the next camera change is left out
-  float timeScaleTimer = 0, timePass = 0;  // of slow motion: seconds left, and of this frame
-  bool wasDriveOnTank = false;             // before it showed the tank
+  bool NextCameraChangeNeedStop = false;  // skips the next camera change
+  float timeScaleTimer = 0;               // seconds of slow motion left
+  float timePass = 0;                     // length of the last frame in real seconds
+  bool wasDriveOnTank = false;            // whether the hero was in the tank before a step showed it
   bool needUsetankAfterAll = false, useTankAfterAll = false;
   bool needConfigFireEnable = false, useFireAfterAll = false;
 
@@ -94,11 +96,11 @@ class ObstacleTrigger final : public Component {
   void buildPaths(const ObstacleTriggerInfo&);
   // ---- Playing ----
   Routine ExecuteQuene(Steps);
-  Routine ExecuteWaveQuene(Steps);  // the plain list
+  Routine ExecuteWaveQuene(Steps);  // only executes the steps
   void finishFire();
   void AwakeMonsters();
-  // ---- Longer steps ----
-  void standStill();  // in the mode `Defense`
+  // ---- Implementation of single steps ----
+  void standStill();  // stops the hero by switching to the mode `Defense`
   void RoleStandStop();
   void DoPreGameMode();
   void stopAndKill(const ExecuteConfigInfoData&);
@@ -111,10 +113,10 @@ class ObstacleTrigger final : public Component {
   void offerGifts();
   Routine teachShooting(ShootTutorialStep);
   void DoShootTutorial(ShootTutorialStep);
-  static void ShootTutorial_TouchFire_End();  // these come even if the trigger has gone
+  static void ShootTutorial_TouchFire_End();  // static, because the trigger may have been destroyed by then
   static void ShootTutorial_Skill_End();
   static void ShootTutorial_Weapon_End();
-  // ---- Shows ----
+  // ---- Slow motion and camera flights ----
   Routine StartSlowMotion(float timeScale);
   void showCamera(int pathId);
   Routine ShowCameraPath(Ref<SceneObject> path);
@@ -123,8 +125,8 @@ class ObstacleTrigger final : public Component {
 
   PassingMode mode_, showMode_;
   Ref<RunningRoutine> waveQuene_;
-  Ref<ObstacleMoveComponent> flight_;             // of the camera's rig, while it is off
-  Ref<SplineObstacleInterpolator> interpolator_;  // made for that flight
+  Ref<ObstacleMoveComponent> flight_;             // moves the camera's rig during a camera flight
+  Ref<SplineObstacleInterpolator> interpolator_;  // created for `flight_`
   bool hasRig_ = false;
 };
 

@@ -1,4 +1,4 @@
-// Lets a level script play a clip on the scenery near its trigger: a door, a bridge.
+// Lets a level script play an animation on scenery near its trigger, such as a door or a bridge.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,9 +14,9 @@ struct OtherAniEvent : GameEvent {
   static constexpr const char* Name = "Other_Ani_Evt";
   OtherAniEvent(int id, std::string name, float limitDis)
       : GameEvent(Name), id(id), name(std::move(name)), limitDis(limitDis) {}
-  int id;  // of the receivers meant
+  int id;  // the `AniObjID` of the receivers that should react
   std::string name;
-  float limitDis;  // from the sender, a scene object
+  float limitDis;  // maximum distance from the sender, which must be a SceneObject
 };
 
 class OtherAniEventReceiver final : public Component {

@@ -1,5 +1,5 @@
-// A game mode for a while, as a stop, a fight or a show needs it. The mode before it waits in the one slot of `Master`:
-// whoever begins another one in between overwrites it.
+// Sets a game mode for a while, for example during a stop, a fight or a cutscene, and then restores the previous one.
+// `Master` remembers only one previous mode, so it is lost if another `PassingMode` begins in between.
 #pragma once
 #include "game/run/movement/Master.h"
 
@@ -12,12 +12,12 @@ class PassingMode {
     Master::SetGameMode(mode);
     mode_ = mode;
   }
-  bool end() {  // false: it had ended before
+  bool end() {  // returns false if the mode has already ended
     if (std::exchange(mode_, GameMode::None) == GameMode::None) return false;
     Master::SetGameMode(Master::preGameMode);
     return true;
   }
-  void drop() {  // its owner goes: what others have set since stays
+  void drop() {  // for when the owner is destroyed; keeps a mode that was set by others
     if (Master::gameMode == mode_) end();
     mode_ = GameMode::None;
   }

@@ -1,4 +1,4 @@
-// The two things that a level script does to the picture: slow motion, and flights of the camera.
+// The slow motion and camera flights of level scripts.
 #include "engine/core/Log.h"
 #include "game/camera/CameraFollow.h"
 #include "game/obstacles/movement/MonsterMovePathConfig.h"
@@ -13,12 +13,12 @@ namespace game {
 
 // ---- Slow motion ------------------------------------------------------------------------------------
 Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
-  constexpr float slowest = 0.1f;  // a file without a scale says 0
-  constexpr float easeRate = 2;    // of what takes half a second
+  constexpr float slowest = 0.1f;  // used if the level file contains no scale
+  constexpr float easeRate = 2;    // the speed changes within 1 / easeRate seconds
   if (timeScale <= 0) timeScale = slowest;
   RunKeeper::hold(this, RunKeeper::PauseButton);
   float length = timeScaleTimer, from = Time::scale, scale = from;
-  // A death and the level's end are not to be waited for.
+  // Don't wait if the hero has died or the level has ended.
   auto isOver = [] { return Master::GameState == GameState::Die || RunKeeper::hasEnded(); };
   for (; timeScaleTimer > 0 && !isOver(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;
@@ -39,7 +39,7 @@ Routine ObstacleTrigger::StartSlowMotion(float timeScale) {
 }
 
 // ---- Camera flights ---------------------------------------------------------------------------------
-// Within the rig's own movement: the run goes on.
+// Moves the camera relative to its rig, which keeps following the hero while the run continues.
 static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   if (!path.splineCameraAttribute) return;
   auto flight = std::make_shared<SplineCameraAttribute>();
@@ -48,7 +48,7 @@ static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   flight->Init(rig.tr);
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
-      flight->curTime = flight->Duration();  // the level's end has views of its own
+      flight->curTime = flight->Duration();  // the camera is needed for the end of the level
     else if (!Master::IsGameRun())
       return false;
     return flight->UpdateSpline();
@@ -62,7 +62,7 @@ void ObstacleTrigger::showCamera(int pathId) {
   auto& path = *start->get<MonsterMovePathConfig>();
   if (path.type == ObstacleMoveType::主相机曲线移动) return flyWithRig(*rig, path);
   if (!path.pathAttribute())
-    return Log::warning("a camera can't be shown along '" + start->path() + "': it has no end");
+    return Log::warning("the camera can't follow the path '" + start->path() + "', because it has no end");
   stopRoutine("ShowCameraPath");
   giveRigBack();
   rig->EndFlight();
@@ -85,7 +85,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
   flight_ = rig->add<ObstacleMoveComponent>();
   flight_->takePath(*path->get<MonsterMovePathConfig>());
   flight_->needDestroyWhenMoveEnd = false;
-  flight_->pathAttribute()->isLoop = false;  // it would never come back
+  flight_->pathAttribute()->isLoop = false;  // otherwise, the camera would never return
   flight_->movableTrans = rig;
   flight_->Reset(false);
   if (!hadInterpolator) interpolator_ = rig->get<SplineObstacleInterpolator>();
@@ -101,7 +101,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
 }
 
 Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
-  constexpr float near = 0.5f, speed = 8, turnSpeed = 8;  // degrees a second
+  constexpr float near = 0.5f, speed = 8, turnSpeed = 8;  // `turnSpeed` is in degrees per second
   Ref<SceneObject> rig = CameraFollow::Instance->tr;
   for (; distance(rig->position(), to) > near && !RunKeeper::hasEnded(); co_await nextFrame()) {
     if (!Master::IsGameRun()) continue;

@@ -64,7 +64,7 @@ void RoadChooser::choose(bool isLeft) {
   auto start = isLeft ? LeftRoadStartTrans : RightRoadStartTrans;
   auto road = GroundManager::Instance();
   road->CreateTheChooseRoad(start, start->position() - curRoadEndTrans->position(), roadid);
-  chosen_ = road->newMap->get<Ground>();  // more is built while he walks
+  chosen_ = road->newMap->get<Ground>();  // remember it, because more pieces are added while the hero walks
   startRoutine(MovePlayer(isLeft));
 }
 
@@ -78,7 +78,7 @@ Routine RoadChooser::MovePlayer(bool isLeft) {
   };
 
   PlayerControl::Instance()->isLed.hold(this);
-  PlayerControl::Instance()->characterState->SetSpeedImmediate(speed);  // his legs go by it
+  PlayerControl::Instance()->characterState->SetSpeedImmediate(speed);  // the walking animation depends on it
   lookAt(*curRoadEndTrans);
   for (; isFar(*curRoadEndTrans); co_await nextFrame())
     if (Master::IsGameRun()) step(*curRoadEndTrans);

@@ -1,4 +1,4 @@
-// A fork of the road: the hero waits until the player has chosen, then walks onto the road that is built for him.
+// A fork in the road. The hero waits until the player has chosen a road and then walks onto it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,27 +9,28 @@ namespace game {
 class Ground;
 struct ObstacleTriggerInfo;
 
-class RoadChooser final : public Component {  // beside the level script that offers it
+class RoadChooser final : public Component {  // on the same object as the level script that starts it
  public:
   COMPONENT(RoadChooser, Component, LeftRoadStartTrans, RightRoadStartTrans, useCurRoad, useLeftRoad, useRightRoad,
             curRoadEndTrans, enable, roadid, StartUpdate, choose, stay)
-  static inline Ref<RoadChooser> latest;  // of those that have offered a choice
-  void onLateFrame() override;            // a remote's arrows choose: last, or they would move him as well
+  static inline Ref<RoadChooser> latest;  // the fork that offered a choice last
+  // Handles the arrow keys of a remote control. It runs last, so that they don't move the hero as well.
+  void onLateFrame() override;
   void onDisable() override { mode_.drop(); }
 
   void DeSerialize(const ObstacleTriggerInfo&);
   void Serialize(ObstacleTriggerInfo&) const;  // for the level editor
   void OnDrawGizmos() const;
-  void StartUpdate();  // offers the choice
+  void StartUpdate();  // lets the player choose
   bool isOffering() const;
   void choose(bool isLeft);
-  void stay();  // on the present road
+  void stay();  // on the current road
 
   Ref<SceneObject> LeftRoadStartTrans, RightRoadStartTrans;
-  bool useCurRoad = false, useLeftRoad = true, useRightRoad = true;  // what is offered
-  Ref<SceneObject> curRoadEndTrans;                                  // where he turns into the chosen road
-  bool enable = false;                                               // the choice is on offer
-  int roadid = 0;                                                    // chosen: 0 left, 1 right
+  bool useCurRoad = false, useLeftRoad = true, useRightRoad = true;  // the roads that the player can choose
+  Ref<SceneObject> curRoadEndTrans;                                  // where the hero turns into the chosen road
+  bool enable = false;                                               // true while the player can choose
+  int roadid = 0;                                                    // the chosen road: 0 left, 1 right
 
  private:
   Routine MovePlayer(bool isLeft);

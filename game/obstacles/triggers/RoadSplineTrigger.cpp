@@ -14,7 +14,7 @@ namespace game {
 
 REGISTER(RoadSplineTrigger)
 
-// ---- Its record -------------------------------------------------------------------------------------
+// ---- Records ----------------------------------------------------------------------------------------
 void RoadSplineTrigger::Deserialize(const RoadSplineData& data, Ref<SceneObject> parent) {
   object().setParent(parent, true);
   object().setLocalPosition(data.localPosition);
@@ -79,11 +79,11 @@ void RoadSplineTrigger::onDisable() {
 
 void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
   auto hero = PlayerControl::Instance();
-  bool isRunBack = GroundManager::isRoadReversed();  // it would take him back to where he came from
+  bool isRunBack = GroundManager::isRoadReversed();  // the curve would take the hero back to where he came from
   if (!hero || !isHero(*other) || isCarrying || isRunBack) return;
-  begin();  // its piece has been laid elsewhere since it was enabled
+  begin();  // the road piece may have been moved since `onEnable`
   if (!mSplineInterp || !mSplineInterp->IsReady()) return;
-  updateTime = 0;  // one who was revived before it comes again
+  updateTime = 0;  // the hero may have been here before and been revived
   isCarrying = hero->isRoadSpline = true;
   jumpTime_ = hero->character->jumpTime;
   side_ = dot(hero->object().position() - getPointAtTime(0), hero->object().right());
@@ -92,13 +92,13 @@ void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
 void RoadSplineTrigger::onFrame() {
   if (!isCarrying) return;
   auto hero = PlayerControl::Instance();
-  if (!hero || hero->character->isDieByTrigger) {  // revived, he starts elsewhere
+  if (!hero || hero->character->isDieByTrigger) {  // the hero will be revived elsewhere
     isCarrying = false;
     if (hero) letGo(*hero);
     return;
   }
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
-  float side = side_ * (1 - updateTime / Duration);  // who comes by a side lane is led over to the curve on the way
+  float side = side_ * (1 - updateTime / Duration);  // a hero from a side lane gradually moves over to the curve
   hero->object().setPosition(getPointAtTime(updateTime) + hero->object().right() * side);
   updateTime += Time::delta * speed;
   if (updateTime >= Duration) {
@@ -109,7 +109,8 @@ void RoadSplineTrigger::onFrame() {
 }
 void RoadSplineTrigger::letGo(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 
-// Counted here: the runner's own way to fall would add to it.
+// Returns the height of the hero's jump. It counts the time itself, because the hero's movement also changes
+// `jumpTime`.
 float RoadSplineTrigger::jumpHeight(PlayerControl& hero) {
   if (!hero.character->isJump) return jumpTime_ = 0;
   jumpTime_ += Time::delta;

@@ -1,4 +1,4 @@
-// Carries the hero who enters it along a curve beside the lanes. He may jump on the way.
+// Carries the hero along a curve instead of the lanes when he enters it. He can jump on the way.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/obstacles/movement/PathNodes.h"
@@ -12,7 +12,7 @@ struct RoadSplineData;
 class RoadSplineTrigger final : public Component {
  public:
   COMPONENT(RoadSplineTrigger, Component, mTransforms, Duration, speed, trackId, updateTime, isCarrying)
-  static constexpr int order = 1;  // after his own step: the curve has the last word
+  static constexpr int order = 1;  // runs after the hero's own movement, so that the curve decides
   void onEnable() override;
   void onDisable() override;
   void onFrame() override;
@@ -26,17 +26,17 @@ class RoadSplineTrigger final : public Component {
 
   Ref<SplineObstacleInterpolator> mSplineInterp;
   PathNodes mTransforms;
-  float Duration = 10;   // of the curve, in its own time
-  float speed = 1;       // of that time, a second
-  int trackId = 0;       // the lane on which he leaves it
-  float updateTime = 0;  // where he is
+  float Duration = 10;   // length of the curve in curve time
+  float speed = 1;       // curve time per second
+  int trackId = 0;       // the lane on which the hero leaves the curve
+  float updateTime = 0;  // the hero's current position in curve time
   bool isCarrying = false;
 
  private:
   void begin();
   void letGo(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
-  float side_ = 0;  // how far to the right of the curve he entered it
+  float side_ = 0;  // how far to the right of the curve the hero entered it
   float jumpTime_ = 0;
 };
 

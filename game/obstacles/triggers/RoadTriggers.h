@@ -1,4 +1,4 @@
-// Volumes on the road that steer the hero who enters them.
+// Volumes on the road that steer the hero when he enters them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,10 +6,10 @@
 
 namespace game {
 
-// Is it the hero himself? His model and weapons are tagged like him.
+// Returns true if the collider belongs to the hero himself. His model and weapons have the same tag.
 bool isHero(const Collider&);
 
-class RoadChangeTrigger final : public Component {  // makes him change lanes, as a swipe would
+class RoadChangeTrigger final : public Component {  // makes the hero change lanes, like a swipe
  public:
   COMPONENT(RoadChangeTrigger, Component, swipeDir)
   SwipeDir swipeDir{};

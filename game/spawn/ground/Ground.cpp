@@ -17,7 +17,7 @@ namespace game {
 
 REGISTER(Ground)
 
-// ---- Where it begins and ends -----------------------------------------------------------------------
+// ---- Start and end ----------------------------------------------------------------------------------
 Ref<SceneObject> Ground::EntryPoint() const { return GroundManager::isRoadReversed() ? EndPoint() : StartPoint(); }
 void Ground::SetStartPoint(Ref<SceneObject> point) { replaceNode(0, point); }
 void Ground::SetEndPoint(Ref<SceneObject> point) { replaceNode(trackNode.size() - 1, point); }
@@ -77,7 +77,8 @@ void Ground::SetTrackNode(int roadID) {
     VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
     return;
   }
-  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;  // after a wrong id it isn't
+  // after an invalid ID, `trackNode` is different
+  if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;
   if (isDefaultChanged) defaultRoadID = roadID;
   usePath(roadID);
 }
@@ -107,7 +108,7 @@ bool Ground::IsBreakPoint(Vec3 A, Vec3 B, Vec3 C) {
   return angle(B - A, C - B) > 85;
 }
 
-// ---- Places on the current path ---------------------------------------------------------------------
+// ---- Positions on the current path ------------------------------------------------------------------
 float Ground::halfWidth(int node) const {
   return size_t(node) < waypoints.size() ? waypoints[size_t(node)].halfWidth : RoadWidth;
 }
@@ -129,7 +130,7 @@ bool Ground::MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl>
   return true;
 }
 
-// Runners don't disturb each other's search.
+// Every runner's search has its own starting point.
 int Ground::searchStart(Ref<CharacterControl> runner) const {
   int last = int(trackNode.size()) - 1;
   if (!runner || runner->changeCurGround) return clamp(startNodeId, 0, std::max(last, 0));
@@ -160,8 +161,8 @@ int Ground::findSegmentBack(Vec3 pos, int start) const {
   return findBetweenAreas(pos, start, -1);
 }
 
-// Some of the road lies in no area: those of short segments cross themselves in a bend tighter than the road is
-// wide, and the outer side of a sharp corner has none.
+// The areas of the segments don't cover the whole road. They leave out the outer side of a sharp corner. They also fail
+// in a bend that is tighter than the road is wide, because the edges of short segments cross there.
 int Ground::findBetweenAreas(Vec3 pos, int start, int step) const {
   auto place = RoadPlace::nearest(trackNode, pos, step);
   int node = place.node(step);
@@ -209,7 +210,8 @@ std::optional<Vec3> Ground::FloorBehind(Vec3 hole) const {
 }
 
 void Ground::SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl) {
-  // The segment was looked for in the road's direction. A runner who faces the other way enters it at its other end.
+  // The segment was found in the running direction of the road. A runner who faces the other way enters it at the other
+  // end.
   int searchStep = GroundManager::isRoadReversed() ? -1 : 1;
   int step = characterCtrl && characterCtrl->character && characterCtrl->character->isRunBack ? -1 : 1;
   int from = step == searchStep ? id : id + searchStep, to = from + step;
@@ -239,7 +241,7 @@ int Ground::LaneAt(Vec3 pos, const TrackInfo& trackInfo) {
   float laneHalfWidth = (player ? player->roadWidth : 3) * 0.5f;
   if (laneHalfWidth <= 0) return 0;
   Vec3 way = pos - trackInfo.start,
-       direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);  // as he faces
+       direct = trackInfo.direct * (GroundManager::isRoadReversed() ? -1.f : 1.f);  // in the hero's direction
   way.y = 0;
   float side = cross(way, direct).y > 0 ? -1.f : 1.f;
   float lateral = way.length() * std::sin(angle(way, {direct.x, 0, direct.z}) * toRadians);
@@ -256,13 +258,13 @@ void Ground::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
 const Ground::SplineSection* Ground::GetSplineNodesInfo(int waypointIndex) const {
   auto sections = splineSegmentInfo.find(roadID);
   if (sections == splineSegmentInfo.end()) return nullptr;
-  int isBack = GroundManager::isRoadReversed();  // then the first segment is the one at which the run is over
+  int isBack = GroundManager::isRoadReversed();  // the run along a spline ends one segment early
   for (auto& section : sections->second)
     if (section[0] + isBack <= waypointIndex && waypointIndex < section[1] - 1 + isBack) return &section;
   return nullptr;
 }
 
-// ---- Its end ----------------------------------------------------------------------------------------
+// ---- Removal ----------------------------------------------------------------------------------------
 void Ground::SetOldFlag(bool isOld) {
   if (this->isOld || !isOld) return;
   this->isOld = true;
@@ -273,7 +275,7 @@ void Ground::SetOldFlag(bool isOld) {
 void Ground::CheckOutScene() {
   auto road = GroundManager::Instance();
   auto player = PlayerControl::Instance();
-  if (!road || !player || road->IsAhead(this)) return;  // the hero may have come back to it
+  if (!road || !player || road->IsAhead(this)) return;  // the hero may have returned to the piece
   auto end = road->isReverse ? StartPoint() : EndPoint();
   if (end && (player->object().position() - end->position()).lengthSquared() <= GroundManager::AddNextMapDistance)
     return;
@@ -282,7 +284,7 @@ void Ground::CheckOutScene() {
 }
 
 void Ground::HideGround() {
-  // Neighbours may have new neighbours by now: only what still refers to this piece is cut.
+  // The neighbours may have been joined to other pieces since. Remove only links to this piece.
   if (nextGround && nextGround->preGround == this) nextGround->preGround = nullptr;
   if (preGround && preGround->nextGround == this) preGround->nextGround = nullptr;
   nextGround = nullptr;
@@ -299,7 +301,7 @@ void Ground::HideGround() {
   isOld = false;
 }
 
-// ---- For those who make pieces ----------------------------------------------------------------------
+// ---- For creating pieces ----------------------------------------------------------------------------
 void Ground::InitRoadLine() {
   auto lines = object().find("Lines");
   if (!lines) {
@@ -339,7 +341,7 @@ const std::vector<float>& Ground::GetWayPointDistances() {
   auto& nodes = trackNodes[0].nodes;
   wayPointDistances.assign(nodes.size(), 0);
   for (size_t k = 1; k < nodes.size(); ++k)
-    if (nodes[k - 1] && nodes[k])  // a path made by hand may lack markers
+    if (nodes[k - 1] && nodes[k])  // paths of handmade pieces may lack markers
       wayPointDistances[k] = distance(nodes[k - 1]->position(), nodes[k]->position());
   return wayPointDistances;
 }

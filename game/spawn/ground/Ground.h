@@ -1,5 +1,5 @@
-// A piece of the road. It has one path or several side by side, numbered from 1, of which one is current, and
-// it hangs between its neighbours in the chain that GroundManager keeps.
+// A piece of the road. It has one or more paths side by side, numbered from 1. One of them is the current path.
+// GroundManager joins the pieces to form the road.
 #pragma once
 #include <array>
 #include <functional>
@@ -23,87 +23,92 @@ class Ground final : public Component {
             start, keepRoadID, buildLoadType, isDefaultChanged, isStartPos, dontDestroy, endPathID, Speed, StartPoint,
             EndPoint, DefaultStartPoint, DefaultEndPoint, Reset, ResetRoad, SetTrackNode, SetDefaultTrackNode,
             OnReverse, GetWaypointIndex, SetOldFlag, CheckOutScene, HideGround, InitRoadLine)
-  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, 0
+  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
   void onCreate() override { curRoadID = -1; }
 
-  // ---- Where it begins and ends: on the current path, and where its neighbours join it ----
+  // ---- Start and end of the current path, and where neighbours are joined ----
   Ref<SceneObject> StartPoint() const { return trackNode.empty() ? nullptr : trackNode.front(); }
   Ref<SceneObject> EndPoint() const { return trackNode.empty() ? nullptr : trackNode.back(); }
-  Ref<SceneObject> EntryPoint() const;  // the one of them that a runner comes to first
+  Ref<SceneObject> EntryPoint() const;  // the end that runners reach first
   void SetStartPoint(Ref<SceneObject>);
   void SetEndPoint(Ref<SceneObject>);
   Ref<SceneObject> DefaultStartPoint() const;
   Ref<SceneObject> DefaultEndPoint() const;
-  float Speed() const;  // at which it is run, by the difficulty
+  float Speed() const;  // running speed at the current difficulty
 
   // ---- Paths ----
-  void Reset(int defaultRoadID);  // onto that path; with `keepRoadID` the next pieces follow
-  void ResetRoad();               // onto the default path
+  void Reset(int defaultRoadID);  // switches to this path; with `keepRoadID`, the next pieces switch too
+  void ResetRoad();               // switches to the default path
   void SetTrackNode(int roadID);
   void SetDefaultTrackNode(int pathId);
   void OnReverse() { ResetStartNodeId(); }
   void ResetStartNodeId();
-  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // does the road turn sharply at B?
+  static bool IsBreakPoint(Vec3 A, Vec3 B, Vec3 C);  // returns true if the road turns sharply at B
 
-  // ---- Places on the current path ----
-  // Looks on from where the last place was found, in the direction of running; false if it isn't there.
+  // ---- Positions on the current path ----
+  // Finds the position on the current path. The search starts at the segment where the runner was last found and
+  // continues in the running direction. Returns false if the position isn't found.
   bool MoveDirection(Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  // The floor of each metre of the current path behind that place, in the direction of running, until `isEnough`.
+  // Follows the current path from this position in the running direction. Every metre, passes the position of the floor
+  // to `isEnough`, or nothing if there is a hole, until `isEnough` returns true.
   void FollowFloor(Vec3 from, const std::function<bool(std::optional<Vec3>)>& isEnough) const;
-  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // where the current path can be stood on again
-  int GetWaypointIndex(Vec3 pos) const;              // of the segment; -1 beside the path
+  std::optional<Vec3> FloorBehind(Vec3 hole) const;  // returns a place behind the hole where the hero can stand
+  int GetWaypointIndex(Vec3 pos) const;              // returns the segment, or -1 if the position isn't on the path
   void SetTrackInfo(int id, Vec3 pos, TrackInfo& trackInfo, Ref<CharacterControl> characterCtrl);
-  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // puts the player on the lane that he is over
-  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // by the player's lanes: -1 left, 0, 1
-  // By the segment's number. Null outside the spline sections, and on the last segment of one that is run.
+  void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);  // sets the player's lane to the one at this position
+  static int LaneAt(Vec3 pos, const TrackInfo& trackInfo);  // -1 left, 0 middle, 1 right
+  // Returns the spline section that contains this segment. Returns null if there is none, and also for the last segment
+  // of a section, where the run along the spline ends.
   const SplineSection* GetSplineNodesInfo(int waypointIndex) const;
 
-  // ---- Its end: it goes back to its pool once the hero has left it far behind ----
+  // ---- Removal: the piece returns to its pool when the hero has left it far behind ----
   void SetOldFlag(bool isOld);
   void CheckOutScene();
   void HideGround();
 
-  // ---- For those who make pieces ----
-  void InitRoadLine();  // paths from the markers "Lines/Line1/Point1" …
+  // ---- For creating pieces ----
+  void InitRoadLine();  // creates the paths from markers named "Lines/Line1/Point1" …
   void ReverseTrackNode();
   void RotTrackNode();
   void InitLocalWayPointsPoses();
   const std::vector<Vec3>& GetLocalWayPointsPoses(int i) const { return localwayPointsPoses.at(size_t(i)); }
-  const std::vector<float>& GetWayPointDistances();  // of path 1, each from the node before
-  void DrawPaths() const;                            // into the view of a scene being edited
+  const std::vector<float>& GetWayPointDistances();  // for each node of path 1, the distance from the previous node
+  void DrawPaths() const;                            // in the editor's scene view
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
-  bool isSpline = false;              // all of it is run as a spline
-  static inline float RoadWidth = 5;  // half of it
+  bool isSpline = false;              // the whole piece is run as a spline
+  static inline float RoadWidth = 5;  // half of the road's width
   float moveSpeed = 0;
-  std::vector<float> speeds;                             // by difficulty, for pieces made by hand; before `moveSpeed`
-  std::vector<Ref<SceneObject>> needResetObjects;        // are sent "Reset" by ResetRoad
-  std::vector<Ref<SceneObject>> trackNode;               // of the current path
-  std::vector<GroundTrackNode> trackNodes;               // path 1 is the first
+  // Running speeds by difficulty, for handmade pieces. If there is none for the difficulty, `moveSpeed` is used.
+  std::vector<float> speeds;
+  std::vector<Ref<SceneObject>> needResetObjects;        // `ResetRoad` sends them the message "Reset"
+  std::vector<Ref<SceneObject>> trackNode;               // nodes of the current path
+  std::vector<GroundTrackNode> trackNodes;               // path 1 comes first
   std::vector<std::vector<TrackChunkInfo>> trackChunks;  // by path
-  std::vector<int> keepRoadIDs;  // by path: the next piece's path that it leads onto; 0: the same
-  bool isOld = false;            // the hero has left it
+  // For each path, the number of the path on the next piece that it leads to; 0 if the number stays the same.
+  std::vector<int> keepRoadIDs;
+  bool isOld = false;  // the hero has left the piece
   bool isInScene = false;
-  Ref<Ground> preGround, nextGround;     // next: in the direction of running
+  Ref<Ground> preGround, nextGround;     // `nextGround` comes next in the running direction
   std::vector<TrackWaypoint> waypoints;  // of the current path
-  int startNodeId = 0;                   // where the runner who moves the road on was found last
-  int roadID = 1;                        // the path of the last `Reset`: its spline sections count
+  int startNodeId = 0;                   // where the hero was last found; start of the next search
+  int roadID = 1;                        // path of the last `Reset`, which determines the spline sections
   int defaultRoadID = 1;
-  std::vector<bool> roadBreakPoint;  // by node: a sharp turn at the following one
+  std::vector<bool> roadBreakPoint;  // for each node, whether the road turns sharply at the next one
   int curRoadID = -1;
-  int preRoadID = 1;                                            // the path before it, when it was attached
+  int preRoadID = 1;  // current path of the previous piece when this one was added
   std::map<int, std::vector<SplineSection>> splineSegmentInfo;  // by path
-  int sceneID = 0, obstacleID = 0, buildID = 0;                 // as its entry in the map plan says
-  int SceneID = 0, SceneMapId = 0;                              // where the plan stood
+  int sceneID = 0, obstacleID = 0, buildID = 0;                 // from the piece's entry in the map plan
+  int SceneID = 0, SceneMapId = 0;                              // position in the map plan when the piece was added
   std::string key;
-  Ref<Obstacles> obstacles;  // what stands on it; may be none
+  Ref<Obstacles> obstacles;  // the layouts; may be null
   Ref<SceneObject> start;
-  bool keepRoadID = false;  // paths lead on into the next piece by `keepRoadIDs`
+  bool keepRoadID = false;  // paths continue on the next piece as specified by `keepRoadIDs`
   BuildLoadType buildLoadType{};
-  bool isDefaultChanged = false;  // the current path becomes the default one
+  bool isDefaultChanged = false;  // changing the current path also changes the default path
   bool isStartPos = false;
-  bool dontDestroy = false;  // stays when it is old
-  int endPathID = 0;         // from 1 on: where the next piece joins, a path counted from 0
+  bool dontDestroy = false;  // the piece isn't removed after the hero has left it
+  int endPathID = 0;         // if above 0, index of the path where the next piece is joined, counted from 0
   int SplineStep = 50;
   std::vector<std::vector<Vec3>> localwayPointsPoses;
   std::vector<float> wayPointDistances;
@@ -112,10 +117,10 @@ class Ground final : public Component {
   void replaceNode(size_t i, Ref<SceneObject>);  // of the current path
   void usePath(int path);
   int searchStart(Ref<CharacterControl>) const;
-  int findSegment(Vec3 pos, int start) const;  // -1 if there is none
+  int findSegment(Vec3 pos, int start) const;  // returns -1 if there is none
   int findSegmentBack(Vec3 pos, int start) const;
   int findBetweenAreas(Vec3 pos, int start, int step) const;
-  bool isInMiddleSegment(int i, Vec3 pos) const;  // of one with another behind it
+  bool isInMiddleSegment(int i, Vec3 pos) const;  // only for segments that are followed by another one
   bool turnsSharply(int node) const {
     return node >= 0 && size_t(node) < roadBreakPoint.size() && roadBreakPoint[size_t(node)];
   }

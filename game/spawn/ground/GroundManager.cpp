@@ -71,8 +71,8 @@ bool GroundManager::isEndNear() {
   return end && (playerTrans->position() - end->position()).lengthSquared() < near;
 }
 
-// The end of a road that keeps turning one way comes back to the hero again and again: only its length tells
-// that there is enough of it.
+// The distance to the road's end isn't enough to decide whether a new piece is needed: if a road keeps turning in one
+// direction, its end comes close to the hero again and again.
 float GroundManager::lengthAhead() const {
   float length = 0;
   for (auto piece = curGround ? curGround->nextGround : nullptr; piece; piece = piece->nextGround)
@@ -80,7 +80,7 @@ float GroundManager::lengthAhead() const {
   return length;
 }
 
-// ---- The run's start --------------------------------------------------------------------------------
+// ---- Start of the run -------------------------------------------------------------------------------
 void GroundManager::Initialize() {
   isTutorial = TutorialManager::Instance() && TutorialManager::Instance()->IsTutorialByStoredSetting();
   speedID = std::max(GameDataManager::getVali(G_DataType::游戏难度) - 1, 0);
@@ -93,16 +93,17 @@ void GroundManager::Initialize() {
   }
   AddNextRoad();
   if (!curGround || newMapGround == curGround) return;
-  curGround->sceneID = newMapGround->sceneID;  // the scene's own piece is of any theme
+  // the first piece is part of the scene and adopts the theme of the next one
+  curGround->sceneID = newMapGround->sceneID;
   CheckCameraState();
 }
 
 // ---- Adding pieces ----------------------------------------------------------------------------------
-// Places the piece so that its node `own` comes to lie on `target`, facing the same way.
+// Moves the piece so that its node `own` has the same position and rotation as `target`.
 static void join(SceneObject& piece, const SceneObject& own, const SceneObject& target) {
   Vec3 position = target.position();
   Quat rotation = target.rotation();
-  piece.setPosition(Vec3::zero);  // a pose within the piece, free of the rounding of far places
+  piece.setPosition(Vec3::zero);  // measure `own` at the origin, where rounding errors are small
   piece.setRotation(Quat::identity);
   Vec3 ownPosition = own.position();
   Quat turn = (rotation * own.rotation().inverse()).normalized();
@@ -118,7 +119,8 @@ void GroundManager::AddNextRoad() {
                 : isReverse     ? endGround->DefaultStartPoint()
                                 : endGround->DefaultEndPoint();
   if (!own || !target) {
-    Log::error("road piece " + newMap->name + " cannot join " + endGround->object().name + ": an end is not marked");
+    Log::error("road piece " + newMap->name + " can't be joined to " + endGround->object().name +
+               ": start or end marker missing");
     if (auto pools = AssetManager::Instance()) pools->addObject(newMap, true);
     return;
   }
@@ -156,14 +158,14 @@ void GroundManager::removeAfter(Ref<Ground> last) {
   while (next) {
     auto piece = next;
     next = piece->nextGround;
-    piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not lead back into the road
+    piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not refer to pieces of the road
     takeAway(piece);
   }
   endGround = newMapGround = last;
 }
 void GroundManager::RemoveNextGround() { removeAfter(curGround); }
 
-// After a reversal the pieces that the hero came over lie where new ones are built.
+// After a reversal, new pieces are built where the hero came from, so the old ones have to be removed.
 void GroundManager::clearWayBack() {
   for (auto piece = std::exchange(wayBack_, nullptr); piece; piece = piece->preGround) {
     if (piece->nextGround) piece->nextGround->preGround = nullptr;
@@ -182,8 +184,8 @@ void GroundManager::ResetNextMapByChangeTrack() {
 }
 
 void GroundManager::ReverseMoveDirection(bool isReverse) {
-  if (this->isReverse == isReverse) return;  // the pieces ahead are the right ones
-  // His last step may have taken him over a seam.
+  if (this->isReverse == isReverse) return;  // the pieces ahead are already the right ones
+  // Update the current piece, because the hero's last step may have taken him to the next one.
   if (auto player = PlayerControl::Instance(); player && !player->IsSplineRun())
     GetMoveDirection(player->object().position(), true, player);
   this->isReverse = isReverse;
@@ -220,7 +222,7 @@ void GroundManager::ChangeCurGroundByConfig(int sceneId, int mapId, bool changeC
 
 void GroundManager::CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 /*dir*/, int roadid) {
   takeBranch(roadid);
-  // The plan may have gone on behind the fork before the choice.
+  // Pieces after the fork may have been added before the player made a choice.
   auto fork = nextRoadStartTrans ? nextRoadStartTrans->getInParents<Ground>() : nullptr;
   for (auto piece = curGround; piece; piece = piece->nextGround)
     if (piece == fork) removeAfter(fork);
@@ -246,7 +248,7 @@ void GroundManager::movePlayerTo(Ref<SceneObject> start) {
 void GroundManager::MoveToRoadStart() { movePlayerTo(newMapGround ? newMapGround->EntryPoint() : nullptr); }
 void GroundManager::MoveToCurGroundStart() { movePlayerTo(curGround ? curGround->EntryPoint() : nullptr); }
 
-// ---- Where runners are ------------------------------------------------------------------------------
+// ---- Positions of runners ---------------------------------------------------------------------------
 std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /*changeCurGround*/,
                                                            Ref<CharacterControl> characterCtrl) {
   this->characterCtrl = characterCtrl;
@@ -308,7 +310,7 @@ bool GroundManager::IsAhead(Ref<Ground> piece) const { return leadsTo(curGround,
 Ref<Ground> GroundManager::pieceBeyond(const Ground& piece) {
   auto road = Instance();
   if (!road || !road->isReverse) return piece.nextGround;
-  bool hasTurnedHere = piece.preGround == road->wayBack_;  // that one lies before its first node
+  bool hasTurnedHere = piece.preGround == road->wayBack_;  // here, `preGround` is before the piece's first node
   return hasTurnedHere ? nullptr : piece.preGround;
 }
 
@@ -326,7 +328,7 @@ bool GroundManager::IsGapAhead(Vec3 from, float way) const {
 void GroundManager::leave(Ref<Ground> to) {
   if (IsAhead(to))
     for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);
-  else if (curGround && !leadsTo(to, curGround))  // who was set back comes to it again
+  else if (curGround && !leadsTo(to, curGround))  // if the hero was moved back, he will reach the old piece again
     curGround->SetOldFlag(true);
   curGround = to;
   CheckCameraState();
@@ -374,7 +376,7 @@ void GroundManager::ChangeCurGroundFromSpline() {
   int at = SplineStretch{spline, splineStart}.segmentAtEnd(*curGround, player->object().position());
   if (isReverse && at == 0 && curGround->nextGround) {
     enter(curGround->nextGround, player);
-    at = int(curGround->trackNode.size());  // its sections count from its end
+    at = int(curGround->trackNode.size());  // on a reversed road, the search starts at the end of the piece
   }
   int next = isReverse ? at - 2 : at + 2;
   bool isOnPiece = at >= 0 && next > 0 && next < int(curGround->trackNode.size());
@@ -398,7 +400,7 @@ bool GroundManager::IsBuildStatic() const {
   return isBuildStatic || !GameControl::Instance() || !GameControl::Instance()->isLevelMode;
 }
 
-// ---- Obstacles needed -------------------------------------------------------------------------------
+// ---- Number of obstacles for the pools --------------------------------------------------------------
 void GroundManager::GetSceneAssetInfo() {
   if (GameControl::Instance() && GameControl::Instance()->isLevelMode) {
     if (auto levels = LevelConfigManager::Instance()) levels->InitRoadAssetInfo();

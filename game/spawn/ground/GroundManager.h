@@ -1,5 +1,5 @@
-// Keeps the road under the hero: joins a piece to the last one's end as he nears it, and knows the piece he is on. Which
-// piece comes next is RoadSupply's, where somebody is RoadPlace's.
+// Builds the road ahead of the hero and knows which piece he is on. RoadSupply chooses the next piece, and RoadPlace
+// finds positions on the road.
 #pragma once
 #include "game/spawn/ground/Ground.h"
 #include "game/spawn/ground/RoadSupply.h"
@@ -17,96 +17,99 @@ class GroundManager final : public RoadSupply {
             spawnObstacleNum, endGround, trackInfo, Initialize, AddNextRoad, ReverseMoveDirection,
             ChangeCurGroundByConfig, ResetNextMapByChangeTrack, RemoveNextGround, MoveToRoadStart, MoveToCurGroundStart,
             CreateTheChooseRoad, EnterRainbowRoad, SetDifficultyLevel, IsBuildStatic, GetSceneAssetInfo)
-  static Ref<GroundManager> Instance();  // the scene's, or none
-  static bool isRoadReversed();          // false without one
+  static Ref<GroundManager> Instance();  // returns null if the scene has none
+  static bool isRoadReversed();          // returns false if there is no GroundManager
   GroundManager();
   ~GroundManager() override;
   void onCreate() override;
-  void onFrame() override;  // adds a piece when the hero nears the road's end
+  void onFrame() override;  // adds a piece when the hero comes near the end of the road
 
-  // ---- The chain of pieces ----
-  void Initialize();  // at the run's start
+  // ---- The pieces of the road ----
+  void Initialize();  // called at the start of the run
   void AddNextRoad();
-  void RemoveNextGround();                    // all after the current piece
-  void ResetNextMapByChangeTrack();           // they follow the current piece's present path
-  void ReverseMoveDirection(bool isReverse);  // from here on the road is built in front of its start
-  // Goes on elsewhere in the plan, both numbers from 1: the entry's piece takes the current one's place, or
-  // the road ahead begins with the entry after it.
+  void RemoveNextGround();                    // removes all pieces after the current one
+  void ResetNextMapByChangeTrack();           // moves the next pieces to the end of the current path
+  void ReverseMoveDirection(bool isReverse);  // from now on, adds pieces before the start of the current one
+  // Continues with another entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the
+  // entry's piece replaces the current one. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
-  // Goes on by a fork's branch, from 0.
+  // Continues on a branch of a fork. `roadid` is counted from 0.
   void CreateTheChooseRoad(Ref<SceneObject> nextRoadStartTrans, Vec3 dir, int roadid);
   void EnterRainbowRoad(bool isEnter);
-  void MoveToRoadStart();  // the player, to the newest piece
+  void MoveToRoadStart();  // moves the player to the start of the newest piece
   void MoveToCurGroundStart();
 
-  // ---- Where runners are ----
-  // The answer is one record for all, which the next question overwrites. Beside the road the nearest segment counts.
+  // ---- Positions of runners ----
+  // Returns a shared record that is overwritten by the next call. If the position isn't on the road, it describes the
+  // nearest segment.
   std::shared_ptr<TrackInfo> GetMoveDirection(Vec3 position, bool changeCurGround, Ref<CharacterControl> characterCtrl);
   bool GetMoveDirectionByGround(Vec3 position, Ref<Ground> ground, Ref<CharacterControl> characterCtrl);
   bool InGround(Ref<Ground> ground, Vec3 position) const;
   std::shared_ptr<TrackInfo> GetLastTrackInfo() const { return trackInfo; }
-  bool IsAhead(Ref<Ground> piece) const;          // or under the hero
-  static Ref<Ground> pieceBeyond(const Ground&);  // its last node: on a reversed road the one that he has come from
-  bool IsGapAhead(Vec3 from, float way) const;    // of somebody on the current piece
+  bool IsAhead(Ref<Ground> piece) const;  // also true for the current piece
+  // Returns the piece after the last node of this one. On a reversed road, it is the piece that the hero came from.
+  static Ref<Ground> pieceBeyond(const Ground&);
+  bool IsGapAhead(Vec3 from, float way) const;  // `from` must be on the current piece
   void ChangeCurGround(Ref<Ground> ground, bool changeCurGround);
-  void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // by a fork's branch
+  void EnterNewGround(Ref<Ground> ground, bool changeCurGround);  // called when the hero enters a branch of a fork
   void ResetTrackID(Vec3 pos, const TrackInfo& trackInfo);
   float GetDistanceByRoad(Vec3 /*playerPos*/, Vec3 /*targetPos*/) const { return 0; }
 
-  // ---- Lanes or splines: sections of a piece that are run as a spline ----
-  void ChangeCharaterState(int waypointIndex);  // all by the segment's number
+  // ---- Switching the hero between lanes and splines ----
+  void ChangeCharaterState(int waypointIndex);  // to a spline or to lanes, depending on the segment
   void CheckSplineState(int waypointIndex);
-  void ChangeCurGroundFromSpline();  // the section ends
+  void ChangeCurGroundFromSpline();  // called at the end of a spline section
 
   // ---- Settings ----
-  void SetDifficultyLevel(int level);  // from 1
-  void CheckCameraState();             // sky and fog become those of the piece under the hero
+  void SetDifficultyLevel(int level);  // counted from 1
+  void CheckCameraState();             // changes the sky and fog to those of the current piece
   bool IsBuildStatic() const;
 
-  // ---- How many obstacles of each kind one piece needs at most: for the sizes of pools ----
+  // ---- Highest number of obstacles of each kind on one piece, for the pool sizes ----
   void GetSceneAssetInfo();
   void GetMapAssetInfo(Ref<MapRandom> mapRandom, std::vector<int>& spawnObstacleNum);
   const std::vector<int>& GetSpawnObstacleNumber() const { return spawnObstacleNum; }
 
   static inline Ref<GroundManager> instance;
-  Ref<SceneObject> FirstGround;                    // the scene's own: destroyed when the hero has left it
-  Ref<Ground> newMapGround;                        // the newest of the chain
-  int SceneID = 0;                                 // whose sky and fog are shown
-  static inline float AddNextMapDistance = 80000;  // squared: old pieces farther from the player go
+  Ref<SceneObject> FirstGround;  // part of the scene; destroyed after the hero has left it
+  Ref<Ground> newMapGround;      // the newest piece of the road
+  int SceneID = 0;               // the theme whose sky and fog are shown
+  // Squared distance from the player at which old pieces are removed.
+  static inline float AddNextMapDistance = 80000;
   bool isReverse = false;
-  Ref<Ground> curGround;  // under the hero
-  int speedID = 0;        // the difficulty, from 0
+  Ref<Ground> curGround;  // the piece that the hero is on
+  int speedID = 0;        // the difficulty, counted from 0
   Ref<SceneObject> playerTrans;
-  uint32_t groundLayer = 0;  // a mask
+  uint32_t groundLayer = 0;  // layer mask
   bool isBuildStatic = false;
-  Ref<Spline> spline;           // of the section being entered
-  int splineStart = 0;          // its first node on the path
-  float RoadAddDistance = 350;  // to the newest piece's end
+  Ref<Spline> spline;           // of the current spline section
+  int splineStart = 0;          // index of the section's first node on the path
+  float RoadAddDistance = 350;  // distance to the end of the road at which a piece is added
   bool ShowTrackNodes = false;
   std::vector<StartRoadConfig> StartRoadConfigs;
   std::map<int, int> startRoadDict;   // by level
-  std::map<int, int> MaxObstacleNum;  // by spawn template, from 1
+  std::map<int, int> MaxObstacleNum;  // by number in the spawn registry, counted from 1
   std::vector<int> spawnObstacleNum;  // the same as a list
-  Ref<Ground> endGround;              // the next piece joins it
+  Ref<Ground> endGround;              // the next piece is joined to this one
   std::shared_ptr<TrackInfo> trackInfo = std::make_shared<TrackInfo>();
-  Ref<CharacterControl> characterCtrl;  // who asked last
+  Ref<CharacterControl> characterCtrl;  // the runner of the last call of `GetMoveDirection`
   bool startChooseRoad = false;
-  Ref<SceneObject> nextRoadStartTrans;  // of the chosen branch
+  Ref<SceneObject> nextRoadStartTrans;  // start of the chosen branch
 
  private:
   bool isEndNear();
-  float lengthAhead() const;  // of the pieces after the current one, along the road
+  float lengthAhead() const;  // length of the pieces after the current one
   int pathOfNewPiece() const;
   void leave(Ref<Ground> to);
   void enter(Ref<Ground>, Ref<CharacterControl>);
-  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // where to look for him first
+  Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the piece where the search for the runner starts
   void findAgain(Vec3 position, Ref<CharacterControl>);
   void arrive(Ref<Ground>, Ref<CharacterControl>);
   void removeAfter(Ref<Ground>);
   void clearWayBack();
   void movePlayerTo(Ref<SceneObject> start);
-  void run(const std::optional<SplineStretch>&);  // none: by lanes
-  Ref<Ground> wayBack_;                           // behind the hero when the road was reversed
+  void run(const std::optional<SplineStretch>&);  // without a section, the hero uses lanes
+  Ref<Ground> wayBack_;                           // the piece that the hero came from when the road was reversed
 };
 
 }  // namespace game

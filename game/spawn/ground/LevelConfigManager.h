@@ -1,4 +1,4 @@
-// What the campaign's levels add to the game scene. The child "Level3" carries the third level's map plan.
+// Settings for the levels of the campaign. The child "Level3" contains the map plan of level 3.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,19 +16,19 @@ class LevelConfigManager final : public Component {
     bool changeCamera = false;
     int cameraAttriID = 0;
     int skyboxMatID = 1;
-    int startSceneID = 1;  // where its opening scene plays
+    int startSceneID = 1;  // where the opening sequence takes place
     float npcShowDistance = 200;
   };
   COMPONENT(LevelConfigManager, Component, levelConfigs, roadAssetInfos, AddLevelConfig, InitRoadAssetInfo)
-  static Ref<LevelConfigManager> Instance();  // the scene's, or none
-  std::vector<LevelConfig> levelConfigs;      // level 1 is the first
+  static Ref<LevelConfigManager> Instance();  // returns null if the scene has none
+  std::vector<LevelConfig> levelConfigs;      // level 1 comes first
   std::vector<Ref<RoadAssetInfo>> roadAssetInfos;
 
-  Ref<MapRandom> InitLevelConfig(int levelID);  // none for an unknown level
+  Ref<MapRandom> InitLevelConfig(int levelID);  // returns null for an unknown level
 
-  // ---- For those who make levels ----
-  void AddLevelConfig();     // a fresh record a child
-  void InitRoadAssetInfo();  // notes on each child how many obstacles its pieces need
+  // ---- For creating levels ----
+  void AddLevelConfig();     // creates a new record for each child
+  void InitRoadAssetInfo();  // stores on each child how many obstacles its pieces need
 
   static inline Ref<LevelConfigManager> instance;
 };

@@ -1,4 +1,4 @@
-// The map plans behind the road's forks. A fork's entry names its branches by their places in this list, from 0.
+// The map plans for the branches of forks. A fork's entry refers to them by their index in this list.
 #pragma once
 #include <map>
 
@@ -16,10 +16,10 @@ class MapRandomManager final : public Component {
   std::map<int, Ref<MapRandom>> GetMapRandomDict() const;
 };
 
-struct MapRandomInfo {  // a plan for which pools are sized
+struct MapRandomInfo {  // a map plan that is used to calculate pool sizes
   RECORD(MapRandomInfo, mapRandom, buildStatic)
   Ref<MapRandom> mapRandom;
-  bool buildStatic = true;  // its decorations are all there from the start
+  bool buildStatic = true;  // all decorations of a piece are shown at once
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// How many obstacles of each kind one piece of a map plan needs at most: for the sizes of pools.
+// Calculates how many obstacles of each kind a single piece of a map plan can need. This determines the pool sizes.
 #pragma once
 #include <map>
 #include <vector>
@@ -7,7 +7,8 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> mostObstacles(const MapRandom& plan);           // by spawn template, from 1
-std::vector<int> obstacleNumbers(const std::map<int, int>& most);  // as the spawn registry lists the templates
+std::map<int, int> mostObstacles(const MapRandom& plan);  // by number in the spawn registry, counted from 1
+// the same as a list, in the order of the spawn registry
+std::vector<int> obstacleNumbers(const std::map<int, int>& most);
 
 }  // namespace game

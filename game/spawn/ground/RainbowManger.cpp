@@ -26,7 +26,8 @@ void RainbowManger::ExitRainbowRoad() {
   startRoutine(ShowWhiteFlash());
 }
 
-static Routine runFor(float seconds) {  // the road may not change under who stands in a show
+static Routine runFor(
+    float seconds) {  // doesn't count pauses and cutscenes, so that the road never changes during them
   for (; seconds > 0; co_await nextFrame())
     if (Master::IsGameRun()) seconds -= Time::delta;
 }
@@ -53,7 +54,7 @@ std::optional<MapConfig> RainbowManger::GetGoldLevelMapConfig(int sceneID) const
   gold.sceneID = sceneID;
   gold.decorationID = 1;
   if (fields.size() >= 2 && readText(gold.mapID, fields[0]) && readText(gold.obstacleID, fields[1])) return gold;
-  Log::error("scene " + std::to_string(sceneID) + ": '" + piece + "' is no gold piece, which is 'map_layout'");
+  Log::error("scene " + std::to_string(sceneID) + ": '" + piece + "' isn't a valid gold piece; expected 'map_layout'");
   return {};
 }
 

@@ -1,4 +1,4 @@
-// While the hero flies after a flyer prop, the road ahead is made of the theme's gold pieces.
+// While the hero flies with a flyer prop, the road ahead consists of the theme's gold pieces.
 #pragma once
 #include <optional>
 
@@ -12,15 +12,16 @@ class RainbowManger final : public Component {
   COMPONENT(RainbowManger, Component, openSpc, isInRainbow, GoldLevels, EnterRainbowRoad, ExitRainbowRoad,
             ShowWhiteFlash)
   static inline Ref<RainbowManger> instance;
-  bool openSpc = false;  // what the flash will switch to
+  bool openSpc = false;  // whether the flash switches to the gold road or back
   bool isInRainbow = false;
-  std::vector<std::string> GoldLevels;  // by scene, from 1: "map_layout,map_layout"
+  std::vector<std::string> GoldLevels;  // one entry per scene: "map_layout,map_layout"
   void onCreate() override { instance = this; }
 
   void EnterRainbowRoad();
-  void ExitRainbowRoad();                                             // the player can't be hurt for 5 seconds
-  Routine ShowWhiteFlash();                                           // the road changes behind it
-  std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;  // one at random, or none
+  void ExitRainbowRoad();    // also makes the player invincible for 5 seconds
+  Routine ShowWhiteFlash();  // changes the road while the screen is white
+  // returns a random one, or nothing if there is none
+  std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;
 };
 
 }  // namespace game

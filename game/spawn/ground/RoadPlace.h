@@ -1,8 +1,8 @@
-// The place on a path that is nearest to somebody, wherever he is.
+// The place on a path that is nearest to a position.
 //
-// A path's nodes are numbered in the order in which it was laid. Segment i lies between the nodes i and i + 1,
-// whichever way it is run. Who runs up the numbers comes to it from node i, who runs down them, on a reversed road,
-// from node i + 1: that node is TrackInfo::id.
+// A path's nodes are numbered in the order in which it was built. Segment i lies between the nodes i and i + 1, in
+// whichever direction it is run. Runners usually enter it at node i. On a reversed road, they enter it at node i + 1.
+// This node is `TrackInfo::id`.
 #pragma once
 #include "engine/core/Math.h"
 #include "game/common/Common.h"
@@ -12,23 +12,27 @@ namespace game {
 class Ground;
 
 struct RoadPlace {
-  // At a corner two segments are equally near: the answer is the one that comes later for who runs by `step`, 1 or -1.
+  // `step` is 1 for runners who pass the nodes in ascending order and -1 for the others. At a corner, two segments can
+  // be equally near. Then this returns the one that the runner reaches later.
   static RoadPlace nearest(const std::vector<Ref<SceneObject>>& nodes, Vec3 position, int step = 1);
-  // On the piece or one of its neighbours, next door or further on: the first that has road at that place.
+  // Searches the piece `from`, then its neighbours in both directions. Returns the first place that is on the road or,
+  // if there is none, the nearest one.
   static RoadPlace nearestOnRoad(Ref<Ground> from, Vec3 position, int step);
   static RoadPlace on(const std::vector<Ref<SceneObject>>& nodes, int segment, Vec3 position);
 
-  int node(int step) const { return step > 0 ? segment : segment + 1; }  // from which such a runner comes
-  float beside() const;                                                  // from the segment's middle, seen from above
+  int node(int step) const { return step > 0 ? segment : segment + 1; }  // the node where a runner enters the segment
+  float beside() const;  // distance from the middle of the road, seen from above
   float distance() const { return off.length(); }
-  bool isOnRoad() const;                                                  // or jumps or flies above it
-  bool isOver() const { return share >= 0 && share <= 1 && isOnRoad(); }  // the segment, not its ends' outer side
+  bool isOnRoad() const;  // also true for runners who jump or fly above it
+  // like `isOnRoad`, but only between the two nodes
+  bool isOver() const { return share >= 0 && share <= 1 && isOnRoad(); }
 
-  int segment = -1;       // -1: the path has none
-  Vec3 off;               // from the segment's nearest point
-  float share = 0;        // of the segment that lies behind, by the numbers; it may be below 0 or above 1
-  bool isBeyond = false;  // before the path's first node or behind its last
-  Ref<Ground> piece;      // if it was looked for along the road
+  int segment = -1;  // -1 if the path has no segments
+  Vec3 off;          // offset from the nearest point of the segment
+  // Position along the segment: 0 at node `segment`, 1 at the next node. It can be less than 0 or more than 1.
+  float share = 0;
+  bool isBeyond = false;  // before the first node or after the last node of the path
+  Ref<Ground> piece;      // set only by `nearestOnRoad`
 };
 
 }  // namespace game

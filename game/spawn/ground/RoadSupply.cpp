@@ -32,7 +32,7 @@ void RoadSupply::InitLevelModel(int levelID) {
   auto plan = level ? level->get<MapRandom>() : nullptr;
   if (!plan) return;
   mapRandom = plan;
-  mapRandom->ResetMapRandom();  // under an inactive level it never starts by itself
+  mapRandom->ResetMapRandom();  // `onStart` isn't called if the level's object is inactive
 }
 
 std::map<int, Ref<MapRandom>> RoadSupply::GetMapRandomDict() const {
@@ -52,11 +52,11 @@ Ref<MapRandom> RoadSupply::planOfBranch(int roadid) const {
 void RoadSupply::takeBranch(int roadid) {
   if (auto branch = planOfBranch(roadid)) {
     mapRandom = branch;
-    mapRandom->ResetMapRandom();  // a fork may be met again
+    mapRandom->ResetMapRandom();  // the same fork may appear again
   } else {
     Log::error("branch " + std::to_string(roadid) + " of the fork '" +
                (curforkMapConfig ? curforkMapConfig->info : "") +
-               "' has no map plan: the road goes on by the present one");
+               "' has no map plan; the road continues with the current one");
   }
 }
 
@@ -67,7 +67,7 @@ bool RoadSupply::fetchPiece() {
       auto gold = RainbowManger::instance && mapConfig
                       ? RainbowManger::instance->GetGoldLevelMapConfig(mapConfig->sceneID)
                       : std::nullopt;
-      if (!gold) return fetchPlanned();  // a road without gold is better than none
+      if (!gold) return fetchPlanned();  // without gold pieces, continue with the map plan
       MapConfig piece = *mapConfig;
       piece.sceneID = gold->sceneID;
       piece.mapID = gold->mapID;
@@ -112,7 +112,7 @@ bool RoadSupply::fetchPlanned() {
 bool RoadSupply::AddSpecialRoad() {
   if (mapConfig->mapID != Special_Type_Tutorial) return true;
   if (isTutorial) {
-    // A plan that starts over may hold nothing but such entries.
+    // Limits the recursion, because a plan that repeats may contain nothing but special entries.
     constexpr int most = 100;
     bool isFetched = ++passedSpecials_ <= most && fetchPiece();
     --passedSpecials_;

@@ -1,4 +1,4 @@
-// Takes the road's next piece from its pool: by the level's map plan, or by what the road is for the moment.
+// Takes the next piece of the road from its pool. The level's map plan and `groundType` determine which one.
 #pragma once
 #include <map>
 #include <optional>
@@ -22,36 +22,37 @@ class RoadSupply : public Component {
   void onCreate() override;
 
   // ---- Plans ----
-  void InitLevelModel(int levelID);                        // the level's own one, where the scene has it
-  std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // the forks'
-  Ref<MapRandom> mapRandom;                                // the one in use
+  void InitLevelModel(int levelID);                        // uses the level's own map plan if the scene has one
+  std::map<int, Ref<MapRandom>> GetMapRandomDict() const;  // the map plans of forks
+  Ref<MapRandom> mapRandom;                                // the current map plan
   Ref<MapRandomManager> mapRandomManager;
   int levelID = 0;
-  std::optional<MapConfig> mapConfig;         // of the piece being added
-  std::optional<MapConfig> premapConfig;      // of the last one that had a piece
-  std::optional<MapConfig> curforkMapConfig;  // the fork ahead
+  std::optional<MapConfig> mapConfig;         // entry of the piece that is being added
+  std::optional<MapConfig> premapConfig;      // the last entry that added a piece
+  std::optional<MapConfig> curforkMapConfig;  // entry of the fork ahead
 
   // ---- Pieces ----
   void InitMapData(Ref<SceneObject> map, int sceneId, int obstacleID, int buildId, float speed, int pathId,
                    const std::string& key, bool dontDestroy);
-  bool AddSpecialRoad();  // true: the entry brings no piece
+  bool AddSpecialRoad();  // returns true if the entry adds no piece
   Ref<SceneObject> newMap;
   GroundType groundType = GroundType::Normal;
-  bool RoadLoop = false;                           // the last entry again and again
-  float maxSpeed = 0;                              // so far, in an endless run
-  bool changeSpeedInEndlessLevel = true;           // which then never gets slower
-  static constexpr int Special_Type_Tutorial = 0;  // map number of a special entry before a tutorial's pieces
+  bool RoadLoop = false;                  // repeats the last entry
+  float maxSpeed = 0;                     // highest speed so far in an endless run
+  bool changeSpeedInEndlessLevel = true;  // prevents endless runs from getting slower
+  // Map number of the special entry that precedes the pieces of a tutorial.
+  static constexpr int Special_Type_Tutorial = 0;
   bool isTutorial = false;
 
  protected:
-  bool fetchPiece();  // `newMap`, by the road's type; false if nothing is to be joined
+  bool fetchPiece();  // sets `newMap`; returns false if there is no piece to add
   bool fetch(const MapConfig&);
-  void takeBranch(int roadid);  // of the fork ahead, from 0
+  void takeBranch(int roadid);  // branch of the fork ahead, counted from 0
 
  private:
   bool fetchPlanned();
   bool fetchTutorial();
-  Ref<MapRandom> planOfBranch(int roadid) const;  // none if the fork doesn't name it
+  Ref<MapRandom> planOfBranch(int roadid) const;  // returns null if the fork has no such branch
   int passedSpecials_ = 0;
 };
 

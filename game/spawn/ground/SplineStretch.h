@@ -1,4 +1,4 @@
-// A stretch of a piece's path that is run as a spline, not by lanes.
+// A section of a piece's path where runners follow a spline instead of lanes.
 #pragma once
 #include <optional>
 
@@ -10,13 +10,13 @@ class Ground;
 class Spline;
 
 struct SplineStretch {
-  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // none where lanes are run
+  static std::optional<SplineStretch> at(Ref<Ground>, int segment);  // returns nothing where runners use lanes
 
-  // The segment of the piece on which he who has run it to its end stands; -1 beside the path.
+  // Returns the segment of a runner who has reached the end of this section, or -1 if he isn't on the path.
   int segmentAtEnd(Ground& piece, Vec3 position) const;
 
   Ref<Spline> spline;
-  int start = 0;  // its first node on the path
+  int start = 0;  // index of its first node on the path
 };
 
 }  // namespace game

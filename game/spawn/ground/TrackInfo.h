@@ -1,4 +1,4 @@
-// What the pieces of the road tell about their paths.
+// Describes the paths of road pieces.
 #pragma once
 #include "game/road/model/TrackWaypoint.h"
 
@@ -6,25 +6,25 @@ namespace game {
 
 struct GroundTrackNode {  // one path through a piece
   RECORD(GroundTrackNode, nodes, waypoints)
-  std::vector<Ref<SceneObject>> nodes;   // markers, in the order of running
-  std::vector<TrackWaypoint> waypoints;  // one a node
+  std::vector<Ref<SceneObject>> nodes;   // markers from the start to the end of the path
+  std::vector<TrackWaypoint> waypoints;  // one for each node
 };
 
-struct TrackInfo {  // a place on a path
+struct TrackInfo {  // a position on a path
   RECORD(TrackInfo, start, end, direct, nextDirect, percent, id, segment)
-  Vec3 start, end;          // of the segment, in the direction of running
-  Vec3 direct, nextDirect;  // its whole way, and the following segment's
-  float percent = 0;        // of the segment that lies behind
-  int id = 0;               // the node at its start
-  int segment = 0;          // its number, whichever way it is run (RoadPlace.h)
+  Vec3 start, end;          // ends of the segment, in the running direction
+  Vec3 direct, nextDirect;  // vectors along the whole segment and the next one
+  float percent = 0;        // fraction of the segment that has been covered
+  int id = 0;               // the node where the segment begins
+  int segment = 0;          // the segment's number, regardless of the running direction (see RoadPlace.h)
   Vec3 middle() const { return start + direct * clamp01(percent); }
 };
 
-struct TrackChunkInfo {  // a stretch of a path that was made as one
+struct TrackChunkInfo {  // the part of a path that belongs to one chunk
   RECORD(TrackChunkInfo, isPipeRun, id, isUsed)
   bool isPipeRun = false;
   int id = 0;           // its first waypoint on the path
-  bool isUsed = false;  // until the piece is reset
+  bool isUsed = false;  // reset by `Ground::Reset`
 };
 
 }  // namespace game

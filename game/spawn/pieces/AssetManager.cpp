@@ -19,11 +19,11 @@ namespace game {
 
 REGISTER(AssetManager)
 
-static constexpr float builtPercent = 0.6f;  // of all loading: the rest is the spawn pools'
+static constexpr float builtPercent = 0.6f;  // progress when all pieces have been built; the spawn pools come next
 
 static std::string roadName(int theme, int map) { return "Road_" + std::to_string(theme) + "_" + std::to_string(map); }
 
-// The number between the first two "_"; 0 if there is none.
+// Returns the number between the first two underscores, or 0 if there is none.
 static int themeOf(const std::string& road) {
   auto first = road.find('_');
   if (first == std::string::npos) return 0;
@@ -139,7 +139,7 @@ void AssetManager::addObject(Ref<SceneObject> _obj, bool /*isActive*/) {
   if (_obj->name.find('_') == std::string::npos) return;
   int theme = themeOf(_obj->name);
   if (theme < 1 || theme > int(dicArrys.size())) {
-    VelkarLog::Error("road piece " + _obj->name + " is of no known theme");
+    VelkarLog::Error("road piece " + _obj->name + " doesn't belong to a known theme");
     _obj->setActive(false);
     return destroy(_obj);
   }
@@ -197,7 +197,7 @@ std::optional<std::vector<PrefabLightData>> AssetManager::ImportXMLDataInPlaying
   try {
     return XMLReader<std::vector<PrefabLightData>>::ImportXMLDataInPlayingMode(path);
   } catch (const std::exception& e) {
-    VelkarLog::Error(e.what());  // the level does without
+    VelkarLog::Error(e.what());  // the level works without light maps
     return std::nullopt;
   }
 }

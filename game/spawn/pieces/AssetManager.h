@@ -1,5 +1,5 @@
-// Owns all road pieces of a run. Before the run it builds those that the level's map plan can use; during it,
-// idle ones are taken out and put back by their road name, as in "Road_2_15": theme 2, map 15.
+// Owns all road pieces of a run. Before the run, it builds the pieces that the level's map plan can use. During the
+// run, idle pieces are taken out and returned by name. For example, "Road_2_15" is map 15 of theme 2.
 #pragma once
 #include <deque>
 #include <map>
@@ -20,43 +20,47 @@ class AssetManager final : public Component {
   COMPONENT(AssetManager, Component, countThemes, initLocation, TutorialRoads, tutorialRoadsNum, tutorialId, SceneId,
             loadPercent, GetRoad, getObject, addObject, GetRoadSystemObj, IsTutorialEnd, GetTutorialRoad, RoadAssetPath,
             TutorialRoadAssetPath, LoadSceneAsset, LoadDefenseSceneAsset, ImportLightData, AddLightData)
-  static Ref<AssetManager> Instance();  // the scene's, or none
+  static Ref<AssetManager> Instance();  // returns null if the scene has none
   void onCreate() override;
 
-  // ---- Before the run: calls back when all is there, for an empty plan before it returns ----
+  // ---- Loading before the run ----
+  // Calls `callBack` when everything has been loaded. If the map plan is empty, that is before this function returns.
   void LoadAsset(OnAssetLoaded callBack);
   Routine LoadSceneAsset();
-  Routine LoadDefenseSceneAsset();  // a defence level's scene in place of road pieces
+  Routine LoadDefenseSceneAsset();  // loads the scene of a defence level instead of road pieces
 
-  // ---- Idle pieces, the longest idle first. One taken out is inactive until its taker places it ----
+  // ---- Idle pieces: they are reused in order and stay inactive until the caller activates them ----
   Ref<SceneObject> GetRoad(int themeId, int id);
-  Ref<SceneObject> getObject(const std::string& _tag);  // a new one if none is idle
+  Ref<SceneObject> getObject(const std::string& _tag);  // creates a new piece if none is idle
   void addObject(Ref<SceneObject> _obj, bool isActive);
-  Ref<SceneObject> GetRoadSystemObj(const std::string& segmentName) const;  // a new piece, or none
+  // returns a new piece, or null if there is no such segment
+  Ref<SceneObject> GetRoadSystemObj(const std::string& segmentName) const;
   static std::shared_ptr<Segment> LoadRoadSystemSegment(const std::string& segmentName);
   static std::string RoadAssetPath(int sceneID, int mapID);
 
-  // ---- A tutorial's pieces, which stand in the scene ----
+  // ---- Tutorial pieces, which are part of the scene ----
   bool IsTutorialEnd() const { return tutorialId >= tutorialRoadsNum; }
   Ref<SceneObject> GetTutorialRoad();
   static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
   // ---- Light maps of level templates ----
-  void ImportLightData();  // once
+  void ImportLightData();  // only loads the data once
   void AddLightData(Ref<SceneObject> obj) const;
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 
   static inline Ref<AssetManager> instance;
-  std::vector<std::map<std::string, std::deque<Ref<SceneObject>>>> dicArrys;  // theme 1 is the first
+  // idle pieces by theme and name; theme 1 comes first
+  std::vector<std::map<std::string, std::deque<Ref<SceneObject>>>> dicArrys;
   int countThemes = 4;
-  Vec3 initLocation{0, 10000, 0};  // where idle pieces wait
+  Vec3 initLocation{0, 10000, 0};  // position of idle pieces
   std::vector<Ref<SceneObject>> TutorialRoads;
   int tutorialRoadsNum = 3;
-  int tutorialId = 0;  // the next of them
-  int SceneId = 1;     // the theme that follows the gold road
+  int tutorialId = 0;  // index of the next tutorial piece
+  int SceneId = 1;     // the theme after the gold road
   OnAssetLoaded assetLoadedCallBack;
-  std::shared_ptr<LightList> lightList;  // none until imported
-  float loadPercent = 0;                 // of all that the run loads; others carry it on
+  std::shared_ptr<LightList> lightList;  // null until imported
+  // Progress of loading everything for the run. SpawnManager continues where the road pieces end.
+  float loadPercent = 0;
 
  private:
   Ref<SceneObject> holderOf(int theme);

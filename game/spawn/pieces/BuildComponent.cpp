@@ -64,7 +64,7 @@ void BuildComponent::UpdateRotation() {
   trans->setRotation(Quat::around(direction, speed * Time::delta * toDegrees) * trans->rotation());
 }
 
-// ---- Its clip ---------------------------------------------------------------------------------------
+// ---- Animation clip ---------------------------------------------------------------------------------
 static Ref<ClipState> rewound(const BuildComponent& b, float speed) {
   if (b.animType != BuildComponent::AnimType::暂停后播放一次 || !b.anim || !b.animClip || b.animClip->clip.empty())
     return nullptr;
@@ -89,7 +89,7 @@ void BuildComponent::UpdateAnim() {
   anim->play(animClip->clip);
 }
 
-// ---- Records, and the view of a scene being edited --------------------------------------------------
+// ---- Records, and drawing in the editor -------------------------------------------------------------
 void BuildComponent::Serialize(BuildComponentInfo& info) const {
   info = {int(moveType), int(rotateType), target, speed, acceration, activeDis, animClip};
 }

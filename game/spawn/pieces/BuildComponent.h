@@ -1,4 +1,4 @@
-// Moves, turns or animates a decoration once the player comes near.
+// Moves, rotates or animates a decoration when the player comes near.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/obstacles/layout/LayoutRecords.h"
@@ -9,9 +9,9 @@ class ClipPlayer;
 
 namespace game {
 
-struct BuildComponentInfo {  // what one decoration of a layout does
+struct BuildComponentInfo {  // settings of a decoration's BuildComponent
   RECORD(BuildComponentInfo, moveType, rotateType, target, speed, acceration, activeDis, animClip)
-  int moveType = 0, rotateType = 0;  // of BuildComponent
+  int moveType = 0, rotateType = 0;  // MoveType and RotateType of BuildComponent
   Vec3 target;
   float speed = 0, acceration = 0, activeDis = 0;
   std::shared_ptr<ObstacleAnimClip> animClip;
@@ -19,9 +19,9 @@ struct BuildComponentInfo {  // what one decoration of a layout does
 
 class BuildComponent final : public Component {
  public:
-  ENUM_INSIDE(MoveType, 两点移动, 旋转, 静止)  // moves by `target`, turns, keeps still
+  ENUM_INSIDE(MoveType, 两点移动, 旋转, 静止)  // moves by `target`, rotates, or doesn't move
   ENUM_INSIDE(RotateType, X轴, Y轴, Z轴)
-  ENUM_INSIDE(AnimType, 无, 暂停后播放一次)  // none; held at its beginning, then played once
+  ENUM_INSIDE(AnimType, 无, 暂停后播放一次)  // none, or paused at the beginning and then played once
   COMPONENT(BuildComponent, Component, trans, playerTrans, moveType, rotateType, animType, target, speed, acceration,
             activeDis, anim, animClip, showEffect, isMoveEnd, isPlayAnim, direction, startSpeed, startPos)
   void onCreate() override { trans = &object(); }
@@ -29,7 +29,7 @@ class BuildComponent final : public Component {
   void onFrame() override;
   void onDisable() override;
 
-  void Init();  // prepares the motion, from where the decoration is now
+  void Init();  // prepares the movement from the current position
   void UpdateMoveTowards();
   void UpdateRotation();
   void UpdateAnim();
@@ -41,17 +41,18 @@ class BuildComponent final : public Component {
   MoveType moveType{};
   RotateType rotateType{};
   AnimType animType{};
-  Vec3 target;                      // the movement's way
-  float speed = 0, acceration = 0;  // `speed` in radians a second for turning
-  float activeDis = 0;              // ahead of the player; those beside and behind him move too
+  Vec3 target;                      // how far it moves
+  float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
+  // Distance ahead of the player. Decorations beside and behind the player are activated as well.
+  float activeDis = 0;
   Ref<ClipPlayer> anim;
   std::shared_ptr<ObstacleAnimClip> animClip;
   bool showEffect = false;  // the player has come near
   bool isMoveEnd = false;
   bool isPlayAnim = false;
   Vec3 direction;
-  float startSpeed = 0;  // the movement's present speed
-  Vec3 startPos;         // the movement's end
+  float startSpeed = 0;  // current speed
+  Vec3 startPos;         // where the movement ends
 
  private:
   void drawMovement() const;

@@ -25,7 +25,7 @@ namespace game {
 REGISTER(BuildInfo)
 REGISTER(BuildGroup)
 
-static constexpr float behindHim = -0.5f;  // more than 120 degrees off his way
+static constexpr float behindHim = -0.5f;  // cosine of the angle to the hero's direction: more than 120 degrees
 
 static const char roadChangeName[] = "变道触发器", roadSplineName[] = "道路引导";
 
@@ -93,7 +93,7 @@ void BuildGroup::place(SceneObject& piece, const BuildInfo& info, Ref<SceneObjec
   if (auto motion = piece.get<BuildComponent>(); motion && info.buildCompInfo) motion->Deserialize(*info.buildCompInfo);
 }
 
-// ---- By distance ------------------------------------------------------------------------------------
+// ---- Showing decorations by distance ----------------------------------------------------------------
 void BuildGroup::onFrame() {
   if (!Program::isPlaying || builds.size() != buildList.size() || IsBuildLoadStatic()) return;
   auto player = PlayerControl::Instance();
@@ -118,7 +118,7 @@ void BuildGroup::onFrame() {
   }
 }
 
-// ---- All at once ------------------------------------------------------------------------------------
+// ---- Showing all decorations at once ----------------------------------------------------------------
 void BuildGroup::ShowBuild() {
   builds.resize(buildList.size());
   for (size_t i = 0; i < buildList.size(); ++i) {
@@ -200,7 +200,7 @@ bool BuildGroup::CheckBuildGroup() const {
   return std::all_of(parts.begin(), parts.end(), [](auto& part) { return bool(part->template get<DeadTrigger>()); });
 }
 
-// "Tree_01 (3)" is a copy of Tree_01.
+// Removes the number of a copy: "Tree_01 (3)" becomes "Tree_01".
 static std::string buildNameOf(const std::string& name) {
   auto bracket = name.find('(');
   std::string cut = bracket == std::string::npos || bracket == 0 ? name : name.substr(0, bracket);

@@ -1,5 +1,6 @@
-// One layout of scenery on a road piece: decorations, which come from the pools and go back there, and fixed volumes
-// that stay with the piece. The decorations come all at once, lit and merged, or each as the player nears it.
+// One layout of scenery on a road piece. It consists of decorations, which are taken from the pools, and fixed volumes,
+// which belong to the piece. The decorations are shown all at once, with light maps and merged meshes, or one by one
+// when the player comes near.
 #pragma once
 #include "game/spawn/pieces/BuildComponent.h"
 
@@ -15,10 +16,11 @@ enum class BuildLoadType : int;
 
 struct BuildInfo {  // a decoration of the layout
   RECORD(BuildInfo, buildName, localPosition, localRotation, localScale, buildCompInfo, isSpawned, isHide)
-  std::string buildName;  // its template
+  std::string buildName;  // the name of its template
   Vec3 localPosition, localRotation, localScale{1, 1, 1};
   std::shared_ptr<BuildComponentInfo> buildCompInfo;
-  bool isSpawned = false, isHide = false;  // since the layout was switched on: has come, has gone
+  // Whether it has been shown, and then hidden again, since the layout was activated.
+  bool isSpawned = false, isHide = false;
 };
 
 class BuildGroup final : public Component {
@@ -27,37 +29,37 @@ class BuildGroup final : public Component {
             combines, ShowDistance, CombineMaterial, IsBuildLoadStatic, ShowBuild, DestroyBuild, SerializeBuilds,
             TransBuildGroup, DeserializeBulids, CheckBuilds, CheckBuildGroup, CreateDeadZone, CreateCollision,
             CreateRoadChangeTrigger, CreateRoadSplineTrigger)
-  void onFrame() override;  // shows and hides by distance
+  void onFrame() override;  // shows and hides decorations by distance
 
   void CreateBuildGroup(const std::shared_ptr<BuildGroupData>&);
-  void Init(BuildLoadType);  // before each use
+  void Init(BuildLoadType);  // call this before each use
   bool IsBuildLoadStatic() const;
   void SetRoadBakingData(std::shared_ptr<RoadBakingData> data) { roadBakingData = std::move(data); }
-  void ShowBuild();     // all at once
-  void DestroyBuild();  // gives all back and switches the layout off
+  void ShowBuild();     // shows all decorations at once
+  void DestroyBuild();  // returns all decorations to the pools and deactivates the layout
 
-  // ---- For the level editor, which places the decorations as objects below this one ----
-  void SerializeBuilds();    // objects into records
-  void DeserializeBulids();  // and back, for light baking
+  // ---- For the level editor, where decorations are placed as child objects ----
+  void SerializeBuilds();    // converts objects into records
+  void DeserializeBulids();  // converts records into objects, for light baking
   void TransBuildGroupData(Ref<DataSerializableProxyBehavior> target);
   void TransBuildGroup();
-  bool CheckBuild(Ref<SceneObject>);  // a decoration, not one of the fixed volumes?
+  bool CheckBuild(Ref<SceneObject>);  // returns true for decorations, false for fixed volumes
   bool CheckBuilds();
-  bool CheckBuildGroup() const;  // nothing but dead zones?
+  bool CheckBuildGroup() const;  // returns true if there are only dead zones
   void CreateDeadZone();
   void CreateCollision();
   void CreateRoadChangeTrigger();
   void CreateRoadSplineTrigger();
 
   std::vector<BuildInfo> buildList;
-  std::vector<Ref<SceneObject>> builds;  // those taken from the pools, one place for each of `buildList`
+  std::vector<Ref<SceneObject>> builds;  // decorations from the pools, one element for each of `buildList`
   std::vector<Ref<DeadTrigger>> deadZone;
   std::vector<Ref<SceneObject>> boxCollider;
   std::vector<Ref<RoadChangeTrigger>> roadChange;
   std::vector<Ref<RoadSplineTrigger>> roadSpline;
   std::shared_ptr<RoadBakingData> roadBakingData;
   BuildLoadType buildLoadType{};
-  std::vector<Ref<SceneObject>> combines;  // parents of decorations that are merged, one for each template
+  std::vector<Ref<SceneObject>> combines;  // parents of merged decorations, one for each template
   float ShowDistance = 300;
 
  private:

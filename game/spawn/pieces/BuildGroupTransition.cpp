@@ -50,7 +50,7 @@ std::shared_ptr<BuildInfoData> BuildGroupTransition::TransBuildInfoData(const Bu
 template <class Data> static void fill(SceneObject& object, const Data& data, int layer, bool isTrigger) {
   object.layer = layer;
   object.setLocalPosition(data.localPosition);
-  object.setLocalRotation(data.localRotation.normalized());  // a record may lack one
+  object.setLocalRotation(data.localRotation.normalized());  // turns a missing rotation into a valid one
   object.setLocalScale(data.localScale);
   auto box = object.getOrAdd<BoxCollider>();
   box->isTrigger = isTrigger;

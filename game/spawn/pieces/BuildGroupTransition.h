@@ -1,4 +1,4 @@
-// Between the stored records of a scenery layout and its parts.
+// Converts scenery layouts between stored records and the objects of a run.
 #pragma once
 #include "game/common/Common.h"
 
@@ -16,7 +16,7 @@ struct BuildGroupTransition {
   static BuildInfo TransBuildInfo(const BuildInfoData&);
   static std::shared_ptr<BuildInfoData> TransBuildInfoData(const BuildInfo&);
 
-  // Each fills an object that has its parent already, and gives it its collider.
+  // The first three functions set up an object that already has a parent, and add its collider.
   static void TransDeadTriggerInfo(const DeadTriggerData&, Ref<DeadTrigger>);
   static void TransBoxColliderInfo(const BoxColliderData&, Ref<SceneObject>);
   static void TransRoadChangeInfo(const RoadChangeData&, Ref<RoadChangeTrigger>);

@@ -1,4 +1,5 @@
-// On a walkable surface of a decoration: who stands there is on this path of the road piece.
+// Marks a surface of a decoration that runners can walk on. Runners on this surface use the given path of the road
+// piece.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +9,7 @@ namespace game {
 class BuildPathSelect final : public Component {
  public:
   COMPONENT(BuildPathSelect, Component, pathId)
-  int pathId = 0;  // 0: the one that the piece is set to
+  int pathId = 0;  // 0 for `Ground::roadID`
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ void Obstacles::onCreate() { ground = get<Ground>(); }
 
 void Obstacles::onFrame() {
   if (isShowObstacles || !obstacleGroup || !ground) return;
-  if (!playerTrans) {  // pieces are made before him
+  if (!playerTrans) {  // pieces are created before the player
     auto player = PlayerControl::Instance();
     if (!player) return;
     playerTrans = &player->object();
@@ -40,12 +40,12 @@ void Obstacles::onFrame() {
   isShowObstacles = true;
 }
 
-// ---- A placement of the piece -----------------------------------------------------------------------
+// ---- Showing and clearing layouts -------------------------------------------------------------------
 void Obstacles::SetObstacleID(int obstacleId, int buildId, BuildLoadType buildLoadType) {
   this->buildLoadType = buildLoadType;
   ID = obstacleId - 1;
   this->buildId = buildId - 1;
-  isInDisable = false;  // already now: the piece may be retired before the layouts are on
+  isInDisable = false;  // set it now, because the piece may be retired before its layouts are active
   startRoutine("SetActive");
 }
 
@@ -76,7 +76,8 @@ void Obstacles::ShowFurther(int obstacleId) {
   if (group != obstacleGroup && std::find(further_.begin(), further_.end(), group) == further_.end())
     further_.push_back(group);
 }
-// Each tells the piece that it is cleared; the last one, its own layout, retires it.
+// Each layout reports when it has been cleared. `further_` isn't empty during these reports, so they don't retire the
+// piece yet.
 void Obstacles::putBackFurther() {
   while (!further_.empty()) {
     auto group = further_.back();
@@ -127,7 +128,7 @@ std::string Obstacles::GetObstacleName() const {
   return object().name + (layout ? layout->name : "");
 }
 
-// ---- For pieces made by hand ------------------------------------------------------------------------
+// ---- For handmade pieces ----------------------------------------------------------------------------
 static int numberOf(const SceneObject& layout) {
   int number = 0;
   readText(number, std::string_view(layout.name).substr(0, layout.name.find('-')));

@@ -1,5 +1,5 @@
-// The layouts of a road piece: several of obstacles and several of scenery, of which each placement of the
-// piece uses at most one of either kind. It hands the piece back to its pool once both are cleared away.
+// Manages the layouts of a road piece. A piece has several layouts of obstacles and several of scenery, and uses at
+// most one of each at a time. When they have been cleared, the piece is returned to its pool.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,29 +19,30 @@ class Obstacles final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  void SetObstacleID(int obstacleId, int buildId, BuildLoadType);  // from 1; 0: none. They show a frame later
-  void ShowFurther(int obstacleId);                                // besides that one, until the piece is retired
-  void StopObstacleCheckShow();                                    // the hero has left the piece
-  void OnDisableObstacle();                                        // clears away over some frames
-  void OnPutbackObstaclesObstacleOver();                           // the obstacles are gone
-  std::string GetObstacleName() const;                             // piece and obstacle layout, for the debug display
+  // IDs are counted from 1; 0 for none. The layouts are shown in the next frame.
+  void SetObstacleID(int obstacleId, int buildId, BuildLoadType);
+  void ShowFurther(int obstacleId);       // shows one more layout until the piece is retired
+  void StopObstacleCheckShow();           // called when the hero has left the piece
+  void OnDisableObstacle();               // clears all layouts and returns the piece to its pool
+  void OnPutbackObstaclesObstacleOver();  // called when a layout of obstacles has been cleared
+  std::string GetObstacleName() const;    // names of the piece and its layout, for the debug display
 
-  // ---- For pieces made by hand: layouts lie below "Obstacles" and are named "1-bridge", "2-crates" … ----
-  void InitObstacleGroups();  // collects them and closes gaps in their numbers
-  void RenameObstacle();      // numbers those without a number
-  void HideObstacles();       // turns their objects into records
+  // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----
+  void InitObstacleGroups();  // collects the layouts and closes gaps in their numbers
+  void RenameObstacle();      // adds missing numbers
+  void HideObstacles();       // converts their objects into records
 
-  int ID = 0;  // the chosen layout of obstacles, from 0
+  int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;
-  Ref<ObstacleGroup> obstacleGroup;  // while the piece is in use
-  bool isShowObstacles = true;       // false: they show when the player is near the piece's start
+  Ref<ObstacleGroup> obstacleGroup;  // set while the piece is in use
+  bool isShowObstacles = true;       // if false, they are shown when the player comes near the start of the piece
   Ref<Ground> ground;
   Ref<SceneObject> playerTrans;
-  int buildId = 0;  // the chosen layout of scenery, from 0
+  int buildId = 0;  // the chosen layout of scenery, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> build;
   BuildLoadType buildLoadType{};
-  Ref<BuildGroup> buildGroup;  // while the piece is in use
-  bool isInDisable = false;    // being cleared away, or idle
+  Ref<BuildGroup> buildGroup;  // set while the piece is in use
+  bool isInDisable = false;    // the piece is being cleared or is idle
 
  private:
   Routine SetActive();

@@ -1,4 +1,4 @@
-// What a level's road pieces need at most.
+// How many obstacles the road pieces of a level need.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,7 @@ namespace game {
 class RoadAssetInfo final : public Component {
  public:
   COMPONENT(RoadAssetInfo, Component, spawnObstacleNum)
-  std::vector<int> spawnObstacleNum;  // by obstacle template: the most that one obstacle layout holds of it
+  std::vector<int> spawnObstacleNum;  // for each obstacle template, the highest number in a single layout
 };
 
 }  // namespace game

@@ -46,7 +46,7 @@ std::optional<Waypoints> RoadModelConfig::CreateChunkFromSegmentGenerator(
   auto add = [&](const BuiltChunk& built) {
     auto& chunk = *built.chunk;
     bool isFirst = path.empty();
-    int first = isFirst ? 0 : int(path.size()) - 1;  // a chunk begins on the last point of the one before
+    int first = isFirst ? 0 : int(path.size()) - 1;  // a chunk begins at the last point of the previous one
     if (isFirst) keepRoadId = chunk.keepRoadID;
     bool isPipe = chunk.trackMeshGenerator && chunk.trackMeshGenerator->type == TrackMeshGeneratorType::Default3D;
     info.push_back({.isPipeRun = isPipe, .id = first});
@@ -70,7 +70,7 @@ Ref<SceneObject> RoadModelConfig::CreateModelObject(Ref<SceneObject> parent, int
 Vec3 RoadModelConfig::GetWaypointPosition(const TrackWaypoint& w) { return w.positionInPiece(); }
 Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rotationInPiece(); }
 
-// Beside the models, where `model` itself may be moved and turned.
+// The rotation of a marker outside `model`, which may be rotated itself.
 static Quat rotationBeside(const SceneObject& model, const TrackWaypoint& waypoint) {
   return Quat::euler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
 }

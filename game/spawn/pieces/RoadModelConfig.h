@@ -1,13 +1,13 @@
-// Builds a road piece from its segment: the road's models, the markers along its paths, its `Ground`, and the
-// layouts of obstacles and scenery, which stay inactive.
+// Builds a road piece from its segment: the models of the road, the markers along its paths, its `Ground`, and the
+// layouts of obstacles and scenery, which are inactive at first.
 //
 //   Road_1_3                 Ground, Obstacles, Spline
 //     model
-//       track1  model1 …     a track is a path through the piece, a model one stretch of it
+//       track1  model1 …     a track is a path through the piece, and each model is a part of it
 //       WayPoints  WayPoints1  point_1 …
 //     start  Point_A  Point_B  障碍方案1 …  装饰方案1 …
 //
-// Runners tell from the name of a track which path they are on.
+// Runners find out which path they are on by the name of the track.
 #pragma once
 #include <array>
 #include <map>
@@ -24,16 +24,18 @@ struct TrackChunkInfo;
 struct TrackWaypoint;
 
 struct RoadModelConfig {
-  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, 0
+  using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
-  using Sections = std::map<int, std::vector<SplineSection>>;  // by track, from 1; only tracks that have some
+  // by track, counted from 1; only tracks with spline sections
+  using Sections = std::map<int, std::vector<SplineSection>>;
 
-  // Below `root`, the models below `parent`. False if there is no whole road in the segment.
+  // Creates the piece's objects below `root` and the models below `parent`. Returns false if the segment doesn't
+  // contain a complete road.
   static bool CreateChunkFromSegmentGenerators(const std::shared_ptr<Segment>&, Ref<SceneObject> root,
                                                Ref<SceneObject> parent);
 
-  // ---- Its steps ----
-  // One track, from 0. None if a chunk is missing or damaged.
+  // ---- Single steps ----
+  // Builds one track, counted from 0. Returns nothing if a chunk is missing or damaged.
   static std::optional<std::vector<TrackWaypoint>> CreateChunkFromSegmentGenerator(
       const std::shared_ptr<Segment>&, Ref<SceneObject> root, Ref<SceneObject> parent, int trackId,
       std::vector<TrackChunkInfo>& info, int& keepRoadId, std::vector<SplineSection>& splineInfoList);
@@ -46,7 +48,7 @@ struct RoadModelConfig {
                                            Ref<SceneObject> parent, const SegmentSequence&);
   static void CreateObstacles(const Segment&, Ref<SceneObject> root);
 
-  // ---- A waypoint's pose beside the models ----
+  // ---- Position and rotation of a waypoint within the piece ----
   static Vec3 GetWaypointPosition(const TrackWaypoint&);
   static Quat GetWaypointRotation(const TrackWaypoint&);
 };

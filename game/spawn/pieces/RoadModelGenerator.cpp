@@ -26,7 +26,7 @@ void RoadModelGenerator::CreateRoadModel() {
     model->setLocalScale(holder->localScale());
   }
   if (!RoadModelConfig::CreateChunkFromSegmentGenerators(behavior->segmentGenerator, root, model))
-    Log::error("the road of '" + root->name + "' can't be built");
+    Log::error("building the road of '" + root->name + "' failed");
   if (holder == root) {
     if (Program::isPlaying) destroyNow(behavior);
   } else if (Program::isPlaying) {

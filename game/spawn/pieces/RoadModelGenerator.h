@@ -1,4 +1,5 @@
-// On a road piece template that carries its segment as a record: builds the piece's road before it is first used.
+// Belongs to a road piece template that contains its segment as a record. Builds the road before the piece is first
+// used.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,11 +12,11 @@ class RoadModelGenerator final : public Component {
  public:
   COMPONENT(RoadModelGenerator, Component, isCreated, behavior, CreateRoadModel, DeleteRoadMode)
   bool isCreated = false;
-  Ref<SegmentGeneratorEditorBehavior> behavior;  // holds the segment, until the road stands
+  Ref<SegmentGeneratorEditorBehavior> behavior;  // contains the segment until the road has been built
   void onStart() override { CreateRoadModel(); }
 
-  void CreateRoadModel();  // once
-  void DeleteRoadMode();   // takes it down again, in edit mode only
+  void CreateRoadModel();  // does nothing if the road exists
+  void DeleteRoadMode();   // removes the road again; only in edit mode
 };
 
 }  // namespace game

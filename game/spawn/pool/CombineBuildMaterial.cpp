@@ -18,7 +18,7 @@ void CombineBuildMaterial::GetChildMaterial() {
   auto own = get<MeshRenderer>();
   if (renderers.size() < 2 || !own) return;
   own->material = renderers[1]->material;
-  own->ownMaterial();  // the child's may go with the child
+  own->ownMaterial();  // the child's material may be destroyed with the child
 }
 
 static void append(Mesh& to, const Mesh& piece, const Matrix& place, Vec4 lightMap) {

@@ -1,4 +1,4 @@
-// Merges the decorations below its object, copies of one template, into one mesh that keeps their light maps.
+// Merges child decorations, which are copies of the same template, into one mesh. The mesh keeps their light maps.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,11 +15,11 @@ class CombineBuildMaterial final : public Component {
   void onCreate() override;
   void onDestroy() override;
 
-  void CombineWithLightMap();  // the children lose their meshes and renderers
+  void CombineWithLightMap();  // removes the meshes and renderers of the children
   void GetChildMaterial();
-  void ResetChildMaterial();  // and get them back, before they return to the pools
+  void ResetChildMaterial();  // restores them before the children are returned to the pools
 
-  bool combinePrefab = false;  // merges as soon as it is created
+  bool combinePrefab = false;  // whether to merge the children in `onCreate`
 
  private:
   Ref<Mesh> merged_;

@@ -1,5 +1,5 @@
-// Where the parts of a template lie in the baked light maps. Templates carry none of it themselves: one file
-// holds it for all of them, by name, and every copy is lit from there.
+// Stores which part of the baked light maps each renderer of a template uses. Templates don't contain this data. A
+// single file has it for all of them, by name, and it is applied to every copy.
 #pragma once
 #include <map>
 
@@ -13,17 +13,17 @@ struct PrefabLightData {
   static constexpr const char* file = "R3D Tools/AssetDataUtils/PrefabLightConfig";
 
   std::string prefabName;
-  std::vector<int> lightmapIndex{1};  // one for each renderer, depth first, inactive ones too
+  std::vector<int> lightmapIndex{1};  // one for each renderer, depth first, including inactive ones
   std::vector<Vec4> lightmapScaleOffset{Vec4{0, 0, 0, 0}};
 
   PrefabLightData clone() const { return *this; }
-  bool applyTo(const SceneObject&) const;  // false, and nothing changed, if it was made for other renderers
+  bool applyTo(const SceneObject&) const;  // returns false and changes nothing if the number of renderers is different
 };
 
-std::string templateName(std::string copyName);  // without any "(Clone)"
+std::string templateName(std::string copyName);  // removes every "(Clone)"
 
-using LightList = std::map<std::string, PrefabLightData>;  // by template
-LightList readLightList();                                 // empty if there is no such file
-bool addLight(const LightList&, const SceneObject& copy);  // false if its template's data was made for other renderers
+using LightList = std::map<std::string, PrefabLightData>;  // by template name
+LightList readLightList();                                 // returns an empty list if the file is missing
+bool addLight(const LightList&, const SceneObject& copy);  // returns false if the data doesn't match the renderers
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// On a defence level's scene: names the part of it that light maps are for.
+// Belongs to the scene of a defence level. Refers to the part of the scene that has light maps.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

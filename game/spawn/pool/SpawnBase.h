@@ -1,19 +1,19 @@
-// What all collectibles that come from the spawn registry's pools have in common.
+// Base class of all collectibles that are taken from the pools of the spawn registry.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // the registry's tables; Num counts them
+ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // one for each table of the registry; `Num` is their number
 
 class SpawnBase : public Component {
  public:
   COMPONENT(SpawnBase, Component, type, spawnID, duration, showRate)
   SpawnType type{};
-  int spawnID = 1;     // its place in the table of its kind, from 1
-  float duration = 0;  // of its effect
-  float showRate = 1;  // the chance that it shows
+  int spawnID = 1;     // number in the table of its type, counted from 1
+  float duration = 0;  // duration of its effect in seconds
+  float showRate = 1;  // probability that it appears
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Filling the pools before a run.
+// Fills the pools before a run.
 #include "engine/core/Log.h"
 #include "engine/data/Templates.h"
 #include "game/common/gamedata/GameDataManager.h"
@@ -15,10 +15,10 @@
 
 namespace game {
 
-// The share of all loading when the coins are there; the road has brought it to 0.6.
+// Loading progress when the coins have been created. The road pieces account for the first 0.6.
 static constexpr float coinsLoaded = 0.7f;
 
-// How many copies a frame makes: by number, so that a seed brings the same run on every device.
+// Copies per frame. Time isn't used as the limit, because a seed must produce the same run on every device.
 static constexpr int copiesAFrame = 200;
 
 static void advance(float by) {
@@ -32,7 +32,7 @@ static std::optional<PreloadingData> readLevel(int levelID) {
   try {
     return XMLReader<PreloadingData>::ImportXMLDataInPlayingMode("PreloadingData/Level" + std::to_string(levelID));
   } catch (const std::exception& e) {
-    VelkarLog::Error(e.what());  // the run makes its copies as it needs them
+    VelkarLog::Error(e.what());  // the run creates copies when it needs them
     return std::nullopt;
   }
 }
@@ -44,19 +44,20 @@ Ref<SceneObject> SpawnManager::LoadAllPath(const std::vector<std::string>& paths
   return nullptr;
 }
 
-// A level finds its templates by their objects' names, and counts who falls by the numbers that these bear.
+// Checks the names and numbers of templates. Levels find templates by the name of their object and count kills by
+// number.
 template <class T>
 static void checkTable(const SpawnManager::Templates& table, const std::vector<std::string>& folders, int T::*number) {
   for (size_t i = 0; i < table.size(); ++i) {
     if (!table[i]) continue;
     auto& name = table[i]->name;
     if (SpawnManager::LoadAllPath(folders, name) != table[i])
-      Log::error("template " + std::to_string(i + 1) + " of the spawn registry calls its object '" + name +
-                 "', which isn't its file's name");
+      Log::error("template " + std::to_string(i + 1) + " of the spawn registry has an object named '" + name +
+                 "', but its file has another name");
     auto one = table[i]->get<T>();
-    int told = one ? (*one).*number : 0;  // 0: nobody asks for its number
+    int told = one ? (*one).*number : 0;  // 0 if its number isn't used
     if (told && told != int(i + 1))
-      Log::error("'" + name + "' says it is number " + std::to_string(told) + ", but is " + std::to_string(i + 1) +
+      Log::error("'" + name + "' has the number " + std::to_string(told) + ", but is number " + std::to_string(i + 1) +
                  " in the spawn registry");
   }
 }
@@ -112,7 +113,7 @@ Routine SpawnManager::loadCoins() {
   }
 }
 
-// Only what the level lists is loaded; the other templates' slots stay empty.
+// Loads only the templates that the level lists. The slots of the others stay empty.
 Routine SpawnManager::loadLevel(PreloadingData level) {
   builds.assign(level.buildDataList.size(), nullptr);
   buildsName.assign(level.buildDataList.size(), "");

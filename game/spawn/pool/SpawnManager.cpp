@@ -97,8 +97,8 @@ Ref<SceneObject> SpawnManager::GetObjectFromPool(int ID) {
 Ref<SceneObject> SpawnManager::GetBossObject(int bossID) {
   auto prefab = slotOf(bossPrefabs, bossID);
   if (!prefab) {
-    Log::error("there is no boss " + std::to_string(bossID) + " among the spawn registry's " +
-               std::to_string(bossPrefabs.size()));
+    Log::error("boss " + std::to_string(bossID) +
+               " not found; number of bosses in the spawn registry: " + std::to_string(bossPrefabs.size()));
     return nullptr;
   }
   auto taken = takeIdle(prefab->name);
@@ -139,9 +139,9 @@ void SpawnManager::AddObjectToPool(Ref<SceneObject> obj) { putBack(obj, true); }
 
 void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {
   if (!obj) return;
-  if (!self) return destroy(obj);  // the scene is ending
+  if (!self) return destroy(obj);  // the scene is being closed
   obj->setActive(false);
-  tween::killTree(obj);  // they would move whoever gets it next
+  tween::killTree(obj);  // otherwise, they would keep moving the object when it is used again
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
   if (std::find(idle.begin(), idle.end(), obj) == idle.end())

@@ -1,10 +1,10 @@
-// The spawn registry: tables of the templates that a run shows, and pools of idle copies. A template is known
-// by its place in a table, from 1, and by its name, which its copies bear too: a returned one finds its pool
-// by it.
+// The spawn registry. It contains tables of all templates that can appear in a run, and pools of idle copies. A
+// template is identified by its number in a table, counted from 1, or by its name. Its copies have the same name, so
+// that they are returned to the right pool.
 //
-//   auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);     // none if there is no such template
+//   auto coin = pools->GetSpawnObject(SpawnType::收集物, 1);     // null if there is no such template
 //   coin->setParent(road);
-//   coin->setActive(true);                                       // idle copies come inactive
+//   coin->setActive(true);                                       // copies are inactive at first
 //   pools->PutbackSpawnObject(coin);
 #pragma once
 #include <map>
@@ -25,83 +25,85 @@ class SpawnManager final : public Component {
             GetSpawnObjectByPrefab, GetObjectFromPool, GetBossObject, GetPlayerModelFromPool, GetBuildPrefab,
             GetEffectPrefab, GetEffectPrefabByID, PutbackSpawnObject, AddObjectToPool, Clean, idleCount,
             GetBuildObjectInEdit, GetEffectPrefabInEdit, UpdateObstacleID, ImportLightData, AddLightData)
-  static Ref<SpawnManager> Instance();  // the scene's, or none
+  static Ref<SpawnManager> Instance();  // returns null if the scene has none
   void onCreate() override;
   void onContentCheck() override;
 
-  // ---- Before the run: fills the pools with what the level needs, over many frames, then calls back ----
+  // ---- Loading before the run: fills the pools over many frames, then calls the callback ----
   void Initialize(LoadSceneAssetCallback callback);
   Routine LoadAsset();
   static Ref<SceneObject> LoadAllPath(const std::vector<std::string>& paths, const std::string& name);
 
-  // ---- Taking: the longest idle copy, or else a new one. None if there is no such template ----
+  // ---- Taking: returns an idle or a new copy, or null if there is no such template ----
   Ref<SceneObject> GetSpawnObject(SpawnType type, int spawnID);
   Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab, bool isBuild);
-  Ref<SceneObject> GetObjectFromPool(int ID);  // an obstacle; an idle one stays below the registry
+  // Returns an obstacle. Unlike other objects, it may still be a child of the registry.
+  Ref<SceneObject> GetObjectFromPool(int ID);
   Ref<SceneObject> GetBossObject(int bossID);
-  Ref<SceneObject> GetPlayerModelFromPool(const std::string& name);  // none unless one is idle
-  Ref<SceneObject> GetBuildPrefab(const std::string& name) const;    // the templates themselves
+  Ref<SceneObject> GetPlayerModelFromPool(const std::string& name);  // returns null if none is idle
+  Ref<SceneObject> GetBuildPrefab(const std::string& name) const;    // returns the template itself
   Ref<SceneObject> GetEffectPrefab(const std::string& name) const;
-  Ref<SceneObject> GetEffectPrefabByID(int id);  // a copy that belongs to no pool
+  Ref<SceneObject> GetEffectPrefabByID(int id);  // returns a copy that doesn't belong to a pool
 
   // ---- Returning ----
-  void PutbackSpawnObject(Ref<SceneObject> obj);  // a name's "(Clone)" is dropped
+  void PutbackSpawnObject(Ref<SceneObject> obj);  // removes "(Clone)" from the name
   void AddObjectToPool(Ref<SceneObject> obj);
-  static void GiveBack(Ref<SceneObject> obj);  // to the scene's pools; without any it is hidden
-  void Clean();                                // destroys all idle ones, a template a frame
+  static void GiveBack(Ref<SceneObject> obj);  // only hides the object if there is no SpawnManager
+  void Clean();                                // destroys all idle copies, one template per frame
   int idleCount(const std::string& name) const;
 
-  // ---- For the level editor: copies that belong to no pool ----
+  // ---- For the level editor: copies that don't belong to a pool ----
   Ref<SceneObject> GetSpawnObjectInEdit(SpawnType type);
-  Ref<SceneObject> GetSpawnObjectInEdit(int ID);  // an obstacle
+  Ref<SceneObject> GetSpawnObjectInEdit(int ID);  // for obstacles
   Ref<SceneObject> GetSpawnObjectInEdit(SpawnType type, int spawnID);
   Ref<SceneObject> GetBuildObjectInEdit(const std::string& name);
   Ref<SceneObject> GetEffectPrefabInEdit(const std::string& name);
-  void UpdateObstacleID();  // tells each pickup's template its place
+  void UpdateObstacleID();  // stores the number of each pickup in its template
 
   // ---- Light maps of templates ----
-  void ImportLightData();  // once
+  void ImportLightData();  // only loads the data once
   void AddLightData(Ref<SceneObject> obj);
 
-  static constexpr Vec3 outOfSight{0, 1000, 0};  // new copies wait there until they are placed
-  // Folders of templates, searched in this order.
+  static constexpr Vec3 outOfSight{0, 1000, 0};  // position of new copies until they are placed
+  // Folders that contain templates, in search order.
   static inline std::vector<std::string> obstaclePath{"障碍物/场景装饰障碍", "障碍物/跑酷"};
   static inline std::vector<std::string> buildPath{"装饰物/Test"};
   static inline std::vector<std::string> enemyPath{"怪物/射击/俯视角", "怪物/射击/正视角"};
   static inline Ref<SpawnManager> instance;
 
   using Templates = std::vector<Ref<SceneObject>>;
-  Templates prefabs;                     // obstacles; like `monsterPrefabs` and `builds` the level's own
-  std::vector<std::string> prefabNames;  // these and the other names are the templates' own, unless content gives them
-  Templates pickups;                     // the first is the coin
+  Templates prefabs;  // obstacles; in a run, only those of the level, like `monsterPrefabs` and `builds`
+  // If content files don't set these names, they are taken from the templates. The same applies to the other tables.
+  std::vector<std::string> prefabNames;
+  Templates pickups;  // the first one is the coin
   Templates props, bossPrefabs, monsterPrefabs;
   std::vector<std::string> monsterNames;
   Templates bulletPrefabs;
-  // Idle ones by template, the longest idle first.
+  // Idle copies by template name. Those that have been idle longest come first.
   std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;
-  int CoinNum = 200;      // pooled for every level
-  Ref<SceneObject> self;  // parent of all idle ones
+  int CoinNum = 200;      // number of coins in the pool, in every level
+  Ref<SceneObject> self;  // parent of idle copies
   LoadSceneAssetCallback callback;
   Templates builds;
   std::vector<std::string> buildsName;
   Templates effects;
-  std::vector<int> preloadPlayerModelsLevels;        // where the other heroes appear too
-  static inline std::optional<LightList> lightList;  // none until imported
+  std::vector<int> preloadPlayerModelsLevels;        // levels where the other heroes appear as well
+  static inline std::optional<LightList> lightList;  // empty until imported
 
  private:
   const Templates* tableOf(SpawnType) const;
   Ref<SceneObject> takeIdle(const std::string& name);
   void putBack(Ref<SceneObject>, bool tellsTwice);
   void fill(Ref<SceneObject> prefab, const std::string& name, int count);
-  bool isFrameFull();  // with copies: the next frame goes on
+  bool isFrameFull();  // returns true if no more copies should be made in this frame
   Routine DestoryObjectInPool();
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);
-  void loadEntry(const PreloadingData& level, size_t i);  // of its three lists together
+  void loadEntry(const PreloadingData& level, size_t i);  // `i` is an index into its three lists combined
   bool loadSlot(Templates& table, const std::vector<std::string>& names, const std::vector<std::string>& paths, int id,
                 int count);
   void loadPlayerModels();
-  int copiesMade_ = 0;  // in this frame, before a run
+  int copiesMade_ = 0;  // in the current frame while loading
 };
 
 }  // namespace game

@@ -130,7 +130,7 @@ TEST_F(SpawnLoading, TheContentCheckFindsTemplatesThatItWouldMiss) {
   LogLines log;
   pools->onContentCheck();
   EXPECT_EQ(log.count("template 2 of the spawn registry calls its object 'Runner'"), 1);
-  EXPECT_EQ(log.count("'Runner' says it is number 1, but is 2"), 1);
+  EXPECT_EQ(log.count("'Runner' has the number 1, but is number 2"), 1);
   EXPECT_EQ(log.count("spawn registry"), 2);
 }
 
