@@ -11,7 +11,7 @@ struct HeroView {
   bool isReverse = false;  // true while the hero runs back along the road
 
   static std::optional<HeroView> now();  // returns nothing if there is no hero
-  // distance in the hero's direction; negative if the place is behind him
+  // Distance in the hero's direction; negative if the place is behind him.
   float ahead(Vec3 place) const { return dot(place - position, forward); }
   float distanceSquared(Vec3 place) const { return (place - position).lengthSquared(); }
 };

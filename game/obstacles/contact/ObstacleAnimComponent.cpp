@@ -70,7 +70,7 @@ void ObstacleAnimComponent::Reset() {
 void ObstacleAnimComponent::AfterShow() {
   animState = AnimState::Idle;
   if (ResetIdleAnim()) loop(animClipName);
-  // show only the first frame
+  // Show only the first frame.
   else if (activeType != ActiveType::无 && ResetActiveAnim() && anim->play(activeAnimName)) {
     anim->sample();
     anim->stop();

@@ -7,7 +7,7 @@ namespace game {
 
 struct ObstacleComponentFieldInfo;
 
-ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // the reward flies to `createTrans`, or appears at the obstacle
+ENUM(ObstacleAwardType, 手动摆放, 物体位置)  // 手动摆放: flies to `createTrans`; 物体位置: appears at the obstacle
 
 struct ObstacleAwardClass {
   RECORD(ObstacleAwardClass, award, type, createTime, createTrans, isChild)
@@ -15,7 +15,7 @@ struct ObstacleAwardClass {
   ObstacleAwardType type{};
   float createTime = 0;  // seconds after the obstacle has been knocked away
   Ref<SceneObject> createTrans;
-  bool isChild = false;  // whether the reward becomes a child of `createTrans` or, without it, of the obstacle
+  bool isChild = false;  // if true, the reward becomes a child of `createTrans` or the obstacle
 };
 
 class ObstacleAwardComponent final : public Component {

@@ -153,7 +153,7 @@ class ObstacleComponent : public Component {
   Vec3 obsTempPos;                                    // the model's position at rest
   Quat obsTempRot;
   Vec3 moveDirection;
-  Vec3 startPos, endPos;     // of the hero's ride: where it began, and the current position
+  Vec3 startPos, endPos;     // start and current position of the hero's ride
   bool isFollowEnd = true;   // false while the obstacle carries the hero
   float triggerEndTime = 0;  // seconds since the flight began
 };

@@ -35,8 +35,8 @@ struct ObstacleComponentFieldInfo : ObstacleComponentFieldInfoData {
   void SetSplineObstacleInfo(const SplineObstacleAttribute&);
 };
 
-ENUM(ObstacleContainerType, 两点移动,
-     曲线移动)  // the container moves between two points, or its child moves along a spline
+// 两点移动: the container moves between two points. 曲线移动: its child moves along a spline.
+ENUM(ObstacleContainerType, 两点移动, 曲线移动)
 
 struct ObstacleContainerFieldInfo : ObstacleContainerFieldInfoData {
   RECORD_OF(ObstacleContainerFieldInfo, ObstacleContainerFieldInfoData)

@@ -1,5 +1,5 @@
-// An invisible object that moves the obstacles and triggers of a layout that refer to its ID. It starts to move when
-// the hero comes near or touches its box.
+// An invisible object in a layout. It carries the obstacles and triggers whose records contain its ID, and starts to
+// move when the hero comes near or touches its box.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -35,7 +35,7 @@ class ObstacleContainer final : public Component {
   bool needDestroyWhenMoveEnd = false;  // at the end of the path, destroys the container and everything in it
 
  private:
-  PathMoveAttribute& attribute() const;  // the one that belongs to `type`
+  PathMoveAttribute& attribute() const;  // returns the movement that belongs to `type`
   void prepare();
   void start();
   bool isDue(const HeroView&) const;

@@ -59,7 +59,7 @@ void ObstacleGroupTransition::TransObstacleTrigger(ObstacleTriggerInfoData& to, 
   renew(to.movePathInfoDatas);
   for (auto& path : to.movePathInfoDatas) {
     if (!path) continue;
-    path->ActiveType = 0;  // a script step starts the movement
+    path->ActiveType = 0;  // a script step decides when the movement starts
     if (path->changePoints.empty()) path->changePoints.Remove();
     renew(path->changePointExMotions);
   }

@@ -24,12 +24,12 @@ class BaseObstacleMoveAttribute {
     child = moveableChild;
   }
   virtual void Reset() {}  // returns to the start
-  // Moves for one frame. The normal `speedPercent` is 1. If it is negative, the object goes back the way it came and
-  // never reports an end.
+  // Moves the object. Call this once per frame. The normal `speedPercent` is 1. If it is negative, the object goes back
+  // the way it came and never reports an end.
   void UpdateMove(float speedPercent = 1, bool isMoveBack = false);
 
   Ref<SceneObject> Self, child;
-  Ref<Timeline> timeline;  // of the moving monster; may be null
+  Ref<Timeline> timeline;  // timeline of the moving monster; may be null
   bool useTimeline = false;
   float deltatime = 0;  // length of this step in seconds
 

@@ -32,7 +32,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
 
   float speed = 1;
   float Duration = 10;     // length of the whole path
-  bool AutoClose = false;  // returns to the first node
+  bool AutoClose = false;  // whether the path returns to the first node
   bool drawGizmos = true;
   PathNodes mTransforms;
   std::vector<LineMoveNode> lineMoveNodes;
@@ -48,9 +48,7 @@ class LineMoveObstacleAttribute final : public PathMoveAttribute {
   void walk(float length, bool toEnd) override;
   bool isRound() const override { return true; }  // after the last node, the child repeats the path from where it is
   void wrap(bool toEnd) override;
-  void move(float speedPercent, bool) override {
-    PathMoveAttribute::move(speedPercent, false);
-  }  // ignores `isMoveBack`
+  void move(float speedPercent, bool /*isMoveBack*/) override { PathMoveAttribute::move(speedPercent, false); }
   void place(float seconds, float speedPercent) override;
 
  private:

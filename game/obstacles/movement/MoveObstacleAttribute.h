@@ -30,7 +30,7 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
   // The current start and end point, in world space or, if `isLocal` is set, relative to the parent.
   Vec3 pointA, pointB;
   float Speed = 3;
-  float RoationSmooth = 5;  // how fast the object turns to its direction of movement; 0 if it doesn't turn
+  float RoationSmooth = 5;  // how fast the object turns towards where it is going; 0 if it doesn't turn
   bool enableMove = true;
 
   // ---- The jump ----

@@ -41,7 +41,7 @@ class MovePath : public Component {
 
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`
-  // creates the one that belongs to `type`; its nodes and targets become children of this object
+  // Creates the one that belongs to `type`; its nodes and targets become children of this object.
   void buildAttribute(const BaseMovePathInfoData&);
 };
 

@@ -91,7 +91,7 @@ void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
     if (auto tell = finishCallBack) tell();
     return;
   }
-  auto chosen = attribute();                                        // keeps it alive, because a callback may replace it
+  auto chosen = attribute();  // a shared pointer, because a callback may replace the attribute
   if (!chosen || type == ObstacleMoveType::主相机曲线移动) return;  // the camera's rig updates this kind
   chosen->UpdateMove(speedPercent, isMoveBack);
   if (auto* path = pathAttribute()) isMoveEnd = path->isMoveEnd;

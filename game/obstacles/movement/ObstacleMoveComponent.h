@@ -20,7 +20,7 @@ class ObstacleMoveComponent : public MovePath {
   // ---- Called by the owner ----
   void NeedReInit() { isInit = false; }                  // call this after changing the path
   void Reset(bool resetPos);                             // returns to the start; waits there if `activeType` says so
-  void UpdateMove(float speedPercent, bool isMoveBack);  // moves for one frame
+  void UpdateMove(float speedPercent, bool isMoveBack);  // call this once per frame
   void EnableActive();                                   // starts the movement from the beginning
 
   // ---- Speed, target, callbacks ----
@@ -28,8 +28,8 @@ class ObstacleMoveComponent : public MovePath {
   float GetCurSpeed() const;
   float GetActiveDistance() const;  // 50 for polylines and for kinds without this setting
   void SetMoveTarget(Ref<SceneObject> target);
-  void SetMoveCallBack(CallBack_Vector3);  // called after each step with the position; only for two points and splines
-  void SetFinishCallBack(CallBack_Void);   // called at the end; only for two points and splines
+  void SetMoveCallBack(CallBack_Vector3);  // called with the position after each step; only for 两点移动 and 曲线移动
+  void SetFinishCallBack(CallBack_Void);  // called at the end; only for 两点移动 and 曲线移动
   // Called in every step, but only if the object doesn't move (静态障碍).
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
 

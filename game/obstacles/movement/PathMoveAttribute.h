@@ -1,8 +1,8 @@
 // Base class for movements along a path with two ends. It handles waits, change points, turning back and the end of the
 // path.
 //
-// A step covers exactly the distance that its time allows and handles everything on the way in order. So the position
-// doesn't depend on the frame rate, and every change point is reported exactly once.
+// A step covers exactly the distance that its time allows, and handles waits and change points on the way in order. So
+// the position doesn't depend on the frame rate, and every change point is reported exactly once.
 #pragma once
 #include "game/leveldata/records/ObstacleComponentFieldInfoData.h"
 #include "game/obstacles/movement/BaseObstacleMoveAttribute.h"
@@ -24,10 +24,9 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // every step at the end and removes none.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
   void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }  // called in every step at the end
-  void SetMoveChangeCallBack(CallBack_Void f) {
-    changeCallBacl = std::move(f);
-  }  // called when a change point is passed
-  // called after each step with the child's position
+  // Called when a change point is passed.
+  void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
+  // Called after each step with the child's position.
   void SetMoveCallBac(CallBack_Vector3 f) { moveCallBack = std::move(f); }
   void DropCallBacks();
 
@@ -67,14 +66,14 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   virtual float reached() const = 0;                // the fraction of the path that has been covered
   virtual float wayLeft(bool toEnd) const = 0;      // to the end or, if `toEnd` is false, to the start
   virtual void walk(float length, bool toEnd) = 0;  // `length` is never more than `wayLeft`
-  // whether the movement can continue at the start after reaching the end
+  // Whether the movement can continue at the start after reaching the end.
   virtual bool isRound() const { return false; }
   virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
   // Updates the child's rotation (and, on a spline, its position) after a step that moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void rideWithHero();           // makes it a child of the hero in the first step, if necessary
+  void rideWithHero();           // in the first step, attaches `Self` to the hero if it moves relative to him
   virtual void OnFinishEvent();  // called in every step at the end
   void tellPlace() const;
   void takeSettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share

@@ -11,8 +11,8 @@ struct ObstacleComponentFieldInfo;
 
 class SplineCameraAttribute final : public BaseObstacleMoveAttribute {
  public:
-  ENUM_INSIDE(MoveType, 跟随主角移动,
-              不跟随主角移动)  // moves the camera within its rig, which follows the hero, or the rig itself
+  // 跟随主角移动: the camera moves within its rig, which follows the hero. 不跟随主角移动: the rig itself moves.
+  ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)
   RECORD_OF(SplineCameraAttribute, BaseObstacleMoveAttribute, moveType, AutoClose, mTransforms, duration, startSpeed,
             curTime, splineState)
   void Init(Ref<SceneObject> rig, Ref<SceneObject> unused = nullptr) override;

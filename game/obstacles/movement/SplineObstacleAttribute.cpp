@@ -28,7 +28,7 @@ void SplineObstacleAttribute::Reset() {
 }
 
 // ---- The curve ----------------------------------------------------------------------------------------
-// Faces the next node. The last node of an open path keeps its own rotation.
+// Returns a rotation that faces the next node. The last node of an open path keeps its own rotation.
 static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isRound, bool isLocal) {
   auto& node = *nodes[i];
   Quat own = isLocal ? node.localRotation() : node.rotation();

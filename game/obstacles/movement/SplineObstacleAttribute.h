@@ -38,7 +38,7 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
   float speed = 1;      // distance per second; if `durations` is set, path time per second
   float Duration = 10;  // length of the path; if `durations` is set, its total time
   ObstacleWrapMode WrapMode = ObstacleWrapMode::ONCE;
-  bool AutoClose = true;  // returns to the first node
+  bool AutoClose = true;  // whether the path returns to the first node
   bool HideOnExecute = true;
   bool drawGizmos = true;
   Ref<SplineObstacleInterpolator> mSplineInterp;

@@ -192,7 +192,7 @@ void ObstacleTrigger::standStill() { mode_.begin(GameMode::Defense); }
 void ObstacleTrigger::RoleStandStop() { mode_.end(); }
 void ObstacleTrigger::DoPreGameMode() {
   if (!mode_.end()) return;
-  // otherwise, a late bullet would hit the place where the hero stood
+  // Otherwise, a late bullet would hit the place where the hero stood.
   GameEventDispatcher::dispatcherEvent(this, ClearBulletEvent());
 }
 

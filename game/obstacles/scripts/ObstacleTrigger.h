@@ -96,7 +96,7 @@ class ObstacleTrigger final : public Component {
   void buildPaths(const ObstacleTriggerInfo&);
   // ---- Playing ----
   Routine ExecuteQuene(Steps);
-  Routine ExecuteWaveQuene(Steps);  // only executes the steps
+  Routine ExecuteWaveQuene(Steps);  // used by `ExecuteQuene` and after each wave
   void finishFire();
   void AwakeMonsters();
   // ---- Implementation of single steps ----

@@ -17,7 +17,7 @@ class PassingMode {
     Master::SetGameMode(Master::preGameMode);
     return true;
   }
-  void drop() {  // for when the owner is destroyed; keeps a mode that was set by others
+  void drop() {  // call this when the owner is destroyed; it keeps a mode that was set by others
     if (Master::gameMode == mode_) end();
     mode_ = GameMode::None;
   }

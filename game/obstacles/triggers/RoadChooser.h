@@ -24,7 +24,7 @@ class RoadChooser final : public Component {  // on the same object as the level
   void StartUpdate();  // lets the player choose
   bool isOffering() const;
   void choose(bool isLeft);
-  void stay();  // on the current road
+  void stay();  // continues on the current road
 
   Ref<SceneObject> LeftRoadStartTrans, RightRoadStartTrans;
   bool useCurRoad = false, useLeftRoad = true, useRightRoad = true;  // the roads that the player can choose

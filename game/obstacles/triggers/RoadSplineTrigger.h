@@ -12,7 +12,7 @@ struct RoadSplineData;
 class RoadSplineTrigger final : public Component {
  public:
   COMPONENT(RoadSplineTrigger, Component, mTransforms, Duration, speed, trackId, updateTime, isCarrying)
-  static constexpr int order = 1;  // runs after the hero's own movement, so that the curve decides
+  static constexpr int order = 1;  // runs after the hero's own movement to override it
   void onEnable() override;
   void onDisable() override;
   void onFrame() override;

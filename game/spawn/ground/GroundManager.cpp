@@ -93,7 +93,7 @@ void GroundManager::Initialize() {
   }
   AddNextRoad();
   if (!curGround || newMapGround == curGround) return;
-  // the first piece is part of the scene and adopts the theme of the next one
+  // The first piece is part of the scene and adopts the theme of the next one.
   curGround->sceneID = newMapGround->sceneID;
   CheckCameraState();
 }

@@ -28,8 +28,8 @@ class GroundManager final : public RoadSupply {
   void Initialize();  // called at the start of the run
   void AddNextRoad();
   void RemoveNextGround();                    // removes all pieces after the current one
-  void ResetNextMapByChangeTrack();           // moves the next pieces to the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // from now on, adds pieces before the start of the current one
+  void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
+  void ReverseMoveDirection(bool isReverse);  // on a reversed road, pieces are added before the start
   // Continues with another entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the
   // entry's piece replaces the current one. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
@@ -57,8 +57,8 @@ class GroundManager final : public RoadSupply {
 
   // ---- Switching the hero between lanes and splines ----
   void ChangeCharaterState(int waypointIndex);  // to a spline or to lanes, depending on the segment
-  void CheckSplineState(int waypointIndex);
-  void ChangeCurGroundFromSpline();  // called at the end of a spline section
+  void CheckSplineState(int waypointIndex);     // only switches to a spline, not to lanes
+  void ChangeCurGroundFromSpline();             // called at the end of a spline section
 
   // ---- Settings ----
   void SetDifficultyLevel(int level);  // counted from 1

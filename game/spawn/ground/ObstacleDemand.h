@@ -7,8 +7,8 @@ namespace game {
 
 class MapRandom;
 
-std::map<int, int> mostObstacles(const MapRandom& plan);  // by number in the spawn registry, counted from 1
-// the same as a list, in the order of the spawn registry
+std::map<int, int> mostObstacles(const MapRandom& plan);  // keys: numbers in the spawn registry, from 1
+// The same as a list, in the order of the spawn registry.
 std::vector<int> obstacleNumbers(const std::map<int, int>& most);
 
 }  // namespace game

@@ -26,8 +26,8 @@ void RainbowManger::ExitRainbowRoad() {
   startRoutine(ShowWhiteFlash());
 }
 
-static Routine runFor(
-    float seconds) {  // doesn't count pauses and cutscenes, so that the road never changes during them
+// Waits, but doesn't count pauses and cutscenes, so that the road never changes during them.
+static Routine runFor(float seconds) {
   for (; seconds > 0; co_await nextFrame())
     if (Master::IsGameRun()) seconds -= Time::delta;
 }

@@ -24,7 +24,7 @@ struct RoadPlace {
   float beside() const;  // distance from the middle of the road, seen from above
   float distance() const { return off.length(); }
   bool isOnRoad() const;  // also true for runners who jump or fly above it
-  // like `isOnRoad`, but only between the two nodes
+  // Like `isOnRoad`, but only between the two nodes.
   bool isOver() const { return share >= 0 && share <= 1 && isOnRoad(); }
 
   int segment = -1;  // -1 if the path has no segments

@@ -33,7 +33,7 @@ class AssetManager final : public Component {
   Ref<SceneObject> GetRoad(int themeId, int id);
   Ref<SceneObject> getObject(const std::string& _tag);  // creates a new piece if none is idle
   void addObject(Ref<SceneObject> _obj, bool isActive);
-  // returns a new piece, or null if there is no such segment
+  // Returns a new piece, or null if there is no such segment.
   Ref<SceneObject> GetRoadSystemObj(const std::string& segmentName) const;
   static std::shared_ptr<Segment> LoadRoadSystemSegment(const std::string& segmentName);
   static std::string RoadAssetPath(int sceneID, int mapID);
@@ -49,14 +49,14 @@ class AssetManager final : public Component {
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 
   static inline Ref<AssetManager> instance;
-  // idle pieces by theme and name; theme 1 comes first
+  // Idle pieces by theme and name; theme 1 comes first.
   std::vector<std::map<std::string, std::deque<Ref<SceneObject>>>> dicArrys;
   int countThemes = 4;
   Vec3 initLocation{0, 10000, 0};  // position of idle pieces
   std::vector<Ref<SceneObject>> TutorialRoads;
   int tutorialRoadsNum = 3;
   int tutorialId = 0;  // index of the next tutorial piece
-  int SceneId = 1;     // the theme after the gold road
+  int SceneId = 1;     // the theme that follows the gold road
   OnAssetLoaded assetLoadedCallBack;
   std::shared_ptr<LightList> lightList;  // null until imported
   // Progress of loading everything for the run. SpawnManager continues where the road pieces end.

@@ -41,7 +41,7 @@ class BuildComponent final : public Component {
   MoveType moveType{};
   RotateType rotateType{};
   AnimType animType{};
-  Vec3 target;                      // how far it moves
+  Vec3 target;                      // the offset that it moves by
   float speed = 0, acceration = 0;  // for rotations, `speed` is in radians per second
   // Distance ahead of the player. Decorations beside and behind the player are activated as well.
   float activeDis = 0;

@@ -26,7 +26,7 @@ struct TrackWaypoint;
 struct RoadModelConfig {
   using SplineSection = std::array<int, 3>;  // first waypoint, last waypoint, always 0
   using Paths = std::vector<std::vector<TrackWaypoint>>;
-  // by track, counted from 1; only tracks with spline sections
+  // By track, counted from 1; only tracks with spline sections.
   using Sections = std::map<int, std::vector<SplineSection>>;
 
   // Creates the piece's objects below `root` and the models below `parent`. Returns false if the segment doesn't

@@ -1,5 +1,5 @@
 // Stores which part of the baked light maps each renderer of a template uses. Templates don't contain this data. A
-// single file has it for all of them, by name, and it is applied to every copy.
+// single file contains the data of all templates, and it is applied to every copy.
 #pragma once
 #include <map>
 

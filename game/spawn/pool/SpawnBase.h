@@ -5,7 +5,7 @@
 
 namespace game {
 
-ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // one for each table of the registry; `Num` is their number
+ENUM(SpawnType, 障碍物, 收集物, 道具, 怪物, Num)  // the tables of the spawn registry; `Num` is how many there are
 
 class SpawnBase : public Component {
  public:
