@@ -30,9 +30,10 @@ void ObstacleAIComponent::Serialized(ObstacleComponentFieldInfo& info) const {
   info.aiType = int(aiType);
 }
 void ObstacleAIComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
-  if (!own_) own_ = {aiType, up, down, left, right};
-  bool isSilent = info.aiType == int(AIType::忽略) && !info.up && !info.down && !info.left && !info.right;
-  Own use = isSilent ? *own_ : Own{AIType(info.aiType), info.up, info.down, info.left, info.right};
+  if (!templateSettings_) templateSettings_ = {aiType, up, down, left, right};
+  bool isEmpty = info.aiType == int(AIType::忽略) && !info.up && !info.down && !info.left && !info.right;
+  Settings use =
+      isEmpty ? *templateSettings_ : Settings{AIType(info.aiType), info.up, info.down, info.left, info.right};
   aiType = use.aiType;
   up = use.up;
   down = use.down;

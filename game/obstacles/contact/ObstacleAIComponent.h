@@ -19,11 +19,11 @@ class ObstacleAIComponent final : public Component {
   void Deserialize(const ObstacleComponentFieldInfo&);  // an empty record restores the template's settings
 
  private:
-  struct Own {
+  struct Settings {
     AIType aiType;
     bool up, down, left, right;
   };
-  std::optional<Own> own_;  // the template's settings; empty until a layout changes them
+  std::optional<Settings> templateSettings_;  // the template's settings; empty until a layout changes them
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 
 REGISTER(ObstacleAnimComponent)
 
-static const ObstacleAnimClip* drawOne(const ObstacleAnimComponent::Clips& clips) {
+static const ObstacleAnimClip* pickRandom(const ObstacleAnimComponent::Clips& clips) {
   return clips.empty() ? nullptr : &clips[size_t(Random::range(0, int(clips.size())))];
 }
 static std::string nameOf(const ObstacleAnimClip* clip) { return clip ? clip->clip : std::string(); }
@@ -30,9 +30,9 @@ static void writeClips(DataRecords<ObstacleAnimClipData>& to, const ObstacleAnim
 }
 
 void ObstacleAnimComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
-  bool tells = info.showAnimClips.IsPresent() || info.idleAnimClips.IsPresent() || info.activeAnimClips.IsPresent() ||
-               info.activedAnimClips.IsPresent();
-  if (!tells) return;
+  bool hasClips = info.showAnimClips.IsPresent() || info.idleAnimClips.IsPresent() ||
+                  info.activeAnimClips.IsPresent() || info.activedAnimClips.IsPresent();
+  if (!hasClips) return;
   activeType = ActiveType(info.activeType);
   readClips(showAnimClips, info.showAnimClips);
   readClips(idleAnimClips, info.idleAnimClips);
@@ -63,27 +63,28 @@ void ObstacleAnimComponent::Reset() {
     return AfterShow();
   }
   animState = AnimState::Hide;
-  showAnimName = nameOf(drawOne(showAnimClips));
+  showAnimName = nameOf(pickRandom(showAnimClips));
   anim->object().setActive(false);
 }
 
 void ObstacleAnimComponent::AfterShow() {
   animState = AnimState::Idle;
-  if (ResetIdleAnim()) loop(animClipName);
-  // Show only the first frame.
-  else if (activeType != ActiveType::无 && ResetActiveAnim() && anim->play(activeAnimName)) {
+  if (ResetIdleAnim()) {
+    loop(animClipName);
+  } else if (activeType != ActiveType::无 && ResetActiveAnim() && anim->play(activeAnimName)) {
+    // Show only the first frame of the clip.
     anim->sample();
     anim->stop();
   }
 }
 
 bool ObstacleAnimComponent::ResetIdleAnim() {
-  animClipName = nameOf(drawOne(idleAnimClips));
+  animClipName = nameOf(pickRandom(idleAnimClips));
   return !animClipName.empty();
 }
 
 bool ObstacleAnimComponent::ResetActiveAnim() {
-  auto* clip = drawOne(activeAnimClips);
+  auto* clip = pickRandom(activeAnimClips);
   activeAnimName = nameOf(clip);
   auto state = activeAnimName.empty() ? nullptr : anim->state(activeAnimName);
   if (!state) {
@@ -177,7 +178,7 @@ void ObstacleAnimComponent::PlayActivedAnim() {
   auto hero = PlayerControl::Instance();
   int strike = hero && hero->attackCtrl ? hero->attackCtrl->AttackAnimID : 0;
   bool hasOwn = strike >= 1 && strike <= int(activedAnimClips.size());
-  auto name = nameOf(hasOwn ? &activedAnimClips[size_t(strike) - 1] : drawOne(activedAnimClips));
+  auto name = nameOf(hasOwn ? &activedAnimClips[size_t(strike) - 1] : pickRandom(activedAnimClips));
   if (!name.empty()) loop(name);
 }
 

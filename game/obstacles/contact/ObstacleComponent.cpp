@@ -73,11 +73,11 @@ void ObstacleComponent::Init(const SimpleMonsterGenerator* generator) {
 }
 
 void ObstacleComponent::BecomeAsMade() {
-  if (made_) Deserialize(*made_);
+  if (templateSettings_) Deserialize(*templateSettings_);
 }
 
 void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
-  if (!made_) made_ = Serialized();
+  if (!templateSettings_) templateSettings_ = Serialized();
   object().setLocalPosition(info.localPosition);
   object().setLocalRotation(info.localRotation);
   object().setLocalScale(info.localScale);
@@ -87,7 +87,7 @@ void ObstacleComponent::Deserialize(const ObstacleComponentFieldInfo& info) {
     if (moveComponent->movableTrans) moveComponent->movableTrans->setLocalPosition({});
   }
   if (aiComponent) aiComponent->Deserialize(info);
-  const ObstacleComponentFieldInfo* records[] = {made_.get(), &info};
+  const ObstacleComponentFieldInfo* records[] = {templateSettings_.get(), &info};
   // The template's record comes first, so that settings missing from the layout's record keep the template's values.
   for (auto* record : records) {
     if (animComponent) animComponent->Deserialize(*record);
@@ -353,7 +353,7 @@ void ObstacleComponent::HitFly() {
     object().translate((hero->object().forward() * ahead + object().up() * up) * Time::delta, true);
   if (triggerEndTime <= length) return;
   endFlight();
-  tellDeath();
+  reportDeath();
 }
 
 void ObstacleComponent::pushAside() {
@@ -403,7 +403,7 @@ void ObstacleComponent::OnHitFly() {
 void ObstacleComponent::OnHitBySkill() {
   CreateAward();
   resetModel();
-  tellDeath();
+  reportDeath();
 }
 void ObstacleComponent::resetModel() {
   MusicManager::PlayOneShotGame("机甲兵死亡音效", false, 0);
@@ -414,7 +414,7 @@ void ObstacleComponent::resetModel() {
   }
   Remove();
 }
-void ObstacleComponent::tellDeath() {
+void ObstacleComponent::reportDeath() {
   if (staticsticsType == StatisticsType::怪物)
     GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(Ref<ObstacleComponent>(this)));
 }

@@ -69,7 +69,7 @@ class ObstacleComponent : public Component {
   // ---- For runners and skills ----
   void GetObstacle(Ref<CharacterControl> runner);  // called when a runner touches the obstacle
   void ExitObstacle(Ref<CharacterControl> runner);
-  // Returns true if a riding hero or a skill can knock it away. Obstacles that help runners stay.
+  // Returns true if a riding hero or a skill can knock the obstacle away, which isn't the case if it helps runners.
   bool CanBeHitFly() const;
   bool CheckHitFly() const { return isHitFly; }
   void OnHitFly();  // called when a riding hero runs into it
@@ -77,7 +77,8 @@ class ObstacleComponent : public Component {
   void CreateAward();
   void PlayTriggerAudio();
   AIType GetAIType() const;
-  // Returns how rivals can get past it: 0 up, 1 down, 2 left, 3 right, 4 not at all; 5 without an `aiComponent`.
+  // Returns how rivals can get past the obstacle: 0 up, 1 down, 2 left, 3 right, 4 not at all; 5 without an
+  // `aiComponent`.
   int GetMoveDir() const;
   void Remove();        // hides the obstacle; its layout returns it to the pool
   bool RecycleAsset();  // destroys the obstacle and reports that its monster has died
@@ -111,10 +112,10 @@ class ObstacleComponent : public Component {
   float shakeTime = 0, shakeIntensity = 0;
   bool cannotBeHitFly = false;
 
-  bool Enabled = true;       // true while a camera sees it, and always if its object has no renderer
-  bool isTriggered = false;  // it has reacted to a contact and ignores further ones
+  bool Enabled = true;       // true while a camera sees the obstacle, and always if its object has no renderer
+  bool isTriggered = false;  // the obstacle has reacted to a contact and ignores further ones
   bool isHitFly = false;     // a riding hero has knocked it away
-  bool isCanbeTap = false;   // it is close enough to the hero to be knocked away by a tap
+  bool isCanbeTap = false;   // the obstacle is close enough to the hero to be knocked away by a tap
 
  private:
   // ---- Contact ----
@@ -134,13 +135,13 @@ class ObstacleComponent : public Component {
   void OnFollowMove(Vec3 place);
   void OnFollowEnd();
   // ---- Flights ----
-  void HitFly();       // moves it after a riding hero has knocked it away
-  void pushAside();    // moves it after a runner has kicked it
-  void OnTapAttack();  // waits for a tap, then moves it
+  void HitFly();       // moves the obstacle after a riding hero has knocked it away
+  void pushAside();    // moves the obstacle after a runner has kicked it
+  void OnTapAttack();  // waits for a tap, then moves the obstacle
   bool isTapped() const;
   void endFlight();
   void resetModel();
-  void tellDeath();
+  void reportDeath();
   void updateMovement();
   // ---- For the level editor ----
   void drawPaths() const;
@@ -149,8 +150,9 @@ class ObstacleComponent : public Component {
   float GetBounceSpeedY(Vec3 target, float speed, float gravity) const;
 
   Ref<Collider> thecollider;
-  std::shared_ptr<ObstacleComponentFieldInfo> made_;  // the template's settings; null until a layout changes them
-  Vec3 obsTempPos;                                    // the model's position at rest
+  // Null until a layout changes the settings.
+  std::shared_ptr<ObstacleComponentFieldInfo> templateSettings_;
+  Vec3 obsTempPos;  // the model's position at rest
   Quat obsTempRot;
   Vec3 moveDirection;
   Vec3 startPos, endPos;     // start and current position of the hero's ride

@@ -30,7 +30,7 @@ class ObstacleContainer final : public Component {
   std::shared_ptr<MoveObstacleAttribute> moveObstacleAttribute;
   std::shared_ptr<SplineObstacleAttribute> splineObstacleAttribute;
   Ref<SceneObject> trans;
-  bool enabled = false;  // true while it moves; this isn't the component's own switch
+  bool enabled = false;  // true while it moves; independent of `isEnabled()`
   Ref<SceneObject> Child;
   bool needDestroyWhenMoveEnd = false;  // at the end of the path, destroys the container and everything in it
 

@@ -100,7 +100,7 @@ void ObstacleGroup::ShowObstacles() {
   sortObstacles();
   obstacleObjs.assign(obstacleInfoList.size(), nullptr);
   obstacleComps.assign(obstacleInfoList.size(), nullptr);
-  out_.clear();
+  shown_.clear();
   listWaiting();
   curObstacleTriggerIndex = curObsShowID = curObsHideID = 0;
   placeProps();
@@ -125,7 +125,7 @@ void ObstacleGroup::sortObstacles() {
 
 void ObstacleGroup::listWaiting() {
   waiting_.clear();
-  placedAt_ = object().moves();
+  movesWhenListed_ = object().moves();
   for (size_t i = 0; i < obstacleInfoList.size(); ++i) {
     auto& info = obstacleInfoList[i];
     if (!info || info->isSpawned) continue;
@@ -157,7 +157,7 @@ void ObstacleGroup::onFrame() {
   auto hero = HeroView::now();
   if (!hero) return;
   if (showAllContainer) resetContainers();
-  if (placedAt_ != object().moves()) listWaiting();
+  if (movesWhenListed_ != object().moves()) listWaiting();
   showObstacles(*hero);
   hideObstacles(*hero);
   showPickups(*hero);
@@ -170,7 +170,8 @@ void ObstacleGroup::resetContainers() {
   for (size_t i = 0; i < obstacleContainers.size(); ++i) {
     auto& info = obstacleContainerList[i];
     if (!info) continue;
-    if (!obstacleContainers[i]) obstacleContainers[i] = createContainer(i);  // it was destroyed at the end of its path
+    // A container may have been destroyed at the end of its path.
+    if (!obstacleContainers[i]) obstacleContainers[i] = createContainer(i);
     obstacleContainers[i]->Deserialize(*info);
     obstacleContainers[i]->Init();
   }
@@ -199,7 +200,7 @@ void ObstacleGroup::ShowObstacleByInfo(size_t i) {
   if (!obstacle) return;
   obstacle->setParent(holderOf(info->containerId));
   obstacleObjs[i] = obstacle;
-  out_.push_back(int(i));
+  shown_.push_back(int(i));
   auto component = obstacleComps[i] = obstacle->get<ObstacleComponent>();
   if (component) component->Deserialize(*info);
   obstacle->setActive(true);
@@ -207,15 +208,15 @@ void ObstacleGroup::ShowObstacleByInfo(size_t i) {
 }
 
 void ObstacleGroup::hideObstacles(const HeroView& hero) {
-  for (size_t i = 0; i < out_.size();) {
-    auto record = size_t(out_[i]);
+  for (size_t i = 0; i < shown_.size();) {
+    auto record = size_t(shown_[i]);
     if (obstacleObjs[record] && !isLeftBehind(record, hero)) {
       ++i;
       continue;
     }
     if (obstacleObjs[record]) HideObstacleByInfo(record);
-    out_[i] = out_.back();
-    out_.pop_back();
+    shown_[i] = shown_.back();
+    shown_.pop_back();
   }
 }
 
@@ -276,14 +277,14 @@ void ObstacleGroup::ShowMonsterByInfo(size_t i) {
 }
 
 int ObstacleGroup::CallMonsters(const std::vector<int>& ids, int most) {
-  auto isOne = [&](int id) { return std::ranges::find(ids, id) != ids.end(); };
-  if (std::ranges::none_of(monsterInfoList, [&](auto& info) { return info && isOne(info->monsterID); })) return most;
+  auto isWanted = [&](int id) { return std::ranges::find(ids, id) != ids.end(); };
+  if (std::ranges::none_of(monsterInfoList, [&](auto& info) { return info && isWanted(info->monsterID); })) return most;
   std::vector<Ref<MonsterControl>> here;
   for (auto& monster : object().getAllInChildren<MonsterControl>())
-    if (isOne(monster->monsterID)) here.push_back(monster);
+    if (isWanted(monster->monsterID)) here.push_back(monster);
   for (size_t i = 0; i < monsterInfoList.size() && int(here.size()) < most; ++i) {
     auto& info = monsterInfoList[i];
-    if (!info || info->isSpawned || !isOne(info->monsterID)) continue;
+    if (!info || info->isSpawned || !isWanted(info->monsterID)) continue;
     ShowMonsterByInfo(i);
     if (auto monster = monsterObjs[i] ? monsterObjs[i]->get<MonsterControl>() : nullptr) here.push_back(monster);
   }
@@ -325,7 +326,7 @@ void ObstacleGroup::UpdateHideObstacles() {
   auto i = size_t(curObsHideID);
   if (!hero || i >= obstacleObjs.size() || !obstacleObjs[i] || !isLeftBehind(i, *hero)) return;
   ++curObsHideID;
-  std::erase(out_, int(i));
+  std::erase(shown_, int(i));
   HideObstacleByInfo(i);
 }
 
@@ -337,20 +338,20 @@ void ObstacleGroup::PutbackObstacles() {
   for (auto& info : monsterInfoList)
     if (info) info->isSpawned = false;
   waiting_.clear();
-  out_.clear();
+  shown_.clear();
   auto obstacles = std::exchange(obstacleObjs, {});
   auto pools = SpawnManager::Instance();
   for (auto last = obstacles.rbegin(); last != obstacles.rend() && pools; ++last) pools->PutbackSpawnObject(*last);
-  putBackOwn(props);
+  putBackChildren(props);
   putBackPickups();
-  putBackOwn(buffProps);
+  putBackChildren(buffProps);
   putBackMonsters();
   removeTriggers();
   if (auto piece = object().parent()) piece->sendUp("OnPutbackObstaclesObstacleOver", Need::None);
 }
 
 // Objects that were collected are no longer children of the layout and are skipped.
-void ObstacleGroup::putBackOwn(std::vector<Ref<SceneObject>>& objects) {
+void ObstacleGroup::putBackChildren(std::vector<Ref<SceneObject>>& objects) {
   auto pools = SpawnManager::Instance();
   for (auto& thing : std::exchange(objects, {}))
     if (thing && thing->parent() == &object() && pools) pools->PutbackSpawnObject(thing);

@@ -103,14 +103,14 @@ class ObstacleGroup final : public Component {
   void ShowMonsterByInfo(size_t i);
   Ref<SceneObject> holderOf(int containerId);
   // ---- Returning objects to the pools ----
-  void putBackOwn(std::vector<Ref<SceneObject>>& objects);
+  void putBackChildren(std::vector<Ref<SceneObject>>& objects);
   void putBackPickups();
   void putBackMonsters();
   void removeTriggers();
 
   std::vector<Waiting> waiting_;  // in the order of `obstacleInfoList`
-  std::vector<int> out_;          // indices of the records whose obstacles are shown
-  uint32_t placedAt_ = 0;         // the object's `moves()` when `waiting_` was filled
+  std::vector<int> shown_;        // indices of the records whose obstacles are shown
+  uint32_t movesWhenListed_ = 0;  // the object's `moves()` when `waiting_` was filled
   bool isShown_ = false;          // true from `ShowObstacles` to `PutbackObstacles`
 };
 

@@ -47,9 +47,9 @@ void CircleAttribute::spin(float before) {
   child->setLocalRotation(child->localRotation() * Quat::around(asixY, moverot * seconds * 60));
 }
 void CircleAttribute::endTurn() {
-  constexpr int levelOfCirclers = 5;  // in this level, monsters disappear after one turn
+  constexpr int singleTurnLevel = 5;  // in this level, monsters disappear after one turn
   enableMove = false;
-  if (GameDataManager::getVali(G_DataType::Game_Level) != levelOfCirclers || !child->parent()) return;
+  if (GameDataManager::getVali(G_DataType::Game_Level) != singleTurnLevel || !child->parent()) return;
   if (auto monster = child->parent()->get<MonsterControl>()) monster->RecycleAsset();
 }
 void CircleAttribute::SetData(const CircleAttribute& from) {

@@ -86,7 +86,7 @@ void LineMoveObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Re
   mTransforms = buildNodes(*owner, info.lineNodePos, info.lineNodeRot);
 }
 void LineMoveObstacleAttribute::SetData(const LineMoveObstacleAttribute& from) {
-  takeSettings(from);
+  copySettings(from);
   child = from.child;
   speed = from.speed;
   Duration = from.Duration;

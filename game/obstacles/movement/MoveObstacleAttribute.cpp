@@ -46,10 +46,10 @@ void MoveObstacleAttribute::move(float speedPercent, bool isMoveBack) {
 
 // ---- Between the points -------------------------------------------------------------------------------
 Vec3 MoveObstacleAttribute::childPlace() const { return isLocal ? child->localPosition() : child->position(); }
-float MoveObstacleAttribute::reached() const {
+float MoveObstacleAttribute::progress() const {
   return totalLength > 0 ? 1 - distance(childPlace(), pointB) / totalLength : 0;
 }
-float MoveObstacleAttribute::wayLeft(bool toEnd) const { return distance(childPlace(), toEnd ? pointB : pointA); }
+float MoveObstacleAttribute::distanceLeft(bool toEnd) const { return distance(childPlace(), toEnd ? pointB : pointA); }
 void MoveObstacleAttribute::walk(float length, bool toEnd) {
   Vec3 place = moveTowards(childPlace(), toEnd ? pointB : pointA, length);
   if (isLocal)
@@ -84,13 +84,13 @@ Vec3 MoveObstacleAttribute::jumpPlace(float time) const {
   return TempPos + paraCurveMoveV * time + paraCurveMoveGV * (time * time / 2);
 }
 void MoveObstacleAttribute::jump(float speedPercent, bool isMoveBack) {
-  rideWithHero();
+  attachToHero();
   if (!child || !paraTarget) return;
   float length = std::max(paraCurveMoveTime, 0.001f);
   Timer = clamp(Timer + deltatime * (isMoveBack ? -speedPercent : speedPercent), 0.f, length);
   child->setPosition(jumpPlace(Timer));
   if (isMoveBack ? Timer == 0 : Timer > length - 0.0001f) OnFinishEvent();
-  tellPlace();
+  reportPosition();
 }
 
 // ---- Records and copies ---------------------------------------------------------------------------------
@@ -162,7 +162,7 @@ void MoveObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<Sc
   paraTarget->setLocalPosition(paraTargetPos);
 }
 void MoveObstacleAttribute::SetData(const MoveObstacleAttribute& from) {
-  takeSettings(from);
+  copySettings(from);
   Speed = from.Speed;
   activeType = from.activeType;
   needActive = from.needActive;

@@ -44,8 +44,8 @@ class MoveObstacleAttribute final : public PathMoveAttribute {
  protected:
   float pathSpeed() const override { return Speed; }
   float pathLength() const override { return totalLength; }
-  float reached() const override;
-  float wayLeft(bool toEnd) const override;
+  float progress() const override;
+  float distanceLeft(bool toEnd) const override;
   void walk(float length, bool toEnd) override;
   void move(float speedPercent, bool isMoveBack) override;
   void place(float seconds, float speedPercent) override;

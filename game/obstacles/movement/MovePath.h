@@ -37,7 +37,7 @@ class MovePath : public Component {
   // Copies another object's path, including its type and `needDestroyWhenMoveEnd`. Afterwards, call `Init` of the
   // attribute or, for an ObstacleMoveComponent, `NeedReInit` and `Reset`.
   void takePath(const MovePath& from);
-  void DrawPath() const;  // in the scene view
+  void DrawPath() const;  // draws the path in the scene view
 
  protected:
   void keepAttribute();  // removes all attributes that don't belong to `type`

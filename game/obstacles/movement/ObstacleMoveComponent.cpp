@@ -43,7 +43,7 @@ void ObstacleMoveComponent::initAttribute() {
 void ObstacleMoveComponent::Reset(bool resetPos) {
   if (!isInit) init();
   isInit = true;
-  if (!hasRest_) noteRest();
+  if (!hasSavedPose_) savePose();
   isMoveEnd = isRetired = false;
   if (auto chosen = attribute(); chosen && type != ObstacleMoveType::主相机曲线移动) chosen->Reset();
   if (resetPos && type >= ObstacleMoveType::原地漂浮 && movableTrans) {
@@ -62,19 +62,19 @@ void ObstacleMoveComponent::EnableActive() {
 
 // Remembers the child's pose, so that `onDisable` can restore it. A path between two points begins where the child is,
 // and a pooled child must not begin where its last movement ended.
-void ObstacleMoveComponent::noteRest() {
-  hasRest_ = movableTrans && movableTrans != self;
-  if (!hasRest_) return;
-  restPosition_ = movableTrans->localPosition();
-  restRotation_ = movableTrans->localRotation();
+void ObstacleMoveComponent::savePose() {
+  hasSavedPose_ = movableTrans && movableTrans != self;
+  if (!hasSavedPose_) return;
+  savedPosition_ = movableTrans->localPosition();
+  savedRotation_ = movableTrans->localRotation();
 }
 void ObstacleMoveComponent::onDisable() {
   if (auto* path = pathAttribute()) path->DropCallBacks();
   finishCallBack = nullptr;
-  if (!hasRest_ || !movableTrans) return;
-  movableTrans->setLocalPosition(restPosition_);
-  movableTrans->setLocalRotation(restRotation_);
-  hasRest_ = false;
+  if (!hasSavedPose_ || !movableTrans) return;
+  movableTrans->setLocalPosition(savedPosition_);
+  movableTrans->setLocalRotation(savedRotation_);
+  hasSavedPose_ = false;
 }
 
 // ---- Moving -------------------------------------------------------------------------------------------
@@ -88,7 +88,7 @@ void ObstacleMoveComponent::UpdateMove(float speedPercent, bool isMoveBack) {
 }
 void ObstacleMoveComponent::step(float speedPercent, bool isMoveBack) {
   if (type == ObstacleMoveType::静态障碍) {
-    if (auto tell = finishCallBack) tell();
+    if (auto callback = finishCallBack) callback();
     return;
   }
   auto chosen = attribute();  // a shared pointer, because a callback may replace the attribute
@@ -186,7 +186,7 @@ template <class F> void ObstacleMoveComponent::withStoredAttribute(F f) {
   }
 }
 void ObstacleMoveComponent::Serialized(ObstacleComponentFieldInfo& info) {
-  info.isLocal = isLocal;  // kinds with a value of their own overwrite it
+  info.isLocal = isLocal;  // some kinds of movement overwrite this with their own value
   withStoredAttribute([&](auto& attribute) { attribute.Serialized(info); });
   info.moveType = int(type);
   info.moveActiveType = int(activeType);

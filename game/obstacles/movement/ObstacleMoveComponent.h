@@ -48,7 +48,7 @@ class ObstacleMoveComponent : public MovePath {
 
   static inline Ref<SceneObject> playerTrans;  // the hero; shared by all instances
   Ref<ObstacleComponent> obstacle;
-  bool enabled = false;           // true while it moves; this isn't the component's own switch
+  bool enabled = false;           // true while it moves; independent of `isEnabled()`
   Ref<SceneObject> movableTrans;  // what moves; by default the obstacle's model
   Ref<SceneObject> self;
   bool isInit = false;
@@ -65,16 +65,16 @@ class ObstacleMoveComponent : public MovePath {
  private:
   void init();
   void initAttribute();
-  void noteRest();
+  void savePose();
   void step(float speedPercent, bool isMoveBack);
   bool isHeroNear(const PathMoveAttribute&) const;
   float* speedField() const;
   template <class F> void withStoredAttribute(F);
   void OnMoveEnd();
   void retireMonster();
-  Vec3 restPosition_;
-  Quat restRotation_;
-  bool hasRest_ = false;
+  Vec3 savedPosition_;
+  Quat savedRotation_;
+  bool hasSavedPose_ = false;
 };
 
 }  // namespace game

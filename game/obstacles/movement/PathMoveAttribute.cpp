@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(PathMoveAttribute)
 
-static constexpr float nearly = 1e-4f;  // tolerance for rounding errors
+static constexpr float tolerance = 1e-4f;  // tolerance for rounding errors
 
 void PathMoveAttribute::Init(Ref<SceneObject> self, Ref<SceneObject> moveableChild) {
   BaseObstacleMoveAttribute::Init(self, moveableChild);
@@ -28,21 +28,21 @@ void PathMoveAttribute::DropCallBacks() {
 
 // ---- Moving -----------------------------------------------------------------------------------------
 void PathMoveAttribute::move(float speedPercent, bool isMoveBack) {
-  rideWithHero();
+  attachToHero();
   if (!child) return;
   bool isWaiting = cpExWaitTime > 0;
   float moved = travel(deltatime, pathSpeed() * speedPercent, isMoveBack);
   if (isWaiting && moved == 0) return;
   place(moved, speedPercent);
   countLoopTime(moved);
-  tellPlace();
+  reportPosition();
 }
-void PathMoveAttribute::rideWithHero() {
+void PathMoveAttribute::attachToHero() {
   if (!std::exchange(start, false) || !isLocal || localMoveType != LocalMoveType::相对主角移动 || !Self) return;
   if (auto hero = PlayerControl::Instance()) Self->setParent(hero->trans);
 }
-void PathMoveAttribute::tellPlace() const {
-  if (auto tell = moveCallBack) tell(child->position());
+void PathMoveAttribute::reportPosition() const {
+  if (auto callback = moveCallBack) callback(child->position());
 }
 
 float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
@@ -58,8 +58,8 @@ float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
       continue;
     }
     bool toEnd = (A_B != isMoveBack) != isRetreating;
-    float most = speed * seconds + nearly, left = wayLeft(toEnd);
-    float toChange = isMoveBack || isRetreating ? INFINITY : wayToChangePoint();
+    float most = speed * seconds + tolerance, left = distanceLeft(toEnd);
+    float toChange = isMoveBack || isRetreating ? INFINITY : distanceToChangePoint();
     if (std::min(left, toChange) > most) {
       walk(speed * seconds, toEnd);
       return moved + seconds;
@@ -70,7 +70,7 @@ float PathMoveAttribute::travel(float seconds, float speed, bool isMoveBack) {
     moved += took;
     if (toChange < left)
       passChangePoint();
-    else if ((isRetreating && !(isRound() && isLoop)) || !turnRound(toEnd, isMoveBack))
+    else if ((isRetreating && !(canWrap() && isLoop)) || !turnRound(toEnd, isMoveBack))
       return moved + seconds;
   }
   return moved;
@@ -87,17 +87,17 @@ void PathMoveAttribute::GetTargetPercent() {
   targetPercent = found < 0 ? -1 : changePoints[size_t(found)];
   if (found >= 0) curChangePointIndex = found;
 }
-float PathMoveAttribute::wayToChangePoint() {
+float PathMoveAttribute::distanceToChangePoint() {
   GetTargetPercent();
   if (targetPercent <= 0 || pathLength() <= 0 || (A_B && targetPercent >= 1)) return INFINITY;
-  float share = A_B ? targetPercent - reached() : reached() - targetPercent;
+  float share = A_B ? targetPercent - progress() : progress() - targetPercent;
   return std::max(share, 0.f) * pathLength();
 }
 void PathMoveAttribute::passChangePoint() {
   DoChangePointExMotion();
   curPrecent = targetPercent;
   targetPercent = std::nextafter(curPrecent, A_B ? 2.f : -1.f);
-  if (auto tell = changeCallBacl) tell();
+  if (auto callback = changeCallBacl) callback();
 }
 void PathMoveAttribute::DoChangePointExMotion() {
   if (curChangePointIndex >= int(cpexMotions.size())) return;
@@ -111,7 +111,7 @@ bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
     OnFinishEvent();
     return false;
   }
-  if (isRound())
+  if (canWrap())
     wrap(toEnd);
   else
     A_B = !A_B;
@@ -121,19 +121,19 @@ bool PathMoveAttribute::turnRound(bool toEnd, bool isMoveBack) {
 void PathMoveAttribute::countLoopTime(float seconds) {
   if (!isLoop || loopTimer == -1 || isMoveEnd) return;
   loopTimer = std::max(loopTimer - seconds, 0.f);
-  if (loopTimer < nearly) OnFinishEvent();
+  if (loopTimer < tolerance) OnFinishEvent();
 }
 void PathMoveAttribute::OnFinishEvent() {
   isMoveEnd = true;
-  if (auto tell = moveEndCallBack) tell();
+  if (auto callback = moveEndCallBack) callback();
   if (!finishCallBack) return;
-  auto tell = std::move(finishCallBack);
+  auto callback = std::move(finishCallBack);
   DropCallBacks();  // before the call, because it may set new ones
-  tell();
+  callback();
 }
 
 // ---- Copies and records -------------------------------------------------------------------------------
-void PathMoveAttribute::takeSettings(const PathMoveAttribute& from) {
+void PathMoveAttribute::copySettings(const PathMoveAttribute& from) {
   isLoop = from.isLoop;
   isLocal = from.isLocal;
   loopTime = from.loopTime;

@@ -23,7 +23,8 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Called once at the end of the path. Then all callbacks except `moveEndCallBack` are removed. A spline calls it in
   // every step at the end and removes none.
   void SetMoveFinishCallBack(CallBack_Void f) { finishCallBack = std::move(f); }
-  void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }  // called in every step at the end
+  // Called in every step at the end of the path.
+  void SetMoveEndCallBack(CallBack_Void f) { moveEndCallBack = std::move(f); }
   // Called when a change point is passed.
   void SetMoveChangeCallBack(CallBack_Void f) { changeCallBacl = std::move(f); }
   // Called after each step with the child's position.
@@ -63,28 +64,28 @@ class PathMoveAttribute : public BaseObstacleMoveAttribute {
   // Each kind of path implements these. Lengths are in the unit of its speed.
   virtual float pathSpeed() const = 0;
   virtual float pathLength() const = 0;
-  virtual float reached() const = 0;                // the fraction of the path that has been covered
-  virtual float wayLeft(bool toEnd) const = 0;      // to the end or, if `toEnd` is false, to the start
-  virtual void walk(float length, bool toEnd) = 0;  // `length` is never more than `wayLeft`
+  virtual float progress() const = 0;                // the fraction of the path that has been covered
+  virtual float distanceLeft(bool toEnd) const = 0;  // to the end or, if `toEnd` is false, to the start
+  virtual void walk(float length, bool toEnd) = 0;   // `length` is never more than `distanceLeft`
   // Whether the movement can continue at the start after reaching the end.
-  virtual bool isRound() const { return false; }
+  virtual bool canWrap() const { return false; }
   virtual void wrap(bool /*toEnd*/) {}  // continues at the other end
   // Updates the child's rotation (and, on a spline, its position) after a step that moved for `seconds`.
   virtual void place(float seconds, float speedPercent) = 0;
 
   void move(float speedPercent, bool isMoveBack) override;
-  void rideWithHero();           // in the first step, attaches `Self` to the hero if it moves relative to him
-  virtual void OnFinishEvent();  // called in every step at the end
-  void tellPlace() const;
-  void takeSettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share
+  void attachToHero();           // in the first step, attaches `Self` to the hero if it moves relative to him
+  virtual void OnFinishEvent();  // called in every step at the end of the path
+  void reportPosition() const;
+  void copySettings(const PathMoveAttribute&);  // copies the settings that all kinds of paths share
   void storeSettings(ObstacleComponentFieldInfo&) const;
   void readSettings(const ObstacleComponentFieldInfo&);
-  void storeStops(ObstacleComponentFieldInfo&) const;  // the change points, and what starts the movement
+  void storeStops(ObstacleComponentFieldInfo&) const;  // stores the change points and what starts the movement
   void readStops(const ObstacleComponentFieldInfo&, SceneObject& owner);
 
  private:
   float travel(float seconds, float speed, bool isMoveBack);  // returns the seconds that weren't spent waiting
-  float wayToChangePoint();
+  float distanceToChangePoint();
   void GetTargetPercent();
   void passChangePoint();
   void DoChangePointExMotion();

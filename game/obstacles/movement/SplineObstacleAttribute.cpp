@@ -29,10 +29,10 @@ void SplineObstacleAttribute::Reset() {
 
 // ---- The curve ----------------------------------------------------------------------------------------
 // Returns a rotation that faces the next node. The last node of an open path keeps its own rotation.
-static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isRound, bool isLocal) {
+static Quat nodeRotation(const PathNodes& nodes, size_t i, bool isClosed, bool isLocal) {
   auto& node = *nodes[i];
   Quat own = isLocal ? node.localRotation() : node.rotation();
-  if (i + 1 == nodes.size() && !isRound) return own;
+  if (i + 1 == nodes.size() && !isClosed) return own;
   auto& next = *nodes[(i + 1) % nodes.size()];
   Vec3 way = isLocal ? next.localPosition() - node.localPosition() : next.position() - node.position();
   return Quat::looking(way, own * Vec3::up);
@@ -80,8 +80,8 @@ void SplineObstacleAttribute::place(float seconds, float /*speedPercent*/) {
 }
 void SplineObstacleAttribute::OnFinishEvent() {
   isMoveEnd = true;
-  if (auto tell = moveEndCallBack) tell();
-  if (auto tell = finishCallBack) tell();
+  if (auto callback = moveEndCallBack) callback();
+  if (auto callback = finishCallBack) callback();
 }
 
 // ---- Records and copies ---------------------------------------------------------------------------------
@@ -123,7 +123,7 @@ void SplineObstacleAttribute::DeSerialize(const BaseMovePathInfoData& info, Ref<
   cpexMotions = info.changePointExMotions;
 }
 void SplineObstacleAttribute::SetData(const SplineObstacleAttribute& from) {
-  takeSettings(from);
+  copySettings(from);
   child = from.child;
   speed = from.speed;
   Duration = from.durations.empty() ? from.Duration : sumOf(from.durations);

@@ -51,10 +51,10 @@ class SplineObstacleAttribute final : public PathMoveAttribute, public BaseSplin
  protected:
   float pathSpeed() const override { return speed; }
   float pathLength() const override { return Duration; }
-  float reached() const override { return Duration > 0 ? updateTime / Duration : 0; }
-  float wayLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
+  float progress() const override { return Duration > 0 ? updateTime / Duration : 0; }
+  float distanceLeft(bool toEnd) const override { return toEnd ? Duration - updateTime : updateTime; }
   void walk(float length, bool toEnd) override { updateTime += toEnd ? length : -length; }
-  bool isRound() const override { return AutoClose; }
+  bool canWrap() const override { return AutoClose; }
   void wrap(bool toEnd) override { updateTime = toEnd ? 0 : Duration; }
   void move(float speedPercent, bool isMoveBack) override;
   void place(float seconds, float speedPercent) override;

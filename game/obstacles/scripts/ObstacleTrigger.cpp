@@ -34,7 +34,7 @@ void ObstacleTrigger::onEnable() {
 }
 void ObstacleTrigger::onDisable() {
   GameEventDispatcher::removeListener(MonsterDieEvent::name, {this, &ObstacleTrigger::OnTargetDie});
-  giveRigBack();
+  returnRig();
   showMode_.drop();
   mode_.drop();
 }

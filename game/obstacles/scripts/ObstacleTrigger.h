@@ -121,7 +121,7 @@ class ObstacleTrigger final : public Component {
   void showCamera(int pathId);
   Routine ShowCameraPath(Ref<SceneObject> path);
   Routine flyRig(Vec3 to, Quat facing);
-  void giveRigBack();
+  void returnRig();
 
   PassingMode mode_, showMode_;
   Ref<RunningRoutine> waveQuene_;

@@ -48,7 +48,7 @@ static void flyWithRig(CameraFollow& rig, const MonsterMovePathConfig& path) {
   flight->Init(rig.tr);
   rig.cameraSplineEvt = [flight] {
     if (RunKeeper::hasEnded())
-      flight->curTime = flight->Duration();  // the camera is needed for the end of the level
+      flight->curTime = flight->Duration();  // ends the flight, because the camera is needed for the end of the level
     else if (!Master::IsGameRun())
       return false;
     return flight->UpdateSpline();
@@ -64,7 +64,7 @@ void ObstacleTrigger::showCamera(int pathId) {
   if (!path.pathAttribute())
     return Log::warning("the camera can't follow the path '" + start->path() + "', because it has no end");
   stopRoutine("ShowCameraPath");
-  giveRigBack();
+  returnRig();
   rig->EndFlight();
   showMode_.end();
   startRoutine(ShowCameraPath(start));
@@ -95,7 +95,7 @@ Routine ObstacleTrigger::ShowCameraPath(Ref<SceneObject> path) {
 
   Routine back = flyRig(home, facing);
   co_await std::move(back);
-  giveRigBack();
+  returnRig();
   co_await seconds(1);
   showMode_.end();
 }
@@ -110,7 +110,7 @@ Routine ObstacleTrigger::flyRig(Vec3 to, Quat facing) {
   }
 }
 
-void ObstacleTrigger::giveRigBack() {
+void ObstacleTrigger::returnRig() {
   if (!std::exchange(hasRig_, false)) return;
   if (CameraFollow::Instance) CameraFollow::Instance->Enable = true;
   if (flight_) destroyNow(flight_);

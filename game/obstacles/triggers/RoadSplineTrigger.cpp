@@ -74,7 +74,7 @@ void RoadSplineTrigger::onEnable() {
 }
 void RoadSplineTrigger::onDisable() {
   auto hero = PlayerControl::instance;
-  if (isCarrying && hero) letGo(*hero);
+  if (isCarrying && hero) release(*hero);
 }
 
 void RoadSplineTrigger::onTriggerEnter(Ref<Collider> other) {
@@ -94,7 +94,7 @@ void RoadSplineTrigger::onFrame() {
   auto hero = PlayerControl::Instance();
   if (!hero || hero->character->isDieByTrigger) {  // the hero will be revived elsewhere
     isCarrying = false;
-    if (hero) letGo(*hero);
+    if (hero) release(*hero);
     return;
   }
   if (!Master::IsGameRun() && Master::GameState != GameState::LevelComplete) return;
@@ -103,11 +103,11 @@ void RoadSplineTrigger::onFrame() {
   updateTime += Time::delta * speed;
   if (updateTime >= Duration) {
     hero->character->trackId = trackId;
-    return letGo(*hero);
+    return release(*hero);
   }
   hero->object().translate(hero->object().up() * jumpHeight(*hero));
 }
-void RoadSplineTrigger::letGo(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
+void RoadSplineTrigger::release(PlayerControl& hero) { isCarrying = hero.isRoadSpline = false; }
 
 // Returns the height of the hero's jump. It counts the time itself, because the hero's movement also changes
 // `jumpTime`.

@@ -34,7 +34,7 @@ class RoadSplineTrigger final : public Component {
 
  private:
   void begin();
-  void letGo(PlayerControl& hero);
+  void release(PlayerControl& hero);
   float jumpHeight(PlayerControl& hero);
   float side_ = 0;  // how far to the right of the curve the hero entered it
   float jumpTime_ = 0;

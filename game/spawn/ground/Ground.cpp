@@ -77,7 +77,7 @@ void Ground::SetTrackNode(int roadID) {
     VelkarLog::Log("路径点配置错误或路径ID无效！ RoadID:" + std::to_string(roadID));
     return;
   }
-  // After an invalid ID, `trackNode` is different.
+  // An invalid ID changes `trackNode`, but not `curRoadID`, so both have to be checked.
   if (roadID == curRoadID && trackNode == trackNodes[size_t(roadID) - 1].nodes) return;
   if (isDefaultChanged) defaultRoadID = roadID;
   usePath(roadID);
@@ -258,7 +258,8 @@ void Ground::ResetTrackID(Vec3 pos, const TrackInfo& trackInfo) {
 const Ground::SplineSection* Ground::GetSplineNodesInfo(int waypointIndex) const {
   auto sections = splineSegmentInfo.find(roadID);
   if (sections == splineSegmentInfo.end()) return nullptr;
-  int isBack = GroundManager::isRoadReversed();  // the run along a spline ends one segment early
+  // The last segment of a section doesn't count. On a reversed road, that is the one with the lowest number.
+  int isBack = GroundManager::isRoadReversed();
   for (auto& section : sections->second)
     if (section[0] + isBack <= waypointIndex && waypointIndex < section[1] - 1 + isBack) return &section;
   return nullptr;

@@ -37,7 +37,7 @@ class Ground final : public Component {
   float Speed() const;  // running speed at the current difficulty
 
   // ---- Paths ----
-  void Reset(int defaultRoadID);  // switches to this path; with `keepRoadID`, the next pieces switch too
+  void Reset(int defaultRoadID);  // switches to this path; if `keepRoadID` is set, the next pieces switch as well
   void ResetRoad();               // switches to the default path
   void SetTrackNode(int roadID);
   void SetDefaultTrackNode(int pathId);
@@ -73,7 +73,7 @@ class Ground final : public Component {
   void InitLocalWayPointsPoses();
   const std::vector<Vec3>& GetLocalWayPointsPoses(int i) const { return localwayPointsPoses.at(size_t(i)); }
   const std::vector<float>& GetWayPointDistances();  // for each node of path 1, the distance from the previous node
-  void DrawPaths() const;                            // in the editor's scene view
+  void DrawPaths() const;                            // draws the paths in the editor's scene view
   void DrawSpline(const std::vector<Ref<SceneObject>>& points) const;
 
   bool isSpline = false;              // the whole piece is run as a spline

@@ -145,7 +145,7 @@ int GroundManager::pathOfNewPiece() const {
 }
 
 // ---- Changing the road ahead ------------------------------------------------------------------------
-static void takeAway(Ref<Ground> piece) {
+static void retire(Ref<Ground> piece) {
   piece->SetOldFlag(true);
   piece->isInScene = false;
   piece->object().setPosition(outOfSight);
@@ -159,7 +159,7 @@ void GroundManager::removeAfter(Ref<Ground> last) {
     auto piece = next;
     next = piece->nextGround;
     piece->preGround = piece->nextGround = nullptr;  // pooled pieces must not refer to pieces of the road
-    takeAway(piece);
+    retire(piece);
   }
   endGround = newMapGround = last;
 }
@@ -170,7 +170,7 @@ void GroundManager::clearWayBack() {
   for (auto piece = std::exchange(wayBack_, nullptr); piece; piece = piece->preGround) {
     if (piece->nextGround) piece->nextGround->preGround = nullptr;
     piece->nextGround = nullptr;
-    takeAway(piece);
+    retire(piece);
   }
 }
 
@@ -213,7 +213,7 @@ void GroundManager::ChangeCurGroundByConfig(int sceneId, int mapId, bool changeC
       piece->preGround = old->preGround;
       if (piece->preGround) piece->preGround->nextGround = piece;
       curGround = newMapGround = endGround = piece;
-      takeAway(old);
+      retire(old);
       CheckCameraState();
     }
   }
@@ -254,9 +254,9 @@ std::shared_ptr<TrackInfo> GroundManager::GetMoveDirection(Vec3 position, bool /
   this->characterCtrl = characterCtrl;
   auto piece = pieceOf(characterCtrl);
   if (!piece || piece->MoveDirection(position, *trackInfo, characterCtrl)) return trackInfo;
-  bool isNextDoor = GetMoveDirectionByGround(position, piece->nextGround, characterCtrl) ||
-                    GetMoveDirectionByGround(position, piece->preGround, characterCtrl);
-  if (!isNextDoor) findAgain(position, characterCtrl);
+  bool isOnNeighbour = GetMoveDirectionByGround(position, piece->nextGround, characterCtrl) ||
+                       GetMoveDirectionByGround(position, piece->preGround, characterCtrl);
+  if (!isOnNeighbour) findElsewhere(position, characterCtrl);
   return trackInfo;
 }
 
@@ -280,7 +280,7 @@ void GroundManager::arrive(Ref<Ground> ground, Ref<CharacterControl> runner) {
     ground->ResetTrackID(runner->object().position(), *trackInfo);
 }
 
-void GroundManager::findAgain(Vec3 position, Ref<CharacterControl> runner) {
+void GroundManager::findElsewhere(Vec3 position, Ref<CharacterControl> runner) {
   int step = isReverse ? -1 : 1;
   auto place = RoadPlace::nearestOnRoad(curGround, position, step);
   if (!place.piece) return;
@@ -328,7 +328,7 @@ bool GroundManager::IsGapAhead(Vec3 from, float way) const {
 void GroundManager::leave(Ref<Ground> to) {
   if (IsAhead(to))
     for (auto left = curGround; left != to; left = left->nextGround) left->SetOldFlag(true);
-  else if (curGround && !leadsTo(to, curGround))  // if the hero was moved back, he will reach the old piece again
+  else if (curGround && !leadsTo(to, curGround))  // unless the hero was moved back and will reach it again
     curGround->SetOldFlag(true);
   curGround = to;
   CheckCameraState();

@@ -29,7 +29,7 @@ class GroundManager final : public RoadSupply {
   void AddNextRoad();
   void RemoveNextGround();                    // removes all pieces after the current one
   void ResetNextMapByChangeTrack();           // moves the next pieces so that they join the end of the current path
-  void ReverseMoveDirection(bool isReverse);  // on a reversed road, pieces are added before the start
+  void ReverseMoveDirection(bool isReverse);  // after a reversal, new pieces are added before the start
   // Continues with another entry of the map plan; both numbers are counted from 1. If `changeCurGround` is true, the
   // entry's piece replaces the current one. The next pieces come from the entries after it.
   void ChangeCurGroundByConfig(int sceneId, int mapId, bool changeCurGround);
@@ -103,7 +103,7 @@ class GroundManager final : public RoadSupply {
   void leave(Ref<Ground> to);
   void enter(Ref<Ground>, Ref<CharacterControl>);
   Ref<Ground> pieceOf(Ref<CharacterControl>) const;  // the piece where the search for the runner starts
-  void findAgain(Vec3 position, Ref<CharacterControl>);
+  void findElsewhere(Vec3 position, Ref<CharacterControl>);
   void arrive(Ref<Ground>, Ref<CharacterControl>);
   void removeAfter(Ref<Ground>);
   void clearWayBack();

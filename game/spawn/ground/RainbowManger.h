@@ -20,7 +20,7 @@ class RainbowManger final : public Component {
   void EnterRainbowRoad();
   void ExitRainbowRoad();    // also makes the player invincible for 5 seconds
   Routine ShowWhiteFlash();  // changes the road while the screen is white
-  // Returns a random one, or nothing if there is none.
+  // Returns a random gold piece of the scene, or nothing if it has none.
   std::optional<MapConfig> GetGoldLevelMapConfig(int sceneID) const;
 };
 

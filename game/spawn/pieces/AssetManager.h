@@ -44,7 +44,7 @@ class AssetManager final : public Component {
   static std::string TutorialRoadAssetPath(int roadID) { return "Tutorial/Tutorial_" + std::to_string(roadID); }
 
   // ---- Light maps of level templates ----
-  void ImportLightData();  // only loads the data once
+  void ImportLightData();  // loads the data, unless this has been done already
   void AddLightData(Ref<SceneObject> obj) const;
   static std::optional<std::vector<PrefabLightData>> ImportXMLDataInPlayingMode(const std::string& path);
 
@@ -59,7 +59,7 @@ class AssetManager final : public Component {
   int SceneId = 1;     // the theme that follows the gold road
   OnAssetLoaded assetLoadedCallBack;
   std::shared_ptr<LightList> lightList;  // null until imported
-  // Progress of loading everything for the run. SpawnManager continues where the road pieces end.
+  // Loading progress from 0 to 1. After the road pieces have been loaded, SpawnManager increases it further.
   float loadPercent = 0;
 
  private:

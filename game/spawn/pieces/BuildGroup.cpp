@@ -25,7 +25,7 @@ namespace game {
 REGISTER(BuildInfo)
 REGISTER(BuildGroup)
 
-static constexpr float behindHim = -0.5f;  // cosine of the angle to the hero's direction: more than 120 degrees
+static constexpr float behindHim = -0.5f;  // cosine of 120 degrees, measured from the hero's direction
 
 static const char roadChangeName[] = "变道触发器", roadSplineName[] = "道路引导";
 
@@ -271,24 +271,24 @@ void BuildGroup::DeserializeBulids() {
 
 void BuildGroup::CreateDeadZone() {
   auto zone = deadZone.emplace_back(createPart<DeadTrigger>("死亡陷阱", object()));
-  DeadTriggerData usual;
-  usual.name = zone->object().name;
-  usual.localScale = usual.colliderSize = Vec3::one;
-  BuildGroupTransition::TransDeadTriggerInfo(usual, zone);
+  DeadTriggerData defaults;
+  defaults.name = zone->object().name;
+  defaults.localScale = defaults.colliderSize = Vec3::one;
+  BuildGroupTransition::TransDeadTriggerInfo(defaults, zone);
 }
 
 void BuildGroup::CreateCollision() {
-  BoxColliderData usual;
-  usual.name = "阻挡框";
-  usual.localScale = usual.colliderSize = Vec3::one;
-  auto box = boxCollider.emplace_back(SceneObject::create(usual.name, &object()));
-  BuildGroupTransition::TransBoxColliderInfo(usual, box);
+  BoxColliderData defaults;
+  defaults.name = "阻挡框";
+  defaults.localScale = defaults.colliderSize = Vec3::one;
+  auto box = boxCollider.emplace_back(SceneObject::create(defaults.name, &object()));
+  BuildGroupTransition::TransBoxColliderInfo(defaults, box);
 }
 
 void BuildGroup::CreateRoadChangeTrigger() {
-  RoadChangeData usual;
-  usual.localScale = usual.colliderSize = Vec3::one;
-  BuildGroupTransition::TransRoadChangeInfo(usual, createPart<RoadChangeTrigger>(roadChangeName, object()));
+  RoadChangeData defaults;
+  defaults.localScale = defaults.colliderSize = Vec3::one;
+  BuildGroupTransition::TransRoadChangeInfo(defaults, createPart<RoadChangeTrigger>(roadChangeName, object()));
 }
 
 void BuildGroup::CreateRoadSplineTrigger() {

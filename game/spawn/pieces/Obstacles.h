@@ -29,8 +29,8 @@ class Obstacles final : public Component {
 
   // ---- For handmade pieces: the layouts are children of "Obstacles" named "1-bridge", "2-crates" … ----
   void InitObstacleGroups();  // collects the layouts and closes gaps in their numbers
-  void RenameObstacle();      // adds missing numbers
-  void HideObstacles();       // converts their objects into records
+  void RenameObstacle();      // numbers the layouts that have no number
+  void HideObstacles();       // converts the objects of all layouts into records
 
   int ID = 0;  // the chosen layout of obstacles, counted from 0; -1 for none
   std::vector<Ref<SceneObject>> obstacle;

@@ -70,7 +70,7 @@ Ref<SceneObject> RoadModelConfig::CreateModelObject(Ref<SceneObject> parent, int
 Vec3 RoadModelConfig::GetWaypointPosition(const TrackWaypoint& w) { return w.positionInPiece(); }
 Quat RoadModelConfig::GetWaypointRotation(const TrackWaypoint& w) { return w.rotationInPiece(); }
 
-// The rotation of a marker outside `model`, which may be rotated itself.
+// Returns the rotation for a marker that isn't a child of `model`, which may itself be rotated.
 static Quat rotationBeside(const SceneObject& model, const TrackWaypoint& waypoint) {
   return Quat::euler(RoadModelConfig::GetWaypointRotation(waypoint).toEuler() + model.localEulerAngles());
 }

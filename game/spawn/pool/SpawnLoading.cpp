@@ -19,7 +19,7 @@ namespace game {
 static constexpr float coinsLoaded = 0.7f;
 
 // Copies per frame. Time isn't used as the limit, because a seed must produce the same run on every device.
-static constexpr int copiesAFrame = 200;
+static constexpr int copiesPerFrame = 200;
 
 static void advance(float by) {
   if (auto roads = AssetManager::Instance()) roads->loadPercent += by;
@@ -55,10 +55,10 @@ static void checkTable(const SpawnManager::Templates& table, const std::vector<s
       Log::error("template " + std::to_string(i + 1) + " of the spawn registry has an object named '" + name +
                  "', but its file has another name");
     auto one = table[i]->get<T>();
-    int told = one ? (*one).*number : 0;  // 0 if its number isn't used
-    if (told && told != int(i + 1))
-      Log::error("'" + name + "' has the number " + std::to_string(told) + ", but is number " + std::to_string(i + 1) +
-                 " in the spawn registry");
+    int ownNumber = one ? (*one).*number : 0;  // 0 if the template doesn't store a number
+    if (ownNumber && ownNumber != int(i + 1))
+      Log::error("'" + name + "' has the number " + std::to_string(ownNumber) + ", but is number " +
+                 std::to_string(i + 1) + " in the spawn registry");
   }
 }
 void SpawnManager::onContentCheck() {
@@ -98,8 +98,8 @@ void SpawnManager::fill(Ref<SceneObject> prefab, const std::string& name, int co
   }
   copiesMade_ += count;
 }
-bool SpawnManager::isFrameFull() {
-  if (copiesMade_ < copiesAFrame) return false;
+bool SpawnManager::hasCopiedEnough() {
+  if (copiesMade_ < copiesPerFrame) return false;
   copiesMade_ = 0;
   return true;
 }
@@ -109,7 +109,7 @@ Routine SpawnManager::loadCoins() {
   for (int i = 0; coin && i < CoinNum; ++i) {
     fill(coin, coin->name, 1);
     advance(0.1f / float(CoinNum));
-    if (isFrameFull()) co_await nextFrame();
+    if (hasCopiedEnough()) co_await nextFrame();
   }
 }
 
@@ -123,7 +123,7 @@ Routine SpawnManager::loadLevel(PreloadingData level) {
   for (size_t done = 0; done < total;) {
     loadEntry(level, done);
     if (++done % 3 == 0) advanceTo(coinsLoaded + float(done) * (1 - coinsLoaded) / float(total));
-    if (isFrameFull()) co_await nextFrame();
+    if (hasCopiedEnough()) co_await nextFrame();
   }
 }
 

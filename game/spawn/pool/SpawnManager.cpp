@@ -137,16 +137,16 @@ void SpawnManager::GiveBack(Ref<SceneObject> obj) {
 }
 void SpawnManager::AddObjectToPool(Ref<SceneObject> obj) { putBack(obj, true); }
 
-void SpawnManager::putBack(Ref<SceneObject> obj, bool tellsTwice) {
+void SpawnManager::putBack(Ref<SceneObject> obj, bool logsDuplicates) {
   if (!obj) return;
   if (!self) return destroy(obj);  // the scene is being closed
   obj->setActive(false);
-  tween::killTree(obj);  // otherwise, they would keep moving the object when it is used again
+  tween::killTree(obj);  // otherwise, a running tween would move the object when it is used again
   obj->setParent(self);
   auto& idle = objectDicPool[obj->name];
   if (std::find(idle.begin(), idle.end(), obj) == idle.end())
     idle.push_back(obj);
-  else if (tellsTwice)
+  else if (logsDuplicates)
     VelkarLog::Log(obj->name + " already exist");
 }
 

@@ -61,7 +61,7 @@ class SpawnManager final : public Component {
   void UpdateObstacleID();  // stores the number of each pickup in its template
 
   // ---- Light maps of templates ----
-  void ImportLightData();  // only loads the data once
+  void ImportLightData();  // loads the data, unless this has been done already
   void AddLightData(Ref<SceneObject> obj);
 
   static constexpr Vec3 outOfSight{0, 1000, 0};  // position of new copies until they are placed
@@ -93,9 +93,9 @@ class SpawnManager final : public Component {
  private:
   const Templates* tableOf(SpawnType) const;
   Ref<SceneObject> takeIdle(const std::string& name);
-  void putBack(Ref<SceneObject>, bool tellsTwice);
+  void putBack(Ref<SceneObject>, bool logsDuplicates);
   void fill(Ref<SceneObject> prefab, const std::string& name, int count);
-  bool isFrameFull();  // returns true if no more copies should be made in this frame
+  bool hasCopiedEnough();  // returns true if no more copies should be made in this frame
   Routine DestoryObjectInPool();
   Routine loadCoins();
   Routine loadLevel(PreloadingData level);
