@@ -1,4 +1,4 @@
-// Repeats the movement on the same object and draws its path. Used by content/Scenes/PathSample.xml.
+// Repeats the movement of its object again and again and draws the path. Used by content/Scenes/PathSample.xml.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
