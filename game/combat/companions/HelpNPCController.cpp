@@ -16,11 +16,11 @@ namespace game {
 REGISTER(HelpNPCController)
 REGISTER(HelpNPCAnimReceiver)
 
-static constexpr float nearlyOver = 0.95f;  // of a clip
+static constexpr float nearlyOver = 0.95f;  // fraction of a clip after which it counts as finished
 
 static Vec3 onGround(Vec3 v) { return {v.x, 0, v.z}; }
 
-// ---- His life ---------------------------------------------------------------------------------------
+// ---- Lifetime ---------------------------------------------------------------------------------------
 void HelpNPCController::onCreate() {
   instance = this;
   if (leftTimeAnim) leftTimeAnim->object().setActive(false);
@@ -51,7 +51,7 @@ void HelpNPCController::CheckWeapon() {
   normalMechModel->setActive(shown == normalMechModel);
   advanceMechModel->setActive(shown == advanceMechModel);
   anim = shown->getInChildren<Animator>(true);
-  if (anim) anim->object().getOrAdd<PlayerAnimationEventReceiver>();  // heroes' clips call it
+  if (anim) anim->object().getOrAdd<PlayerAnimationEventReceiver>();  // called by the clips of this model
 }
 
 void HelpNPCController::onFrame() {
@@ -78,7 +78,7 @@ void HelpNPCController::vanish() {
   destroy(Ref(&object()));
 }
 
-// ---- What he does -----------------------------------------------------------------------------------
+// ---- Behaviour --------------------------------------------------------------------------------------
 void HelpNPCController::step() {
   switch (stat) {
     case MechNpcStats::停止: return;
@@ -149,7 +149,7 @@ void HelpNPCController::fight() {
   enter(hasTarget() && !isNear() ? MechNpcStats::移动 : MechNpcStats::待机);
 }
 
-// Straight on, over whatever ground there is.
+// Moves straight towards the target and follows the height of the ground.
 void HelpNPCController::chase() {
   Vec3 place = object().position(), way = onGround(attackTarget->position() - place);
   float left = way.length() - AttackRange;
@@ -194,9 +194,9 @@ void HelpNPCController::playSucessAni() {
   if (anim) anim->setTrigger("WinTrigger");
 }
 
-// ---- His end is told --------------------------------------------------------------------------------
+// ---- The last seconds -------------------------------------------------------------------------------
 void HelpNPCController::announceEnd() {
-  constexpr float countdown = 5, blinking = 4;  // seconds before
+  constexpr float countdown = 5, blinking = 4;  // seconds before the end of its lifetime
   float left = lifeTime - lifeTimer;
   if (disabletype == DISABLETYPE::闪烁) {
     if (left <= blinking && flashtime <= 0) flashtime = blinking;

@@ -1,4 +1,4 @@
-// A summoned ally: hunts the monsters on the screen by itself for a while, then vanishes. Nothing hurts him.
+// A summoned ally. It hunts the monsters on the screen by itself and vanishes after a while. It can't be hurt.
 //
 //   spawn("Players/FenloNpc_1", place)->get<HelpNPCController>()->StartAutoAttack(role);
 #pragma once
@@ -25,36 +25,40 @@ class HelpNPCController final : public Component {
             dieEffect, oriMoveSpeed, normalMechModel, advanceMechModel, disabletype, leftTimeAnim, renders, flashtime,
             atkAudios, PauseUpdate, attackEffect, StartAutoAttack, Init, DoAttack, OnHurt, HideAttackEffect,
             playSucessAni)
-  static inline Ref<HelpNPCController> instance;  // the one made last
+  static inline Ref<HelpNPCController> instance;  // the most recently created one
   void onCreate() override;
   void onFrame() override;
 
   void StartAutoAttack(int role) { Init(role); }
   void Init(int role);
-  void DoAttack();  // by its clip: the blow lands
+  void DoAttack();  // called by the attack clip at the moment of impact
   void OnHurt(float /*damage*/) {}
   void HideAttackEffect();
   void playSucessAni();
 
   Ref<Animator> anim;
-  float lifeTime = 20, lifeTimer = 0;          // seconds of running time, and of those past
-  float searchRange = 30, AttackRange = 1.5f;  // he strikes from a unit farther
-  float AttackCDTime = 1, timer = 0;           // timer: below 0 until he can strike again
+  float lifeTime = 20;  // seconds until it vanishes, not counting pauses of the run
+  float lifeTimer = 0;  // seconds since it was summoned, not counting pauses of the run
+  float searchRange = 30;
+  float AttackRange = 1.5f;  // how close it moves to its target; it can attack from one unit farther away
+  float AttackCDTime = 1;    // seconds between attacks
+  float timer = 0;           // negative while it has to wait before the next attack
   float damage = 10;
-  float WaitTime = 0.5f, waitTime = 0;  // between searches
+  float WaitTime = 0.5f;  // seconds before it searches for a target
+  float waitTime = 0;     // seconds waited so far
   MechNpcStats stat = MechNpcStats::停止;
   Ref<SceneObject> attackTarget;
   int roleIndex = 0;
-  int useWeaponId = 0;  // 1: with his weapon
+  int useWeaponId = 0;  // 1 if it has its weapon, otherwise 0; selects the animations
   HELPNPCType helpNpcType{};
   std::vector<Ref<SceneObject>> weaponParts;
   Ref<SceneObject> hurtEffect, dieEffect;
   float oriMoveSpeed = 12;
-  Ref<SceneObject> normalMechModel, advanceMechModel;  // by the role's armour
-  DISABLETYPE disabletype{};                           // how his end is told
+  Ref<SceneObject> normalMechModel, advanceMechModel;  // the second one is shown from item level 2 on
+  DISABLETYPE disabletype{};                           // whether it blinks or shows a countdown before it vanishes
   Ref<ClipPlayer> leftTimeAnim;
-  std::vector<Ref<Renderer>> renders;  // what blinks: none given means all
-  float flashtime = 0;                 // left of it
+  std::vector<Ref<Renderer>> renders;  // the parts that blink; if empty, all renderers of this object
+  float flashtime = 0;                 // seconds of blinking left
   std::vector<Ref<AudioClip>> atkAudios;
   bool PauseUpdate = false;
   Ref<SceneObject> attackEffect;
@@ -76,10 +80,11 @@ class HelpNPCController final : public Component {
   bool hasTarget() const;
   bool isNear() const;
   bool isClipOver() const;
-  bool hasStruck_ = false;  // the clip of the blow was seen
+  bool hasStruck_ = false;  // true once the attack clip has started
 };
 
-class HelpNPCAnimReceiver final : public Component {  // stands beside the animator
+// Passes the events of the animation clips on. It must be on the same object as the animator.
+class HelpNPCAnimReceiver final : public Component {
  public:
   COMPONENT(HelpNPCAnimReceiver, Component, helpNpcCtrl, DoAttack)
   Ref<HelpNPCController> helpNpcCtrl;

@@ -1,4 +1,4 @@
-// Brings models to a new size along a curve, one change a model at a time.
+// Changes the size of models over time. Each model has at most one change in progress.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -6,24 +6,24 @@
 
 namespace game {
 
-class ModelScaleUtils final : public Component {  // one change; stands on the scaler's object
+class ModelScaleUtils final : public Component {  // a change in progress; a component of `ModelScaler::scalerObj`
  public:
   COMPONENT(ModelScaleUtils, Component, targetObj, targetSize, startScale, scaleCurve, startTime, originalScaleVec)
   void onFrame() override;
-  void ScaleModel(Ref<SceneObject> model, Vec3 targetSize);  // from its present size on
+  void ScaleModel(Ref<SceneObject> model, Vec3 targetSize);  // starts from the current size
 
   Ref<SceneObject> targetObj;
   Vec3 targetSize{1, 1, 1}, originalScaleVec{1, 1, 1};
-  bool startScale = false;                          // under way
-  Curve scaleCurve = Curve::easeInOut(0, 0, 1, 1);  // from seconds to the share of the way
+  bool startScale = false;                          // true while the size is changing
+  Curve scaleCurve = Curve::easeInOut(0, 0, 1, 1);  // maps the seconds since the start to the fraction of the change
   double startTime = 0;
 };
 
 class ModelScaler {
  public:
   static ModelScaler& instance();
-  // Takes the place of a change that is under way. Without a curve it lasts a second; one that never reaches 1 holds
-  // the model at its last value.
+  // Replaces a change that is in progress. The default curve takes one second. If a curve never reaches 1, the change
+  // never ends, and the model keeps the size of the curve's last value.
   void ScaleMode(Ref<SceneObject> model, Vec3 targetSize, const Curve* curve = nullptr);
   void ScaleComplete(Ref<SceneObject> model);
 

@@ -24,7 +24,7 @@ REGISTER(PetParticleConfig)
 REGISTER(PetModelController)
 REGISTER(PetAnimReceiver)
 
-// ---- Set-up -----------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void PetModelController::onCreate() {
   instance = this;
   if (PetSkillCloseUpCamera) PetSkillCloseUpCamera->setEnabled(false);
@@ -45,7 +45,7 @@ void PetModelController::init(Ref<CharacterControl> runner) {
   charactorCtrl = runner ? runner : Ref<CharacterControl>(PlayerControl::Instance());
   showTrails(true, false);
   takeContainerScale();
-  if (aniControl) aniControl->ResetAnimator(object().name);  // the model bears its holder's name
+  if (aniControl) aniControl->ResetAnimator(object().name);  // the animator is looked up by the name of this object
 }
 
 void PetModelController::AutoFit() {
@@ -73,10 +73,10 @@ Routine PetModelController::playEntrance() {
   if (aniControl) aniControl->changeRunAni(1);
 }
 
-// ---- It does as the hero does -----------------------------------------------------------------------
+// ---- Copying the hero's moves -----------------------------------------------------------------------
 void PetModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
   auto& asked = static_cast<const AnimatorEvent&>(event);
-  if (!sender) {  // a screen asks whatever pet it shows
+  if (!sender) {  // sent by a screen, for whichever pet it shows
     if (asked.eventType != AnimatorEventType::Pet_Idle) return;
     stopAllParticle();
     if (aniControl) aniControl->playIdle(asked.param);
@@ -113,9 +113,9 @@ void PetModelController::onAccEvent(Ref<Object>, const GameEvent& event) {
   if (isMine && !isSkilling && aniControl) aniControl->playAcc();
 }
 
-// ---- Its skill --------------------------------------------------------------------------------------
+// ---- Skill ------------------------------------------------------------------------------------------
 void PetModelController::PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd) {
-  stopRoutine("playPetSkill");  // one that still plays gives way, and its end is this one's
+  stopRoutine("playPetSkill");  // replaces a skill that is still playing; its callback isn't called
   petSkillCount = count;
   petSkillInterval = interval;
   petSkillDuration = duration;
@@ -143,7 +143,7 @@ void PetModelController::onSkillEnd() {
     container->setLocalScale(petOriginalVec);
 }
 
-// ---- Its clips --------------------------------------------------------------------------------------
+// ---- Events of the animation clips ------------------------------------------------------------------
 void PetModelController::takeContainerScale() {
   if (auto container = object().parent(); container && petOriginalVec == Vec3::zero)
     petOriginalVec = container->localScale();
@@ -172,7 +172,7 @@ void PetModelController::stopAllParticle() {
   showTrails(false, false);
 }
 
-// ---- Beside the animator ----------------------------------------------------------------------------
+// ---- PetAnimReceiver --------------------------------------------------------------------------------
 void PetAnimReceiver::pass(void (PetModelController::*call)()) {
   if (auto* pet = object().getInParents<PetModelController>().get()) (pet->*call)();
 }

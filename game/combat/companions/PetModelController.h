@@ -1,5 +1,5 @@
-// The pet that accompanies a runner. It keeps its place beside him because it stands in his rig, does what he does
-// (his animator events), and has a skill: runners that sweep the road ahead.
+// The pet that accompanies a runner. It is part of the runner's rig, so it moves along with him, and it copies his
+// animations. Its skill sends figures ahead that clear the road of obstacles.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,7 @@ class AnimatorControl;
 class CharacterControl;
 struct AnimatorEvent;
 
-struct PetParticleConfig {  // an effect of its skill, by the name of an object in the model
+struct PetParticleConfig {  // an effect of the pet's skill, found by the name of an object in the model
   RECORD(PetParticleConfig, skilleffectName, skilleffect, time, isFollow)
   std::string skilleffectName;
   Ref<SceneObject> skilleffect;
@@ -31,23 +31,25 @@ class PetModelController : public Component {
             petSkillCount, petSkillInterval, petSkillDuration, timer, setPetId, playPetRollAroundPlayer, onSkillEnd,
             updatePetDress, AutoFit, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart, onSkillEndAniOver,
             stopAllParticle, playEntrance, playPetSkill)
-  static inline Ref<PetModelController> instance;  // the one made last
+  static inline Ref<PetModelController> instance;  // the most recently created one
   void onCreate() override;
-  void onDisable() override { finish(); }  // nobody waits for a pet that has gone
+  void onDisable() override { finish(); }  // ends the skill, so that its caller doesn't wait forever
   void onDestroy() override;
 
-  // ---- Set-up ----
+  // ---- Setup ----
   void setPetId(int petId) { id = petId; }
-  virtual void init(Ref<CharacterControl> runner);  // none: the player's
-  virtual void AutoFit();                           // a new model has come below it
+  virtual void init(Ref<CharacterControl> runner);  // if `runner` is null, the pet accompanies the player's hero
+  virtual void AutoFit();                           // call this after a new model has been added as a child
   virtual void updatePetDress();
-  void playPetRollAroundPlayer();  // its entrance
+  void playPetRollAroundPlayer();  // plays the entrance
 
-  // ---- Its skill: `count` runners, one an `interval` of running time, each for `duration` seconds ----
+  // ---- Skill ----
+  // Sends `count` figures ahead, one every `interval` seconds. Each of them runs for `duration` seconds. Pauses of the
+  // run don't count towards the interval. `onEnd` is called one interval after the last figure has been sent.
   void PlayPetSkillAni(int count, float interval, float duration, OnLevelCGEnd onEnd);
-  void onSkillEnd();  // the hero's has ended: it does as he does again
+  void onSkillEnd();  // call this after the hero's skill, so that the pet copies his moves again
 
-  // ---- Its clips ----
+  // ---- Events of the animation clips ----
   void onSkillStartAniStart();
   void onSkillStartAniOver();
   void onSkillEndAniStart();
@@ -58,21 +60,21 @@ class PetModelController : public Component {
 
   Ref<CharacterControl> charactorCtrl;
   Ref<AnimatorControl> aniControl;
-  Vec3 originalPos;                                // its home, within its container
-  Ref<SceneObject> normalParticle, skillParticle;  // its trails
-  std::vector<Ref<SceneObject>> petDress;          // by the level of its evolution, from 1
-  int id = -1;                                     // an index; -1: the selected one
+  Vec3 originalPos;                                // position within its container
+  Ref<SceneObject> normalParticle, skillParticle;  // trails that are shown normally and during the skill
+  std::vector<Ref<SceneObject>> petDress;          // outfits by evolution level, starting with level 1
+  int id = -1;                                     // index of the pet; -1 for the selected one
   Ref<Camera> PetSkillCloseUpCamera;
   std::vector<PetParticleConfig> PetParticleConfigs;
-  Ref<SceneObject> CleanObstaclePrefab;  // none: its skill ends at once
-  Vec3 petOriginalVec;                   // its container's scale; zero until it was asked for
-  bool isSkilling = false;               // the hero shows a skill
+  Ref<SceneObject> CleanObstaclePrefab;  // the figure that the skill sends ahead; if null, the skill ends immediately
+  Vec3 petOriginalVec;                   // the original scale of its container; zero until it is first needed
+  bool isSkilling = false;               // true while the hero's skill is playing
   int petSkillCount = 0;
   float petSkillInterval = 0, petSkillDuration = 0;
-  float timer = 0;  // since the last runner left
+  float timer = 0;  // seconds since the last figure was sent
 
  protected:
-  void listen();  // to what the runner does
+  void listen();  // registers for the events of the runner
   void showTrails(bool normal, bool skill);
   void takeContainerScale();
   OnLevelCGEnd OnCGEnd;
@@ -86,7 +88,8 @@ class PetModelController : public Component {
   void finish();
 };
 
-class PetAnimReceiver final : public Component {  // stands beside the animator and passes its clips' calls on
+// Passes the events of the animation clips on. It must be on the same object as the animator.
+class PetAnimReceiver final : public Component {
  public:
   COMPONENT(PetAnimReceiver, Component, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart,
             onSkillEndAniOver, stopAllParticle, playIdleAni, SetFireInfo)

@@ -33,7 +33,7 @@ void VRNShow::onEnable() {
   if (auto rig = CameraFollow::Instance) preCameraAttri = rig->presentAttri();
   if (cameraObj) cameraAnimator_ = cameraObj->getInChildren<Animator>(true);
   if (vrnPoses.size() < heroes || vrnShowPoses.size() < heroes - 1)
-    Log::warning(object().name + " lacks places for all heroes");
+    Log::warning(object().name + " doesn't have a place for every hero");
   startRoutine(ShowVrnsBeforeCall());
 }
 
@@ -86,7 +86,7 @@ Routine VRNShow::ShowVrnsBeforeCall() {
   if (KVUIInterface::instance) KVUIInterface::instance->ShowGameGifts(answered);
 }
 
-// ---- His choice -------------------------------------------------------------------------------------
+// ---- After the offer --------------------------------------------------------------------------------
 void VRNShow::DoAfterChoose(bool bought) {
   highlight(false);
   DoVRNFlyOut();
@@ -125,7 +125,7 @@ Routine VRNShow::ShowVrns() {
   co_await seconds(1);
   startParticle = false;
   if (cameraObj) cameraObj->setActive(true);
-  if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hero, pet and ride
+  if (auto ships = ShipsControl::instance) ships->object().setActive(false);  // hides the hero, his pet and his ride
   restoreCamera();
   addHero(playerId, at(vrnPoses, size_t(playerId)), false);
   gatherOnPoses();
@@ -152,7 +152,7 @@ Routine VRNShow::ShowVrns() {
   shootBeam(boss);
   startParticle = true;
   co_await seconds(double(skillShowTime));
-  // The floating boss has an end of its own.
+  // The floating boss dies in its own way and handles this message itself.
   if (boss && !boss->object().send("OnForceDead", Need::None)) boss->OnForceKilled();
   finish();
 }

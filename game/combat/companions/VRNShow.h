@@ -1,6 +1,7 @@
-// The gathering of the heroes: those whom the player doesn't play appear around him, and a gift with all of them is
-// offered. If he buys it they join their lasers into one beam that kills the boss; then the run goes on. It holds the run
-// while it lasts, and removes itself.
+// The gathering of the heroes. The heroes that the player isn't using appear, and the player is offered a gift that
+// contains all of them. If the player buys it, the heroes join their lasers into one beam that kills the boss.
+//
+// The run is paused during the show. The object destroys itself at the end.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/camera/CameraParam.h"
@@ -27,25 +28,26 @@ class VRNShow final : public Component {
   void onEnable() override;
   void onLateFrame() override;
 
-  void DoAfterChoose(bool bought);  // the offer was closed
+  void DoAfterChoose(bool bought);  // called when the offer is closed
   void DoDontBuy();
   void ShowGatherEffect();
   static Ref<MonsterControl> GetBoss();
   void DoVRNFlyOut();
 
-  std::vector<Ref<SceneObject>> vrnPoses;      // by role index: where they stand at last
-  std::vector<Ref<SceneObject>> vrnShowPoses;  // before the offer, filled in order; their clips fly them out
-  std::vector<Colour> outColors;               // by role index
-  Ref<SceneObject> cameraObj;                  // the show's own; its graph knows "ShowGatherTrigger"
-  float camerarottime = 3;                     // seconds from their entrance to the offer
-  std::vector<float> showIntervals;            // by role index: after each entrance
+  std::vector<Ref<SceneObject>> vrnPoses;  // final places of the heroes, by role index
+  // places of the other heroes before the offer, filled in order; their clips make the heroes fly away
+  std::vector<Ref<SceneObject>> vrnShowPoses;
+  std::vector<Colour> outColors;     // outline colours by role index
+  Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"
+  float camerarottime = 3;           // seconds from the appearance of the heroes to the offer
+  std::vector<float> showIntervals;  // seconds to wait after the entrance of each hero, by role index
   float waitTime = 3, skillPreTime = 2, skillShowTime = 4;
   std::vector<Ref<SceneObject>> skillLaserPrefabs;  // by role index
   Ref<SceneObject> LaserGatherPoint;                // where the lasers meet
   float GatherEffectDelayTime = 0.5f, GatherEffectTime = 2.5f;
   Ref<SceneObject> LaserGatherEffect, allLaserPrefab;
   std::vector<Ref<PlayerModelController>> playerModelCtrlList;
-  int playerId = 0;  // the role that the player plays
+  int playerId = 0;  // role index of the player's hero
   bool startParticle = false;
 
  private:

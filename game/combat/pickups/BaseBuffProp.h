@@ -1,4 +1,5 @@
-// A box that marks the runner who takes it, hides, and comes back.
+// A power-up box. When a runner takes it, it calls `CharacterControl::SetBuffProp`, disappears and comes back after a
+// while.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,7 +10,7 @@ class CharacterControl;
 
 ENUM(BuffPropType, 跟踪导弹 = 1, 护盾, 香蕉皮, 加速器, 大水泡, 飞碟, 红包)
 
-struct BuffPropInfo {  // as a layout places it
+struct BuffPropInfo {  // the settings of a box in a level layout
   BuffPropType type{};
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
@@ -29,7 +30,8 @@ class BaseBuffProp final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void activeThis(bool isActive, bool isRewardItem);  // shown, as its reward or as itself
+  // shows or hides the box, either as its reward or as its normal model
+  void activeThis(bool isActive, bool isRewardItem);
   std::shared_ptr<BuffPropInfo> Serialize() const;
   void DeSerialize(const BuffPropInfo&);
 
@@ -37,9 +39,10 @@ class BaseBuffProp final : public Component {
   int spawnID = 0;
   float buffKeepDuration = 3, showRate = 100;
   bool isShow = true;
-  Ref<SceneObject> needhideModel, rewardItem;  // what it looks like, and at first; either may be none
-  float autoCreateTime = 2;                    // seconds until it comes back
-  bool isTriggerd = false;                     // taken: it hides
+  Ref<SceneObject> needhideModel;  // normal model; may be null
+  Ref<SceneObject> rewardItem;     // shown instead until the box is taken for the first time; may be null
+  float autoCreateTime = 2;        // seconds until the box comes back
+  bool isTriggerd = false;         // true while the box is hidden after it has been taken
   bool isReward = false;
   int rewardRate = 70;  // percent
   bool isRandomRate = false;

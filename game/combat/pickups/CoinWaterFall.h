@@ -1,4 +1,4 @@
-// A rain of coins on the road ahead, with magnets to gather them: a skill of the floating boss.
+// A skill of the floating boss: coins rain on the road ahead, together with magnets that collect them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,11 +11,12 @@ class CoinWaterFall final : public Component {
             coinWidth, fallSpeed, targetY, followTr, createTimer, lastTime, Init, CreateManagent, CreateCoinPrefab)
   void onFrame() override;
   void Init();
-  void CreateManagent();  // the magnets
+  void CreateManagent();  // creates the magnets
   void CreateCoinPrefab();
 
-  std::vector<Ref<SceneObject>> coinPrefabs;  // one of them each time
-  float lifeTime = 6, createSnapTime = 1;     // seconds in all, and from coin to coin
+  std::vector<Ref<SceneObject>> coinPrefabs;  // one of them is chosen at random each time
+  float lifeTime = 6;                         // seconds
+  float createSnapTime = 1;                   // seconds between coins
   Ref<SceneObject> createPos;
   std::vector<Ref<SceneObject>> magnetPos;
   Ref<SceneObject> magnetPrefab;
@@ -24,7 +25,8 @@ class CoinWaterFall final : public Component {
   float createTimer = 0, lastTime = 0;
 };
 
-// On what the rain has left on the road: pieces of road are used again, and it must not lie there then.
+// Removes a coin or magnet that is still on a piece of road when the piece is deactivated. Otherwise it would reappear
+// when the piece is reused.
 class LeftOnRoad final : public Component {
  public:
   COMPONENT(LeftOnRoad, Component, leave)

@@ -18,7 +18,7 @@ void DropItems::DoDropItem(Vec3 position) {
   for (int left = Random::range(dropNumLow, dropNumHigh); left > 0; --left) {
     auto item = pools->GetSpawnObjectByPrefab(dropItemPrefab, false);
     auto flight = item ? item->get<DropItemFlyToPlayer>() : nullptr;
-    if (!flight) return Log::warning(object().name + " drops what cannot fly to the hero");
+    if (!flight) return Log::warning(object().name + ": the dropped item has no DropItemFlyToPlayer");
     item->setActive(true);
     item->setPosition(position);
     item->setRotation(dropItemPrefab->rotation());
@@ -26,7 +26,7 @@ void DropItems::DoDropItem(Vec3 position) {
   }
 }
 
-// ---- One of them ------------------------------------------------------------------------------------
+// ---- A single item ----------------------------------------------------------------------------------
 void DropItemFlyToPlayer::onCreate() { show(false); }
 void DropItemFlyToPlayer::show(bool isShown) {
   for (int i = 0; i < object().childCount(); ++i) object().child(i)->setActive(isShown);

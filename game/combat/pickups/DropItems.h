@@ -1,4 +1,5 @@
-// Things that pop out of a fallen obstacle monster and swing into the hero. They are only seen: nothing is credited.
+// Items that pop out of a defeated obstacle monster and fly to the hero. They are only an effect: the player doesn't
+// receive anything.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,10 +18,10 @@ class DropItems final : public Component {
   ItemType itemType{};
   ItemID itemId{};
   int specialitemId = 0;
-  Ref<SceneObject> dropItemPrefab;      // has a DropItemFlyToPlayer
-  int dropNumLow = 3, dropNumHigh = 7;  // how many; never as many as the second
+  Ref<SceneObject> dropItemPrefab;      // needs a DropItemFlyToPlayer component
+  int dropNumLow = 3, dropNumHigh = 7;  // range of the number of items; the upper limit is exclusive
   int dropNum = 0;
-  float bounceDis = 4;  // how far they pop at most
+  float bounceDis = 4;  // the farthest that an item pops out
 };
 
 class DropItemFlyToPlayer final : public Component {
@@ -32,17 +33,19 @@ class DropItemFlyToPlayer final : public Component {
   void onFixedStep() override;
   void Init(float delayTime, float bounceLength, bool isSpecial, int id);
 
-  Ref<SceneObject> getEffect;  // where it arrives; may be none
-  float DelayTime = 0;         // it waits so long before it pops out, and again before it flies
+  Ref<SceneObject> getEffect;  // shown when the item reaches the hero; may be null
+  float DelayTime = 0;         // seconds to wait before popping out, and again before flying to the hero
   float timer = 0;
   State state = State::无;
   Vec3 bounceTarget, bounceDir, localScale;
-  Vec3 bounceCenter, bounceStart, bounceEnd;  // of the arc to the hero
-  float flySpeed = 1, flyAcc = 1;             // share of the way a second, and what that gains in one
+  Vec3 bounceCenter, bounceStart, bounceEnd;  // define the arc to the hero
+  float flySpeed = 1;                         // initial speed, as the fraction of the remaining way covered per second
+  float flyAcc = 1;                           // increase of the speed per second
   float flyForce = 0, bounceSpeed = 10;
-  bool isSpecial = false;  // has no pool
+  bool isSpecial = false;  // true if the item isn't pooled and has to be destroyed
   int itemId = 0;
-  float Angle = 0, angle = 0;  // roll of the arc: as the template has it, and to its side
+  float Angle = 0;  // tilt of the arc in degrees
+  float angle = 0;  // the same, but negative if the item popped out to the right
   bool left = false;
   float distance = 0, curDis = 0;
 

@@ -14,7 +14,7 @@ void EnemyLostItemGroup::CreateItems(Vec3 position, Quat rotation, DropType drop
   for (auto& place : object().children()) {
     auto item = pools->GetSpawnObject(SpawnType::收集物, id);
     auto pickup = item ? item->get<PickupSpawn>() : nullptr;
-    if (!pickup) return Log::warning("no pickup " + std::to_string(id) + " for the figure " + object().name);
+    if (!pickup) return Log::warning(object().name + ": pickup " + std::to_string(id) + " not found");
     item->setParent(nullptr);
     item->setPosition(position);
     item->setRotation(rotation * place->localRotation());

@@ -1,4 +1,5 @@
-// The figure of pickups that bursts out of a fallen monster, facing the camera, and then flies to the hero.
+// A group of pickups that bursts out of a defeated monster, forms a figure that faces the camera, and flies to the
+// hero.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
 
@@ -6,20 +7,22 @@ namespace game {
 
 ENUM(DropType, 无, 收集物, 道具, 怪物)
 
-class EnemyLostItemGroup final : public Component {  // its children are the places in the figure
+class EnemyLostItemGroup final : public Component {  // its children mark the places of the pickups
  public:
   COMPONENT(EnemyLostItemGroup, Component, moveType, totalTime, delay, speed, showGizmos, ModelSize, ShowItems,
             HideItems)
   MoveType moveType = MoveType::匀速;
-  float totalTime = 0.2f;  // seconds of spreading
-  float delay = 0.1f;      // and of holding
-  float speed = 1;         // share of the way to the hero, a second
+  float totalTime = 0.2f;  // seconds until the pickups reach their places in the figure
+  float delay = 0.1f;      // seconds that they stay there
+  float speed = 1;         // speed of the flight to the hero; the higher, the faster
   bool showGizmos = true;
-  float ModelSize = 1;  // of each pickup
-  // Only 收集物 makes one. `id`: of the pickup, from 1.
+  float ModelSize = 1;  // scale of each pickup
+  // Creates the pickups if `dropType` is 收集物. Otherwise does nothing. `id` is the spawn ID of the pickup, starting
+  // at 1.
   void CreateItems(Vec3 position, Quat rotation, DropType dropType, int id);
 
-  // ---- For the level editor: coins in the places, and back ----
+  // ---- For the level editor ----
+  // `ShowItems` replaces the children with coins, and `HideItems` replaces them with empty objects again.
   void ShowItems();
   void HideItems();
 };
@@ -28,7 +31,8 @@ class EnemyLostItemManager final : public Component {
  public:
   COMPONENT(EnemyLostItemManager, Component, lostItemGroups)
   static inline Ref<EnemyLostItemManager> instance;
-  std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;  // a monster's `dropItemNum` counts them from 1
+  // a monster's `dropItemNum` is the position in this list, starting at 1
+  std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;
   void onCreate() override { instance = this; }
 };
 

@@ -15,7 +15,7 @@ void MonsterDropSpawn::onEnable() {
   velocity = 0;
   speed = startSpeed;
   if (Random::value() > showRatex) return Taking::PutAway(object());
-  playerTransform = Taking::Centre();  // one that was put away in flight may have had another
+  playerTransform = Taking::Centre();  // look it up again, because a reused drop may have an old target
   if (!playerTransform) return;
   Vec3 place = object().position(), goal = playerTransform->position();
   maxDistance = engine::distance(place, goal);
@@ -58,7 +58,7 @@ void MonsterDropSpawn::arrive() {
   Taking::PutAway(object());
 }
 
-// ---- Its worth --------------------------------------------------------------------------------------
+// ---- Rewards ----------------------------------------------------------------------------------------
 void MonsterDropSpawn::credit() {
   constexpr int box = 5;
   Taking::PlayCoin();
@@ -67,7 +67,7 @@ void MonsterDropSpawn::credit() {
   for (size_t i = isShownAsBiscuit() ? 1 : 0; i < pickupDatas.size(); ++i) pickupDatas[i].Credit();
 }
 
-// The run's panel may show a biscuit's first part, and then credits that itself.
+// Returns true if the run's panel shows the first reward as a biscuit. In that case, the panel also credits it.
 bool MonsterDropSpawn::isShownAsBiscuit() const {
   bool isBiscuit = spawnID >= 2 && spawnID <= 4 && !pickupDatas.empty();
   auto panel = isBiscuit && UIManager::instance ? UIManager::instance->GetPanel(PanelNames::GameRun()) : nullptr;

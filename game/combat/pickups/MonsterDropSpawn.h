@@ -1,4 +1,4 @@
-// A drop that flies to the hero in an arc from the moment it is there, and is credited when it arrives.
+// A drop that flies to the hero in an arc as soon as it appears. Its rewards are credited when it arrives.
 #pragma once
 #include "game/combat/pickups/PickupData.h"
 #include "game/spawn/pool/SpawnBase.h"
@@ -12,17 +12,17 @@ class MonsterDropSpawn final : public SpawnBase {
   void onEnable() override;
   void onFrame() override;
 
-  Ref<SceneObject> playerTransform;  // whom it flies to
-  float showRatex = 1;               // the chance that it stays
-  bool HasHit = false;               // credited
+  Ref<SceneObject> playerTransform;  // the object that it flies to
+  float showRatex = 1;               // probability that the drop appears, from 0 to 1
+  bool HasHit = false;               // true once the drop has been credited
   float startSpeed = 0, maxSpeed = 10, speed = 10, velocity = 0;
-  float distance = 0, maxDistance = 0;  // left, and all of it
+  float distance = 0, maxDistance = 0;  // remaining and total length of the flight
   std::vector<PickupData> pickupDatas;
   bool startMagnet = false, canBeMagnet = true;
-  Ref<SceneObject> particle;  // where it arrives; may be none
-  float yOffset = 10;         // of the target above it
+  Ref<SceneObject> particle;  // shown when the drop arrives; may be null
+  float yOffset = 10;         // height of the target above the start of the flight
   float yPer = 0.5f, xOffset = 2;
-  float destroyDis = 1;  // nearer than this it has arrived
+  float destroyDis = 1;  // the drop has arrived when it is closer than this
   float startX = 0, startY = 0;
   Vec3 moveDirect, tempPos;
 

@@ -1,4 +1,4 @@
-// What a pickup or a drop is worth, and what happens when the hero gets it.
+// The reward for a pickup or drop, and the effects of collecting it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,18 +10,19 @@ struct PickupData {
   RECORD(PickupData, type, num)
   PickUpType type = PickUpType::积分;
   int num = 0;
-  // To the run's account, and gives how much that was: coins may count twice. Points count for the score, too, except in
-  // lessons.
+  // Adds the reward to the totals of the run and returns the amount, which may be doubled for coins. Points also
+  // increase the score, except in the tutorial.
   int Credit() const;
 };
 
 class Taking {
  public:
-  static Ref<SceneObject> Centre();  // what the magnet pulls to: the hero, or his pet if it brought the magnet
+  // returns what magnets pull pickups to: the hero, or his pet if the pet started the skill
+  static Ref<SceneObject> Centre();
   static void PlayCoin();
-  // An effect for a second, which goes along with `follower`; none on weak devices.
+  // Shows an effect for one second. It moves along with `follower`, if that isn't null. Weak devices show no effect.
   static void Show(Ref<SceneObject> effect, Vec3 place, Quat turn, Ref<SceneObject> follower);
-  static void PutAway(SceneObject& thing);  // to its pool; a mere copy has none and is destroyed
+  static void PutAway(SceneObject& thing);  // returns the object to its pool, or destroys it if it isn't pooled
 };
 
 }  // namespace game

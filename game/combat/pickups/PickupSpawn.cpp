@@ -11,9 +11,9 @@ namespace game {
 REGISTER(PickupSpawn)
 REGISTER(GoldRot)
 
-static constexpr Vec3 hip{0, 0.5f, 0};  // above his feet: where it reaches the hero
+static constexpr Vec3 hip{0, 0.5f, 0};  // added to the hero's position to get the point that pickups fly to
 
-// ---- Life -------------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void PickupSpawn::onCreate() {
   coinShapeEffect.pickupSpawn = this;
   ownScale_ = object().localScale();
@@ -31,7 +31,7 @@ void PickupSpawn::Init() {
   if (auto collider = get<Collider>()) collider->setEnabled(true);
   setEnabled(true);
   coinShapeEffect.Reset();
-  object().setLocalScale(ownScale_);  // a figure's may differ
+  object().setLocalScale(ownScale_);  // figures of pickups may have changed it
   isAbsorb = false;
   playerTransform = nullptr;
 }
@@ -95,7 +95,7 @@ void PickupSpawn::flyToHero() {
   if (distance < 1) OnContackPlayer();
 }
 
-// ---- Taken ------------------------------------------------------------------------------------------
+// ---- Collecting -------------------------------------------------------------------------------------
 void PickupSpawn::onTriggerEnter(Ref<Collider> other) {
   if (other->object().tag != "Player" || HasHit) return;
   playerTransform = &other->object();
@@ -130,7 +130,7 @@ void PickupSpawn::DestroySelf() {
   Taking::PutAway(object());
 }
 
-// ---- Figures ----------------------------------------------------------------------------------------
+// ---- CoinShapeEffect --------------------------------------------------------------------------------
 void CoinShapeEffect::ShowCoinShapeEffect(MoveType moveType, float delay, float speed, float totalTime, Vec3 position,
                                           Quat rotation, Vec3 localPos) {
   this->moveType = moveType;
@@ -143,7 +143,7 @@ void CoinShapeEffect::ShowCoinShapeEffect(MoveType moveType, float delay, float 
   curTime = startTime = 0;
   showShapeEffect = isStartEffect = true;
   curLocalPos = {};
-  float pace = totalTime > 0 ? 2 * localPos.length() / totalTime : 0;  // the highest: twice the mean
+  float pace = totalTime > 0 ? 2 * localPos.length() / totalTime : 0;  // the highest speed, which is twice the average
   if (moveType == MoveType::减速) startSpeed = pace, acceleration = totalTime > 0 ? -pace / totalTime : 0;
   if (moveType == MoveType::加速) startSpeed = 0, acceleration = totalTime > 0 ? pace / totalTime : 0;
 }
@@ -186,7 +186,7 @@ void CoinShapeEffect::fly(SceneObject& thing) {
   if (distance(thing.position(), goal) < 1) pickupSpawn->OnContackPlayer();
 }
 
-// ---- Turning ----------------------------------------------------------------------------------------
+// ---- GoldRot ----------------------------------------------------------------------------------------
 void GoldRot::ReSet(Vec3 direction) {
   axis = direction;
   speed = Speed;

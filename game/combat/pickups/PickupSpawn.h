@@ -1,5 +1,7 @@
-// What lies on the road to be taken: coins, diamonds, stars, fragments. It waits to be touched, flies to a magnet, or bursts
-// out of a fallen monster as part of a figure. Whoever places one takes it from its pool, activates it and calls `Init`.
+// A pickup on the road, such as a coin, diamond, star or fragment. The hero collects it by touching it or with a
+// magnet. Pickups from defeated monsters form a figure and then fly to the hero by themselves.
+//
+// To place a pickup, take it from its pool, activate it and call `Init`.
 #pragma once
 #include "game/combat/pickups/PickupData.h"
 #include "game/spawn/pool/SpawnBase.h"
@@ -12,20 +14,26 @@ class PickupSpawn;
 ENUM(SpawnGroupEffectType, 原地生成, 匀速下落, 抛物线)
 ENUM(MoveType, 匀速, 加速, 减速)
 
-class CoinShapeEffect {  // spreads its pickup to a place in a figure, holds it there, and flies it to the hero
+// Moves a pickup to its place in a figure, keeps it there for a moment and then lets it fly to the hero.
+class CoinShapeEffect {
  public:
   void ShowCoinShapeEffect(MoveType moveType, float delay, float speed, float totalTime, Vec3 position, Quat rotation,
                            Vec3 localPos);
-  bool Logic();  // a frame of it; false: the pickup moves as it likes
+  bool Logic();  // runs one frame of the effect; returns false if no effect is active
   void Reset() { showShapeEffect = false; }
   bool ShowEffect() const { return showShapeEffect; }
 
   Ref<PickupSpawn> pickupSpawn;
   MoveType moveType{};
-  bool showShapeEffect = false, isStartEffect = false;  // isStartEffect: it spreads
-  float delay = 0, totalTime = 0, curTime = 0;          // seconds of holding and of spreading
-  float flySpeed = 0, startTime = 0;                    // share of the way to the hero, a second, and by now
-  Vec3 position, localPos, curLocalPos;                 // of the figure, and within it
+  bool showShapeEffect = false;  // true while the effect is active
+  bool isStartEffect = false;    // true while the pickup moves to its place in the figure
+  float delay = 0;               // seconds to stay in the figure
+  float totalTime = 0;           // seconds until the pickup reaches its place in the figure
+  float curTime = 0;             // seconds since the current phase started
+  float flySpeed = 0;            // how fast `startTime` increases per second
+  float startTime = 0;           // fraction of the remaining way to the hero that the pickup moves in this frame
+  Vec3 position;                 // of the figure
+  Vec3 localPos, curLocalPos;    // final and current position of the pickup within the figure
   Quat rotation;
   float startSpeed = 0, acceleration = 0;
 
@@ -44,29 +52,29 @@ class PickupSpawn final : public SpawnBase {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void Init();  // as new: it may be taken from now on
-  // How its group lets it appear: moves it to where that begins.
+  void Init();  // prepares a new or reused pickup, so that it can be collected
+  // Moves the pickup to the start of its effect (`effectType`). It stays there: the other values are only stored.
   void SetParabolaAttribute(SpawnGroupEffectType effectType, float startSpeed, float height, float time, float shift,
                             float forward);
-  void OnContackPlayer();  // once
+  void OnContackPlayer();  // collects the pickup; further calls do nothing
   void AddPickupData();
   void DestroySelf();
 
-  Ref<Character> character;          // the hero's, for his magnet
-  Ref<SceneObject> playerTransform;  // whom it flies to, or who touched it
-  bool HasHit = false;               // already taken
-  float distance = 0;                // left of its flight
+  Ref<Character> character;          // the hero's; tells whether he has a magnet
+  Ref<SceneObject> playerTransform;  // the object that the magnet pulls it to, or the object that touched it
+  bool HasHit = false;               // true once it has been collected
+  float distance = 0;                // remaining length of the flight
   std::vector<PickupData> pickupDatas;
-  Ref<SceneObject> particle;  // the effect of taking it; may be none
+  Ref<SceneObject> particle;  // shown when the pickup is collected; may be null
   CoinShapeEffect coinShapeEffect;
-  float autoAbsortDistance = 25;  // nearer than this a magnet catches it
+  float autoAbsortDistance = 25;  // magnets attract it from this distance
   float speed = 10, velocity = 0;
   Vec3 moveDirect;
   bool startMagnet = false, canBeMagnet = true;
   SpawnGroupEffectType effectType{};
   float time = 0, shift = 0, forward = 0, height = 0, startSpeed = 0, gravity = 0;
   bool isShowEffect = false;
-  bool isAbsorb = false;  // it needs no magnet
+  bool isAbsorb = false;  // true if it flies to the hero even without a magnet
   bool isSkill = false;
 
  private:
@@ -76,7 +84,7 @@ class PickupSpawn final : public SpawnBase {
   Vec3 ownScale_;
 };
 
-class GoldRot final : public Component {  // turns ever faster while it is seen
+class GoldRot final : public Component {  // rotates the object faster and faster while it is visible
  public:
   COMPONENT(GoldRot, Component, Speed, Acc, speed, axis)
   void onStart() override { ReSet(axis); }
@@ -84,7 +92,9 @@ class GoldRot final : public Component {  // turns ever faster while it is seen
   void onBecameVisible() override;
   void onBecameInvisible() override { setEnabled(false); }
   void ReSet(Vec3 direction);
-  float Speed = 200, Acc = 10;  // half of the degrees a second, and what each frame adds
+  float Speed = 200;  // initial value of `speed`
+  float Acc = 10;     // added to `speed` every frame
+  float speed = 0;    // half the number of degrees per second
   float speed = 0;
   Vec3 axis{0, 0, 1};
 };

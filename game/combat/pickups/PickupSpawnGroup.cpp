@@ -10,7 +10,7 @@ namespace game {
 REGISTER(PickupSpawnGroup)
 
 void PickupSpawnGroup::onTriggerEnter(Ref<Collider> other) {
-  auto& touching = other->object();  // the hero's model and weapons are tagged like him
+  auto& touching = other->object();  // the hero's model and weapons have the same tag, so check the name as well
   bool isHero = touching.tag == "Player" && touching.name == "Player";
   if (isHero && spawnGroupTriggerType == SpawnGroupTriggerType::触发器激活 && !isSpawned) ShowPickup();
 }
@@ -53,7 +53,7 @@ Ref<SceneObject> PickupSpawnGroup::place(int i) {
     VelkarLog::Log(i == boxPosId ? "Init Pickup == null 1" : "Init Pickup == null 2");
     return nullptr;
   }
-  constexpr float turnOfEach = 20;  // coins and diamonds of a row turn one after the other
+  constexpr float turnOfEach = 20;  // degrees between neighbouring coins or diamonds
   pickup->setParent(&object());
   pickup->setLocalPosition(position[size_t(i)]);
   i == boxPosId ? pickup->setRotation({}) : pickup->setLocalRotation({});
@@ -89,7 +89,7 @@ void PickupSpawnGroup::ManualSerialize() {
 }
 void PickupSpawnGroup::SplineSerialize() {
   auto first = object().child(0);
-  if (first && first->name.starts_with("point")) {  // those of the curve: pickups take their place
+  if (first && first->name.starts_with("point")) {  // the points of the curve, which are replaced by pickups
     VelkarLog::Log("CreatePickUp");
     object().send("CreateGolds", Need::None);
     object().send("HideSplineController", Need::None);

@@ -1,14 +1,14 @@
-// A row or figure of pickups on a layout: they come from the pools as the hero nears, one a frame.
+// A group of pickups in a level layout. The pickups are taken from their pools when the hero comes near, one per frame.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
 #include "game/leveldata/format/DataSerializable.h"
 
 namespace game {
 
-ENUM(SpawnGroupType, 曲线, 手动)  // laid out along a curve, or by hand
+ENUM(SpawnGroupType, 曲线, 手动)  // placed along a curve, or by hand
 ENUM(SpawnGroupTriggerType, 默认距离激活, 自定义距离激活,
-     触发器激活)                              // shows at the layout's distance, at its own, on contact
-ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // one a frame, or one each `interval`
+     触发器激活)  // appears at the layout's distance, at its own distance, or when the hero touches it
+ENUM(SpawnGroupShowType, 同时出现, 顺序出现)  // all at once (one per frame), or one every `interval` seconds
 
 class PickupSpawnGroup final : public Component {
  public:
@@ -20,37 +20,37 @@ class PickupSpawnGroup final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
 
   void ShowPickup();
-  void HidePickup(int i);            // one that was not taken goes back to its pool
-  Vec3 StartPickupPosition() const;  // in the world
+  void HidePickup(int i);            // returns a pickup that hasn't been collected to its pool
+  Vec3 StartPickupPosition() const;  // in world space
 
   // ---- For the level editor ----
-  void Serialize();  // its children become positions
+  void Serialize();  // stores the positions of the children and removes them
   void ManualSerialize();
   void SplineSerialize();
-  void Deserialize();  // and positions become children
+  void Deserialize();  // creates children at the stored positions
 
   SpawnGroupType spawnGroupType{};
   SpawnGroupTriggerType spawnGroupTriggerType{};
   SpawnGroupShowType spawnGroupShowType{};
   SpawnGroupEffectType spawnGroupEffectType{};
-  float distance = 0;  // at which it shows, if it has its own
+  float distance = 0;  // distance from the hero at which it appears, for 自定义距离激活
   float interval = 0;
-  float startSpeed = 0, height = 0, time = 0, shift = 0, forward = 0;  // of the way in which pickups appear
+  float startSpeed = 0, height = 0, time = 0, shift = 0, forward = 0;  // see `PickupSpawn::SetParabolaAttribute`
   int containerId = 0;
-  DataList<Vec3> position;  // of the pickups, within the group
+  DataList<Vec3> position;  // of the pickups, relative to the group
   SpawnType spawnType{};
-  int spawnID = 0;                          // among the registry's pickups, from 1
-  std::vector<Ref<SceneObject>> pickupArr;  // those out now, by position
-  float fruitRate = 0;                      // percent: is one of them marked?
+  int spawnID = 0;                          // spawn ID of the pickups, starting at 1
+  std::vector<Ref<SceneObject>> pickupArr;  // the pickups that have been created, in the order of `position`
+  float fruitRate = 0;                      // probability in percent that one pickup is marked
   bool isAllFruit = false;
-  int minFruitIndex = 0, maxFruitIndex = 0;  // which one it may be, from 1
-  bool isTriggerCreate = false;              // shown by a level script alone
-  DataList<Vec3> splinePointsPos;            // for the level editor
+  int minFruitIndex = 0, maxFruitIndex = 0;  // range of the pickups that may be marked, starting at 1
+  bool isTriggerCreate = false;              // true if only a level script can make it appear
+  DataList<Vec3> splinePointsPos;            // only used by the level editor
   bool isAutoAbsorb = false;
   bool isSpawned = false;
-  bool isInvitation = false, isTelephoneFare = false;  // one is marked for sure
+  bool isInvitation = false, isTelephoneFare = false;  // if either is true, one pickup is always marked
   std::string money;
-  int boxPosId = -1;  // the marked one; -1: none
+  int boxPosId = -1;  // index of the marked pickup; -1 if there is none
   bool isDropBinggan = false, isDropBox = false;
 
  private:

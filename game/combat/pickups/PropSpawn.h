@@ -1,4 +1,5 @@
-// Power-ups on the road. A runner who touches one calls `GetProp`; his SkillControl turns its event into the buff.
+// A power-up on the road. A runner who touches it calls `GetProp`, which sends an event. The runner's SkillControl then
+// starts the power-up.
 #pragma once
 #include "game/leveldata/records/PickupSpawnGroupData.h"
 #include "game/run/movement/CharacterEvents.h"
@@ -12,11 +13,11 @@ class PropSpawn final : public SpawnBase {
   std::shared_ptr<PropSpawnInfo> Serialize() const;
   void DeSerialize(const PropSpawnInfo&);
   void onEnable() override;
-  void GetProp(Ref<CharacterControl> runner);  // once
+  void GetProp(Ref<CharacterControl> runner);  // collects the power-up; further calls do nothing
 
   PropSpawnType propType{};
-  Ref<SceneObject> particle;  // the effect of taking it; may be none
-  bool isTriggered = false;   // already taken
+  Ref<SceneObject> particle;  // shown when the power-up is collected; may be null
+  bool isTriggered = false;   // true once it has been collected
 };
 
 }  // namespace game

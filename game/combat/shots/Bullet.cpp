@@ -21,7 +21,7 @@ namespace game {
 REGISTER(SlowInfo)
 REGISTER(Bullet)
 
-// ---- Life -------------------------------------------------------------------------------------------
+// ---- Lifetime ---------------------------------------------------------------------------------------
 void Bullet::onCreate() {
   auto values = changing();
   for (size_t i = 0; i < values.size(); ++i) made_[i] = *values[i];
@@ -39,7 +39,7 @@ void Bullet::onEnable() {
 void Bullet::onDisable() {
   GameEventDispatcher::removeListener(ClearBulletEvent::Name, {this, &Bullet::NeedClearBullet});
   if (type != BulletType::直线销毁 || std::exchange(isHidden_, true)) return;
-  object().setActive(false);  // stays away when its muzzle is shown again
+  object().setActive(false);  // keeps the shot hidden when its muzzle is shown again
 }
 
 std::array<float*, 16> Bullet::changing() {
@@ -85,7 +85,7 @@ void Bullet::OnBulletCollide() {
   end();
 }
 
-// ---- Its start --------------------------------------------------------------------------------------
+// ---- Start ------------------------------------------------------------------------------------------
 void Bullet::SetAddAttri(const BulletLevelPropertyConfig& level) {
   damage = level.bulletDamage;
   bulletBombDamage = level.bulletBombDamage;
@@ -174,14 +174,15 @@ void Bullet::move() {
   }
 }
 
-// ---- Straight on, and after a target ----------------------------------------------------------------
+// ---- Straight and homing shots ----------------------------------------------------------------------
 bool Bullet::isSpent() {
   moveDis += speed * deltaTime();
   if (moveDis <= range) return false;
   end();
   return true;
 }
-// Over the way of this frame, too: nothing is jumped over when frames are long.
+// Returns what the shot hits. The ray also covers the distance of this frame, so that the shot doesn't jump over
+// anything when frames are long.
 std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layers) const {
   float back = std::max(2.f, step);
   Vec3 forward = object().forward();
@@ -220,7 +221,7 @@ void Bullet::FollowMove() {
       other->end();
       return end();
     }
-  if (target && !target->isActive()) {  // a monster that has died waits in its pool
+  if (target && !target->isActive()) {  // the monster has died and is back in its pool
     target = nullptr;
     moveDirect = object().forward();
   }
@@ -231,7 +232,7 @@ void Bullet::FollowMove() {
   if (left <= destroyDis) return strikeTarget();
   if (left <= followPathDis) {
     moveDirect = way.normalized();
-    // Not past it: a long frame would carry it beyond and back again.
+    // Don't move past the target. In a long frame, the shot would fly beyond it and turn back.
     float step = std::min(speed * deltaTime(), way.length());
     return object().translate(moveDirect * step + carried_ * deltaTime(), true);
   }
@@ -248,7 +249,7 @@ void Bullet::strikeTarget() {
   end();
 }
 
-// ---- What a shot does to what it meets --------------------------------------------------------------
+// ---- Hits -------------------------------------------------------------------------------------------
 static bool isDrawn(float percent) { return percent > float(Random::range(0, 100)); }
 
 void Bullet::strike(const RayHit& hit) {

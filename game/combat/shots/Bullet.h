@@ -1,11 +1,15 @@
-// A shot: of the hero, his mech, a preview model or a monster. Who fires it takes it from a pool, activates it, puts
-// it at the muzzle, turns it to its target and says what it is. From then on it flies, strikes and returns by itself:
+// A shot fired by the hero, a mech, a mech in the menu or a monster. To fire a shot, take it from its pool, activate
+// it, place it at the muzzle, turn it towards the target and set its properties. It then flies, hits and returns to its
+// pool by itself:
 //
 //   bullet->type = BulletType::抛物线, bullet->owner = BulletOwner::怪物, bullet->damage = 1;
 //   bullet->Init(target, 0, nullptr);
 //
-// The hero's shots strike what they meet. A monster's hurts him by arriving where it was aimed, unless his shield is up.
-// A shot that has ended is as it was made: whoever gets it next sets only what differs from its template.
+// The hero's shots hit whatever is in their way. A monster's shot hurts the hero when it arrives at the point it was
+// aimed at, unless he has a shield.
+//
+// When a shot ends, its properties are reset to the values of its template. The next shooter only has to set what
+// differs from them.
 #pragma once
 #include <optional>
 
@@ -27,7 +31,7 @@ class MonsterControl;
 struct BulletLevelPropertyConfig;
 struct MechLevelPropertyConfig;
 
-ENUM(BulletOwner, 玩家, 怪物)  // 玩家: the mech's and the previews', too
+ENUM(BulletOwner, 玩家, 怪物)  // 玩家 is also used for mechs
 ENUM(BulletType, 直线, 跟踪导弹, 闪电链, 激光, 抛物线, 曲折移动, 分裂, 升高再直线, 水平曲线, 直线销毁, 曲线)
 
 struct SlowInfo {
@@ -50,83 +54,88 @@ class Bullet final : public Component {
   void onDisable() override;
   void onFrame() override;
 
-  // ---- Who fires it ----
-  // Turned aside by `offset` degrees; the monster is one that it shall follow, or none.
+  // ---- Firing ----
+  // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
+  // null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  void InitLocal(float offset);  // at the hero, with whom it moves; `offset` beside him it misses
+  // aims at the hero and moves along with him; the shot misses him by `offset`, unless that is 0
+  void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
   void SetTarget(Ref<SceneObject> followed) { target = followed; }
-  bool lingers() const;  // at its muzzle, with which it has to move: make it its child
+  bool lingers() const;  // true if the shot must be a child of its muzzle, so that it moves along with it
 
-  // ---- What it is told ----
-  void OnBulletHurt(float damage);  // a monster's can be shot down while its collider is on
+  // ---- Messages ----
+  void OnBulletHurt(float damage);  // damages a shot of a monster, which ends when its `hp` are used up
   void ForceClearBullet() { needClearBullet = true; }
   void OnBulletEnter() { end(); }
   void OnBulletCollide();
 
-  // ---- What it is ----
-  int BulletID = 0;  // its place in the spawn registry, from 1
+  // ---- Properties ----
+  int BulletID = 0;  // spawn ID, starting at 1
   BulletType type{};
   BulletOwner owner{};
-  float speed = 50, range = 30;  // units a second; of an arc its share a second
+  float speed = 50;  // units per second; for 曲线, the fraction of the way per second
+  float range = 30;
   float damage = 1, damageRangeLow = 0, damageRangeHigh = 0;
-  float startWaitTime = 0;         // seconds at the muzzle
-  float rayDis = 2;                // how far ahead it strikes
-  Ref<SceneObject> exploreEffect;  // where it strikes
-  Ref<Timeline> timeline;          // none: it goes by the frame time
-  bool isPreView = false;          // flies in any state of the run, strikes nothing
-  bool isNoDamage = false;         // flies right to its target and strikes nothing
-  float hp = 0;                    // of one that can be shot down
-  Ref<Collider> boxCollider;       // where
-  float secondDirDistance = 0;     // how far it misses
-  Vec3 secondMoveDir;              // to which side; zero: it doesn't
+  float startWaitTime = 0;         // seconds to wait at the muzzle
+  float rayDis = 2;                // how far ahead of itself the shot hits
+  Ref<SceneObject> exploreEffect;  // shown where the shot hits; may be null
+  Ref<Timeline> timeline;          // if null, the shot uses the normal frame time
+  bool isPreView = false;          // true if the shot flies in any state of the run and doesn't hit anything
+  bool isNoDamage = false;         // true if the shot flies straight to its target and doesn't hit anything
+  float hp = 0;                    // hit points of a shot that can be shot down
+  Ref<Collider> boxCollider;       // enabled if the shot can be shot down
+  float secondDirDistance = 0;     // how far the shot misses the hero
+  Vec3 secondMoveDir;              // direction in which the shot misses the hero; zero if it doesn't miss
   Ref<MonsterControl> targetMonster;
-  Ref<SceneObject> target;  // what it follows
+  Ref<SceneObject> target;  // the object that the shot follows
 
-  // ---- Of the shooter's level: chances in percent ----
+  // ---- Depend on the shooter's level; chances are in percent ----
   float bulletBombDamage = 0, bulletBombRange = 0;
   float stunChance = 0, critChance = 0, passChance = 0;
   SlowInfo slowInfo;
 
-  // ---- 跟踪导弹. Both distances are squares ----
-  float idleTime = 0, idleSpeed = 50;  // before it speeds up
+  // ---- 跟踪导弹 (homing missile); both distances are squared ----
+  float idleTime = 0;    // seconds before it accelerates
+  float idleSpeed = 50;  // speed during that time
   float lineAccSpeed = 10, lineMaxSpeed = 50;
   float turnSpeed = 1, turnSpeedAcc = 3;
-  float followPathDis = 15, destroyDis = 5;  // it turns to its target beyond the one, strikes within the other
+  float followPathDis = 15;  // closer than this, it flies straight to its target instead of turning gradually
+  float destroyDis = 5;      // closer than this, it hits its target
 
-  // ---- 闪电链 ----
-  int FlashHitNum = 4;   // links to come
-  float FlashSize = 40;  // how long the model is
+  // ---- 闪电链 (chain lightning) ----
+  int FlashHitNum = 4;   // how many more enemies the lightning can leap to
+  float FlashSize = 40;  // length of the model
   Ref<SceneObject> FlashBulletPrefab;
-  bool isCopyFlash = false;  // a link that another has made
+  bool isCopyFlash = false;  // true for all links of the chain except the first one
 
-  // ---- 激光 ----
+  // ---- 激光 (laser) ----
   Ref<LineRenderer> lineRenderer;
 
-  // ---- 抛物线, 升高再直线 ----
+  // ---- 抛物线 (parabola), 升高再直线 (rises, then flies straight) ----
   float g = -10;
   float curvetime = 2;             // seconds of flight
-  float paraMoveStartUpSpeed = 0;  // 0: the gravity is given, else it follows from this
-  float FlyY = 3;                  // how high it rises
-  bool needRot = true;             // then it turns to its target
-  float FlyWaitTime = 1.5f;        // for so long
+  float paraMoveStartUpSpeed = 0;  // initial upward speed, from which `g` is calculated; 0 sets `g` to -10
+  float FlyY = 3;                  // how high it rises before it flies straight
+  bool needRot = true;             // whether it turns to its target after rising
+  float FlyWaitTime = 1.5f;        // seconds for turning to its target
 
-  // ---- 曲折移动: rests at each point, where it can be shot down ----
+  // ---- 曲折移动 (zigzag); stops at each point, where it can be shot down ----
   int MaxTargetNum = 4;
   float dartFlyOffset = 2, DartWaitTime = 1;
-  Ref<SceneObject> weakPointObj;  // shown meanwhile
+  Ref<SceneObject> weakPointObj;  // only shown while the shot has stopped
 
-  // ---- 分裂 ----
+  // ---- 分裂 (splits into several shots) ----
   std::vector<Ref<SceneObject>> splitObjs, splitPoses;
   float splitDistance = 5, splitWaitTime = 2;
 
-  // ---- 直线销毁, 曲线 ----
-  float moveBacPer = 0;  // the share of the way to the target that it flies
-  Vec2 curveAngleRange;  // of the arc about its chord, degrees
+  // ---- 直线销毁 (flies straight, then disappears), 曲线 (arc) ----
+  float moveBacPer = 0;  // fraction of the way to the target after which the shot disappears
+  Vec2 curveAngleRange;  // range of the random angle by which the arc is tilted, in degrees
 
-  // ---- Its flight ----
-  bool needClearBullet = false;  // ends with the next frame
+  // ---- Current flight ----
+  bool needClearBullet = false;  // if true, the shot ends in the next frame
   Vec3 targetPos, moveDirect;
   float moveDis = 0;
 
@@ -134,23 +143,25 @@ class Bullet final : public Component {
   void NeedClearBullet(Ref<Object>, const GameEvent&) { ForceClearBullet(); }
   void prepare();
   void move();
-  void end();  // back to where it came from
+  void end();  // resets the shot and returns it to its pool
   std::array<float*, 16> changing();
   uint32_t enemyLayer() const;
-  bool isPassed(Vec3 way) const;  // its muzzle has moved on, and the way to its target is no longer the one aimed along
+  // Returns true if `way`, the direction to the target, differs so much from `moveDirect` that the muzzle must have
+  // moved past the target.
+  bool isPassed(Vec3 way) const;
   float deltaTime() const;
 
-  // The hero's: Bullet.cpp
+  // Shots of the hero, in Bullet.cpp
   void LineMove();
   void FollowMove();
   void MoveWithoutTarget();
   void speedUp();
-  bool isSpent();  // at the end of its range
+  bool isSpent();  // ends the shot and returns true if it has reached the end of its range
   std::optional<RayHit> lookAhead(float margin, float step, uint32_t layers) const;
   void strike(const RayHit&);
   void strikeTarget();
 
-  // Those that strike at once: InstantShots.cpp
+  // Shots that hit immediately, in InstantShots.cpp
   void startFlash();
   uint32_t conductingLayers() const;
   void stretchFlash(Vec3 way);
@@ -160,10 +171,10 @@ class Bullet final : public Component {
   void startLaser();
   void FixLaser();
 
-  // The monsters': MonsterShots.cpp
+  // Shots of monsters, in MonsterShots.cpp
   void arrive(bool hurts);
   void explode();
-  Vec3 followHero();  // how far he has gone since the last frame
+  Vec3 followHero();  // returns how far the hero has moved since the last frame
   Vec3 besideHero() const;
   void MonsterLineMove();
   void LocalLineMove();
@@ -182,15 +193,15 @@ class Bullet final : public Component {
   void startBounce();
   void DoBounceMove();
 
-  bool isLocal_ = false;  // moves with the hero
+  bool isLocal_ = false;  // true if the shot moves along with the hero
   float localOffset_ = 0;
   Vec3 heroBefore_;
-  Vec3 carried_;  // the hero's own speed, beside the shot's
+  Vec3 carried_;  // speed of the hero, which is added to the speed of the shot
   float idleMoveTimer_ = 0;
-  float timer_ = 0;        // of the wait, then of the rise
-  float progress_ = 0;     // of a parabola in seconds, of an arc as a share
-  bool needInit_ = false;  // a parabola starts where it stands after its wait
-  Vec3 start_;             // speed of a parabola; an arc's beginning, as seen from its centre
+  float timer_ = 0;        // seconds of waiting at the muzzle, then of rising
+  float progress_ = 0;     // seconds since a parabola or a stop started; for an arc, the fraction of the way
+  bool needInit_ = false;  // true if a parabola has to be calculated from the shot's position after waiting
+  Vec3 start_;             // initial speed of a parabola, or the start of an arc relative to its centre
   Vec3 arcCentre_, arcEnd_;
   Vec3 drift_;
   std::vector<Vec3> dartPoints_;
@@ -198,7 +209,7 @@ class Bullet final : public Component {
   bool isResting_ = false, isHidden_ = false;
   Ref<SphereCollider> restCollider_;
 
-  std::array<float, 16> made_{};  // its template's values of what changes
+  std::array<float, 16> made_{};  // the template's values of `changing()`
   BulletType madeType_{};
   int madeLinks_ = 0;
   Vec3 madeScale_;

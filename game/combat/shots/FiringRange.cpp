@@ -8,7 +8,7 @@ namespace game {
 REGISTER(FiringRange)
 
 void FiringRange::onStart() {
-  Master::GameState = GameState::Start;  // an earlier run may have ended for good
+  Master::GameState = GameState::Start;  // after a completed level, `Running` is ignored until a new run has started
   Master::GameState = GameState::Running;
 }
 void FiringRange::onFrame() {

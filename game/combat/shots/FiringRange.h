@@ -1,4 +1,4 @@
-// Fires a shot again and again, from its object to a target: content/Scenes/FiringRange.xml.
+// Fires shots at a target at regular intervals. Used in the scene content/Scenes/FiringRange.xml.
 #pragma once
 #include "game/combat/shots/Bullet.h"
 

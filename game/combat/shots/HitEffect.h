@@ -1,4 +1,4 @@
-// A burst, a muzzle flash: shown for a while, then back in its pool.
+// A short effect, such as an explosion or a muzzle flash, that returns to its pool when its time is over.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,8 @@ namespace game {
 class HitEffect final : public Component {
  public:
   COMPONENT(HitEffect, Component, GiveBack)
-  static Ref<SceneObject> show(Ref<SceneObject> effect, Vec3 place, Quat turn, float seconds);  // none of none
+  // returns null if `effect` is null
+  static Ref<SceneObject> show(Ref<SceneObject> effect, Vec3 place, Quat turn, float seconds);
   void GiveBack();
 };
 

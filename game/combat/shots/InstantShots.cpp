@@ -1,4 +1,4 @@
-// Shots that are there at once and fade: lightning that leaps from enemy to enemy, and the laser.
+// Shots that hit immediately and then fade: lightning that leaps from enemy to enemy, and the laser.
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/LineRenderer.h"
@@ -14,7 +14,8 @@ constexpr float shownFor = 0.5f, strikesAfter = 0.1f;
 static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
 // ---- Lightning --------------------------------------------------------------------------------------
-// Not the ground: the place of a road piece is its beginning, far behind.
+// The layers that lightning can hit. They don't include the ground, because lightning flies to the origin of the object
+// that it hits. For a piece of road, that is far behind the hero.
 uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer::Ground); }
 
 void Bullet::startFlash() {
@@ -40,7 +41,7 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || isPassed(way);  // a monster that has died waits in its pool
+  bool isLost = !target->isActive() || isPassed(way);  // the monster has died and is back in its pool
   if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);
@@ -55,7 +56,7 @@ void Bullet::DoFlashAttack() {
   if (FlashHitNum <= 0 || !FlashBulletPrefab) return;
   Ref<Collider> next;
   for (auto& near : Physics::overlapSphere(place, 8, conductingLayers()))
-    if (!next || &next->object() == struck) next = near;  // the one just struck only if it is alone
+    if (!next || &next->object() == struck) next = near;  // hit the same enemy again only if there is no other
   if (next) nextFlash(next);
 }
 void Bullet::nextFlash(Ref<Collider> next) {
@@ -76,7 +77,7 @@ void Bullet::nextFlash(Ref<Collider> next) {
   link->Init(to, 0, nullptr);
 }
 
-// ---- The laser --------------------------------------------------------------------------------------
+// ---- Laser ------------------------------------------------------------------------------------------
 void Bullet::startLaser() {
   if (!lineRenderer) lineRenderer = object().getInChildren<LineRenderer>(true);
   HitEffect::show(exploreEffect, targetPos, object().rotation(), shownFor);

@@ -1,4 +1,5 @@
-// The flights of the monsters' shots. What a shot of theirs means to the hero is decided where it arrives.
+// The movement of the monsters' shots. They don't check for collisions on the way: whether they hurt the hero is
+// decided when they arrive.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/shots/Bullet.h"
@@ -11,7 +12,7 @@
 
 namespace game {
 
-// ---- Arriving ---------------------------------------------------------------------------------------
+// ---- Arrival ----------------------------------------------------------------------------------------
 void Bullet::arrive(bool hurts) {
   auto hero = PlayerControl::Instance();
   bool isShielded = hero && hero->attackCtrl && hero->attackCtrl->isShield;
@@ -28,14 +29,14 @@ void Bullet::OnBulletHurt(float hurt) {
   end();
 }
 
-// ---- Straight on ------------------------------------------------------------------------------------
+// ---- Straight shots ---------------------------------------------------------------------------------
 void Bullet::MonsterLineMove() {
   moveDis += speed * deltaTime();
   if (moveDis > range) return arrive(secondMoveDir == Vec3::zero);
   object().translate(object().forward() * speed * deltaTime(), true);
 }
 
-// ---- With the hero ----------------------------------------------------------------------------------
+// ---- Shots that move along with the hero ------------------------------------------------------------
 Vec3 Bullet::besideHero() const { return target->position() + target->up() * 2 + target->right() * localOffset_; }
 void Bullet::InitLocal(float offset) {
   auto hero = PlayerControl::Instance();
@@ -77,7 +78,7 @@ void Bullet::InitParaCurveMove() {
 }
 void Bullet::aimParabola() {
   progress_ = 0;
-  if (curvetime <= 0) return;  // it arrives at once
+  if (curvetime <= 0) return;  // it arrives immediately
   start_ = (targetPos - object().position()) / curvetime - Vec3{0, 0.5f * g * curvetime, 0};
 }
 void Bullet::ParacurveMove() {
@@ -121,7 +122,7 @@ void Bullet::DartMove() {
     return;
   }
   Vec3 point = dartPoints_[dartIndex_];
-  float step = std::min(speed * Time::delta, distance(from, point));  // not past it, however long the frame
+  float step = std::min(speed * Time::delta, distance(from, point));  // don't move past the point in a long frame
   object().translate(moveDirect * step, true);
   from = object().position();
   if (distance(from, point) >= 1) return;
@@ -151,7 +152,7 @@ void Bullet::SplitMove() {
   end();
 }
 
-// ---- Rising, then straight on -----------------------------------------------------------------------
+// ---- Rising, then flying straight -------------------------------------------------------------------
 void Bullet::GoHightMove() {
   float dt = Time::delta, rising = g < 0 ? std::sqrt(FlyY * -2 / g) : 0;
   if (timer_ < rising) {
@@ -175,7 +176,7 @@ Quat Bullet::towardsAim() const {
   return Quat::looking(isPassed(way) ? moveDirect : way);
 }
 
-// ---- Drifting aside ---------------------------------------------------------------------------------
+// ---- Drifting sideways ------------------------------------------------------------------------------
 void Bullet::startDrift() {
   float seconds = speed > 0 ? range / speed : 0;
   drift_ = seconds > 0 ? secondMoveDir * (2 * secondDirDistance / (seconds * seconds)) : Vec3();
@@ -190,7 +191,7 @@ void Bullet::HorizontalCurveMove() {
   object().translate(step, true);
 }
 
-// ---- Ahead of its muzzle, then gone -----------------------------------------------------------------
+// ---- Flying straight, then disappearing -------------------------------------------------------------
 void Bullet::LineDestroy() {
   moveDis += speed * deltaTime();
   object().setLocalPosition(object().localPosition() + Vec3{0, 0, speed * deltaTime()});
@@ -198,16 +199,17 @@ void Bullet::LineDestroy() {
   if (moveDis >= range) end();
 }
 
-// ---- An arc -----------------------------------------------------------------------------------------
+// ---- Arc --------------------------------------------------------------------------------------------
 void Bullet::startBounce() {
   auto hero = PlayerControl::Instance();
   Vec3 from = object().position(), half = (targetPos - from) * 0.5f;
   Vec3 chord = (from - targetPos).normalized(), down = hero ? -hero->object().up() : Vec3::down;
   Vec3 aside = projectOnPlane(down, chord).normalized();
-  if (aside == Vec3::zero) aside = projectOnPlane(Vec3::forward, chord).normalized();  // it flies straight up or down
+  // the shot flies straight up or down
+  if (aside == Vec3::zero) aside = projectOnPlane(Vec3::forward, chord).normalized();
   aside = Quat::around(chord, Random::range(curveAngleRange.x, curveAngleRange.y)) * aside;
   float far = (half.lengthSquared() - 20) / 20;
-  if (std::abs(far) < 0.01f) far = 0.01f;  // else both ends are opposite, and any way round is as short
+  if (std::abs(far) < 0.01f) far = 0.01f;  // otherwise, the direction of the arc would be undefined
   arcCentre_ = from + half + aside * far;
   start_ = from - arcCentre_;
   arcEnd_ = targetPos - arcCentre_;

@@ -1,4 +1,4 @@
-// How a weapon is set up. Firing: EmitterFire.cpp; aiming: EmitterAim.cpp.
+// Sets up a weapon. EmitterFire.cpp fires it, and EmitterAim.cpp aims it.
 #include "game/combat/weapons/BulletEmitter.h"
 
 #include "engine/core/Log.h"
@@ -26,7 +26,7 @@ static int heroLevel() {
   return std::max(1, ItemManager::instance->GetItem(GameDataManager::getCurrentRoleIndex() + 100)->Level());
 }
 
-// ---- Life -------------------------------------------------------------------------------------------
+// ---- Lifetime ---------------------------------------------------------------------------------------
 void BulletEmitter::onCreate() {
   if (bulletPos) bulletPosAtRest_ = bulletPos->localPosition();
   lookForCamera();
@@ -36,20 +36,21 @@ void BulletEmitter::onCreate() {
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
-  if (!useTempBullet) ChangeShootBulletType(0);  // the level's shots stay, and what the player has chosen of them
+  if (!useTempBullet) ChangeShootBulletType(0);  // otherwise keep the type of the shots that a level script has set
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
-  if (shots() && !isPreView) readShots();  // hero, weapon or armour may have been raised meanwhile
+  if (shots() && !isPreView) readShots();  // the hero, weapon or armour may have been upgraded in the meantime
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
-  // Hiding the model ends what would have opened these again.
+  // This also stops the current burst, so its flag has to be reset here.
   stopRoutines();
   isFireShuttleBullets = false;
   if (isFiring_) ceaseFire();
 }
 void BulletEmitter::onDestroy() {
-  for (auto& effect : bulletHitEffects) destroy(effect);  // they lie in the scene, where they struck
+  // they aren't children of the weapon, so they must be destroyed separately
+  for (auto& effect : bulletHitEffects) destroy(effect);
 }
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
   if (isEnabled()) readShots();
@@ -59,7 +60,7 @@ void BulletEmitter::readShots() {
   if (shooterType == ShooterType::主角) InitRoleFirePoint();
 }
 
-// ---- What its shots are like ------------------------------------------------------------------------
+// ---- Properties of the shots ------------------------------------------------------------------------
 template <class Level> static std::shared_ptr<Level> plainShots() {
   auto shots = std::make_shared<Level>();
   shots->bulletOffsets = "1,-1";
@@ -73,7 +74,7 @@ template <class Level> static std::shared_ptr<Level> plainShots() {
 template <class Level>
 static std::shared_ptr<Level> orPlain(std::shared_ptr<Level> row, const std::string& table, int id, int level) {
   if (row) return row;
-  Log::warning(table + " has no row for " + std::to_string(id) + ", level " + std::to_string(level));
+  Log::warning("table " + table + " has no row for ID " + std::to_string(id) + ", level " + std::to_string(level));
   return plainShots<Level>();
 }
 static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
@@ -101,7 +102,7 @@ const BulletLevelPropertyConfig* BulletEmitter::shots() const {
 float BulletEmitter::shotPower() const {
   auto hero = PlayerControl::Instance();
   float power = hero && hero->character ? hero->character->shotPower() : 1;
-  // The level's shots grow as the hero's own do, with his level and his weapon's enchantment.
+  // The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
   return tempBLPCfg && shots() == tempBLPCfg.get() ? power * heroShots(heroLevel())->bulletDamage : power;
 }
 void BulletEmitter::takeShots(const BulletLevelPropertyConfig& shots) {
@@ -115,7 +116,7 @@ void BulletEmitter::takeShots(const BulletLevelPropertyConfig& shots) {
   MinCdTime = shots.minCdTime;
 }
 
-// ---- Set-up -----------------------------------------------------------------------------------------
+// ---- Setup ------------------------------------------------------------------------------------------
 void BulletEmitter::EnableEmitter(int newLevel) {
   setEnabled(true);
   level = newLevel;

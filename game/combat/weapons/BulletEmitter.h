@@ -1,8 +1,12 @@
-// The weapon of a model: the hero's, his mech's, that of a mech shown in the menu.
+// The weapon of a hero or a mech, including the mechs that are shown in the menu.
 //
-// How it fires is its `type`, which levels change. What its shots are like is told by the tables of shots
-// (game/progression/equipment/BulletLevelPropertyConfig.h), or for a while by a level script. `emitterConfigs` have fixed roles:
-// 0 fires the bursts, 1 only flashes with it, those from 2 on are second weapons that fire by themselves meanwhile.
+// `type` defines how the weapon fires; levels can change it. The properties of the shots come from tables (see
+// game/progression/equipment/BulletLevelPropertyConfig.h), unless a level script replaces them temporarily.
+//
+// Each entry of `emitterConfigs` has a fixed purpose:
+// - 0 fires the bursts.
+// - 1 only shows a muzzle flash during the bursts.
+// - All others are secondary weapons. They fire by themselves while the player is shooting.
 #pragma once
 #include <optional>
 
@@ -26,8 +30,8 @@ struct MechLevelPropertyConfig;
 
 ENUM(BulletEmitterType,
      单粒子弹,      // single shots
-     自由方向弹幕,  // at what the finger touches: its ray hurts, the shots are for the eye
-     水平旋转弹幕)  // level, towards the finger: the shots hurt
+     自由方向弹幕,  // aims at the touched point; a ray does the damage, and the shots are only an effect
+     水平旋转弹幕)  // aims horizontally towards the touched point; the shots do the damage
 ENUM(ShootBulletType, 传统, 跟踪, 点击)
 ENUM(ShooterType, 普通, 主角, 机甲)
 
@@ -49,16 +53,18 @@ class BulletEmitter final : public Component {
   void onDestroy() override;
   void onLateFrame() override;
 
-  // ---- Set-up ----
+  // ---- Setup ----
   void EnableEmitter(int level);
   void DisableEmitter() { setEnabled(false); }
-  void InitRoleFirePoint();                       // by the hero's level
-  void InitMechFirePoint();                       // by his armour's
-  void StartMechPreView(int mechIndex, int lev);  // lev 1 to 3: the armour's stages; else the level stays
-  // Shots for a while. A template of none is the weapon's own.
+  void InitRoleFirePoint();  // uses the hero's level
+  void InitMechFirePoint();  // uses the level of the mech's armour
+  // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level
+  void StartMechPreView(int mechIndex, int lev);
+  // Replaces the shots until it is called again with `use` = false. If `bullet` is null, the weapon's own prefab is
+  // used.
   void UseTempBullet(std::shared_ptr<BulletLevelPropertyConfig>, Ref<SceneObject> bullet, bool use);
-  void shootAs(const BulletEmitter& other);  // in the way that level and player have chosen for that one
-  void ChangeShootBulletType(int newType);   // only of 水平旋转弹幕
+  void shootAs(const BulletEmitter& other);  // copies how `other` fires, including changes by the level and the player
+  void ChangeShootBulletType(int newType);   // a ShootBulletType; ignored unless `type` is 水平旋转弹幕
   void Upgrade();
   void Upgrade(int level);
   void UpdateTempBulletEmitterConfigData();
@@ -74,7 +80,7 @@ class BulletEmitter final : public Component {
   void FireOtherShuttleBullets(bool isPreview);
   Routine FireMainShuttleBullets();
   Routine PreviewFireMainShuttleBullets();
-  void ResetFireWave() { needCreateFireWave = true; }  // the next shot wakes the monsters around
+  void ResetFireWave() { needCreateFireWave = true; }  // makes the next shot wake the monsters
   void ResetCiclBullet();
   void SetCdTime(float time) { cdtime = minCdTime = time; }
   void ResetBulletCd() {}
@@ -85,16 +91,16 @@ class BulletEmitter final : public Component {
   void hideRay();
   Ref<MonsterControl> GetTargetMonster(Vec2 finger);
   static Ref<MonsterControl> GetMonsterByRay(const Ray&);
-  static float GetMonsterDis(Ref<MonsterControl>);  // from the hero; 9999 of none
+  static float GetMonsterDis(Ref<MonsterControl>);  // distance from the hero; 9999 if there is no monster
   void DoScreenRayHurt();
 
   // ---- For other views ----
   void UpdateFirstViewBullet();
   void UpdateLaser();
   void DrawnMonsterLine() {}
-  static float AngleAroundAxis(Vec3 dirA, Vec3 dirB, Vec3 axis);  // degrees, from one to the other
+  static float AngleAroundAxis(Vec3 dirA, Vec3 dirB, Vec3 axis);  // signed angle in degrees from `dirA` to `dirB`
 
-  // ---- What is seen and heard ----
+  // ---- Effects and sounds ----
   void CreateBulletHitEffectsCache();
   void HideHitEffect(int index, float hideTime);
   void HideHitEffect0() { hideHit(0); }
@@ -112,60 +118,62 @@ class BulletEmitter final : public Component {
   std::vector<TempBulletEmitterConfigData> realEmitterConfigs;
   int level = 1;
 
-  // ---- Of 单粒子弹 ----
-  int magazine = 4;               // shots; 0: it never stops
-  float TotalLoadingTime = 0.5f;  // seconds
-  float shootRate = 1;            // shots a second
+  // ---- Only used for 单粒子弹 ----
+  int magazine = 4;               // number of shots before the weapon reloads; 0 means that it never reloads
+  float TotalLoadingTime = 0.5f;  // seconds for reloading
+  float shootRate = 1;            // shots per second
   float shootTimer = 0, loadingTime = 0;
   int shootNum = 0;
   bool isLoading = false;
 
-  // ---- Its shots ----
-  Ref<SceneObject> traPrefab, followPrefab, clickPrefab;  // by `shootBulletType`
+  // ---- Shots ----
+  Ref<SceneObject> traPrefab, followPrefab, clickPrefab;  // selected by `shootBulletType`
   float traDamageHeigh = 1, tarDamageLow = 1, clickDamageHigh = 1, clicDamageLow = 1;
-  float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;  // chance within these factors
+  float damageRangeLow = 0.8f, damageRangeHigh = 1.2f;  // the damage is multiplied by a random number in this range
   std::shared_ptr<BulletLevelPropertyConfig> roleBulletProCfg, tempBLPCfg;
   std::shared_ptr<MechLevelPropertyConfig> mechProCfg;
-  Ref<SceneObject> tempBulletPrefab;  // instead of the level's
+  Ref<SceneObject> tempBulletPrefab;  // used instead of the current level's prefab
   bool useTempBullet = false;
-  std::vector<float> angleoffsetList{2, 0, -2, 0};  // degrees aside, in turn
+  std::vector<float> angleoffsetList{2, 0, -2, 0};  // sideways angles in degrees, used in turn
   size_t angleoffsetIndex = 0;
 
-  // ---- Its bursts: seconds ----
-  float CdTime = 0.1f, MinCdTime = 0.1f, ClickMinTime = 0.2f;  // between them
-  float cdtime = 0, minCdTime = 0;                             // left now
+  // ---- Bursts; all times are in seconds ----
+  float CdTime = 0.1f;              // pause between bursts
+  float MinCdTime = 0.1f;           // shortest pause, however fast the player taps
+  float ClickMinTime = 0.2f;        // pause while the finger is held down, for ShootBulletType::点击
+  float cdtime = 0, minCdTime = 0;  // what is left of the normal and of the shortest pause
   bool isFireShuttleBullets = false;
-  bool resetBulletCd = false;  // the next may ignore `cdtime`
-  bool isClickLock = false;    // a tap has had its burst
+  bool resetBulletCd = false;  // if true, the next burst doesn't wait for `cdtime`
+  bool isClickLock = false;    // true after the first burst of a tap
   bool needCreateFireWave = false;
 
-  // ---- What is seen and heard ----
+  // ---- Effects and sounds ----
   Ref<AudioClip> shootSound;
-  float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // at least from one to the next
+  float soundDuration = 0.1f, fireParticleDuration = 0.1f;  // minimum time between two sounds, and between two flashes
   Ref<AudioSource> audioSource;
-  Ref<LineRenderer> firerayLine;                     // from the muzzle to the aim; may be none
-  Ref<SceneObject> bulletPos;                        // kept at its beginning, along it
-  std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while it fires
+  Ref<LineRenderer> firerayLine;                     // the line from the muzzle to the aim; may be null
+  Ref<SceneObject> bulletPos;                        // placed at the start of that line and turned along it
+  std::vector<Ref<SceneObject>> mechFireShellCases;  // shown while the weapon fires
   Ref<SceneObject> exploreEffect, bulletHitEffect;
   std::array<Ref<SceneObject>, 2> bulletHitEffects;
   int curBulletHitEffectIndex = 0;
   bool canPlayShootSound = true, canPlayFireParticle = true, canPlayMonsterHurtParticle = true;
 
-  // ---- The aim. Places on the screen are pixels ----
+  // ---- Aim; screen positions are in pixels ----
   Vec3 fireTargetPos, lockRayEndPos;
   Vec2 crossPosition, lastInputPos;
-  float ignoreY = 0;         // below this height a finger doesn't aim
-  float crossOffset = 0;     // above the finger, as a share of the screen
-  float crossRandRange = 1;  // it trembles
-  float laserLength = 20;    // ahead, where there is nothing to hit
-  float rayRange = 2;        // how far beside the aim monsters are looked for
+  float ignoreY = 0;         // touches below this height don't move the aim
+  float crossOffset = 0;     // height of the cross above the finger, as a fraction of the screen height
+  float crossRandRange = 1;  // the cross moves randomly by up to this many pixels
+  float laserLength = 20;    // distance of the aim if there is nothing to hit
+  float rayRange = 2;        // how far beside the aim it searches for monsters
   float RayCastCheckDis = 5000;
   Vec3 previewOffsetTarget{0, 0, 20};
   Ref<SceneObject> laser, firePoint;
-  float intensity = 0.1f, shaketime = 0.1f;  // of the camera, in the first person
+  float intensity = 0.1f, shaketime = 0.1f;  // of the camera shake in the first-person view
   Ref<Camera> mainCamera;
 
-  // ---- Body and arms turn to the aim ----
+  // ---- Turning the body and arms towards the aim ----
   bool needRotUpBody = false;
   Ref<SceneObject> launchportTrans, bodySpine, wristTrans, fingerTrans, weaponHelpTrans, weaponTrans;
   std::vector<Ref<SceneObject>> fireModelNeedRot;
@@ -175,10 +183,10 @@ class BulletEmitter final : public Component {
 
  private:
   void OnFirePointUpdate(Ref<Object> sender, const GameEvent&);
-  void readShots();           // by what the shooter has now
-  void configure(int level);  // and from the start
+  void readShots();           // updates the shots after the shooter or the equipment has changed
+  void configure(int level);  // applies the level and resets the burst
   void takeShots(const BulletLevelPropertyConfig&);
-  const BulletLevelPropertyConfig* shots() const;  // the hero's or the mech's present ones, or none
+  const BulletLevelPropertyConfig* shots() const;  // the properties of the current shots; may be null
 
   bool isHeld() const;
   Vec2 pointer() const;
@@ -199,11 +207,11 @@ class BulletEmitter final : public Component {
   void playShot();
   Ref<SceneObject> takeBullet(Ref<SceneObject> prefab, bool isPreview);
   void aimShot(Bullet&);
-  float shotPower() const;  // by which its shots' damage is multiplied
+  float shotPower() const;  // factor for the damage of the shots
   void flash(const BulletEmitterConfig&);
 
   void lookForCamera();
-  std::optional<RayHit> pointedMonster() const;  // below the cross
+  std::optional<RayHit> pointedMonster() const;  // returns the monster under the cross
   Vec3 lockRayEnd() const;
   void drawRay();
   void UpdateFirePoint();

@@ -1,5 +1,5 @@
-// One of an emitter's ways to fire, with lists by level, from 1. A level beyond the end of a list has its last entry;
-// of what a way to fire may lack (animators, flashes) it has none.
+// One of the ways in which a BulletEmitter fires. The lists have an entry for each level, starting at level 1. Levels
+// beyond the end of a list use its last entry. Animators and muzzle flashes are the exception: these levels have none.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,12 +13,14 @@ namespace game {
 struct BulletEmitterConfig {
   RECORD(BulletEmitterConfig, firePoints, firePointAnims, firePointAnimSpeeds, fireParticles, bulletPrefabs, showRates,
          damages, curLevel, shootTimer)
-  std::vector<Ref<SceneObject>> firePoints;   // where shots leave; only the level's is active
-  std::vector<Ref<Animator>> firePointAnims;  // "FireTrigger" at each shot
+  std::vector<Ref<SceneObject>> firePoints;   // the muzzles; only the one of the current level is active
+  std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot
   std::vector<float> firePointAnimSpeeds;
-  std::vector<Ref<SceneObject>> fireParticles;  // the flash: a template, or of a burst an object
+  // muzzle flashes; for bursts, these are objects of the weapon, otherwise templates
+  std::vector<Ref<SceneObject>> fireParticles;
   std::vector<Ref<SceneObject>> bulletPrefabs;
-  std::vector<float> showRates, damages;  // of a second weapon: shots a second
+  std::vector<float> showRates;  // shots per second
+  std::vector<float> damages;    // only used by secondary weapons
   int curLevel = 1;
   float shootTimer = 0, curShowRate = 1;
   bool isAllocate = false;
@@ -33,7 +35,7 @@ struct BulletEmitterConfig {
 
   void Init(int level);
   void Upgrade();
-  void Upgrade(int level);  // never down
+  void Upgrade(int level);  // never lowers the level
   void Allocate() { isAllocate = true; }
 
  private:
@@ -48,7 +50,7 @@ struct BulletEmitterConfig {
 
 struct TempBulletEmitterConfigData {
   RECORD(TempBulletEmitterConfigData, firepos)
-  Vec3 firepos;  // in this frame
+  Vec3 firepos;  // position of the muzzle in this frame
 };
 
 }  // namespace game

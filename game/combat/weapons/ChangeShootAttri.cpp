@@ -36,7 +36,7 @@ void ChangeShootAttri::DeSerialize(const ObstacleTriggerInfo& info) {
   auto pools = SpawnManager::Instance();
   size_t row = size_t(info.BulletID) - 1;
   bulletPrefab = pools && row < pools->bulletPrefabs.size() ? pools->bulletPrefabs[row] : nullptr;
-  if (!bulletPrefab) Log::warning(object().path() + " asks for shot " + std::to_string(info.BulletID));
+  if (!bulletPrefab) Log::warning(object().path() + ": shot " + std::to_string(info.BulletID) + " not found");
   rbpcfg = std::make_shared<BulletLevelPropertyConfig>();
   takeBullet(*rbpcfg, info);
 }

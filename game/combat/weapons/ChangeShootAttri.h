@@ -1,4 +1,4 @@
-// A level script's change of the hero's shots: another way to shoot, and bullets for a while.
+// Changes the hero's shots when a level script says so. It can change how he fires, and replace his shots temporarily.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/combat/weapons/BulletEmitter.h"
@@ -17,9 +17,9 @@ class ChangeShootAttri final : public Component {
 
   bool changeShootType = false;
   BulletEmitterType shootType{};
-  bool useTempBullet = false;  // false: one that is in use ends
+  bool useTempBullet = false;  // false ends a replacement that is in progress
   Ref<SceneObject> bulletPrefab;
-  std::shared_ptr<BulletLevelPropertyConfig> rbpcfg;  // of the bullets for a while
+  std::shared_ptr<BulletLevelPropertyConfig> rbpcfg;  // properties of the temporary shots
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Where a weapon aims, the ray that hurts, and what is seen and heard of both.
+// Aims a weapon, does the damage of its ray, and shows its effects.
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
@@ -82,7 +82,8 @@ void BulletEmitter::DrawLockRayLine() {
   }
   if (auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint()) muzzle->lookAt(lockRayEndPos);
 }
-// `bulletPos` may be where shots leave: level ones would fly as high as the arm that last aimed.
+// Also resets `bulletPos`, because shots may start there. Otherwise, horizontal shots would fly at the height of the
+// arm that aimed last.
 void BulletEmitter::hideRay() {
   if (firerayLine) firerayLine->object().setActive(false);
   if (bulletPos) bulletPos->setLocalPosition(bulletPosAtRest_);
@@ -95,7 +96,7 @@ void BulletEmitter::keepRay() {
   if (!needRotUpBody) firerayLine->object().setActive(false);
 }
 
-// ---- Whom shots follow ------------------------------------------------------------------------------
+// ---- The monster that shots follow ------------------------------------------------------------------
 std::optional<RayHit> BulletEmitter::pointedMonster() const {
   if (!mainCamera) return {};
   Ray sight = mainCamera->screenPointToRay(onScreen(crossPosition));
@@ -130,8 +131,9 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
   return monster && hero ? distance(monster->object().position(), hero->object().position()) : 9999;
 }
 
-// ---- The ray that hurts -----------------------------------------------------------------------------
-// Decoration of the road's far parts: what stands behind it can be hit from the air.
+// ---- The ray that does the damage -------------------------------------------------------------------
+// Returns true if the ray hits ground without texture coordinates. Such meshes only decorate the distant parts of the
+// road, so a hero in the air can hit what is behind them.
 bool BulletEmitter::isGroundWithoutPicture(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;
@@ -158,7 +160,7 @@ void BulletEmitter::DoScreenRayHurt() {
   showHit(hit->point);
 }
 
-// ---- Where it hurts: two effects in turn ------------------------------------------------------------
+// ---- Hit effects: two objects that are used in turn -------------------------------------------------
 void BulletEmitter::CreateBulletHitEffectsCache() {
   for (auto& effect : bulletHitEffects) {
     if (effect) destroy(effect);
@@ -185,7 +187,7 @@ void BulletEmitter::hideHit(size_t index) {
   if (bulletHitEffects[index]) bulletHitEffects[index]->setActive(false);
 }
 
-// ---- Body and arms ----------------------------------------------------------------------------------
+// ---- Turning the body and arms ----------------------------------------------------------------------
 void BulletEmitter::UpdateFirePoint() {
   if (fireModelNeedRot.empty()) return;
   if (bodySpine) turnBody();

@@ -1,4 +1,4 @@
-// When a weapon fires, and what leaves it.
+// Decides when a weapon fires, and creates its shots.
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
@@ -35,7 +35,7 @@ static void showAll(const std::vector<Ref<SceneObject>>& objects, bool isShown) 
 }
 static void countDown(float& seconds) { seconds = std::max(0.f, seconds - Time::delta); }
 
-// ---- Each frame, after the clips --------------------------------------------------------------------
+// ---- Each frame, after the animations ---------------------------------------------------------------
 void BulletEmitter::onLateFrame() {
   auto skills = SkillManager::Instance();
   if (skills && (skills->isPlayerSkilling || skills->isWeaponSkilling)) return;
@@ -72,7 +72,7 @@ bool BulletEmitter::isHeld() const {
 }
 Vec2 BulletEmitter::pointer() const {
   if (!TvArrows::areDown() || !mainCamera) return Input::pointer();
-  auto& hero = PlayerControl::instance->object();  // straight ahead, where a boss stands
+  auto& hero = PlayerControl::instance->object();  // straight ahead of the hero, where bosses stand
   Vec3 pixel = mainCamera->worldToScreen(hero.position() + hero.forward() * 16 + hero.up() * 3);
   return {pixel.x, pixel.y};
 }
@@ -102,7 +102,8 @@ void BulletEmitter::ceaseFire() {
   isFiring_ = needRotUpBody = false;
   HideAllFireParticles();
   showAll(mechFireShellCases, false);
-  if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();  // no pause swallows the release
+  // also needed here, because releases during a pause aren't noticed
+  if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   auto hero = PlayerControl::instance;
   if (hero && hero->playerModelCtrl) hero->playerModelCtrl->StopFireAni();
 }
@@ -146,12 +147,13 @@ bool BulletEmitter::CanFire() {
 bool BulletEmitter::CanFire(int id) {
   if (size_t(id) >= emitterConfigs.size()) return false;
   float& timer = emitterConfigs[size_t(id)].shootTimer;
-  timer = std::min(1.f, timer + Time::delta * shootRate);  // a pause saves up no more than one
+  timer = std::min(1.f, timer + Time::delta * shootRate);  // save up no more than one shot
   return timer >= 1;
 }
 
-// ---- At what the finger touches ---------------------------------------------------------------------
-// Shots that flew when it was hidden with them go back to their pool: none of them ends by itself.
+// ---- Firing at the touched point --------------------------------------------------------------------
+// Shows the muzzle. If shots were still flying when it was hidden, they are returned to their pool first. They can't
+// end by themselves, because they were hidden as well.
 static void openMuzzle(SceneObject& muzzle) {
   if (muzzle.isActiveSelf()) return;
   for (int i = muzzle.childCount(); i-- > 0;)
@@ -176,7 +178,8 @@ void BulletEmitter::UpdateFreeBullet() {
   if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) openMuzzle(*emitterConfigs[0].firePoint());
   startRoutine(FireMainShuttleBullets());
 }
-// Nothing is held: the second weapons get ready, and what shows a shooter ends with his burst.
+// Called while the player isn't shooting. The secondary weapons reload, and the shooting animation ends with the
+// current burst.
 void BulletEmitter::rest() {
   for (size_t i = 2; i < emitterConfigs.size(); ++i)
     emitterConfigs[i].shootTimer += Time::delta * emitterConfigs[i].showRate();
@@ -186,7 +189,7 @@ void BulletEmitter::rest() {
     ceaseFire();
 }
 
-// ---- Level, towards the finger ----------------------------------------------------------------------
+// ---- Firing horizontally towards the touched point --------------------------------------------------
 void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
   bool held = isHeld();
   if (held) {
@@ -250,7 +253,7 @@ Routine BulletEmitter::FireMainShuttleBullets() {
   auto record = shots();
   int count = record ? record->bulletNumber : 0;
   float pause = record ? record->shootRate : 0;
-  double next = Time::now;  // when a shot is due: long frames hold several
+  double next = Time::now;  // when the next shot is due; a long frame may contain several shots
   for (int i = 0; i < count; ++i) {
     if (!Master::IsGameRun()) {
       isFireShuttleBullets = false;
@@ -294,7 +297,7 @@ void BulletEmitter::FireOtherShuttleBullets(bool isPreview) {
   }
 }
 
-// ---- On the stage of the armour screen, in any state of the run -------------------------------------
+// ---- Preview in the armour screen, in any state of the run ------------------------------------------
 void BulletEmitter::UpdatePreviewBullet() {
   UpdateTempBulletEmitterConfigData();
   FireOtherShuttleBullets(true);
@@ -321,7 +324,7 @@ Routine BulletEmitter::PreviewFireMainShuttleBullets() {
 // ---- Shots ------------------------------------------------------------------------------------------
 Ref<SceneObject> BulletEmitter::takeBullet(Ref<SceneObject> prefab, bool isPreview) {
   if (!prefab) {
-    Log::warning(object().path() + " has no shot for level " + std::to_string(level));
+    Log::warning(object().path() + " has no bullet prefab for level " + std::to_string(level));
     return nullptr;
   }
   auto stage = MechPreViewController::instance;
@@ -413,7 +416,8 @@ void BulletEmitter::playSound() {
 }
 void BulletEmitter::playShot() {
   if (!audioSource || !shootSound) return;
-  audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));  // no two alike: there are up to ten a second
+  // vary the pitch, because there are up to ten shots per second
+  audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));
   audioSource->playOneShot(shootSound);
 }
 

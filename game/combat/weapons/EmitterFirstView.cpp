@@ -1,4 +1,4 @@
-// Ways to aim for views that no level uses yet.
+// Ways of aiming for views that no level uses yet.
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"

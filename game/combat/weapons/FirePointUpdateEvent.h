@@ -3,7 +3,7 @@
 
 namespace game {
 
-struct FirePointUpdateEvent : GameEvent {  // emitters look for their fire points again
+struct FirePointUpdateEvent : GameEvent {  // tells weapons to reload the properties of their shots
   static constexpr const char* Name = "FirePoint_Update_EVT";
   FirePointUpdateEvent() : GameEvent(Name) {}
 };

@@ -18,7 +18,7 @@ void MechPreViewController::onCreate() {
   for (auto& shot : world.findAll<Bullet>()) destroy(Ref<SceneObject>(&shot->object()));
 }
 
-// ---- The mechs --------------------------------------------------------------------------------------
+// ---- Mechs ------------------------------------------------------------------------------------------
 void MechPreViewController::showContainers(bool isPair) {
   if (MechContainerLeft) MechContainerLeft->setActive(isPair);
   if (MechContainerRight) MechContainerRight->setActive(isPair);
@@ -43,10 +43,10 @@ void MechPreViewController::LoadMechModel(int mechIndex, int level, Ref<SceneObj
   if (auto gun = mech->getInChildren<BulletEmitter>(true)) gun->StartMechPreView(mechIndex, level);
 }
 
-// ---- Their shots ------------------------------------------------------------------------------------
+// ---- Shots ------------------------------------------------------------------------------------------
 Ref<SceneObject> MechPreViewController::GetSpawnObjectByPrefab(Ref<SceneObject> prefab) {
   if (!prefab) {
-    Log::error("the mechs' stage was asked for a shot without a template");
+    Log::error("creating a shot for the mech preview failed: no prefab");
     return nullptr;
   }
   auto& idle = objectDicPool[prefab->name];

@@ -1,5 +1,5 @@
-// The stage on which the armour screen shows a mech that fires, at one or two levels side by side. It has a pool of its
-// own for their shots.
+// The stage on which the armour screen shows a mech that fires. It can show two levels of a mech side by side. The
+// stage has its own pool of shots.
 #pragma once
 #include <map>
 
@@ -14,17 +14,18 @@ class MechPreViewController final : public Component {
  public:
   COMPONENT(MechPreViewController, Component, MechContainerCenter, MechContainerLeft, MechContainerRight,
             playerModelCtrl, ShowMechPreView, LoadMechModel)
-  static inline Ref<MechPreViewController> instance;  // the stage made last
-  void onCreate() override;                           // what flew before is gone
-  void ShowMechPreView(int type, int mechIndex);      // 1: levels 1 and 2, 2: 2 and 3, 3: 3 alone
+  static inline Ref<MechPreViewController> instance;  // the most recently created one
+  void onCreate() override;                           // destroys all existing shots
+  // type 1 shows levels 1 and 2, type 2 shows levels 2 and 3, type 3 shows only level 3
+  void ShowMechPreView(int type, int mechIndex);
   void LoadMechModel(int mechIndex, int level, Ref<SceneObject> parent);
 
-  Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab);  // inactive; none, logged, if it fails
+  Ref<SceneObject> GetSpawnObjectByPrefab(Ref<SceneObject> prefab);  // returns null if `prefab` is null
   void AddObjectToPool(Ref<SceneObject> obj);
 
   Ref<SceneObject> MechContainerCenter, MechContainerLeft, MechContainerRight;
-  Ref<PlayerModelController> playerModelCtrl;                          // of the mech loaded last
-  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // idle shots by template
+  Ref<PlayerModelController> playerModelCtrl;                          // of the most recently loaded mech
+  std::map<std::string, std::vector<Ref<SceneObject>>> objectDicPool;  // unused shots by the name of their prefab
 
  private:
   void showContainers(bool isPair);

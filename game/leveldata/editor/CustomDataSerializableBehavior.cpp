@@ -9,17 +9,17 @@ namespace game {
 static Ref<DataSerializableArrayBehavior> listAround(const SceneObject& element) {
   return element.parent() ? element.parent()->get<DataSerializableArrayBehavior>() : nullptr;
 }
-static int rowNumber(const SceneObject& row) { return std::atoi(row.name.c_str()); }  // "1-Chunks"
+static int rowNumber(const SceneObject& row) { return std::atoi(row.name.c_str()); }  // the name looks like "1-Chunks"
 
 // ---- Waypoints -------------------------------------------------------------------------------------
 static bool isLevel(float degrees) { return std::abs(deltaAngle(0, degrees)) < 1e-3f; }
 
-// The rotation that the rules of a road leave this waypoint.
+// Returns the rotation with the corrections that are needed at the ends of a chunk.
 static Quat ruledRotation(Quat rotation, bool isFirst, bool isLast, int chunk, int chunkCount,
                           const std::function<std::optional<Quat>()>& endOfChunkBefore) {
   Vec3 angles = rotation.toEuler();
   if (isFirst && chunk == 0) return {};
-  if (isFirst) {  // goes on from the chunk before, whose roll it takes over
+  if (isFirst) {  // the chunk continues the previous one, so it needs the same roll
     auto end = endOfChunkBefore();
     if (!end) return rotation;
     float roll = end->toEuler().z;

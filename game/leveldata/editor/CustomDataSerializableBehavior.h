@@ -1,4 +1,5 @@
-// What the editing of a record's object observes beyond the usual, by the record's class.
+// Additional rules for editing a record in the level editor. For example, waypoints at the ends of a chunk can't be
+// rotated freely. Each class of records can have its own rules.
 #pragma once
 #include "game/leveldata/editor/ReflectionUtils.h"
 
@@ -13,7 +14,8 @@ class CustomDataSerializableBehavior {
   virtual void Init(Ref<DataSerializableBehavior>, const Record&) {}
   virtual Record Update(Ref<DataSerializableBehavior>, const Record& record, bool& /*hasChanged*/) { return record; }
   virtual void OnDrawGizmos(Ref<DataSerializableBehavior>, const Record&) {}
-  // Does it look after that part of the object's pose?
+  // Return true if the object's rotation, position or scale may differ from the default. Otherwise, it is reset in each
+  // frame.
   virtual bool UseTransformRotation() const { return false; }
   virtual bool UseTransformPosition() const { return false; }
   virtual bool UseTransformScale() const { return false; }
@@ -27,7 +29,7 @@ class CustomDataSerializableWaypointBehavior final : public CustomDataSerializab
   bool UseTransformPosition() const override { return true; }
 };
 
-// Stays on the road.
+// Keeps the object at the chunk's place on the road.
 class CustomDataSerializableTrackChunkBehavior final : public CustomDataSerializableBehavior {
  public:
   void Init(Ref<DataSerializableBehavior>, const Record&) override;
@@ -45,7 +47,7 @@ class CustomDataSerializableTrackChunkStartPositionBehavior final : public Custo
 class CustomDataSerializableObstacleGroupBehavior final : public CustomDataSerializableBehavior {};
 
 struct CustomDataSerializableBehaviorFactory {
-  // Most records have none.
+  // Returns null if the class has no additional rules, as is the case for most records.
   static std::shared_ptr<CustomDataSerializableBehavior> GetCustomBehavior(const IDataSerializable*);
 };
 

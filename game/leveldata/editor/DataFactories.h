@@ -1,12 +1,13 @@
-// The factories that scene texts may name. What is not in this list cannot be made from a text.
+// Finds the factories of records by name, because scene files refer to them by name. A factory that isn't listed in
+// DataFactories.cpp can't be used in scene files.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 
 namespace game {
 
 struct DataFactories {
-  static const IDataSerializableFactory* Find(std::string_view name);  // null for an unknown one
-  static std::string NameOf(const IDataSerializableFactory&);          // empty for an unlisted one
+  static const IDataSerializableFactory* Find(std::string_view name);  // returns null if the name is unknown
+  static std::string NameOf(const IDataSerializableFactory&);  // returns an empty string if the factory isn't listed
 };
 
 }  // namespace game

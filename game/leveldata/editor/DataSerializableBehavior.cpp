@@ -11,7 +11,7 @@ namespace game {
 
 REGISTER(DataSerializableBehavior)
 
-// ---- The record and its text -----------------------------------------------------------------------
+// ---- Encoding and decoding the record --------------------------------------------------------------
 void DataSerializableBehavior::Init() {
   if (!GetDataSerializable()) LoadEncodedData(encodedData);
 }
@@ -19,7 +19,7 @@ void DataSerializableBehavior::LoadEncodedData(const std::string& text) {
   auto* factory = GetFactory();
   if (text.empty() || !factory) return SetDataSerializable(nullptr);
   auto bytes = fromBase64(text);
-  if (!bytes) throw DataError("'" + object().path() + "' holds a text that is not Base64");
+  if (!bytes) throw DataError("the data of '" + object().path() + "' isn't valid Base64");
   SetDataSerializable(DataSerializer::Deserialize(*bytes, *factory));
 }
 std::string DataSerializableBehavior::SaveEncodedData() {
@@ -36,7 +36,7 @@ void DataSerializableBehavior::UpdateEncodedDataThroughSerializedObject() {
     Log::error("Editor event is not exist!!");
 }
 
-// ---- The record as objects -------------------------------------------------------------------------
+// ---- Showing the record as objects -----------------------------------------------------------------
 void DataSerializableBehavior::RemoveProxyObjects() {
   for (auto child : object().children()) destroyNow(child);
 }
@@ -81,7 +81,8 @@ void DataSerializableBehavior::SaveProxyObjects(bool saveButton) {
       for (auto row : child->children())
         if (auto a = row->get<DataSerializableArrayBehavior>()) rows.push_back(a->SaveProxyObjects(saveButton));
     bool isEmpty = rows.empty() || (!array->isArray2 && rows[0].empty());
-    if (!isEmpty || list.field.get()) list.field.set(rows);  // an absent list without objects stays absent
+    // a list that was absent stays absent if there are no objects
+    if (!isEmpty || list.field.get()) list.field.set(rows);
   }
   for (auto& nested : ReflectionUtils::GetNonInlineFields(record)) {
     auto child = object().find(nested.niceFieldName);

@@ -1,7 +1,8 @@
-// A scene object that holds a record: its file as text, decoded when the component is created.
+// A component that holds a record. The scene file contains the record as text, which is decoded when the component is
+// created.
 //
-// In edit mode the record unfolds into objects: one for each list, below it one for each element, and one for
-// each nested record that stands on its own. Moving, adding and removing them changes the record.
+// In edit mode, the record can be shown as scene objects: one for each list, below it one for each element, and one for
+// each nested record that isn't edited inline. Moving, adding or removing these objects changes the record.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/editor/CustomDataSerializableBehavior.h"
@@ -14,9 +15,10 @@ class DataSerializableBehavior : public Component {
  public:
   COMPONENT(DataSerializableBehavior, Component, encodedData, isShowGizmos, UpdateData, SaveEncodedData,
             CreateProxyObjects, RemoveProxyObjects, SaveProxyObjects)
-  std::string encodedData;  // Base64
+  std::string encodedData;  // the record, encoded in Base64
   bool isShowGizmos = false;
-  // Installed by the editing tools: puts what `SaveEncodedData` gives into the component's text and the scene.
+  // Called after the record has changed. The level editor sets this function, which must store the result of
+  // `SaveEncodedData` in `encodedData` and in the scene.
   static inline std::function<void(Ref<DataSerializableBehavior>)> editorEvent;
 
   void onCreate() override { Init(); }
@@ -28,23 +30,25 @@ class DataSerializableBehavior : public Component {
   virtual void SetDataSerializable(std::shared_ptr<IDataSerializable>) {}
   virtual bool IsProxy() const { return false; }
 
-  void Init();  // decodes the text unless a record is held already
+  void Init();  // decodes `encodedData`, unless the record has already been loaded
   void LoadEncodedData(const std::string& text);
   void UpdateData() { LoadEncodedData(encodedData); }
-  std::string SaveEncodedData();  // gathers the objects first; the text stays as it was
+  std::string SaveEncodedData();  // updates the record from the objects first; doesn't change `encodedData`
   void UpdateEncodedDataThroughSerializedObject();
 
   void CreateProxyObjects();
   void RemoveProxyObjects();
-  void SaveProxyObjects(bool saveButton);  // gathers the objects into the record; true: placed content too
+  // Updates the record from the objects. If `saveButton` is true, this includes the obstacles and scenery that have
+  // been placed in layouts.
+  void SaveProxyObjects(bool saveButton);
 
   template <class T> T GetFieldValue(std::string_view name, T otherwise) {
     Init();
     return ReflectionUtils::GetFieldValue(GetDataSerializable().get(), name, otherwise);
   }
-  // Of a proxy: the holder of the whole record.
+  // Returns the component that holds the whole record, or null if that is this component.
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const;
-  // The nearest above that holds a T.
+  // Returns the closest parent that holds a record of type T.
   template <class T> Ref<DataSerializableBehavior> FindParentWithDataOfType() const {
     for (auto o = object().parent(); o; o = o->parent())
       if (auto b = o->get<DataSerializableBehavior>(); b && std::dynamic_pointer_cast<T>(b->GetDataSerializable()))
@@ -55,18 +59,19 @@ class DataSerializableBehavior : public Component {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }
-  Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);  // a list field's object
+  // returns the object that represents a list
+  Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 
  protected:
-  void EditorFrame();  // nothing while the game plays
+  void EditorFrame();  // does nothing while the game is running
 
  private:
   friend class DataSerializableArrayBehavior;
   bool CopyPoseIntoRecord(IDataSerializable&);
   void UpdateCustomDataSerializableBehavior();
 
-  // The record that the rules were chosen for.
+  // The record that was used to choose `lastCustomDataSerializableBehavior`.
   std::shared_ptr<IDataSerializable> lastCustomDataSerializableBehaviorData;
   std::shared_ptr<CustomDataSerializableBehavior> lastCustomDataSerializableBehavior;
 };

@@ -13,7 +13,7 @@ namespace game {
 REGISTER(DataSerializableProxyBehavior)
 REGISTER(DataSerializableArrayBehavior)
 
-// "12-TrackChunk": 12; a name that begins otherwise: 0.
+// Returns 12 for "12-TrackChunk", and 0 if the name doesn't start with a number.
 static int leadingNumber(std::string_view name) {
   name = name.substr(0, name.find('-'));
   int number = 0;
@@ -21,7 +21,8 @@ static int leadingNumber(std::string_view name) {
   return r.ec == std::errc() && r.ptr == name.data() + name.size() ? number : 0;
 }
 
-// Layouts of obstacles and scenery are placed as real objects below their proxy, by the component that runs them.
+// Layouts of obstacles and scenery get an additional component. Its function `build` creates the contents of the layout
+// as real objects below the proxy, and its function `gather` stores them in the record again.
 struct LayoutContent {
   const char *component, *build, *gather;
 };
@@ -32,7 +33,7 @@ static const LayoutContent* contentOf(const IDataSerializable* record) {
   return dynamic_cast<const BuildGroupData*>(record) ? &builds : nullptr;
 }
 
-// ---- An element or nested record -------------------------------------------------------------------
+// ---- Elements of lists and nested records ----------------------------------------------------------
 Ref<DataSerializableProxyBehavior> DataSerializableProxyBehavior::CreateDataSerializableProxy(
     Ref<SceneObject> parent, std::shared_ptr<IDataSerializable> record, const IDataSerializableFactory& factory,
     const std::string& name) {
@@ -67,7 +68,7 @@ void DataSerializableProxyBehavior::UpdateName() {
                   (dataSerializable ? ReflectionUtils::ToString(*dataSerializable) : "null");
 }
 
-// Where the record says nothing of its pose, the object keeps to its place, also in the running game.
+// Resets those parts of the object's transform that the record doesn't store, even while the game is running.
 void DataSerializableProxyBehavior::onFrame() {
   EditorFrame();
   if (!dataSerializable) return;
@@ -81,7 +82,7 @@ void DataSerializableProxyBehavior::onFrame() {
   if (!usesRotation && !(object().localRotation() == Quat())) object().setLocalRotation({});
 }
 
-// ---- A list or a row -------------------------------------------------------------------------------
+// ---- Lists and rows --------------------------------------------------------------------------------
 Ref<DataSerializableArrayBehavior> DataSerializableArrayBehavior::CreateDataSerializableArray(
     Ref<SceneObject> parent, const IDataSerializableFactory& factory, const std::string& name, bool isArray2) {
   auto array = SceneObject::create(name, parent)->add<DataSerializableArrayBehavior>();
@@ -121,7 +122,7 @@ Ref<DataSerializableProxyBehavior> DataSerializableArrayBehavior::AddEmptyProxy(
   RenameProxyObjects();
   auto* factory = DataFactories::Find(factoryReflectionType);
   if (!factory) return nullptr;
-  auto types = factory->GetTypes();  // of several, the designer chooses one
+  auto types = factory->GetTypes();  // if there are several types, the level designer chooses one later
   auto record = types.size() == 1 ? factory->GetInstance(types[0].first) : nullptr;
   return DataSerializableProxyBehavior::CreateDataSerializableProxy(&object(), record, *factory,
                                                                     std::to_string(object().childCount()));

@@ -1,4 +1,5 @@
-// Objects that stand for parts of a record while it is edited: an element or nested record, a list or a row.
+// Scene objects that represent parts of a record in the level editor. A DataSerializableProxyBehavior represents an
+// element of a list or a nested record. A DataSerializableArrayBehavior represents a list, or a row in a list of rows.
 #pragma once
 #include "game/leveldata/editor/DataSerializableBehavior.h"
 
@@ -7,11 +8,11 @@ namespace game {
 class DataSerializableProxyBehavior final : public DataSerializableBehavior {
  public:
   COMPONENT(DataSerializableProxyBehavior, DataSerializableBehavior, factoryReflectionType)
-  std::string factoryReflectionType;  // the name of its factory
+  std::string factoryReflectionType;  // name of the record's factory, see DataFactories.h
 
   void onFrame() override;
 
-  // Its name becomes the given one, with the record's class if it is an element of a list.
+  // If the record is an element of a list, the name of its class is appended to the name of the object.
   static Ref<DataSerializableProxyBehavior> CreateDataSerializableProxy(Ref<SceneObject> parent,
                                                                         std::shared_ptr<IDataSerializable>,
                                                                         const IDataSerializableFactory&,
@@ -33,21 +34,21 @@ class DataSerializableArrayBehavior final : public Component {
             AddEmptyArray, RenameProxyObjects, RemoveProxyObjects)
   std::string factoryReflectionType;
   int obstaclesCount = 0;
-  bool isArray2 = false;  // its children are rows
+  bool isArray2 = false;  // true if its children are rows
 
   void onFrame() override;
 
   static Ref<DataSerializableArrayBehavior> CreateDataSerializableArray(Ref<SceneObject> parent,
                                                                         const IDataSerializableFactory&,
                                                                         const std::string& name, bool isArray2);
-  // The nearest object above that holds a whole record.
+  // Returns the closest parent that holds a whole record.
   static Ref<DataSerializableBehavior> HolderAbove(const SceneObject&);
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const { return HolderAbove(object()); }
 
-  // By the number that begins their name.
+  // Returns the elements, sorted by the number at the start of their names.
   std::vector<Ref<DataSerializableProxyBehavior>> GetSortedProxies() const;
-  int IndexOf(const Component& proxy) const;  // among them, or -1
-  void RenameProxyObjects();                  // numbers them anew
+  int IndexOf(const Component& proxy) const;  // returns the position in the sorted list, or -1
+  void RenameProxyObjects();                  // renumbers the elements, starting at 0
   Ref<DataSerializableProxyBehavior> AddEmptyProxy();
   Ref<DataSerializableArrayBehavior> AddEmptyArray();
 

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-struct Lister : DataFieldVisitor {  // of all fields that hold records
+struct Lister : DataFieldVisitor {  // collects all fields that contain records
   std::vector<std::pair<std::string, DataRecordField>> fields;
   explicit Lister(IDataSerializable& record) { DataSerializer::Visit(record, *this); }
   void OnValue(std::string_view, Type&, void*, bool*) override {}
@@ -77,7 +77,8 @@ std::string ReflectionUtils::NiceFieldName(std::string_view name) {
 std::string ReflectionUtils::ToString(const IDataSerializable& record) {
   char* whole = abi::__cxa_demangle(typeid(record).name(), nullptr, nullptr, nullptr);
   std::string_view name = whole;
-  if (name.ends_with('>')) name = name.substr(name.find('<') + 1, name.size() - name.find('<') - 2);  // a boxed value
+  // the record is wrapped in a DataBox
+  if (name.ends_with('>')) name = name.substr(name.find('<') + 1, name.size() - name.find('<') - 2);
   std::string result(name.substr(name.rfind(':') + 1));
   std::free(whole);
   return result;

@@ -1,16 +1,16 @@
-// The fields of a record as the level editor shows them.
+// Gives the level editor access to the fields of a record.
 #pragma once
 #include "game/leveldata/format/DataSerializer.h"
 
 namespace game {
 
-// A field that holds a list or rows of records.
+// A field that contains a list of records, or rows of them.
 struct DataSerializableArrayInfo {
-  std::shared_ptr<IDataSerializable> data;  // the record it belongs to
-  std::string fieldName, niceFieldName;     // as in "waypoints" and "Waypoints"
+  std::shared_ptr<IDataSerializable> data;  // the record that has this field
+  std::string fieldName, niceFieldName;     // for example "waypoints" and "Waypoints"
   DataRecordField field;
 };
-// A nested record that is shown as an object of its own.
+// A nested record that is shown as a separate object.
 struct DataSerializableNonInlineInfo {
   std::shared_ptr<IDataSerializable> data;
   std::string niceFieldName;
@@ -19,11 +19,11 @@ struct DataSerializableNonInlineInfo {
 
 class ReflectionUtils {
  public:
-  // With the lists of its nested records, one level deep: "Outer.Inner".
+  // Includes the lists of nested records, one level deep. Their nice names look like "Outer.Inner".
   static std::vector<DataSerializableArrayInfo> GetArrayFields(const std::shared_ptr<IDataSerializable>&);
   static std::vector<DataSerializableNonInlineInfo> GetNonInlineFields(const std::shared_ptr<IDataSerializable>&);
 
-  // Null unless the record has a field of that name and exactly that type.
+  // Returns null if the record has no field with this name and exactly this type.
   template <class T> static T* GetField(IDataSerializable* record, std::string_view name) {
     return static_cast<T*>(fieldOf(record, name, *typeOf<T>()));
   }
@@ -31,8 +31,8 @@ class ReflectionUtils {
     T* field = GetField<T>(record, name);
     return field ? *field : otherwise;
   }
-  static std::string NiceFieldName(std::string_view);     // "obstacleInfoList": "Obstacle Info List"
-  static std::string ToString(const IDataSerializable&);  // its class
+  static std::string NiceFieldName(std::string_view);     // turns "obstacleInfoList" into "Obstacle Info List"
+  static std::string ToString(const IDataSerializable&);  // returns the name of the record's class
 
  private:
   static void* fieldOf(IDataSerializable*, std::string_view name, const Type&);

@@ -1,4 +1,4 @@
-// What components draw into the scene while it is edited. It lasts for one frame.
+// Lines and meshes that components draw while a scene is being edited. They are removed at the start of the next frame.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "game/common/Common.h"
@@ -26,11 +26,11 @@ class SceneView {
 
   static void Line(Vec3 from, Vec3 to, Colour);
   static void Box(const Matrix& frame, Vec3 centre, Vec3 size, Colour);
-  static void Sphere(const Matrix& frame, float radius, Colour);  // three circles
+  static void Sphere(const Matrix& frame, float radius, Colour);  // draws three circles
   static void Model(Ref<Mesh>, Ref<Material>, Vec3 position, Quat rotation);
 
  private:
-  static void begin();  // forgets the last frame's
+  static void begin();  // makes sure that everything is removed at the start of each frame
 };
 
 }  // namespace game

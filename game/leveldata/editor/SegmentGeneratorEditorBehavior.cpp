@@ -35,7 +35,7 @@ void SegmentGeneratorEditorBehavior::DrawRoad() {
         TrackWaypoint placed = end.Transformed(previous->position, previous->rotation);
         position = placed.position;
         rotation = Quat::looking(placed.forward());
-        end.position = first.position;  // the road goes on as wide as it was, in the stored chunk too
+        end.position = first.position;  // keep the width of the road; this also changes the stored chunk
         end.rotation = first.rotation;
         first = end;
       }

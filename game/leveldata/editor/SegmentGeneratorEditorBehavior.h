@@ -1,4 +1,5 @@
-// A scene object that holds a road segment. While it is edited its road is drawn, with rulers along it.
+// A component that holds a road segment. In edit mode, it draws the road and, if enabled, marks at regular intervals
+// along it.
 #pragma once
 #include <deque>
 
@@ -14,9 +15,9 @@ class SegmentGeneratorEditorBehavior final : public DataSerializableBehavior {
             interval, speed, probability)
   int testRandomSeed = 0;
   std::shared_ptr<Segment> segmentGenerator;
-  bool useGizmos = false;  // a tick every `size` along the road
+  bool useGizmos = false;  // draws a mark every `size` units along the road
   float size = 0;
-  bool useTimeLine = false;  // a tick every `interval` seconds at `speed`
+  bool useTimeLine = false;  // draws a mark every `interval` seconds of a run at `speed`
   float interval = 0, speed = 0;
   float probability = 0;
 
@@ -31,7 +32,7 @@ class SegmentGeneratorEditorBehavior final : public DataSerializableBehavior {
  private:
   void DrawRoad();
   void DrawLine(bool show, Colour, float step);
-  std::deque<TrackPreview> previews;  // one a chunk's position, refilled each frame
+  std::deque<TrackPreview> previews;  // one for each chunk that is drawn; reused in each frame
 };
 
 }  // namespace game

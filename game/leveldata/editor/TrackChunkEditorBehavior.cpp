@@ -38,7 +38,7 @@ void TrackPreview::DrawTrack(const TrackChunk& chunk, const TrackChunk* lastChun
   roof.ReuseMesh(roofMesh);
   auto site = [&](MeshBuilder& builder) { return ChunkSite{builder, points, *material, chunk}; };
   if (auto& g = chunk.trackMeshGenerator) {
-    collider.CreateNewMesh();  // what only collides is not shown
+    collider.CreateNewMesh();  // the mesh for collisions isn't shown
     g->colliderBuilder = &collider;
     g->GenerateMesh(site(floor), lastChunk);
     g->colliderBuilder = nullptr;
@@ -63,7 +63,7 @@ void TrackPreview::DrawTrack(const TrackChunk& chunk, const TrackChunk* lastChun
   Show(roof, roofMesh, material->roofMaterial, chunk);
 }
 
-// ---- One chunk -------------------------------------------------------------------------------------
+// ---- A single chunk --------------------------------------------------------------------------------
 static void addArrow(const std::string& name, Ref<SceneObject> parent, Vec3 position, Quat rotation) {
   auto o = SceneObject::create(name, parent);
   o->setLocalPosition(position);
@@ -106,7 +106,7 @@ void TrackChunkEditorBehavior::DrawWaypoints() const {
   }
 }
 
-// ---- An arrow --------------------------------------------------------------------------------------
+// ---- Arrows ----------------------------------------------------------------------------------------
 void ArrowEditorBehavior::onLateFrame() {
   if (Program::isPlaying) return;
   SceneView::Box(object().matrix(), {}, {3, 1, 1}, Colour::magenta);

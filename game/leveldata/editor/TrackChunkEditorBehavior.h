@@ -1,11 +1,11 @@
-// Previews for editing: one chunk of road, an arrow.
+// Previews for the level editor: chunks of road, and arrows that mark positions and directions.
 #pragma once
 #include "game/road/mesh/MeshBuilder.h"
 #include "game/road/model/TrackChunk.h"
 
 namespace game {
 
-class TrackPreview {  // a chunk's road as it will look, without objects and colliders
+class TrackPreview {  // draws the road of a chunk as it looks in the game, but without obstacles, scenery and colliders
  public:
   TrackPreview() = default;
   TrackPreview(const TrackPreview&) = delete;
@@ -14,7 +14,9 @@ class TrackPreview {  // a chunk's road as it will look, without objects and col
 
  private:
   void Show(MeshBuilder&, Ref<Mesh>&, Ref<Material>, const TrackChunk&);
-  Ref<Mesh> mesh, roadMesh, roofMesh;  // walls and strips, floor, roof
+  Ref<Mesh> mesh;      // walls and shoulders
+  Ref<Mesh> roadMesh;  // floor
+  Ref<Mesh> roofMesh;
 };
 
 class TrackChunkEditorBehavior final : public Component {
@@ -23,7 +25,8 @@ class TrackChunkEditorBehavior final : public Component {
   std::shared_ptr<TrackChunk> chunk;
 
   void onLateFrame() override;
-  void InitFromChunk(std::shared_ptr<TrackChunk>);  // moves there and gets arrows at its start and waypoints
+  // moves to the chunk and creates arrows at its start and its waypoints
+  void InitFromChunk(std::shared_ptr<TrackChunk>);
   void Clear();
 
  private:
@@ -31,7 +34,7 @@ class TrackChunkEditorBehavior final : public Component {
   TrackPreview preview;
 };
 
-class ArrowEditorBehavior final : public Component {  // points along the object's forward
+class ArrowEditorBehavior final : public Component {  // draws an arrow that points forwards from the object
  public:
   COMPONENT(ArrowEditorBehavior, Component)
   void onLateFrame() override;

@@ -23,7 +23,7 @@ const DataValue* DataObject::FindValue(std::string_view key) const {
 }
 void DataObject::Clear() {
   type = 0;
-  if (data.capacity() > 128) data = {};  // a strange file must not swell the pool for ever
+  if (data.capacity() > 128) data = {};  // don't let an unusual file increase the size of the pool permanently
   data.clear();
 }
 
@@ -71,8 +71,8 @@ DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, D
 // ---- Reading -------------------------------------------------------------------------------------
 
 namespace {
-// What a file may cost. Ten bytes can name a record of a thousand, or a long text once more, so the bytes
-// left alone don't bound it; real roads need a tenth of this.
+// Limits for the memory that a file can use. The size of the file isn't a sufficient limit, because ten bytes can
+// create a record that needs a thousand bytes, or repeat a long text. Real roads need only a tenth of these limits.
 constexpr size_t mostMemory = 32 << 20, treeCost = 1024, mostEntries = 1000;
 constexpr int mostDepth = 64;
 
@@ -131,7 +131,8 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};  // one track
+        // older files contain only one track
+        return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};
       }
       default: {
         auto rows = std::make_shared<std::vector<DataObjectRow>>(ReadCount(4, sizeof(DataObjectRow)));
@@ -149,10 +150,12 @@ class Reader {
     for (auto& v : *into) v = Read<T>();
     return into;
   }
-  // A count is believed only if that many of the smallest elements can still follow.
+  // Throws if the rest of the file is too short for a list of that length. `smallest` is the smallest possible size of
+  // an element in the file.
   int ReadCount(size_t smallest, size_t inMemory = 4) {
     int count = Read<int32_t>();
-    if (count < 0 || size_t(count) > (bytes.size() - at) / smallest) throw DataError("a list is longer than its file");
+    if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
+      throw DataError("a list is longer than the rest of the file");
     Spend(count * inMemory);
     return count;
   }
@@ -160,8 +163,7 @@ class Reader {
   DataTextRef ReadStringFromBR() {
     if (!hasTable) return ReadInlineText();
     int index = Read<int16_t>();
-    if (index < 0 || size_t(index) >= readStringTable.size())
-      throw DataError("a text is missing from the file's table");
+    if (index < 0 || size_t(index) >= readStringTable.size()) throw DataError("invalid index into the table of texts");
     return readStringTable[index];
   }
   DataTextRef ReadInlineText() {
@@ -170,23 +172,23 @@ class Reader {
       auto b = Read<uint8_t>();
       length |= uint64_t(b & 127) << shift;
       if (b < 128) break;
-      if (shift >= 28) throw DataError("a text's length is malformed");
+      if (shift >= 28) throw DataError("invalid length of a text");
     }
-    if (length > bytes.size() - at) throw DataError("the file ends within a text");
+    if (length > bytes.size() - at) throw DataError("the file ends in the middle of a text");
     Spend(length + 64);
     auto text = std::make_shared<const std::string>(bytes.substr(at, length));
     at += length;
     return text;
   }
   template <class T> T Read() {
-    if (sizeof(T) > bytes.size() - at) throw DataError("the file ends too early");
+    if (sizeof(T) > bytes.size() - at) throw DataError("unexpected end of file");
     T value;
     std::memcpy(&value, bytes.data() + at, sizeof value);
     at += sizeof value;
     return value;
   }
   void Spend(size_t memory) {
-    if (memory > memoryLeft) throw DataError("the file would take too much memory");
+    if (memory > memoryLeft) throw DataError("the file needs too much memory");
     memoryLeft -= memory;
   }
 
@@ -217,7 +219,8 @@ class Writer {
   }
 
  private:
-  void UpdateKeys(const DataObject& o) {  // the order of the table: a key before its value and children
+  // adds each key before its value and children, which defines the order of the table
+  void UpdateKeys(const DataObject& o) {
     for (auto& v : o.data) {
       AddKey(v.key);
       if (!v.oValue) continue;
@@ -264,7 +267,8 @@ class Writer {
       default: return WriteAll(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
     }
   }
-  void WriteRow(const DataObjectRow& row) {  // the format has no empty element: it becomes an empty record
+  // the format doesn't support null elements, so they are stored as empty records
+  void WriteRow(const DataObjectRow& row) {
     WriteAll(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
   }
   template <class L, class F> void WriteAll(const L& list, F write) {

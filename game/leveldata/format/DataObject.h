@@ -1,4 +1,5 @@
-// The keyed value tree of one stored record, and its binary form: what every road file and level record is.
+// A record as a tree of keys and values, and the binary format of this tree. All road files and level records use this
+// format.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -9,12 +10,12 @@
 
 namespace game {
 
-// Malformed bytes, a text that names no member of its enumeration, a record of the wrong class: the read ends.
+// Thrown if a file is damaged, if an enumeration doesn't have a stored member, or if a record has the wrong class.
 struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-enum class DataType {  // the same numbers are the entry codes of a file
+enum class DataType {  // the numbers are also used in files
   Int,
   Float,
   String,
@@ -24,8 +25,8 @@ enum class DataType {  // the same numbers are the entry codes of a file
   StringArray,
   ObjectArray,
   ObjectArray2,
-  BoolArray,       // in memory only
-  Int_Zero = 100,  // short forms, in files only, up to Int_MinusOne
+  BoolArray,       // only used in memory
+  Int_Zero = 100,  // the short forms, up to Int_MinusOne, are only used in files
   Int_One,
   Int_MinusOne,
   Null = 998,
@@ -33,7 +34,7 @@ enum class DataType {  // the same numbers are the entry codes of a file
 };
 
 struct DataObject;
-using DataTextRef = std::shared_ptr<const std::string>;  // all of these may be none
+using DataTextRef = std::shared_ptr<const std::string>;  // all these pointers may be null
 using DataObjectRef = std::shared_ptr<DataObject>;
 template <class T> using DataArray = std::shared_ptr<std::vector<T>>;
 using DataObjectRow = std::vector<DataObjectRef>;
@@ -43,7 +44,7 @@ struct DataValue {
   DataType type = DataType::Int;
   float fValue = 0;
   int32_t iValue = 0;
-  std::shared_ptr<const void> oValue;  // of every type but Int and Float
+  std::shared_ptr<const void> oValue;  // the value, unless the type is Int or Float
 
   DataValue() = default;
   DataValue(std::string_view key, int32_t value) : key(key), iValue(value) {}
@@ -55,17 +56,17 @@ struct DataValue {
 struct DataObject {
   static constexpr int VERSION = 4097, VERSION_USE_SHORT_DATA_TYPE = 4097, VERSION_USE_STRING_TABLE = 4097;
 
-  int32_t type = 0;             // which class the record's factory makes of it
-  std::vector<DataValue> data;  // in the order of the file; the first entry of a key counts
+  int32_t type = 0;             // tells the record's factory which class to create
+  std::vector<DataValue> data;  // in the order of the file; if a key is repeated, its first value is used
 
-  static DataObjectRef FromBytes(std::string_view file);  // none if the file is of a later version
-  static std::string ToBytes(const DataObject& root);     // empty if it holds too many texts
+  static DataObjectRef FromBytes(std::string_view file);  // returns null if the file has a newer version
+  static std::string ToBytes(const DataObject& root);  // returns an empty string if there are too many different texts
 
-  void AddValue(DataValue);  // a repeated key is reported and stays
+  void AddValue(DataValue);  // logs an error if the key already exists, but adds the value anyway
   const DataValue* FindValue(std::string_view key) const;
   void Clear();
 
-  // A getter gives its default where the key is missing or of another type.
+  // These functions return `otherwise` if the key is missing or its value has a different type.
   int32_t GetInt(std::string_view key, int32_t otherwise) const;
   float GetFloat(std::string_view key, float otherwise) const;
   DataTextRef GetString(std::string_view key, DataTextRef otherwise) const;

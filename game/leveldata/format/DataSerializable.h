@@ -1,4 +1,5 @@
-// What a record is, what makes records by their type code, and the texts and lists that a file may lack.
+// The basic types for data that is stored in road and level files: records, the factories that create them, and texts
+// and lists that may be absent from a file.
 #pragma once
 #include <memory>
 #include <string>
@@ -9,15 +10,16 @@ namespace game {
 
 class DataSerializer;
 
-// A record names its stored fields once, in the order of the file; the same call reads and writes them:
+// The base class of records. `Serialize` lists the stored fields in the order of the file. The same function is used
+// for reading and writing:
 //
 //   void TrackChunk::Serialize(DataSerializer& s) {
 //     s.Serialize("startPosition", startPosition);                        // a record held by value
 //     s.Serialize("trackMeshGenerator", trackMeshGenerator, TrackMeshGeneratorFactory::Instance());
 //   }
 //
-// Records are held by std::shared_ptr, lists of them by DataList or std::vector. A value record is a plain
-// struct with a `void Serialize(DataSerializer&)` of its own and needs no base class.
+// Records are held by std::shared_ptr, and lists of them by DataList or std::vector. A record that is held by value
+// doesn't need this base class: it can be a plain struct that has a function `void Serialize(DataSerializer&)`.
 struct IDataSerializable {
   virtual ~IDataSerializable() = default;
   virtual void Serialize(DataSerializer&) = 0;
@@ -26,12 +28,12 @@ struct IDataSerializable {
 struct IDataSerializableFactory {
   virtual ~IDataSerializableFactory() = default;
   virtual int GetSerializableType(const IDataSerializable&) const = 0;
-  virtual std::shared_ptr<IDataSerializable> GetInstance(int type) const = 0;  // none for an unknown code
-  virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // codes and their labels
+  virtual std::shared_ptr<IDataSerializable> GetInstance(int type) const = 0;  // returns null if the type is unknown
+  virtual std::vector<std::pair<int, std::string>> GetTypes() const = 0;       // numbers and labels of the types
 };
 
-// A text or list that a file may lack: it then reads as an empty one, and is left out again when written. One
-// of length 0 that is there all the same starts as `= emptyValue`.
+// A text or list that may be absent from a file. If it is absent, it is empty after reading, and it is left out again
+// when the record is written. To store an empty text or list, initialize the field with `= emptyValue`.
 inline constexpr struct EmptyValue {
 } emptyValue;
 template <class V> class OrNone;
@@ -62,14 +64,15 @@ using DataText = OrNone<std::string>;
 template <class T> using DataList = OrNone<std::vector<T>>;
 template <class T> using DataRecords = DataList<std::shared_ptr<T>>;
 
-template <class T> struct DataBox final : IDataSerializable {  // a value record where any record may stand
+// Wraps a record that has no base class, so that it can be used like any other record.
+template <class T> struct DataBox final : IDataSerializable {
   T value{};
   DataBox() = default;
   explicit DataBox(const T& value) : value(value) {}
   void Serialize(DataSerializer& s) override { value.Serialize(s); }
 };
 
-// The factory of a single record class. A record's constructor sets its defaults.
+// A factory for a single class of records. The default values are set by the constructor of the record.
 template <class T> class DefaultDataSerializableFactory : public IDataSerializableFactory {
  public:
   static const DefaultDataSerializableFactory& Instance() {

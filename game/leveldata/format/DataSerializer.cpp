@@ -20,8 +20,10 @@ DataSerializer& DataSerializer::Single() {
   return dataSerializer;
 }
 
-// A read within a read, or the like, is a fault of the caller; it is reported and works all the same: the
-// trees go back to their pools when the outermost one ends, also by an exception.
+// The state of a single read or write. The destructor restores the previous state, even after an exception.
+//
+// Starting a read within a read, or a write within a write, is a mistake of the caller. It is logged, but it works: the
+// pooled objects are only returned when the outermost read or write ends.
 struct DataSerializer::Use {
   Use(bool isWriting, DataFieldVisitor* visitor = nullptr)
       : before(Single()), wasInsideSerialize(insideSerialize), wasInsideDeserialize(insideDeserialize) {
@@ -167,7 +169,7 @@ template <class T> static DataArray<T> stored(const DataList<T>& list) {
   return list.IsPresent() ? std::make_shared<std::vector<T>>(list) : nullptr;
 }
 
-// The records take copies: what a read lends is overwritten by the next one.
+// The lists are copied, because the pooled arrays are overwritten by the next read.
 void DataSerializer::Serialize(std::string_view key, DataList<float>& list) {
   if (visitor) return Show(key, list);
   if (writeMode) return dataObject->SetFloatArray(key, stored(list));
@@ -222,7 +224,7 @@ void DataSerializer::SerializeInside(const DataObjectRef& tree, IDataSerializabl
 }
 DataObjectRef DataSerializer::WriteRecord(IDataSerializable* record, const IDataSerializableFactory& factory) {
   auto tree = DataSerializerPool::GetDataObject();
-  if (!record) return tree;  // a place that a list keeps free: an empty record
+  if (!record) return tree;  // an empty place in a list is stored as an empty record
   tree->type = factory.GetSerializableType(*record);
   SerializeInside(tree, *record);
   return tree;

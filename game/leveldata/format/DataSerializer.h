@@ -1,4 +1,4 @@
-// Reads and writes records. One read or write at a time, on the main thread.
+// Reads and writes records. Use it only on the main thread, and finish one read or write before you start the next.
 #pragma once
 #include <functional>
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace game {
 
-template <class F> struct DataRecordOf { using Type = F; };  // the record class of a field that holds records
+template <class F> struct DataRecordOf { using Type = F; };  // the class of the records in a field
 template <class T> struct DataRecordOf<std::shared_ptr<T>> : DataRecordOf<T> {};
 template <class T> struct DataRecordOf<std::vector<T>> : DataRecordOf<T> {};
 template <class V> struct DataRecordOf<OrNone<V>> : DataRecordOf<V> {};
@@ -21,40 +21,44 @@ concept HoldsDataRecords = requires(typename DataRecordOf<F>::Type& record, Data
 template <class F>
 concept AlwaysPresentData = (isList<F> && !HoldsDataRecords<F>) || std::is_same_v<F, std::string>;
 template <class F>
-concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // listed with ENUM
+concept DataEnum = std::is_enum_v<F> && sizeof(F) == sizeof(int);  // declared with ENUM
 
-// How the level editor treats a field that holds records.
+// How the level editor treats a field that contains records.
 struct DataFieldMarker {
-  bool isListed = true;  // its records become objects of their own
+  bool isListed = true;  // true if its records are shown as separate objects
   bool isVisible = true, isEditable = true, isInline = true;
 };
 
-// A field that holds records, whatever its class: one record, a list or rows. Values are given as copies.
+// Gives access to a field that contains records: a single record, a list or rows of records. The records' classes don't
+// matter. The records are copied.
 struct DataRecordField {
   using Row = std::vector<std::shared_ptr<IDataSerializable>>;
   using Rows = std::vector<Row>;
   DataType type;  // Object, ObjectArray or ObjectArray2
   const IDataSerializableFactory& factory;
   DataFieldMarker marker;
-  std::function<std::optional<Rows>()> get;  // none if the field is absent
-  std::function<void(const Rows&)> set;      // throws DataError for a record of another class
+  std::function<std::optional<Rows>()> get;  // returns nullopt if the field is absent
+  std::function<void(const Rows&)> set;      // throws a DataError if a record has the wrong class
 };
 
-std::string_view dataFieldName(std::string_view key);  // some keys end with a blank that the field's name lacks
+// Returns the name of the field for a key. Some keys have an additional space at the end.
+std::string_view dataFieldName(std::string_view key);
 
-// Is shown the fields of a record, in their order.
+// Receives the fields of a record, in the order in which they are stored.
 struct DataFieldVisitor {
   virtual ~DataFieldVisitor() = default;
-  // `isPresent`: of a text or list, which may be absent; null for all others. Both may be changed.
+  // `isPresent` is null unless the field is a text or list. Visitors may change both the field and `isPresent`.
   virtual void OnValue(std::string_view key, Type&, void* field, bool* isPresent) = 0;
   virtual void OnRecords(std::string_view key, const DataRecordField&) = 0;
 };
 
 class DataSerializer {
  public:
-  // Reads a file; none if it is of a later version. Throws DataError for malformed bytes.
+  // Reads a record from the contents of a file. Returns null if the file has a newer version, and throws a DataError if
+  // it is damaged.
   static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes, const IDataSerializableFactory&);
-  static void Deserialize(IDataSerializable& record, std::string_view bytes);  // later version: no change
+  // does nothing if the file has a newer version
+  static void Deserialize(IDataSerializable& record, std::string_view bytes);
   static std::string Serialize(IDataSerializable& record, const IDataSerializableFactory&);
   static std::string Serialize(IDataSerializable& record);
   static void Visit(IDataSerializable& record, DataFieldVisitor&);
@@ -62,7 +66,8 @@ class DataSerializer {
   bool WriteMode() const { return writeMode; }
   bool ReadMode() const { return !writeMode; }
 
-  // A key that is missing or of another type leaves the field alone, except that a list of floats becomes absent.
+  // These functions read or write a field. If the key is missing or its value has a different type, the field keeps its
+  // value. The exceptions are lists of float and bool, which become absent.
   void Serialize(std::string_view key, bool&);
   void Serialize(std::string_view key, int32_t&);
   void Serialize(std::string_view key, float&);
@@ -79,10 +84,10 @@ class DataSerializer {
   void Serialize(std::string_view key, DataList<bool>&);
   void Serialize(std::string_view key, DataList<Vec3>&);
   void Serialize(std::string_view key, DataList<Quat>&);
-  void Serialize(std::string_view key, SceneObject&);  // its pose within its parent
+  void Serialize(std::string_view key, SceneObject&);  // position, scale and rotation relative to the parent
   template <DataEnum E> void Serialize(std::string_view key, E&);
   template <AlwaysPresentData V> void Serialize(std::string_view key, V&);
-  // Records: std::shared_ptr<X>, X by value, a list of either, or rows.
+  // For fields that contain records: std::shared_ptr<X>, X by value, a list of either, or rows of lists.
   template <HoldsDataRecords F>
   void Serialize(
       std::string_view key, F& field,
@@ -90,7 +95,7 @@ class DataSerializer {
       DataFieldMarker = {});
 
  private:
-  struct Use;  // one read or write: restores all that it changes
+  struct Use;  // the state of a single read or write
   void SerializeEnum(std::string_view key, Type&, void* field);
   void SerializeFloats(std::string_view key, Type&, float* field, int count);
   template <class V> void Show(std::string_view key, OrNone<V>&);
@@ -103,11 +108,11 @@ class DataSerializer {
   static DataSerializer& Single();
   static bool insideSerialize, insideDeserialize;
   bool writeMode = false;
-  DataObjectRef dataObject;  // the tree at hand
+  DataObjectRef dataObject;  // the record that is being read or written
   DataFieldVisitor* visitor = nullptr;
 };
 
-// ---- Between a field's own class and records of any class -----------------------------------------
+// ---- Conversions between fields and records of any class ------------------------------------------
 
 template <class T> std::shared_ptr<IDataSerializable> toDataRecord(const std::shared_ptr<T>& record) { return record; }
 template <class T> std::shared_ptr<IDataSerializable> toDataRecord(const T& value) {
@@ -115,16 +120,16 @@ template <class T> std::shared_ptr<IDataSerializable> toDataRecord(const T& valu
 }
 template <class T> void fromDataRecord(std::shared_ptr<T>& field, const std::shared_ptr<IDataSerializable>& record) {
   auto own = std::dynamic_pointer_cast<T>(record);
-  if (record && !own) throw DataError("a record is of another class than its field");
+  if (record && !own) throw DataError("the class of a record doesn't match its field");
   field = own;
 }
 template <class T> void fromDataRecord(T& field, const std::shared_ptr<IDataSerializable>& record) {
   auto box = dynamic_cast<DataBox<T>*>(record.get());
-  if (!box) throw DataError("a record is of another class than its field");
+  if (!box) throw DataError("the class of a record doesn't match its field");
   field = box->value;
 }
 
-template <class F> struct DataRecordAccess {  // one record
+template <class F> struct DataRecordAccess {  // a single record
   static constexpr DataType type = DataType::Object;
   static std::optional<DataRecordField::Rows> Get(const F& field) {
     auto record = toDataRecord(field);

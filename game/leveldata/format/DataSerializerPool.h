@@ -1,4 +1,5 @@
-// Trees and small arrays lent to a read or write, and all taken back at its end: a lent object is valid until then.
+// Pools for the temporary objects of a read or write. All pooled objects are returned when it ends, so they mustn't be
+// used any longer.
 #pragma once
 #include "game/leveldata/format/DataObject.h"
 
@@ -14,7 +15,8 @@ class DataObjectPool {
 
  private:
   std::vector<DataObjectRef> allocated;
-  int allocatedCount = 0, allocatedIndex = 0;  // the index: of the next one to lend
+  int allocatedCount = 0;
+  int allocatedIndex = 0;  // index of the next unused object
 };
 
 template <class T> class GenericDataSerializerArrayPool {
@@ -24,7 +26,7 @@ template <class T> class GenericDataSerializerArrayPool {
     for (; allocatedCount < startingSize; ++allocatedCount)
       allocated.push_back(std::make_shared<std::vector<T>>(length));
   }
-  DataArray<T> GetNew(int length) {  // with the contents its last borrower left
+  DataArray<T> GetNew(int length) {  // may still contain old values
     if (allocatedIndex == allocatedCount) {
       allocated.push_back(std::make_shared<std::vector<T>>(length));
       ++allocatedCount;
@@ -46,8 +48,8 @@ template <class T> class GenericDataSerializerArrayPool {
 class DataSerializerPool {
  public:
   static DataObjectRef GetDataObject();
-  static DataArray<int32_t> GetIntArray(int size);  // of 4: lent, others are the caller's own
-  static DataArray<float> GetFloatArray(int size);  // of 2, 3 and 4: lent
+  static DataArray<int32_t> GetIntArray(int size);  // pooled if the size is 4, otherwise newly allocated
+  static DataArray<float> GetFloatArray(int size);  // pooled if the size is 2, 3 or 4, otherwise newly allocated
   static DataArray<std::string> GetStringArray(int size);
   static DataArray<DataObjectRef> GetDataObjectArray(int size);
   static void ReturnAllAllocatedObjects();

@@ -1,4 +1,4 @@
-// A path that a monster, an obstacle or a trigger's target moves along.
+// A path along which a monster, an obstacle or a camera moves.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -6,20 +6,21 @@
 
 namespace game {
 
-struct BaseMovePathInfoData : IDataSerializable {  // of any kind: each uses the fields it needs
-  // ---- Of a level script's path: the object that is made for it ----
+// used for all types of paths; each type needs only some of the fields
+struct BaseMovePathInfoData : IDataSerializable {
+  // ---- Only for the paths of level scripts: the object that is created for the path ----
   DataText createPointName;
   Vec3 localCreatePos, localCreateRot;
 
   bool needDestroyWhenMoveEnd = false;
-  int MoveType = 0, ActiveType = 0;  // ObstacleMoveType, ActiveType
+  int MoveType = 0, ActiveType = 0;  // an ObstacleMoveType and an ActiveType
   bool isLocal = false;
   float ActiveDistance = 50;
   float loopTime = 0;
   DataRecords<ChangePointExMotion> changePointExMotions;
   DataList<float> changePoints;
 
-  // ---- Between two points, or in a jump ----
+  // ---- Movement between two points, or a jump ----
   Vec3 PointA{0, 0, 2}, PointB{0, 0, -2}, pointA, pointB;
   float Speed = 3;
   bool isLoop = true;
@@ -28,9 +29,9 @@ struct BaseMovePathInfoData : IDataSerializable {  // of any kind: each uses the
   Vec3 paraTarget;
   float paraCurveMoveTime = 2, upspeed = 10;
 
-  float MoveTarget_speed = 0;  // towards a target
+  float MoveTarget_speed = 0;  // speed of a movement towards a target
 
-  // ---- Along nodes: a polyline's or a spline's ----
+  // ---- Movement along the nodes of a line or spline ----
   bool LineMove_isLoop = false, LineMove_AutoClose = false;
   float LineMove_speed = 3;
   DataList<Vec3> lineNodePos;
@@ -38,8 +39,8 @@ struct BaseMovePathInfoData : IDataSerializable {  // of any kind: each uses the
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;
   int RotType = 0;
-  DataList<float> durations;  // of a camera's path, a segment each
-  float startSpeed = 0;       // carried
+  DataList<float> durations;  // seconds from each node to the next; only for cameras
+  float startSpeed = 0;       // stored, but not used
 
   void Serialize(DataSerializer&) override;
 };

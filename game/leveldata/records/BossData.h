@@ -1,4 +1,5 @@
-// Bosses of older layouts, with what they drop. Files carry them; the game doesn't read them.
+// Bosses in old level layouts, and the items that they drop. Level files still contain these records, but the game
+// doesn't use them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

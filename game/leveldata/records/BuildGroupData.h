@@ -1,4 +1,4 @@
-// A scenery layout of a segment: its pieces, dead zones, colliders and road triggers.
+// A scenery layout of a road segment: its objects, the zones in which the hero dies, colliders and triggers.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

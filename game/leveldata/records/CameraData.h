@@ -1,4 +1,4 @@
-// Camera settings: the set that steers a run's camera, changes of it, and recorded parameters.
+// Camera settings: those that are used during a run, changes that level scripts make to them, and recorded settings.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,7 +6,8 @@
 
 namespace game {
 
-// Steers the camera of a run. Dampings are approach rates a second, scaled by the rig's animation speed.
+// The settings of the camera during a run. The damping values define how fast the camera approaches new settings: the
+// higher, the faster. They are multiplied by the animation speed of the camera.
 struct CameraParam {
   RECORD(CameraParam, distance, height, shiftAngle, XShiftAngle, distanceDamping, shiftDamping, heightDamping,
          isFollowTarget, isAutoRotate, fieldOfView, farClipPlane, targetPos, targetRot, targetPosDamping,
@@ -14,19 +15,19 @@ struct CameraParam {
   virtual ~CameraParam() = default;
   void Clone(const CameraParam& param) { *this = param; }
 
-  float distance = 0;                     // behind the camera target
-  float height = 0;                       // along the target's up axis
-  float shiftAngle = 0, XShiftAngle = 0;  // yaw and pitch of the view around the target
+  float distance = 0;                     // distance behind the target
+  float height = 0;                       // height above the target, along its up axis
+  float shiftAngle = 0, XShiftAngle = 0;  // rotation around the target: yaw and pitch in degrees
   float distanceDamping = 0, shiftDamping = 0, heightDamping = 0;
-  bool isFollowTarget = true;  // the position follows the target
-  bool isAutoRotate = true;    // the rotation turns to look at it
+  bool isFollowTarget = true;  // whether the camera moves along with the target
+  bool isAutoRotate = true;    // whether the camera turns to look at the target
   float fieldOfView = 0, farClipPlane = 0;
-  Vec3 targetPos, targetRot;  // where the hero's camera target is pulled to, in its parent
+  Vec3 targetPos, targetRot;  // position and rotation of the camera's target, relative to its parent
   float targetPosDamping = 0, targetRotDamping = 0, fieldOfViewDamping = 0, farDamping = 0;
-  bool useOrthographic = false;  // carried, not applied
+  bool useOrthographic = false;  // stored, but not used
 };
 
-// A change to another set, as an event trigger brings it.
+// New camera settings, applied by an event trigger.
 struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   RECORD_OF(ChangeCameraAttriInfoData, CameraParam, ConfigId, configName, lookHeight, followTargetFix_Z, size, aniSpeed,
             fixPlayerModelScale)
@@ -35,10 +36,10 @@ struct ChangeCameraAttriInfoData : CameraParam, IDataSerializable {
   void Serialize(DataSerializer&) override;
 
   int ConfigId = 0;
-  std::string configName = "相机参数";  // by which a level step selects the change
+  std::string configName = "相机参数";  // level scripts select the settings by this name
   float lookHeight = 0, followTargetFix_Z = 0, size = 0;
-  float aniSpeed = 0;             // the rig's while the change is in force; 0 stops every approach
-  float fixPlayerModelScale = 1;  // resizes the hero's model when a level step starts the change
+  float aniSpeed = 0;  // new animation speed of the camera; 0 keeps the camera from approaching the new settings
+  float fixPlayerModelScale = 1;  // scale of the hero's model, applied together with the settings
 };
 using ChangeCameraAttriInfoFactory = DefaultDataSerializableFactory<ChangeCameraAttriInfoData>;
 

@@ -1,4 +1,4 @@
-// Enemies of older layouts. Files carry them; the game doesn't read them.
+// Enemies in old level layouts. Level files still contain these records, but the game doesn't use them.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"

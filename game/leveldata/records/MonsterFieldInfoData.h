@@ -1,4 +1,4 @@
-// A monster as a layout places it.
+// A monster in a level layout.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -7,23 +7,24 @@
 namespace game {
 
 struct MonsterFieldInfoData : IDataSerializable {
-  int monsterID = 0;  // in the spawn registry, from 1
+  int monsterID = 0;  // spawn ID, starting at 1
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  bool isSpawned = false, isHide = false;  // has come, has gone
+  bool isSpawned = false;  // true once the monster has appeared
+  bool isHide = false;     // stored, but not used
   float health = 0;
   int attack = 0;
   float showDistance = 0, attackDistance = 0;
   std::shared_ptr<BaseMovePathInfoData> idleMoveInfo;
   float showRate = 1;
   bool isLookPlayer = false;
-  float hurtDistance = 1000;  // from the hero: farther away, bullets do nothing
+  float hurtDistance = 1000;  // bullets can't hurt the monster if it is farther than this from the hero
   float towardSpeed = 1, afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // where its entrance ends
+  Vec3 dropPosition;  // where the monster's entrance ends
   float dropSpeed = 10, hpScale = 1;
-  int flyPosId = 0;  // beside the hero, from 1
+  int flyPosId = 0;  // the place beside the hero that it flies to, starting at 1; 0 if none
   bool isShowAni = true, isNeedAwake = false;
   float AwakeDistance = 150, walkAwakeDistance = 10;
   int dropType = 0, dropItemId = 0, dropItemNum = 0;

@@ -1,4 +1,4 @@
-// An obstacle as a layout places it, and what belongs to it.
+// An obstacle in a level layout, and the records that it contains.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct TriggerTargetData : IDataSerializable {  // a box that starts a movement when the hero enters it
+struct TriggerTargetData : IDataSerializable {  // starts a movement when the hero enters this box
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale, center, size;
@@ -25,12 +25,12 @@ struct ObstacleAnimClipData : IDataSerializable {
 using ObstacleAnimClipFactory = DefaultDataSerializableFactory<ObstacleAnimClipData>;
 
 ENUM(CPExMotionType, 无, 等待)
-struct ChangePointExMotion final : IDataSerializable {  // what happens at a change point of a path
+struct ChangePointExMotion final : IDataSerializable {  // what happens at a certain point of a path
   RECORD(ChangePointExMotion, cpexMotionType, waitWime)
   ChangePointExMotion() = default;
   ChangePointExMotion(CPExMotionType type, float seconds) : cpexMotionType(type), waitWime(seconds) {}
   CPExMotionType cpexMotionType = CPExMotionType::无;
-  float waitWime = 0;  // seconds to stand still
+  float waitWime = 0;  // seconds to wait
 
   void Serialize(DataSerializer&) override;
 };
@@ -40,31 +40,31 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   RECORD(ObstacleComponentFieldInfoData, containerId, obstacleID, localPosition, localRotation, localScale,
          triggerResult, showRate, useOwnHideDistance, OwnHideDistance, useOwnShowDistance, showDistance, isSpawned,
          isHide)
-  bool isSpawned = false;  // whether it shows has been decided
-  bool isHide = false;     // it was decided against, or it has gone back
-  int containerId = 0;     // the carrier that it rides on; 0: none
-  int obstacleID = 0;      // in the spawn registry, from 1
-  Vec3 localPosition;      // within the carrier or the layout
+  bool isSpawned = false;  // true once it has been decided whether the obstacle appears
+  bool isHide = false;     // true if the obstacle doesn't appear or has disappeared again
+  int containerId = 0;     // ID of the container that carries the obstacle; 0 if none
+  int obstacleID = 0;      // spawn ID, starting at 1
+  Vec3 localPosition;      // relative to the container or, without one, to the layout
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  float showRate = 1;  // the chance that it shows
+  float showRate = 1;  // probability that the obstacle appears, from 0 to 1
   bool useOwnHideDistance = false;
   float OwnHideDistance = 0;
   bool useOwnShowDistance = false;
   float showDistance = 0;
 
   // ---- Movement ----
-  int moveType = 0, moveActiveType = 0;  // ObstacleMoveType, ActiveType
+  int moveType = 0, moveActiveType = 0;  // an ObstacleMoveType and an ActiveType
   float moveSpeed = 0, activeDistance = 0;
   bool useRealDistance = false;
   bool needDestroyWhenMoveEnd = false;
   float loopTime = 0;
   bool isLoop = false, isLocal = false;
-  int localMoveType = 0;  // LocalMoveType
+  int localMoveType = 0;  // a LocalMoveType
   std::shared_ptr<TriggerTargetData> triggerTargetInfo;
   DataRecords<ChangePointExMotion> changePointExMotions;
   DataList<float> changePoints;
-  // Between two points, or in a jump.
+  // For movements between two points, and for jumps:
   Vec3 moveStart, moveEnd, PointA, PointB;
   float rotationSmooth = 0;
   bool useParaCurveMove = false;
@@ -72,7 +72,7 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   DataText paraTargetName;
   Vec3 paraCurveMove_localPosition;
   Quat paraCurveMove_localRotation{0, 0, 0, 0};
-  // Along a spline.
+  // For movements along a spline:
   bool AutoClose = true;
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;
@@ -81,26 +81,26 @@ struct ObstacleComponentFieldInfoData : IDataSerializable {
   int RotType = 0;
 
   // ---- Contact ----
-  int triggerResult = 0;  // TriggerResult
+  int triggerResult = 0;  // a TriggerResult
   bool cannotBeHitFly = false;
   Vec3 bounceTarget, bounceStart;
   bool isCanShift = false;
-  Vec3 newObjPos, newObjRot;  // of the model that something comes out of
+  Vec3 newObjPos, newObjRot;  // pose of the obstacle's model if the contact creates another object
   float delyTime = 0;
   float newObjTime = 1, flyTime = 1, shiftAngle = 0, upSpeed = 15, flySpeed = 15, gravity = 15, accTime = 0.7f;
   bool useShakeScreen = false;
   float shakeTime = 0, shakeIntensity = 0;
 
-  // ---- Its other parts ----
+  // ---- Awards, animations, AI and monsters ----
   DataList<Vec3> awardPoses;
   DataList<float> awardTimes;
-  int activeType = 0;  // ActiveType, of the animation
+  int activeType = 0;  // an ActiveType, for the animations
   DataRecords<ObstacleAnimClipData> showAnimClips, idleAnimClips, activeAnimClips, activedAnimClips;
   float showAnimDis = 0, activeAnimDis = 0;
   bool up = false, down = false, left = false, right = false;
-  int aiType = 0;       // AIType
-  bool random = false;  // carried
-  float MO_health = 0;  // of the monster in it
+  int aiType = 0;       // an AIType
+  bool random = false;  // stored, but not used
+  float MO_health = 0;  // hit points, if the obstacle is also a monster
   bool MO_flyToPlayer = false;
   float MO_flySpeed = 0;
   int MO_StayPosID = 0;

@@ -1,4 +1,4 @@
-// A second, richer obstacle record, which no layout holds.
+// An extended version of the obstacle record. No level layout uses it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -80,7 +80,7 @@ struct ObstacleMultiAnimData : IDataSerializable {
   bool isRot = false;
   Vec3 rotVec;
   float rotTime = 0.8f;
-  Ref<SceneObject> animTarget;  // not stored, nor its animation component
+  Ref<SceneObject> animTarget;  // not stored
 
   void Serialize(DataSerializer&) override;
   void SetData(const ObstacleMultiAnimData&);

@@ -1,4 +1,4 @@
-// A trigger box with a movement of its own, which obstacles join by its id.
+// An invisible object in a level layout that carries obstacles and triggers along when it moves.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,14 +8,14 @@ namespace game {
 
 struct ObstacleContainerFieldInfoData : IDataSerializable {
   RECORD(ObstacleContainerFieldInfoData, containerId, type, localPosition, localRotation, localScale)
-  int containerId = 0;  // what obstacles and triggers refer to, from 1
-  int type = 0;         // ObstacleContainerType
+  int containerId = 0;  // obstacles and triggers refer to this ID, which starts at 1
+  int type = 0;         // an ObstacleContainerType
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  bool openDistanceMode = false;  // carried
-  Vec3 center, size;              // of its trigger box
-  int activeType = 0;             // ActiveType
+  bool openDistanceMode = false;  // stored, but not used
+  Vec3 center, size;              // the box that starts the movement when the hero touches it
+  int activeType = 0;             // an ActiveType
   float activeDistance = 0, moveSpeed = 0;
   Vec3 moveStart, moveEnd, PointB;
   float rotationSmooth = 0;
@@ -23,7 +23,8 @@ struct ObstacleContainerFieldInfoData : IDataSerializable {
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;
   int RotType = 0;
-  bool needDestroyWhenMoveEnd = false;  // then it goes with all that it carries
+  // if true, the container and everything it carries are removed at the end of the movement
+  bool needDestroyWhenMoveEnd = false;
 
   void Serialize(DataSerializer&) override;
 };

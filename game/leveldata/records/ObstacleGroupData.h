@@ -1,4 +1,4 @@
-// One obstacle layout of a segment.
+// An obstacle layout of a road segment.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -35,7 +35,7 @@ struct ObstacleGroupData : IDataSerializable {
   DataRecords<ObstacleTriggerInfoData> obstacleTriggerInfoList;
 
   void Serialize(DataSerializer&) override;
-  void Clone(const ObstacleGroupData&);  // the driver flag, obstacles and props
+  void Clone(const ObstacleGroupData&);  // copies only `canUseDriver`, the obstacles and the power-ups
 };
 using ObstacleGroupFactory = DefaultDataSerializableFactory<ObstacleGroupData>;
 

@@ -1,4 +1,4 @@
-// An event trigger of a layout: a box on the road that starts a piece of level script.
+// An event trigger in a level layout: a box on the road that starts a level script when the hero enters it.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -11,7 +11,7 @@ enum class AnimatorEventType : int;
 enum class Gesture : int;
 enum class ShootTutorialStep : int;
 
-// What a step does; its number is stored.
+// What a step of a level script does. Files store the number, so the order must not change.
 ENUM(ObstacleExecuteType, 发送人物动画事件, 发送其他动画事件, 镜头切换, 射击参数变化, 简单出怪, 复杂出怪, 分叉路选择,
      显示坦克, 结束后是否用坦克, 停下来消灭特定怪物, 修改人物移动速度, 启动摄像机展示, 结束后是否允许开火, 允许开火,
      切换到自由射击, 触发移动, 恢复摄像机参数, 人物反向, 人物正向, 反向跑, 慢镜头, 生成飞行怪, 显示障碍方案, 人物停止,
@@ -72,22 +72,22 @@ struct MonsterGeneratorConfigInfoData : IDataSerializable {
 };
 using MonsterGeneratorConfigInfoFactory = DefaultDataSerializableFactory<MonsterGeneratorConfigInfoData>;
 
-struct ExecuteConfigInfoData : IDataSerializable {  // a step
+struct ExecuteConfigInfoData : IDataSerializable {  // a step of a level script
   int ExecuteID = 0;
-  int WaveID = 0;       // the wave behind which it runs, from 1
-  float startTime = 0;  // since its list began
+  int WaveID = 0;       // the wave of monsters after which the step is executed, starting at 1
+  float startTime = 0;  // seconds after the start of the list of steps
   ObstacleExecuteType executeType{};
   AnimatorEventType aniType{};
   int aniparam = 0;
   float aniSecondParam = 0;
   int ID = 0;
   DataText aniname;
-  DataText TargetIDs;  // "3,4"
+  DataText TargetIDs;  // separated by commas, for example "3,4"
   int TargetNum = 0;
-  int pathID = 0;  // of a camera show, from 1
+  int pathID = 0;  // position in `ObstacleTriggerInfoData::camPathNames`, starting at 1
   float fixPlayerSpeed = 0, timeScale = 0, timeScaleTime = 0;
   DataText cameraName;
-  int obstacleID = 0;  // a layout of the road piece, from 1
+  int obstacleID = 0;  // number of an obstacle layout of the same piece of road, starting at 1
   float durationTime = 0, shakeIntensity = 0, shakeTime = 0;
   Colour color{0, 0, 0, 0};
   DataText tutorialTextString;
@@ -99,15 +99,15 @@ struct ExecuteConfigInfoData : IDataSerializable {  // a step
 };
 using ExecuteConfigInfoFactory = DefaultDataSerializableFactory<ExecuteConfigInfoData>;
 
-struct RoadChoiceData {  // of a RoadChooser
+struct RoadChoiceData {  // settings of the RoadChooser component
   Vec3 RC_EndLocalPos, RC_LeftLocalPos, RC_RightLocalPos, RC_LeftLocalRot, RC_RightLocalRot;
   DataText RC_EndName, RC_LeftName, RC_RightName;
   bool useCurRoad = false, useLeftRoad = false, useRightRoad = false;
 };
-struct ShootChangeData {  // of a ChangeShootAttri
+struct ShootChangeData {  // settings of the ChangeShootAttri component
   bool changeShootType = false;
   int shootType = 0;
-  int BulletID = 0;  // in the spawn registry, from 1
+  int BulletID = 0;  // spawn ID, starting at 1
   bool useTempBullet = false;
   float bulletBombDamage = 0, bulletBombRange = 0, bulletDamage = 0;
   int bulletNumber = 0;
@@ -117,13 +117,13 @@ struct ShootChangeData {  // of a ChangeShootAttri
 };
 
 struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeData {
-  int containerId = 0;  // the carrier that it rides on; 0: none
-  int ObstacleID = 0;   // in the spawn registry, from 1
+  int containerId = 0;  // ID of the container that carries the trigger; 0 if none
+  int ObstacleID = 0;   // spawn ID, starting at 1
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
 
-  // ---- Its companions: what belongs to one counts only when its flag is set ----
+  // ---- Optional components; their settings are ignored unless the flag is set ----
   bool useSimpleMonsterGenerator = false, useChangeCameraAttri = false, useChangeShootAttri = false,
        useMonsterGeneratorManager = false, useRoadChooser = false;
   DataRecords<SimpleMonsterGeneratorInfoData> smgInfoDatas = emptyValue;
@@ -131,11 +131,11 @@ struct ObstacleTriggerInfoData : IDataSerializable, RoadChoiceData, ShootChangeD
   DataRecords<MonsterGeneratorConfigInfoData> mgCfgs = emptyValue;
   float finishDelyTime = 0;
 
-  // ---- What it plays: at once, after all waves, and after single ones ----
+  // ---- Steps that are executed immediately, after all waves, or after a certain wave ----
   DataRecords<ExecuteConfigInfoData> ecfgs = emptyValue, afterDefenseEcfgs = emptyValue,
                                      afterWaveDefenseEcfgs = emptyValue;
   DataRecords<BaseMovePathInfoData> movePathInfoDatas = emptyValue;
-  DataList<std::string> camPathNames = emptyValue;  // of those paths, by a step's `pathID`
+  DataList<std::string> camPathNames = emptyValue;  // names of the paths in `movePathInfoDatas` that cameras use
   bool useFireAfterAll = false, useTankAfterAll = false;
   float wakeMonsterTime = 0;
   bool DontShowFinishCG = false;

@@ -1,4 +1,4 @@
-// Pickups and props as a layout places them.
+// Pickups and power-ups in a level layout.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializable.h"
@@ -37,12 +37,12 @@ struct PropSpawnInfoData : IDataSerializable {
   Vec3 localPosition;
   Quat localRotation{0, 0, 0, 0};
   Vec3 localScale;
-  int spawnID = 0;  // among the registry's props, from 1
+  int spawnID = 0;  // spawn ID of the power-up, starting at 1
   float duration = 0, colliderRadius = 1, showRate = 1;
 
   void Serialize(DataSerializer&) override;
 };
-using PropSpawnInfo = PropSpawnInfoData;  // is stored as it is used
+using PropSpawnInfo = PropSpawnInfoData;  // the game uses the stored record directly
 using PropSpawnInfoFactory = DefaultDataSerializableFactory<PropSpawnInfoData>;
 
 struct BuffPropInfoData : IDataSerializable {

@@ -1,11 +1,13 @@
-// How a level record lists its keys, for its .cpp file.
+// Defines the function `Serialize` of a level record. Include this file only in the .cpp files of records.
 #pragma once
 #include "game/common/Common.h"
 #include "game/leveldata/format/DataSerializer.h"
 
-// The keys of a record in the order of its files: the name of a field, (field, "key") where the two differ,
-// (field, hidden) for a list that has a place in the level editor but is not shown there, or (field, asNumber) for an
-// enumeration that isn't stored by its member's name.
+// Lists the keys of a record in the order in which they are stored. Each entry has one of these forms:
+// - field
+// - (field, "key") if the key differs from the name of the field
+// - (field, hidden) for a list that the level editor knows, but doesn't show as objects
+// - (field, asNumber) for an enumeration that is stored as a number, not as the name of its member
 #define RECORD_KEYS(Self, ...) \
   void Self::Serialize(DataSerializer& serializer) { ENGINE_EACH(RECORD_KEY, __VA_ARGS__) }
 #define RECORD_KEY(x) ENGINE_CAT(RECORD_KEY_, ENGINE_IN_PARENS(x))(x)
@@ -39,7 +41,7 @@ template <class E> void serializeKey(DataSerializer& s, std::string_view key, E&
   field = E(number);
 }
 
-// New records with the values of the others.
+// Returns a deep copy.
 template <class T> DataRecords<T> copied(const DataRecords<T>& records) {
   DataRecords<T> made = emptyValue;
   for (auto& record : records) {

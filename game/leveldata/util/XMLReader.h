@@ -1,4 +1,5 @@
-// One record of type T as an XML file: read from the resources by the game, also written by the level tools.
+// Reads and writes a record of type T as an XML file. The game reads such files from its resources. The level tools
+// also write them.
 #pragma once
 #include <optional>
 #include <stdexcept>
@@ -13,7 +14,7 @@ template <class T> class XMLReader {
   XMLReader(std::string dir, std::string fileName) : dir(std::move(dir)), fileName(std::move(fileName)) {
     if (!this->dir.ends_with('/')) this->dir += '/';
   }
-  // None if there is no such file; one that holds no T throws.
+  // Returns nullopt if the file doesn't exist. Throws an exception if it doesn't contain a T.
   std::optional<T> ImportXMLDataInEditorMode() const { return parsed(engine::Files::read(dir + fileName), fileName); }
   static std::optional<T> ImportXMLDataInPlayingMode(std::string path) {
     if (path.ends_with(".xml")) path.resize(path.size() - 4);
@@ -26,7 +27,7 @@ template <class T> class XMLReader {
   static std::optional<T> parsed(const std::optional<std::string>& text, const std::string& file) {
     if (!text) return std::nullopt;
     T data;
-    if (!engine::readXml(data, *text, file)) throw std::runtime_error("'" + file + "' can't be read");
+    if (!engine::readXml(data, *text, file)) throw std::runtime_error("parsing '" + file + "' failed");
     return data;
   }
   std::string dir, fileName;
