@@ -16,7 +16,7 @@ namespace game {
 REGISTER(HelpNPCController)
 REGISTER(HelpNPCAnimReceiver)
 
-static constexpr float nearlyOver = 0.95f;  // fraction of a clip after which it counts as finished
+static constexpr float finishedFraction = 0.95f;  // fraction of a clip after which it counts as finished
 
 static Vec3 onGround(Vec3 v) { return {v.x, 0, v.z}; }
 
@@ -143,7 +143,7 @@ void HelpNPCController::move() {
 void HelpNPCController::fight() {
   bool isStriking = anim && anim->present().hasTag("Attack");
   hasStruck_ = hasStruck_ || isStriking;
-  bool isOver = !anim || (isStriking ? anim->present().normalizedTime > nearlyOver : hasStruck_);
+  bool isOver = !anim || (isStriking ? anim->present().normalizedTime > finishedFraction : hasStruck_);
   if (!isOver) return;
   if (!hasTarget()) attackTarget = nullptr;
   enter(hasTarget() && !isNear() ? MechNpcStats::移动 : MechNpcStats::待机);
@@ -179,7 +179,7 @@ bool HelpNPCController::hasTarget() const { return attackTarget && attackTarget-
 bool HelpNPCController::isNear() const {
   return onGround(attackTarget->position() - object().position()).length() <= AttackRange + 1;
 }
-bool HelpNPCController::isClipOver() const { return !anim || anim->present().normalizedTime > nearlyOver; }
+bool HelpNPCController::isClipOver() const { return !anim || anim->present().normalizedTime > finishedFraction; }
 
 void HelpNPCController::DoAttack() {
   if (!hasTarget()) return;

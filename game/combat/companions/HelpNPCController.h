@@ -83,7 +83,7 @@ class HelpNPCController final : public Component {
   bool hasStruck_ = false;  // true once the attack clip has started
 };
 
-// Passes the events of the animation clips on. It must be on the same object as the animator.
+// Forwards events of the animation clips to a HelpNPCController. Must be on the same object as the animator.
 class HelpNPCAnimReceiver final : public Component {
  public:
   COMPONENT(HelpNPCAnimReceiver, Component, helpNpcCtrl, DoAttack)

@@ -88,7 +88,7 @@ class PetModelController : public Component {
   void finish();
 };
 
-// Passes the events of the animation clips on. It must be on the same object as the animator.
+// Forwards events of the animation clips to the PetModelController. Must be on the same object as the animator.
 class PetAnimReceiver final : public Component {
  public:
   COMPONENT(PetAnimReceiver, Component, onSkillStartAniStart, onSkillStartAniOver, onSkillEndAniStart,

@@ -35,7 +35,7 @@ class VRNShow final : public Component {
   void DoVRNFlyOut();
 
   std::vector<Ref<SceneObject>> vrnPoses;  // final places of the heroes, by role index
-  // places of the other heroes before the offer, filled in order; their clips make the heroes fly away
+  // Places of the other heroes before the offer, filled in order; their clips make the heroes fly away.
   std::vector<Ref<SceneObject>> vrnShowPoses;
   std::vector<Colour> outColors;     // outline colours by role index
   Ref<SceneObject> cameraObj;        // the camera of the show; its animator needs the trigger "ShowGatherTrigger"

@@ -1,5 +1,5 @@
-// A power-up box. When a runner takes it, it calls `CharacterControl::SetBuffProp`, disappears and comes back after a
-// while.
+// A power-up box. When a runner touches the box, it gives him a power-up (`CharacterControl::SetBuffProp`), disappears
+// and comes back after a while.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -30,7 +30,7 @@ class BaseBuffProp final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  // shows or hides the box, either as its reward or as its normal model
+  // Shows or hides the box, either as its reward or as its normal model.
   void activeThis(bool isActive, bool isRewardItem);
   std::shared_ptr<BuffPropInfo> Serialize() const;
   void DeSerialize(const BuffPropInfo&);

@@ -72,11 +72,11 @@ void DropItemFlyToPlayer::pop() {
   timer = 0;
   state = State::飞向玩家;
   angle = left ? Angle : -Angle;
-  takeAim();
+  updateTarget();
   distance = engine::distance(object().position(), bounceTarget);
 }
 
-void DropItemFlyToPlayer::takeAim() {
+void DropItemFlyToPlayer::updateTarget() {
   if (auto hero = PlayerControl::Instance())
     bounceTarget = hero->object().position() + hero->object().up() * 1.5f + hero->object().forward() * 0.5f;
 }
@@ -87,7 +87,7 @@ void DropItemFlyToPlayer::fly() {
   timer = Time::delta * flyForce;
   flyForce += flyAcc * Time::delta;
   curDis = engine::distance(object().position(), bounceTarget);
-  takeAim();
+  updateTarget();
   Vec3 place = object().position(), way = (place - bounceTarget).normalized();
   Vec3 down{0, -1, 0};
   if (auto hero = PlayerControl::Instance()) down = -hero->object().up();

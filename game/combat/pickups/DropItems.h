@@ -54,7 +54,7 @@ class DropItemFlyToPlayer final : public Component {
   void wait();
   void pop();
   void fly();
-  void takeAim();
+  void updateTarget();
   void arrive();
 };
 

@@ -31,7 +31,7 @@ class EnemyLostItemManager final : public Component {
  public:
   COMPONENT(EnemyLostItemManager, Component, lostItemGroups)
   static inline Ref<EnemyLostItemManager> instance;
-  // a monster's `dropItemNum` is the position in this list, starting at 1
+  // A monster's `dropItemNum` is the position in this list, starting at 1.
   std::vector<Ref<EnemyLostItemGroup>> lostItemGroups;
   void onCreate() override { instance = this; }
 };

@@ -74,8 +74,8 @@ bool MonsterDropSpawn::isShownAsBiscuit() const {
   if (!panel) return false;
   int kind = spawnID == 4 ? 1 : spawnID;
   auto& first = pickupDatas.front();
-  std::string told = std::to_string(kind) + "_" + std::to_string(int(first.type)) + "_" + std::to_string(first.num);
-  bool isTaken = panel->send("PlayBingGanAni", told, Need::None);
+  std::string message = std::to_string(kind) + "_" + std::to_string(int(first.type)) + "_" + std::to_string(first.num);
+  bool isTaken = panel->send("PlayBingGanAni", message, Need::None);
   panel->send("ShowGold50", Ref<SceneObject>(&object()), Need::None);
   return isTaken;
 }

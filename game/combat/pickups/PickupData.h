@@ -17,7 +17,7 @@ struct PickupData {
 
 class Taking {
  public:
-  // returns what magnets pull pickups to: the hero, or his pet if the pet started the skill
+  // Returns what magnets pull pickups to: the hero, or his pet if the pet started the skill.
   static Ref<SceneObject> Centre();
   static void PlayCoin();
   // Shows an effect for one second. It moves along with `follower`, if that isn't null. Weak devices show no effect.

@@ -11,12 +11,12 @@ namespace game {
 REGISTER(PickupSpawn)
 REGISTER(GoldRot)
 
-static constexpr Vec3 hip{0, 0.5f, 0};  // added to the hero's position to get the point that pickups fly to
+static constexpr Vec3 hitOffset{0, 0.5f, 0};  // added to the hero's position to get the point that pickups fly to
 
 // ---- Setup ------------------------------------------------------------------------------------------
 void PickupSpawn::onCreate() {
   coinShapeEffect.pickupSpawn = this;
-  ownScale_ = object().localScale();
+  originalScale_ = object().localScale();
 }
 void PickupSpawn::onEnable() {
   startMagnet = false;
@@ -31,7 +31,7 @@ void PickupSpawn::Init() {
   if (auto collider = get<Collider>()) collider->setEnabled(true);
   setEnabled(true);
   coinShapeEffect.Reset();
-  object().setLocalScale(ownScale_);  // figures of pickups may have changed it
+  object().setLocalScale(originalScale_);  // figures of pickups may have changed it
   isAbsorb = false;
   playerTransform = nullptr;
 }
@@ -57,28 +57,28 @@ void PickupSpawn::SetParabolaAttribute(SpawnGroupEffectType type, float startSpe
 // ---- The magnet -------------------------------------------------------------------------------------
 void PickupSpawn::onFrame() {
   if (coinShapeEffect.Logic()) return;
-  startMagnet ? flyToHero() : lookForMagnet();
+  startMagnet ? flyToHero() : checkMagnet();
 }
 
-void PickupSpawn::lookForMagnet() {
+void PickupSpawn::checkMagnet() {
   if (!character) return;
   if (character->isMagnet && canBeMagnet) {
     if (!playerTransform) playerTransform = Taking::Centre();
-    if (isCaughtBy(playerTransform)) {
+    if (attractTo(playerTransform)) {
       canBeMagnet = false;
       return;
     }
   } else {
     playerTransform = nullptr;
   }
-  if (isAbsorb) isCaughtBy(&character->object());
+  if (isAbsorb) attractTo(&character->object());
 }
 
-bool PickupSpawn::isCaughtBy(Ref<SceneObject> centre) {
+bool PickupSpawn::attractTo(Ref<SceneObject> centre) {
   Vec3 way = centre->position() - object().position();
   if (way.lengthSquared() >= autoAbsortDistance * autoAbsortDistance) return false;
   distance = way.length();
-  moveDirect = (way + hip).normalized();
+  moveDirect = (way + hitOffset).normalized();
   speed = 60;
   startMagnet = true;
   if (auto collider = get<Collider>()) collider->setEnabled(false);
@@ -89,7 +89,7 @@ void PickupSpawn::flyToHero() {
   if (!character) return;
   speed = smoothDamp(speed, 250, velocity, 0.5f, Time::delta);
   distance -= Time::delta * speed;
-  Vec3 goal = character->object().position() + hip;
+  Vec3 goal = character->object().position() + hitOffset;
   moveDirect = (goal - object().position()).normalized();
   object().setPosition(goal - moveDirect * distance);
   if (distance < 1) OnContackPlayer();

@@ -78,10 +78,10 @@ class PickupSpawn final : public SpawnBase {
   bool isSkill = false;
 
  private:
-  void lookForMagnet();
-  bool isCaughtBy(Ref<SceneObject> centre);
+  void checkMagnet();
+  bool attractTo(Ref<SceneObject> centre);
   void flyToHero();
-  Vec3 ownScale_;
+  Vec3 originalScale_;
 };
 
 class GoldRot final : public Component {  // rotates the object faster and faster while it is visible
@@ -95,7 +95,6 @@ class GoldRot final : public Component {  // rotates the object faster and faste
   float Speed = 200;  // initial value of `speed`
   float Acc = 10;     // added to `speed` every frame
   float speed = 0;    // half the number of degrees per second
-  float speed = 0;
   Vec3 axis{0, 0, 1};
 };
 

@@ -23,17 +23,17 @@ REGISTER(Bullet)
 
 // ---- Lifetime ---------------------------------------------------------------------------------------
 void Bullet::onCreate() {
-  auto values = changing();
-  for (size_t i = 0; i < values.size(); ++i) made_[i] = *values[i];
-  madeType_ = type;
-  madeLinks_ = FlashHitNum;
-  madeScale_ = object().localScale();
+  auto values = resettableValues();
+  for (size_t i = 0; i < values.size(); ++i) templateValues_[i] = *values[i];
+  templateType_ = type;
+  templateFlashHitNum_ = FlashHitNum;
+  templateScale_ = object().localScale();
 }
 void Bullet::onEnable() {
   moveDis = 0;
   isHidden_ = needClearBullet = false;
   target = nullptr;
-  object().setLocalScale(madeScale_);
+  object().setLocalScale(templateScale_);
   GameEventDispatcher::addListener(ClearBulletEvent::Name, {this, &Bullet::NeedClearBullet});
 }
 void Bullet::onDisable() {
@@ -42,7 +42,7 @@ void Bullet::onDisable() {
   object().setActive(false);  // keeps the shot hidden when its muzzle is shown again
 }
 
-std::array<float*, 16> Bullet::changing() {
+std::array<float*, 16> Bullet::resettableValues() {
   return {&speed,
           &range,
           &damage,
@@ -63,16 +63,16 @@ std::array<float*, 16> Bullet::changing() {
 void Bullet::end() {
   cancelCalls();
   bool wasPreview = std::exchange(isPreView, false);
-  auto values = changing();
-  for (size_t i = 0; i < values.size(); ++i) *values[i] = made_[i];
-  FlashHitNum = madeLinks_;
+  auto values = resettableValues();
+  for (size_t i = 0; i < values.size(); ++i) *values[i] = templateValues_[i];
+  FlashHitNum = templateFlashHitNum_;
   slowInfo = {};
   secondMoveDir = {};
-  isNoDamage = isCopyFlash = isResting_ = false;
+  isNoDamage = isCopyFlash = isStopped_ = false;
   timer_ = 0;
   isHidden_ = true;
   object().setActive(false);
-  type = madeType_;
+  type = templateType_;
   if (wasPreview && MechPreViewController::instance)
     MechPreViewController::instance->AddObjectToPool(&object());
   else if (!wasPreview && SpawnManager::instance)
@@ -100,7 +100,7 @@ void Bullet::SetAddAttri(const MechLevelPropertyConfig& level) {
   speed = level.moveSpeed;
 }
 
-bool Bullet::lingers() const {
+bool Bullet::staysAtMuzzle() const {
   return type == BulletType::闪电链 || type == BulletType::激光 || type == BulletType::升高再直线;
 }
 
@@ -112,7 +112,7 @@ void Bullet::Init(Vec3 aim, float offset, Ref<MonsterControl> monster) {
     target = monster->object().child(0);
   }
   moveDis = idleMoveTimer_ = 0;
-  carried_ = {};
+  heroVelocity_ = {};
   targetPos = aim;
   Vec3 turn = object().localEulerAngles();
   object().setLocalEulerAngles({turn.x, turn.y + offset, turn.z});
@@ -142,9 +142,9 @@ uint32_t Bullet::enemyLayer() const {
   if (owner == BulletOwner::怪物) return 1u << Layer::Player;
   return 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Ground;
 }
-bool Bullet::isPassed(Vec3 way) const {
-  constexpr float widest = 30;  // degrees
-  return angle(way, moveDirect) > widest;
+bool Bullet::hasPassedTarget(Vec3 way) const {
+  constexpr float maxAngle = 30;  // degrees
+  return angle(way, moveDirect) > maxAngle;
 }
 
 void Bullet::onFrame() {
@@ -175,7 +175,7 @@ void Bullet::move() {
 }
 
 // ---- Straight and homing shots ----------------------------------------------------------------------
-bool Bullet::isSpent() {
+bool Bullet::endIfOutOfRange() {
   moveDis += speed * deltaTime();
   if (moveDis <= range) return false;
   end();
@@ -190,14 +190,14 @@ std::optional<RayHit> Bullet::lookAhead(float margin, float step, uint32_t layer
 }
 
 void Bullet::LineMove() {
-  if (isSpent()) return;
+  if (endIfOutOfRange()) return;
   float step = speed * deltaTime();
   object().translate(moveDirect * step, true);
   if (isNoDamage || isPreView) return;
   if (auto hit = lookAhead(3, step, 1u << Layer::Monster)) strike(*hit);
 }
 
-void Bullet::speedUp() {
+void Bullet::accelerate() {
   idleMoveTimer_ += deltaTime();
   if (idleTime >= idleMoveTimer_)
     speed = idleSpeed;
@@ -205,11 +205,11 @@ void Bullet::speedUp() {
     speed += deltaTime() * lineAccSpeed;
 }
 void Bullet::MoveWithoutTarget() {
-  if (isSpent()) return;
-  speedUp();
+  if (endIfOutOfRange()) return;
+  accelerate();
   auto run = GameControl::Instance();
-  carried_ = {0, 0, run ? run->PlayerMoveSpeed : 0};
-  Vec3 step = (moveDirect * speed + carried_) * deltaTime();
+  heroVelocity_ = {0, 0, run ? run->PlayerMoveSpeed : 0};
+  Vec3 step = (moveDirect * speed + heroVelocity_) * deltaTime();
   object().translate(step, true);
   if (isNoDamage || isPreView) return;
   if (auto hit = lookAhead(2, step.length(), enemyLayer())) strike(*hit);
@@ -228,18 +228,18 @@ void Bullet::FollowMove() {
   if (!target) return MoveWithoutTarget();
   Vec3 way = target->position() - object().position();
   float left = way.lengthSquared();
-  speedUp();
+  accelerate();
   if (left <= destroyDis) return strikeTarget();
   if (left <= followPathDis) {
     moveDirect = way.normalized();
     // Don't move past the target. In a long frame, the shot would fly beyond it and turn back.
     float step = std::min(speed * deltaTime(), way.length());
-    return object().translate(moveDirect * step + carried_ * deltaTime(), true);
+    return object().translate(moveDirect * step + heroVelocity_ * deltaTime(), true);
   }
   turnSpeed += deltaTime() * turnSpeedAcc;
   Quat wanted = Quat::euler(0, Quat::looking(way).toEuler().y, 0);
   object().setRotation(slerp(object().rotation(), wanted, deltaTime() * turnSpeed));
-  object().translate((object().forward() * speed + carried_) * deltaTime(), true);
+  object().translate((object().forward() * speed + heroVelocity_) * deltaTime(), true);
 }
 void Bullet::strikeTarget() {
   Vec3 place = target->position();
@@ -250,20 +250,20 @@ void Bullet::strikeTarget() {
 }
 
 // ---- Hits -------------------------------------------------------------------------------------------
-static bool isDrawn(float percent) { return percent > float(Random::range(0, 100)); }
+static bool happens(float percent) { return percent > float(Random::range(0, 100)); }
 
 void Bullet::strike(const RayHit& hit) {
   Ref<SceneObject> struck = &hit.object();
   if (struck->layer == Layer::Trigger || struck->layer == Layer::Player) return;
   float dealt = damage * Random::range(damageRangeLow, damageRangeHigh);
-  bool isCritical = isDrawn(critChance);
+  bool isCritical = happens(critChance);
   if (isCritical) dealt *= 2;
   bool isMonster = struck->layer == Layer::Monster;
   Quat turn = struck->rotation();
   struck->sendUp("OnBulletHurt", dealt, Need::None);
   if (isMonster && KVUIInterface::instance)
     KVUIInterface::instance->ShowBulletDamage(dealt, hit.point, isCritical, nullptr);
-  if (struck && isDrawn(stunChance)) struck->sendUp("OnStun", 2.f, Need::None);
+  if (struck && happens(stunChance)) struck->sendUp("OnStun", 2.f, Need::None);
   if (auto shown = HitEffect::show(exploreEffect, hit.point, turn, 0.6f)) {
     float yaw = object().localEulerAngles().y * toRadians;
     for (auto& particles : shown->getAllInChildren<ParticleSystem>(true)) particles->startRotation = {yaw, yaw};
@@ -274,7 +274,7 @@ void Bullet::strike(const RayHit& hit) {
     for (auto& near : Physics::overlapSphere(object().position(), bulletBombRange, enemyLayer()))
       if (near) near->object().sendUp("OnHurt", bulletBombDamage, Need::None);
   auto slow = slowInfo;
-  if (!isDrawn(passChance)) end();
+  if (!happens(passChance)) end();
   if (slow.slowTime > 0 && struck) struck->sendUp("OnSlow", slow, Need::None);
 }
 

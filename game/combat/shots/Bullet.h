@@ -58,12 +58,12 @@ class Bullet final : public Component {
   // Turns the shot sideways by `offset` degrees. `targetMonster` is the monster that a homing shot follows; it may be
   // null.
   void Init(Vec3 targetPos, float offset, Ref<MonsterControl> targetMonster);
-  // aims at the hero and moves along with him; the shot misses him by `offset`, unless that is 0
+  // Aims at the hero and moves along with him; the shot misses him by `offset`, unless that is 0.
   void InitLocal(float offset);
   void SetAddAttri(const BulletLevelPropertyConfig&);
   void SetAddAttri(const MechLevelPropertyConfig&);
   void SetTarget(Ref<SceneObject> followed) { target = followed; }
-  bool lingers() const;  // true if the shot must be a child of its muzzle, so that it moves along with it
+  bool staysAtMuzzle() const;  // true if the shot must be a child of its muzzle, so that it moves along with it
 
   // ---- Messages ----
   void OnBulletHurt(float damage);  // damages a shot of a monster, which ends when its `hp` are used up
@@ -144,19 +144,19 @@ class Bullet final : public Component {
   void prepare();
   void move();
   void end();  // resets the shot and returns it to its pool
-  std::array<float*, 16> changing();
+  std::array<float*, 16> resettableValues();
   uint32_t enemyLayer() const;
   // Returns true if `way`, the direction to the target, differs so much from `moveDirect` that the muzzle must have
   // moved past the target.
-  bool isPassed(Vec3 way) const;
+  bool hasPassedTarget(Vec3 way) const;
   float deltaTime() const;
 
   // Shots of the hero, in Bullet.cpp
   void LineMove();
   void FollowMove();
   void MoveWithoutTarget();
-  void speedUp();
-  bool isSpent();  // ends the shot and returns true if it has reached the end of its range
+  void accelerate();
+  bool endIfOutOfRange();  // ends the shot and returns true if it has reached the end of its range
   std::optional<RayHit> lookAhead(float margin, float step, uint32_t layers) const;
   void strike(const RayHit&);
   void strikeTarget();
@@ -183,10 +183,10 @@ class Bullet final : public Component {
   void ParacurveMove();
   void startDart();
   void DartMove();
-  void rest(bool isResting);
+  void setStopped(bool isStopped);
   void SplitMove();
   void GoHightMove();
-  Quat towardsAim() const;
+  Quat rotationToTarget() const;
   void startDrift();
   void HorizontalCurveMove();
   void LineDestroy();
@@ -195,8 +195,8 @@ class Bullet final : public Component {
 
   bool isLocal_ = false;  // true if the shot moves along with the hero
   float localOffset_ = 0;
-  Vec3 heroBefore_;
-  Vec3 carried_;  // speed of the hero, which is added to the speed of the shot
+  Vec3 lastHeroPosition_;
+  Vec3 heroVelocity_;  // speed of the hero, which is added to the speed of the shot
   float idleMoveTimer_ = 0;
   float timer_ = 0;        // seconds of waiting at the muzzle, then of rising
   float progress_ = 0;     // seconds since a parabola or a stop started; for an arc, the fraction of the way
@@ -206,13 +206,13 @@ class Bullet final : public Component {
   Vec3 drift_;
   std::vector<Vec3> dartPoints_;
   size_t dartIndex_ = 0;
-  bool isResting_ = false, isHidden_ = false;
-  Ref<SphereCollider> restCollider_;
+  bool isStopped_ = false, isHidden_ = false;
+  Ref<SphereCollider> weakPointCollider_;
 
-  std::array<float, 16> made_{};  // the template's values of `changing()`
-  BulletType madeType_{};
-  int madeLinks_ = 0;
-  Vec3 madeScale_;
+  std::array<float, 16> templateValues_{};  // the template's values of `resettableValues()`
+  BulletType templateType_{};
+  int templateFlashHitNum_ = 0;
+  Vec3 templateScale_;
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 class HitEffect final : public Component {
  public:
   COMPONENT(HitEffect, Component, GiveBack)
-  // returns null if `effect` is null
+  // Returns null if `effect` is null.
   static Ref<SceneObject> show(Ref<SceneObject> effect, Vec3 place, Quat turn, float seconds);
   void GiveBack();
 };

@@ -9,7 +9,7 @@
 
 namespace game {
 
-constexpr float shownFor = 0.5f, strikesAfter = 0.1f;
+constexpr float visibleTime = 0.5f, hitDelay = 0.1f;
 
 static Vec3 flat(Vec3 way) { return {way.x, 0, way.z}; }
 
@@ -20,10 +20,10 @@ uint32_t Bullet::conductingLayers() const { return enemyLayer() & ~(1u << Layer:
 
 void Bullet::startFlash() {
   cancelCalls("DoFlashAttack");
-  callLater("OnBulletEnter", shownFor);
+  callLater("OnBulletEnter", visibleTime);
   if (isCopyFlash) {
     stretchFlash(targetPos - object().position());
-    return callLater("DoFlashAttack", strikesAfter);
+    return callLater("DoFlashAttack", hitDelay);
   }
   object().setLocalScale(Vec3::one * 0.7f);
   target = nullptr;
@@ -33,7 +33,7 @@ void Bullet::startFlash() {
   Vec3 way = flat(target->position() - object().position());
   moveDirect = way.normalized();
   stretchFlash(way);
-  callLater("DoFlashAttack", strikesAfter);
+  callLater("DoFlashAttack", hitDelay);
 }
 void Bullet::stretchFlash(Vec3 way) {
   object().setLocalScale({0.5f, 0.5f, FlashSize > 0 ? way.length() / FlashSize : 1});
@@ -41,7 +41,7 @@ void Bullet::stretchFlash(Vec3 way) {
 void Bullet::FixFlashChain() {
   if (!target) return;
   Vec3 way = flat(target->position() - object().position());
-  bool isLost = !target->isActive() || isPassed(way);  // the monster has died and is back in its pool
+  bool isLost = !target->isActive() || hasPassedTarget(way);  // inactive: it has died and is back in its pool
   if (isLost && !hasCall("DoFlashAttack")) return end();
   stretchFlash(way);
   object().lookAlong(way);
@@ -80,7 +80,7 @@ void Bullet::nextFlash(Ref<Collider> next) {
 // ---- Laser ------------------------------------------------------------------------------------------
 void Bullet::startLaser() {
   if (!lineRenderer) lineRenderer = object().getInChildren<LineRenderer>(true);
-  HitEffect::show(exploreEffect, targetPos, object().rotation(), shownFor);
+  HitEffect::show(exploreEffect, targetPos, object().rotation(), visibleTime);
   for (auto& near : Physics::overlapSphere(targetPos, 1, enemyLayer()))
     if (near) near->object().sendUp("OnHurt", damage, Need::None);
   auto hero = PlayerControl::Instance();
@@ -91,7 +91,7 @@ void Bullet::startLaser() {
     lineRenderer->setPoint(0, lineRenderer->object().toLocal(from));
     lineRenderer->setPoint(1, lineRenderer->object().toLocal(to));
   }
-  callLater("OnBulletEnter", shownFor);
+  callLater("OnBulletEnter", visibleTime);
 }
 void Bullet::FixLaser() {
   if (!lineRenderer) return;

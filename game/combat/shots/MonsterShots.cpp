@@ -49,14 +49,14 @@ void Bullet::InitLocal(float offset) {
   moveDirect = (targetPos - object().position()).normalized();
   object().lookAt(targetPos);
   range = distance(object().position(), targetPos);
-  heroBefore_ = target->position();
+  lastHeroPosition_ = target->position();
   needInit_ = false;
   if (type == BulletType::抛物线) aimParabola();
 }
 Vec3 Bullet::followHero() {
   if (!target) return {};
   Vec3 now = target->position();
-  return now - std::exchange(heroBefore_, now);
+  return now - std::exchange(lastHeroPosition_, now);
 }
 void Bullet::LocalLineMove() {
   if (!target) return end();
@@ -104,21 +104,21 @@ void Bullet::startDart() {
   dartPoints_.push_back(targetPos);
   dartIndex_ = 0;
   moveDirect = (dartPoints_[0] - from).normalized();
-  if (!restCollider_) restCollider_ = get<SphereCollider>();
-  rest(false);
+  if (!weakPointCollider_) weakPointCollider_ = get<SphereCollider>();
+  setStopped(false);
 }
-void Bullet::rest(bool isResting) {
-  isResting_ = isResting;
+void Bullet::setStopped(bool isStopped) {
+  isStopped_ = isStopped;
   progress_ = 0;
-  if (restCollider_) restCollider_->setEnabled(isResting);
-  if (weakPointObj) weakPointObj->setActive(isResting);
+  if (weakPointCollider_) weakPointCollider_->setEnabled(isStopped);
+  if (weakPointObj) weakPointObj->setActive(isStopped);
 }
 void Bullet::DartMove() {
   Vec3 from = object().position();
   if (distance(from, targetPos) < 1 || dartIndex_ >= dartPoints_.size()) return arrive(true);
-  if (isResting_) {
+  if (isStopped_) {
     progress_ += Time::delta;
-    if (progress_ > DartWaitTime) rest(false);
+    if (progress_ > DartWaitTime) setStopped(false);
     return;
   }
   Vec3 point = dartPoints_[dartIndex_];
@@ -126,7 +126,7 @@ void Bullet::DartMove() {
   object().translate(moveDirect * step, true);
   from = object().position();
   if (distance(from, point) >= 1) return;
-  rest(true);
+  setStopped(true);
   if (++dartIndex_ < dartPoints_.size()) moveDirect = (dartPoints_[dartIndex_] - from).normalized();
 }
 
@@ -162,18 +162,18 @@ void Bullet::GoHightMove() {
   }
   if (needRot && timer_ <= rising + FlyWaitTime) {
     timer_ += dt;
-    object().setRotation(slerp(object().rotation(), towardsAim(), dt * 3));
+    object().setRotation(slerp(object().rotation(), rotationToTarget(), dt * 3));
     return;
   }
-  if (needRot) object().setRotation(towardsAim());
+  if (needRot) object().setRotation(rotationToTarget());
   object().setParent(nullptr);
   timer_ = 0;
   type = BulletType::直线;
   Init(targetPos, 0, nullptr);
 }
-Quat Bullet::towardsAim() const {
+Quat Bullet::rotationToTarget() const {
   Vec3 way = targetPos - object().position();
-  return Quat::looking(isPassed(way) ? moveDirect : way);
+  return Quat::looking(hasPassedTarget(way) ? moveDirect : way);
 }
 
 // ---- Drifting sideways ------------------------------------------------------------------------------
@@ -205,7 +205,7 @@ void Bullet::startBounce() {
   Vec3 from = object().position(), half = (targetPos - from) * 0.5f;
   Vec3 chord = (from - targetPos).normalized(), down = hero ? -hero->object().up() : Vec3::down;
   Vec3 aside = projectOnPlane(down, chord).normalized();
-  // the shot flies straight up or down
+  // The shot flies straight up or down.
   if (aside == Vec3::zero) aside = projectOnPlane(Vec3::forward, chord).normalized();
   aside = Quat::around(chord, Random::range(curveAngleRange.x, curveAngleRange.y)) * aside;
   float far = (half.lengthSquared() - 20) / 20;

@@ -28,40 +28,40 @@ static int heroLevel() {
 
 // ---- Lifetime ---------------------------------------------------------------------------------------
 void BulletEmitter::onCreate() {
-  if (bulletPos) bulletPosAtRest_ = bulletPos->localPosition();
-  lookForCamera();
+  if (bulletPos) originalBulletPos_ = bulletPos->localPosition();
+  findCamera();
   if (!mainCamera) return;
   audioSource = object().getOrAdd<AudioSource>();
-  readShots();
+  updateShots();
 }
 void BulletEmitter::onEnable() {
   GameEventDispatcher::addListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
   if (!useTempBullet) ChangeShootBulletType(0);  // otherwise keep the type of the shots that a level script has set
   canPlayShootSound = !MusicManager::instance || MusicManager::instance->IsMusicOn();
   canPlayFireParticle = canPlayMonsterHurtParticle = true;
-  if (shots() && !isPreView) readShots();  // the hero, weapon or armour may have been upgraded in the meantime
+  if (shots() && !isPreView) updateShots();  // the hero, weapon or armour may have been upgraded in the meantime
 }
 void BulletEmitter::onDisable() {
   GameEventDispatcher::removeListener(FirePointUpdateEvent::Name, {this, &BulletEmitter::OnFirePointUpdate});
   // This also stops the current burst, so its flag has to be reset here.
   stopRoutines();
   isFireShuttleBullets = false;
-  if (isFiring_) ceaseFire();
+  if (isFiring_) stopFiring();
 }
 void BulletEmitter::onDestroy() {
-  // they aren't children of the weapon, so they must be destroyed separately
+  // They aren't children of the weapon, so they must be destroyed separately.
   for (auto& effect : bulletHitEffects) destroy(effect);
 }
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {
-  if (isEnabled()) readShots();
+  if (isEnabled()) updateShots();
 }
-void BulletEmitter::readShots() {
+void BulletEmitter::updateShots() {
   if (shooterType == ShooterType::机甲) InitMechFirePoint();
   if (shooterType == ShooterType::主角) InitRoleFirePoint();
 }
 
 // ---- Properties of the shots ------------------------------------------------------------------------
-template <class Level> static std::shared_ptr<Level> plainShots() {
+template <class Level> static std::shared_ptr<Level> defaultShots() {
   auto shots = std::make_shared<Level>();
   shots->bulletOffsets = "1,-1";
   shots->bulletBombDamage = shots->bulletBombRange = shots->bulletDamage = 1;
@@ -72,23 +72,23 @@ template <class Level> static std::shared_ptr<Level> plainShots() {
   return shots;
 }
 template <class Level>
-static std::shared_ptr<Level> orPlain(std::shared_ptr<Level> row, const std::string& table, int id, int level) {
+static std::shared_ptr<Level> rowOrDefault(std::shared_ptr<Level> row, const std::string& table, int id, int level) {
   if (row) return row;
   Log::warning("table " + table + " has no row for ID " + std::to_string(id) + ", level " + std::to_string(level));
-  return plainShots<Level>();
+  return defaultShots<Level>();
 }
 static std::shared_ptr<BulletLevelPropertyConfig> heroShots(int level) {
   auto tables = RoleBulletPropertyManager::instance;
-  if (!tables) return plainShots<BulletLevelPropertyConfig>();
+  if (!tables) return defaultShots<BulletLevelPropertyConfig>();
   int id = GameDataManager::getCurrentRoleIndex() + 1;
-  auto shots = orPlain(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
+  auto shots = rowOrDefault(tables->GetBulletPropertyConfig(id, level), "RoleBulletPropertysConfig", id, level);
   if (EquipManagerV2::instance) shots->bulletDamage *= EquipManagerV2::instance->CurrentImbueFactor();
   return shots;
 }
 static std::shared_ptr<MechLevelPropertyConfig> mechShots(int id, int level) {
   auto tables = MechPropertyManager::instance;
-  if (!tables) return plainShots<MechLevelPropertyConfig>();
-  return orPlain(tables->GetMechPropertyConfig(id, level), "MechPropertysConfig", id, level);
+  if (!tables) return defaultShots<MechLevelPropertyConfig>();
+  return rowOrDefault(tables->GetMechPropertyConfig(id, level), "MechPropertysConfig", id, level);
 }
 static int armourLevel() {
   auto armour = UIArmorManager::instance;
@@ -105,7 +105,7 @@ float BulletEmitter::shotPower() const {
   // The damage of a level script's shots also increases with the hero's level and the enchantment of his weapon.
   return tempBLPCfg && shots() == tempBLPCfg.get() ? power * heroShots(heroLevel())->bulletDamage : power;
 }
-void BulletEmitter::takeShots(const BulletLevelPropertyConfig& shots) {
+void BulletEmitter::applyShots(const BulletLevelPropertyConfig& shots) {
   angleoffsetList.clear();
   for (auto& piece : splitText(shots.bulletOffsets, ',')) {
     float degrees = 0;
@@ -125,7 +125,7 @@ void BulletEmitter::EnableEmitter(int newLevel) {
   if (shooterType == ShooterType::机甲 && !mechProCfg)
     mechProCfg = mechShots(GameDataManager::getCurrentRoleIndex() + 1, armourLevel());
   if (shooterType == ShooterType::主角 && !roleBulletProCfg) roleBulletProCfg = heroShots(heroLevel());
-  if (auto record = shots()) takeShots(*record);
+  if (auto record = shots()) applyShots(*record);
 }
 void BulletEmitter::configure(int newLevel) {
   EnableEmitter(newLevel);

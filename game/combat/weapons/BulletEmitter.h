@@ -58,7 +58,7 @@ class BulletEmitter final : public Component {
   void DisableEmitter() { setEnabled(false); }
   void InitRoleFirePoint();  // uses the hero's level
   void InitMechFirePoint();  // uses the level of the mech's armour
-  // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level
+  // `lev` 1 to 3 selects level 1, 6 or 11; other values keep the current level.
   void StartMechPreView(int mechIndex, int lev);
   // Replaces the shots until it is called again with `use` = false. If `bullet` is null, the weapon's own prefab is
   // used.
@@ -183,23 +183,23 @@ class BulletEmitter final : public Component {
 
  private:
   void OnFirePointUpdate(Ref<Object> sender, const GameEvent&);
-  void readShots();           // updates the shots after the shooter or the equipment has changed
+  void updateShots();         // updates the shots after the shooter or the equipment has changed
   void configure(int level);  // applies the level and resets the burst
-  void takeShots(const BulletLevelPropertyConfig&);
+  void applyShots(const BulletLevelPropertyConfig&);
   const BulletLevelPropertyConfig* shots() const;  // the properties of the current shots; may be null
 
   bool isHeld() const;
   Vec2 pointer() const;
-  void keepRay();
+  void updateRay();
   void onRelease();
   void UpdatePreviewBullet();
   void UpdateSingleShots();
   void UpdateFreeBullet();
   void UpdateHorizonDirectHighAccuracy();
   void UpdateHorizonDirect();
-  void holdFire();
-  void rest();
-  void ceaseFire();
+  void keepFiring();
+  void idle();
+  void stopFiring();
   void fireEvery();
   void endBurst();
   void showBurst();
@@ -210,8 +210,8 @@ class BulletEmitter final : public Component {
   float shotPower() const;  // factor for the damage of the shots
   void flash(const BulletEmitterConfig&);
 
-  void lookForCamera();
-  std::optional<RayHit> pointedMonster() const;  // returns the monster under the cross
+  void findCamera();
+  std::optional<RayHit> monsterUnderCross() const;  // returns the monster under the cross
   Vec3 lockRayEnd() const;
   void drawRay();
   void UpdateFirePoint();
@@ -219,13 +219,13 @@ class BulletEmitter final : public Component {
   void turnArm(SceneObject& arm);
   void turnWrist(SceneObject& arm);
   static Ref<SceneObject> helper(Ref<SceneObject>& kept, SceneObject& parent, const char* name, Vec3 place);
-  bool isGroundWithoutPicture(const Ray&) const;
+  bool isUntexturedGround(const Ray&) const;
   void showHit(Vec3 place);
   void hideHit(size_t index);
 
   float nextPlaySoundTime = 0, nextFireParticleTime = 0;
   bool isFiring_ = false;
-  Vec3 bulletPosAtRest_;
+  Vec3 originalBulletPos_;
   bool isKeyPress = false;
   Ref<SceneObject> forwardHelpTrans, rightHelpTrans, wristUpHelpTrans;
 };

@@ -16,7 +16,7 @@ struct BulletEmitterConfig {
   std::vector<Ref<SceneObject>> firePoints;   // the muzzles; only the one of the current level is active
   std::vector<Ref<Animator>> firePointAnims;  // receive the trigger "FireTrigger" with each shot
   std::vector<float> firePointAnimSpeeds;
-  // muzzle flashes; for bursts, these are objects of the weapon, otherwise templates
+  // Muzzle flashes; for bursts, these are objects of the weapon, otherwise templates.
   std::vector<Ref<SceneObject>> fireParticles;
   std::vector<Ref<SceneObject>> bulletPrefabs;
   std::vector<float> showRates;  // shots per second

@@ -22,7 +22,7 @@ namespace game {
 
 static Vec3 onScreen(Vec2 place, float depth = 0) { return {place.x, place.y, depth}; }
 
-void BulletEmitter::lookForCamera() {
+void BulletEmitter::findCamera() {
   if (!mainCamera) {
     mainCamera = Camera::main();
     if (!mainCamera) return;
@@ -86,9 +86,9 @@ void BulletEmitter::DrawLockRayLine() {
 // arm that aimed last.
 void BulletEmitter::hideRay() {
   if (firerayLine) firerayLine->object().setActive(false);
-  if (bulletPos) bulletPos->setLocalPosition(bulletPosAtRest_);
+  if (bulletPos) bulletPos->setLocalPosition(originalBulletPos_);
 }
-void BulletEmitter::keepRay() {
+void BulletEmitter::updateRay() {
   if (!firerayLine || !launchportTrans || !mainCamera || !firerayLine->object().isActive()) return;
   if (type != BulletEmitterType::自由方向弹幕) return;
   lockRayEndPos = lockRayEnd();
@@ -97,7 +97,7 @@ void BulletEmitter::keepRay() {
 }
 
 // ---- The monster that shots follow ------------------------------------------------------------------
-std::optional<RayHit> BulletEmitter::pointedMonster() const {
+std::optional<RayHit> BulletEmitter::monsterUnderCross() const {
   if (!mainCamera) return {};
   Ray sight = mainCamera->screenPointToRay(onScreen(crossPosition));
   return Physics::ray(sight.origin, sight.direction, RayCastCheckDis, 1u << Layer::Monster);
@@ -134,7 +134,7 @@ float BulletEmitter::GetMonsterDis(Ref<MonsterControl> monster) {
 // ---- The ray that does the damage -------------------------------------------------------------------
 // Returns true if the ray hits ground without texture coordinates. Such meshes only decorate the distant parts of the
 // road, so a hero in the air can hit what is behind them.
-bool BulletEmitter::isGroundWithoutPicture(const Ray& ray) const {
+bool BulletEmitter::isUntexturedGround(const Ray& ray) const {
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, 1u << Layer::Ground);
   auto shape = hit ? hit->object().get<MeshFilter>() : nullptr;
   return shape && shape->mesh && shape->mesh->uv.empty();
@@ -145,7 +145,7 @@ void BulletEmitter::DoScreenRayHurt() {
   Ray ray = mainCamera->screenPointToRay(onScreen(crossPosition));
   uint32_t layers = 1u << Layer::Monster | 1u << Layer::Obstacle | 1u << Layer::Default | 1u << Layer::Ground;
   bool mayIgnoreGround = hero && (hero->ShootDontCheckNoUV || (hero->character && hero->character->isInArir));
-  if (mayIgnoreGround && isGroundWithoutPicture(ray)) layers &= ~(1u << Layer::Ground);
+  if (mayIgnoreGround && isUntexturedGround(ray)) layers &= ~(1u << Layer::Ground);
   auto hit = Physics::ray(ray.origin, ray.direction, RayCastCheckDis, layers);
   if (!hit) return;
 

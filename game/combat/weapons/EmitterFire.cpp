@@ -39,7 +39,7 @@ static void countDown(float& seconds) { seconds = std::max(0.f, seconds - Time::
 void BulletEmitter::onLateFrame() {
   auto skills = SkillManager::Instance();
   if (skills && (skills->isPlayerSkilling || skills->isWeaponSkilling)) return;
-  lookForCamera();
+  findCamera();
   if (needRotUpBody) UpdateFirePoint();
   if (weaponHelpTrans && weaponTrans) {
     weaponTrans->setPosition(weaponHelpTrans->position());
@@ -48,13 +48,13 @@ void BulletEmitter::onLateFrame() {
   if (isPreView) return UpdatePreviewBullet();
   auto hero = PlayerControl::instance;
   if (!hero || !hero->isShootMode) {
-    if (isFiring_) ceaseFire();
+    if (isFiring_) stopFiring();
     return;
   }
   UpdateTempBulletEmitterConfigData();
-  keepRay();
+  updateRay();
   if (Master::gameMode == GameMode::PassCGing || !Master::IsGameRun()) {
-    if (isFiring_ && Master::GameState != GameState::Pause) ceaseFire();
+    if (isFiring_ && Master::GameState != GameState::Pause) stopFiring();
     return;
   }
   if (Input::wasPointerReleased()) onRelease();
@@ -92,17 +92,17 @@ void BulletEmitter::ResetCiclBullet() {
   resetBulletCd = true;
 }
 
-void BulletEmitter::holdFire() {
+void BulletEmitter::keepFiring() {
   isFiring_ = needRotUpBody = true;
   FireOtherShuttleBullets(false);
   PlayerControl::instance->PlayFireAni();
   showAll(mechFireShellCases, true);
 }
-void BulletEmitter::ceaseFire() {
+void BulletEmitter::stopFiring() {
   isFiring_ = needRotUpBody = false;
   HideAllFireParticles();
   showAll(mechFireShellCases, false);
-  // also needed here, because releases during a pause aren't noticed
+  // Also needed here, because releases during a pause aren't noticed.
   if (CameraFollow::Instance) CameraFollow::Instance->StopCameraFocus();
   auto hero = PlayerControl::instance;
   if (hero && hero->playerModelCtrl) hero->playerModelCtrl->StopFireAni();
@@ -154,7 +154,7 @@ bool BulletEmitter::CanFire(int id) {
 // ---- Firing at the touched point --------------------------------------------------------------------
 // Shows the muzzle. If shots were still flying when it was hidden, they are returned to their pool first. They can't
 // end by themselves, because they were hidden as well.
-static void openMuzzle(SceneObject& muzzle) {
+static void showMuzzle(SceneObject& muzzle) {
   if (muzzle.isActiveSelf()) return;
   for (int i = muzzle.childCount(); i-- > 0;)
     if (auto bullet = muzzle.child(i)->get<Bullet>()) bullet->OnBulletEnter();
@@ -168,25 +168,25 @@ void BulletEmitter::UpdateFreeBullet() {
     bool isInAir = hero->character && hero->character->isInArir;
     if (!isInAir && CameraFollow::Instance) CameraFollow::Instance->StartCameraFocus();
     fireTargetPos = GetWorldTargetPos(pointer(), true);
-    holdFire();
+    keepFiring();
   } else {
-    rest();
+    idle();
   }
   if (cdtime > 0) return countDown(cdtime);
   resetBulletCd = false;
   if (!held || isFireShuttleBullets) return;
-  if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) openMuzzle(*emitterConfigs[0].firePoint());
+  if (!emitterConfigs.empty() && emitterConfigs[0].firePoint()) showMuzzle(*emitterConfigs[0].firePoint());
   startRoutine(FireMainShuttleBullets());
 }
 // Called while the player isn't shooting. The secondary weapons reload, and the shooting animation ends with the
 // current burst.
-void BulletEmitter::rest() {
+void BulletEmitter::idle() {
   for (size_t i = 2; i < emitterConfigs.size(); ++i)
     emitterConfigs[i].shootTimer += Time::delta * emitterConfigs[i].showRate();
   if (isFireShuttleBullets)
     PlayerControl::instance->PlayFireAni();
   else if (isFiring_)
-    ceaseFire();
+    stopFiring();
 }
 
 // ---- Firing horizontally towards the touched point --------------------------------------------------
@@ -203,9 +203,9 @@ void BulletEmitter::UpdateHorizonDirectHighAccuracy() {
       aim = frame->toWorld(aim);
     }
     fireTargetPos = aim;
-    holdFire();
+    keepFiring();
   } else {
-    rest();
+    idle();
   }
   bool isReady = (cdtime <= 0 || resetBulletCd) && minCdTime <= 0;
   if (!isReady) {
@@ -391,7 +391,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   auto made = muzzle ? takeBullet(config.bulletPrefab(), isPreview) : nullptr;
   auto bullet = made ? made->get<Bullet>() : nullptr;
   if (!bullet) return;
-  made->setParent(bullet->lingers() ? muzzle : nullptr);
+  made->setParent(bullet->staysAtMuzzle() ? muzzle : nullptr);
   made->setPosition(muzzle->position());
   made->setRotation(muzzle->rotation());
   bullet->isPreView = isPreview;
@@ -400,7 +400,7 @@ void BulletEmitter::CreateOtherBullets(int id, bool isPreview) {
   bullet->range = isPreview ? 20 : 40;
   if (isPreview || shooterType == ShooterType::普通)
     return bullet->Init(made->position() + made->forward() * 40, 0, nullptr);
-  auto pointed = pointedMonster();
+  auto pointed = monsterUnderCross();
   Vec3 aim = pointed ? pointed->point : fireTargetPos;
   made->lookAt(aim);
   bool isFollowing = pointed && bullet->type == BulletType::跟踪导弹;
@@ -416,7 +416,7 @@ void BulletEmitter::playSound() {
 }
 void BulletEmitter::playShot() {
   if (!audioSource || !shootSound) return;
-  // vary the pitch, because there are up to ten shots per second
+  // Vary the pitch, because there are up to ten shots per second.
   audioSource->pitch = 1 + 0.04f * float(std::sin(37 * Time::now));
   audioSource->playOneShot(shootSound);
 }

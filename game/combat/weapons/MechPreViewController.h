@@ -16,7 +16,7 @@ class MechPreViewController final : public Component {
             playerModelCtrl, ShowMechPreView, LoadMechModel)
   static inline Ref<MechPreViewController> instance;  // the most recently created one
   void onCreate() override;                           // destroys all existing shots
-  // type 1 shows levels 1 and 2, type 2 shows levels 2 and 3, type 3 shows only level 3
+  // Type 1 shows levels 1 and 2, type 2 shows levels 2 and 3, type 3 shows only level 3.
   void ShowMechPreView(int type, int mechIndex);
   void LoadMechModel(int mechIndex, int level, Ref<SceneObject> parent);
 

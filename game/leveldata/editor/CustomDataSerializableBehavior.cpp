@@ -6,36 +6,37 @@
 
 namespace game {
 
-static Ref<DataSerializableArrayBehavior> listAround(const SceneObject& element) {
+static Ref<DataSerializableArrayBehavior> containingList(const SceneObject& element) {
   return element.parent() ? element.parent()->get<DataSerializableArrayBehavior>() : nullptr;
 }
 static int rowNumber(const SceneObject& row) { return std::atoi(row.name.c_str()); }  // the name looks like "1-Chunks"
 
 // ---- Waypoints -------------------------------------------------------------------------------------
-static bool isLevel(float degrees) { return std::abs(deltaAngle(0, degrees)) < 1e-3f; }
+static bool isZeroAngle(float degrees) { return std::abs(deltaAngle(0, degrees)) < 1e-3f; }
 
 // Returns the rotation with the corrections that are needed at the ends of a chunk.
-static Quat ruledRotation(Quat rotation, bool isFirst, bool isLast, int chunk, int chunkCount,
-                          const std::function<std::optional<Quat>()>& endOfChunkBefore) {
+static Quat correctedRotation(Quat rotation, bool isFirst, bool isLast, int chunk, int chunkCount,
+                              const std::function<std::optional<Quat>()>& previousChunkEnd) {
   Vec3 angles = rotation.toEuler();
   if (isFirst && chunk == 0) return {};
   if (isFirst) {  // the chunk continues the previous one, so it needs the same roll
-    auto end = endOfChunkBefore();
+    auto end = previousChunkEnd();
     if (!end) return rotation;
     float roll = end->toEuler().z;
-    bool isRight = isLevel(angles.x) && isLevel(angles.y) && isLevel(angles.z - roll);
+    bool isRight = isZeroAngle(angles.x) && isZeroAngle(angles.y) && isZeroAngle(angles.z - roll);
     return isRight ? rotation : Quat::euler(0, 0, roll);
   }
   if (!isLast) return rotation;
-  if (chunk == chunkCount - 1) return isLevel(angles.x) && isLevel(angles.z) ? rotation : Quat::euler(0, angles.y, 0);
-  return isLevel(angles.x) ? rotation : Quat::euler(0, angles.y, angles.z);
+  if (chunk == chunkCount - 1)
+    return isZeroAngle(angles.x) && isZeroAngle(angles.z) ? rotation : Quat::euler(0, angles.y, 0);
+  return isZeroAngle(angles.x) ? rotation : Quat::euler(0, angles.y, angles.z);
 }
 
 CustomDataSerializableBehavior::Record CustomDataSerializableWaypointBehavior::Update(
     Ref<DataSerializableBehavior> behavior, const Record& record, bool& hasChanged) {
   auto chunk = behavior->FindParentWithDataOfType<TrackChunk>();
-  auto waypoints = listAround(behavior->object());
-  auto row = chunk ? listAround(chunk->object()) : nullptr;
+  auto waypoints = containingList(behavior->object());
+  auto row = chunk ? containingList(chunk->object()) : nullptr;
   if (!waypoints || !row || !behavior->FindParentWithDataOfType<SegmentSequence>()) return record;
   auto chunks = row->GetSortedProxies();
   int chunkIndex = row->IndexOf(*chunk), index = waypoints->IndexOf(*behavior);
@@ -43,14 +44,14 @@ CustomDataSerializableBehavior::Record CustomDataSerializableWaypointBehavior::U
 
   auto changed = std::make_shared<DataBox<TrackWaypoint>>(static_cast<DataBox<TrackWaypoint>&>(*record));
   TrackWaypoint& w = changed->value;
-  auto endOfChunkBefore = [&]() -> std::optional<Quat> {
+  auto previousChunkEnd = [&]() -> std::optional<Quat> {
     auto before = chunks[size_t(chunkIndex - 1)]->GetArrayBehavior("waypoints");
     auto points = before ? before->GetSortedProxies() : std::vector<Ref<DataSerializableProxyBehavior>>();
     if (points.size() < 2) return std::nullopt;
     return points.back()->object().localRotation();
   };
   bool isFirst = index == 0, isLast = index == int(waypoints->GetSortedProxies().size()) - 1;
-  Quat rotation = ruledRotation(w.rotation, isFirst, isLast, chunkIndex, int(chunks.size()), endOfChunkBefore);
+  Quat rotation = correctedRotation(w.rotation, isFirst, isLast, chunkIndex, int(chunks.size()), previousChunkEnd);
   if (isFirst && !(w.position == Vec3())) {
     w.position = {};
     behavior->object().setLocalPosition({});
@@ -75,7 +76,7 @@ void CustomDataSerializableWaypointBehavior::OnDrawGizmos(Ref<DataSerializableBe
 // ---- Chunks ----------------------------------------------------------------------------------------
 static std::shared_ptr<TrackChunk> placedChunk(const DataSerializableBehavior& behavior) {
   auto segment = behavior.FindParentDataWithDataOfType<SegmentSequence>();
-  auto row = listAround(behavior.object());
+  auto row = containingList(behavior.object());
   if (!segment || !row) return nullptr;
   int index = row->IndexOf(behavior), track = rowNumber(row->object());
   if (index < 0 || track < 0 || track >= segment->GetTrackCount()) return nullptr;

@@ -81,7 +81,7 @@ void DataSerializableBehavior::SaveProxyObjects(bool saveButton) {
       for (auto row : child->children())
         if (auto a = row->get<DataSerializableArrayBehavior>()) rows.push_back(a->SaveProxyObjects(saveButton));
     bool isEmpty = rows.empty() || (!array->isArray2 && rows[0].empty());
-    // a list that was absent stays absent if there are no objects
+    // A list that was absent stays absent if there are no objects.
     if (!isEmpty || list.field.get()) list.field.set(rows);
   }
   for (auto& nested : ReflectionUtils::GetNonInlineFields(record)) {

@@ -42,9 +42,9 @@ class DataSerializableBehavior : public Component {
   // been placed in layouts.
   void SaveProxyObjects(bool saveButton);
 
-  template <class T> T GetFieldValue(std::string_view name, T otherwise) {
+  template <class T> T GetFieldValue(std::string_view name, T defaultValue) {
     Init();
-    return ReflectionUtils::GetFieldValue(GetDataSerializable().get(), name, otherwise);
+    return ReflectionUtils::GetFieldValue(GetDataSerializable().get(), name, defaultValue);
   }
   // Returns the component that holds the whole record, or null if that is this component.
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const;
@@ -59,7 +59,7 @@ class DataSerializableBehavior : public Component {
     auto b = FindParentWithDataOfType<T>();
     return b ? std::dynamic_pointer_cast<T>(b->GetDataSerializable()) : nullptr;
   }
-  // returns the object that represents a list
+  // Returns the object that represents a list.
   Ref<DataSerializableArrayBehavior> GetArrayBehavior(std::string_view fieldName);
   std::shared_ptr<CustomDataSerializableBehavior> GetCustomDataSerializableBehavior();
 

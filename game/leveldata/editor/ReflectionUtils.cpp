@@ -7,20 +7,20 @@
 namespace game {
 namespace {
 
-struct Lister : DataFieldVisitor {  // collects all fields that contain records
+struct RecordFieldCollector : DataFieldVisitor {  // collects all fields that contain records
   std::vector<std::pair<std::string, DataRecordField>> fields;
-  explicit Lister(IDataSerializable& record) { DataSerializer::Visit(record, *this); }
+  explicit RecordFieldCollector(IDataSerializable& record) { DataSerializer::Visit(record, *this); }
   void OnValue(std::string_view, Type&, void*, bool*) override {}
   void OnRecords(std::string_view key, const DataRecordField& field) override {
     fields.emplace_back(dataFieldName(key), field);
   }
 };
 
-struct Finder : DataFieldVisitor {
+struct FieldFinder : DataFieldVisitor {
   std::string_view name;
   const Type& type;
   void* found = nullptr;
-  Finder(std::string_view name, const Type& type) : name(name), type(type) {}
+  FieldFinder(std::string_view name, const Type& type) : name(name), type(type) {}
   void OnValue(std::string_view key, Type& t, void* field, bool*) override {
     if (&t == &type && dataFieldName(key) == name) found = field;
   }
@@ -29,7 +29,7 @@ struct Finder : DataFieldVisitor {
 
 void addLists(std::vector<DataSerializableArrayInfo>& into, const std::shared_ptr<IDataSerializable>& record,
               const std::string& outer, bool withNested) {
-  for (auto& [name, field] : Lister(*record).fields) {
+  for (auto& [name, field] : RecordFieldCollector(*record).fields) {
     auto nice = outer + ReflectionUtils::NiceFieldName(name);
     if (field.type != DataType::Object) {
       if (field.marker.isListed) into.push_back({record, name, nice, field});
@@ -51,14 +51,14 @@ std::vector<DataSerializableNonInlineInfo> ReflectionUtils::GetNonInlineFields(
     const std::shared_ptr<IDataSerializable>& record) {
   std::vector<DataSerializableNonInlineInfo> nested;
   if (!record) return nested;
-  for (auto& [name, field] : Lister(*record).fields)
+  for (auto& [name, field] : RecordFieldCollector(*record).fields)
     if (field.type == DataType::Object && !field.marker.isInline && field.get())
       nested.push_back({record, NiceFieldName(name), field});
   return nested;
 }
 void* ReflectionUtils::fieldOf(IDataSerializable* record, std::string_view name, const Type& type) {
   if (!record) return nullptr;
-  Finder finder(name, type);
+  FieldFinder finder(name, type);
   DataSerializer::Visit(*record, finder);
   return finder.found;
 }
@@ -77,7 +77,7 @@ std::string ReflectionUtils::NiceFieldName(std::string_view name) {
 std::string ReflectionUtils::ToString(const IDataSerializable& record) {
   char* whole = abi::__cxa_demangle(typeid(record).name(), nullptr, nullptr, nullptr);
   std::string_view name = whole;
-  // the record is wrapped in a DataBox
+  // The record is wrapped in a DataBox.
   if (name.ends_with('>')) name = name.substr(name.find('<') + 1, name.size() - name.find('<') - 2);
   std::string result(name.substr(name.rfind(':') + 1));
   std::free(whole);

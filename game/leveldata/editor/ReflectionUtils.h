@@ -27,9 +27,9 @@ class ReflectionUtils {
   template <class T> static T* GetField(IDataSerializable* record, std::string_view name) {
     return static_cast<T*>(fieldOf(record, name, *typeOf<T>()));
   }
-  template <class T> static T GetFieldValue(IDataSerializable* record, std::string_view name, T otherwise) {
+  template <class T> static T GetFieldValue(IDataSerializable* record, std::string_view name, T defaultValue) {
     T* field = GetField<T>(record, name);
-    return field ? *field : otherwise;
+    return field ? *field : defaultValue;
   }
   static std::string NiceFieldName(std::string_view);     // turns "obstacleInfoList" into "Obstacle Info List"
   static std::string ToString(const IDataSerializable&);  // returns the name of the record's class

@@ -27,21 +27,22 @@ void DataObject::Clear() {
   data.clear();
 }
 
-int32_t DataObject::GetInt(std::string_view key, int32_t otherwise) const {
+int32_t DataObject::GetInt(std::string_view key, int32_t defaultValue) const {
   auto v = FindValue(key);
-  return v && v->type == DataType::Int ? v->iValue : otherwise;
+  return v && v->type == DataType::Int ? v->iValue : defaultValue;
 }
-float DataObject::GetFloat(std::string_view key, float otherwise) const {
+float DataObject::GetFloat(std::string_view key, float defaultValue) const {
   auto v = FindValue(key);
-  return v && v->type == DataType::Float ? v->fValue : otherwise;
+  return v && v->type == DataType::Float ? v->fValue : defaultValue;
 }
 template <class T> static std::shared_ptr<T> as(const DataValue& v) {
   return std::const_pointer_cast<T>(std::static_pointer_cast<const T>(v.oValue));
 }
 template <class T>
-static std::shared_ptr<T> get(const DataObject& o, std::string_view key, DataType type, std::shared_ptr<T> otherwise) {
+static std::shared_ptr<T> get(const DataObject& o, std::string_view key, DataType type,
+                              std::shared_ptr<T> defaultValue) {
   auto v = o.FindValue(key);
-  return v && v->type == type ? as<T>(*v) : otherwise;
+  return v && v->type == type ? as<T>(*v) : defaultValue;
 }
 DataTextRef DataObject::GetString(std::string_view key, DataTextRef d) const {
   return get(*this, key, DataType::String, d);
@@ -73,8 +74,8 @@ DataArray<DataObjectRow> DataObject::GetDataObjectArray2(std::string_view key, D
 namespace {
 // Limits for the memory that a file can use. The size of the file isn't a sufficient limit, because ten bytes can
 // create a record that needs a thousand bytes, or repeat a long text. Real roads need only a tenth of these limits.
-constexpr size_t mostMemory = 32 << 20, treeCost = 1024, mostEntries = 1000;
-constexpr int mostDepth = 64;
+constexpr size_t maxMemory = 32 << 20, recordCost = 1024, maxEntries = 1000;
+constexpr int maxDepth = 64;
 
 class Reader {
  public:
@@ -92,17 +93,17 @@ class Reader {
 
  private:
   DataObjectRef FromBytes() {
-    if (++depth > mostDepth) throw DataError("records are nested too deeply");
-    Spend(treeCost);
+    if (++depth > maxDepth) throw DataError("records are nested too deeply");
+    Reserve(recordCost);
     auto tree = DataSerializerPool::GetDataObject();
     tree->type = ReadCode();
     for (int code; (code = ReadCode()) != int(DataType::EndOfObject);) {
       bool isEntry = (code >= 0 && code <= int(DataType::ObjectArray2)) ||
                      (code >= int(DataType::Int_Zero) && code <= int(DataType::Int_MinusOne));
       if (!isEntry) continue;
-      if (tree->data.size() == mostEntries) throw DataError("a record has too many keys");
+      if (tree->data.size() == maxEntries) throw DataError("a record has too many keys");
       auto key = ReadStringFromBR();
-      Spend(sizeof(DataValue) + key->size());
+      Reserve(sizeof(DataValue) + key->size());
       tree->AddValue(ReadValue(DataType(code), *key));
     }
     --depth;
@@ -123,7 +124,7 @@ class Reader {
         auto texts = DataSerializerPool::GetStringArray(ReadCount(hasTable ? 2 : 1, sizeof(std::string)));
         for (auto& t : *texts) {
           auto text = ReadStringFromBR();
-          Spend(text->size());
+          Reserve(text->size());
           t = *text;
         }
         return {key, code, texts};
@@ -131,7 +132,7 @@ class Reader {
       case DataType::ObjectArray: {
         auto row = ReadRow();
         if (key != "chunks") return {key, code, row};
-        // older files contain only one track
+        // Older files contain only one track.
         return {key, DataType::ObjectArray2, std::make_shared<std::vector<DataObjectRow>>(1, *row)};
       }
       default: {
@@ -156,7 +157,7 @@ class Reader {
     int count = Read<int32_t>();
     if (count < 0 || size_t(count) > (bytes.size() - at) / smallest)
       throw DataError("a list is longer than the rest of the file");
-    Spend(count * inMemory);
+    Reserve(count * inMemory);
     return count;
   }
   int ReadCode() { return isShort ? Read<int16_t>() : Read<int32_t>(); }
@@ -175,7 +176,7 @@ class Reader {
       if (shift >= 28) throw DataError("invalid length of a text");
     }
     if (length > bytes.size() - at) throw DataError("the file ends in the middle of a text");
-    Spend(length + 64);
+    Reserve(length + 64);
     auto text = std::make_shared<const std::string>(bytes.substr(at, length));
     at += length;
     return text;
@@ -187,13 +188,13 @@ class Reader {
     at += sizeof value;
     return value;
   }
-  void Spend(size_t memory) {
+  void Reserve(size_t memory) {
     if (memory > memoryLeft) throw DataError("the file needs too much memory");
     memoryLeft -= memory;
   }
 
   std::string_view bytes;
-  size_t at = 0, memoryLeft = mostMemory;
+  size_t at = 0, memoryLeft = maxMemory;
   int currentVersion = 0, depth = 0;
   bool isShort = true, hasTable = true;
   std::vector<DataTextRef> readStringTable;
@@ -219,7 +220,7 @@ class Writer {
   }
 
  private:
-  // adds each key before its value and children, which defines the order of the table
+  // Adds each key before its value and children, which defines the order of the table.
   void UpdateKeys(const DataObject& o) {
     for (auto& v : o.data) {
       AddKey(v.key);
@@ -231,7 +232,7 @@ class Writer {
     }
   }
   void AddKey(std::string_view text) {
-    if (writeStringTrable.emplace(text, int(texts.size())).second) texts.push_back(text);
+    if (writeStringTable.emplace(text, int(texts.size())).second) texts.push_back(text);
   }
   template <class F> static void EachObject(const DataValue& v, F f) {
     auto each = [&](const DataObjectRow& row) {
@@ -267,7 +268,7 @@ class Writer {
       default: return WriteAll(*as<std::vector<DataObjectRow>>(v), [&](auto& row) { WriteRow(row); });
     }
   }
-  // the format doesn't support null elements, so they are stored as empty records
+  // The format doesn't support null elements, so they are stored as empty records.
   void WriteRow(const DataObjectRow& row) {
     WriteAll(row, [&](auto& o) { ToBytes(*(o ? o.get() : &emptyObject)); });
   }
@@ -279,7 +280,7 @@ class Writer {
     Write<int16_t>(int(code));
     WriteText(key);
   }
-  void WriteText(std::string_view text) { Write<int16_t>(writeStringTrable.at(text)); }
+  void WriteText(std::string_view text) { Write<int16_t>(writeStringTable.at(text)); }
   void WriteInlineText(std::string_view text) {
     size_t length = text.size();
     for (; length > 127; length >>= 7) Write<uint8_t>(length | 128);
@@ -290,7 +291,7 @@ class Writer {
 
   std::string bytes;
   std::vector<std::string_view> texts;
-  std::unordered_map<std::string_view, int> writeStringTrable;
+  std::unordered_map<std::string_view, int> writeStringTable;
 };
 }  // namespace
 

@@ -66,17 +66,17 @@ struct DataObject {
   const DataValue* FindValue(std::string_view key) const;
   void Clear();
 
-  // These functions return `otherwise` if the key is missing or its value has a different type.
-  int32_t GetInt(std::string_view key, int32_t otherwise) const;
-  float GetFloat(std::string_view key, float otherwise) const;
-  DataTextRef GetString(std::string_view key, DataTextRef otherwise) const;
-  DataObjectRef GetDataObject(std::string_view key, DataObjectRef otherwise) const;
-  DataArray<int32_t> GetIntArray(std::string_view key, DataArray<int32_t> otherwise) const;
-  DataArray<float> GetFloatArray(std::string_view key, DataArray<float> otherwise) const;
-  DataArray<std::string> GetStringArray(std::string_view key, DataArray<std::string> otherwise) const;
-  DataArray<bool> GetBoolArray(std::string_view key, DataArray<bool> otherwise) const;
-  DataArray<DataObjectRef> GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> otherwise) const;
-  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> otherwise) const;
+  // These functions return `defaultValue` if the key is missing or its value has a different type.
+  int32_t GetInt(std::string_view key, int32_t defaultValue) const;
+  float GetFloat(std::string_view key, float defaultValue) const;
+  DataTextRef GetString(std::string_view key, DataTextRef defaultValue) const;
+  DataObjectRef GetDataObject(std::string_view key, DataObjectRef defaultValue) const;
+  DataArray<int32_t> GetIntArray(std::string_view key, DataArray<int32_t> defaultValue) const;
+  DataArray<float> GetFloatArray(std::string_view key, DataArray<float> defaultValue) const;
+  DataArray<std::string> GetStringArray(std::string_view key, DataArray<std::string> defaultValue) const;
+  DataArray<bool> GetBoolArray(std::string_view key, DataArray<bool> defaultValue) const;
+  DataArray<DataObjectRef> GetDataObjectArray(std::string_view key, DataArray<DataObjectRef> defaultValue) const;
+  DataArray<DataObjectRow> GetDataObjectArray2(std::string_view key, DataArray<DataObjectRow> defaultValue) const;
 
   void SetInt(std::string_view key, int32_t v) { AddValue({key, v}); }
   void SetFloat(std::string_view key, float v) { AddValue({key, v}); }

@@ -24,8 +24,8 @@ DataSerializer& DataSerializer::Single() {
 //
 // Starting a read within a read, or a write within a write, is a mistake of the caller. It is logged, but it works: the
 // pooled objects are only returned when the outermost read or write ends.
-struct DataSerializer::Use {
-  Use(bool isWriting, DataFieldVisitor* visitor = nullptr)
+struct DataSerializer::Session {
+  Session(bool isWriting, DataFieldVisitor* visitor = nullptr)
       : before(Single()), wasInsideSerialize(insideSerialize), wasInsideDeserialize(insideDeserialize) {
     bool& inside = isWriting ? insideSerialize : insideDeserialize;
     if (inside && !visitor)
@@ -35,13 +35,13 @@ struct DataSerializer::Use {
     Single().visitor = visitor;
     Single().dataObject = visitor ? nullptr : DataSerializerPool::GetDataObject();
   }
-  ~Use() {
+  ~Session() {
     Single() = before;
     insideSerialize = wasInsideSerialize;
     insideDeserialize = wasInsideDeserialize;
     if (!insideSerialize && !insideDeserialize) DataSerializerPool::ReturnAllAllocatedObjects();
   }
-  Use(const Use&) = delete;
+  Session(const Session&) = delete;
 
   DataSerializer before;
   bool wasInsideSerialize, wasInsideDeserialize;
@@ -49,31 +49,31 @@ struct DataSerializer::Use {
 
 std::shared_ptr<IDataSerializable> DataSerializer::Deserialize(std::string_view bytes,
                                                                const IDataSerializableFactory& factory) {
-  Use use(false);
+  Session session(false);
   auto root = DataObject::FromBytes(bytes);
   return root ? Single().ReadRecord(root, factory) : nullptr;
 }
 void DataSerializer::Deserialize(IDataSerializable& record, std::string_view bytes) {
-  Use use(false);
+  Session session(false);
   if (auto root = DataObject::FromBytes(bytes)) Single().SerializeInside(root, record);
 }
 std::string DataSerializer::Serialize(IDataSerializable& record, const IDataSerializableFactory& factory) {
-  Use use(true);
+  Session session(true);
   return DataObject::ToBytes(*Single().WriteRecord(&record, factory));
 }
 std::string DataSerializer::Serialize(IDataSerializable& record) {
-  Use use(true);
+  Session session(true);
   record.Serialize(Single());
   return DataObject::ToBytes(*Single().dataObject);
 }
 void DataSerializer::Visit(IDataSerializable& record, DataFieldVisitor& visitor) {
-  Use use(true, &visitor);
+  Session session(true, &visitor);
   record.Serialize(Single());
 }
 
 // ---- Plain fields --------------------------------------------------------------------------------
 
-template <class V> void DataSerializer::Show(std::string_view key, OrNone<V>& field) {
+template <class V> void DataSerializer::VisitValue(std::string_view key, OrNone<V>& field) {
   field.isPresent = field.IsPresent();
   visitor->OnValue(key, *typeOf<V>(), static_cast<V*>(&field), &field.isPresent);
 }
@@ -99,7 +99,7 @@ void DataSerializer::Serialize(std::string_view key, float& field) {
     field = dataObject->GetFloat(key, field);
 }
 void DataSerializer::Serialize(std::string_view key, DataText& field) {
-  if (visitor) return Show(key, field);
+  if (visitor) return VisitValue(key, field);
   if (writeMode) return dataObject->SetString(key, field.IsPresent() ? std::make_shared<std::string>(field) : nullptr);
   if (auto text = dataObject->GetString(key, nullptr)) field = *text;
 }
@@ -171,7 +171,7 @@ template <class T> static DataArray<T> stored(const DataList<T>& list) {
 
 // The lists are copied, because the pooled arrays are overwritten by the next read.
 void DataSerializer::Serialize(std::string_view key, DataList<float>& list) {
-  if (visitor) return Show(key, list);
+  if (visitor) return VisitValue(key, list);
   if (writeMode) return dataObject->SetFloatArray(key, stored(list));
   if (auto array = dataObject->GetFloatArray(key, nullptr))
     list = *array;
@@ -179,17 +179,17 @@ void DataSerializer::Serialize(std::string_view key, DataList<float>& list) {
     list.Remove();
 }
 void DataSerializer::Serialize(std::string_view key, DataList<int32_t>& list) {
-  if (visitor) return Show(key, list);
+  if (visitor) return VisitValue(key, list);
   if (writeMode) return dataObject->SetIntArray(key, stored(list));
   if (auto array = dataObject->GetIntArray(key, nullptr)) list = *array;
 }
 void DataSerializer::Serialize(std::string_view key, DataList<std::string>& list) {
-  if (visitor) return Show(key, list);
+  if (visitor) return VisitValue(key, list);
   if (writeMode) return dataObject->SetStringArray(key, stored(list));
   if (auto array = dataObject->GetStringArray(key, nullptr)) list = *array;
 }
 void DataSerializer::Serialize(std::string_view key, DataList<bool>& list) {
-  if (visitor) return Show(key, list);
+  if (visitor) return VisitValue(key, list);
   if (writeMode) return dataObject->SetBoolArray(key, stored(list));
   if (auto array = dataObject->GetBoolArray(key, nullptr))
     list = *array;
@@ -198,7 +198,7 @@ void DataSerializer::Serialize(std::string_view key, DataList<bool>& list) {
 }
 
 template <class T> void DataSerializer::SerializeVectors(std::string_view key, DataList<T>& list) {
-  if (visitor) return Show(key, list);
+  if (visitor) return VisitValue(key, list);
   constexpr size_t each = sizeof(T) / sizeof(float);
   if (writeMode) {
     if (!list.IsPresent()) return dataObject->SetFloatArray(key, nullptr);

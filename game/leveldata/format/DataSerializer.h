@@ -57,7 +57,7 @@ class DataSerializer {
   // Reads a record from the contents of a file. Returns null if the file has a newer version, and throws a DataError if
   // it is damaged.
   static std::shared_ptr<IDataSerializable> Deserialize(std::string_view bytes, const IDataSerializableFactory&);
-  // does nothing if the file has a newer version
+  // Does nothing if the file has a newer version.
   static void Deserialize(IDataSerializable& record, std::string_view bytes);
   static std::string Serialize(IDataSerializable& record, const IDataSerializableFactory&);
   static std::string Serialize(IDataSerializable& record);
@@ -95,10 +95,10 @@ class DataSerializer {
       DataFieldMarker = {});
 
  private:
-  struct Use;  // the state of a single read or write
+  struct Session;  // the state of a single read or write
   void SerializeEnum(std::string_view key, Type&, void* field);
   void SerializeFloats(std::string_view key, Type&, float* field, int count);
-  template <class V> void Show(std::string_view key, OrNone<V>&);
+  template <class V> void VisitValue(std::string_view key, OrNone<V>&);
   template <class T> void SerializeVectors(std::string_view key, DataList<T>&);
   void SerializeRecords(std::string_view key, const DataRecordField&);
   DataObjectRef WriteRecord(IDataSerializable*, const IDataSerializableFactory&);

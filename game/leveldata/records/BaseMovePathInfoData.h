@@ -6,7 +6,7 @@
 
 namespace game {
 
-// used for all types of paths; each type needs only some of the fields
+// Used for all types of paths; each type needs only some of the fields.
 struct BaseMovePathInfoData : IDataSerializable {
   // ---- Only for the paths of level scripts: the object that is created for the path ----
   DataText createPointName;

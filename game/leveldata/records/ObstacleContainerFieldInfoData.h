@@ -23,7 +23,7 @@ struct ObstacleContainerFieldInfoData : IDataSerializable {
   DataList<Vec3> splineNodePos;
   DataList<Quat> splineNodeRot;
   int RotType = 0;
-  // if true, the container and everything it carries are removed at the end of the movement
+  // If true, the container and everything it carries are removed at the end of the movement.
   bool needDestroyWhenMoveEnd = false;
 
   void Serialize(DataSerializer&) override;
