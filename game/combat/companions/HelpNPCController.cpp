@@ -102,7 +102,7 @@ void HelpNPCController::enter(MechNpcStats next) {
   if (next == MechNpcStats::攻击) {
     object().lookAlong(onGround(attackTarget->position() - object().position()));
     timer -= AttackCDTime;
-    hasStruck_ = false;
+    hasAttackStarted_ = false;
     if (attackEffect) {
       attackEffect->setActive(true);
       cancelCalls("HideAttackEffect");
@@ -142,8 +142,8 @@ void HelpNPCController::move() {
 
 void HelpNPCController::fight() {
   bool isStriking = anim && anim->present().hasTag("Attack");
-  hasStruck_ = hasStruck_ || isStriking;
-  bool isOver = !anim || (isStriking ? anim->present().normalizedTime > finishedFraction : hasStruck_);
+  hasAttackStarted_ = hasAttackStarted_ || isStriking;
+  bool isOver = !anim || (isStriking ? anim->present().normalizedTime > finishedFraction : hasAttackStarted_);
   if (!isOver) return;
   if (!hasTarget()) attackTarget = nullptr;
   enter(hasTarget() && !isNear() ? MechNpcStats::移动 : MechNpcStats::待机);

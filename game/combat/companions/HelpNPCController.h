@@ -80,7 +80,7 @@ class HelpNPCController final : public Component {
   bool hasTarget() const;
   bool isNear() const;
   bool isClipOver() const;
-  bool hasStruck_ = false;  // true once the attack clip has started
+  bool hasAttackStarted_ = false;
 };
 
 // Forwards events of the animation clips to a HelpNPCController. Must be on the same object as the animator.

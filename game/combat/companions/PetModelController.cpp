@@ -75,14 +75,14 @@ Routine PetModelController::playEntrance() {
 
 // ---- Copying the hero's moves -----------------------------------------------------------------------
 void PetModelController::onAnimatorEvent(Ref<Object> sender, const GameEvent& event) {
-  auto& asked = static_cast<const AnimatorEvent&>(event);
+  auto& request = static_cast<const AnimatorEvent&>(event);
   if (!sender) {  // sent by a screen, for whichever pet it shows
-    if (asked.eventType != AnimatorEventType::Pet_Idle) return;
+    if (request.eventType != AnimatorEventType::Pet_Idle) return;
     stopAllParticle();
-    if (aniControl) aniControl->playIdle(asked.param);
+    if (aniControl) aniControl->playIdle(request.param);
     return;
   }
-  if (sender == charactorCtrl && aniControl) mirror(asked);
+  if (sender == charactorCtrl && aniControl) mirror(request);
 }
 
 void PetModelController::mirror(const AnimatorEvent& event) {

@@ -1,4 +1,6 @@
 // A group of pickups in a level layout. The pickups are taken from their pools when the hero comes near, one per frame.
+//
+// One of the pickups can be marked. It stands upright, even if the group is rotated.
 #pragma once
 #include "game/combat/pickups/PickupSpawn.h"
 #include "game/leveldata/format/DataSerializable.h"

@@ -91,7 +91,7 @@ class Bullet final : public Component {
   Ref<MonsterControl> targetMonster;
   Ref<SceneObject> target;  // the object that the shot follows
 
-  // ---- Depend on the shooter's level; chances are in percent ----
+  // ---- Set from the shooter's level; chances are in percent ----
   float bulletBombDamage = 0, bulletBombRange = 0;
   float stunChance = 0, critChance = 0, passChance = 0;
   SlowInfo slowInfo;

@@ -49,7 +49,7 @@ void BulletEmitter::onDisable() {
   if (isFiring_) stopFiring();
 }
 void BulletEmitter::onDestroy() {
-  // They aren't children of the weapon, so they must be destroyed separately.
+  // The effects aren't children of the weapon, so they must be destroyed separately.
   for (auto& effect : bulletHitEffects) destroy(effect);
 }
 void BulletEmitter::OnFirePointUpdate(Ref<Object>, const GameEvent&) {

@@ -211,7 +211,7 @@ class BulletEmitter final : public Component {
   void flash(const BulletEmitterConfig&);
 
   void findCamera();
-  std::optional<RayHit> monsterUnderCross() const;  // returns the monster under the cross
+  std::optional<RayHit> monsterUnderCross() const;
   Vec3 lockRayEnd() const;
   void drawRay();
   void UpdateFirePoint();

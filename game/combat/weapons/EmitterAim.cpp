@@ -1,4 +1,4 @@
-// Aims a weapon, does the damage of its ray, and shows its effects.
+// Aims weapons, applies the damage of their rays, and shows their effects.
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
@@ -82,8 +82,8 @@ void BulletEmitter::DrawLockRayLine() {
   }
   if (auto muzzle = emitterConfigs.empty() ? nullptr : emitterConfigs[0].firePoint()) muzzle->lookAt(lockRayEndPos);
 }
-// Also resets `bulletPos`, because shots may start there. Otherwise, horizontal shots would fly at the height of the
-// arm that aimed last.
+// Hides the ray and resets `bulletPos`. Shots may start there, so horizontal shots would otherwise fly at the height of
+// the arm that aimed last.
 void BulletEmitter::hideRay() {
   if (firerayLine) firerayLine->object().setActive(false);
   if (bulletPos) bulletPos->setLocalPosition(originalBulletPos_);

@@ -72,7 +72,8 @@ bool BulletEmitter::isHeld() const {
 }
 Vec2 BulletEmitter::pointer() const {
   if (!TvArrows::areDown() || !mainCamera) return Input::pointer();
-  auto& hero = PlayerControl::instance->object();  // straight ahead of the hero, where bosses stand
+  // The arrow keys of a TV remote aim straight ahead of the hero, where bosses stand.
+  auto& hero = PlayerControl::instance->object();
   Vec3 pixel = mainCamera->worldToScreen(hero.position() + hero.forward() * 16 + hero.up() * 3);
   return {pixel.x, pixel.y};
 }

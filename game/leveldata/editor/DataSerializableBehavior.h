@@ -46,7 +46,7 @@ class DataSerializableBehavior : public Component {
     Init();
     return ReflectionUtils::GetFieldValue(GetDataSerializable().get(), name, defaultValue);
   }
-  // Returns the component that holds the whole record, or null if that is this component.
+  // Returns the component that holds the whole record, or null if this component holds it itself.
   Ref<DataSerializableBehavior> GetParentDataSerializableBehavior() const;
   // Returns the closest parent that holds a record of type T.
   template <class T> Ref<DataSerializableBehavior> FindParentWithDataOfType() const {

@@ -77,7 +77,7 @@ std::string ReflectionUtils::NiceFieldName(std::string_view name) {
 std::string ReflectionUtils::ToString(const IDataSerializable& record) {
   char* whole = abi::__cxa_demangle(typeid(record).name(), nullptr, nullptr, nullptr);
   std::string_view name = whole;
-  // The record is wrapped in a DataBox.
+  // If the record is wrapped in a DataBox, use the name of the class inside.
   if (name.ends_with('>')) name = name.substr(name.find('<') + 1, name.size() - name.find('<') - 2);
   std::string result(name.substr(name.rfind(':') + 1));
   std::free(whole);
