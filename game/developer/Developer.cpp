@@ -87,7 +87,7 @@ void Test::playVictory() {
 void Test::TestT() { VelkarLog::Log(1); }
 
 // ---- Helpers and levels -----------------------------------------------------------------------------
-static void call(std::string_view helper) {
+static void spawnHelper(std::string_view helper) {
   if (auto made = spawn(helper, {0, 0, 5})) made->send("StartAutoAttack", 0, Need::None);
 }
 
@@ -95,8 +95,8 @@ void Test1::onImmediateDraw() {
   auto hero = PlayerControl::Instance();
   if (!hero) return;
   if (DebugScreen::begin("Hero", {0, 180, 220, 320})) {
-    if (DebugScreen::button("召唤机甲")) call("Mechs/MechNpc_1");
-    if (DebugScreen::button("召唤芬洛")) call("Players/FenloNpc_1");
+    if (DebugScreen::button("召唤机甲")) spawnHelper("Mechs/MechNpc_1");
+    if (DebugScreen::button("召唤芬洛")) spawnHelper("Players/FenloNpc_1");
     if (DebugScreen::button("购买机甲") && ShipsControl::instance) ShipsControl::instance->CallMech();
     if (DebugScreen::button("全屏炸弹") && hero->attackCtrl) hero->attackCtrl->ClearAroundMonster(1000);
     if (DebugScreen::button("复活") && Master::GameState == GameState::Pause && isHeroDead()) hero->Resurrection();

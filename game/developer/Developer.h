@@ -1,5 +1,5 @@
-// Panels for whoever tries out the game. They are made by the program's option `--developer` alone; without it nothing
-// of them acts, whatever a scene carries.
+// Debug panels for developers. They work only if the program was started with the option `--developer`, even if a scene
+// contains them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,16 +10,18 @@ class Developer {
  public:
   RECORD(Developer, isOn, open)
   static inline bool isOn = false;
-  static void open();  // switches it on, and makes the panels for all scenes to come
+  static void open();  // enables the panels and shows them in this and all later scenes
 };
 
-class DeveloperPart : public Component {  // is there for developers only
+// Base class of components that disable themselves unless the developer panels are enabled.
+class DeveloperPart : public Component {
  public:
   COMPONENT(DeveloperPart, Component)
   void onEnable() override;
 };
 
-// Ends levels. Keys: F flies, V shows a boss beaten, 4 shields, Escape revives.
+// Buttons and keys that help to test levels: F makes the hero fly, V plays the victory scene, 4 activates the super
+// shield, Escape revives the hero.
 class Test final : public DeveloperPart {
  public:
   COMPONENT(Test, DeveloperPart, FinishedCGPrefab, VectorCross, TestT)
@@ -27,13 +29,14 @@ class Test final : public DeveloperPart {
   void onImmediateDraw() override;
   Vec3 VectorCross(Vec3 lv, Vec3 rv) const { return cross(lv, rv); }
   void TestT();
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // a cut-scene for each role
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // the victory scene of each role
 
  private:
   void playVictory();
 };
 
-class Test1 final : public DeveloperPart {  // calls helpers, and sets the level of the hero or his mech
+// Buttons that spawn helpers and set the level of the hero or his mech.
+class Test1 final : public DeveloperPart {
  public:
   COMPONENT(Test1, DeveloperPart)
   void onImmediateDraw() override;
@@ -42,13 +45,14 @@ class Test1 final : public DeveloperPart {  // calls helpers, and sets the level
   void showLevel();
 };
 
-class DebugLogClose final : public Component {  // decides whether the program logs
+// Turns logging on or off.
+class DebugLogClose final : public Component {
  public:
   COMPONENT(DebugLogClose, Component, showLog, ShowSDKLog)
   void onCreate() override { object().keepOnLoad(); }
   void onEnable() override;
-  bool showLog = false;     // of gameplay and screens
-  bool ShowSDKLog = false;  // of the common library and the services
+  bool showLog = false;     // messages of gameplay and screens
+  bool ShowSDKLog = false;  // messages of the common library and the services
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// A rainbow that comes and goes as it likes.
+// A rainbow that appears and disappears at random intervals.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,17 +9,19 @@ class Animator;
 
 namespace game {
 
-ENUM(CaiHongState, 等待出现, 出现, 消失中)  // it waits, is there, fades
+ENUM(CaiHongState, 等待出现, 出现, 消失中)  // waiting, visible, disappearing
 
 class CaiHongController final : public Component {
  public:
   COMPONENT(CaiHongController, Component, randomTime, Timer, delayTime, caiHongObj, caiHongAnim, state)
-  void onEnable() override;  // on a piece of scenery that is used again it begins anew
+  void onEnable() override;  // starts over, because pieces of scenery are reused
   void onFrame() override;
-  Vec2 randomTime{10, 15};  // each wait lasts between these seconds
+  Vec2 randomTime{10, 15};  // shortest and longest wait in seconds
   float Timer = 0, delayTime = 0;
   Ref<SceneObject> caiHongObj;
-  Ref<Animator> caiHongAnim;  // the object's: "AppearTrigger", "DisappearTrigger" and the state "caihongDisappear"
+  // Animator of `caiHongObj`. It needs the triggers "AppearTrigger" and "DisappearTrigger" and the state
+  // "caihongDisappear".
+  Ref<Animator> caiHongAnim;
   CaiHongState state{};
 
  private:

@@ -21,7 +21,7 @@ static Ref<ClipState> stateOf(const Component& c, Ref<Clip> clip) {
 }
 static bool isPast(Ref<ClipState> state, float moment) { return state && state->normalizedTime() > moment; }
 
-// ---- A sound a round --------------------------------------------------------------------------------
+// ---- Playing a sound --------------------------------------------------------------------------------
 void AduioWithAnimation::onEnable() {
   sound_ = get<AudioSource>();
   hasSounded_ = false;
@@ -43,7 +43,7 @@ void AduioWithAnimation::onFrame() {
   hasSounded_ = false;
 }
 
-// ---- An object, particles ---------------------------------------------------------------------------
+// ---- Showing an object and creating particles -------------------------------------------------------
 void AnimationActiveObject::onEnable() {
   waiting_ = stateOf(*this, animClip);
   if (obj) obj->setActive(false);

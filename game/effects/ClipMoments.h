@@ -1,5 +1,6 @@
-// What happens at a moment of a clip: sounds, objects and particles. Each is armed anew when its object is enabled, so
-// scenery that is used again does it again. Moments are normalised: 0 the clip's begin, 1 its end.
+// Components that play a sound, show an object or create particles at a certain moment of a clip. They start over
+// whenever their object is enabled, so they also work on scenery that is reused. Moments are normalised: 0 is the start
+// of the clip and 1 is its end.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,10 +14,11 @@ class ClipState;
 
 namespace game {
 
-class AduioWithAnimation final : public Component {  // a sound once a round, while the run goes on
+// Plays a sound once per loop of a clip, but only during a run.
+class AduioWithAnimation final : public Component {
  public:
   COMPONENT(AduioWithAnimation, Component, animation, ani, playAudioTime)
-  void onEnable() override;  // somewhere in the clip: copies don't move in step
+  void onEnable() override;  // starts the clip at a random position, so that copies don't move in sync
   void onFrame() override;
   void onBecameVisible() override { setEnabled(true); }
   void onBecameInvisible() override { setEnabled(false); }
@@ -27,10 +29,11 @@ class AduioWithAnimation final : public Component {  // a sound once a round, wh
  private:
   Ref<ClipState> playing_;
   Ref<AudioSource> sound_;
-  bool hasSounded_ = false;  // in this round
+  bool hasSounded_ = false;  // whether the sound has been played in this loop
 };
 
-class AnimationActiveObject final : public Component {  // shows an object
+// Shows an object at the given moment of a clip.
+class AnimationActiveObject final : public Component {
  public:
   COMPONENT(AnimationActiveObject, Component, obj, animClip, time)
   void onEnable() override;
@@ -41,24 +44,27 @@ class AnimationActiveObject final : public Component {  // shows an object
   float time = 0;
 
  private:
-  Ref<ClipState> waiting_;  // none once it has happened
+  Ref<ClipState> waiting_;  // null once the object has been shown
 };
 
-class OnAnimationEnd final : public Component {  // makes particles
+// Creates particles at the given moment of a clip.
+class OnAnimationEnd final : public Component {
  public:
   COMPONENT(OnAnimationEnd, Component, animClip, particle, particleTr, isFollow, createTime)
   void onEnable() override;
   void onFrame() override;
   Ref<Clip> animClip;
-  Ref<SceneObject> particle, particleTr;  // the template, and its place
-  bool isFollow = false;                  // they go with the place
+  Ref<SceneObject> particle;    // the template
+  Ref<SceneObject> particleTr;  // the particles are created at its position; by default at that of this object
+  bool isFollow = false;        // whether the particles move with `particleTr`
   float createTime = 0.6f;
 
  private:
   Ref<ClipState> waiting_;
 };
 
-class OnHitGround final : public Component {  // makes particles where a falling thing meets the ground
+// Creates particles where its object hits the ground.
+class OnHitGround final : public Component {
  public:
   COMPONENT(OnHitGround, Component, particle)
   void onTriggerEnter(Ref<Collider>) override;

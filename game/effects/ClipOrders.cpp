@@ -12,7 +12,7 @@ namespace game {
 REGISTER(AnimationByDistance)
 REGISTER(RandomAnimation)
 
-// ---- Once the hero comes near -----------------------------------------------------------------------
+// ---- Playing a clip when the hero comes near --------------------------------------------------------
 void AnimationByDistance::Reset() {
   auto player = get<ClipPlayer>();
   if (!animClip || !player) return setEnabled(false);
@@ -27,7 +27,7 @@ void AnimationByDistance::onFrame() {
   get<ClipPlayer>()->play(animClip->name);
 }
 
-// ---- Any of them ------------------------------------------------------------------------------------
+// ---- Random clips -----------------------------------------------------------------------------------
 void RandomAnimation::onEnable() {
   player_ = get<ClipPlayer>();
   totalP = std::accumulate(p.begin(), p.end(), 0);
@@ -48,12 +48,12 @@ Ref<Clip> RandomAnimation::next() {
   return index < anims.size() ? anims[index] : nullptr;
 }
 int RandomAnimation::Draw(int r) const {
-  int drawn = r * totalP, before = 0;  // in hundredths of a weight
+  int drawn = r * totalP, before = 0;  // both scaled by 100, because `r` is a percentage
   for (size_t i = 0; i < std::min(anims.size(), p.size()); ++i) {
     if (before < drawn && drawn < before + 100 * p[i]) return int(i);
     before += 100 * p[i];
   }
-  return 0;  // on a boundary, too
+  return 0;  // also if `drawn` is exactly on a boundary
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Which clip plays next, and when the first one starts. They play on the ClipPlayer beside them.
+// Components that choose which clip is played and when. The clips are played by the ClipPlayer of the same object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,7 +10,8 @@ class ClipPlayer;
 
 namespace game {
 
-class AnimationByDistance final : public Component {  // once the hero comes near; until then its first pose shows
+// Plays a clip when the hero comes near. Until then, its first pose is shown.
+class AnimationByDistance final : public Component {
  public:
   COMPONENT(AnimationByDistance, Component, animClip, activeDistance)
   void onEnable() override { Reset(); }
@@ -25,16 +26,17 @@ class AnimationByDistance final : public Component {  // once the hero comes nea
   bool isArmed_ = false;
 };
 
-class RandomAnimation final : public Component {  // any of them, by weight, for ever
+// Keeps playing clips that are chosen at random.
+class RandomAnimation final : public Component {
  public:
   COMPONENT(RandomAnimation, Component, anims, p, totalP, upTime)
   void onEnable() override;
   void onFrame() override;
-  int Draw(int r) const;  // the clip for a number from 0 to 99
+  int Draw(int r) const;  // returns the index of the clip for a random number from 0 to 99
   std::vector<Ref<Clip>> anims;
-  std::vector<int> p;  // a weight each
+  std::vector<int> p;  // weight of each clip
   int totalP = 0;
-  float upTime = 0;  // since the present clip began
+  float upTime = 0;  // seconds since the current clip started
 
  private:
   Ref<Clip> next();

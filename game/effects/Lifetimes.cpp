@@ -32,7 +32,7 @@ void Delay::onDisable() {
 }
 void Delay::DelayFunc() {
   object().setActive(true);
-  start = object().isActive();  // hidden with a parent meanwhile: it is late again when that one shows
+  start = object().isActive();  // a parent may have been hidden; then the delay starts again when it is shown
 }
 
 }  // namespace game

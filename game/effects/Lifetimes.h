@@ -1,34 +1,37 @@
-// When effects go, and when objects show late or hide by themselves.
+// Components that destroy their object after some time or delay its appearance.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-class DestroyObject final : public Component {  // ends its object `DisableTime` seconds after it was enabled
+// Destroys its object `DisableTime` seconds after it was enabled.
+class DestroyObject final : public Component {
  public:
   COMPONENT(DestroyObject, Component, DisableTime, dTime, isEnable, isGame)
   void onEnable() override;
   void onFrame() override;
   float DisableTime = 0, dTime = 0;
-  bool isEnable = false;  // it counts
-  bool isGame = false;    // only while the run goes on
+  bool isEnable = false;  // whether the time is running
+  bool isGame = false;    // true if only the time during a run counts
 };
 
-class EffectScript final : public Component {  // ends its object after 1.5 s
+// Destroys its object after 1.5 seconds.
+class EffectScript final : public Component {
  public:
   COMPONENT(EffectScript, Component)
   void onStart() override { destroy(refTo(&object()), 1.5); }
 };
 
-class Delay final : public Component {  // each time its object is shown, it appears so much later
+// Whenever its object is shown, hides it again for `delayTime` seconds.
+class Delay final : public Component {
  public:
   COMPONENT(Delay, Component, delayTime, start, DelayFunc)
   void onEnable() override;
   void onDisable() override;
   void DelayFunc();
   float delayTime = 1;
-  bool start = false;  // the waiting has begun: the next showing counts
+  bool start = false;  // true from the start of the delay until the object is disabled
 };
 
 }  // namespace game

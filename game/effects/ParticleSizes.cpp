@@ -32,7 +32,7 @@ void ParticleFixScale::onFrame() {
     particles->startSize = size * rate;
     if (!DontFixstartTime) particles->startLifetime = lifetime * rate;
   }
-  object().setActive(false);  // the particles start over
+  object().setActive(false);  // restarts the particles
   object().setActive(true);
 }
 

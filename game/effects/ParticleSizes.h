@@ -1,4 +1,4 @@
-// Sizes of particles that follow something, or swell and shrink.
+// Adapts the size of particles to the object that carries them.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/picture/ParticleSystem.h"
@@ -6,16 +6,19 @@
 
 namespace game {
 
-class ParticleFixScale final : public Component {  // as large as the monster that carries the effect
+// Scales an effect with the monster that carries it.
+class ParticleFixScale final : public Component {
  public:
   COMPONENT(ParticleFixScale, Component, oriScaleValue, oriScale, FollowScale, lastScale, DontFixstartTime)
   void onCreate() override;
   void onFrame() override;
-  float oriScaleValue = 0;  // the world scale that the particles were made for; 0: they stay as they are
+  float oriScaleValue = 0;  // world scale that the particles were made for; 0 leaves them unchanged
   Vec3 oriScale;
-  Ref<SceneObject> FollowScale;  // none: the monster's model, else the root
+  // The object whose scale is used. By default, this is the monster's model or, if there is no monster, the root
+  // object.
+  Ref<SceneObject> FollowScale;
   Vec3 lastScale;
-  bool DontFixstartTime = false;  // leaves the lifetimes alone
+  bool DontFixstartTime = false;  // whether the lifetimes stay unchanged
 
  private:
   struct Authored {

@@ -1,4 +1,4 @@
-// Turning things, and the first pose of a clip.
+// Rotating objects and showing the first pose of a clip.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,16 +10,18 @@ class ClipPlayer;
 
 namespace game {
 
-void showFirstPose(ClipPlayer&, const Clip&);  // and play nothing; the player knows the clip
+void showFirstPose(ClipPlayer&, const Clip&);  // without playing it; the player must contain the clip
 
-class SimpleRotation final : public Component {  // turns by the game's time: all at the same angle
+// Rotates an object. The angle depends only on the game's time, so all copies turn in sync.
+class SimpleRotation final : public Component {
  public:
   COMPONENT(SimpleRotation, Component, velocity, rotationVector, mantainOriginalRotation, trans, originalRotation)
   void onStart() override;
   void onFrame() override;
-  float velocity = 0;                    // by this and
-  Vec3 rotationVector;                   // these degrees a second
-  bool mantainOriginalRotation = false;  // from how it stood
+  // Multiplied by each other, these two are the degrees per second around each axis.
+  float velocity = 0;
+  Vec3 rotationVector;
+  bool mantainOriginalRotation = false;  // whether to add the rotation to the original one
   Ref<SceneObject> trans;
   Quat originalRotation;
 };

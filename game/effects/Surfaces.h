@@ -1,4 +1,4 @@
-// What moves a surface's picture and colour, and when it is drawn.
+// Components that change the material of a surface.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -11,20 +11,23 @@ class Renderer;
 
 namespace game {
 
-class CadrelMaterial final : public Component {  // tints its renderer's material and lets the picture flow
+// Tints the material of its renderer and scrolls the texture.
+class CadrelMaterial final : public Component {
  public:
   COMPONENT(CadrelMaterial, Component, life, _TintColor, alphaCurve, UVTile, UVSpeed, myRender, CadrelDelete)
   void onStart() override;
   void onFrame() override;
   void CadrelDelete() { destroy(refTo(&object())); }
-  float life = 0;  // seconds until its object ends; 0: never
+  float life = 0;  // seconds until the object is destroyed; 0 means never
   Colour _TintColor{0.5f, 0.5f, 0.5f, 0.5f};
-  Curve alphaCurve = Curve::linear(0, 1, 2, 1);  // a factor, over the game's time: all pulse together
+  // Factor for the alpha value, by game time, so that all copies pulse in sync.
+  Curve alphaCurve = Curve::linear(0, 1, 2, 1);
   Vec2 UVTile{1, 1}, UVSpeed;
   Ref<Renderer> myRender;
 };
 
-class Paint final : public Component {  // gives parts of a figure their common material, so that variants name it once
+// Assigns one material to several parts of a figure, so that variants need to name it only once.
+class Paint final : public Component {
  public:
   COMPONENT(Paint, Component, parts, material)
   void onCreate() override;

@@ -14,7 +14,7 @@ namespace game {
 REGISTER(TapTarget)
 REGISTER(TapAttack)
 
-// ---- What both do -----------------------------------------------------------------------------------
+// ---- Common to both ---------------------------------------------------------------------------------
 void TapTarget::onEnable() {
   fly = false;
   flyTime = 0;
@@ -36,13 +36,13 @@ void TapTarget::knockAway() {
 void TapTarget::flyOn() {
   constexpr float longest = 2;
   if (!child || flyTime > longest) return;
-  float middle = flyTime + Time::delta / 2;  // the same arc at any frame rate
+  float middle = flyTime + Time::delta / 2;  // makes the arc independent of the frame rate
   flyTime += Time::delta;
   Vec3 back = child->directionToLocal(-object().forward()).normalized();
   child->translate((back + Vec3::up * (upSpeed - gravity * middle)) * (Time::delta * flySpeed));
 }
 
-// ---- Out of the water -------------------------------------------------------------------------------
+// ---- Jumping out of the water -----------------------------------------------------------------------
 void TapAttack::onEnable() {
   TapTarget::onEnable();
   isJump = false;

@@ -1,5 +1,5 @@
-// Enemies that fall to a tap, or to any arrow of a remote. They live while they are seen, by the renderer on their own
-// object: whoever comes back into view waits as at the first time.
+// Enemies that are knocked away by a tap, or by any arrow key of a TV remote. They work only while the renderer of
+// their object is visible, and start over when it comes back into view.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,29 +22,30 @@ class TapTarget : public Component {
 
   Ref<Camera> Cam;
   Ref<ClipPlayer> ani;
-  Ref<SceneObject> child;  // the part that a tap knocks away
-  float flyTime = 0;       // since the tap
+  Ref<SceneObject> child;  // the part that is knocked away
+  float flyTime = 0;       // seconds since the tap
   float upSpeed = 0.4f, gravity = 1, flySpeed = 40;
-  bool fly = false;  // it was hit
+  bool fly = false;  // whether the enemy has been hit
 
  protected:
   enum class Tap { None, Missed, Elsewhere, Hit };
   Tap findTap(float reach) const;
   void knockAway();
   void flyOn();
-  virtual Vec3 home() const { return {}; }  // of the child
+  virtual Vec3 home() const { return {}; }  // local position of the child at the start
 };
 
-class TapAttack final : public TapTarget {  // jumps out of the water as the hero comes near; a tap gives 50 points
+// Jumps out of the water when the hero comes near. A tap on it scores 50 points.
+class TapAttack final : public TapTarget {
  public:
   COMPONENT(TapAttack, TapTarget, isJump, boat, gap, JumpFromWater, sign)
   void onEnable() override;
   void onFrame() override;
   bool isJump = false;
   Ref<SceneObject> boat;  // the hero
-  float gap = 0;          // how near
+  float gap = 0;          // distance to the hero at which the enemy jumps
   Ref<Clip> JumpFromWater;
-  Ref<SceneObject> sign;  // to tap it, which a remote can't
+  Ref<SceneObject> sign;  // asks the player to tap; hidden on TV boxes, which have no touch screen
 
  private:
   void findRun();

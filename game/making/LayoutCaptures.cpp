@@ -1,4 +1,4 @@
-// What an object in the scene is, as a record of its layout.
+// Converts objects in the scene into the records of a layout.
 #include "engine/physics/Collider.h"
 #include "game/combat/weapons/ChangeShootAttri.h"
 #include "game/common/log/VelkarLog.h"
@@ -122,7 +122,7 @@ void ObstacleComponentFieldInfo::SetSplineObstacleInfo(const SplineObstacleAttri
   if (!storeSpline(*this, spline)) VelkarLog::Log("移动障碍没有设置引导点，obstacleID = " + std::to_string(obstacleID));
 }
 
-// ---- Carriers ---------------------------------------------------------------------------------------
+// ---- Containers -------------------------------------------------------------------------------------
 std::shared_ptr<ObstacleContainerFieldInfo> ObstacleContainerFieldInfo::CreateObstacleContainerInfo(
     ObstacleContainer& container) {
   auto info = std::make_shared<ObstacleContainerFieldInfo>();

@@ -1,4 +1,4 @@
-// The level editor's side of a layout: placed objects become records, and records objects.
+// The level editor's part of a layout: converts placed objects into records and back.
 #include "engine/physics/Collider.h"
 #include "game/combat/pickups/PickupSpawnGroup.h"
 #include "game/combat/pickups/PropSpawn.h"
@@ -97,7 +97,7 @@ void ObstacleGroup::TransObstacleGroup() {
   if (auto record = editedRecord(object())) CreateObstacleGroup(*record, false);
 }
 
-// ---- Records to objects: of each kind that the layout shows none of ----------------------------------
+// ---- Records to objects, for kinds that have no objects yet ------------------------------------------
 void ObstacleGroup::DeserializeObstacles() {
   auto pools = SpawnManager::Instance();
   if (!pools) return;

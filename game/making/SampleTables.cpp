@@ -1,5 +1,6 @@
-// Samples of the game's tables, for who writes one anew. Their classes declare them. In the console
-// `call SampleTables.WingsConfig []` writes that one into the data folder, where the next start takes it for an update.
+// Writes samples of the game's tables, for authors who start a new table. The functions are declared in the classes
+// that use the tables. In the console, `call SampleTables.WingsConfig []` writes one of them into the data folder,
+// where the next start of the game loads it as an update.
 #include "engine/core/Random.h"
 #include "game/common/config/ConfigUpdateManager.h"
 #include "game/common/config/FileUtil.h"
@@ -210,7 +211,7 @@ void UIArmorManager::ChangeWeaponConfig() {
   FileUtil::writeConfigToFile(armourTable, rows, false);
 }
 
-// Ten levels for each of six owners, who count from 1 as those who ask do.
+// Writes ten levels for each of six owners. Owner IDs start at 1.
 template <class Row> static void writeSample(const char* table, int Row::*owner) {
   std::vector<Row> rows(60);
   for (int i = 0; auto& row : rows) {

@@ -34,7 +34,7 @@ void SpawnSplineController::SetupSplineInterpolator(SpawnSplineInterpolator& cur
   if (AutoClose) curve.SetAutoCloseMode(step * float(count));
 }
 
-// ---- Its points -------------------------------------------------------------------------------------
+// ---- Points -----------------------------------------------------------------------------------------
 void SpawnCreater::onCreate() {
   splineInterpolator = object().getOrAdd<SpawnSplineInterpolator>();
   isHideSpline = isCreatedGold = false;
@@ -89,7 +89,7 @@ bool SpawnCreater::setUpCurve() {
   return true;
 }
 
-// ---- Its coins --------------------------------------------------------------------------------------
+// ---- Coins ------------------------------------------------------------------------------------------
 float SpawnCreater::timeOfCoin(int i) const {
   return float(i) / float(std::max(goldNum - 1, 1)) * splineController.Duration;
 }

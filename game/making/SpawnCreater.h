@@ -1,4 +1,5 @@
-// For the level editor: lays a row of coins along a curve through a few points. Its pickup group stores both.
+// A tool for the level editor that places a row of coins along a curve through a few points. The PickupSpawnGroup of
+// the same object stores the coins and the points.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -7,9 +8,11 @@
 namespace game {
 
 using SpawnSplineInterpolator = SplineObstacleInterpolator;
-ENUM(SpawnOrientationMode, NODE, TANGENT)  // each point's own rotation, or towards the next one
+// NODE uses the rotation of each point, TANGENT looks towards the next point.
+ENUM(SpawnOrientationMode, NODE, TANGENT)
 
-struct SpawnSplineController {  // the curve's points and times
+// The points of the curve and their timing.
+struct SpawnSplineController {
   RECORD(SpawnSplineController, Duration, OrientationMode, AutoClose, drawGizmos, mTransforms)
   using Points = std::vector<Ref<SceneObject>>;
   void SetupSplineController(const Points& points) { mTransforms = points; }
@@ -32,13 +35,13 @@ class SpawnCreater final : public Component {
   COMPONENT(SpawnCreater, Component, splineController, splinePoints, golds, goldNum, isHideSpline, isCreatedGold,
             CreateSpawnCreater, ShowSpineController, HideSplineController, CreateSpawn, ClearSpawns, Clear)
   void onCreate() override;
-  void onFrame() override;  // draws the curve and its coins' places while the level is edited
+  void onFrame() override;  // draws the curve and the places of the coins while the level is edited
 
   void SetupSplineController(const SpawnSplineController::Points&);
-  void CreateSpawnCreater();    // takes over the group's points
-  void ShowSpineController();   // positions become objects that can be moved
-  void HideSplineController();  // and objects positions
-  bool CreateSpawn();           // the coins; false if there are none to make
+  void CreateSpawnCreater();    // loads the points from the pickup group
+  void ShowSpineController();   // creates an object for each point, so that the points can be moved
+  void HideSplineController();  // removes these objects and remembers their positions
+  bool CreateSpawn();           // returns false if there are no coins to create
   std::vector<Ref<SceneObject>> GetGolds() const;
   void ClearSpawns();
   void Clear();
@@ -49,13 +52,13 @@ class SpawnCreater final : public Component {
   std::vector<Ref<SceneObject>> splinePoints, golds;
   int goldNum = 10;
   bool isHideSpline = false;
-  std::vector<Vec3> splinePointsPos;  // while they are hidden
+  std::vector<Vec3> splinePointsPos;  // positions of the points while they are hidden
   bool isCreatedGold = false;
-  int normalGoldCount = 0;  // before low quality halves it
+  int normalGoldCount = 0;  // number of coins before it is halved for low graphics quality
 
  private:
   bool setUpCurve();
-  float timeOfCoin(int i) const;  // on the curve, counted from 0
+  float timeOfCoin(int i) const;  // time at which the curve reaches the coin with index `i`
 };
 
 }  // namespace game

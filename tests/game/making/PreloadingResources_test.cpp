@@ -82,14 +82,14 @@ TEST_F(Exporter, TellsWhatARunWouldLookForInVain) {
   save(2, faulty);
   follow(MapType::指定, 2);
   ASSERT_TRUE(exported());
-  EXPECT_EQ(log.count("Level1: its roads have obstacle 2, the spawn registry only 1"), 1);
-  EXPECT_EQ(log.count("Level1: its roads have monster 3, the spawn registry only 0"), 1);
-  EXPECT_GE(log.count("Level1: in layout 1 of a road monster 3 lacks its health or showDistance"), 1);
-  EXPECT_EQ(log.count("Level1: there is no scenery 'Tre'"), 1);
+  EXPECT_EQ(log.count("Level1: a road uses obstacle 2, but the spawn registry has only 1"), 1);
+  EXPECT_EQ(log.count("Level1: a road uses monster 3, but the spawn registry has only 0"), 1);
+  EXPECT_GE(log.count("Level1: monster 3 in layout 1 of a road has no health or no showDistance"), 1);
+  EXPECT_EQ(log.count("Level1: scenery 'Tre' not found"), 1);
 }
 
-// A runner sees 300 ahead, and what stands on a piece that he has left is there until the piece goes, 283 behind him and
-// a second later: of a row 80 apart nine at most.
+// A runner sees 300 ahead, and what stands on a piece that he has left is there until the piece goes, 283 behind him
+// and a second later: of a row 80 apart nine at most.
 TEST_F(Exporter, CoversARunOverShortPieces) {
   road(1, 11, 1, "Tree");
   follow(MapType::指定, 1);
@@ -150,7 +150,7 @@ TEST_F(Exporter, ReportsWhatCannotBeRun) {
   EXPECT_EQ(log.count("1_1_1速度不大于0"), 1);
   EXPECT_EQ(log.count("Road_1_2不存在"), 1);
   EXPECT_GE(log.count("1_3_1不存在"), 1);
-  for (auto* fault : {"Road_1_1 has no speed", "there is no Road_1_2", "Road_1_1 has no layout 3, only 1"})
+  for (auto* fault : {"Road_1_1 has no speed", "Road_1_2 not found", "Road_1_1 has no layout 3, only 1"})
     EXPECT_EQ(log.count(std::string("Level1: ") + fault), 1) << fault;
 }
 
