@@ -4,7 +4,8 @@
 
 namespace game {
 
-class ModelShow final : public Component {  // shows one model of several, for two buttons
+// Shows one of several models. Two buttons switch between them.
+class ModelShow final : public Component {
  public:
   COMPONENT(ModelShow, Component, Models, ID, Show, PreBtn, NextBtn)
   void onStart() override { Show(ID); }

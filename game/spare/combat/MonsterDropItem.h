@@ -1,4 +1,4 @@
-// A drop that the player picks up by touching it on the screen: an item for his inventory.
+// An item dropped by a monster. The player picks it up by touching it on the screen.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -22,7 +22,7 @@ class MonsterDropItem final : public Component {
   ItemType itemType{};
   ItemID itemId{};
   int specialitemId = 0;
-  Ref<ClipPlayer> anim;  // plays `pickupAni` before it goes; both may be none
+  Ref<ClipPlayer> anim;  // plays `pickupAni` before the item disappears; both are optional
   Ref<Clip> pickupAni;
   Ref<SceneObject> pickupEffect;
   bool isPicked = false;

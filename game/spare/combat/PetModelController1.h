@@ -11,7 +11,8 @@ namespace game {
 
 class CharacterControl;
 
-class PetModelController1 final : public PetModelController {  // an older kind: its skill is a show of its own
+// An older kind of pet, whose skill is shown as a cutscene of its own.
+class PetModelController1 final : public PetModelController {
  public:
   COMPONENT(PetModelController1, PetModelController, changeRunAniTime, changeRunAniProb, PetSkillCamAni)
   void onCreate() override { listen(); }
@@ -20,8 +21,8 @@ class PetModelController1 final : public PetModelController {  // an older kind:
   void AutoFit() override;
   void updatePetDress() override {}
   void PlayPetSkillAni(OnLevelCGEnd onEnd);
-  float changeRunAniTime = 3;  // seconds from draw to draw
-  int changeRunAniProb = 60;   // percent, about: the chance of another way to run
+  float changeRunAniTime = 3;  // seconds between two possible changes of the running animation
+  int changeRunAniProb = 60;   // approximate chance of each change in percent
   Ref<ClipPlayer> PetSkillCamAni;
 
  private:

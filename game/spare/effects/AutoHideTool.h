@@ -4,14 +4,15 @@
 
 namespace game {
 
-class AutoHideTool final : public Component {  // hides its object after it was seen for so long
+// Hides its object after it has been visible for `autoHideDelayTime` seconds.
+class AutoHideTool final : public Component {
  public:
   COMPONENT(AutoHideTool, Component, autoHideDelayTime, self, Timer)
   void onCreate() override { self = &object(); }
   void onFrame() override;
   float autoHideDelayTime = 0.5f;
   Ref<SceneObject> self;
-  float Timer = 0;  // goes on where it was if others hide the object before
+  float Timer = 0;  // seconds; not reset if the object is hidden by something else
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 
 REGISTER(AirShipCtrl)
 
-// ---- The air ship -----------------------------------------------------------------------------------
+// ---- Airship ----------------------------------------------------------------------------------------
 void AirShipCtrl::arm(bool isReady) {
   for (size_t i = 0; i < weapons.size(); ++i) {
     if (auto shown = weapons[i] ? weapons[i]->get<Renderer>() : nullptr) shown->setEnabled(!isReady);
@@ -20,7 +20,7 @@ void AirShipCtrl::arm(bool isReady) {
 
 REGISTER(AnimationOrderPlay)
 
-// ---- One after another ------------------------------------------------------------------------------
+// ---- Playing clips in order -------------------------------------------------------------------------
 void AnimationOrderPlay::onEnable() { begin(0); }
 void AnimationOrderPlay::begin(size_t index) {
   index_ = index;

@@ -1,4 +1,4 @@
-// What plays clips, and what they call.
+// Components that play clips or are called by them.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,19 +11,21 @@ class ClipState;
 
 namespace game {
 
-class AirShipCtrl final : public Component {  // its weapons become fire points once it has come
+// When the airship's entrance animation is over, hides its weapons and activates its fire points.
+class AirShipCtrl final : public Component {
  public:
   COMPONENT(AirShipCtrl, Component, firePoints, weapons, aniSpeed, OnStartAnimOver)
   void onEnable() override { arm(false); }
-  void OnStartAnimOver() { arm(true); }  // by its clip
+  void OnStartAnimOver() { arm(true); }  // called by the entrance animation
   std::vector<Ref<SceneObject>> firePoints, weapons;
-  float aniSpeed = 2;  // carried
+  float aniSpeed = 2;  // not used
 
  private:
   void arm(bool isReady);
 };
 
-class AnimationOrderPlay final : public Component {  // one after another, then it switches itself off
+// Plays clips one after another, then disables itself.
+class AnimationOrderPlay final : public Component {
  public:
   COMPONENT(AnimationOrderPlay, Component, animClips, anim)
   void onEnable() override;
@@ -37,7 +39,8 @@ class AnimationOrderPlay final : public Component {  // one after another, then 
   Ref<ClipState> playing_;
 };
 
-class StartWithFirstFrame final : public Component {  // stands as the clip begins
+// Shows the first pose of a clip.
+class StartWithFirstFrame final : public Component {
  public:
   COMPONENT(StartWithFirstFrame, Component, anim, aniClip)
   void onCreate() override;

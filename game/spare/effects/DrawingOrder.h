@@ -1,4 +1,4 @@
-// When a surface is drawn.
+// Components that control when a surface is drawn.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/spare/common/RenderQueue.h"
@@ -10,7 +10,8 @@ class RenderQueueSetter final : public RenderQ {
   COMPONENT(RenderQueueSetter, RenderQ)
 };
 
-class RenderBeyondParent final : public Component {  // drawn after its parent
+// Draws its object after the parent.
+class RenderBeyondParent final : public Component {
  public:
   COMPONENT(RenderBeyondParent, Component)
   void onStart() override;

@@ -5,14 +5,15 @@
 
 namespace game {
 
-class ParticleScaleAni final : public Component {  // from one size to the other and back; then its object hides
+// Scales particles from one size to another and back, then hides its object.
+class ParticleScaleAni final : public Component {
  public:
   COMPONENT(ParticleScaleAni, Component, parTrans, startSize, endSize, duration)
   void onEnable() override;
   void onFrame() override;
-  Ref<SceneObject> parTrans;         // its particles and those below it
-  float startSize = 1, endSize = 1;  // factors
-  float duration = 0;                // of each way
+  Ref<SceneObject> parTrans;         // all particle systems on this object and below it are scaled
+  float startSize = 1, endSize = 1;  // factors for the original size of the particles
+  float duration = 0;                // seconds for each direction
 
  private:
   struct Authored {

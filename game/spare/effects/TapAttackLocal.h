@@ -3,7 +3,8 @@
 
 namespace game {
 
-class TapAttackLocal final : public TapTarget {  // waits from the start, and tells the lesson of the tap
+// Can be tapped from the start. A tap also counts as correct input in the tutorial.
+class TapAttackLocal final : public TapTarget {
  public:
   COMPONENT(TapAttackLocal, TapTarget)
   void onEnable() override;

@@ -1,11 +1,11 @@
-// A scene component of which one instance is wanted: found in the scene on first use, initialised once.
+// Base class of a component that exists only once in a scene. `Instance` finds it on first use and initialises it once.
+//
+//   struct Referee : ComponentSingleton<Referee> { COMPONENT(Referee, Component, …) … };
 #pragma once
 #include "engine/core/Log.h"
 #include "game/common/Common.h"
 
 namespace game {
-
-// struct Referee : ComponentSingleton<Referee> { COMPONENT(Referee, Component, …) … };
 template <class T> class ComponentSingleton : public Component {
  public:
   static inline bool setToNullAfterDestroy = true;

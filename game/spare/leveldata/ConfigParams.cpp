@@ -9,7 +9,7 @@ namespace game {
 using Store = SettingsStoreWrapper;
 
 static std::string today() { return DateUtil::ConvertToString(DateUtil::Now()); }
-static int daysSince(const std::string& text) {  // 0 for what is no date
+static int daysSince(const std::string& text) {  // returns 0 if the text isn't a valid date
   auto date = DateUtil::ConvertToDateTime(text);
   if (date == DateUtil::earliest) return 0;
   return int(std::chrono::floor<std::chrono::days>(DateUtil::Now() - date).count());

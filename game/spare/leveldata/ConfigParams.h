@@ -1,4 +1,4 @@
-// The client's own settings. The game reads the two separators; the rest is kept for the level tools.
+// Settings of the client. The game uses only the two number separators. Everything else is kept for the level tools.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/utility/DateUtil.h"
@@ -9,7 +9,7 @@ ENUM(Quality, Low, Med, High)
 
 class ConfigParams {
  public:
-  static ConfigParams& Instance();  // its first use counts a start of the program
+  static ConfigParams& Instance();  // the first call counts a new session
   virtual ~ConfigParams() = default;
 
   Quality QualitySetting = Quality::Low;
@@ -37,8 +37,8 @@ class ConfigParams {
   void IncrementDeathsCount();
   void SetCharacterShown();
   void ResetProgress();
-  bool IsKongregate() const { return false; }   // the web player's portal
-  static Quality GetDefaultSettingsByDevice();  // by the name of its graphics chip
+  bool IsKongregate() const { return false; }   // this web portal isn't supported
+  static Quality GetDefaultSettingsByDevice();  // depends on the name of the graphics chip
   static Quality GetQualitySettings();
 
  protected:

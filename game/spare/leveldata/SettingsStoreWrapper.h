@@ -1,4 +1,4 @@
-// The stored settings as they stand, unscrambled; bytes are kept as Base64 text.
+// Reads and writes the settings without scrambling them. Bytes are stored as Base64 text.
 #pragma once
 #include "engine/data/Settings.h"
 #include "game/spare/leveldata/StringUtil.h"

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class SquareGridding final : public Component {  // a level grid ahead of the object
+// Draws a horizontal grid in front of its object while the level is edited.
+class SquareGridding final : public Component {
  public:
   COMPONENT(SquareGridding, Component, row, column, size, showGizmos)
   int row = 0, column = 0;

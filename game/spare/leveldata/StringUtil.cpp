@@ -26,7 +26,7 @@ std::string StringUtil::DecodeFrom64(std::string_view text) { return ASCIIGetStr
 std::string StringUtil::ASCIIGetBytes(std::string_view text) {
   std::string bytes;
   for (unsigned char c : text)
-    if (c < 0x80 || c >= 0xc0) bytes += c < 0x80 ? char(c) : '?';  // one for all bytes of a character
+    if (c < 0x80 || c >= 0xc0) bytes += c < 0x80 ? char(c) : '?';  // one '?' per character, not per byte
   return bytes;
 }
 std::string StringUtil::ASCIIGetString(std::string_view bytes) {

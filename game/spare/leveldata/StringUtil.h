@@ -1,4 +1,4 @@
-// Texts: Base64, comparison, numbers with separators, enumerations by name.
+// Functions for strings: Base64, comparison, numbers with separators, dates and names of enumerators.
 #pragma once
 #include <optional>
 
@@ -10,24 +10,24 @@ namespace game {
 class StringUtil {
  public:
   static std::string EncodeTo64(std::string_view bytes);
-  static std::optional<std::string> DecodeFrom64ToByteArray(std::string_view);  // none if it is malformed
+  static std::optional<std::string> DecodeFrom64ToByteArray(std::string_view);  // nullopt if the text is malformed
   static std::string EncodeTextTo64(std::string_view text) { return EncodeTo64(ASCIIGetBytes(text)); }
-  static std::string DecodeFrom64(std::string_view text);   // as ASCII
+  static std::string DecodeFrom64(std::string_view text);   // bytes outside ASCII become '?'
   static std::string ASCIIGetBytes(std::string_view text);  // characters outside ASCII become '?'
   static std::string ASCIIGetString(std::string_view bytes);
 
-  // 0 if they are equal, else 1.
+  // Returns 0 if the strings are equal, otherwise 1.
   static int Compare(std::string_view str1, std::string_view str2, bool ignoreCase = true);
   static std::vector<std::string> FilterStringArray(const std::vector<std::string>& values,
                                                     const std::vector<std::string>& validValues);
-  static void SortStringArray(std::vector<std::string>&);  // whatever their case
+  static void SortStringArray(std::vector<std::string>&);  // ignores upper and lower case
 
   static std::string GetTimeNow() { return FromDateToString(DateUtil::Now()); }
   static std::string FromDateToString(DateTime);  // "5/3/2024": day, month, year
   static DateTime FromStringToDate(std::string_view text);
 
-  static std::string FormatNumbers(int32_t);  // 1,234,567; there is no separator beyond
-  static std::string FormatNumbers(float);    // two digits of the fraction, cut off
+  static std::string FormatNumbers(int32_t);  // "1,234,567"; larger numbers have no third separator
+  static std::string FormatNumbers(float);    // with two decimal places, not rounded
   static std::string ToString(Vec3);
   static std::string ToString(Quat);
 

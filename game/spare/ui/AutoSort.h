@@ -10,18 +10,19 @@ struct SortItem {
   RECORD(SortItem, index, obj, height, width, dirct)
   int index = 0;
   Ref<SceneObject> obj;
-  float height = 0, width = 0;  // of the largest element in it
+  float height = 0, width = 0;  // size of the largest element in `obj`
   SortDirect dirct = SortDirect::BottomToTop;
-  int CompareTo(const SortItem&) const;  // -1: it comes first; else 1
+  int CompareTo(const SortItem&) const;  // returns -1 if this item comes first, otherwise 1
 };
 
-// Lines up the children that it has at creation, in the order in which they stand, without gaps for hidden ones.
+// Arranges its children in a row, in their original order and without gaps for hidden ones. Children that are added
+// later are ignored.
 class AutoSort final : public Component {
  public:
   COMPONENT(AutoSort, Component, sorts, itemSize, anchorPos, direct, Sort, Flush, GOPositionAdaption)
   std::vector<SortItem> sorts;
   int itemSize = 160;
-  Vec3 anchorPos;  // of the first one
+  Vec3 anchorPos;  // position of the first child
   SortDirect direct = SortDirect::BottomToTop;
 
   void onCreate() override;

@@ -9,7 +9,8 @@ class Canvas;
 
 namespace game {
 
-class ButtonClickEffect final : public Component {  // shows an effect for a while when its element is pressed
+// Shows an effect for `delyTime` seconds when the element is pressed.
+class ButtonClickEffect final : public Component {
  public:
   COMPONENT(ButtonClickEffect, Component, clickPar, delyTime, HidePar)
   Ref<SceneObject> clickPar;
@@ -20,7 +21,7 @@ class ButtonClickEffect final : public Component {  // shows an effect for a whi
   void HidePar() { clickPar->setActive(false); }
 
  private:
-  bool isReached(Vec2 pixel) const;  // nothing else lies above it there
+  bool isReached(Vec2 pixel) const;  // true if the pixel is on the element and isn't covered by another control
   void press();
   Ref<Box> box_;
   Ref<Canvas> canvas_;

@@ -8,15 +8,17 @@ namespace game {
 
 class Item;
 
-struct CardItem {  // a row of "cardCfg"
+// A row of the table "cardCfg".
+struct CardItem {
   RECORD(CardItem, id, itemId, count, rate)
   int id = 0, itemId = 0, count = 0;
   float rate = 0;              // percent
-  std::shared_ptr<Item> item;  // so many of it
+  std::shared_ptr<Item> item;  // `count` pieces of the item with `itemId`
   void Parse();
 };
 
-class CardManager {  // cards to be drawn
+// Draws random cards.
+class CardManager {
  public:
   RECORD(CardManager, Initilize)
   static constexpr const char* CFG_NAME = "cardCfg";
@@ -25,9 +27,10 @@ class CardManager {  // cards to be drawn
   static void LoadCfg();
   static void OnCfgUpgradeResult(const std::string& name);
 
-  static const CardItem* GetRandomCard();  // by the rates; null beyond their sum
-  static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);  // each as likely, and once
-  static void CreateDefaultCfg();                                                   // a sample, for authors
+  static const CardItem* GetRandomCard();  // `rate` is the chance of each card; null if no card is drawn
+  // Draws different cards, all with the same chance. `excluded` lists card IDs.
+  static std::vector<CardItem> GetRandomCard(int nums, std::vector<int> excluded);
+  static void CreateDefaultCfg();  // writes a sample table for authors
 };
 
 }  // namespace game

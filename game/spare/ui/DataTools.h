@@ -4,14 +4,16 @@
 
 namespace game {
 
-class DontDestroy final : public Component {  // its object stays when scenes change
+// Keeps its object when the scene changes.
+class DontDestroy final : public Component {
  public:
   COMPONENT(DontDestroy, Component)
   void onStart() override { object().keepOnLoad(); }
 };
 
 struct ConfigTools {
-  static bool StrToIntArry(const std::string& data, std::vector<int>& res);  // "1,2"; false if one is no number
+  // Parses "1,2"; returns false if a part isn't a number.
+  static bool StrToIntArry(const std::string& data, std::vector<int>& res);
 };
 
 }  // namespace game

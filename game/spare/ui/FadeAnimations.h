@@ -7,12 +7,13 @@ class Box;
 
 namespace game {
 
-class KVAlphaAnima : public KVAnimation {  // fades the target's picture or text, not what lies below it
+// Fades the image or text of the target, but not its children.
+class KVAlphaAnima : public KVAnimation {
  public:
   COMPONENT(KVAlphaAnima, KVAnimation, startAlpha, endAlpha, startSpeed, accelerate, revert, setAlpha)
   float startAlpha = 0, endAlpha = 0;
-  float startSpeed = 0, accelerate = 0;  // a second
-  bool revert = false;                   // there and back, without end
+  float startSpeed = 0, accelerate = 0;  // change of alpha per second, and its acceleration
+  bool revert = false;                   // whether to fade in and out endlessly
 
   void setAlpha(float alpha);
   void reset() override;
@@ -27,11 +28,13 @@ class KVAlphaAnima : public KVAnimation {  // fades the target's picture or text
   Ref<Box> widget;
 };
 
-class KVFlickerAnima final : public KVAlphaAnima {  // fades in and out so many times; without `revert`
+// Fades in and out `times` times. `revert` must be false.
+class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)
   int times = 3;
-  bool startAtIntro = false;  // it begins with the intro and ends hidden; if not, it ends shown
+  // True: starts with the intro and ends hidden; false: starts with the outro and ends visible.
+  bool startAtIntro = false;
 
  private:
   void onAnimationEnd() override;

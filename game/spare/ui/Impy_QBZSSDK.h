@@ -4,7 +4,8 @@
 
 namespace game {
 
-class Impy_QBZSSDK : public SDKCallback {  // writes down what the channel's SDK tells; for trying it out
+// Logs the calls of the distribution channel's SDK, for testing.
+class Impy_QBZSSDK : public SDKCallback {
  public:
   void OnMailCountChanged(int count) override { VelkarLog::Error("onMailCountChanged:" + std::to_string(count)); }
   void UseUIMode(int modeId) override { VelkarLog::Error("UseUIMode:" + std::to_string(modeId)); }

@@ -3,22 +3,23 @@
 
 namespace game {
 
-// Starts and stops several at once, and tells how far all of them are. Groups may hold groups.
+// Starts and stops several animations together and reports their progress. Groups can be nested.
 class KVAnimaGroup final : public KVAnimation {
  public:
   COMPONENT(KVAnimaGroup, KVAnimation, animations, startBaseOnGroup, intentToShow, Destroy)
   std::vector<Ref<KVAnimation>> animations;
-  bool startBaseOnGroup = false;  // the members start through the group alone
-  bool intentToShow = false;      // its intro was asked for last
+  bool startBaseOnGroup = false;  // whether the members are started only by the group
+  bool intentToShow = false;      // true if the intro was started last, false if it was the outro
 
   void onCreate() override;
   void startIntro(bool force) override;
   void startOutro() override;
   void stop() override;
   void reset() override;
-  void Destroy();  // hears its members no more
+  void Destroy();  // stops listening to the members
 
-  // Whenever a member reports: how many of them are in each phase. The group has their status only if somebody listens.
+  // Called when a member starts or finishes, with the number of members in each phase. `mStatus` is updated only if
+  // there is a listener.
   Listeners<void(Ref<KVAnimation>, bool intentToShow, int intros, int outros, int show, int hide)> onGroupEvent;
 
  private:
@@ -26,7 +27,7 @@ class KVAnimaGroup final : public KVAnimation {
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnima();
   template <class F> void each(F call);
-  std::vector<int> subscriptions_;  // one a member
+  std::vector<int> subscriptions_;  // one per member
 };
 
 struct AnimaItem {

@@ -17,7 +17,7 @@ void KVAnimation::onEnable() {
 }
 void KVAnimation::onDisable() {
   if (startOnDisable && autoEnabled) startOutro();
-  // Hidden half-way with its panel: shown again, it begins anew.
+  // If the element was hidden in the middle of the animation, it starts again when it is shown.
   if (startOnEnable && !object().isActive()) autoEnabled = true;
 }
 
@@ -56,7 +56,7 @@ void KVAnimation::stop() {
 }
 
 // ---- Steps ---------------------------------------------------------------------------------------
-static bool countDown(float& left) {  // true while it was above 0
+static bool countDown(float& left) {  // returns true if there was time left
   if (left <= 0) return false;
   left = std::max(0.f, left - Time::delta);
   return true;
@@ -75,7 +75,7 @@ void KVAnimation::onFixedStep() {
   }
   finish();
 }
-void KVAnimation::finish() {  // in every step while it stays enabled
+void KVAnimation::finish() {  // called in every step after the end, until the component is disabled
   bool isShown = mStatus == AnimaStatus::SHOW;
   callback.tell(this, isShown, true);
   if (isShown && stopAtEnd) return startOutro();

@@ -1,6 +1,7 @@
-// Elements that come into view and go away by themselves: the intro and the outro of a `KVAnimation`.
+// Base class for animations of interface elements. The intro brings an element into view, and the outro removes it.
 //
-// Both move on in fixed steps, so they look alike at any frame rate, and rest while the game's time does.
+// Animations are updated in fixed steps, so they look the same at any frame rate. They pause while the game's time
+// stands still.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +9,7 @@
 
 namespace game {
 
-// SHOW: the intro is over. HIDE: the outro is, or nothing was played yet.
+// SHOW: the intro is finished. HIDE: the outro is finished, or nothing has been played yet.
 ENUM(AnimaStatus, SHOW, INTRO, HIDE, OUTRO)
 ENUM(AnimaType, ALPHA, SCALE, POSITION, SLIDEBOUNCE, SCALEBOUND)
 ENUM(CURVE, LINE, LN, CONIC, COS)
@@ -18,14 +19,15 @@ class KVAnimation : public Component {
   COMPONENT(KVAnimation, Component, target, removeAnimaAfterFinished, mStatus, mCurve, timerToEnd, timeToShow,
             disableAfterOutro, Tag, startOnEnable, startOnDisable, hideAfterFinish, hideAfterIntro, disableAfterIntro,
             startIntro, startOutro, stop, reset, bindTarget)
-  Ref<SceneObject> target;                // what moves: the own object, unless `bindTarget` names another one
-  bool removeAnimaAfterFinished = false;  // this component goes when a phase has stopped and none follows
+  Ref<SceneObject> target;  // the object that is animated; by default this one
+  // Whether to remove this component at the end of a phase, unless another phase follows.
+  bool removeAnimaAfterFinished = false;
   AnimaType mType = AnimaType::ALPHA;
   AnimaStatus mStatus = AnimaStatus::HIDE;
   CURVE mCurve = CURVE::LINE;
-  float timerToEnd = 0;           // seconds after which the outro follows the intro; 0: not by itself
-  float timeToShow = 0;           // seconds before the first start, and the first after `reset`, begins to move
-  bool disableAfterOutro = true;  // after any finished phase
+  float timerToEnd = 0;           // seconds between the intro and an automatic outro; 0 disables it
+  float timeToShow = 0;           // delay in seconds before the first animation after creation or `reset`
+  bool disableAfterOutro = true;  // disables this component after the outro and also after the intro
   Ref<SceneObject> Tag;
   bool startOnEnable = false, startOnDisable = false;
   bool hideAfterFinish = false, hideAfterIntro = false, disableAfterIntro = false;
@@ -35,33 +37,34 @@ class KVAnimation : public Component {
   void onDisable() override;
   void onFixedStep() override;
 
-  virtual void startIntro(bool force);  // force: enabled even if it already is
+  virtual void startIntro(bool force);  // `force` calls setEnabled(true) even if the component is enabled
   virtual void startOutro();
-  virtual void stop();   // at the end of the motion
-  virtual void reset();  // both waits begin anew
+  virtual void stop();   // ends the current phase
+  virtual void reset();  // restarts both delays
   void bindTarget(Ref<SceneObject> o) { target = o; }
 
-  // A phase starts (intro or not, false), or its end was seen to (…, true).
+  // Called with (intro, false) when a phase starts, and with (intro, true) when it has finished. `intro` is false for
+  // the outro.
   Listeners<void(Ref<KVAnimation>, bool intro, bool finish)> callback;
-  // The wait before the start is over (true), or that before the outro.
+  // Called with true when the delay before the start is over, and with false when the delay before the outro is over.
   Listeners<void(Ref<KVAnimation>, bool show)> onTimeReach;
 
  protected:
   virtual void onAwake() {}
-  virtual void onUpdate(float deltaTime) = 0;  // moves on by a step
+  virtual void onUpdate(float deltaTime) = 0;  // advances the animation by one fixed step
   virtual AnimaType getAnimaType() const = 0;
-  virtual void onAnimaStart() { autoEnabled = false; }  // those of all classes call it
+  virtual void onAnimaStart() { autoEnabled = false; }  // overrides must call the base version
   virtual void onAnimationEnd() {}
   bool isIntro() const { return mStatus == AnimaStatus::INTRO; }
   bool isRunning() const { return isIntro() || mStatus == AnimaStatus::OUTRO; }
   void armEndTimer();
 
-  bool autoEnabled = true;  // being enabled or disabled may start a phase
+  bool autoEnabled = true;  // whether a phase may start when the component is enabled or disabled
 
  private:
   void fillTarget();
   void finish();
-  float mEndTime = 0, mStartTime = 0;  // seconds left; -1: spent
+  float mEndTime = 0, mStartTime = 0;  // seconds left; -1 if the end has been reported
   bool stopAtEnd = false;
 };
 

@@ -4,12 +4,12 @@
 
 namespace game {
 
-// Turns without end, or until it stands at an angle: a wheel.
+// A wheel that turns endlessly or until it reaches an angle.
 class KVRotateGUI final : public Component {
  public:
   COMPONENT(KVRotateGUI, Component, Speed, Axis, angle, RotateFree, (RotateTo, overload<void(float)>),
             RotateToAtLeastRound)
-  float Speed = 100;  // degrees a second
+  float Speed = 100;  // degrees per second
   Vec3 Axis{0, 0, 1};
   float angle = 0;
 
@@ -17,9 +17,9 @@ class KVRotateGUI final : public Component {
   void onEnable() override;
   void onFrame() override;
   void RotateFree();
-  void RotateTo(float angle);  // after as many degrees from now
+  void RotateTo(float angle);  // turns by `angle` degrees, then sets the angle to this value
   void RotateTo(float angle, float newSpeed);
-  float RotateToAtLeastRound(float _angle, float newSpeed);  // gives how far it will turn
+  float RotateToAtLeastRound(float _angle, float newSpeed);  // turns at least half a round; returns by how many degrees
 
  private:
   void stopIfThere();

@@ -8,7 +8,8 @@ class Box;
 
 namespace game {
 
-// Slides and fades in. It disables itself when nothing is to be done, and is started by being enabled.
+// Slides and fades an element in or out. If `startOnEnable` is true, it starts when the component is enabled. The
+// component disables itself at the end.
 class KVTextSlideIn final : public Component {
  public:
   COMPONENT(KVTextSlideIn, Component, startAlpha, endAlpha, startPos, endPos, resetOnEnable, startOnEnable, timeToStart,
@@ -18,9 +19,10 @@ class KVTextSlideIn final : public Component {
   float startAlpha = 0, endAlpha = 1;
   Vec3 startPos, endPos;
   bool resetOnEnable = true, startOnEnable = false;
-  float timeToStart = 0, timeCount = 0;  // seconds: the wait before, and how long
+  float timeToStart = 0;  // delay in seconds
+  float timeCount = 0;    // duration in seconds
   float startSpeed = 0, maxSpeed = 0;
-  float slideAcceleration = 0;  // for ACCELERATE; the other modes have their own
+  float slideAcceleration = 0;  // set it for ACCELERATE; the other modes calculate it
   STATUS mStatus = STATUS::Hide;
   SLIDEMODE mSlideMode = SLIDEMODE::TIME;
 

@@ -8,7 +8,7 @@ class Box;
 
 namespace game {
 
-// A bar that eases to its value, with something that runs ahead of it.
+// A progress bar that moves smoothly to its value, with an object at its tip.
 class LoadingSliderItem final : public Component {
  public:
   COMPONENT(LoadingSliderItem, Component, value, ForeParts, MaskHide, MoveTras, speed, Init, InitSlider, SetSliderValue,
@@ -16,14 +16,14 @@ class LoadingSliderItem final : public Component {
   float value = 0;
   Ref<Box> ForeParts;
   Ref<Box> MaskHide;          // clips the bar
-  Ref<SceneObject> MoveTras;  // runs ahead
+  Ref<SceneObject> MoveTras;  // the object at the tip
   float speed = 1;
   void onFrame() override;
 
   void Init();
   void InitSlider();
   void SetSliderValue(float _value);
-  void moveF() { moveBy(1); }  // ForeParts among its siblings
+  void moveF() { moveBy(1); }  // moves `ForeParts` by one place among its siblings
   void moveB() { moveBy(-1); }
 
  private:

@@ -1,14 +1,15 @@
-// Small records and names of the interface.
+// Small records and constants of the user interface.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-using PageChangeEvent = Binding;  // gives the page's index
-using KvuiIntEvent = Binding;     // gives a whole number
+using PageChangeEvent = Binding;  // passes the index of the page
+using KvuiIntEvent = Binding;     // passes an integer
 
-struct RoleModel {  // a line in a list of heroes
+// An entry in a list of heroes.
+struct RoleModel {
   int ID = 0, payConfigId = 0;
   std::string name, skill, description, attr1, attr2, attr3, attr4, attr5;
 };
@@ -27,7 +28,7 @@ struct UISpriteTools {
 };
 struct ReflectionUtils {};
 
-// ---- Marks on objects, without behaviour ----
+// ---- Empty components that mark objects ----
 class UIPKModelShowPanel final : public Component {
  public:
   COMPONENT(UIPKModelShowPanel, Component)

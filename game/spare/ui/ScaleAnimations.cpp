@@ -8,7 +8,7 @@ REGISTER(KVScaleBoundAnima)
 REGISTER(KVPopUpAnimation)
 REGISTER(KVStarAnima)
 
-// ---- In steps ------------------------------------------------------------------------------------
+// ---- Speeds per fixed step -----------------------------------------------------------------------
 void KVScaleSteps::aim(Vec3 from, Vec3 to) {
   oriScale = from, destScale = to;
   direct = (to - from).normalized();
@@ -41,7 +41,7 @@ void KVScaleAnima::onUpdate(float) {
   if (advance()) stop();
 }
 
-// ---- With a rebound ------------------------------------------------------------------------------
+// ---- Bouncing ------------------------------------------------------------------------------------
 void KVScaleBoundAnima::init(Vec3 start, Vec3 end, float speed, float growth) {
   startScale = mCurScale = start, endScale = end;
   startSpeed = mCurSpeed = speed, accelerate = growth;
@@ -73,7 +73,7 @@ void KVScaleBoundAnima::changeDest() {
   limit = tolerance();
   upper = !upper;
 }
-void KVScaleBoundAnima::shrink() {  // without a pause, as fast as it is
+void KVScaleBoundAnima::shrink() {  // continues at the current speed
   bounding = false;
   aim(endScale, startScale);
   target->setLocalScale(mCurScale);
@@ -83,7 +83,7 @@ void KVScaleBoundAnima::onAnimationEnd() {
   KVScaleSteps::onAnimationEnd();
 }
 
-// ---- By time -------------------------------------------------------------------------------------
+// ---- Speeds per second ---------------------------------------------------------------------------
 Vec3 KVPopUpAnimation::origin() const {
   return useTarget && mTarget ? mTarget->matrix().inverse().direction(mTarget->position()) : startPos;
 }

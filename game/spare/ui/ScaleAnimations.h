@@ -1,22 +1,22 @@
-// Elements that grow into view.
+// Animations that scale an element into view.
 #pragma once
 #include "game/spare/ui/KVAnimation.h"
 
 namespace game {
 
-// Along a straight way from scale to scale, a bit faster in each fixed step.
+// Changes the scale in a straight line, a bit faster in each fixed step.
 class KVScaleSteps : public KVAnimation {
  public:
   COMPONENT(KVScaleSteps, KVAnimation, startScale, endScale, startSpeed, accelerate, limitRate)
-  Vec3 startScale, endScale;  // before the intro, and after it
-  float startSpeed = 0;       // a step
-  float accelerate = 0;       // the share by which each step is longer than the one before
-  int limitRate = 1000;       // the greater, the nearer it must come
+  Vec3 startScale, endScale;  // before and after the intro
+  float startSpeed = 0;       // change of the scale per fixed step
+  float accelerate = 0;       // growth of the speed in each step; 0.1 means 10 %
+  int limitRate = 1000;       // precision; the higher it is, the closer the scale must be to `endScale` at the end
 
  protected:
   void begin(Vec3 from, Vec3 to);
-  void aim(Vec3 from, Vec3 to);  // without a change of speed and tolerance
-  bool advance();                // true once it has arrived
+  void aim(Vec3 from, Vec3 to);  // sets a new target, but keeps the speed and the tolerance
+  bool advance();                // does one step; returns true if the target has been reached
   float tolerance() const { return (destScale - oriScale).lengthSquared() / float(std::max(1, limitRate)); }
   void onAnimationEnd() override { target->setLocalScale(destScale); }
   Vec3 mCurScale, oriScale, destScale, direct;
@@ -34,16 +34,16 @@ class KVScaleAnima final : public KVScaleSteps {
   void onUpdate(float) override;
 };
 
-// Swings around its end scale, less each time.
+// Bounces around the end scale, less each time.
 class KVScaleBoundAnima final : public KVScaleSteps {
  public:
   COMPONENT(KVScaleBoundAnima, KVScaleSteps, BounceFactor, boundInIntro, boundInOutro, boundLimitRate, changeRate, init)
   KVScaleBoundAnima() { startSpeed = 0.2f, accelerate = 0.1f; }
-  float BounceFactor = 0.2f;  // how far, as a share of the end scale
-  bool boundInIntro = true;   // at its end
-  bool boundInOutro = true;   // before it shrinks
-  int boundLimitRate = 50;    // the greater, the longer it swings
-  int changeRate = 2;         // the greater, the weaker
+  float BounceFactor = 0.2f;  // strength of the bouncing, as a fraction of the end scale
+  bool boundInIntro = true;   // bounces at the end of the intro
+  bool boundInOutro = true;   // bounces at the start of the outro
+  int boundLimitRate = 50;    // the higher it is, the longer the element bounces
+  int changeRate = 2;         // the higher it is, the faster the bouncing gets weaker
 
   void init(Vec3 startScale, Vec3 endScale, float startSpeed, float accelerate);
 
@@ -59,16 +59,16 @@ class KVScaleBoundAnima final : public KVScaleSteps {
   bool upper = true, bounding = false;
 };
 
-// Grows while it comes from somewhere.
+// Scales an element up while it moves to its place.
 class KVPopUpAnimation final : public KVAnimation {
  public:
   COMPONENT(KVPopUpAnimation, KVAnimation, startScale, endScale, startPos, endPos, mTarget, useTarget, speed,
             accelerata, outroSpeedAtEnd)
   Vec3 startScale, endScale{1, 1, 1}, startPos{0, -350, 0}, endPos;
-  Ref<SceneObject> mTarget;  // with `useTarget` it comes from there
+  Ref<SceneObject> mTarget;  // start position if `useTarget` is true
   bool useTarget = false;
-  float speed = 2, accelerata = 10;  // of the scale, a second
-  bool outroSpeedAtEnd = true;       // the outro goes on as fast as the intro ended
+  float speed = 2, accelerata = 10;  // change of the scale per second, and its acceleration
+  bool outroSpeedAtEnd = true;       // whether the outro starts with the final speed of the intro
 
  private:
   AnimaType getAnimaType() const override { return AnimaType::SCALE; }
@@ -79,12 +79,12 @@ class KVPopUpAnimation final : public KVAnimation {
   Vec3 oriScale, destScale, oriPos, destPos;
 };
 
-// Grows; an outro leaves it as it is.
+// Scales an element up. The outro has no effect.
 class KVStarAnima final : public KVAnimation {
  public:
   COMPONENT(KVStarAnima, KVAnimation, startScale, endScale, startSpeed, accelerate)
   Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
-  float startSpeed = 0, accelerate = 0;  // a second
+  float startSpeed = 0, accelerate = 0;  // change of the scale per second, and its acceleration
 
  private:
   AnimaType getAnimaType() const override { return AnimaType::SCALE; }

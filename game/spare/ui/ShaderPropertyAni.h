@@ -10,9 +10,9 @@ class Tweening;
 
 namespace game {
 
-ENUM(ShaderPropertyType, 小数变化, 颜色变化, 整数变化)  // a fraction, a colour, a whole number
+ENUM(ShaderPropertyType, 小数变化, 颜色变化, 整数变化)  // float, colour, integer
 
-// Changes a material's property evenly, or along a curve.
+// Animates a shader property of a material, linearly or along a curve.
 class ShaderPropertyAni final : public Component {
  public:
   COMPONENT(ShaderPropertyAni, Component, IFrom, ITo, FFrom, FTo, CFrom, CTo, PropertyName, SType, Duration, DelayTime,
@@ -24,9 +24,9 @@ class ShaderPropertyAni final : public Component {
   ShaderPropertyType SType = ShaderPropertyType::小数变化;
   float Duration = 1, DelayTime = 0;
   engine::Curve Curve;
-  bool IsAuto = false;  // whenever it is enabled
+  bool IsAuto = false;  // whether to start whenever the component is enabled
   Binding FinishEvent;
-  Ref<Material> curMaterial;  // unset: the renderer's own
+  Ref<Material> curMaterial;  // by default the renderer's own material
 
   void onEnable() override;
   void Play() { Init(); }

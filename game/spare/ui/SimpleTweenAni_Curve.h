@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Goes by a curve unless told otherwise, and turns in the world.
+// Uses a curve by default, and rotates in world space.
 class SimpleTweenAni_Curve final : public SimpleTweenAni {
  public:
   COMPONENT(SimpleTweenAni_Curve, SimpleTweenAni, curve)

@@ -14,7 +14,7 @@ static bool isPast(Vec3 place, Vec3 from, Vec3 to) {
   return (place - from).lengthSquared() >= (to - from).lengthSquared();
 }
 
-// ---- In steps ------------------------------------------------------------------------------------
+// ---- Speeds per fixed step -----------------------------------------------------------------------
 void KVSlideAnima::init(Vec3 start, Vec3 end, float speed, float growth) {
   startPos = start, endPos = end, startSpeed = mCurSpeed = speed, accelerate = growth;
 }
@@ -33,7 +33,7 @@ void KVSlideAnima::onUpdate(float) {
   if (hasArrived) stop();
 }
 
-// ---- By time -------------------------------------------------------------------------------------
+// ---- Speeds per second ---------------------------------------------------------------------------
 void KVSlideAnima2::init(Vec3 start, Vec3 end, float speed, float acceleration) {
   startPos = mCurPos = start, endPos = end, startSpeed = speed, accelerate = acceleration;
 }
@@ -96,7 +96,7 @@ void KVSlideScaleRotAnima::onAnimationEnd() {
   KVSlideScaleAnima::onAnimationEnd();
 }
 
-// ---- With a bounce -------------------------------------------------------------------------------
+// ---- Bouncing ------------------------------------------------------------------------------------
 void KVSlideBoundAnima::onAnimaStart() {
   KVAnimation::onAnimaStart();
   oriPos = startPos, destPos = endPos;
@@ -111,7 +111,7 @@ bool KVSlideBoundAnima::hasArrived() const {
   return isPast(mCurPos, oriPos, destPos) && (mCurPos - oriPos).normalized() == direction;
 }
 void KVSlideBoundAnima::onUpdate(float deltaTime) {
-  constexpr float slowest = 2;  // squared: slower it doesn't bounce
+  constexpr float slowest = 2;  // square of the lowest speed that still causes a bounce
   if (mCurve == CURVE::LINE) speed += direction * accelerate * deltaTime;
   mCurPos += speed * deltaTime;
   if (!hasArrived()) {

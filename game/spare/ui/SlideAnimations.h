@@ -1,14 +1,16 @@
-// Elements that slide into view. Places are local.
+// Animations that slide an element into view. Positions are local.
 #pragma once
 #include "game/spare/ui/KVAnimation.h"
 
 namespace game {
 
-class KVSlideAnima final : public KVAnimation {  // so far a fixed step
+// Moves an element by a certain distance in each fixed step.
+class KVSlideAnima final : public KVAnimation {
  public:
   COMPONENT(KVSlideAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, init)
   Vec3 startPos, endPos;
-  float startSpeed = 0, accelerate = 0;  // the latter: the share by which each step is longer than the one before
+  float startSpeed = 0;  // distance per fixed step
+  float accelerate = 0;  // growth of the speed in each step; 0.1 means 10 %
   void init(Vec3 startPos, Vec3 endPos, float startSpeed, float accelerate);
 
  private:
@@ -19,30 +21,34 @@ class KVSlideAnima final : public KVAnimation {  // so far a fixed step
   float mCurSpeed = 0;
 };
 
+// Moves an element at a certain speed per second.
 class KVSlideAnima2 : public KVAnimation {
  public:
   COMPONENT(KVSlideAnima2, KVAnimation, startPos, endPos, startSpeed, accelerate, horizon, init)
   Vec3 startPos, endPos;
-  float startSpeed = 0, accelerate = 0;  // a second; only the curve LINE accelerates, the others go evenly
-  bool horizon = false;                  // keeps its height
+  float startSpeed = 0, accelerate = 0;  // per second; `accelerate` is used only if `mCurve` is LINE
+  bool horizon = false;                  // whether to keep the current height
   void init(Vec3 startPos, Vec3 endPos, float startSpeed, float accelerate);
 
  protected:
   AnimaType getAnimaType() const override { return AnimaType::POSITION; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  float rate() const;  // the square of the share of the way that lies behind it
+  float rate() const;  // square of the fraction of the way that has been covered
 
  private:
   void move(float deltaTime);
   Vec3 mCurPos, oriPos, destPos, speed;
 };
 
-class KVSlideScaleAnima : public KVSlideAnima2 {  // and grows
+// Scales the element while it slides.
+class KVSlideScaleAnima : public KVSlideAnima2 {
  public:
   COMPONENT(KVSlideScaleAnima, KVSlideAnima2, startScale, endScale, revertProgress)
   Vec3 startScale{1, 1, 1}, endScale{1, 1, 1};
-  float revertProgress = 0;  // above 0: it grows within that share of the way, and shrinks again within the last one
+  // If this is above 0, the element is scaled to `endScale` in this fraction of the way, and back to `startScale` in
+  // the same fraction at the end.
+  float revertProgress = 0;
 
  protected:
   void onAnimaStart() override;
@@ -53,7 +59,8 @@ class KVSlideScaleAnima : public KVSlideAnima2 {  // and grows
   Vec3 oriScale, destScale;
 };
 
-class KVSlideScaleRotAnima final : public KVSlideScaleAnima {  // and turns
+// Scales and rotates the element while it slides.
+class KVSlideScaleRotAnima final : public KVSlideScaleAnima {
  public:
   COMPONENT(KVSlideScaleRotAnima, KVSlideScaleAnima, rotaTotal, rotaDiect)
   float rotaTotal = 0;  // degrees
@@ -65,14 +72,15 @@ class KVSlideScaleRotAnima final : public KVSlideScaleAnima {  // and turns
   void onAnimationEnd() override;
 };
 
-class KVSlideBoundAnima final : public KVAnimation {  // bounces where it arrives
+// Moves an element to its place and lets it bounce there.
+class KVSlideBoundAnima final : public KVAnimation {
  public:
   COMPONENT(KVSlideBoundAnima, KVAnimation, startPos, endPos, startSpeed, accelerate, boundIntro, boundOutro,
             boundFactory)
   Vec3 startPos, endPos;
-  float startSpeed = 0.2f, accelerate = 0.1f;  // a second; only the curve LINE accelerates, the others go evenly
+  float startSpeed = 0.2f, accelerate = 0.1f;  // per second; `accelerate` is used only if `mCurve` is LINE
   bool boundIntro = false, boundOutro = false;
-  float boundFactory = -0.2f;  // what a bounce leaves of the speed; negative: back the way it came
+  float boundFactory = -0.2f;  // factor for the speed at each bounce; a negative one reverses the direction
 
  private:
   AnimaType getAnimaType() const override { return AnimaType::SLIDEBOUNCE; }
@@ -80,7 +88,7 @@ class KVSlideBoundAnima final : public KVAnimation {  // bounces where it arrive
   void onUpdate(float deltaTime) override;
   bool hasArrived() const;
   Vec3 direction, oriPos, destPos, speed, mCurPos;
-  bool moved = true;  // since the last bounce
+  bool moved = true;  // whether the element has moved since the last bounce
 };
 
 }  // namespace game

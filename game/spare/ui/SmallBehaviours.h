@@ -1,4 +1,4 @@
-// What templates put on their elements, a few lines each.
+// Small components that are used by templates of the user interface.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Button.h"
@@ -11,17 +11,19 @@ class Material;
 
 namespace game {
 
-class AniActiveAnimation final : public Component {  // shows an object a while after it was enabled
+// Shows an object `delyTime` seconds after this component has been enabled.
+class AniActiveAnimation final : public Component {
  public:
   COMPONENT(AniActiveAnimation, Component, delyTime, isAutoPlay, aniObj, Show)
   float delyTime = 0;
-  bool isAutoPlay = true;  // hides it until then
+  bool isAutoPlay = true;  // whether to hide the object until then
   Ref<SceneObject> aniObj;
   void onEnable() override;
   void Show() { aniObj->setActive(true); }
 };
 
-class CanvasRectManager final : public Component {  // the canvas that `PanelRectItem` goes by
+// Provides the size of the canvas for `PanelRectItem`.
+class CanvasRectManager final : public Component {
  public:
   COMPONENT(CanvasRectManager, Component, canvas)
   static inline Ref<CanvasRectManager> instance;
@@ -30,17 +32,19 @@ class CanvasRectManager final : public Component {  // the canvas that `PanelRec
   Vec2 canvasRect() const;
 };
 
-class PanelRectItem final : public Component {  // stretches its object, made for that size, over the canvas
+// Scales its object, which was made for the given width and height, to the size of the canvas.
+class PanelRectItem final : public Component {
  public:
   COMPONENT(PanelRectItem, Component, width, height)
   float width = 720, height = 1280;
   void onStart() override;
 };
 
-class GunRotation final : public Component {  // turns around where it looked when it was enabled
+// Rotates around the direction in which the object faced when it was enabled.
+class GunRotation final : public Component {
  public:
   COMPONENT(GunRotation, Component, rotateSpeed)
-  float rotateSpeed = 0;  // degrees a frame
+  float rotateSpeed = 0;  // degrees per frame
   void onEnable() override { axis = object().forward(); }
   void onFrame() override { object().setRotation(Quat::around(axis, rotateSpeed) * object().rotation()); }
 
@@ -48,7 +52,8 @@ class GunRotation final : public Component {  // turns around where it looked wh
   Vec3 axis;
 };
 
-class UIUVAni final : public Component {  // lets its picture flow sideways
+// Scrolls the texture of its material sideways.
+class UIUVAni final : public Component {
  public:
   COMPONENT(UIUVAni, Component, mt, UVSpeed, vec)
   Ref<Material> mt;
@@ -63,7 +68,7 @@ class TestStringBuilder final : public Component {
   COMPONENT(TestStringBuilder, Component)
 };
 
-ENUM(KVFuncType, 无, 修改昵称, 兑换码功能, 邮箱功能, 打开客服)  // what a KVFuncButton stands for
+ENUM(KVFuncType, 无, 修改昵称, 兑换码功能, 邮箱功能, 打开客服)  // functions of a KVFuncButton
 
 class KVFuncButton final : public Button {
  public:

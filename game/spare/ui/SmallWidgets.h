@@ -4,11 +4,12 @@
 
 namespace game {
 
-// A child of an element with AutoSort: the others close up when it is hidden, and make room when it is shown.
+// For children of an object with `AutoSort`: the others close the gap when this child is hidden, and make room when it
+// is shown.
 class UISortItem final : public Component {
  public:
   COMPONENT(UISortItem, Component, sort)
-  Ref<AutoSort> sort;  // its parent's
+  Ref<AutoSort> sort;  // component of the parent
   void onCreate() override { sort = object().parent() ? object().parent()->get<AutoSort>() : nullptr; }
   void onEnable() override { arrange(); }
   void onDisable() override { arrange(); }
@@ -19,7 +20,7 @@ class UISortItem final : public Component {
   }
 };
 
-// Another size and place on a tablet.
+// Changes the size and position of its object on tablets.
 class PictureRectTransformAdaptive final : public Component {
  public:
   COMPONENT(PictureRectTransformAdaptive, Component, m_IpadSize, m_IpadPos)
@@ -27,7 +28,8 @@ class PictureRectTransformAdaptive final : public Component {
   void onCreate() override;
 };
 
-class UITempTestPanel final : public Component {  // for trying out tips: X shows one, C stacks them
+// Tests the tips: X shows a single one, C adds another one.
+class UITempTestPanel final : public Component {
  public:
   COMPONENT(UITempTestPanel, Component, xx)
   int xx = 0;

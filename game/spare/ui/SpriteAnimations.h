@@ -1,4 +1,4 @@
-// Elements whose picture changes from sprite to sprite.
+// Animations that switch between sprites.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,13 +9,13 @@ class Image;
 
 namespace game {
 
-// All sprites whose names begin alike, so many a second.
+// Plays all sprites whose names start with `imagePrefix`, at `m_fps` sprites per second.
 class ImageSpriteAnimation final : public Component {
  public:
   COMPONENT(ImageSpriteAnimation, Component, imagePrefix, m_fps, m_loop)
   std::string imagePrefix = "finger";
   int m_fps = 5;
-  bool m_loop = true;  // if not, it ends on the first one
+  bool m_loop = true;  // if false, the animation ends with the first sprite
   void onCreate() override;
   void onFrame() override;
 
@@ -27,7 +27,8 @@ class ImageSpriteAnimation final : public Component {
   float m_delta = 0;
 };
 
-// The second name after `delyTime`, then on to the next ones: loopTime + 1 changes, or without end below 0.
+// Shows the second sprite after `delyTime` seconds, and the next one every `inTime` seconds. The number of
+// changes is one more than `loopTime`, or unlimited if `loopTime` is negative.
 class ImageAnimation final : public Component {
  public:
   COMPONENT(ImageAnimation, Component, ImageNames, inTime, delyTime, loopTime, change)
@@ -42,7 +43,8 @@ class ImageAnimation final : public Component {
   Ref<Image> image;
 };
 
-// So many rounds, below 0 without end, which are used up: enabled again it rests on the first one.
+// Plays its sprites `loopTime` times, or endlessly if it is negative. `loopTime` counts down to 0, so the animation
+// isn't repeated when the component is enabled again.
 class ImageAnimIgnoreTimeScale final : public Component {
  public:
   COMPONENT(ImageAnimIgnoreTimeScale, Component, IgnoreTimeScale, ImageName, period, loopTime)

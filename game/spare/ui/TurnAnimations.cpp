@@ -44,7 +44,7 @@ void CardAnima::bound() {
   temp = true;
 }
 
-// ---- There and back ------------------------------------------------------------------------------
+// ---- Back and forth ------------------------------------------------------------------------------
 void KVRotateRevertAnima::onAnimaStart() {
   KVAnimation::onAnimaStart();
   mCurSpeed = startSpeed;
@@ -64,7 +64,7 @@ void KVRotateRevertAnima::onUpdate(float deltaTime) {
   target->setLocalEulerAngles(direct * mCurAngle);
 }
 
-// ---- A circle ------------------------------------------------------------------------------------
+// ---- Circles -------------------------------------------------------------------------------------
 void KVRoundAnima::onAwake() {
   if (!useTag || (!tag1 && !tag2)) return;
   Vec3 a = (tag1 ? tag1 : tag2)->localPosition(), b = (tag2 ? tag2 : tag1)->localPosition();
@@ -101,7 +101,7 @@ void KVRoundAnima::setPosition(float deltaTime) {
                             mCurRadio * std::sin(angle) * yRate + origon.y, target->localPosition().z});
 }
 
-// ---- Rocking -------------------------------------------------------------------------------------
+// ---- Shaking -------------------------------------------------------------------------------------
 void KVShakeAnima::onAnimaStart() {
   KVAnimation::onAnimaStart();
   mCurSpeed = startSpeed;

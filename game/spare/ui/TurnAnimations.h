@@ -1,4 +1,4 @@
-// Elements that turn, swing, circle and rock. Angles are in degrees, speeds in degrees a second.
+// Animations that rotate an element or move it in a circle. Angles are in degrees, speeds in degrees per second.
 #pragma once
 #include "game/spare/ui/KVAnimation.h"
 
@@ -7,25 +7,26 @@ namespace game {
 class KVRotateAnima : public KVAnimation {
  public:
   COMPONENT(KVRotateAnima, KVAnimation, rotateAngle, direct, startSpeed, accelerate)
-  float rotateAngle = 0;  // the whole turn
-  Vec3 direct{0, 0, 1};   // the local angles are this times the angle
+  float rotateAngle = 0;  // angle of the whole turn
+  Vec3 direct{0, 0, 1};   // factors for the three local angles
   float startSpeed = 0, accelerate = 0;
 
  protected:
   AnimaType getAnimaType() const override { return AnimaType::SCALE; }
   void onAnimaStart() override;
   void onUpdate(float deltaTime) override;
-  virtual void bound();  // keeps the angle within the turn
+  virtual void bound();  // limits the angle to `rotateAngle`
   float mCurAngle = 0;
 
  private:
   float mCurSpeed = 0;
 };
 
-class CardAnima final : public KVRotateAnima {  // tells when a card stands on its edge, to show its other side
+// Turns a card over. The callback is called when the card stands on its edge, so that the other side can be shown.
+class CardAnima final : public KVRotateAnima {
  public:
   COMPONENT(CardAnima, KVRotateAnima)
-  using OnHalfEvent = std::function<void(int times)>;  // 1: half the turn, 2: all of it
+  using OnHalfEvent = std::function<void(int times)>;  // `times` is 1 after half the turn and 2 at its end
   void SetHalfEvent(OnHalfEvent evt) { mHalfEvent = std::move(evt); }
 
  private:
@@ -33,16 +34,17 @@ class CardAnima final : public KVRotateAnima {  // tells when a card stands on i
   void bound() override;
   void tell(int times);
   OnHalfEvent mHalfEvent;
-  bool temp = false;  // the half was told
+  bool temp = false;  // whether the callback has been called for the first half
 };
 
-class KVRotateRevertAnima final : public KVAnimation {  // there and back; an outro leaves it alone
+// Rotates to `endAngle` and back to `startAngle`. Calling `startOutro` has no effect.
+class KVRotateRevertAnima final : public KVAnimation {
  public:
   COMPONENT(KVRotateRevertAnima, KVAnimation, startAngle, endAngle, loop, direct, startSpeed, accelerate)
   float startAngle = -20, endAngle = 20;
   bool loop = false;
   Vec3 direct{0, 0, 1};
-  float startSpeed = 50, accelerate = 100;  // always towards greater angles
+  float startSpeed = 50, accelerate = 100;  // `accelerate` always acts towards larger angles
   void startOutro() override {}
 
  private:
@@ -52,21 +54,22 @@ class KVRotateRevertAnima final : public KVAnimation {  // there and back; an ou
   float mCurSpeed = 0, mCurAngle = 0;
 };
 
-class KVRoundAnima final : public KVAnimation {  // around a point, nearer or farther by and by
+// Moves an element around a point, in a circle or a spiral.
+class KVRoundAnima final : public KVAnimation {
  public:
   COMPONENT(KVRoundAnima, KVAnimation, origon, radio, rotateSpeed, angleCount, startAngle, minRadio, maxRadio,
             radioAccelerate, stopBaseOnRadio, xRate, yRate, tag1, tag2, accelerate, useTag, isClockwise)
   Vec2 origon;
   float radio = 1, rotateSpeed = 100;
-  float angleCount = 360;  // how far
+  float angleCount = 360;  // total angle
   float startAngle = 0;
   float minRadio = 100, maxRadio = 300;
-  float radioAccelerate = 100;   // of the radius, a second
-  bool stopBaseOnRadio = false;  // at the least or greatest one
-  float xRate = 1, yRate = 1;    // an ellipse
-  Ref<SceneObject> tag1, tag2;   // with `useTag` the circle goes through both
+  float radioAccelerate = 100;   // change of the radius per second
+  bool stopBaseOnRadio = false;  // whether to stop when the smallest or largest radius is reached
+  float xRate = 1, yRate = 1;    // factors that turn the circle into an ellipse
+  Ref<SceneObject> tag1, tag2;   // opposite points of the circle; used if `useTag` is true
   float accelerate = 0;
-  bool useTag = false, isClockwise = true;  // in the outro it is the other way round
+  bool useTag = false, isClockwise = true;  // `isClockwise` applies to the intro; the outro goes the other way
   void reset() override;
 
  private:
@@ -79,15 +82,16 @@ class KVRoundAnima final : public KVAnimation {  // around a point, nearer or fa
   float mCurAngle = 0, rotatedAngle = 0, mCurSpeed = 0, mCurRadio = 0;
 };
 
-class KVShakeAnima final : public KVAnimation {  // rocks until its outro is asked for
+// Shakes an element until the outro is started.
+class KVShakeAnima final : public KVAnimation {
  public:
   COMPONENT(KVShakeAnima, KVAnimation, startSpeed, minAngle, maxAngle, direction, angleAfterOutro, timeBeteenTimes,
             timeBetween)
   float startSpeed = 10, minAngle = -20, maxAngle = 20;
   Vec3 direction{0, 1, 0};
   float angleAfterOutro = 0;
-  int timeBeteenTimes = 0;  // after so many turns back, and one more, it pauses
-  float timeBetween = 0;    // seconds
+  int timeBeteenTimes = 0;  // number of changes of direction between two pauses
+  float timeBetween = 0;    // length of a pause in seconds
   void startOutro() override;
 
  private:

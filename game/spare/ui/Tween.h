@@ -6,25 +6,27 @@
 
 namespace game {
 
-// Tells a value in every frame, along a curve: what moves by it is up to those who listen.
+// Animates a value along a curve and passes it to the listeners in every frame.
 class Tween final : public Component {
  public:
   COMPONENT(Tween, Component, m_pCurve, Duration, m_bAutoManager, m_fMinValue, m_fMaxValue, RepeatTimes, Revert, Play,
             SetDuration, SetCurve)
-  Curve m_pCurve;  // none: a straight line between the two values
+  Curve m_pCurve;  // by default a straight line between the two values
   float Duration = 0;
-  bool m_bAutoManager = false;  // the component goes when it has finished
+  bool m_bAutoManager = false;  // whether to remove this component at the end
   float m_fMinValue = 0, m_fMaxValue = 1;
-  unsigned RepeatTimes = 1;      // 0: without end
-  bool Revert = false;           // from the curve's end to its beginning
-  Listeners<bool()> OnComplete;  // after the last pass; if the last listener answers true, all begins anew
+  unsigned RepeatTimes = 1;  // 0 repeats endlessly
+  bool Revert = false;       // whether to play the curve backwards
+  // Called after the last repetition. If the last listener returns true, everything starts again.
+  Listeners<bool()> OnComplete;
   Listeners<void(float)> OnUpdate;
 
   void onFrame() override;
   void Play();
   void SetDuration(float duration) { Duration = duration; }
-  void SetCurve(const Curve&, float duration);  // fitted to that time, and to values from 0 to 1
-  static Ref<Tween> AutoManagerTween(Ref<SceneObject> go, float duration, const Curve&);  // not yet playing
+  void SetCurve(const Curve&, float duration);  // scales the curve to this duration and to values from 0 to 1
+  // Adds a tween that removes itself at the end. Call `Play` to start it.
+  static Ref<Tween> AutoManagerTween(Ref<SceneObject> go, float duration, const Curve&);
 
  private:
   void start();

@@ -67,7 +67,8 @@ ActivityRankItemPtr UIActivityManager::parseOwn(const Json& entry) const {
   return own;
 }
 void UIActivityManager::add(ActivityRankItemPtr item) {
-  if (!mRankData.rankMaps.emplace(item->userId, item).second) throw std::runtime_error("a user is in it twice");
+  if (!mRankData.rankMaps.emplace(item->userId, item).second)
+    throw std::runtime_error("user " + std::to_string(item->userId) + " is listed twice");
   mRankData.rankItems.push_back(std::move(item));
 }
 void UIActivityManager::ParseData(const std::string& answer) {
@@ -87,7 +88,7 @@ void UIActivityManager::ParseData(const std::string& answer) {
     add(own);
     mRankData.selfRank = own;
   } catch (const std::exception& e) {
-    mRankData = {};  // all of it or nothing
+    mRankData = {};  // don't keep incomplete data
     return VelkarLog::Error("解析竞技场数据出错了 : " + std::string(e.what()));
   }
   tell(true);
@@ -131,7 +132,7 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
     found->attack = last.attack + Random::range(500, 3000);
     return found;
   }
-  ActivityRankItemPtr better, worse;  // the nearest ones
+  ActivityRankItemPtr better, worse;  // the entries with the closest ranks
   for (auto& item : items)
     if (item->rank <= rank)
       better = better && better->rank >= item->rank ? better : item;
@@ -149,7 +150,7 @@ ActivityRankItemPtr UIActivityManager::FindPerfectRank(int rank, const ActivityR
   return found;
 }
 
-// ---- The player, and what the server says --------------------------------------------------------------
+// ---- The player and the server parameters --------------------------------------------------------------
 static std::string todaysKey() { return "hasCompetitionTimes_" + DateUtil::DayKey(); }
 int UIActivityManager::HasCompetitionTimes() { return PlayerUtils::GetInt(todaysKey(), 0); }
 void UIActivityManager::SetHasCompetitionTimes(int times) { PlayerUtils::Save(todaysKey(), times); }

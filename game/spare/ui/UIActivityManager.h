@@ -1,4 +1,5 @@
-// The arena: who stands where, whom the player may challenge, and an opponent made up for a rank that nobody holds.
+// The arena: the ranking, the opponents that the player can challenge, and invented opponents for ranks that nobody
+// holds.
 #pragma once
 #include <map>
 #include <memory>
@@ -20,15 +21,15 @@ struct ActivityRankItem {
   int userId = 0;
   bool isMine = false;
   std::string nickName;
-  int attack = 0, score = 0;  // attack: the fight value
+  int attack = 0, score = 0;  // `attack` is the player's combat strength
   int rank = 0;               // 1 is the best
   int avatarId = 0;
 };
 using ActivityRankItemPtr = std::shared_ptr<ActivityRankItem>;
 
 struct ActivityRankData {
-  std::vector<ActivityRankItemPtr> rankItems;   // the player's own the last
-  std::map<int, ActivityRankItemPtr> rankMaps;  // by user
+  std::vector<ActivityRankItemPtr> rankItems;   // the player's own entry comes last
+  std::map<int, ActivityRankItemPtr> rankMaps;  // by user ID
   ActivityRankItemPtr selfRank;
   int chanllengeTimesTotal = 0, chanllengeTimesRemain = 0;
   int64_t TimeRemain = 0;
@@ -41,30 +42,33 @@ class UIActivityManager {
   void Initialize();
 
   // ---- The ranking ----
-  void ParseData(const std::string& answer);  // of the arena's service; tells the callback whether it could be read
+  // Reads a response from the arena's service. The callback receives true if it is valid, or false if it is empty. If
+  // it is invalid, the callback isn't called.
+  void ParseData(const std::string& answer);
   void GetActivityRankData(CallBack_Void_B callback) { OnGotActivityRankDataCallback = std::move(callback); }
   const ActivityRankData& GetActivityRankData() const { return mRankData; }
   const ActivityRankData& GetVirsualRankData() const { return mRankData; }
   bool HaveData() const { return !mRankData.rankItems.empty(); }
   ActivityRankItemPtr GetSelfRankData() const { return mRankData.selfRank; }
-  ActivityRankItemPtr GetRankData(int userId) const;  // none: he isn't in it
+  ActivityRankItemPtr GetRankData(int userId) const;  // null if the user isn't in the ranking
   ActivityRankItemPtr GetRandomData() const;
   bool isActivityOpen = true, isRankListDataDirty = true;
   int selfUserId = 0;
 
   // ---- Opponents ----
-  std::vector<ActivityRankItemPtr> GetChanllenges(CallBack_Void_B callback);  // none yet: the callback tells when
-  ActivityRankItemPtr FindPerfectRank(int rank, const ActivityRankData&) const;
+  // If no data has arrived yet, returns an empty list and calls the callback later.
+  std::vector<ActivityRankItemPtr> GetChanllenges(CallBack_Void_B callback);
+  ActivityRankItemPtr FindPerfectRank(int rank, const ActivityRankData&) const;  // invents an opponent for this rank
   void IgnoreRanks();
   void CatchNPC(int /*npcId*/) {}
 
   // ---- The player ----
   static constexpr StoredCount Avatarid{"user_avatar_id____", 1};
   static constexpr StoredFlag HasUpdateUserInfo{"has_update_user_info"};
-  static int HasCompetitionTimes();  // today
+  static int HasCompetitionTimes();  // how often the player has competed today
   static void SetHasCompetitionTimes(int);
 
-  // ---- What the server says ----
+  // ---- Server parameters ----
   static std::shared_ptr<Item> ChanllengePrice();
   static bool IsNeedUpdateUserInfo();
   static int GetVSUnLockRolrRate();

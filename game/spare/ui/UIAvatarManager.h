@@ -10,14 +10,15 @@ struct AvatarItem {
   std::string spriteName;
 };
 
-class UIAvatarManager {  // the pictures that players may choose: rows of "avatarCfg", with ids from 1
+// The avatars that players can choose. They are rows of the table "avatarCfg", with IDs from 1.
+class UIAvatarManager {
  public:
   RECORD(UIAvatarManager, GetAvatar, GetRandomAvatarId)
   static void Initialize() { GetAllAvatars(); }
   static const std::vector<AvatarItem>& GetAllAvatars();
-  static AvatarItem GetAvatar(int avatarId);  // of the id -1, without a picture, if there is none
+  static AvatarItem GetAvatar(int avatarId);  // if there is no such avatar, the ID is -1 and the sprite name is empty
   static int GetRandomAvatarId();
-  static void CreateDefaultAvatarCfg();  // a sample, for authors
+  static void CreateDefaultAvatarCfg();  // writes a sample table for authors
 
  private:
   static void LoadCfg();

@@ -12,15 +12,15 @@ namespace game {
 
 ENUM(MaskAxis, Horizontal, Vertical)
 
-// Lets its rectangle grow along an axis; one that clips uncovers what lies in it.
+// Changes the size of its element along an axis. If the element clips its children, they are gradually revealed.
 class UIMaskHide final : public Component {
  public:
   COMPONENT(UIMaskHide, Component, m_type, m_delay, m_duration, m_start, m_final, m_auto, curve, finalEvent, init,
             initStart, initFinal, show, OnAniOver)
   MaskAxis m_type = MaskAxis::Horizontal;
-  float m_delay = 0, m_duration = 0;  // seconds; there is no wait on the way back
-  float m_start = 0, m_final = 0;     // sizes, at least 1
-  bool m_auto = false;                // whenever it is enabled
+  float m_delay = 0, m_duration = 0;  // seconds; the delay isn't used for the way back
+  float m_start = 0, m_final = 0;     // sizes at the start and at the end, at least 1
+  bool m_auto = false;                // whether to start whenever the component is enabled
   Curve curve;
   Binding finalEvent;
 
@@ -28,9 +28,9 @@ class UIMaskHide final : public Component {
   void onEnable() override;
   void onDisable() override;
   Ref<Tweening> init(bool isForward);
-  void initStart() { stand(m_start); }  // at once
+  void initStart() { stand(m_start); }  // jumps to the size at the start
   void initFinal() { stand(m_final); }
-  void show();  // one nearer or farther, by turns
+  void show();  // moves the element along the z axis by 1, alternately forwards and backwards
   void OnAniOver() { finalEvent.call(); }
 
  private:
@@ -39,7 +39,7 @@ class UIMaskHide final : public Component {
   Ref<Box> m_rect();
   Ref<Box> _rect;
   Ref<Tweening> m_tween;
-  float size_ = 0;  // along the axis
+  float size_ = 0;  // current size along the axis
   bool m_isAdd = true;
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// In the opening scene, which it ends: at its last moment, or by the key O.
+// Ends the opening cutscene, either at its last moment or when the key O is pressed.
 class UI_CGStart final : public Component {
  public:
   COMPONENT(UI_CGStart, Component, CGEnd, ShowSevenDay)

@@ -3,14 +3,14 @@
 
 namespace game {
 
-// A number or word of one image a character, so that each can move by itself. Where none does, engine::SpriteLabel is
-// simpler.
+// Shows a number or word with a separate image for each character, so that the characters can be animated individually.
+// If that isn't needed, engine::SpriteLabel is simpler.
 class UI_SpriteLabel final : public Component {
  public:
   using AlignmentType = game::AlignmentType;
   COMPONENT(UI_SpriteLabel, Component, spriteName, imagePrefab, xSpace, alignment, mText, ShowContent, ShowLabel,
             OnWizardUpdate)
-  std::string spriteName;  // the sprite of "5" is this with a 5 behind it
+  std::string spriteName;  // start of the sprite names; a character's sprite has that character at the end
   Ref<SceneObject> imagePrefab;
   int xSpace = 0;
   AlignmentType alignment = AlignmentType::left;
