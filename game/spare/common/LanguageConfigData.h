@@ -9,7 +9,8 @@ struct LanguageConfigItem {
   RECORD(LanguageConfigItem, tag, path)
   std::string tag, path;
 };
-struct LanguageConfigData {  // the languages there are
+// The available languages.
+struct LanguageConfigData {
   RECORD(LanguageConfigData, usedIndex, languageConfigs)
   int usedIndex = 0;
   std::vector<LanguageConfigItem> languageConfigs;

@@ -4,11 +4,13 @@
 
 namespace game {
 
-class LanguageItem final : public Component {  // gives a text component its caption
+// Sets the text of a component in the current language.
+class LanguageItem final : public Component {
  public:
   COMPONENT(LanguageItem, Component, key, component, SetValue)
   std::string key;
-  Ref<Component> component;  // one with a field `text`; unset: the first on the object or below
+  // The component whose "text" is set; by default the first one on this object or its children.
+  Ref<Component> component;
   void onStart() override;
   void SetValue();
 };

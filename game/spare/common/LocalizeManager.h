@@ -1,4 +1,4 @@
-// Texts that differ by distribution channel, from the table "localize".
+// Texts that depend on the distribution channel. They are stored in the table "localize".
 #pragma once
 #include <map>
 #include <string>
@@ -21,10 +21,11 @@ struct Localize {
 
 class LocalizeManager {
  public:
-  static constexpr const char* DefaultChannel = "9999999";  // its texts serve every channel that lacks them
+  // Its texts are used by all channels that don't have their own.
+  static constexpr const char* DefaultChannel = "9999999";
   static std::string GetString(const std::string& key, const std::string& defaultVal);
   static void CreateDefault();                           // writes a sample table for authors
-  static void CreateResCls(const std::string& clsPath);  // writes a header naming every key into that folder
+  static void CreateResCls(const std::string& clsPath);  // writes a header with all keys into this folder
 
  private:
   using Texts = std::map<std::string, std::string>;

@@ -11,7 +11,7 @@ REGISTER(ParserUtil::RoleModel)
 
 namespace {
 struct RoleFile {
-  struct itemslist {  // as the root element is called
+  struct itemslist {  // must be called like the root element
     RECORD(itemslist, items)
     std::vector<ParserUtil::RoleModel> items;
   };
@@ -30,7 +30,7 @@ template <class File> auto read(const std::string& path) {
   if (auto text = Resources::text(path))
     readXml(file, *text, path);
   else
-    Log::error("there is no table '" + path + "'");
+    Log::error("table '" + path + "' not found");
   return std::move(file.items);
 }
 }  // namespace

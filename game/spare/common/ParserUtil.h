@@ -1,4 +1,4 @@
-// Reads the older tables of roles and of the store: lists of elements with attributes.
+// Reads the older tables of heroes and of the store, which are XML lists of elements with attributes.
 #pragma once
 #include <memory>
 
@@ -16,7 +16,8 @@ struct StoreItemModel {
   int ID = 0;
   std::string bigIconName, smallIconName, price, title, description, buttonIconName;
 };
-struct ExchangeModel {  // so many fragments for a thing
+// An offer to exchange `exchangeNum` fragments for an item.
+struct ExchangeModel {
   std::shared_ptr<Item> exchangeItem, debrisItem;
   int exchangeNum = 0;
   bool isExchangeAgain = false;
@@ -31,7 +32,8 @@ class ParserUtil {
     int ID = 0;
     std::string name, price, skill, description, attr1, attr2, attr3, attr4, attr5;
   };
-  // In the tables' order; empty, and a line in the log, if one is missing or cannot be read.
+  // These return the rows in the order of the table. If the table is missing or invalid, they log an error and return
+  // an empty list.
   static std::vector<RoleModel> parserRoles();
   static std::vector<StoreItemModel> parserStoreItems();
 };

@@ -1,4 +1,4 @@
-// Two components that set when a material is drawn.
+// Components that set the position of a material in the drawing order.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,18 +9,20 @@ class Material;
 
 namespace game {
 
-class VelkarRenderQueue final : public Component {  // once, on the material shared by all that use it
+// Changes the shared material once, so it affects all objects that use it.
+class VelkarRenderQueue final : public Component {
  public:
   COMPONENT(VelkarRenderQueue, Component, renderQueueBase, autoPlay, SetQueue, GetQueue)
   int renderQueueBase = 3000;
   bool autoPlay = true;
   void onStart() override;
   void SetQueue();
-  void GetQueue();  // only logs it
+  void GetQueue();  // only logs the value
   Ref<Material> GetMaterial();
 };
 
-class RenderQ : public Component {  // on the object's own material, whenever the value changes
+// Changes a copy of the material that is used only by this object, whenever the value changes.
+class RenderQ : public Component {
  public:
   COMPONENT(RenderQ, Component, renderQueue, PrerenderQueue)
   int renderQueue = 3100, PrerenderQueue = 0;

@@ -17,7 +17,7 @@ void VelkarCameraFadeAction::Fade(VelkarCameraFadeType type, float seconds, Velk
 }
 
 void VelkarCameraFadeAction::step(float delta) {
-  if (progress >= 1) return;  // holds its end
+  if (progress >= 1) return;  // the fade has finished
   timeCurr += delta;
   progress = duration > 0 ? clamp01(timeCurr / duration) : 1;
   switch (fadeType) {
@@ -27,7 +27,7 @@ void VelkarCameraFadeAction::step(float delta) {
   }
   if (progress < 1 || !fadeDelegate) return;
   if (fadeType != VelkarCameraFadeType::In) enabled = false;
-  auto callback = fadeDelegate;  // it may start the next fade, with a callback of its own
+  auto callback = fadeDelegate;  // a copy, because the callback may start another fade and replace `fadeDelegate`
   callback(fadeType);
   if (!enabled) fadeDelegate = nullptr;
 }

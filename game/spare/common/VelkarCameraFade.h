@@ -11,7 +11,7 @@ class Texture;
 
 namespace game {
 
-ENUM(VelkarCameraFadeType, In = 1, Out = 2, InOut = 3)  // to black, to clear, to black and back
+ENUM(VelkarCameraFadeType, In = 1, Out = 2, InOut = 3)  // fade to black, from black, or to black and back
 
 using VelkarCameraFadeDelegate = std::function<void(VelkarCameraFadeType)>;
 
@@ -21,7 +21,7 @@ class VelkarCameraFadeAction {
   float duration = 1;
   VelkarCameraFadeType fadeType = VelkarCameraFadeType::InOut;
   VelkarCameraFadeDelegate fadeDelegate;
-  bool enabled = false;  // runs, or holds its end
+  bool enabled = false;  // true while fading and while the final state is held
   float alpha = 0;
   Ref<Texture> texture;
   float progress = 0, timeCurr = 0;
@@ -29,7 +29,7 @@ class VelkarCameraFadeAction {
   void Fade(VelkarCameraFadeType, float duration, VelkarCameraFadeDelegate);
   void step(float delta);
   virtual void OnFade() = 0;
-  virtual void OnUpdate(float value) = 0;  // 0 clear, 1 covered
+  virtual void OnUpdate(float value) = 0;  // 0 is transparent, 1 is opaque
 };
 
 class VelkarCameraFadeAlpha final : public VelkarCameraFadeAction {
@@ -57,8 +57,8 @@ class VelkarCameraFade final : public VelkarInstanceMono<VelkarCameraFade> {
   void SetAction();
   void SetTexture() { SetTexture(Colour::black); }
   void SetTexture(Colour);
-  void SetTexture(Ref<Texture>);  // the caller's: it is not destroyed here
-  void SetRect();                 // the whole screen, whatever its size will be
+  void SetTexture(Ref<Texture>);  // the texture still belongs to the caller
+  void SetRect();                 // covers the whole screen, even if its size changes
   void SetRect(float width, float height);
   void Init();
   void OnInstance() override;

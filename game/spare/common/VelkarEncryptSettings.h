@@ -4,10 +4,11 @@
 
 namespace game {
 
-class VelkarEncryptSettings {  // lists of numbers, one setting an element, shifted
+// Stores lists of numbers in the settings. Each element has its own key and is stored with an offset.
+class VelkarEncryptSettings {
  public:
-  static void Save(const std::string& key, const std::vector<float>& value);  // without flushing
-  // Replaces the elements that were stored, and leaves the others.
+  static void Save(const std::string& key, const std::vector<float>& value);  // doesn't flush the settings
+  // Replaces the elements of `defValue` that have been stored, and keeps the others.
   static std::vector<float>& Load(const std::string& key, std::vector<float>& defValue);
 };
 

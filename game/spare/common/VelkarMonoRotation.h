@@ -4,10 +4,11 @@
 
 namespace game {
 
-class VelkarMonoRotation final : public Component {  // turns its object all the time
+// Rotates its object continuously.
+class VelkarMonoRotation final : public Component {
  public:
   COMPONENT(VelkarMonoRotation, Component, rotSpeed, rotCurr)
-  Vec3 rotSpeed;  // degrees a second
+  Vec3 rotSpeed;  // degrees per second
   Vec3 rotCurr;
   void onCreate() override;
   void onFrame() override;

@@ -158,8 +158,8 @@ void VelkarSoundManager::LoadConfig(const std::string& groupPath, const std::str
   InitVolume();
 }
 
-template <class List> static auto& placeFor(List& list, int id) {  // ids may leave gaps
-  if (id < 0) throw std::out_of_range("a sound table has the id " + std::to_string(id));
+template <class List> static auto& placeFor(List& list, int id) {  // there may be gaps between the IDs
+  if (id < 0) throw std::out_of_range("invalid ID in a sound table: " + std::to_string(id));
   if (list.size() <= size_t(id)) list.resize(size_t(id) + 1);
   return list[size_t(id)];
 }
@@ -194,7 +194,7 @@ void VelkarSoundManager::SetVolume(int i, float v) {
 
 VelkarSoundGroup& VelkarSoundManager::GetGroup(int group) const {
   auto& found = groupList.at(size_t(group));
-  if (!found) throw std::out_of_range("there is no sound group " + std::to_string(group));
+  if (!found) throw std::out_of_range("sound group " + std::to_string(group) + " not found");
   return *found;
 }
 const SoundProp& VelkarSoundManager::GetSoundProp(int sound) const { return propList.at(size_t(sound)); }

@@ -1,5 +1,7 @@
-// Sounds in groups, each with a fixed number of channels: a new sound takes a free channel of its group, or
-// that of a sound that is no more important. Groups and sounds come from two tables; a group's volume is remembered.
+// Plays sounds in groups. Each group has a fixed number of channels. A new sound takes a free channel of its group or,
+// if there is none, replaces a sound with the same or a lower priority.
+//
+// The groups and sounds are defined in two tables. The volume of each group is stored in the settings.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/utility/VelkarInstance.h"
@@ -15,7 +17,7 @@ namespace game {
 struct VelkarSoundGroupVO : VelkarXMLItemInfo {
   RECORD_OF(VelkarSoundGroupVO, VelkarXMLItemInfo, (id, "attribute"), (count, "attribute"), (name, "attribute"))
   int id = 0;
-  int count = 0;  // channels
+  int count = 0;  // number of channels
   std::string name;
 };
 
@@ -26,8 +28,8 @@ struct VelkarSoundPropVO : VelkarXMLItemInfo {
   int id = 0;
   std::string path;
   bool loop = false;
-  int priority = 0;  // larger is more important
-  int volume = 0;    // percent of the group's
+  int priority = 0;  // a higher number is more important
+  int volume = 0;    // percent of the group's volume
   float minDistance = 0, maxDistance = 0, duration = 0;
   bool preload = false;
   Ref<AudioClip> GetAudioClip();
@@ -40,7 +42,8 @@ using SoundManagerCallback = std::function<void()>;
 
 ENUM(SoundChannelMode, Idle, Playing, Paused, FadingOut, FadingIn)
 
-class VelkarSoundChannel {  // one voice
+// Plays one sound at a time.
+class VelkarSoundChannel {
  public:
   explicit VelkarSoundChannel(Ref<AudioSource>);
   void SetVolume(float);
@@ -60,7 +63,7 @@ class VelkarSoundChannel {  // one voice
   SoundProp intro, loop, playingSoundProp;
   SoundManagerCallback introFinishedCallback, fadeCompleteCallback;
   bool introPlayed = false;
-  float volume = 0;  // the group's
+  float volume = 0;  // volume of the group
   Ref<AudioSource> audio;
   Ref<SceneObject> transformToFollow;
 };
@@ -69,9 +72,9 @@ class VelkarSoundGroup {
  public:
   VelkarSoundGroup(Ref<SceneObject> parent, int channels);
   void SetVolume(float);
-  // The channel taken; null while paused, or when every channel plays something more important. It belongs to
-  // the group: not to be kept.
-  VelkarSoundChannel* Play(const SoundProp&);  // where the camera is
+  // These return the channel that plays the sound, or null if the group is paused or all channels play more important
+  // sounds. Don't keep the pointer, because the group reuses its channels.
+  VelkarSoundChannel* Play(const SoundProp&);  // plays at the position of the camera
   VelkarSoundChannel* Play(const SoundProp&, Vec3 position);
   VelkarSoundChannel* Play(const SoundProp&, Ref<SceneObject> transform);
   void Stop(const SoundProp&);
@@ -99,10 +102,10 @@ class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
   void CreatSoundGroup(const std::vector<VelkarSoundGroupVO>&);
   void CreatSoundProp(const std::vector<VelkarSoundPropVO>&);
   void InitVolume();
-  float GetVolume(int i = 0) const;  // past the end: the first one's
+  float GetVolume(int i = 0) const;  // returns the volume of group 0 if there is no group `i`
   void SetVolume(float v) { SetVolume(0, v); }
-  void SetVolume(int i, float v);               // taken up at the next InitVolume
-  VelkarSoundGroup& GetGroup(int group) const;  // an id that is not in the tables: throws std::out_of_range
+  void SetVolume(int i, float v);               // takes effect at the next call of `InitVolume`
+  VelkarSoundGroup& GetGroup(int group) const;  // throws std::out_of_range if the ID isn't in the table
   const SoundProp& GetSoundProp(int sound) const;
 
   VelkarSoundChannel* Play(int group, int sound);
@@ -122,7 +125,7 @@ class VelkarSoundManager final : public VelkarInstanceMono<VelkarSoundManager> {
   void OnDestroyMono() override;
 
  private:
-  std::vector<std::unique_ptr<VelkarSoundGroup>> groupList;  // by id, with gaps
+  std::vector<std::unique_ptr<VelkarSoundGroup>> groupList;  // by ID; unused IDs are null
   std::vector<SoundProp> propList;
   std::vector<float> volumeList;
 };

@@ -20,7 +20,8 @@ static Point control(Vec3 pos, const Point& from, const Point& to, float scaleSh
   p.scale = lerp(from.scale, to.scale, scaleShare);
   return p;
 }
-// Beside an anchor, towards a neighbour, along the line between both neighbours.
+// Returns the control point between an anchor and one of its neighbours. Seen from the anchor, its direction is
+// parallel to the line between both neighbours.
 static Point besideAnchor(const Point& anchor, const Point& towards, const Point& other) {
   constexpr float share = VelkarSplineLogic::LERP;
   Vec3 pos = anchor.pos + (towards.pos - other.pos).normalized() * (distance(towards.pos, anchor.pos) * share);
@@ -57,7 +58,7 @@ void VelkarSplineLogic::addAnchors(const std::vector<Point>& anchors) {
     if (!isLast) pointList.push_back(isFirst ? besideEnd(anchor, after) : besideAnchor(anchor, after, before));
   }
   if (!isClose) return;
-  // The control before the first anchor belongs to the last piece.
+  // The control point before the first anchor belongs to the last segment.
   std::rotate(pointList.begin(), pointList.begin() + 1, pointList.end());
   pointList.push_back(Point(pointList.front()));
 }

@@ -1,19 +1,19 @@
-// Paths through a row of scene objects: position, rotation and scale for any time within the path's duration.
+// Paths through a list of scene objects. A path has a position, rotation and scale for each time within its duration.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
 
 namespace game {
 
-ENUM(VelkarSplineTimeType, 空, 点, 距离)  // none, the same time for each segment, time by distance
+ENUM(VelkarSplineTimeType, 空, 点, 距离)  // none; the same time for each segment; time proportional to distance
 
 struct VelkarSplinePointVO {
   RECORD(VelkarSplinePointVO, isControl, pos, quat, scale, distance, time)
-  bool isControl = true;  // made between the anchors
+  bool isControl = true;  // false for anchors, true for the points that are generated between them
   Vec3 pos;
   Quat quat;
   Vec3 scale;
-  float distance = 0, time = 0;  // of anchors: from the first one
+  float distance = 0, time = 0;  // from the first anchor; not set for control points
   VelkarSplinePointVO() = default;
   explicit VelkarSplinePointVO(const SceneObject& anchor)
       : isControl(false), pos(anchor.position()), quat(anchor.rotation()), scale(anchor.localScale()) {}
@@ -23,16 +23,16 @@ class VelkarSplineLogic {
  public:
   RECORD(VelkarSplineLogic, isClose, isLoop, duration, timeType, pointList)
   static constexpr float LERP = 0.3f, LERP_ROT = 0.25f;
-  bool isClose = false;  // returns to the first anchor
-  bool isLoop = false;   // times wrap around the duration
+  bool isClose = false;  // whether the path returns to the first anchor
+  bool isLoop = false;   // whether the path starts again after `duration`
   float duration = 1;
   VelkarSplineTimeType timeType = VelkarSplineTimeType::距离;
-  std::vector<VelkarSplinePointVO> pointList;  // anchors at 0, 3, 6 …, two control points between them
+  std::vector<VelkarSplinePointVO> pointList;  // anchors at 0, 3, 6 …, with two control points in between
 
   void Init(bool isClose, bool isLoop, float duration, VelkarSplineTimeType timeType,
             const std::vector<Ref<SceneObject>>& anchors);
   void SetInitData(bool isClose, bool isLoop, float duration, VelkarSplineTimeType timeType);
-  Vec3 GetPos(float time) const;  // of an empty chain: throws std::out_of_range
+  Vec3 GetPos(float time) const;  // throws std::out_of_range if there are no points
   Quat GetRot(float time) const;
   Vec3 GetScale(float time) const;
 
@@ -49,21 +49,22 @@ class VelkarSpline final : public Component {
   bool isClose = false, isLoop = false;
   float duration = 1;
   VelkarSplineTimeType timeType = VelkarSplineTimeType::距离;
-  float distance = 0;                       // of all anchors, as last drawn
+  float distance = 0;                       // length of the path when it was last drawn
   std::vector<Ref<SceneObject>> transList;  // the anchors
   bool AutoAddPoint1Bln = false;
   VelkarSplineLogic logic;
 
-  void Init();  // before the path is asked; nothing with fewer than two anchors
+  void Init();  // must be called before the path is used; has no effect with fewer than two anchors
   Vec3 GetPos(float time) const { return logic.GetPos(time); }
   Quat GetRot(float time) const { return logic.GetRot(time); }
   Vec3 GetScale(float time) const { return logic.GetScale(time); }
-  void RenameChildren();            // P_00, P_01 …
-  void AutoAddPoint1();             // the children, sorted by name, become the anchors
-  void onImmediateDraw() override;  // outside a running game: follows anchors that are being moved
+  void RenameChildren();            // renames the anchors to P_00, P_01 …
+  void AutoAddPoint1();             // uses the children, sorted by name, as anchors
+  void onImmediateDraw() override;  // updates the path in the editor while anchors are being moved
 };
 
-class VelkarSplineDraw final : public Component {  // what a scene editor shows of the path beside it
+// Chooses which parts of the spline on the same object are shown in the editor.
+class VelkarSplineDraw final : public Component {
  public:
   COMPONENT(VelkarSplineDraw, Component, isDrawDirection, isDrawLine, isDrawTrans, isDrawControl, isDrawScenePos,
             isDrawSceneRot)

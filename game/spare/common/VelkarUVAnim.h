@@ -8,10 +8,11 @@ class Material;
 
 namespace game {
 
-class VelkarUVAnim final : public Component {  // lets the material's texture flow
+// Scrolls the texture of a material.
+class VelkarUVAnim final : public Component {
  public:
   COMPONENT(VelkarUVAnim, Component, animMaterial, offsetSpeed, offsetMin, offsetMax, defOffset, currOffset)
-  Ref<Material> animMaterial;  // unset: the renderer's
+  Ref<Material> animMaterial;  // by default the material of the renderer
   Vec2 offsetSpeed{1, 1}, offsetMin{-1, -1}, offsetMax{1, 1};
   Vec2 defOffset, currOffset;
   void onStart() override;

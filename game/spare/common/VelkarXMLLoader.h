@@ -1,4 +1,4 @@
-// Lists of records whose fields are XML attributes: <items><item id="1" path="…"/> … </items>
+// Loads lists of records whose fields are XML attributes: <items><item id="1" path="…"/> … </items>
 #pragma once
 #include <optional>
 
@@ -7,7 +7,8 @@
 
 namespace game {
 
-struct VelkarXMLItemInfo {  // the base of such records
+// Base class of these records.
+struct VelkarXMLItemInfo {
   RECORD(VelkarXMLItemInfo)
 };
 
@@ -19,7 +20,7 @@ template <class T> Type VelkarXMLListInfo<T>::reflectedType = describe<VelkarXML
 
 class VelkarXMLLoader : public VelkarInstanceEasy<VelkarXMLLoader> {
  public:
-  // None, and a line in the log, if the file is missing or cannot be read.
+  // Logs an error and returns nullopt if the file is missing or invalid.
   template <class T> std::optional<std::vector<T>> Load(const std::string& filename, bool isResources) {
     auto bytes = read(filename, isResources);
     return bytes ? Load<T>(*bytes) : std::nullopt;

@@ -14,7 +14,8 @@ static void append(std::vector<MapLib>& to, const std::vector<MapLib>& from) {
 void CombineMapRandom::Combine() {
   mapContentArrOffset = randomOffset = packageOffset = 0;
   if (mapRandoms.empty()) return VelkarLog::Error("待合并的地图配置为空！");
-  std::vector<MapContentArr> scenes;  // its own plan may be one of them
+  // The result is collected here first, because the target may be one of the sources.
+  std::vector<MapContentArr> scenes;
   std::vector<MapLib> libraries, packages;
   for (auto& source : mapRandoms) {
     if (!source) continue;

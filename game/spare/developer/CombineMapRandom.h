@@ -1,4 +1,4 @@
-// For the level editor: merges plans of road pieces into one, on its own object.
+// A tool for the level editor that merges several plans of road pieces into the plan on its own object.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +12,7 @@ class CombineMapRandom final : public Component {
   COMPONENT(CombineMapRandom, Component, mapRandoms, mapContentArrOffset, randomOffset, packageOffset, Combine)
   void Combine();
   std::vector<Ref<MapRandom>> mapRandoms;
-  int mapContentArrOffset = 0, randomOffset = 0, packageOffset = 0;  // what is merged already
+  int mapContentArrOffset = 0, randomOffset = 0, packageOffset = 0;  // number of entries that have already been merged
 };
 
 }  // namespace game

@@ -37,15 +37,15 @@ void Testing::ShowItemData() {
 void Testing::AddItem() { ItemManager::instance->AddItem(itemId, value2); }
 void Testing::TestPickUpPet() { GameEventDispatcher::dispatcherEvent(this, PickUpPetEvent(value2)); }
 void Testing::Discount() {
-  auto tellPaid = [] {
+  auto logPaid = [] {
     VelkarLog::Error("daycharge===" + writeText(PaymentManager::instance->getChargePriceCountForToday()));
   };
-  tellPaid();
+  logPaid();
   PravikManager::instance->pravikSDK->discount(R"({"chargeId":17,"data":"1_2_10000,1_1_500"})");
-  tellPaid();
+  logPaid();
 }
 
-// ---- Samples of tables ---------------------------------------------------------------------------------
+// ---- Sample tables -------------------------------------------------------------------------------------
 void Testing::CreateDefaultAcitivityRewardCfg() { OpenEggManager::CreateDefaultCfg(); }
 void Testing::CreateDefaultPayConfig() {
   FileUtil::writeConfigToFile("tmp_pay_config", std::vector<PayConfigItem>(3), false);
@@ -75,7 +75,7 @@ void Testing::Read3() {
   for (unsigned char b : *bytes) VelkarLog::Log("b == " + std::to_string(b));
 }
 
-// ---- Faults --------------------------------------------------------------------------------------------
+// ---- Bug reports ---------------------------------------------------------------------------------------
 std::string ErrorTest::getcurrentTime() {
   auto now = DateUtil::Now();
   auto midnight = std::chrono::floor<std::chrono::days>(now);

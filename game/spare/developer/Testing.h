@@ -1,4 +1,5 @@
-// Tries out single operations by hand: `spawn` an object with one of these, and `call` it from the console.
+// Components for testing single functions by hand: `spawn` an object with one of them, and `call` its functions from
+// the console.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,38 +16,40 @@ class Testing final : public Component {
   int value1 = 0, value2 = 0;
   std::string filePath = "test.txt", data;
 
-  void SetGameData();  // slot value1 becomes value2
+  void SetGameData();  // sets the game data with the number `value1` to `value2`
   void GetGameData();
   void ShowItemData();
   void AddItem();
   void TestPickUpPet();
   void Discount();
 
-  // ---- Samples of tables ----
+  // ---- Sample tables ----
   void CreateDefaultAcitivityRewardCfg();
   void CreateDefaultPayConfig();
   void CreateDefaultRoleAttrConfig();
   void CreateDefaultRoleLevelAttrsConfig();
 
-  // ---- Files, scrambled or not ----
+  // ---- Plain and scrambled files ----
   void Write();
   void Write2() {}
   void Read();
-  void Read2();  // as a table of heroes
-  void Read3();  // its raw bytes
+  void Read2();  // reads the file as a table of heroes
+  void Read3();  // logs the bytes of the file
 };
 
-class ErrorTest final : public Component {  // sends a picture of a fault to a server on the developers' network
+// Sends a bug report with a screenshot to a server on the developers' network.
+class ErrorTest final : public Component {
  public:
   COMPONENT(ErrorTest, Component, HOST, currentTime, uploadBug, getcurrentTime)
-  static inline std::string HOST;  // its address; empty: nothing is sent
+  static inline std::string HOST;  // address of the server; if it is empty, nothing is sent
   static inline std::string currentTime;
   Routine uploadBug(std::string butMsg);
   static std::string getcurrentTime();
   static void OnLog(const std::string& message, const std::string& stackTrace, const std::string& type);
 };
 
-class ErrorUnload final : public Component {  // there in all scenes
+// Stays in all scenes.
+class ErrorUnload final : public Component {
  public:
   COMPONENT(ErrorUnload, Component)
   void onCreate() override;

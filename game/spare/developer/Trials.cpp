@@ -21,7 +21,7 @@ REGISTER(InspectorVO)
 REGISTER(InspectorVO1)
 REGISTER(InspectorMain)
 
-// ---- Shots ------------------------------------------------------------------------------------------
+// ---- Bullets ----------------------------------------------------------------------------------------
 void BulletMove::onFrame() {
   turnSpeed += turnacceleration * Time::delta;
   speed += acceleration * Time::delta;
@@ -101,7 +101,7 @@ void UIScrollViewTest::onImmediateDraw() {
   Immediate::rectangle({view.x + view.width - 10, view.y + scrollY * shown, 10, view.height * shown}, Colour::grey);
 }
 
-// ---- Lines of the log and of the editor -----------------------------------------------------------------
+// ---- Log messages and editor lines ----------------------------------------------------------------------
 void QuaterionTest::onFrame() {
   if (!Target) return;
   Vec3 place = Target->position(), turned = Quat::euler({0, 30, 0}) * (Vec3{10, 0, 0} + place);

@@ -1,4 +1,4 @@
-// What developers have tried things out with. Nothing of the game stands on it.
+// Small experiments by developers. The game doesn't use them.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -8,7 +8,8 @@
 
 namespace game {
 
-class BulletMove final : public Component {  // a shot that turns after its target
+// A bullet that turns towards its target.
+class BulletMove final : public Component {
  public:
   COMPONENT(BulletMove, Component, speed, acceleration, _skewing, turnSpeed, turnacceleration, _target)
   void onFrame() override;
@@ -16,7 +17,8 @@ class BulletMove final : public Component {  // a shot that turns after its targ
   Ref<SceneObject> _target;
 };
 
-class ButtelCreater final : public Component {  // fires them
+// Fires these bullets at regular intervals.
+class ButtelCreater final : public Component {
  public:
   COMPONENT(ButtelCreater, Component, bullet, target, delyTime, startTime)
   void onFrame() override;
@@ -47,7 +49,8 @@ class QuaterionTest final : public Component {
   Ref<SceneObject> Target;
 };
 
-class ScrollObject final : public Component {  // moves "SymbolPosition" by drags, and lets it spring back
+// Moves the object "SymbolPosition" when it is dragged, and lets it spring back.
+class ScrollObject final : public Component {
  public:
   COMPONENT(ScrollObject, Component, instance, ItemPrefab, maxItem, maxHight, moveSpeed, dragSpeed, OnDrag, Refresh)
   void onCreate() override { instance = this; }
@@ -66,7 +69,8 @@ class ScrollObject final : public Component {  // moves "SymbolPosition" by drag
   Vec3 target_;
 };
 
-class UIScrollViewTest final : public DeveloperPart {  // a list that runs on after a fling
+// A list that keeps scrolling after a fling.
+class UIScrollViewTest final : public DeveloperPart {
  public:
   COMPONENT(UIScrollViewTest, DeveloperPart, inertiaDuration, scrollY)
   void onFrame() override;
@@ -88,17 +92,18 @@ class Test2 final : public Component {
 class UIRoleAniListener final : public Component {
  public:
   COMPONENT(UIRoleAniListener, Component, DebugLos)
-  void DebugLos();  // by clips
+  void DebugLos();  // called by clips
 };
 
-class JumpTipGizmos final : public Component {  // in the editor: where a jump from here leads
+// Draws the path of a jump from this position in the editor.
+class JumpTipGizmos final : public Component {
  public:
   COMPONENT(JumpTipGizmos, Component, MaxJumpTime, speed_Move, speedY, gravity, OnDrawGizmos)
   void OnDrawGizmos();
   float MaxJumpTime = 1, speed_Move = 25, speedY = 10, gravity = 20;
 };
 
-// ---- How fields look in the editor ----
+// ---- Fields of all kinds, to test how the editor shows them ----
 ENUM(InspectorType, A, B, C)
 struct InspectorVO {
   RECORD(InspectorVO, num, bln, f, str, cc, type, vec, qut, obj)

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class GrowupTest final : public Component {  // for trying out how he grows
+// Makes the hero grow when he touches it, for testing.
+class GrowupTest final : public Component {
  public:
   COMPONENT(GrowupTest, Component, duration)
   float duration = 3;

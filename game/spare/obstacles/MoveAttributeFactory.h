@@ -3,7 +3,7 @@
 
 namespace game {
 
-// A new attribute of one of the kinds 1 to 4; none for the others.
+// Creates the movement attribute for an obstacle. Only the types 1 to 4 have one; for the others, the result is null.
 class MoveAttributeFactory {
  public:
   static MoveAttributeFactory& Instance();

@@ -1,4 +1,4 @@
-// Small helpers on obstacles' templates and pieces of the scene.
+// Small components for obstacle templates and scenery.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -6,19 +6,20 @@
 
 namespace game {
 
-class ObjectSpawn final : public Component {  // places objects of one kind, one a frame
+// Places objects of one type, one object per frame.
+class ObjectSpawn final : public Component {
  public:
   COMPONENT(ObjectSpawn, Component, type, objPosition, objRotation, objScale, objects, CreateObject, DestroySpawn,
             GetObjectTransform, CreateObjectInEdit, InitObject, putBackObjects)
   void CreateObject();
   void DestroySpawn();
-  void GetObjectTransform();  // for the level editor: children become places
-  void CreateObjectInEdit();  // and places children
+  void GetObjectTransform();  // for the level editor: stores the transforms of the children and removes them
+  void CreateObjectInEdit();  // for the level editor: creates the children again
 
   SpawnType type{};
-  std::vector<Vec3> objPosition;  // within this object
+  std::vector<Vec3> objPosition;  // local positions
   std::vector<Quat> objRotation;
-  std::vector<Vec3> objScale;  // empty: all 1
+  std::vector<Vec3> objScale;  // if this is empty, all scales are 1
   std::vector<Ref<SceneObject>> objects;
 
  private:
@@ -27,19 +28,22 @@ class ObjectSpawn final : public Component {  // places objects of one kind, one
   void place(SceneObject&, size_t i);
 };
 
-class ColliderDestroyObject final : public Component {  // destroys copies of one template that touch it
+// Destroys copies of `prefab` that touch it.
+class ColliderDestroyObject final : public Component {
  public:
   COMPONENT(ColliderDestroyObject, Component, prefab)
   Ref<SceneObject> prefab;
   void onTriggerEnter(Ref<Collider>) override;
 };
 
-class ExplosionSound final : public Component {  // carried by templates; does nothing
+// Does nothing, but some templates contain it.
+class ExplosionSound final : public Component {
  public:
   COMPONENT(ExplosionSound, Component)
 };
 
-class ObstacleAttribute {  // for parts that an obstacle may get
+// Base class for optional parts of an obstacle.
+class ObstacleAttribute {
  public:
   virtual ~ObstacleAttribute() = default;
   virtual void DrawGizmos() {}

@@ -9,7 +9,9 @@ namespace game {
 REGISTER(ModelLevelPosition)
 REGISTER(LevelSymbolItem)
 
-static float lineAngle(Vec2 way) {  // of a picture that points to the left, and down where the way has no slope
+// Returns the angle for a picture that points to the left. If the way is vertical or leads straight to the left, the
+// angle is always -90.
+static float lineAngle(Vec2 way) {
   if (way.x == 0 || (way.y == 0 && way.x < 0)) return -90;
   float slope = std::atan(way.y / way.x) * 180 / std::numbers::pi_v<float>;
   if (way.x < 0) return slope;

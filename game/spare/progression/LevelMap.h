@@ -1,4 +1,4 @@
-// Parts for maps of levels that are laid out by hand.
+// Components for level maps that are laid out by hand.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Image.h"
@@ -9,7 +9,8 @@
 
 namespace game {
 
-struct ConstType {  // names of sprites, and prices
+// Sprite names and prices.
+struct ConstType {
   static constexpr const char *LIANG_STAR = "yx_xiaoxingxing", *AN_STAR = "gq_anxingxing", *HEI_STAR = "yx_kongxingdi",
                               *PERMANENT_PHYSICAL = "永久体力", *WIN_WORLDNAME = "guanqia_txt_success",
                               *LOSE_WORLDNAME = "guanqia_txt_failed", *WIN_ICONNAME = "guanqia_dacheng_biaozhi",
@@ -20,7 +21,8 @@ struct ConstType {  // names of sprites, and prices
   static constexpr int physical_coin_price = 2500, physical_coin_number = 10, physical_diamond_price = 70;
 };
 
-class ModelLevelPosition final : public Component {  // the places of the levels, and the lines between them
+// The positions of the levels on the map, and the lines between them.
+class ModelLevelPosition final : public Component {
  public:
   COMPONENT(ModelLevelPosition, Component, levelNodesPos, specialPos, midleLinePos, Special_Length, lparent,
             specialParent, lineParent, star, linePoint, lines, levels, specialLevels, refreshLine)
@@ -32,20 +34,21 @@ class ModelLevelPosition final : public Component {  // the places of the levels
   void refreshLine();  // turns the "Sprite" in each of `lparent`'s children towards the next level
 };
 
-class LevelSymbolItem final : public Component {  // a level on the map
+// A level on the map.
+class LevelSymbolItem final : public Component {
  public:
   COMPONENT(LevelSymbolItem, Component, stars, num, body, lightSprite, darkSprite, lightBody, darkBody, guidParticle,
             OnClickButton, OnPointerEnter, OnPointerExit)
   std::vector<Ref<Image>> stars;
   Ref<TextMesh> num;
   Ref<Renderer> body;
-  std::string lightSprite, darkSprite;  // of an earned and a missing star
-  Ref<Material> lightBody, darkBody;    // of an open and a closed level
-  Ref<SceneObject> guidParticle;        // marks the highest open level
+  std::string lightSprite, darkSprite;  // sprites of earned and missing stars
+  Ref<Material> lightBody, darkBody;    // materials of unlocked and locked levels
+  Ref<SceneObject> guidParticle;        // marks the highest unlocked level
   std::shared_ptr<ModelLevelSimpleMessage> message;
 
   void bindMessage(std::shared_ptr<ModelLevelSimpleMessage>);
-  void OnClickButton();  // makes it the current level
+  void OnClickButton();  // makes this the current level
   void OnPointerEnter() { object().setLocalScale(Vec3::one * 1.3f); }
   void OnPointerExit() { object().setLocalScale(Vec3::one); }
 
@@ -53,7 +56,8 @@ class LevelSymbolItem final : public Component {  // a level on the map
   void refresh();
 };
 
-class ListAdapter {  // what a list shows
+// Provides the items of a list.
+class ListAdapter {
  public:
   virtual ~ListAdapter() = default;
   bool isDirty = false;
@@ -67,8 +71,8 @@ class ListAdapter {  // what a list shows
 
 struct Extensions {
   static void RefreshUIGrid(Ref<SceneObject>) {}
-  static int ToInt(const std::string& s);  // throws for what is no number
-  // A copy of the template for each entry, below `t`; isZero: too small to be seen yet.
+  static int ToInt(const std::string& s);  // throws if the text isn't a number
+  // These add a copy of the template `source` to `t` for each entry. If `isZero` is true, the copies have a scale of 0.
   static void AddItemToGrid(Ref<SceneObject> t, Ref<SceneObject> source, const ItemList& items, bool isZero);
   static void AddItemToGridSetPosition(Ref<SceneObject> t, Ref<SceneObject> source, const ItemList& items, bool isZero,
                                        float distance);

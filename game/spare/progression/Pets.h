@@ -1,4 +1,4 @@
-// Records and tools of the pets.
+// Records and tools for pets.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,11 +11,12 @@ struct PetTalkText {
       idle2;
 };
 
-class PetConfigDebug final : public Component {  // for developers
+// Writes pet tables, for developers.
+class PetConfigDebug final : public Component {
  public:
   COMPONENT(PetConfigDebug, Component, CreateDeafultPetConfig, CreateDefaultPetFood)
   void CreateDeafultPetConfig() {}
-  void CreateDefaultPetFood();  // writes the loaded foods as the table "tmp_pet_config"
+  void CreateDefaultPetFood();  // writes the current pet foods to the table "tmp_pet_config"
 };
 
 }  // namespace game

@@ -4,10 +4,11 @@
 
 namespace game {
 
-class UI_Physical final : public Component {  // keeps the stamina growing while it is shown
+// Updates the player's stamina while the component is enabled.
+class UI_Physical final : public Component {
  public:
   COMPONENT(UI_Physical, Component, button, OnClickBuyPhysicalButton, stopUpdatePhysicalMessage)
-  Ref<SceneObject> button;  // buys more; hidden once it never ends
+  Ref<SceneObject> button;  // buys stamina; hidden if the player's stamina is unlimited
   void onEnable() override;
   void OnClickBuyPhysicalButton() {}
   void stopUpdatePhysicalMessage();
@@ -16,7 +17,8 @@ class UI_Physical final : public Component {  // keeps the stamina growing while
   Routine update();
 };
 
-class UI_CurrencyPanel final : public Component {  // coins and diamonds, with buttons that buy more
+// Shows coins and diamonds, with buttons to buy more.
+class UI_CurrencyPanel final : public Component {
  public:
   COMPONENT(UI_CurrencyPanel, Component, OnClickPurchaseDiamond, OnClickPurchaseCoin, RefreshCurrency)
   void OnClickPurchaseDiamond();

@@ -11,20 +11,21 @@ namespace game {
 class Item;
 class UIArmorManager;
 
-// Shows an armour's two guns in the hands of a driver, and changes them while an upgrade is played.
+// Shows the two guns of an armour in the hands of its driver. The guns are replaced during the upgrade animation.
 class WeaponDriver final : public Component {
  public:
   COMPONENT(WeaponDriver, Component, gunPos1, gunPos2, rolePos, driverAnimator, PlayAni, PlayUpgeade, OnGunUpgradeHalf)
-  static inline Ref<WeaponDriver> instance;  // the last one shown
+  static inline Ref<WeaponDriver> instance;  // the one that was enabled last
   Ref<SceneObject> gunPos1, gunPos2, rolePos;
   Ref<Animator> driverAnimator;
   void onEnable() override { instance = this; }
 
-  void PlayAni(int _weaponId);  // first of all
+  void PlayAni(int _weaponId);  // must be called first
   void PlayUpgeade();
   void OnGunUpgradeHalf() { CreateWeapons(); }
   void CreateWeapons();
-  Ref<Animator> CreateWeaponModel(int level, Ref<SceneObject> mountPoint);  // that of the new gun, if it has one
+  // Returns the animator of the new gun, or null if it has none.
+  Ref<Animator> CreateWeaponModel(int level, Ref<SceneObject> mountPoint);
   void CreateRole() {}
   static void DeleteAllChild(Ref<SceneObject> mountPoint);
 

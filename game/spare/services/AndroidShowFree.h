@@ -5,7 +5,8 @@
 
 namespace game {
 
-class AndroidShowFree final : public Component {  // shows a button only where there is a film for it
+// Shows a button only if its video ad is enabled, and never on iOS.
+class AndroidShowFree final : public Component {
  public:
   COMPONENT(AndroidShowFree, Component, videoPos, ShowObj, WaitShowFree)
   IosVideoType videoPos = IosVideoType::死亡复活;

@@ -36,7 +36,7 @@ class Competition_CN final : public ServerLib_Competition::ICompetition {
     try {
       JavaBridge::callStatic(java, method, std::move(arguments));
       return true;
-    } catch (const std::exception&) { return engine::Log::exception("the contest"), false; }
+    } catch (const std::exception&) { return engine::Log::exception("calling the contest service"), false; }
   }
 };
 class Competition_Editor final : public ServerLib_Competition::ICompetition {

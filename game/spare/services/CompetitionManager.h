@@ -1,4 +1,4 @@
-// Contests for a few days, run by the game centre.
+// Contests that last a few days and are organised by the game centre.
 #pragma once
 #include <optional>
 
@@ -11,22 +11,23 @@ struct CompetitionData {
   RECORD(CompetitionData, id, title, overTime, otherRankInfos, imgURL, bannerURL)
   std::string id, title;
   int overTime = 0;
-  std::vector<PravikUserInfo> otherRankInfos;  // the leaders
+  std::vector<PravikUserInfo> otherRankInfos;  // the top of the ranking
   std::optional<PravikUserInfo> mRankInfo;
   std::string imgURL, bannerURL;
 };
-using GetCompetitionDataCallback = std::function<void(const CompetitionData*)>;  // null: it failed
+using GetCompetitionDataCallback = std::function<void(const CompetitionData*)>;  // null if the request failed
 
 namespace ServerLib_Competition {
 class ICompetition {
  public:
   virtual ~ICompetition() = default;
-  virtual bool getCompetitionData() { return false; }  // did the request go out?
+  virtual bool getCompetitionData() { return false; }  // returns true if the request was sent
   virtual bool addCompetitionData(const std::string& /*data*/) { return false; }
 };
 }  // namespace ServerLib_Competition
 
-class CompetitionManager final : public Component {  // on the game centre's object, for its answers
+// Must be on the same object as the game centre, because the responses are sent to that object.
+class CompetitionManager final : public Component {
  public:
   COMPONENT(CompetitionManager, Component, onGotCompetitionData, onGotRankDataAfterUpload)
   static inline Ref<CompetitionManager> instance;
@@ -34,9 +35,10 @@ class CompetitionManager final : public Component {  // on the game centre's obj
   void onCreate() override { instance = this; }
 
   void getCompetitionData(GetCompetitionDataCallback);
-  void onGotCompetitionData(std::string data);                                                    // a message
-  void addCompetitionData(GetCompetitionDataCallback, float expAdd, float petAdd, float vipAdd);  // the run's score
-  void onGotRankDataAfterUpload(std::string data);                                                // a message
+  void onGotCompetitionData(std::string data);  // called by the game centre
+  // Sends the score of the run.
+  void addCompetitionData(GetCompetitionDataCallback, float expAdd, float petAdd, float vipAdd);
+  void onGotRankDataAfterUpload(std::string data);  // called by the game centre
   void parseCompetitionData(const std::string& data, const GetCompetitionDataCallback&, bool isOnlyRank);
 
  private:

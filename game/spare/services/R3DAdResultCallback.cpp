@@ -8,7 +8,7 @@ namespace game {
 
 REGISTER(R3DAdResultCallback)
 
-void R3DAdResultCallback::tell(const char* message, const std::string& data, bool success, AdPlayResultCode code) {
+void R3DAdResultCallback::report(const char* message, const std::string& data, bool success, AdPlayResultCode code) {
   Log::e(message + data);
   auto fields = splitText(data, '_');
   fields.resize(2);

@@ -1,4 +1,4 @@
-// Numbers and names of the services.
+// Version numbers and names of the services.
 #pragma once
 #include <string>
 

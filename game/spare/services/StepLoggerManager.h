@@ -9,7 +9,7 @@ class StepLoggerManager final : public VelkarInstanceMono<StepLoggerManager> {
   COMPONENT(StepLoggerManager, Component, version, appId, printSendData, channelId, imei, SendStep, IsStepSend,
             SaveStepSaved)
   static Ref<StepLoggerManager> Instance() { return instance(); }
-  int version = 0;  // part of the stored steps' keys
+  int version = 0;  // part of the keys under which the steps are stored
   std::string appId = "-1";
   bool printSendData = false;
   std::string channelId = "0", imei;

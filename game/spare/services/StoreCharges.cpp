@@ -25,9 +25,9 @@ REGISTER(R3DPayConfig::PayItem)
 REGISTER(R3DPayConfig)
 REGISTER(R3DPayCallback)
 
-static void complain(const std::string& what) { engine::Log::error(what); }
+static void logError(const std::string& what) { engine::Log::error(what); }
 
-// ---- One store's list ----------------------------------------------------------------------------------
+// ---- The list of a store -------------------------------------------------------------------------------
 std::optional<QV_ChargeItem> QVChargeConfigGroup::find(int index) const {
   auto found = std::find_if(items.begin(), items.end(), [&](auto& item) { return item.chargeIndex == index; });
   return found == items.end() ? std::nullopt : std::optional(*found);
@@ -44,7 +44,7 @@ std::vector<int> QV_ChargeConfigBase::getAllChargeIds() const {
   return ids;
 }
 
-// ---- A list for each country ---------------------------------------------------------------------------
+// ---- Lists for countries -------------------------------------------------------------------------------
 void QV_OppoChargeConfig::onCreate() {
   object().keepOnLoad();
   if (Program::platform == Platform::Desktop) validCharges();
@@ -80,28 +80,28 @@ bool QV_OppoChargeConfig::isValidCountry(std::string code) const {
 }
 
 static std::vector<int> checkedIds(const QVChargeConfigGroup& group) {
-  if (group.items.empty()) complain(group.desc + " 还没有配置计费点信息");
+  if (group.items.empty()) logError(group.desc + " 还没有配置计费点信息");
   std::vector<int> ids;
   for (auto& item : group.items) {
     std::string place = group.desc + " 第 " + std::to_string(ids.size() + 1);
-    if (item.chargeIndex <= 0) complain(place + " 个计费配置的计费点ID不正确");
+    if (item.chargeIndex <= 0) logError(place + " 个计费配置的计费点ID不正确");
     if (std::find(ids.begin(), ids.end(), item.chargeIndex) != ids.end())
-      complain(place + " 个计费配置的计费点ID和之前的存在重复");
+      logError(place + " 个计费配置的计费点ID和之前的存在重复");
     ids.push_back(item.chargeIndex);
     if (item.chargeAmount <= 0)
-      complain(place + " 个计费配置的计费价格不正确");
+      logError(place + " 个计费配置的计费价格不正确");
     else if (std::fmod(item.chargeAmount, 100.f) != 0)
-      complain(place + " 个计费配置的计费价格不正确, 必须是100的正数倍");
-    if (item.chargeName.empty()) complain(place + " 个计费配置的计费点名称为空字符串, 该字符串支付界面会进行展示");
-    if (item.chargeDesc.empty()) complain(place + " 个计费配置的计费点描述不正确, 该字符串支付界面会进行展示");
+      logError(place + " 个计费配置的计费价格不正确, 必须是100的正数倍");
+    if (item.chargeName.empty()) logError(place + " 个计费配置的计费点名称为空字符串, 该字符串支付界面会进行展示");
+    if (item.chargeDesc.empty()) logError(place + " 个计费配置的计费点描述不正确, 该字符串支付界面会进行展示");
   }
   return ids;
 }
 static void compare(const std::string& desc, std::vector<int> ids, const std::vector<int>& wanted,
                     const std::string& afterMissing, const std::string& colon) {
   for (int id : wanted)
-    if (!std::erase(ids, id)) complain(desc + " 缺少计费点ID" + colon + std::to_string(id) + afterMissing);
-  for (int id : ids) complain(desc + " 多出计费点ID> " + std::to_string(id) + " 的配置");
+    if (!std::erase(ids, id)) logError(desc + " 缺少计费点ID" + colon + std::to_string(id) + afterMissing);
+  for (int id : ids) logError(desc + " 多出计费点ID> " + std::to_string(id) + " 的配置");
 }
 void QV_OppoChargeConfig::validCharges() const {
   std::vector<int> before;
@@ -113,8 +113,8 @@ void QV_OppoChargeConfig::validCharges() const {
 }
 void QV_OppoChargeConfig::validToQV() const {
   auto own = R3DPayConfig::getInstance();
-  if (!own) return complain("请保持和R3DPayConfig在同一个场景中");
-  if (own->QVPayItems.empty()) return complain("R3DPayConfig上没有检测到计费配置");
+  if (!own) return logError("请保持和R3DPayConfig在同一个场景中");
+  if (own->QVPayItems.empty()) return logError("R3DPayConfig上没有检测到计费配置");
   for (auto* group : groups())
     if (auto ids = checkedIds(*group); !ids.empty()) compare(group->desc, ids, own->__getAllChargeIds(), "", "： ");
 }
@@ -198,7 +198,7 @@ std::vector<int> R3DPayConfig::__getAllChargeIds() const {
   return ids;
 }
 
-// The stores of Oppo and Vivo list nothing.
+// Products of the Oppo and Vivo stores aren't listed.
 static bool listsNothing(EnumChargeType type) { return type == EnumChargeType::OPPO || type == EnumChargeType::VIVO; }
 static bool listsOwn(EnumChargeType type) { return type == EnumChargeType::GooglePlay || type == EnumChargeType::MI; }
 std::vector<int> R3DPayConfig::getAllChargeIds() {
@@ -217,7 +217,7 @@ std::vector<std::string> R3DPayConfig::getAllCharges(bool isMonth) {
 
 std::string R3DPayConfig::path() const { return Files::dataFolder + "/r3dpayconfig_" + tag + ".json"; }
 void R3DPayConfig::writeToLocal() const {
-  if (tag.empty()) return complain("请先设置TAG");
+  if (tag.empty()) return logError("请先设置TAG");
   Log::d(path());
   Json items = Json::array();
   for (auto& item : QVPayItems)
@@ -234,10 +234,10 @@ void R3DPayConfig::writeToLocal() const {
   Files::write(path(), Json::object().set("payType", writeText(mChargeType)).set("items", items).write());
 }
 void R3DPayConfig::loadFromConfig() {
-  if (tag.empty()) return complain("请先设置TAG");
+  if (tag.empty()) return logError("请先设置TAG");
   Log::d(path());
   Json all = Json::parse(Files::read(path()).value_or(""));
-  if (!all.isObject()) return complain("加载失败[" + tag + "]");
+  if (!all.isObject()) return logError("加载失败[" + tag + "]");
   readText(mChargeType, all["payType"].text());
   QVPayItems.clear();
   Json items = all["items"];
@@ -250,7 +250,7 @@ void R3DPayConfig::loadFromConfig() {
   }
 }
 
-// ---- A store's answers ---------------------------------------------------------------------------------
+// ---- Responses from a store ----------------------------------------------------------------------------
 void R3DPayCallback::OnSuccess(std::string goodsId) {
   Log::d("Pay OnSuccess");
   if (OnSuccessEvt) OnSuccessEvt(goodsId);

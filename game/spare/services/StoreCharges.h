@@ -1,4 +1,4 @@
-// The products of builds for app stores: a list for each store, in the scene.
+// The products that are sold in app stores. Each store has its own list, which is a component in the scene.
 #pragma once
 #include <map>
 #include <optional>
@@ -12,7 +12,8 @@ namespace game {
 
 ENUM(EnumChargeType, GooglePlay, MI, OPPO, HUAWEI, SAMSUNG, VIVO)
 
-struct QV_ChargeItem {  // as the store's payment screen shows it
+// A product, as shown on the payment screen of the store.
+struct QV_ChargeItem {
   RECORD(QV_ChargeItem, chargeIndex, chargeAmount, chargeName, chargeDesc, isMonth, mType)
   int chargeIndex = 0;
   float chargeAmount = 0;
@@ -22,7 +23,7 @@ struct QV_ChargeItem {  // as the store's payment screen shows it
 };
 struct QVChargeConfigGroup {
   RECORD(QVChargeConfigGroup, desc, code, items)
-  std::string desc, code;  // a store's or a country's name, and the latter's code
+  std::string desc, code;  // name of the store or country, and code of the country
   std::vector<QV_ChargeItem> items;
   std::optional<QV_ChargeItem> find(int index) const;
 };
@@ -60,7 +61,8 @@ class QV_VIVOChargeConfig final : public QV_ChargeConfigBase {
   QV_VIVOChargeConfig() { mGoup.desc = "VIVO"; }
 };
 
-class QV_OppoChargeConfig final : public Component {  // has a list for each country
+// This store has a separate list for each country.
+class QV_OppoChargeConfig final : public Component {
  public:
   COMPONENT(QV_OppoChargeConfig, Component, mGoupIN, mGoupID, mGoupTW, mGoupVN, mGoupTH, mGoupPH, mGoupMY,
             isValidCountry, resetNames, validCharges, validToQV, saveToLocal)
@@ -68,11 +70,12 @@ class QV_OppoChargeConfig final : public Component {  // has a list for each cou
   QV_OppoChargeConfig() { resetNames(); }
   void onCreate() override;
 
-  static std::optional<QV_ChargeItem> findByChargeIndex(const std::string& code, int index);  // else Taiwan's
-  bool isValidCountry(std::string code) const;                                                // in any case of letters
+  // Uses the list for Taiwan if the country has none.
+  static std::optional<QV_ChargeItem> findByChargeIndex(const std::string& code, int index);
+  bool isValidCountry(std::string code) const;  // ignores upper and lower case
   void resetNames();
 
-  // ---- For whoever writes the lists: what is wrong goes to the log ----
+  // ---- Checks for authors of the lists; mistakes are logged ----
   void validCharges() const;
   void validToQV() const;
   void saveToLocal() const;
@@ -82,9 +85,11 @@ class QV_OppoChargeConfig final : public Component {  // has a list for each cou
   std::vector<const QVChargeConfigGroup*> groups() const;
 };
 
-class R3DPayConfig final : public Component {  // the build's own list, and the store it is for
+// The build's own list of products, and the store that the build is made for.
+class R3DPayConfig final : public Component {
  public:
-  struct PayItem {  // a product, with its name and price in three stores
+  // A product with its name and price in three stores.
+  struct PayItem {
     RECORD(PayItem, chargeId, isMonthly, displayName, qvName, qvPrice, miName, miPrice, iosName, iosPrice)
     int chargeId = 0;
     bool isMonthly = false;
@@ -96,7 +101,7 @@ class R3DPayConfig final : public Component {  // the build's own list, and the 
     float iosPrice = 0;
   };
   COMPONENT(R3DPayConfig, Component, tag, QVPayItems, mChargeType, writeToLocal, loadFromConfig, doInit)
-  std::string tag;  // names the list's file
+  std::string tag;  // part of the file name of the list
   std::vector<PayItem> QVPayItems;
   EnumChargeType mChargeType = EnumChargeType::GooglePlay;
   static inline std::map<int, PayItem> payIndexMaps;
@@ -119,13 +124,14 @@ class R3DPayConfig final : public Component {  // the build's own list, and the 
   std::string path() const;
 };
 
-class R3DPayCallback final : public Component {  // hears from a store's own service
+// Receives payment results from the service of a store.
+class R3DPayCallback final : public Component {
  public:
   COMPONENT(R3DPayCallback, Component, OnSuccess, OnFail)
   CallBack_Void_S OnSuccessEvt;
   std::function<void(const std::string& goodsId, const std::string& msg)> OnFailEvt;
   void onCreate() override { object().keepOnLoad(); }
-  void OnSuccess(std::string goodsId);  // messages
+  void OnSuccess(std::string goodsId);  // called by the service
   void OnFail(std::string data);
 };
 

@@ -1,4 +1,4 @@
-// Bends the world away from the viewer, by materials that know how.
+// Makes the world appear curved in the distance. The materials need a shader that supports this.
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/core/Names.h"
@@ -16,8 +16,8 @@ class CurveViewManager final : public Component {
             fogNear, Reset)
   std::vector<Ref<Material>> materials;
   Vec3 offset;                // how far the world bends
-  float distance = 0;         // over this way
-  float damp = 0, range = 0;  // sways sideways: how fast, how far
+  float distance = 0;         // distance over which it bends by `offset`
+  float damp = 0, range = 0;  // speed and width of swaying sideways
   Vec3 curOffset;
   float timer = 0;
   bool showFog = false;

@@ -1,4 +1,4 @@
-// Switches its object off where the graphics quality doesn't suit it.
+// Hides its object at certain levels of graphics quality.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,7 +8,7 @@ namespace game {
 class EnableByQualityLevel final : public Component {
  public:
   COMPONENT(EnableByQualityLevel, Component, enableLevels)
-  std::vector<bool> enableLevels;  // by quality level, from 0
+  std::vector<bool> enableLevels;  // whether the object is shown, by quality level from 0
   void onEnable() override;
 };
 

@@ -1,4 +1,4 @@
-// Marks where a map piece made by hand begins and ends.
+// Marks the start and the end of a map piece that was made by hand.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -9,13 +9,13 @@ class MapNode final : public Component {
  public:
   COMPONENT(MapNode, Component, StartPoint, EndPoint, EndPoint2, ThemeID, ID, transitionType, isCurve, EnableStartPoint)
   Ref<SceneObject> StartPoint, EndPoint;  // the children "Start" and "End"
-  Ref<SceneObject> EndPoint2;             // "End2", of a transition
+  Ref<SceneObject> EndPoint2;             // the child "End2"; only transitions have one
   int ThemeID = 0, ID = 0;
-  int transitionType = 0;  // 0: none
+  int transitionType = 0;  // 0 if this isn't a transition
   bool isCurve = false;
   void onCreate() override;
 
-  void EnableStartPoint();  // its collider
+  void EnableStartPoint();  // enables the collider of the start point
 };
 
 }  // namespace game

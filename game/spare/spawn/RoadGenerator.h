@@ -1,4 +1,4 @@
-// For road piece templates that are made by hand.
+// Components for templates of road pieces that are made by hand.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -8,10 +8,11 @@ namespace game {
 class RoadGenerator final : public Component {
  public:
   COMPONENT(RoadGenerator, Component, InitRoad)
-  void InitRoad();  // collects its obstacle layouts and its paths
+  void InitRoad();  // collects the obstacle layouts and paths of the piece
 };
 
-class RoadCreater final : public Component {  // marks a template
+// Marks a template.
+class RoadCreater final : public Component {
  public:
   COMPONENT(RoadCreater, Component)
 };

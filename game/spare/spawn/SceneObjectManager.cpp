@@ -21,7 +21,7 @@ void SceneObjectManager::LoadObjects() {
   for (auto& info : sceneObjectInfos) {
     auto made = spawn(objPrefabPath + info.prefabName, sceneObjRoot);
     if (!made) continue;
-    made->name = info.prefabName;  // so that it can be recorded again
+    made->name = info.prefabName;  // `SaveLevelObjectsInfo` needs the name of the template
     made->setLocalPosition(info.localPosition);
     made->setLocalEulerAngles(info.localEulerAngles);
     made->setLocalScale(info.localScale);

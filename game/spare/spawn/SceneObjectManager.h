@@ -1,4 +1,4 @@
-// Keeps what stands below a scene root as a list of templates and poses, for the level's author.
+// Stores the objects below a scene root as a list of templates and transforms. Level authors use this.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,7 +21,7 @@ class SceneObjectManager final : public Component {
   std::string objPrefabPath = "Scenes/Objects/";
 
   void SaveLevelObjectsInfo();
-  void LoadObjects();  // in place of what is there
+  void LoadObjects();  // replaces the current objects
   void RemoveLevelObjects();
 };
 
