@@ -4,12 +4,13 @@
 
 namespace game {
 
-class EarthKeepUpAxis final : public Component {  // goes with its target, and looks at it
+// Follows its target and looks at it.
+class EarthKeepUpAxis final : public Component {
  public:
   COMPONENT(EarthKeepUpAxis, Component, upaxis, self, target, offset)
   void onCreate() override;
   void onFrame() override;
-  Vec3 upaxis;  // carried
+  Vec3 upaxis;  // not used
   Ref<SceneObject> self, target;
   Vec3 offset;
 };

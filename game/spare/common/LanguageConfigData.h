@@ -9,6 +9,7 @@ struct LanguageConfigItem {
   RECORD(LanguageConfigItem, tag, path)
   std::string tag, path;
 };
+
 // The available languages.
 struct LanguageConfigData {
   RECORD(LanguageConfigData, usedIndex, languageConfigs)

@@ -16,6 +16,7 @@ struct StoreItemModel {
   int ID = 0;
   std::string bigIconName, smallIconName, price, title, description, buttonIconName;
 };
+
 // An offer to exchange `exchangeNum` fragments for an item.
 struct ExchangeModel {
   std::shared_ptr<Item> exchangeItem, debrisItem;

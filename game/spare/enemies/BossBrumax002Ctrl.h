@@ -1,4 +1,5 @@
-// A brute that runs ahead of the hero and attacks when it is told to.
+// A boss that runs ahead of the hero. It doesn't attack by itself: `CheckAttackPrepare` has to be called in every
+// frame.
 #pragma once
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
 
@@ -9,12 +10,12 @@ class BossBrumax002Ctrl final : public BrumaxBoss {
   using BossBrumax002Stats = BossBrumaxStats;
   COMPONENT(BossBrumax002Ctrl, BrumaxBoss, FinishedCGPrefab, normalSpeed, adjustSpeed, CheckAttackPrepare)
   void OnAttackAnimStart(int attackId) override;
-  void CheckAttackPrepare();  // asked in every frame, it attacks every four seconds
+  void CheckAttackPrepare();  // starts an attack every four seconds
   void DoMyWindow(int /*windowID*/) {}
 
   Ref<SceneObject> FinishedCGPrefab;
   float normalSpeed = 20;
-  float adjustSpeed = 0.1f;  // by how much faster for each unit that it is too near
+  float adjustSpeed = 0.1f;  // additional speed for each unit by which the boss is too close to the hero
 
  private:
   void act() override;

@@ -8,16 +8,17 @@ class Renderer;
 
 namespace game {
 
-class BossHPBar final : public Component {  // a bar in the world that faces the camera
+// A health bar in the world that always faces the camera.
+class BossHPBar final : public Component {
  public:
   COMPONENT(BossHPBar, Component, renderer, camTrans, curValue, targetValue, showTime, SetValue)
   void onFrame() override;
-  void SetValue(float value);  // the share that is full; shows the bar
+  void SetValue(float value);  // sets the filled fraction and shows the bar
 
-  Ref<Renderer> renderer;  // its material has "_FillAmount"
+  Ref<Renderer> renderer;  // its material needs the property "_FillAmount"
   Ref<SceneObject> camTrans;
   float curValue = 0, targetValue = 0;
-  float showTime = 0;  // seconds since it was set
+  float showTime = 0;  // seconds since the last call of `SetValue`
 };
 
 }  // namespace game

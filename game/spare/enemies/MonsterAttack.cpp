@@ -16,7 +16,7 @@ REGISTER(MonsterAttack)
 REGISTER(MonsterWeaponPart)
 REGISTER(MonsterAnimReceiver)
 
-// ---- Attacks without parameters in the graph --------------------------------------------------------
+// ---- Attacks ----------------------------------------------------------------------------------------
 void MonsterAttack::onEnable() { monsterCtrl = get<MonsterControl>(); }
 
 Ref<ClipState> MonsterAttack::attackState() {
@@ -36,7 +36,8 @@ void MonsterAttack::UpdateAttack() {
 }
 void MonsterAttack::wait() {
   shootTimer += Time::delta;
-  if (attackType != MonsterAttakType::远程) return;  // who strikes is told when
+  // Close-range attacks start only if `startAttack` is set from outside.
+  if (attackType != MonsterAttakType::远程) return;
   auto hero = PlayerControl::Instance();
   auto& model = monsterAnim->object();
   if (hero) {
@@ -83,7 +84,7 @@ void MonsterAttack::CreateBullet() {
 
 void MonsterAttack::RecycleMonster() {
   GameEventDispatcher::dispatcherEvent(this, MonsterDieEvent(monsterCtrl));
-  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // counted below
+  if (monsterCtrl) monsterCtrl->isBornInWave = false;  // prevents `onDisable` from counting the monster a second time
   if (MonsterManager::Instance) MonsterManager::Instance->RemoveMonsterOutGround(&object(), 1);
 }
 
@@ -105,7 +106,7 @@ void MonsterWeaponPart::SetMoveAniTime(float time) {
   if (auto state = weaponAnim && moveAni ? weaponAnim->state(moveAni->name) : nullptr) state->time = time;
 }
 
-// ---- Calls of clips ---------------------------------------------------------------------------------
+// ---- Functions called by clips ----------------------------------------------------------------------
 void MonsterAnimReceiver::DoAttack(int attackId) { VelkarLog::Log("DoAttack : ", attackId); }
 void MonsterAnimReceiver::EndAttack() { VelkarLog::Log("EndAttack "); }
 void MonsterAnimReceiver::CreateMonster() {

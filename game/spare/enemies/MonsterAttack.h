@@ -1,4 +1,4 @@
-// Attacks of monsters whose graph only says when.
+// Attacks whose parameters are set on the component. The monster's behaviour graph only decides when to attack.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -23,7 +23,7 @@ class MonsterAttack final : public Component {
             startAttack, UpdateAttack, Reset, PlayAttackAnim, DoAttack, CreateBullet, RecycleMonster)
   void onEnable() override;
 
-  void UpdateAttack();  // one frame
+  void UpdateAttack();  // must be called in every frame
   void Reset();
   void PlayAttackAnim();
   void DoAttack();
@@ -36,11 +36,12 @@ class MonsterAttack final : public Component {
   MonsterAttakType attackType = MonsterAttakType::近战;
   BulletType bulletType{};
   float bulletSpeed = 25, bulletOffset = 4, hitRate = 0.2f;
-  float attackCDTime = 1;  // between shots
+  float attackCDTime = 1;  // seconds between two shots
   float damage = 1;
-  float attackFrame = 0.3f;  // when it lands, as a share of the clip
+  float attackFrame = 0.3f;  // when the attack hits, as a fraction of the clip
   float shootTimer = 0;
-  bool startAttack = false, attacked = false;  // a round is under way; it has landed
+  bool startAttack = false;  // an attack is in progress
+  bool attacked = false;     // this attack has already hit
   Ref<MonsterWeaponPart> mWeaponPart;
   Ref<MonsterControl> monsterCtrl;
 
@@ -50,7 +51,8 @@ class MonsterAttack final : public Component {
   void endRound(ClipState&);
 };
 
-class MonsterWeaponPart final : public Component {  // a weapon with clips of its own; it stands while the run does
+// A weapon with its own clips, which pause together with the run.
+class MonsterWeaponPart final : public Component {
  public:
   COMPONENT(MonsterWeaponPart, Component, moveAni, attackAni, idleAni, weaponAnim, curAnimClipName, preAnimSpeed,
             PlayMoveAni, SetMoveAniTime, PlayIdleAni, PlayAttackAni)
@@ -63,13 +65,14 @@ class MonsterWeaponPart final : public Component {  // a weapon with clips of it
   Ref<Clip> moveAni, attackAni, idleAni;
   Ref<ClipPlayer> weaponAnim;
   std::string curAnimClipName;
-  float preAnimSpeed = 0;  // while it stands
+  float preAnimSpeed = 0;  // speed of the clip before the pause
 
  private:
   void play(Ref<Clip>);
 };
 
-class MonsterAnimReceiver final : public Component {  // what a model's clips call
+// Functions that are called by the clips of a monster's model.
+class MonsterAnimReceiver final : public Component {
  public:
   COMPONENT(MonsterAnimReceiver, Component, DoAttack, EndAttack, EndHurt, CreateMonster)
   void DoAttack(int attackId);

@@ -3,7 +3,8 @@
 
 namespace game {
 
-class MonsterAttackMoveComponent final : public ObstacleMoveComponent {  // waits for nobody
+// Moves the obstacle from the start, without waiting until it is activated.
+class MonsterAttackMoveComponent final : public ObstacleMoveComponent {
  public:
   COMPONENT(MonsterAttackMoveComponent, ObstacleMoveComponent)
 

@@ -7,13 +7,15 @@ namespace game {
 class NPCControl;
 class ObstacleComponent;
 
-class NPCTrigger final : public Component {  // simpler eyes: he dodges whatever is straight ahead
+// Makes an NPC dodge obstacles that are straight ahead.
+class NPCTrigger final : public Component {
  public:
   COMPONENT(NPCTrigger, Component, npcControl, isShift, curSpeed, hideObsPerFrame)
   void onFrame() override;
   Ref<NPCControl> npcControl;
-  bool isShift = false;                      // he has just dodged something
-  float curSpeed = 20, hideObsPerFrame = 1;  // he sees as far as their product
+  bool isShift = false;  // true for a moment after dodging
+  // Obstacles are detected at a distance of up to `curSpeed` * `hideObsPerFrame`.
+  float curSpeed = 20, hideObsPerFrame = 1;
 
  private:
   Routine dodge(Ref<ObstacleComponent>);

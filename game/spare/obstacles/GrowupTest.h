@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Makes the hero grow when he touches it, for testing.
+// Sends a CharacterGrowUpEvent when the player touches it, for testing. Nothing in the game listens for this event.
 class GrowupTest final : public Component {
  public:
   COMPONENT(GrowupTest, Component, duration)

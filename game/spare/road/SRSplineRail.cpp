@@ -55,7 +55,8 @@ Ref<Mesh> SRSplineRail::GetMesh(int splineStep, Ref<Mesh>& slot) const {
     Quat rotation;
     spline->GetPointAtDistance(distance, position, rotation);
     int b = ring * NUMBER_OF_FACES, a = b - NUMBER_OF_FACES;
-    bool isLone = ring == sections && ring % 2 == 0;  // rings are textured in pairs
+    // A texture covers two rings, so a single last ring has no texture coordinates.
+    bool isLone = ring == sections && ring % 2 == 0;
     for (int c = 0; c < NUMBER_OF_FACES; ++c) {
       m.vertices.push_back(position + rotation * corners[c]);
       m.uv.push_back(isLone ? Vec2{} : Vec2{float(c % 2), float(ring % 2)});

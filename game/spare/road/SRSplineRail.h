@@ -1,4 +1,4 @@
-// A beam along a curve that the runner slides on.
+// A rail along a curve, on which the runner slides.
 #pragma once
 #include "engine/core/Mesh.h"
 #include "engine/picture/Material.h"
@@ -13,17 +13,17 @@ class SRSplineRail final : public Component {
   COMPONENT(SRSplineRail, Component, splineType, Width, Height, SplineStep, points, mat, InitRail)
   SRSplineType splineType = SRSplineType::BSpline;
   float Width = 2, Height = 2;
-  int SplineStep = 20;  // sections along the beam
+  int SplineStep = 20;  // number of sections along the rail
   std::vector<Ref<SceneObject>> points;
   Ref<Material> mat;
   std::shared_ptr<ISRSpline> spline = std::make_shared<SRCubicBSpline>();
 
   void onEnable() override;
-  void onLateFrame() override;  // in edit mode the beam follows its points
+  void onLateFrame() override;  // updates the rail in the editor while its points are being moved
   void onDestroy() override;
 
   void InitRail();
-  // In the rail's own frame.
+  // The results are in the rail's local space.
   void GetPositionAtDistance(float distance, Vec3& position, Quat& rotation) const;
   Ref<Mesh> GetMesh(int splineStep, Ref<Mesh>& slot) const;
 
@@ -33,13 +33,15 @@ class SRSplineRail final : public Component {
   Ref<Mesh> mesh, colliderMesh;
 };
 
-class SRRailPoint final : public Component {  // marks a rail's point
+// Marks a point of a rail in the editor.
+class SRRailPoint final : public Component {
  public:
   COMPONENT(SRRailPoint, Component)
   void onLateFrame() override;
 };
 
-class SRTest final : public Component {  // sends an object along a rail
+// Moves an object along a rail, for testing.
+class SRTest final : public Component {
  public:
   COMPONENT(SRTest, Component, rail, player, speed, distance)
   Ref<SRSplineRail> rail;

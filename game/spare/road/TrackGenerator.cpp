@@ -9,7 +9,7 @@ namespace game {
 REGISTER(TrackChunkBehaviorPool)
 REGISTER(TrackGenerator)
 
-// ---- Idle chunk models ------------------------------------------------------------------------------
+// ---- Pooled chunk models ----------------------------------------------------------------------------
 void TrackChunkBehaviorPool::onCreate() {
   if (instance) return;
   instance = this;

@@ -1,4 +1,5 @@
-// The base of a road that goes on for ever: a class of its own chooses the segments.
+// `TrackGenerator` is the base class for endless roads. Subclasses choose the segments by overriding
+// `SelectSegmentGenerator`.
 #pragma once
 #include <deque>
 
@@ -7,11 +8,12 @@
 
 namespace game {
 
-class TrackChunkBehaviorPool final : public Component {  // idle chunk models, the oldest first
+// Keeps unused chunk models for reuse.
+class TrackChunkBehaviorPool final : public Component {
  public:
   COMPONENT(TrackChunkBehaviorPool, Component)
   void onCreate() override;
-  static Ref<TrackChunkBehaviorPool> Instance();  // made if the scene has none
+  static Ref<TrackChunkBehaviorPool> Instance();  // creates the pool if the scene has none
   Ref<TrackChunkBehavior> GetInstance();
   void ReturnInstance(Ref<TrackChunkBehavior>);
 
@@ -25,7 +27,7 @@ class TrackGenerator : public Component {
   static constexpr int SPECIAL_ITEM_SELECTION_TRIES = 5;
   COMPONENT(TrackGenerator, Component, randomSeed, nextChunkId, distanceCounter, createdCoins)
   int randomSeed = 0, nextChunkId = 0;
-  int distanceCounter = 0;  // whole units of road since the last `Reset`
+  int distanceCounter = 0;  // length of the road since the last `Reset`, in whole units
   int createdCoins = 0;
   std::shared_ptr<Segment> currentSegment;
 
@@ -33,10 +35,11 @@ class TrackGenerator : public Component {
   void Init() { OnInit(); }
   void Reset(int nextChunkId);
   void SetRandomSeed(int seed);
-  void RandomizeSeed();  // from the clock
+  void RandomizeSeed();  // uses the current time
   int DistanceCounter() const { return distanceCounter; }
 
-  // Behind the last chunk, or at the given pose without one; none when there is no segment to go on with.
+  // Adds a chunk after the last one or, if there is none, at the given position. Returns null if there are no more
+  // segments.
   Ref<TrackChunkBehavior> GetNextChunk(Ref<TrackChunkBehavior> lastChunk, int trackId) {
     return GetNextChunk(lastChunk, {}, {}, trackId);
   }

@@ -1,4 +1,4 @@
-// Events that nobody listens for.
+// Events without listeners.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 

@@ -1,4 +1,4 @@
-// A gun for trying things out: shoots at what the pointer touches.
+// A gun for testing that shoots at whatever the pointer touches.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,20 +11,20 @@ class FireRayLine final : public Component {
             firecdTime, laserLength, enemyTrans, Fire)
   void onCreate() override;
   void onFrame() override;
-  void onLateFrame() override;  // the bolts fly
+  void onLateFrame() override;  // moves the bullets
 
-  void SetTargetPos(Vec3 point, Ref<SceneObject> enemy);  // the enemy may be none
+  void SetTargetPos(Vec3 point, Ref<SceneObject> enemy);  // `enemy` may be null
   void Fire();
   Vec3 GetWorldTargetPos(Vec2 pointer) const;
 
   Vec3 TargetPos;
-  Ref<SceneObject> fireTrans;  // none: itself
+  Ref<SceneObject> fireTrans;  // by default this object
   Ref<SceneObject> BulletObj;
-  float MaxDistance = 30;  // aimed at where the pointer touches nothing
-  float FireRate = 0.2f;   // seconds from bolt to bolt
+  float MaxDistance = 30;  // distance of the target if the pointer touches nothing
+  float FireRate = 0.2f;   // seconds between two bullets
   float bulletSpeed = 20;
   Ref<SceneObject> self;
-  std::vector<Ref<SceneObject>> bulletList;  // in flight
+  std::vector<Ref<SceneObject>> bulletList;  // bullets in flight
   float firecdTime = 0;
   float laserLength = 0;
   Ref<SceneObject> enemyTrans;

@@ -1,4 +1,5 @@
-// For whoever tries out levels: the V key plays a won run's end, B a lost one's; DebugLog shows where the run is.
+// Tools for testing levels. With `GameTest`, V plays the end of a successful run and B the end of a failed one.
+// `DebugLog` shows the current road piece and the distance covered.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,8 +13,8 @@ class GameTest final : public Component {
  public:
   COMPONENT(GameTest, Component, CGEndPrefab, cgCtrl)
   void onFrame() override;
-  Ref<SceneObject> CGEndPrefab;  // the template of a closing cut-scene, with a LevelCGCtrl
-  Ref<LevelCGCtrl> cgCtrl;       // the one that plays
+  Ref<SceneObject> CGEndPrefab;  // the template of the closing cutscene; needs a LevelCGCtrl
+  Ref<LevelCGCtrl> cgCtrl;       // the cutscene that is being played
 
  private:
   void playCutScene();

@@ -1,4 +1,4 @@
-// The health of whoever a level asks the hero to protect, with its bar.
+// The health and the health bar of a hostage whom the hero has to protect.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +16,9 @@ class HostageControl final : public Component {
 
   float health = 5;
   Ref<SceneObject> hpBar;
-  float curValue = 0, targetValue = 0, maxValue = 0;  // shown, approached, full
+  float curValue = 0;     // the value that the bar shows
+  float targetValue = 0;  // the value that the bar moves towards
+  float maxValue = 0;     // the value of a full bar
   Vec3 hpScale;
   Ref<SceneObject> mainCam;
 

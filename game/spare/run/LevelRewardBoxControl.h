@@ -1,4 +1,4 @@
-// A chest that comes flying at a level's end and waits to be tapped.
+// A reward chest that flies in at the end of a level and waits to be tapped.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/motion/Tween.h"
@@ -22,21 +22,21 @@ class LevelRewardBoxControl final : public Component {
   void onFrame() override;
   void Init(Ref<LevelModelManager> level);
   void StartToWait();
-  void DoUnClick();  // nobody tapped it in time
+  void DoUnClick();  // called if the player doesn't tap the chest in time
 
   Ref<ClipPlayer> selfanim;
   Ref<Clip> openAni;
-  Ref<ClipPlayer> timeLeftAnim;  // its clip is as long as the chest waits
+  Ref<ClipPlayer> timeLeftAnim;  // shows the countdown; its clip determines how long the chest waits
   Ref<LevelModelManager> levelModelMgr;
   Vec3 targetPos{0, 0, 7};
   float MoveTime = 5, leftTime = 10;
-  uint32_t itemLayer = 0;  // a mask
+  uint32_t itemLayer = 0;  // layer mask
   Ease ease = Ease::OutQuint;
   State state = State::移动;
   std::string curAnimClipName;
 
  private:
-  void followCountDown(bool isRunning);  // which rests with the run
+  void followCountDown(bool isRunning);  // pauses the countdown together with the run
   void waitForTap();
   bool isTapped() const;
   void open();

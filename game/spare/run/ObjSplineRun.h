@@ -1,4 +1,4 @@
-// Moves a thing along the splines of the road pieces, one after the other.
+// Moves an object along the splines of the road pieces.
 #pragma once
 #include "game/road/splines/Spline.h"
 

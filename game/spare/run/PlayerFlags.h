@@ -1,4 +1,4 @@
-// What a run notes down in the way of earlier versions. Nothing in play goes by it.
+// Statistics of a run that earlier versions recorded. The game doesn't use them.
 #pragma once
 #include <map>
 
@@ -16,12 +16,12 @@ class PlayerFlags final : public Component {
   static inline Ref<PlayerFlags> instance;
   void onCreate() override { instance = this; }
 
-  void Init();  // a run starts
+  void Init();  // resets everything at the start of a run
   void AddCostItem(int itemID, int num);
 
   int singleRoundCoin() const { return maskedCoin_ - coinMask; }
   void SetSingleRoundCoin(int coins) { maskedCoin_ = coins + coinMask; }
-  static int PlayGameNum();  // stored
+  static int PlayGameNum();  // number of runs, stored in the settings
   static void SetPlayGameNum(int);
   static bool isNewbie() { return PlayGameNum() < 3; }
 
@@ -32,10 +32,10 @@ class PlayerFlags final : public Component {
   bool isRideShark = false, isShield = false, isMagnet = false, isDoubleCoin = false;
   std::shared_ptr<Item> acquiredToyCard;
   int acquiredToyCardDistance = 0;
-  std::map<int, std::shared_ptr<Item>> costItems;  // by item id
+  std::map<int, std::shared_ptr<Item>> costItems;  // by item ID
 
  private:
-  static constexpr int coinMask = 7919;  // the number itself doesn't stand in memory
+  static constexpr int coinMask = 7919;  // added to the number of coins, so that the number can't be found in memory
   int maskedCoin_ = coinMask;
 };
 

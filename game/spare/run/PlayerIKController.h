@@ -1,4 +1,4 @@
-// Leads a model's left hand to a place.
+// Moves the left hand of a model to a target position.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,11 +16,11 @@ class PlayerIKController final : public Component {
   void onCreate() override;
   void onTurnBones(int layer) override;
 
-  void SetIKState(Vec3 position, Quat rotation);  // in the world
+  void SetIKState(Vec3 position, Quat rotation);  // in world space
   void CloseIK() { ikActive = false; }
 
   Ref<Animator> animator;
-  Ref<SceneObject> leftHand;  // its bone, two below the shoulder's
+  Ref<SceneObject> leftHand;  // bone of the hand, two levels below the bone of the shoulder
   bool ikActive = false;
   Vec3 leftHandTargetPostion;
   Quat leftHandTargetRotation;

@@ -8,7 +8,7 @@ namespace game {
 REGISTER(RailMove)
 
 void RailMove::StartMovingOnRail(Ref<SRSplineRail> onto, float from) {
-  if (!onto->spline) return;  // a rail without points leads nowhere
+  if (!onto->spline) return;  // the rail has no points
   accumTime = 0;
   movingOnRail = true;
   rail = onto;

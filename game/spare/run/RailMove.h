@@ -1,4 +1,4 @@
-// Carries the player along a rail.
+// Moves the player along a rail.
 #pragma once
 #include "game/run/movement/CharacterState.h"
 #include "game/spare/road/SRSplineRail.h"
@@ -17,7 +17,7 @@ class RailMove final : public CharacterState {
   std::shared_ptr<ISRSpline> spline;
   float splineLen = 0, disTotal = 0, accumTime = 0;
   Ref<SceneObject> railTrans;
-  Vec3 pos;  // in the rail's own frame
+  Vec3 pos;  // in the rail's local space
   Quat rot;
 };
 

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class RoleTransformer final : public Component {  // shows the part that belongs to the current role
+// Shows the object that belongs to the current role.
+class RoleTransformer final : public Component {
  public:
   COMPONENT(RoleTransformer, Component, transformers)
   void onEnable() override;

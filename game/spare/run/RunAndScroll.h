@@ -3,7 +3,8 @@
 
 namespace game {
 
-class RunAndScroll final : public Running {  // follows the road and nothing else
+// Follows the road and ignores swipes.
+class RunAndScroll final : public Running {
  public:
   COMPONENT(RunAndScroll, Running)
   void Move() override { MoveForward(); }

@@ -5,20 +5,21 @@
 
 namespace game {
 
-class Scroll final : public Component {  // tells swipes of one finger
+// Detects swipes with one finger.
+class Scroll final : public Component {
  public:
   COMPONENT(Scroll, Component, angleValue, length, touchActive, GetScrollResult, doSlide)
-  int GetScrollResult();  // 1 left, -1 right, 2 up, -2 down, 0 none; once a touch
-  Routine doSlide();      // pauses for a moment, then starts from where the finger is
+  int GetScrollResult();  // 1 left, -1 right, 2 up, -2 down, 0 none; reported once per touch
+  Routine doSlide();      // ignores touches for 0.2 seconds, then starts again at the position of the finger
 
-  Vec2 mouse;  // where the swipe started, or (0, 0)
+  Vec2 mouse;  // start of the swipe, or (0, 0) if there is none
   bool touchActive = false;
-  float angleValue = 0.7f;  // a unit direction less steep than this is sideways
+  float angleValue = 0.7f;  // a swipe is horizontal if its direction, a unit vector, has a smaller y value than this
   int touchCount = 0;
   Touch touch;
   float point = 0;
   Vec2 v;
-  float length = 15;  // pixels
+  float length = 15;  // minimum length of a swipe in pixels
 };
 
 }  // namespace game

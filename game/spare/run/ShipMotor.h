@@ -4,11 +4,12 @@
 
 namespace game {
 
-class ShipMotor final : public Component {  // spins its object
+// Spins its object.
+class ShipMotor final : public Component {
  public:
   COMPONENT(ShipMotor, Component, Mode)
   Ref<SceneObject> Self;
-  int Mode = 2;  // 1 about its forward axis, 2 about its up axis
+  int Mode = 2;  // 1: around the forward axis; 2: around the up axis
   void onStart() override;
   void onFrame() override;
 };

@@ -1,4 +1,4 @@
-// Volumes on the road, marks and names.
+// Small components and constants for the run.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,7 +15,8 @@ class TutorialShowTip final : public Component {
   bool isTriggered = false;
 };
 
-class PowerUp final : public Component {  // disappears when the player touches it
+// Disappears when the player touches it.
+class PowerUp final : public Component {
  public:
   COMPONENT(PowerUp, Component)
   void onTriggerEnter(Ref<Collider>) override;
@@ -30,11 +31,12 @@ struct GameData {
   static inline Ref<SceneObject> playerTrans;
 };
 
-struct RunPathConfig {  // where the run's templates lie, and a few texts
+// Paths of the templates that are used in a run, and a few texts.
+struct RunPathConfig {
   static constexpr const char *PLAYER = "Players/Player_", *MECH = "Mechs/", *PET = "Players/Pets/Pet_",
                               *SKATEBOARD = "Players/Skateboard/Skateboard_", *DRIVER = "Players/Driver/Driver_",
                               *NPC = "Npc/Npc_";
-  static constexpr const char *BINGGAN = "binggan", *HANBAO = "hanbao", *XUEGAO = "xuegao";  // sprites
+  static constexpr const char *BINGGAN = "binggan", *HANBAO = "hanbao", *XUEGAO = "xuegao";  // sprite names
   static constexpr const char* RESURRECTUI_UPGRADE_TIP = "人家需要更厉害的船啦！";
   static constexpr const char* RESURRECTUI_RESURRECT_TIP = "英雄还没有倒下，快来复活他吧！";
 };

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Whatever enters it changes the speed of time, until the next one.
+// Changes the speed of time when an object enters it. The speed stays until the next trigger of this kind is entered.
 class VelkarTimeScaleTrigger final : public Component {
  public:
   COMPONENT(VelkarTimeScaleTrigger, Component, timeCurr, SetTime, GetTime)
@@ -12,7 +12,7 @@ class VelkarTimeScaleTrigger final : public Component {
   void onEnable() override;
   void onTriggerEnter(Ref<Collider>) override;
   void SetTime();
-  void GetTime();  // only logs it
+  void GetTime();  // only logs the speed
 
  private:
   static inline Ref<VelkarTimeScaleTrigger> latest_;

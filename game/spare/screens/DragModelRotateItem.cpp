@@ -6,7 +6,7 @@ namespace game {
 
 REGISTER(DragModelRotateItem)
 
-static DemoSceneManager* turnable() {  // none while the hero shows himself
+static DemoSceneManager* turnable() {  // null while the model can't be turned
   auto& stage = DemoSceneManager::instance;
   return stage && stage->canRotateModel() ? stage.get() : nullptr;
 }

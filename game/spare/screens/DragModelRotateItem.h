@@ -5,7 +5,8 @@
 
 namespace game {
 
-class DragModelRotateItem final : public Control {  // turns the hero on the showroom's stage
+// Lets the player turn the hero in the showroom by dragging.
+class DragModelRotateItem final : public Control {
  public:
   COMPONENT(DragModelRotateItem, Control, rotateModel)
   Ref<SceneObject> rotateModel;
@@ -15,10 +16,10 @@ class DragModelRotateItem final : public Control {  // turns the hero on the sho
   void endDrag(const Pointer&) override;
 
  private:
-  Vec2 orginPos;  // where the finger was, and how the model stood
-  Vec3 orginEuler;
+  Vec2 orginPos;    // position of the finger at the start of the drag
+  Vec3 orginEuler;  // rotation of the model at the start of the drag
   float deltaEuler = 0;
-  bool isDragged_ = false;  // a drag may begin while the hero shows himself
+  bool isDragged_ = false;  // false if the model couldn't be turned at the start of the drag
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Records and marks of screens.
+// Small records and empty components for the screens.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -32,17 +32,20 @@ struct TutorialInfoClass {
   float waveTime = 0;
 };
 
-class ArmorUI final : public Component {  // a mark
+// Only marks its object.
+class ArmorUI final : public Component {
  public:
   COMPONENT(ArmorUI, Component)
 };
 
-class ModellevelShowUI final : public Component {  // a mark
+// Only marks its object.
+class ModellevelShowUI final : public Component {
  public:
   COMPONENT(ModellevelShowUI, Component)
 };
 
-class LevelModelInit final : public Component {  // marks the levels' place in a scene
+// Marks the place of the levels in a scene.
+class LevelModelInit final : public Component {
  public:
   COMPONENT(LevelModelInit, Component)
 };

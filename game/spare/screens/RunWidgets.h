@@ -1,4 +1,4 @@
-// Parts of the interface in a run.
+// Interface elements that are shown during a run.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -11,13 +11,14 @@ class Label;
 
 namespace game {
 
-class CrossItem final : public Component {  // an aim of parts that move apart
+// A crosshair whose parts can move apart.
+class CrossItem final : public Component {
  public:
   COMPONENT(CrossItem, Component, crossPart, crosses, targetPosiTion, disPercent, disScale, freshColor, normalColor,
             SetColor)
   std::vector<Ref<SceneObject>> crossPart;
   std::vector<Ref<Image>> crosses;
-  std::vector<Vec3> targetPosiTion;  // of each part
+  std::vector<Vec3> targetPosiTion;  // direction in which each part moves
   float disPercent = 0;
   int disScale = 10;
   Colour freshColor{1, 0, 0, 1}, normalColor{0, 1, 0, 1};
@@ -25,7 +26,8 @@ class CrossItem final : public Component {  // an aim of parts that move apart
   void onFrame() override;
 };
 
-class GameRunLevelUI final : public Component {  // the parts of a plainer layout
+// The elements of a simpler layout.
+class GameRunLevelUI final : public Component {
  public:
   COMPONENT(GameRunLevelUI, Component, pauseBtn, shieldBtn, magnetBtn, equipSkillBtn, CoinLabel)
   Ref<Button> pauseBtn, shieldBtn, magnetBtn, equipSkillBtn;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-class UIDriverControl final : public Component {  // beside the animator of an armour's driver
+// Must be on the same object as the animator of an armour's driver, because the animator's clips call it.
+class UIDriverControl final : public Component {
  public:
   COMPONENT(UIDriverControl, Component, isWork, OnGunUpgradeHalf)
   bool isWork = false;
