@@ -24,7 +24,7 @@ static bool isPast(Ref<ClipState> state, float moment) { return state && state->
 // ---- Playing a sound --------------------------------------------------------------------------------
 void AduioWithAnimation::onEnable() {
   sound_ = get<AudioSource>();
-  hasSounded_ = false;
+  hasPlayed_ = false;
   playing_ = animation && ani ? animation->state(ani->name) : nullptr;
   if (playing_) {
     playing_->setNormalizedTime(float(Random::range(0, 100)) / 100);
@@ -34,33 +34,33 @@ void AduioWithAnimation::onEnable() {
 }
 void AduioWithAnimation::onFrame() {
   if (!playing_ || Master::GameState != GameState::Running) return;
-  if (!hasSounded_ && isPast(playing_, playAudioTime)) {
-    hasSounded_ = true;
+  if (!hasPlayed_ && isPast(playing_, playAudioTime)) {
+    hasPlayed_ = true;
     if (sound_ && MusicManager::instance && MusicManager::instance->IsMusicOn()) sound_->play();
   }
-  if (!hasSounded_ || !isPast(playing_, 1)) return;
+  if (!hasPlayed_ || !isPast(playing_, 1)) return;
   playing_->setNormalizedTime(std::fmod(playing_->normalizedTime(), 1.f));
-  hasSounded_ = false;
+  hasPlayed_ = false;
 }
 
 // ---- Showing an object and creating particles -------------------------------------------------------
 void AnimationActiveObject::onEnable() {
-  waiting_ = stateOf(*this, animClip);
+  pendingClip_ = stateOf(*this, animClip);
   if (obj) obj->setActive(false);
 }
 void AnimationActiveObject::onFrame() {
-  if (!isPast(waiting_, time)) return;
-  waiting_ = nullptr;
+  if (!isPast(pendingClip_, time)) return;
+  pendingClip_ = nullptr;
   if (obj) obj->setActive(true);
 }
 void AnimationActiveObject::onDisable() {
   if (obj) obj->setActive(false);
 }
 
-void OnAnimationEnd::onEnable() { waiting_ = particle ? stateOf(*this, animClip) : nullptr; }
+void OnAnimationEnd::onEnable() { pendingClip_ = particle ? stateOf(*this, animClip) : nullptr; }
 void OnAnimationEnd::onFrame() {
-  if (!isPast(waiting_, createTime)) return;
-  waiting_ = nullptr;
+  if (!isPast(pendingClip_, createTime)) return;
+  pendingClip_ = nullptr;
   auto& place = particleTr ? *particleTr : object();
   world.copy(particle, place.position(), place.rotation(), isFollow ? particleTr : nullptr);
 }

@@ -29,7 +29,7 @@ class AduioWithAnimation final : public Component {
  private:
   Ref<ClipState> playing_;
   Ref<AudioSource> sound_;
-  bool hasSounded_ = false;  // whether the sound has been played in this loop
+  bool hasPlayed_ = false;  // whether the sound has been played in this loop
 };
 
 // Shows an object at the given moment of a clip.
@@ -44,7 +44,7 @@ class AnimationActiveObject final : public Component {
   float time = 0;
 
  private:
-  Ref<ClipState> waiting_;  // null once the object has been shown
+  Ref<ClipState> pendingClip_;  // null once the object has been shown
 };
 
 // Creates particles at the given moment of a clip.
@@ -60,7 +60,7 @@ class OnAnimationEnd final : public Component {
   float createTime = 0.6f;
 
  private:
-  Ref<ClipState> waiting_;
+  Ref<ClipState> pendingClip_;
 };
 
 // Creates particles where its object hits the ground.

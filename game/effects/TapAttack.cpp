@@ -20,7 +20,7 @@ void TapTarget::onEnable() {
   flyTime = 0;
 }
 void TapTarget::onDisable() {
-  if (child) child->setLocalPosition(home());
+  if (child) child->setLocalPosition(childStart());
 }
 
 TapTarget::Tap TapTarget::findTap(float reach) const {
@@ -33,7 +33,7 @@ void TapTarget::knockAway() {
   fly = true;
   if (ani) ani->play("DeadFly");
 }
-void TapTarget::flyOn() {
+void TapTarget::continueFlight() {
   constexpr float longest = 2;
   if (!child || flyTime > longest) return;
   float middle = flyTime + Time::delta / 2;  // makes the arc independent of the frame rate
@@ -49,13 +49,13 @@ void TapAttack::onEnable() {
   if (sign) sign->setActive(!DataController::IsIPTV);
   if (ani && JumpFromWater) showFirstPose(*ani, *JumpFromWater);
 }
-void TapAttack::findRun() {
+void TapAttack::findHeroAndCamera() {
   if (auto hero = boat ? nullptr : PlayerControl::Instance()) boat = &hero->object();
   if (!Cam && CameraFollow::Instance) Cam = CameraFollow::Instance->cam;
 }
 void TapAttack::onFrame() {
-  if (fly) return flyOn();
-  findRun();
+  if (fly) return continueFlight();
+  findHeroAndCamera();
   if (!isJump) {
     if (boat && (boat->position() - object().position()).lengthSquared() < gap * gap) jump();
   } else if (findTap(100) == Tap::Hit) {

@@ -31,8 +31,8 @@ class TapTarget : public Component {
   enum class Tap { None, Missed, Elsewhere, Hit };
   Tap findTap(float reach) const;
   void knockAway();
-  void flyOn();
-  virtual Vec3 home() const { return {}; }  // local position of the child at the start
+  void continueFlight();
+  virtual Vec3 childStart() const { return {}; }  // local position of the child at the start
 };
 
 // Jumps out of the water when the hero comes near. A tap on it scores 50 points.
@@ -48,9 +48,9 @@ class TapAttack final : public TapTarget {
   Ref<SceneObject> sign;  // asks the player to tap; hidden on TV boxes, which have no touch screen
 
  private:
-  void findRun();
+  void findHeroAndCamera();
   void jump();
-  Vec3 home() const override { return {1.831609f, -1.529627f, -1.661295f}; }
+  Vec3 childStart() const override { return {1.831609f, -1.529627f, -1.661295f}; }
 };
 
 }  // namespace game

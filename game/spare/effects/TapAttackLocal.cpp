@@ -17,7 +17,7 @@ void TapAttackLocal::onEnable() {
   ani->play("AwaitJump");
 }
 void TapAttackLocal::onFrame() {
-  if (fly) return flyOn();
+  if (fly) return continueFlight();
   Tap tap = findTap(1000);
   if (tap == Tap::Missed) VelkarLog::Log("Miss!!!");
   if (tap != Tap::Hit) return;

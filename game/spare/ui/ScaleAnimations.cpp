@@ -9,12 +9,12 @@ REGISTER(KVPopUpAnimation)
 REGISTER(KVStarAnima)
 
 // ---- Speeds per fixed step -----------------------------------------------------------------------
-void KVScaleSteps::aim(Vec3 from, Vec3 to) {
+void KVScaleSteps::setTarget(Vec3 from, Vec3 to) {
   oriScale = from, destScale = to;
   direct = (to - from).normalized();
 }
 void KVScaleSteps::begin(Vec3 from, Vec3 to) {
-  aim(from, to);
+  setTarget(from, to);
   mCurScale = from;
   mCurSpeed = startSpeed;
   target->setLocalScale(from);
@@ -75,7 +75,7 @@ void KVScaleBoundAnima::changeDest() {
 }
 void KVScaleBoundAnima::shrink() {  // continues at the current speed
   bounding = false;
-  aim(endScale, startScale);
+  setTarget(endScale, startScale);
   target->setLocalScale(mCurScale);
 }
 void KVScaleBoundAnima::onAnimationEnd() {

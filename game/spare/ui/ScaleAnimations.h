@@ -15,8 +15,8 @@ class KVScaleSteps : public KVAnimation {
 
  protected:
   void begin(Vec3 from, Vec3 to);
-  void aim(Vec3 from, Vec3 to);  // sets a new target, but keeps the speed and the tolerance
-  bool advance();                // does one step; returns true if the target has been reached
+  void setTarget(Vec3 from, Vec3 to);  // sets a new target, but keeps the speed and the tolerance
+  bool advance();                      // does one step; returns true if the target has been reached
   float tolerance() const { return (destScale - oriScale).lengthSquared() / float(std::max(1, limitRate)); }
   void onAnimationEnd() override { target->setLocalScale(destScale); }
   Vec3 mCurScale, oriScale, destScale, direct;

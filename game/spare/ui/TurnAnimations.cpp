@@ -29,18 +29,18 @@ void CardAnima::onAnimaStart() {
   KVRotateAnima::onAnimaStart();
   temp = false;
 }
-void CardAnima::tell(int times) {
+void CardAnima::notify(int times) {
   if (mHalfEvent) mHalfEvent(times);
 }
 void CardAnima::bound() {
   float turned = std::fabs(mCurAngle);
   if (turned > rotateAngle) {
     mCurAngle = rotateAngle;
-    tell(2);
+    notify(2);
   }
   if (temp || turned < rotateAngle * 0.5f) return;
   mCurAngle = rotateAngle * 0.5f;
-  tell(1);
+  notify(1);
   temp = true;
 }
 

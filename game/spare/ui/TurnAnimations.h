@@ -32,7 +32,7 @@ class CardAnima final : public KVRotateAnima {
  private:
   void onAnimaStart() override;
   void bound() override;
-  void tell(int times);
+  void notify(int times);
   OnHalfEvent mHalfEvent;
   bool temp = false;  // whether the callback has been called for the first half
 };

@@ -72,10 +72,10 @@ void UIActivityManager::add(ActivityRankItemPtr item) {
   mRankData.rankItems.push_back(std::move(item));
 }
 void UIActivityManager::ParseData(const std::string& answer) {
-  auto tell = [this](bool isRead) {
+  auto notify = [this](bool isRead) {
     if (OnGotActivityRankDataCallback) OnGotActivityRankDataCallback(isRead);
   };
-  if (answer.empty()) return tell(false);
+  if (answer.empty()) return notify(false);
   mRankData = {};
   try {
     Json all = Json::parse(answer), data = all["data"], ranks = data["fightRank"];
@@ -91,7 +91,7 @@ void UIActivityManager::ParseData(const std::string& answer) {
     mRankData = {};  // don't keep incomplete data
     return VelkarLog::Error("解析竞技场数据出错了 : " + std::string(e.what()));
   }
-  tell(true);
+  notify(true);
 }
 ActivityRankItemPtr UIActivityManager::GetRankData(int userId) const {
   auto found = mRankData.rankMaps.find(userId);

@@ -28,13 +28,13 @@ class UIMaskHide final : public Component {
   void onEnable() override;
   void onDisable() override;
   Ref<Tweening> init(bool isForward);
-  void initStart() { stand(m_start); }  // jumps to the size at the start
-  void initFinal() { stand(m_final); }
+  void initStart() { jumpTo(m_start); }  // jumps to the size at the start
+  void initFinal() { jumpTo(m_final); }
   void show();  // moves the element along the z axis by 1, alternately forwards and backwards
   void OnAniOver() { finalEvent.call(); }
 
  private:
-  void stand(float size);
+  void jumpTo(float size);
   void resize(float size);
   Ref<Box> m_rect();
   Ref<Box> _rect;
