@@ -20,7 +20,8 @@ static Point control(Vec3 pos, const Point& from, const Point& to, float scaleSh
   p.scale = lerp(from.scale, to.scale, scaleShare);
   return p;
 }
-// Returns the control point between an anchor and one of its neighbours. Seen from the anchor, its direction is
+
+// Returns the control point between an anchor and one of its neighbours. The line from the anchor to this point is
 // parallel to the line between both neighbours.
 static Point besideAnchor(const Point& anchor, const Point& towards, const Point& other) {
   constexpr float share = VelkarSplineLogic::LERP;

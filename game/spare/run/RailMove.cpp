@@ -8,7 +8,7 @@ namespace game {
 REGISTER(RailMove)
 
 void RailMove::StartMovingOnRail(Ref<SRSplineRail> onto, float from) {
-  if (!onto->spline) return;  // the rail has no points
+  if (!onto->spline) return;
   accumTime = 0;
   movingOnRail = true;
   rail = onto;

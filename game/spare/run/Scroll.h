@@ -14,7 +14,8 @@ class Scroll final : public Component {
 
   Vec2 mouse;  // start of the swipe, or (0, 0) if there is none
   bool touchActive = false;
-  float angleValue = 0.7f;  // a swipe is horizontal if its direction, a unit vector, has a smaller y value than this
+  // A swipe is horizontal if the absolute y value of its normalised direction is below this.
+  float angleValue = 0.7f;
   int touchCount = 0;
   Touch touch;
   float point = 0;

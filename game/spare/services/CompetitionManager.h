@@ -26,7 +26,8 @@ class ICompetition {
 };
 }  // namespace ServerLib_Competition
 
-// Must be on the same object as the game centre, because the responses are sent to that object.
+// Loads the current contest and uploads the player's scores. It must be on the same object as the game centre, because
+// the responses are sent to that object.
 class CompetitionManager final : public Component {
  public:
   COMPONENT(CompetitionManager, Component, onGotCompetitionData, onGotRankDataAfterUpload)

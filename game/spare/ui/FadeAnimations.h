@@ -33,7 +33,8 @@ class KVFlickerAnima final : public KVAlphaAnima {
  public:
   COMPONENT(KVFlickerAnima, KVAlphaAnima, times, startAtIntro)
   int times = 3;
-  // True: starts with the intro and ends hidden; false: starts with the outro and ends visible.
+  // If this is true, the first phase must be the intro, and the element is hidden at the end. Otherwise, it is visible
+  // at the end.
   bool startAtIntro = false;
 
  private:
