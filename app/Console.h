@@ -1,5 +1,5 @@
-// Runs the game without a window. It reads one command per line from standard input and answers with one line of JSON
-// on standard output. Time stands still between commands. docs/console.md describes the commands.
+// Runs the game without a window. It reads commands from standard input, one per line, and prints the result of each as
+// one line of JSON on standard output. Time stands still between commands. docs/console.md describes the commands.
 #pragma once
 #include <istream>
 #include <ostream>
@@ -11,14 +11,14 @@
 class Console {
  public:
   Console();
-  void run(std::istream&, std::ostream&);  // until `quit` or the end of the input
+  void run(std::istream&, std::ostream&);  // returns after the `quit` command or at the end of the input
 
  private:
   engine::Json answer(const std::string& line);
   engine::Json step(const std::vector<std::string>& words);
   engine::Json statistics();
   void frame(double seconds);
-  std::vector<float> frameTimes_;  // milliseconds of the frames since the last `stats`
+  std::vector<float> frameTimes_;  // duration of each frame since the last `stats` command, in milliseconds
   size_t next_ = 0;
   bool isOver_ = false;
 };

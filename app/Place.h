@@ -1,6 +1,7 @@
 // The field or function that a console command refers to, such as "Player/Model:Healthy.blood", "Master.GameState" or
-// "Time.now". Without the path of an object, a class name stands for the static members of the class or for its first
-// live component in the scene. Further names lead into records, lists and references: "attributeList.0.level".
+// "Time.now". A class name without an object path refers to the static members of the class or to its first live
+// component in the scene. Further names select a field of a record, an item of a list or a member of a referenced
+// object: "attributeList.0.level".
 #pragma once
 #include <string_view>
 
@@ -19,9 +20,9 @@ struct Place {
   engine::Json call(const engine::Json& arguments) const;
 
  private:
-  void* owner() const;      // the object or service that has the member; throws if there is none
+  void* owner() const;      // returns the object or service that has the member; throws if there is none
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
   std::string name_;                  // name of the member
-  std::vector<std::string> further_;  // names that lead further into the member
+  std::vector<std::string> further_;  // names after the member, such as "0" and "level" in the example above
 };

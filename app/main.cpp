@@ -78,8 +78,8 @@ std::string defaultDataFolder() {
   constexpr const char* locked = "/dev/null";  // nothing can be stored here, so the game warns the player
   return isFolder(home) ? std::string(home) + "/.local/share/runner" : locked;
 }
-// Searches the folder of the program and all folders above it. If `content` isn't there, it should be in the current
-// folder.
+// Looks for the content folder next to the program and in all folders above it. If it isn't found, returns the one in
+// the current folder.
 std::string contentFolder(const char* program) {
   std::error_code none;
   for (auto folder : {std::filesystem::absolute(program), std::filesystem::canonical("/proc/self/exe", none)})
@@ -124,7 +124,7 @@ int main(int count, char** words) {
     return 2;
   }
   if (o.help) return std::fputs(usage, stdout), 0;
-  mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns freed memory to the system sooner, such as that of pictures
+  mallopt(M_MMAP_THRESHOLD, 32 * 1024);  // returns large blocks of freed memory, such as pictures, to the system sooner
   Files::contentFolder = contentFolder(words[0]);
   Files::dataFolder = o.data.empty() ? defaultDataFolder() : o.data;
   // Several consoles may use the same folder, because scripts may run several games at the same time.
@@ -133,7 +133,7 @@ int main(int count, char** words) {
   if (Program::platform == Platform::Android || Program::platform == Platform::TvBox) game::ScriptedPeer::start();
   if (o.console) {
     Picture::start(o.draw == "offscreen" ? Picture::Mode::OffScreen : Picture::Mode::None);
-    Picture::drawsFrames = false;  // the command `shot` draws the picture that it needs
+    Picture::drawsFrames = false;  // the `shot` command draws its own frame
     if (!o.road.empty()) openFirstScene(o);
     if (o.developer) game::Developer::open();
     Console().run(std::cin, std::cout);

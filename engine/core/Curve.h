@@ -13,7 +13,7 @@ struct Curve {
   struct Key {
     RECORD(Key, time, value, inTangent, outTangent)
     float time = 0, value = 0;
-    float inTangent = 0, outTangent = 0;  // if infinite, the value stays the same until the next key
+    float inTangent = 0, outTangent = 0;  // if infinite, the value stays constant until the next key
   };
   RECORD(Curve, preWrap, postWrap, keys)
   WrapMode preWrap = WrapMode::ClampForever, postWrap = WrapMode::ClampForever;

@@ -13,7 +13,7 @@ struct Slot {  // a handle is valid while its `life` equals that of its slot
   uint32_t life, nextFree;
 };
 inline constexpr uint32_t maxObjects = 1u << 21;
-extern Slot slots[maxObjects];  // takes up memory only as far as it has been used
+extern Slot slots[maxObjects];  // the system allocates memory only for the part that has been used
 extern uint32_t usedSlots;      // number of slots that have ever been used, including slot 0, which stands for null
 [[noreturn, gnu::cold]] void throwNone(std::string_view type);
 // Allocate and free memory, with a free list for each size. For the main thread only.

@@ -12,7 +12,7 @@ struct Program {
   static inline Platform platform = Platform::Desktop;
   static inline bool isPlaying = true;  // false in edit mode, which is used to create scenes
   static inline bool isDebugBuild = false;
-  static inline bool hasQuit = false;  // closes the window; the console keeps running
+  static inline bool hasQuit = false;  // if true, the window closes; the console keeps running
   static void quit() { hasQuit = true; }
 };
 

@@ -104,7 +104,7 @@ struct Type {
   int order = 0;  // components with a lower order are called first in a frame
   // Whether the class overrides `onFrame`, `onLateFrame`, `onFixedStep` and `onImmediateDraw`.
   std::array<bool, 4> overrides{};
-  std::array<CallList*, 4> callLists{};  // for each of them, the list of components to call; null until first used
+  std::array<CallList*, 4> callLists{};  // for each of these, the list of components to call; null until first used
 
   void link();  // adds the inherited members and prepares copying; has to be called before the members are used
   bool isA(const Type* t) const {

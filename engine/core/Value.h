@@ -35,7 +35,7 @@ template <class F> auto useField(const Field& f, const void* owner, F use) {
   f.read(owner, value.get());
   return use(static_cast<const void*>(value.get()));
 }
-// Calls `change` with a pointer to the field's value. If `change` returns false, a property isn't written.
+// Calls `change` with a pointer to the field's value. If `change` returns false, the setter of a property isn't called.
 template <class F> bool changeField(const Field& f, void* owner, F change) {
   if (!f.isProperty()) return change(f.in(owner));
   AnyValue value(*f.type);
@@ -45,7 +45,7 @@ template <class F> bool changeField(const Field& f, void* owner, F change) {
   return true;
 }
 
-// The same for an item of a list.
+// Like `useField`, but for an item of a list.
 template <class F> auto useItem(const Type& list, const void* p, size_t i, F use) {
   if (list.at) return use(static_cast<const void*>(list.at(const_cast<void*>(p), i)));
   bool flag = (*static_cast<const std::vector<bool>*>(p))[i];

@@ -186,7 +186,7 @@ void World::freeDestroyed() {
   std::erase_if(delayed_, [](DelayedCall& d) { return d.owner->isDying_; });
   for (auto* o : std::exchange(destroyed_, {})) delete o;
 }
-// Memory is freed in the next frame, because the caller may be one of the objects.
+// The memory is freed in the next frame, because the caller may be one of the destroyed objects.
 void World::empty(bool includeKept) {
   auto leaving = [&] {
     std::vector<Ref<SceneObject>> all;
@@ -338,7 +338,7 @@ void World::resume(RunningRoutine* r) {
     auto h = r->leaf_;
     h.resume();
     if (r->isStopped_) break;
-    if (r->leaf_ != h) continue;  // it waits for a nested routine
+    if (r->leaf_ != h) continue;  // this routine is waiting for a nested one
     if (!h.done()) {
       r->isBusy_ = false;
       return;

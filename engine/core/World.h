@@ -58,9 +58,11 @@ class World {
   // Destroys all objects at the end of the program, including templates, assets and objects that survive scene loads.
   // Must not be called from a method of one of them.
   void shutDown();
-  // Adds trees that have been read from content to the scene. `onCreate` isn't called until all of them can be found.
+  // Adds trees that have been read from content to the scene. `onCreate` is called only after all trees have been
+  // added, so that their objects can find each other.
   void enter(const std::vector<Ref<SceneObject>>& trees);
-  // Calls the function once, at the end of the current frame. Outside of a frame, this means the end of the next one.
+  // Calls the function once, at the end of the current frame. If no frame is running, calls it at the end of the next
+  // one.
   void afterFrame(std::function<void()>);
   bool isInFrame() const { return isInFrame_; }
   size_t objectCount() const;  // number of scene objects, not counting templates
@@ -112,7 +114,7 @@ class World {
   std::vector<RunningRoutine*> routines_;
   std::vector<DelayedCall> delayed_;
   std::vector<Destruction> destructions_;  // scheduled by `destroy`
-  std::vector<Object*> destroyed_;         // their memory is freed when none of their methods can still be running
+  std::vector<Object*> destroyed_;         // destroyed objects whose memory hasn't been freed yet
   std::array<std::vector<StageCall>, StageCount> stages_;
   std::vector<std::function<void()>> afterFrame_;
   bool isInFrame_ = false, sceneRests_ = false;
