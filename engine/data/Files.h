@@ -13,15 +13,15 @@ class Files {
 
   static std::optional<std::string> read(const std::string& path);
   // Writes a file, and creates its folder if necessary. Logs an error and returns false if this fails. The new content
-  // is written to a temporary file first, which then replaces the old one, so there is a complete file at any time.
+  // is written to a temporary file first, which then replaces the old one, so the file is never incomplete.
   static bool write(const std::string& path, std::string_view bytes);
   static bool append(const std::string& path, std::string_view bytes);  // like `write`, but doesn't log errors
   static bool remove(const std::string& path);
   static bool move(const std::string& from, const std::string& to);  // replaces an existing file
   static bool exists(const std::string& path);                       // returns false for folders
   static std::vector<std::string> list(const std::string& folder);   // returns the names of the files, sorted
-  // Locks the data folder until the program ends. Several programs can lock it at the same time, unless one of them
-  // does so with `isAlone`. Returns false if another program's lock prevents this.
+  // Locks the data folder until the program ends. Several programs can share the lock, unless one of them sets
+  // `isAlone`. Returns false if another program's lock prevents this.
   static bool takeDataFolder(bool isAlone);
   // Returns whether the text is a single path component, and not "." or "..". Names that come from outside the program
   // have to be checked with this function before they are used in a path.

@@ -35,18 +35,18 @@ class Json {
   bool isArray() const;
   bool isObject() const;
   bool truth(bool fallback = false) const;
-  int whole(int fallback = 0) const;  // the numeric functions also accept a text that contains a number
+  int whole(int fallback = 0) const;  // the numeric functions also accept a string that contains a number
   int64_t longWhole(int64_t fallback = 0) const;
   double real(double fallback = 0) const;
-  std::string text(std::string fallback = {}) const;  // also accepts numbers and truth values
+  std::string text(std::string fallback = {}) const;  // also accepts numbers and booleans
 
   size_t size() const;
   bool has(std::string_view key) const;
   Json operator[](std::string_view key) const;
   Json operator[](size_t i) const;
   std::vector<std::string> keys() const;
-  Json& set(std::string_view key, Json value);  // if this isn't an object, replaces it with a new one
-  Json& add(Json value);                        // if this isn't an array, replaces it with a new one
+  Json& set(std::string_view key, Json value);  // a value that isn't an object is first replaced by an empty one
+  Json& add(Json value);                        // a value that isn't an array is first replaced by an empty one
 
  private:
   struct Value;

@@ -53,7 +53,7 @@ std::vector<std::string> templatesNeededBy(std::string_view scene) {
 struct SceneLoader {
   std::string name;
   TreeReader reader;
-  size_t count, read = 0;          // number of trees in the scene, and of those that have been read
+  size_t count, read = 0;          // number of trees in the scene, and how many of them have been read
   std::vector<std::string> ahead;  // templates that are loaded before the trees
   size_t readAhead = 0;            // number of these templates that have been loaded
   std::shared_ptr<Scenes::Loading> shown = std::make_shared<Scenes::Loading>();

@@ -1,8 +1,8 @@
 // The settings are typed values that are stored by key in an SQLite file in the data folder.
 //
-// All changes that are made in a frame are written at its end, in a single transaction. If the program is killed,
-// either all of them have been stored or none. So changes that belong together have to be made in the same frame. An
-// earlier `flush` is only needed before the program tells somebody else about a change, for example a payment service.
+// All changes made during a frame are written at its end, in a single transaction. If the program is killed, either all
+// of them are stored or none. Changes that belong together therefore have to be made in the same frame. Call `flush`
+// yourself only if the program is about to report a change to another system, such as a payment service.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,15 +12,14 @@ namespace engine {
 
 class Settings {
  public:
-  static void open(const std::string& folder);  // until this is called, the settings are only kept in memory
+  static void open(const std::string& folder);  // before this call, the settings are kept only in memory
   static void close();                          // writes all changes first
   // Writes all changes since the last flush. Returns false if they can't be written, for example because the disk is
   // full. They are then written by a later flush.
   static bool flush();
   static bool isRefused();  // whether the last flush has failed
-  // Moves all changes from SQLite's log file to the settings file, which takes several writes. This happens whenever a
-  // scene has been loaded, because no frame has to be drawn in time then. It also limits what is lost if the log file
-  // is deleted.
+  // Moves all changes from SQLite's log file to the settings file, which takes several writes. This is done after each
+  // scene load, when a short delay doesn't matter. It also limits how much is lost if the log file is deleted.
   static void emptyLog();
 
   static int getInt(std::string_view key, int fallback = 0);

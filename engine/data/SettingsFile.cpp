@@ -145,7 +145,7 @@ void SettingsFile::close() {
 }
 
 // ---- Writing -------------------------------------------------------------------------------------
-// Returns whether the file has been deleted or replaced by somebody else while the game is running.
+// Returns whether the file has been deleted or replaced from outside while the game is running.
 bool SettingsFile::isGone() const {
   int isElsewhere = 0;
   if (database_) sqlite3_file_control(database_, "main", SQLITE_FCNTL_HAS_MOVED, &isElsewhere);

@@ -10,9 +10,9 @@ using SettingsValue = std::variant<int, float, std::string>;
 using SettingsRows = std::map<std::string, SettingsValue, std::less<>>;
 using SettingsKeys = std::set<std::string, std::less<>>;
 
-// Reads the rows of a settings file without SQLite, and so even if the file is damaged, locked or used by another
-// program. Only the rows on damaged pages are lost. The parameters are the contents of the database file and its log
-// file.
+// Reads the rows of a settings file without SQLite, so that it works even if the file is damaged, locked or used by
+// another program. Only the rows on damaged pages are lost. `file` and `log` are the contents of the database file and
+// its log file.
 SettingsRows readPages(std::string file, const std::string& log);
 
 }  // namespace engine

@@ -21,7 +21,7 @@ class Animator final : public Motion {
   void onDisable() override;  // resets the states and parameters if the object has become inactive
   void onContentCheck() override;
 
-  // ---- Parameters. If the graph doesn't have a parameter, setting it has no effect, and its value is 0. ----
+  // ---- Parameters. Setting a parameter that the graph doesn't have has no effect, and reading it returns 0. ----
   void setFloat(HashedName, float);
   void setInt(HashedName, int);
   void setBool(HashedName, bool);
@@ -67,7 +67,7 @@ class Animator final : public Motion {
     Run present, next;
     float blended = 0;      // seconds since the beginning of the blend
     float blend = 0;        // length of the blend in seconds
-    bool isFrozen = false;  // the blend has interrupted another one and starts from the pose at that moment
+    bool isFrozen = false;  // the blend interrupted another one, so it starts from the pose at that moment
   };
   bool prepare() const;  // returns false if there is no graph
   void begin() const;

@@ -72,7 +72,7 @@ class ClipPlayer final : public Motion {
   std::vector<Ref<Clip>> ownClips_;  // the clips of `clip` and `clips` that already have a state
   std::unique_ptr<Pose> pose_;
   bool wasInactive_ = true;
-  bool isDue_ = false;  // starts playing automatically as soon as there is a clip
+  bool isDue_ = false;  // there was no clip to play automatically; the first one that is added will be played
 };
 
 }  // namespace engine

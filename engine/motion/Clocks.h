@@ -70,7 +70,8 @@ class Timeline final : public Clock {
 
   // Waits until some time has passed on this timeline: co_await timeline->wait(2)
   Wait wait(float seconds);
-  // Calls an operation of `on` when some time has passed on this timeline, unless `on` has been destroyed.
+  // Calls an operation of `on` after some time on this timeline. The call is dropped if `on` has been destroyed by
+  // then.
   template <class T> void plan(float seconds, Ref<T> on, void (T::*operation)()) {
     planned_.push_back({time() + double(seconds), whileAlive(on, operation)});
   }

@@ -13,7 +13,7 @@ namespace engine {
 
 class Pose {
  public:
-  // If `returns` is set, a value that is no longer animated returns to its initial value.
+  // If `returns` is true, values that are no longer animated return to their initial values.
   Pose(SceneObject& root, bool returns) : root_(&root), returns_(returns) {}
   int add(Ref<Clip>);  // returns the index for `mix`
 

@@ -20,7 +20,7 @@ struct Transfer {  // a request that is being processed; used only on the worker
   curl_mime* form = nullptr;
   size_t headerBytes = 0;
   char error[CURL_ERROR_SIZE] = "";
-  std::string problem;  // our own error message; replaces that of curl
+  std::string problem;  // our own error message; used instead of curl's
 
   explicit Transfer(Answer r) : request(std::move(r)), curl(curl_easy_init()) { prepare(); }
   Transfer(const Transfer&) = delete;
@@ -171,7 +171,7 @@ class HttpWorker {
     for (auto& [curl, t] : active_) curl_multi_remove_handle(multi_, curl);
   }
   void startNew() {
-    constexpr size_t most = 8;  // requests at a time; for the others, the time limits don't apply yet
+    constexpr size_t most = 8;  // simultaneous requests; the time limits of the others start when they do
     for (;;) {
       Answer next;
       {

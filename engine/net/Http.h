@@ -15,7 +15,7 @@ namespace engine {
 
 struct HttpLimits {
   double seconds = 120;     // maximum time for the whole request, in seconds
-  double silence = 15;      // maximum time for connecting, and for each period without any data
+  double silence = 15;      // maximum time for connecting, and maximum time without receiving data
   size_t bytes = 64 << 20;  // maximum size of the response
 };
 
@@ -32,7 +32,7 @@ class HttpRequest {
   int status() const { return isDone_ ? status_ : 0; }  // HTTP status; 0 if there was no response
   const std::string& bytes() const;  // body of the response, even if the status is an error; empty until done
   const std::string& error() const;  // why the request failed; also set if the status isn't in the range 200 to 299
-  // Returns the received fraction of the response, or 0 while its size is unknown.
+  // Returns the fraction of the response received so far, or 0 while its size is unknown.
   float progress() const { return isDone_ ? 1 : progress_.load(); }
   void cancel();  // ends the request with an error, unless it is already done
 

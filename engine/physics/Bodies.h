@@ -35,7 +35,7 @@ struct Body {
   Kind kind = Bare;
   Measures measures;
   Vec3 scale;
-  bool isIn = false;  // whether it is in Bullet's world, which requires a shape and a finite position
+  bool isIn = false;  // whether the body is in Bullet's world; requires a shape and a finite position
   std::unique_ptr<btCollisionObject> object;
   std::unique_ptr<btCollisionShape> shape;
   std::shared_ptr<MeshShape> mesh;
@@ -85,7 +85,8 @@ class Bodies {
   std::vector<Body*> bodies_;                    // bodies of enabled colliders
   std::vector<Body*> onSlot_;                    // first body of each scene object, by slot; see `Body::nextOnObject`
   std::vector<Ref<Collider>> enabledThisFrame_;  // code may still be setting their fields
-  std::vector<Ref<Collider>> newlyEnabled_;      // since the last call of `noteBeginnings`
+  // Colliders that have been enabled since the last call of `noteBeginnings`.
+  std::vector<Ref<Collider>> newlyEnabled_;
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
   uint32_t meshChanges_ = 0, nextId_ = 0;

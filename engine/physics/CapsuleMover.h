@@ -10,13 +10,13 @@ class CapsuleMover final : public Collider {
   COMPONENT(CapsuleMover, Collider, center, radius, height, slopeLimit, stepOffset, skinWidth, move)
   Vec3 center;
   float radius = 0.5f, height = 2;
-  float slopeLimit = 45;    // steepest slope that it can climb, in degrees
-  float stepOffset = 0.3f;  // height of the highest step that it can climb
-  float skinWidth = 0.02f;  // distance that it keeps from obstacles
+  float slopeLimit = 45;    // steepest slope that the capsule can climb, in degrees
+  float stepOffset = 0.3f;  // height of the highest step that the capsule can climb
+  float skinWidth = 0.02f;  // distance that the capsule keeps from obstacles
 
   enum Side : int { None = 0, Sides = 1, Above = 2, Below = 4 };  // flags that can be combined
-  // Moves by a vector in world coordinates. Returns the sides on which it was blocked. Has no effect while the
-  // component is disabled.
+  // Moves the capsule by a vector in world coordinates. Returns the sides on which it was blocked. Has no effect while
+  // the component is disabled.
   int move(Vec3 by);
   bool isGrounded() const { return flags_ & Below; }
   Vec3 velocity() const { return velocity_; }  // velocity of the last move

@@ -38,7 +38,7 @@ class Material final : public Asset {
   std::vector<Vector> vectors;
   std::vector<NamedColour> colours;
 
-  float getFloat(std::string_view) const;  // returns 0 if it isn't set
+  float getFloat(std::string_view) const;  // returns 0 if the parameter isn't set
   void setFloat(std::string_view, float);
   int getInt(std::string_view n) const { return int(getFloat(n)); }
   void setInt(std::string_view n, int v) { setFloat(n, float(v)); }

@@ -21,14 +21,14 @@ class ParticleSystem final : public ShapeRenderer {
   COMPONENT(ParticleSystem, ShapeRenderer, duration, loops, playsAtOnce, rate, burst, most, startLifetime, startSpeed,
             startSize, startRotation, spin, startColour, endColour, sizeOverLife, gravity, shape, radius, angle, box,
             isInWorld, stretch, columns, rows, speed, play, stop, clear, emit, isPlaying, isAlive)
-  float duration = 5;       // of one emission cycle
+  float duration = 5;       // length of one emission cycle
   bool loops = true;        // whether a new cycle starts after `duration`
   bool playsAtOnce = true;  // whether emission starts whenever the component is enabled
   float rate = 10;          // particles per second
   int burst = 0;            // additional particles at the start of each cycle
   int most = 1000;          // maximum number of particles at the same time
   Between startLifetime{5, 5}, startSpeed{5, 5}, startSize{1, 1}, startRotation, spin;
-  Colour startColour, endColour;  // at the start and at the end of a particle's life
+  Colour startColour, endColour;  // colours at the start and the end of a particle's life
   Curve sizeOverLife;             // factor for the size, from 0 (start) to 1 (end of life); constant if it has no keys
   float gravity = 0;              // downward acceleration in units/s²
   ParticleShape shape = ParticleShape::Cone;
@@ -36,7 +36,7 @@ class ParticleSystem final : public ShapeRenderer {
   float angle = 25;           // between the axis and the side of the cone, in degrees
   Vec3 box{1, 1, 1};          // size
   bool isInWorld = false;     // whether particles stay behind when the object moves
-  float stretch = 0;          // lengthens each particle by the distance that it flies in this time
+  float stretch = 0;          // seconds; lengthens each particle by the distance that it flies in this time
   int columns = 1, rows = 1;  // grid of animation frames in the texture; they are shown in order over a particle's life
   float speed = 1;            // playback speed; 1 is normal
 
@@ -68,7 +68,7 @@ class ParticleSystem final : public ShapeRenderer {
   Bounds bounds_;      // of the particles; in world space if `isInWorld` is set, otherwise in local space
   uint32_t seed_ = 1;  // separate from the game's random numbers, so that effects don't change what happens in the game
   float time_ = 0;     // seconds since the start of the cycle
-  float owed_ = 0;     // particles that are due; only the fraction is kept between frames
+  float owed_ = 0;     // particles to emit; less than 1 between frames
   bool isPlaying_ = false;
 };
 

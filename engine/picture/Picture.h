@@ -38,7 +38,7 @@ class Picture {
   static bool shot(const std::string& file, int width = 0, int height = 0);
   // Draws the scene and returns the pixels, row by row from bottom to top.
   static std::vector<Colour8> pixels(int width = 0, int height = 0);
-  // Encodes pixels in the same order as a PNG file.
+  // Encodes pixels as a PNG file. They must be in the order in which `pixels` returns them.
   static std::string png(int width, int height, const std::vector<Colour8>& pixels);
   static DrawStatistics statistics;
 };

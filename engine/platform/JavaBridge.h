@@ -50,12 +50,12 @@ class JavaBridge {
 
   // Sends a message to a scene object. It arrives at the start of the next frame. Can be called from any thread.
   static void deliver(std::string object, std::string message, std::string text);
-  static void deliver(JavaReply);  // the same, but waits for `JavaReply::after`
+  static void deliver(JavaReply);  // the same, but after the delay `JavaReply::after`
 
   // ---- Simulated services ----
   static bool loadRules(std::string_view path);  // adds the rules from content/<path>.xml (an ArrayOfJavaRule)
   static void addRule(JavaRule);                 // replaces an earlier rule for the same method
-  // Simulates the methods of a class. To leave a method to the rules, the function returns std::nullopt.
+  // Simulates the methods of a class. If the function returns std::nullopt, the rules are used instead.
   using Peer = std::function<std::optional<Json>(const std::string& method, const Arguments&)>;
   static void addPeer(const std::string& java, Peer);
   static void clearRules();              // also removes the peers and all messages that haven't been delivered yet

@@ -1,4 +1,4 @@
-// Runs the game in a window. Passes input, elapsed time and pauses from the operating system to the world.
+// Runs the game in a window. Passes input, elapsed time and pauses from the operating system to the game.
 #pragma once
 #include <string>
 

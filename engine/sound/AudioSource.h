@@ -43,7 +43,7 @@ class AudioSource final : public Component {
             maxDistance, play, stop, pause, resume)
   AudioSource();
   ~AudioSource() override;
-  void onEnable() override;  // starts the clip again each time if `playOnStart` is set
+  void onEnable() override;  // starts the clip if `playOnStart` is set
   void onStart() override;
   void onLateFrame() override;
   void onDisable() override;
@@ -79,7 +79,7 @@ class AudioSource final : public Component {
 class AudioListener final : public Component {
  public:
   COMPONENT(AudioListener, Component, volume)
-  static float volume;       // of all sounds
+  static float volume;       // master volume, which applies to all sounds
   static bool openDevice();  // turns the sound on; returns false if there is no sound device
   static bool hasDevice();
   void onLateFrame() override;
