@@ -22,9 +22,9 @@ class Mesh final : public Asset {
   void clear();
   void recalculateNormals();
   Bounds bounds() const;  // updated by `changed`
-  void changed();         // has to be called after changing the lists, so that renderers and colliders are updated
-  uint32_t version() const { return version_; }  // number of `changed` calls
-  static inline uint32_t changes = 0;            // number of `changed` calls of all meshes
+  void changed();         // call this after changing the lists, so that renderers and colliders are updated
+  uint32_t version() const { return version_; }  // number of calls to `changed`
+  static inline uint32_t changes = 0;            // number of calls to `changed` for all meshes together
 
  private:
   Bounds bounds_;

@@ -28,7 +28,7 @@
 #define RECORD(Self, ...) \
   REFLECTED(Self)         \
   template <class D> static void reflect([[maybe_unused]] D&& d) { ENGINE_EACH(ENGINE_MEMBER, __VA_ARGS__) }
-// For classes that list properties. They have to write their own `template <class D> static void reflect(D&& d)`.
+// For classes that list properties. They have to define their own `template <class D> static void reflect(D&& d)`.
 #define REFLECTED(Self)       \
   using ReflectedSelf = Self; \
   static engine::Type reflectedType;

@@ -49,7 +49,7 @@ Json Json::array() {
 }
 
 // ---- Text ----------------------------------------------------------------------------------------
-static bool isTooDeep(std::string_view text) {  // limited, because trees are processed recursively
+static bool isTooDeep(std::string_view text) {  // the depth is limited, because trees are processed recursively
   constexpr int deepest = 256;
   int depth = 0;
   bool isInText = false;

@@ -196,7 +196,7 @@ class HttpWorker {
     curl_multi_remove_handle(multi_, curl);
     t->finish(code);
     Answer request = t->request;
-    t.reset();  // has to be destroyed before the request, because it contains pointers into it
+    t.reset();  // destroyed before the request, because the transfer has pointers into it
     wake();     // a waiting request may be started now
     std::lock_guard lock(mutex_);
     done_.push_back(std::move(request));

@@ -114,7 +114,7 @@ void Bodies::reshape(Body& b) {
     return b.shape->setMargin(0);  // a margin would round the edges
   }
   if (b.kind == Body::Mesh) {
-    // Kept until the end of this block, because `b.shape` still uses it.
+    // The old mesh is kept until the end of this block, because `b.shape` still uses it.
     auto old = std::exchange(b.mesh, shapeOf(b.measures));
     if (!b.mesh || !b.mesh->tree || std::min({s.x, s.y, s.z}) < 1e-6f) b.mesh = nullptr;
     if (b.mesh)

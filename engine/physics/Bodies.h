@@ -85,7 +85,7 @@ class Bodies {
   std::vector<Body*> bodies_;                    // bodies of enabled colliders
   std::vector<Body*> onSlot_;                    // first body of each scene object, by slot; see `Body::nextOnObject`
   std::vector<Ref<Collider>> enabledThisFrame_;  // code may still be setting their fields
-  // Colliders that have been enabled since the last call of `noteBeginnings`.
+  // Colliders that have been enabled since the last call to `noteBeginnings`.
   std::vector<Ref<Collider>> newlyEnabled_;
   std::vector<Ref<Collider>> changed_;
   int checkedFrame_ = -1;
