@@ -24,5 +24,5 @@ struct Place {
   engine::RefBase object_;  // the component or scene object, if there is one
   engine::Type* type_ = nullptr;
   std::string name_;                  // name of the member
-  std::vector<std::string> further_;  // names after the member, such as "0" and "level" in the example above
+  std::vector<std::string> further_;  // names that select a part of the member, such as "0" and "level"
 };

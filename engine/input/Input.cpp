@@ -33,7 +33,7 @@ Vec2 pointer;
 std::string typed;
 Keys down, pressed, released;
 struct Streak {  // a series of quick presses (see Input.h)
-  Keys keys;     // none for touches
+  Keys keys;     // empty for touches
   Vec2 place;    // where the first touch began
   double began = 0, lastPress = 0;
   bool isActive() const { return Time::realNow - lastPress <= 0.5; }

@@ -1,5 +1,5 @@
 // Clocks make parts of the game run slower or faster, or pause them. Each clock has its own time scale, which is
-// multiplied with the scales of its parents. The global time scale (`Time::scale`) doesn't affect clocks.
+// multiplied by the scales of its parents. The global time scale (`Time::scale`) doesn't affect clocks.
 //
 // - GlobalClock: shared by many objects, which find it by its key. Global clocks are components of objects in the
 //   scene: <GlobalClock key="Monster" parent="Root"/>

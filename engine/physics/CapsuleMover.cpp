@@ -129,8 +129,8 @@ bool CapsuleWay::slide(Vec3 by) {
   return isBlocked;
 }
 
-// If the round end of the capsule touches an edge, the normal is slanted even where the ground is level. The slope of
-// the ground behind the edge decides.
+// Returns whether the ground is too steep to stand on. If the round end of the capsule touches an edge, the normal is
+// slanted even where the ground is level. So this tests the slope of the ground behind the edge.
 bool CapsuleWay::isSteepGround(const Hit& hit) const {
   if (!isSteep(hit.normal)) return false;
   Vec3 inwards = Vec3{-hit.normal.x, 0, -hit.normal.z}.normalized() * 0.02f;

@@ -12,7 +12,7 @@ struct Lens {
   float halfWidth = 1, halfHeight = 1;  // of the visible area at distance 1; if orthographic, at any distance
   bool isOrthographic = false;
 
-  Vec3 toView(Vec3 world) const {  // world space to view space
+  Vec3 toView(Vec3 world) const {  // converts world space to view space
     Vec3 v = world - position;
     return {dot(v, right), dot(v, up), dot(v, forward)};
   }

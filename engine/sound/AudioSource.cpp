@@ -142,7 +142,7 @@ struct Playing {  // one clip being played
 };
 
 struct AudioSource::Voice {
-  std::vector<Playing> main;   // the clip, if it is playing; never more than one
+  std::vector<Playing> main;   // the current clip; empty if none is playing
   std::vector<Playing> shots;  // one-shot sounds
   bool isPaused = false;
   bool isStarted = false;  // whether `onStart` has been called

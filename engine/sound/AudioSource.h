@@ -70,7 +70,7 @@ class AudioSource final : public Component {
  private:
   struct Voice;
   void begin(Playing&, bool loops);
-  static bool isStarting(const Ref<AudioClip>&);  // whether any source has started this one-shot in this frame
+  static bool isStarting(const Ref<AudioClip>&);  // whether this one-shot sound was started in this frame
   void updatePauses();                            // pauses or resumes the sounds, depending on the current state
   std::unique_ptr<Voice> voice_;
 };
