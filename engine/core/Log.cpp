@@ -25,11 +25,12 @@ State& state() {
 }
 constexpr size_t kept = 1000, mostRepeats = 5000;
 
-// Returns whether a text that may be repeated should be logged this time, and appends how many times it has occurred.
+// Returns true the 1st, 2nd, 4th, 8th … time it is called with the same text. If the text is repeated, appends how many
+// times it has occurred.
 bool isDue(std::string& text) {
   std::lock_guard lock(state().mutex);
   auto& repeats = state().repeats;
-  if (repeats.size() > mostRepeats) repeats.clear();  // happens if texts contain a different number or name each time
+  if (repeats.size() > mostRepeats) repeats.clear();  // keeps the map small if every text contains a new number or name
   uint64_t n = ++repeats[text];
   if (n > 1) text += " (" + std::to_string(n) + " times)";
   return (n & (n - 1)) == 0;

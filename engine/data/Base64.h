@@ -6,6 +6,6 @@
 namespace engine {
 
 std::string toBase64(std::string_view bytes);
-std::optional<std::string> fromBase64(std::string_view text);  // returns nothing if the text is malformed
+std::optional<std::string> fromBase64(std::string_view text);  // returns std::nullopt if the text is malformed
 
 }  // namespace engine

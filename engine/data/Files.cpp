@@ -56,7 +56,7 @@ static bool writeAll(int file, std::string_view bytes) {
   }
   return true;
 }
-static void flushFolderOf(const std::string& path) {  // so that a new name survives a power failure
+static void flushFolderOf(const std::string& path) {  // makes sure that a new or renamed file survives a power failure
   Descriptor folder(::open(folderOf(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
   if (folder.number >= 0) ::fsync(folder.number);
 }
@@ -152,7 +152,7 @@ bool Files::isPlainName(std::string_view s) {
 }
 
 // ---- Resources -----------------------------------------------------------------------------------
-static std::string inContent(std::string_view path) {  // returns "" if the path would lead out of the folder
+static std::string inContent(std::string_view path) {  // returns "" if the path leads out of the content folder
   for (size_t from = 0; from <= path.size();) {
     size_t to = std::min(path.find('/', from), path.size());
     if (!Files::isPlainName(path.substr(from, to - from))) return {};

@@ -5,8 +5,7 @@ struct sqlite3;
 
 namespace engine {
 
-// The SQLite database that stores the settings. It can handle files that are missing, damaged or locked, and full
-// disks.
+// The SQLite database that stores the settings. It can handle missing, damaged and locked files as well as full disks.
 class SettingsFile {
  public:
   SettingsFile() = default;

@@ -34,7 +34,7 @@ Ref<SceneObject> loadTemplate(std::string_view path) {
   auto i = templates().find(path);
   if (i != templates().end() && i->second.root) return i->second.root;
   if (i != templates().end() && i->second.reader)
-    return i->second.reader->firstTree();  // an object inside the template refers to it
+    return i->second.reader->firstTree();  // an object inside the template refers to the template itself
   auto text = Resources::bytes(fileOf(path));
   if (!text) {
     Log::error("template '" + std::string(path) + "' not found");

@@ -19,7 +19,7 @@ class CapsuleWay {
 
   void leaveOverlaps();
   float rise(float height);  // moves up until there is an obstacle; returns the distance
-  bool slide(Vec3 by);       // returns true if it was blocked by something that is too steep to climb
+  bool slide(Vec3 by);       // returns true if something too steep to climb blocked the capsule
   bool land(float drop);     // moves down; returns true if there is ground
   bool isOnSteep() const { return isOnSteep_; }
 

@@ -32,8 +32,8 @@ class ParticleSystem final : public ShapeRenderer {
   Curve sizeOverLife;             // factor for the size, from 0 (start) to 1 (end of life); constant if it has no keys
   float gravity = 0;              // downward acceleration in units/s²
   ParticleShape shape = ParticleShape::Cone;
-  float radius = 1;           // of the sphere or the base of the cone
-  float angle = 25;           // between the axis and the side of the cone, in degrees
+  float radius = 1;           // radius of the sphere or of the base of the cone
+  float angle = 25;           // angle between the axis and the side of the cone, in degrees
   Vec3 box{1, 1, 1};          // size
   bool isInWorld = false;     // whether particles stay behind when the object moves
   float stretch = 0;          // seconds; lengthens each particle by the distance that it flies in this time

@@ -24,7 +24,7 @@ struct Due {
   JavaReply reply;
 };
 std::vector<JavaRule> rules;
-std::map<std::string, JavaBridge::Peer> peers;  // by class
+std::map<std::string, JavaBridge::Peer> peers;  // the key is the name of the class
 std::deque<JavaCall> latestCalls;
 std::mutex mutex;  // protects `due`, because services send their messages from other threads
 std::vector<Due> due;

@@ -66,7 +66,7 @@ struct Playing {  // one clip being played
   float volume = 1;  // factor for the volume of the AudioSource
   bool loop = false;
   bool isHeld = false;      // paused
-  bool isWaiting = isOpen;  // for the samples to be loaded
+  bool isWaiting = isOpen;  // whether the clip is still waiting for its samples to be loaded
   float pitch = 1;
   double since = Time::realNow;  // when `before` was set
   double before = 0;             // position in the clip at that time, in seconds

@@ -17,7 +17,7 @@ class AudioClip final : public Asset {
   // that play the clip wait for them. Load music in advance, for example during a loading screen, so that it starts
   // without a delay.
   static Ref<AudioClip> load(std::string_view path);
-  bool isReady() const;          // whether it can be played without a delay; always true without a sound device
+  bool isReady() const;          // whether the clip can be played without a delay; always true without a sound device
   float length = 0;              // seconds
   std::vector<int16_t> samples;  // interleaved if there are two channels; empty if the clip comes from a file
   int channels = 1;
