@@ -90,7 +90,7 @@ class Pages {
     isSeen_.resize(file.size() / size_ + 1);
   }
   SettingsRows rows() {
-    constexpr uint32_t root = 2;  // first page of the settings table, which is the only one
+    constexpr uint32_t root = 2;  // first page of the settings table, which is the only table
     readTree(root);
     // Also reads the pages that can't be reached because of a damaged page, but not free pages, which contain old rows.
     markFree();

@@ -48,7 +48,7 @@ class ClipPlayer final : public Motion {
   // clip's state, or at the beginning if the clip has ended.
   bool play(std::string_view name = {});  // stops all other clips
   bool crossFade(std::string_view name, float seconds = 0.3f);
-  bool queue(std::string_view name);  // plays the clip from the beginning when the current ones have ended
+  bool queue(std::string_view name);  // plays the clip from the beginning when the current clips have ended
   void stop();                        // stops and rewinds all clips; the object keeps its pose
   void stop(std::string_view name);
   void sample();  // poses the object immediately, for the current times of the playing clips

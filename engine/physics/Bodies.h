@@ -30,7 +30,7 @@ struct Body {
   Bounds bounds() const { return Bounds::between(low, high); }
 
   Ref<Collider> collider;
-  uint32_t id;  // newer colliders have a higher ID; results are sorted by it, so that their order is always the same
+  uint32_t id;  // newer colliders have a higher ID; results are sorted by ID, so that their order is always the same
   uint32_t objectSlot;
   Kind kind = Bare;
   Measures measures;
@@ -50,7 +50,7 @@ struct Body {
   bool isChanged = false;  // whether the pose or shape has changed since then
   bool isFresh = true;     // whether the body has been added to Bullet's world since then
   Vec3 centrePut;          // where the collider was enabled or last teleported to
-  bool isMoving = false;   // whether it has left `centrePut` in small steps
+  bool isMoving = false;   // whether the collider has moved away from `centrePut` in small steps
   uint32_t place = 0;      // index in `Bodies::bodies_`
   Body* nextOnObject = nullptr;
 };

@@ -223,7 +223,7 @@ bool Window::open(const std::string& title, int width, int height) {
   }
   readDevice();
   AudioListener::openDevice();
-  SDL_StopTextInput();  // Keyboard.cpp starts it when it is needed
+  SDL_StopTextInput();  // Keyboard.cpp turns text input on when it is needed
   return true;
 }
 
