@@ -1,5 +1,6 @@
-# A package is a folder of sources, compiled once as objects: classes that only register themselves stay in. Its
-# tests lie in tests/<the same folder> and make one program.
+# A package is a folder of sources that is compiled to an object library. A static library wouldn't work, because the
+# linker would drop classes that are only used through their registration. The tests of a package are in the same folder
+# below tests/ and are linked into one program.
 
 find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
@@ -12,19 +13,20 @@ pkg_check_modules(PICTURE REQUIRED IMPORTED_TARGET epoxy egl freetype2)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(NET REQUIRED IMPORTED_TARGET libcurl)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
-set_target_properties(PkgConfig::SDL PROPERTIES INTERFACE_COMPILE_OPTIONS "")  # its macro would part it from Prelude.h
+# The macro that SDL defines would make the precompiled header unusable.
+set_target_properties(PkgConfig::SDL PROPERTIES INTERFACE_COMPILE_OPTIONS "")
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off)
 include_directories(${CMAKE_SOURCE_DIR})
 if(SANITIZE)
-  # By the frames' pointers a report tells who took the memory that was lost.
+  # Frame pointers are needed to report where leaked memory was allocated.
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
 find_program(CCACHE ccache)
 if(CCACHE)
-  # What one checkout has compiled serves all others, the precompiled header too: its text names no folder of theirs.
+  # Share the cache between checkouts. This includes the precompiled header, because relative paths are used.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
   add_compile_options(-fpch-preprocess)
@@ -35,8 +37,8 @@ if(MOLD)
 endif()
 enable_testing()
 
-# Prelude.h is compiled once, with engine/core.
-set(CMAKE_PCH_PROLOGUE "")  # its warnings count
+# Prelude.h is precompiled once, as part of engine/core.
+set(CMAKE_PCH_PROLOGUE "")  # by default, CMake suppresses warnings in the header
 function(_prelude name)
   if(name STREQUAL engine_core)
     target_precompile_headers(${name} PRIVATE <engine/core/Prelude.h>)
@@ -45,7 +47,8 @@ function(_prelude name)
   endif()
 endfunction()
 
-# The packages' objects, also of those that are defined further down: the game's refer to each other.
+# Returns the object libraries of the given packages. They may be defined later, because the game's packages depend on
+# each other.
 function(_targets out)
   set(all)
   foreach(folder ${ARGN})
@@ -58,13 +61,13 @@ endfunction()
 add_library(test_main OBJECT tests/main.cpp)
 target_link_libraries(test_main PUBLIC GTest::gtest)
 
-# A program of tests/main.cpp, with its arguments.
+# Registers a test program that uses tests/main.cpp, with its arguments.
 function(add_tests name)
   add_test(NAME ${name} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} PROPERTIES TIMEOUT 600 SKIP_RETURN_CODE 77)
 endfunction()
 
-# Gives one suite of a folder's tests a line of its own in the results.
+# Runs one test suite of a package as a separate test with its own line in the results.
 function(test_apart name folder suite)
   string(REPLACE "/" "_" program test_${folder})
   add_tests(${name} ${program} --gtest_filter=${suite}.*)

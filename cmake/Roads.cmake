@@ -1,6 +1,8 @@
-# Content that the build makes: road files in content/Segments, of the descriptions in content/roads; and in
-# content/PreloadingData what each level needs ahead, of its roads and its plan. All build folders write there, so they
-# lock what each file is made of.
+# Generates content files:
+# - content/Segments: binary road files, made from the descriptions in content/roads
+# - content/PreloadingData: lists of everything that has to be loaded before a level, made from its plan and its roads
+#
+# All build folders write to the same files. To prevent conflicts, each command locks its source file.
 
 file(MAKE_DIRECTORY content/Segments)
 file(GLOB descriptions CONFIGURE_DEPENDS content/roads/*.xml)
@@ -23,11 +25,11 @@ list(TRANSFORM levels REPLACE "(.+)" "${CMAKE_SOURCE_DIR}/content/PreloadingData
 add_custom_command(OUTPUT ${tables}
                    COMMAND flock ${plans} tools/make_preloading.sh $<TARGET_FILE:runner> ${levels}
                    DEPENDS runner ${roads} ${plans} content/Road/TrackMaterials.xml tools/make_preloading.sh
-                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing what each level needs ahead")
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Writing the preloading tables")
 add_custom_target(preloading ALL DEPENDS ${tables})
 
 add_test(NAME roads COMMAND roadpack check ${descriptions} ${samples})
-# Each of these begins with what it has to be refused for.
+# The first line of each of these files is the error message that is expected for it.
 file(GLOB refused CONFIGURE_DEPENDS tests/tools/roadpack/refused/*.xml)
 foreach(description ${refused})
   get_filename_component(name ${description} NAME_WE)

@@ -1,10 +1,10 @@
 #!/bin/sh
-# Builds with a preset, all or what is named behind it: tools/build.sh release preloading
+# Builds the given targets, or everything, with a CMake preset: tools/build.sh PRESET [TARGET...]
 set -e
 cd "$(dirname "$0")/.."
 preset=$1
 shift
-# A build folder knows where it lies, so in a checkout that was moved or copied it begins anew.
+# A build folder contains absolute paths. If the checkout has been moved or copied, delete the folder and start over.
 home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' build/$preset/CMakeCache.txt 2>/dev/null) || true
 if [ ! -f build/$preset/build.ninja ] || ! [ "$home" -ef . ]; then
   rm -rf build/$preset

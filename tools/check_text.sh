@@ -1,18 +1,19 @@
 #!/bin/sh
-# What the compiler doesn't tell about the sources: a trap of g++ 12, includes that lead upwards, and the layout.
+# Checks the sources for problems that the compiler doesn't report: a bug in g++ 12, includes of higher layers, and
+# formatting.
 set -e
-# g++ 12 destroys a temporary twice that owns something and stands within a `co_await` expression. This finds the
-# lines that look so: a lambda with captures, or a braced value, behind `co_await`. Name it in the line before.
+# In a `co_await` expression, g++ 12 destroys some temporaries twice. This finds lines that could be affected, with a
+# lambda with captures or a braced value after `co_await`. To fix them, store the temporary in a variable first.
 cd "$(dirname "$0")/.."
 found=$(grep -rnE 'co_await[^;/]*(\[[^]]+\] *(\(|\{|mutable)|[(,] *\{|[A-Za-z]\{[^}])' --include='*.h' --include='*.cpp' engine game app tests tools |
   grep -vE ':[0-9]+: *//' || true)
 if [ -n "$found" ]; then
-  echo "name these temporaries in the line before:" >&2
+  echo "store these temporaries in variables before the co_await expression:" >&2
   echo "$found" >&2
   exit 1
 fi
 
-# Who is below tells, who is above listens: app → game → engine, and in the game screens → the run → the road.
+# Lower layers must not include higher ones: app → game → engine, and within the game: screens → run → road.
 includes() { grep -rnP "^#include \"$1" --include='*.h' --include='*.cpp' $2 || true; }
 found=$(
   includes '(game|app)/' engine
@@ -20,10 +21,10 @@ found=$(
   includes 'game/(?!common|leveldata|road)' 'game/common game/leveldata game/road'
   includes 'game/screens/' "$(ls -d game/* | grep -vE '/(screens|ui|developer|making|spare)$')"
   includes 'game/making/' "app $(ls -d game/* | grep -v /making)"
-  includes 'game/spare/' "app $(ls -d game/* | grep -v /spare)"  # a class that is used again leaves it
+  includes 'game/spare/' "app $(ls -d game/* | grep -v /spare)"  # a class that is used again has to be moved out of game/spare
 )
 if [ -n "$found" ]; then
-  echo "these includes lead upwards:" >&2
+  echo "lower layers must not include higher ones:" >&2
   echo "$found" >&2
   exit 1
 fi

@@ -1,5 +1,5 @@
 #!/bin/sh
-# Installs what is missing of tools/packages.txt.
+# Installs the packages listed in tools/packages.txt that are missing.
 set -e
 cd "$(dirname "$0")"
 missing=
@@ -10,7 +10,8 @@ done
 echo "installing$missing" >&2
 apt='env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -q'
 [ "$(id -u)" = 0 ] || apt="sudo $apt"
-# apt waits for whoever installs, when told to, but never for whoever updates.
+# DPkg::Lock::Timeout makes `apt-get install` wait for other package managers. `apt-get update` has no such option, so
+# retry it here.
 until said=$($apt update 2>&1); do
   echo "$said" >&2
   case $said in *"Could not get lock"*) sleep 3 ;; *) exit 1 ;; esac

@@ -1,6 +1,9 @@
 #!/usr/bin/env python3
-"""Lets the players of simulate_economy.py live their first days in the game itself, which pays and sells by its own
-rules, and tells how far both agree. Only what a run's road brings and whether it is won is assumed here too.
+"""Compares simulate_economy.py with the actual game.
+
+The simulated players play their first days twice: once in the simulation, and once in the game, which pays rewards and
+sells items by its own rules. The script prints the results of both. The result of a run and the coins collected on the
+road are simulated in both cases.
 
     tools/live_in_game.py [--minutes 10 30] [--days 3] [--players 9] [--program build/release/runner]
 """
@@ -15,26 +18,26 @@ from concurrent.futures import ThreadPoolExecutor
 import simulate_economy as model
 from play_levels import Game
 
-DAY, START = 86400, 1_800_000_060 - 28800  # a midnight
-BEAST_WAIT = 8 * 3600 + 60  # the longest there is
+DAY, START = 86400, 1_800_000_060 - 28800  # seconds in a day; time of a midnight in China
+BEAST_WAIT = 8 * 3600 + 60  # just over the longest wait for a beast, in seconds
 GROWING = {"equip": ("EquipManagerV2.attributeList", 850), "pet": ("PetManager.m_PetAttributeArr", 31)}
-NO_PLACE = 0  # from no screen
+NO_PLACE = 0  # for purchases that aren't made on a screen
 
 
-def place(id):  # what the player has made of it
+def place(id):  # the console path of an item's upgrade state
     list, first = GROWING[model.ITEMS[id]["tag"]]
     return f"{list}.{id - first}"
 
 
 class Resident(model.Player):
-    """Decides as a player of the simulation; whatever he does is done in the game, and what he has is read from it."""
+    """Makes the same decisions as a simulated player, but acts in the game and reads its belongings from there."""
 
     def __init__(self, program, data, minutes, seed):
         super().__init__(minutes, False, seed)
         self.game, self.isBuying, self.visits = Game(program, data), False, collections.Counter()
         for command in (f"seed {seed}", f"set DateUtil.standsAt {START}", "scene Menu", "step 2"):
             self.game(command)
-        for id, count in self.owned.items():  # what the game gives at its first start
+        for id, count in self.owned.items():  # add what the game doesn't give at its first start
             missing = count - self.game(f"call ItemManager.GetItem [{id}]")["Count"]
             if missing > 0:
                 self.game(f"call ItemManager.AddItem [{id}, {missing}]")
@@ -53,7 +56,7 @@ class Resident(model.Player):
             kind = model.ITEMS[id]["tag"]
             if kind in GROWING:
                 self.stage[id] = self.game(f"get {place(id)}.m_EvoLevel")
-            elif kind == "armor":  # its item's level is the stage
+            elif kind == "armor":  # the level of the item is the armour's stage
                 self.stage[id], self.level[id] = self.level[id], self.game(f"call UIArmorManager.GetArmorLevel [{id}]")
 
     # ---- Purchases
@@ -62,7 +65,7 @@ class Resident(model.Player):
             yield offer._replace(buy=lambda offer=offer: self.pay(offer))
 
     def pay(self, offer):
-        self.owned[offer.currency] += offer.cost  # the game takes it
+        self.owned[offer.currency] += offer.cost  # undo the payment, because the game takes the money itself
         purse, self.isBuying = self.owned[offer.currency], True
         offer.buy()
         self.look()
@@ -92,7 +95,7 @@ class Resident(model.Player):
         isGrowing = model.ITEMS[id]["tag"] in GROWING
         self.game(f"call {place(id)}.{growing}" if isGrowing else f"call UIArmorManager.{armour}")
 
-    # ---- What pays
+    # ---- Rewards
     def win(self, level, stars):
         goal = model.LEVELS[level - 1]["Star_Condition_Str"].split("#")[stars - 1]
         self.game(f"set ModelLevelManager.curLevelID {level}")
@@ -130,16 +133,16 @@ class Resident(model.Player):
 # ---- The report
 def live(program, minutes, days, seed):
     with tempfile.TemporaryDirectory() as data:
-        there, here = Resident(program, data, minutes, seed), model.Player(minutes, False, seed)
-        told = []
+        real, simulated = Resident(program, data, minutes, seed), model.Player(minutes, False, seed)
+        results = []
         for day in range(1, days + 1):
-            there.game(f"set DateUtil.standsAt {START + day * DAY}")
-            for player in (there, here):
+            real.game(f"set DateUtil.standsAt {START + day * DAY}")
+            for player in (real, simulated):
                 player.live(day)
-            told.append([(figure(there), figure(here)) for figure in FIGURES.values()])
-        there.game.process.stdin.close()
-        there.game.process.wait()
-        return told
+            results.append([(figure(real), figure(simulated)) for figure in FIGURES.values()])
+        real.game.process.stdin.close()
+        real.game.process.wait()
+        return results
 
 
 def earned(currency):
@@ -164,7 +167,7 @@ FIGURES = {
 
 def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("--minutes", type=int, nargs="+", default=[10, 30], help="a day")
+    parser.add_argument("--minutes", type=int, nargs="+", default=[10, 30], help="minutes of play per day")
     parser.add_argument("--days", type=int, default=3)
     parser.add_argument("--players", type=int, default=9)
     project = pathlib.Path(__file__).resolve().parent.parent

@@ -1,6 +1,6 @@
 #!/bin/sh
-# Has the given program write content/PreloadingData for the levels named behind it; fails if something is missing that
-# their plans name, or these plans' roads. The build calls it.
+# Writes the preloading tables of the given levels to content/PreloadingData: make_preloading.sh PROGRAM LEVEL...
+# Fails if something that a level's plan or its roads refer to is missing. Called by the build.
 set -e
 cd "$(dirname "$0")/.."
 data=$(mktemp -d)

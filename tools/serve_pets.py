@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
-"""Serves the pets' models, as the game asks for them with isLoadLocal="false" (content/Services/Common.xml).
+"""A local server for the pets' models.
 
-The address is that of content/data/petConfig.xml. `--write FOLDER` leaves the files there instead, for any other server.
+The game downloads the models if isLoadLocal is "false" in content/Services/Common.xml. It reads the server's address
+from content/data/petConfig.xml. With `--write FOLDER`, the files are written to that folder instead, so that another
+server can be used.
 """
 import argparse
 import http.server
@@ -13,7 +15,7 @@ MODELS = pathlib.Path(__file__).parent.parent / "content/Pets/Model"
 
 
 def bundle(number):
-    """One tree: what is shown of the pet in the menu, and its model."""
+    """Returns one object with two children: the pet as shown in the menu, and its model."""
     model = (MODELS / f"Pet_Game_{number}.xml").read_text()
     model = re.sub(r"<\?xml.*?\?>|<!--.*?-->", "", model, flags=re.S).strip()
     return f'<object name="pet{number}">\n<object name="Pet_UI_{number}"/>\n{model}\n</object>\n'.encode()
@@ -38,7 +40,7 @@ class Server(http.server.BaseHTTPRequestHandler):
 if __name__ == "__main__":
     options = argparse.ArgumentParser(description=__doc__)
     options.add_argument("--port", type=int, default=8000)
-    options.add_argument("--seconds", type=float, default=0, help="how long each one takes")
+    options.add_argument("--seconds", type=float, default=0, help="duration of each download")
     options.add_argument("--write", type=pathlib.Path, metavar="FOLDER")
     options = options.parse_args()
     if options.write:

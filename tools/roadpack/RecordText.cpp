@@ -17,8 +17,9 @@ using engine::Kind, engine::Quat, engine::Type, engine::Vec3, engine::typeOf;
 std::string nameOf(std::string_view key) { return std::string(dataFieldName(key)); }
 bool isTextList(const Type& t) { return t.kind == Kind::List && t.item->kind == Kind::Text; }
 
-// ---- Rotations: as angles where nothing is lost --------------------------------------------------
+// ---- Values --------------------------------------------------------------------------------------
 
+// Writes angles, or the quaternion if the angles would lose precision.
 std::string writeRotation(Quat q) {
   auto angles = q.toEuler();
   for (float* a : {&angles.x, &angles.y, &angles.z}) *a = std::round(*a * 1000) / 1000;
@@ -43,16 +44,16 @@ bool readRotation(Quat& q, std::string_view text) {
   q = Quat::euler(angles);
   return true;
 }
-std::string readValue(Type& t, void* value, std::string_view text) {  // gives what is wrong
+std::string readValue(Type& t, void* value, std::string_view text) {  // returns an error message, or ""
   if (&t == typeOf<Quat>())
-    return readRotation(*static_cast<Quat*>(value), text) ? "" : "a rotation is three angles or four numbers";
+    return readRotation(*static_cast<Quat*>(value), text) ? "" : "a rotation must have three angles or four numbers";
   if (&t == typeOf<std::vector<Quat>>()) {
     auto& list = *static_cast<std::vector<Quat>*>(value);
     list.clear();
     for (size_t from = 0; from < text.size();) {
       size_t to = std::min(text.find(';', from), text.size());
       list.emplace_back();
-      if (!readRotation(list.back(), text.substr(from, to - from))) return "a rotation is three angles or four numbers";
+      if (!readRotation(list.back(), text.substr(from, to - from))) return "a rotation must have three angles or four numbers";
       from = to + 1;
     }
     return {};
@@ -63,7 +64,7 @@ std::string readValue(Type& t, void* value, std::string_view text) {  // gives w
 
 // ---- Writing -------------------------------------------------------------------------------------
 
-// What is present in a new record.
+// The values of a newly created record. Fields that still have them are omitted.
 struct Defaults : DataFieldVisitor {
   std::map<std::string, std::string, std::less<>> values;
   void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
@@ -130,16 +131,17 @@ class Writer : public DataFieldVisitor {
 
 // ---- Reading -------------------------------------------------------------------------------------
 
-// <layout like="1"> has all that the first layout of the list has, except what it names itself.
-void completeLikeness(pugi::xml_node element) {
-  for (auto child : element.children()) completeLikeness(child);
+// Resolves the attribute `like`: <layout like="1"> copies everything from the first layout of the list, except for
+// attributes and elements that it defines itself.
+void resolveLikes(pugi::xml_node element) {
+  for (auto child : element.children()) resolveLikes(child);
   auto like = element.attribute("like");
   if (!like) return;
   int number = like.as_int();
   element.remove_attribute(like);
   auto model = element.parent().first_child();
   while (model && (!engine::isElement(model) || --number > 0)) model = model.next_sibling();
-  if (!model || model == element) throw DataError("<" + std::string(element.name()) + "> is like none before it");
+  if (!model || model == element) throw DataError("<" + std::string(element.name()) + ">: the element given by 'like' doesn't exist");
   for (auto a : model.attributes())
     if (!element.attribute(a.name())) element.append_copy(a);
   for (auto c : model.children())
@@ -152,7 +154,7 @@ class Reader : public DataFieldVisitor {
                                                  std::string_view text) {
     Reader reader(element, text);
     auto record = factory.GetInstance(reader.ReadKind(factory));
-    if (!record) reader.Fail("no such kind");
+    if (!record) reader.Fail("unknown kind");
     DataSerializer::Visit(*record, reader);
     reader.CheckNames();
     return record;
@@ -169,12 +171,12 @@ class Reader : public DataFieldVisitor {
       if (kind == label || kind == std::to_string(code)) return code;
       known += (known.empty() ? "" : ", ") + label;
     }
-    Fail("its kind is one of: " + known);
+    Fail("'kind' must be one of: " + known);
   }
   void OnValue(std::string_view key, Type& t, void* field, bool* isPresent) override {
     auto name = Note(key);
     auto list = element.child(name.c_str());
-    if (list && !isTextList(t)) Fail("its '" + name + "' is an attribute, not an element");
+    if (list && !isTextList(t)) Fail("'" + name + "' must be an attribute, not an element");
     if (list) {
       CheckList(list);
       auto& texts = *static_cast<std::vector<std::string>*>(field);
@@ -186,13 +188,13 @@ class Reader : public DataFieldVisitor {
     }
     auto attribute = element.attribute(name.c_str());
     if (!attribute) return;
-    if (isTextList(t)) Fail("its '" + name + "' is an element, not an attribute");
+    if (isTextList(t)) Fail("'" + name + "' must be an element, not an attribute");
     if (auto problem = readValue(t, field, attribute.value()); !problem.empty()) Fail(name + ": " + problem);
     if (isPresent) *isPresent = true;
   }
   void OnRecords(std::string_view key, const DataRecordField& field) override {
     auto name = Note(key);
-    if (element.attribute(name.c_str())) Fail("its '" + name + "' is an element, not an attribute");
+    if (element.attribute(name.c_str())) Fail("'" + name + "' must be an element, not an attribute");
     auto child = element.child(name.c_str());
     if (!child) return;
     DataRecordField::Rows rows;
@@ -225,13 +227,13 @@ class Reader : public DataFieldVisitor {
       if (engine::isElement(c)) CheckName(c.name(), c == element.child(c.name()));
   }
   void CheckName(std::string_view name, bool isFirst) {
-    if (!isFirst) Fail("it has more than one '" + std::string(name) + "'");
+    if (!isFirst) Fail("more than one '" + std::string(name) + "'");
     if (name == "kind") return;
     if (std::find(known.begin(), known.end(), name) != known.end()) return;
-    Fail("it has no '" + std::string(name) + "'" + engine::didYouMean(name, {known.begin(), known.end()}));
+    Fail("unknown name '" + std::string(name) + "'" + engine::didYouMean(name, {known.begin(), known.end()}));
   }
   void CheckList(pugi::xml_node list) {
-    if (auto a = list.first_attribute()) Fail(list, "it is a list, which has no '" + std::string(a.name()) + "'");
+    if (auto a = list.first_attribute()) Fail(list, "lists have no attribute '" + std::string(a.name()) + "'");
   }
   [[noreturn]] void Fail(const std::string& what) { Fail(element, what); }
   [[noreturn]] void Fail(pugi::xml_node where, const std::string& what) {
@@ -257,7 +259,7 @@ std::shared_ptr<IDataSerializable> readRecordText(std::string_view text, const I
   pugi::xml_document document;
   std::string problem;
   if (!engine::parseDocument(document, text, problem)) throw DataError(problem);
-  completeLikeness(document.document_element());
+  resolveLikes(document.document_element());
   return Reader::Read(document.document_element(), factory, text);
 }
 

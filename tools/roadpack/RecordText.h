@@ -1,8 +1,12 @@
-// Records as readable XML.
+// Converts records to readable XML and back.
 //
-// A field that differs from the record's default is an attribute, or a child element where it holds records.
-// A list's element holds one element an item, of any name; rows hold a list each. Rotations may be written as
-// three angles in degrees. `kind` tells the members of a family apart.
+// - Fields are attributes. Fields that contain records or lists of texts are child elements. Fields with their default
+//   value are omitted.
+// - The element of a list has one child element per item. The names of these elements are ignored. For a list of lists,
+//   there is one child element per inner list.
+// - Rotations are written as three angles in degrees, or as a quaternion if the angles would lose precision.
+// - If a field accepts several classes of records, the attribute `kind` selects the class.
+// - An element with like="N" takes everything that it doesn't define itself from the Nth element of the same list.
 #pragma once
 #include <string>
 
@@ -11,7 +15,7 @@
 namespace game {
 
 std::string writeRecordText(IDataSerializable& record, const IDataSerializableFactory&, const char* rootName);
-// Throws DataError with the line, element and name that is wrong.
+// Throws DataError with the line, the element and a description of the error.
 std::shared_ptr<IDataSerializable> readRecordText(std::string_view text, const IDataSerializableFactory&);
 
 }  // namespace game

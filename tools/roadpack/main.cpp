@@ -1,4 +1,4 @@
-// Makes, prints and checks road files.
+// Command-line tool that creates, prints and checks road files.
 #include <sys/resource.h>
 
 #include <algorithm>
@@ -16,31 +16,31 @@
 using namespace game;
 
 static const char usage[] =
-    "roadpack pack ROAD.xml ROAD.bytes     makes a road file of its description\n"
-    "roadpack text ROAD.bytes              prints a road file as a description\n"
-    "roadpack base64 ROAD                  prints either of them as a template's `encodedData` holds it\n"
+    "roadpack pack ROAD.xml ROAD.bytes     creates a road file from its description\n"
+    "roadpack text ROAD.bytes              prints the description of a road file\n"
+    "roadpack base64 ROAD                  prints either kind of file in the format of a template's `encodedData`\n"
     "roadpack check FILE...                checks descriptions and road files\n"
-    "roadpack fuzz COUNT SEED FILE...      reads damaged copies: errors are right, crashes and hunger are not\n";
+    "roadpack fuzz COUNT SEED FILE...      reads damaged copies, and fails if that takes too much memory\n";
 
 static std::string readFile(const std::string& path) {
   auto bytes = Files::read(path);
-  if (!bytes) throw DataError("it cannot be read");
+  if (!bytes) throw DataError("the file can't be read");
   return *bytes;
 }
 static std::shared_ptr<IDataSerializable> unpack(std::string_view bytes) {
   auto road = DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
-  if (!road) throw DataError("it is of a later version");
+  if (!road) throw DataError("the file was written by a later version");
   return road;
 }
 
-// No number may be infinite or none, and no place farther away than any road reaches.
+// Rejects infinite numbers, NaN, and positions that are too far away for any road.
 struct NumberCheck : DataFieldVisitor {
   void OnValue(std::string_view key, Type& t, void* field, bool*) override {
     constexpr float farthest = 100000;
     auto check = [&](const float* numbers, size_t count, float most) {
       for (size_t i = 0; i < count; ++i)
         if (!(std::abs(numbers[i]) <= most))
-          throw DataError("a '" + std::string(dataFieldName(key)) + "' is " + engine::writeText(numbers[i]));
+          throw DataError("invalid '" + std::string(dataFieldName(key)) + "': " + engine::writeText(numbers[i]));
     };
     auto checkAll = [&](auto& list, float most) {
       if (!list.empty())
@@ -68,50 +68,51 @@ static std::string pack(std::string_view text) {
   NumberCheck numbers;
   DataSerializer::Visit(*road, numbers);
   auto bytes = DataSerializer::Serialize(*road, SegmentFactory::Instance());
-  if (bytes.empty()) throw DataError("it holds too many texts");
-  unpack(bytes);  // the game may refuse what is too large
+  if (bytes.empty()) throw DataError("too many different texts");
+  unpack(bytes);  // throws if the file is too large for the game
   return bytes;
 }
 static std::string print(std::string_view bytes) {
   return writeRecordText(*unpack(bytes), SegmentFactory::Instance(), "road");
 }
-static std::string readRoad(const std::string& path) {  // of either form, as a road file
+// Reads a road file or a description. Returns the bytes of the road file.
+static std::string readRoad(const std::string& path) {
   auto bytes = readFile(path);
   return path.ends_with(".xml") ? pack(bytes) : bytes;
 }
 
-// ---- What a road must have to be run on ----------------------------------------------------------
+// ---- Checks --------------------------------------------------------------------------------------
 
 static void checkRoad(SegmentSequence& road) {
-  if (road.chunks.empty() || road.chunks[0].empty()) throw DataError("its first track has no chunk");
+  if (road.chunks.empty() || road.chunks[0].empty()) throw DataError("the first track has no chunks");
   NumberCheck numbers;
   DataSerializer::Visit(road, numbers);
   for (size_t track = 0; track < road.chunks.size(); ++track)
     for (size_t i = 0; i < road.chunks[track].size(); ++i) {
       auto& chunk = *road.chunks[track][i];
       auto where = "track " + std::to_string(track) + ", chunk " + std::to_string(i) + ": ";
-      if (!chunk.CanBeInitialized()) throw DataError(where + "it has fewer than two waypoints");
+      if (!chunk.CanBeInitialized()) throw DataError(where + "fewer than two waypoints");
       if (!(chunk.FirstWaypoint().position == Vec3()))
-        throw DataError(where + "its first waypoint is not at its origin");
+        throw DataError(where + "the first waypoint must be at 0 0 0");
       for (auto& w : *chunk.waypoints) {
         if (dot(w.rotation, w.rotation) == 0) throw DataError(where + "a waypoint has no rotation");
         bool isOrdered =
             -w.halfWidth < w.leftSegment.x && w.leftSegment.x < w.rightSegment.x && w.rightSegment.x < w.halfWidth;
-        if (!isOrdered) throw DataError(where + "the floor's points don't go from left to right");
+        if (!isOrdered) throw DataError(where + "the points of the floor must be ordered from left to right");
       }
       chunk.Init(8, false);
-      if (chunk.interpolatedWaypoints.empty()) throw DataError(where + "its waypoints make no road");
+      if (chunk.interpolatedWaypoints.empty()) throw DataError(where + "the waypoints don't form a road");
     }
 }
 static void check(const std::string& path) {
   auto bytes = readRoad(path);
   auto record = unpack(bytes);
   auto road = std::dynamic_pointer_cast<SegmentSequence>(record);
-  if (!road) throw DataError("it is no sequence of chunks");
+  if (!road) throw DataError("the road isn't a sequence of chunks");
   checkRoad(*road);
   if (DataSerializer::Serialize(*road, SegmentFactory::Instance()) != bytes)
-    throw DataError("writing it again changes it");
-  if (pack(print(bytes)) != bytes) throw DataError("its description makes another file");
+    throw DataError("the file changes when it is read and written again");
+  if (pack(print(bytes)) != bytes) throw DataError("the file changes when it is created from its own description");
 }
 
 // ---- Damaged files -------------------------------------------------------------------------------
@@ -124,13 +125,13 @@ static void damage(std::string& bytes, std::mt19937& random) {
       case 1: bytes[place()] = char(random()); break;
       case 2: bytes.resize(place()); break;
       case 3: bytes.insert(place(), bytes.substr(place(), random() % 64)); break;
-      case 4:  // a count, likely: as large as can be, or negative
+      case 4:  // a huge or negative number, which may be the length of a list
         for (size_t i = place(), end = std::min(i + 4, bytes.size()); i < end; ++i)
           bytes[i] = random() % 2 ? '\xff' : '\x7f';
     }
   }
 }
-static long mostMemory() {  // in kilobytes
+static long mostMemory() {  // peak memory usage in kilobytes
   rusage use;
   getrusage(RUSAGE_SELF, &use);
   return use.ru_maxrss;
@@ -139,9 +140,9 @@ static int fuzz(long count, unsigned seed, const std::vector<std::string>& paths
   std::vector<std::string> good;
   for (auto& path : paths) {
     good.push_back(readRoad(path));
-    unpack(good.back());  // the pools are filled before memory is measured
+    unpack(good.back());  // fills the memory pools before memory is measured
   }
-  Log::toStandardError(LogLevel(3));  // repeated keys and the like, by the thousand
+  Log::toStandardError(LogLevel(3));  // hide the thousands of warnings about damaged data
   std::mt19937 random(seed);
   long before = mostMemory(), errors = 0;
   for (long i = 0; i < count; ++i) {
@@ -152,12 +153,12 @@ static int fuzz(long count, unsigned seed, const std::vector<std::string>& paths
       DataSerializer::Deserialize(bytes, SegmentFactory::Instance());
     } catch (const DataError&) { ++errors; }
     if (i % 100 == 0 && DataSerializer::Serialize(*unpack(whole), SegmentFactory::Instance()) != whole)
-      throw DataError("a good file reads otherwise after a damaged one");
+      throw DataError("an intact file is read differently after a damaged one");
   }
   long grown = (mostMemory() - before) / 1024;
-  std::printf("%ld files read, %ld refused, %ld MB more at most\n", count, errors, grown);
-#ifndef __SANITIZE_ADDRESS__  // which keeps what is freed
-  if (grown > 64) throw DataError("damaged files take too much memory");
+  std::printf("%ld files read, %ld rejected, peak memory usage grew by %ld MB\n", count, errors, grown);
+#ifndef __SANITIZE_ADDRESS__  // the address sanitizer keeps freed memory for a while
+  if (grown > 64) throw DataError("reading damaged files takes too much memory");
 #endif
   return 0;
 }
