@@ -21,7 +21,7 @@ struct Sign : Component {
 REGISTER(Mover)
 REGISTER(Sign)
 
-// 20,000 components, 5,000 of them with a frame call.
+// 20,000 components, of which 5,000 override onFrame.
 void frameCalls(benchmark::State& state) {
   for (int i = 0; i < 5000; ++i) {
     auto o = SceneObject::create("o");
@@ -37,7 +37,7 @@ void frameCalls(benchmark::State& state) {
 }
 BENCHMARK(frameCalls);
 
-// A template of 30 objects with 80 components.
+// Copying a template of 30 objects with 80 components.
 void copyTemplate(benchmark::State& state) {
   auto root = SceneObject::create("root");
   for (int i = 0; i < 29; ++i) SceneObject::create("part", root);

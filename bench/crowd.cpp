@@ -12,7 +12,7 @@ using namespace engine;
 
 int hits;
 
-struct Flight : Component {  // a shot: from the muzzle through the enemies, and again
+struct Flight : Component {  // a shot that flies through the enemies and starts again
   COMPONENT(Flight, Component, speed, reach)
   float speed = 60, reach = 50;
   void onFrame() override {
@@ -51,7 +51,7 @@ constexpr const char* entry = R"(<object name="Entry">
   <Image sprite="plate" size="60 60"/> <object name="Caption"> <Label text="金币 1280" outline="0 0 0 1"/> </object>
 </object>)";
 
-Ref<Clip> makeClip() {  // each part turns, by four keys about three axes
+Ref<Clip> makeClip() {  // rotates each part around three axes, with four keys per axis
   auto clip = Clip::create("Move");
   clip->length = 1, clip->wrap = WrapMode::Loop;
   for (int i = 0; i < 9; ++i) {
@@ -68,8 +68,8 @@ template <class F> void fill(const char* text, int count, Ref<SceneObject> paren
   destroyNow(original);
 }
 
-// A full screen: 150 enemies of 10 parts, 300 shots and 400 elements of an interface. At most 2 ms a
-// frame are its due. Each argument takes one kind in.
+// A full screen with 150 enemies of 10 parts, 300 shots and 400 interface elements. A frame should take at most 2 ms.
+// The three arguments enable the enemies, the shots and the interface.
 void crowd(benchmark::State& state) {
   if (!startScreen(state)) return;
   auto eye = SceneObject::create("Camera")->add<Camera>();

@@ -1,4 +1,5 @@
-// A frame of the run with 300 obstacles around the hero: layouts must cost next to nothing once all is out.
+// A frame of the run with 300 obstacles around the hero. Once all obstacles of a layout have been created, the layout
+// should take almost no time.
 #include <benchmark/benchmark.h>
 
 #include "engine/data/Templates.h"

@@ -1,11 +1,13 @@
 #!/usr/bin/env python3
-"""An hour of play in a few minutes: flights through all levels, twice, and along the endless road, with the menu's
-screens between.
+"""Simulates an hour of play in a few minutes, to find memory leaks and slow frames.
+
+The hero flies through all levels twice. After each level, he flies along the endless road, and the menu's screens are
+opened.
 
     bench/long_run.py [--minutes 60] [--program build/release/runner]
 
-Told are the frame times of each level in ms, and what the menu holds after it: objects, components, memory in MB. The
-first pass reads all there is; from then on nothing may grow.
+For each level, the script prints the frame times in ms. It also prints the number of objects and components in the menu
+afterwards, and the memory usage in MB. These numbers must not grow after the first pass, which loads all files.
 """
 import argparse
 import pathlib
@@ -22,7 +24,7 @@ SCREENS = ("RolesPanel", "WeaponUpgradePanel", "PetChoosePanel", "WingsPanel", "
 
 
 def fly(game, level, seconds):
-    """Through a level and over its end, or along the endless road."""
+    """Flies through a level and past its end or, if `level` is None, along the endless road."""
     for command in ("scene Game", "set TutorialManager.skipTotorial true",
                     f"set ModelLevelManager.curLevelID {level or 1}",
                     f"set GameControl.isLevelMode {str(bool(level)).lower()}",

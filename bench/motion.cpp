@@ -6,7 +6,7 @@
 namespace {
 using namespace engine;
 
-Ref<Clip> makeClip(int bones) {  // every bone turns about three axes, by five keys each
+Ref<Clip> makeClip(int bones) {  // rotates every bone around three axes, with five keys per axis
   auto clip = Clip::create("Run");
   clip->length = 1;
   clip->wrap = WrapMode::Loop;
@@ -21,7 +21,7 @@ Ref<Clip> makeClip(int bones) {  // every bone turns about three axes, by five k
   return clip;
 }
 
-// 50 models of 20 bones; with an argument of 1 all are being blended from one state into another.
+// 50 models with 20 bones each. With argument 1, all of them are blending between two states.
 void animators(benchmark::State& state) {
   constexpr int models = 50, bones = 20;
   auto graph = StateGraph::read(R"(<StateGraph><parameter name="go" kind="Bool"/><layer>

@@ -9,9 +9,10 @@
 namespace {
 using namespace engine;
 
-// 1,000 drawn objects of 10 kinds, a third of them moving. With GALLIUM_NOOP=1 the driver does nothing.
+// 1,000 visible objects with 10 materials. A third of them rotate. Set GALLIUM_NOOP=1 to measure without the driver's
+// work.
 void drawnObjects(benchmark::State& state) {
-  if (!Picture::start(Picture::Mode::OffScreen, 720, 1280)) return state.SkipWithError("no pictures");
+  if (!Picture::start(Picture::Mode::OffScreen, 720, 1280)) return state.SkipWithError("the renderer can't be started");
   constexpr int count = 1000, kinds = 10;
   auto eye = SceneObject::create("Camera")->add<Camera>();
   eye->object().setPosition({0, 0, -60});

@@ -1,10 +1,11 @@
 #!/usr/bin/env python3
-"""How long each screen takes to open: processor time of the call and of its longest frame, in ms, the slowest first.
+"""Measures how long each screen takes to open: the CPU time of the call and of the slowest frame after it, in ms.
 
     bench/screens.py [--scene Menu|Game] [--platform tvbox] [--runs 5] [--program build/release/runner]
 
-The first opening reads its files; "again" is what a player feels from then on. Told are medians over the runs, without
-drawing. Time that others take on the same machine doesn't count.
+The column "first" includes loading the files, and "again" is the time for every later opening. Both are medians over
+all runs, without drawing. The slowest screens are printed first. Other processes on the same machine don't affect the
+results.
 """
 import argparse
 import pathlib

@@ -16,7 +16,7 @@ struct Console : testing::Test {
   std::string value(const std::string& command) { return play(command).write(); }
 };
 
-TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
+TEST_F(Console, LoadsScenesAndShowsTheirTrees) {
   EXPECT_EQ(play.ask("scene PictureSample"), R"({"ok":true,"value":"PictureSample"})");
   EXPECT_EQ(play.ask("scene Nowhere"), R"({"ok":false,"error":"scene 'Nowhere' not found"})");
   EXPECT_EQ(value("get Scenes.currentName"), R"("PictureSample")");
@@ -31,7 +31,7 @@ TEST_F(Console, LoadsScenesAndFindsItsWayInThem) {
   EXPECT_EQ(value("scene 0"), R"("Loader")");  // by its number
 }
 
-TEST_F(Console, APathThatItTellsLeadsBackToThatObject) {
+TEST_F(Console, ReturnedPathsLeadBackToTheirObjects) {
   play("scene PictureSample");
   play("set Fountain:SceneObject.name Piece1");  // as a child of the road, which stands before it
   EXPECT_EQ(value("find ParticleSystem"), R"(["Piece1"])");
@@ -43,7 +43,7 @@ TEST_F(Console, APathThatItTellsLeadsBackToThatObject) {
   EXPECT_EQ(value(R"(get "The \"Sun\":Light.intensity")"), "0.8");
 }
 
-TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
+TEST_F(Console, ReadsWritesAndCallsMembers) {
   play("scene PictureSample");
   const std::pair<const char*, const char*> cases[] = {
       {"get Program.platform", R"("Android")"},
@@ -77,7 +77,7 @@ TEST_F(Console, ReadsWritesAndCallsWhatIsListed) {
   for (auto& [command, answer] : cases) EXPECT_EQ(value(command), answer) << command;
 }
 
-TEST_F(Console, SaysWhatIsWrong) {
+TEST_F(Console, ReportsErrors) {
   play("scene PictureSample");
   const std::pair<const char*, const char*> cases[] = {
       {"dance", "unknown command 'dance'"},
@@ -115,7 +115,7 @@ TEST_F(Console, SaysWhatIsWrong) {
   }
 }
 
-TEST_F(Console, TimePassesInStepsAlone) {
+TEST_F(Console, TimePassesOnlyInSteps) {
   double now = play("get Time.now").real();
   int frames = play("get Time.frames").whole();
   EXPECT_NEAR(play("step 0.5").real(), now + 0.5, 1e-4);
@@ -125,7 +125,7 @@ TEST_F(Console, TimePassesInStepsAlone) {
   EXPECT_EQ(play("stats")["frameMilliseconds"]["count"].whole(), 40);
 }
 
-TEST_F(Console, FeedsInputAsADeviceWould) {
+TEST_F(Console, SimulatesInput) {
   play("touch 3 begin 10 20");
   EXPECT_EQ(value("call Input.touches"), "[]");
   play("step 0.01");
@@ -158,7 +158,7 @@ TEST_F(Console, StatsLogAndQuit) {
   EXPECT_EQ(play.ask("stats"), "");
 }
 
-TEST_F(Console, NoGameRunsUnseen) {
+TEST_F(Console, FailsWithoutADisplay) {
   std::string program =
       "env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER timeout 20 " + std::string(getenv("RUNNER"));
   int status = system((program + " --data " + play.folder + "/other 2>/dev/null").c_str());
@@ -166,7 +166,7 @@ TEST_F(Console, NoGameRunsUnseen) {
 }
 
 // The sample scene without a display: what is on the picture is checked with the renderer.
-TEST(Shots, AreWrittenWithoutADisplay) {
+TEST(Shots, CanBeTakenWithoutADisplay) {
   for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
   Game play("offscreen");
   play("scene PictureSample");

@@ -53,7 +53,8 @@ std::string readValue(Type& t, void* value, std::string_view text) {  // returns
     for (size_t from = 0; from < text.size();) {
       size_t to = std::min(text.find(';', from), text.size());
       list.emplace_back();
-      if (!readRotation(list.back(), text.substr(from, to - from))) return "a rotation must have three angles or four numbers";
+      if (!readRotation(list.back(), text.substr(from, to - from)))
+        return "a rotation must have three angles or four numbers";
       from = to + 1;
     }
     return {};
@@ -141,7 +142,8 @@ void resolveLikes(pugi::xml_node element) {
   element.remove_attribute(like);
   auto model = element.parent().first_child();
   while (model && (!engine::isElement(model) || --number > 0)) model = model.next_sibling();
-  if (!model || model == element) throw DataError("<" + std::string(element.name()) + ">: the element given by 'like' doesn't exist");
+  if (!model || model == element)
+    throw DataError("<" + std::string(element.name()) + ">: the element given by 'like' doesn't exist");
   for (auto a : model.attributes())
     if (!element.attribute(a.name())) element.append_copy(a);
   for (auto c : model.children())

@@ -92,8 +92,7 @@ static void checkRoad(SegmentSequence& road) {
       auto& chunk = *road.chunks[track][i];
       auto where = "track " + std::to_string(track) + ", chunk " + std::to_string(i) + ": ";
       if (!chunk.CanBeInitialized()) throw DataError(where + "fewer than two waypoints");
-      if (!(chunk.FirstWaypoint().position == Vec3()))
-        throw DataError(where + "the first waypoint must be at 0 0 0");
+      if (!(chunk.FirstWaypoint().position == Vec3())) throw DataError(where + "the first waypoint must be at 0 0 0");
       for (auto& w : *chunk.waypoints) {
         if (dot(w.rotation, w.rotation) == 0) throw DataError(where + "a waypoint has no rotation");
         bool isOrdered =

@@ -186,7 +186,7 @@ void play(unsigned seed, uint64_t untilCalls) {
   EXPECT_EQ(world.objectCount(), 0u);
 }
 
-TEST(Chaos, NothingBreaksTheWorld) {
+TEST(Chaos, RandomActionsDontBreakTheWorld) {
   Log::toStandardError(LogLevel(9));
   for (unsigned seed = 1; seed <= 3; ++seed) play(seed, 1'000'000);
 }

@@ -87,7 +87,7 @@ class Interruptions : public testing::Test {
   int listener_;
 };
 
-TEST_F(Interruptions, ACopyMayBeMadeWithinAnother) {
+TEST_F(Interruptions, CopiesCanBeNested) {
   auto o = SceneObject::create("o"), below = SceneObject::create("below", o);
   o->add<Mirror>()->friendly = below;
   guest(o, "a")->friendly = below;
@@ -114,7 +114,7 @@ TEST_F(Interruptions, ACopyMayBeMadeWithinAnother) {
   check(copy(o));
 }
 
-TEST_F(Interruptions, WhatEachEndBeginsAnewEndsToo) {
+TEST_F(Interruptions, ObjectsCreatedDuringDestructionAreDestroyed) {
   SceneObject::create("first")->add<Phoenix>();
   world.clear();
   EXPECT_EQ(world.objectCount(), 0u);
@@ -125,7 +125,7 @@ TEST_F(Interruptions, WhatEachEndBeginsAnewEndsToo) {
   EXPECT_EQ(world.objectCount(), 0u);
 }
 
-TEST_F(Interruptions, AnEarlierClassMetInAFrameCallRepeatsNoOther) {
+TEST_F(Interruptions, AddingAnEarlierClassInAFrameCallRepeatsNoCalls) {
   auto o = SceneObject::create("o");
   o->add<Late>(), o->add<Late>();
   Ref<Early> early;
@@ -140,7 +140,7 @@ TEST_F(Interruptions, AnEarlierClassMetInAFrameCallRepeatsNoOther) {
   EXPECT_EQ(trace, "llell");
 }
 
-TEST_F(Interruptions, ACheckMayEndItsOwnRoutine) {
+TEST_F(Interruptions, AConditionMayStopItsOwnRoutine) {
   auto g = guest(SceneObject::create("o"), "g");
   for (bool result : {true, false}) {
     struct Waits {
@@ -158,7 +158,7 @@ TEST_F(Interruptions, ACheckMayEndItsOwnRoutine) {
   EXPECT_EQ(trace, "");
 }
 
-TEST_F(Interruptions, MessagesPassOverOtherParametersAndMissNobody) {
+TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   auto o = SceneObject::create("o");
   o->add<Deaf>();
   for (auto* letter : {"a", "b", "c", "d"}) guest(o, letter);
@@ -179,7 +179,7 @@ TEST_F(Interruptions, MessagesPassOverOtherParametersAndMissNobody) {
   EXPECT_TRUE(lines.empty()) << lines[0];
 }
 
-TEST_F(Interruptions, BindingsHandOnWhatTheEventTells) {
+TEST_F(Interruptions, BindingsPassOnTheArgumentsOfEvents) {
   auto o = SceneObject::create("o");
   auto a = guest(o, "a"), b = guest(o, "b");
   Binding binding;
@@ -193,7 +193,7 @@ TEST_F(Interruptions, BindingsHandOnWhatTheEventTells) {
   EXPECT_EQ(trace, "a2ba2aa7b");
 }
 
-TEST_F(Interruptions, CallsDueInOneLongFrameGoByTime) {
+TEST_F(Interruptions, CallsDueInALongFrameRunInOrder) {
   auto o = SceneObject::create("o");
   auto a = guest(o, "a"), b = guest(o, "b"), c = guest(o, "c");
   a->callLater("hear", 0.22);
@@ -206,7 +206,7 @@ TEST_F(Interruptions, CallsDueInOneLongFrameGoByTime) {
   EXPECT_EQ(trace, "b");
 }
 
-TEST_F(Interruptions, AMirroredParentKeepsThePose) {
+TEST_F(Interruptions, ReparentingBelowAMirroredObjectKeepsThePose) {
   auto top = SceneObject::create("top"), mirror = SceneObject::create("mirror", top), o = SceneObject::create("o"),
        tip = SceneObject::create("tip", o);
   top->setEulerAngles({10, 20, 30});
@@ -226,13 +226,13 @@ TEST_F(Interruptions, AMirroredParentKeepsThePose) {
   }
 }
 
-TEST_F(Interruptions, RepeatedWarningsThinOut) {
+TEST_F(Interruptions, RepeatedWarningsAreThinnedOut) {
   for (int i = 0; i < 9; ++i) Log::warning("the same again");
   EXPECT_EQ(lines, (std::vector<std::string>{"the same again", "the same again (2 times)", "the same again (4 times)",
                                              "the same again (8 times)"}));
 }
 
-TEST_F(Interruptions, ABottomlessTreeIsRefused) {
+TEST_F(Interruptions, TreesThatAreTooDeepAreRejected) {
   auto grow = [](Ref<SceneObject> o) {
     for (int i = 0; i < 100000; ++i) o = SceneObject::create("o", o);
   };

@@ -175,7 +175,7 @@ class WorldTest : public testing::Test {
   int listener_;
 };
 
-TEST_F(WorldTest, ComponentsLiveInOrder) {
+TEST_F(WorldTest, LifecycleCallsComeInOrder) {
   auto o = SceneObject::create("o");
   o->setActive(false);
   auto coin = o->add<Coin>();
@@ -193,7 +193,7 @@ TEST_F(WorldTest, ComponentsLiveInOrder) {
   EXPECT_EQ(trace, "c+S-+-d");
 }
 
-TEST_F(WorldTest, AnAnswerForOneWhoHasGoneReachesNobody) {
+TEST_F(WorldTest, CallbacksForDestroyedComponentsDoNothing) {
   auto coin = SceneObject::create("o")->add<Coin>();
   std::function<void()> one = whileAlive(coin, &Coin::hit);
   std::function<void(float)> many = whileAlive(coin, [it = coin](float n) { it->hitBy(n); });
@@ -204,7 +204,7 @@ TEST_F(WorldTest, AnAnswerForOneWhoHasGoneReachesNobody) {
   EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(WorldTest, FrameCallsGoByOrderThenAgeAndOneFaultStopsNoOther) {
+TEST_F(WorldTest, FrameCallsRunByOrderThenAgeDespiteExceptions) {
   auto o = SceneObject::create("o");
   for (auto* letter : {"a", "x", "b"}) o->add<Ticker>()->letter = letter;
   o->add<Door>()->letter = "f";
@@ -215,14 +215,14 @@ TEST_F(WorldTest, FrameCallsGoByOrderThenAgeAndOneFaultStopsNoOther) {
   EXPECT_NE(errors[0].find("null reference to Coin"), std::string::npos) << errors[0];
 }
 
-TEST_F(WorldTest, WhoOverridesOneFrameCallGetsThatOne) {
+TEST_F(WorldTest, OnlyOverriddenFrameCallsAreMade) {
   auto o = SceneObject::create("o");
   o->add<InPictures>(), o->add<AfterFrames>(), o->add<InFrames>(), o->add<InSteps>();
   world.frame(0.021);
   EXPECT_EQ(trace, "1234");
 }
 
-TEST_F(WorldTest, RoutinesWaitNestAndEndWithTheirObject) {
+TEST_F(WorldTest, RoutinesCanWaitAndNestAndEndWithTheirObject) {
   auto o = SceneObject::create("o");
   auto coin = o->add<Coin>();
   trace.clear();
@@ -249,7 +249,7 @@ TEST_F(WorldTest, RoutinesWaitNestAndEndWithTheirObject) {
   EXPECT_EQ(errors.size(), 1u);
 }
 
-TEST_F(WorldTest, DelayedCallsOutliveInactivityAndStoppedRoutines) {
+TEST_F(WorldTest, DelayedCallsSurviveDeactivationAndStoppedRoutines) {
   auto o = SceneObject::create("o");
   auto t = o->add<Ticker>();
   t->callLater("tick", 0.15, 0.2);
@@ -282,7 +282,7 @@ TEST_F(WorldTest, MessagesReachDisabledComponentsAndConvertNumbers) {
   EXPECT_EQ(Coin::total, 9);
 }
 
-TEST_F(WorldTest, CopiesReferIntoThemselvesAndKeepTheirOwnValues) {
+TEST_F(WorldTest, CopiesReferToTheirOwnPartsAndHaveTheirOwnValues) {
   auto outside = SceneObject::create("outside");
   auto o = SceneObject::create("Chest");
   auto lid = SceneObject::create("Lid", o);
@@ -304,7 +304,7 @@ TEST_F(WorldTest, CopiesReferIntoThemselvesAndKeepTheirOwnValues) {
   EXPECT_EQ(coin->drops[0].name, "金币");
 }
 
-TEST_F(WorldTest, PropertiesAreCopiedThroughTheirCalls) {
+TEST_F(WorldTest, PropertiesAreCopiedThroughTheirAccessors) {
   auto o = SceneObject::create("o"), below = SceneObject::create("below", o);
   auto sign = o->add<LargeSign>();
   sign->text = "open", sign->owner = below;
@@ -315,7 +315,7 @@ TEST_F(WorldTest, PropertiesAreCopiedThroughTheirCalls) {
   EXPECT_EQ(twin->get<Sign>()->owner, twin->child(0));
 }
 
-TEST_F(WorldTest, OneOfSeveralOverloadsIsListed) {
+TEST_F(WorldTest, AnOverloadCanBeListed) {
   auto o = SceneObject::create("o");
   auto sign = o->add<Sign>();
   o->send("add", 7);
@@ -333,7 +333,7 @@ TEST_F(WorldTest, ARoutineStartedByNameCanBeStopped) {
   EXPECT_EQ(sign->text, "");
 }
 
-TEST_F(WorldTest, NothingOutlivesTheEnd) {
+TEST_F(WorldTest, NothingSurvivesTheShutDown) {
   auto kept = SceneObject::create("kept");
   kept->keepOnLoad();
   auto coin = kept->add<Coin>();
@@ -365,7 +365,7 @@ TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
   EXPECT_TRUE(a->getInChildren<Ticker>(true));
 }
 
-TEST_F(WorldTest, ReparentingKeepsThePoseInTheWorldOrWithinTheParent) {
+TEST_F(WorldTest, ReparentingKeepsTheWorldPoseOrTheLocalPose) {
   auto a = SceneObject::create("a"), b = SceneObject::create("b");
   a->setPosition({10, 0, 0}), a->setEulerAngles({0, 90, 0}), a->setLocalScale({2, 2, 2});
   b->setPosition({1, 2, 3});
@@ -381,7 +381,7 @@ TEST_F(WorldTest, ReparentingKeepsThePoseInTheWorldOrWithinTheParent) {
   EXPECT_EQ(errors.size(), 1u);  // not below itself
 }
 
-TEST_F(WorldTest, ClearingSparesWhatSurvivesLoads) {
+TEST_F(WorldTest, ClearingKeepsObjectsThatSurviveLoads) {
   auto kept = SceneObject::create("kept"), other = SceneObject::create("other");
   kept->keepOnLoad();
   world.clear();
@@ -391,7 +391,7 @@ TEST_F(WorldTest, ClearingSparesWhatSurvivesLoads) {
   EXPECT_FALSE(kept);
 }
 
-TEST_F(WorldTest, ARestingSceneLosesNoTime) {
+TEST_F(WorldTest, APausedSceneLosesNoTime) {
   auto kept = SceneObject::create("kept"), o = SceneObject::create("o"), doomed = SceneObject::create("doomed");
   kept->keepOnLoad();
   auto clock = kept->add<Ticker>(), t = o->add<Ticker>();
@@ -428,7 +428,7 @@ TEST_F(WorldTest, ARestingSceneLosesNoTime) {
   destroyNow(kept);
 }
 
-TEST(MathTest, TurnsAsTheWorldDoes) {
+TEST(MathTest, RotationsMatchTheCoordinateSystem) {
   EXPECT_EQ(Quat::euler(0, 90, 0) * Vec3::forward, Vec3::right);
   EXPECT_EQ(Quat::euler(90, 0, 0) * Vec3::forward, Vec3::down);
   EXPECT_EQ(Quat::euler(0, 0, 90) * Vec3::right, Vec3::up);

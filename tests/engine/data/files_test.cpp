@@ -4,7 +4,7 @@
 namespace {
 using namespace engine;
 
-TEST(Files, WriteReplacesWholeAndLeavesNothingBeside) {
+TEST(Files, WritingReplacesTheWholeFileAndLeavesNoTemporaryFiles) {
   TemporaryFolder folder;
   std::string path = folder.path + "/new/deep/file.txt", bytes("a\0b\n", 4);
   ASSERT_TRUE(Files::write(path, "long old text"));
@@ -19,7 +19,7 @@ TEST(Files, WriteReplacesWholeAndLeavesNothingBeside) {
   EXPECT_FALSE(Files::read(path + "2"));
 }
 
-TEST(Files, FailuresAreToldAndKeepTheOldFile) {
+TEST(Files, FailuresAreReportedAndKeepTheOldFile) {
   TemporaryFolder folder;
   Errors errors;
   std::filesystem::create_directories(folder.path + "/taken/full");
@@ -33,7 +33,7 @@ TEST(Files, FailuresAreToldAndKeepTheOldFile) {
   EXPECT_FALSE(Files::read(folder.path));
 }
 
-TEST(Files, WritingFollowsNoLink) {
+TEST(Files, WritingDoesntFollowLinks) {
   TemporaryFolder folder;
   std::string precious = folder.path + "/precious", path = folder.path + "/file";
   ASSERT_TRUE(Files::write(precious, "old"));
@@ -66,7 +66,7 @@ TEST(Resources, NamesNeverLeaveTheContent) {
   Files::contentFolder = before;
 }
 
-TEST(Base64, BothWays) {
+TEST(Base64, EncodesAndDecodes) {
   const std::pair<std::string, std::string> cases[] = {
       {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {std::string("\0\xff\xfe", 3), "AP/+"}};
   for (auto& [bytes, text] : cases) {
@@ -78,7 +78,7 @@ TEST(Base64, BothWays) {
     EXPECT_FALSE(fromBase64(text)) << text;
 }
 
-TEST(ADataFolder, ServesOneGameAtATime) {
+TEST(ADataFolder, CanBeUsedByOnlyOneGame) {
   TemporaryFolder folder;
   Files::dataFolder = folder.path + "/new";
   EXPECT_TRUE(Files::takeDataFolder(true));

@@ -18,7 +18,7 @@ struct Step {
 };
 REGISTER(Step)
 
-TEST(Json, OtherTypesReadAsTheDefault) {
+TEST(Json, OtherTypesGiveTheDefault) {
   bool good = false;
   Json j =
       Json::parse(R"({"n": 3.7, "s": "12", "big": 5000000000, "t": true, "a": [1, {"x": "y"}], "no": null})", &good);
@@ -41,7 +41,7 @@ TEST(Json, OtherTypesReadAsTheDefault) {
   EXPECT_EQ(Json("\xff").write(), "\"\xEF\xBF\xBD\"");
 }
 
-TEST(Json, ChangingACopyOrAPartLeavesTheOthers) {
+TEST(Json, ChangingACopyOrAPartDoesntChangeTheOriginal) {
   Json a = Json::parse(R"({"list": [1]})"), b = a, part = a["list"];
   part.add(2);
   b.set("list", part).set("self", b);

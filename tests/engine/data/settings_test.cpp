@@ -15,7 +15,7 @@
 namespace {
 using namespace engine;
 
-TEST(Settings, TypedValuesOutliveTheProgram) {
+TEST(Settings, TypedValuesSurviveARestart) {
   TemporaryFolder folder;
   Settings::open(folder.path);
   std::string id = Settings::installationId();
@@ -58,7 +58,7 @@ static void runSql(const std::string& path, const char* text) {
   sqlite3_close(file);
 }
 
-TEST(Settings, ATableOfAnotherShapeTakesNoWriteAway) {
+TEST(Settings, WritesSurviveATableWithOtherColumns) {
   for (auto [shape, isReadable] : {std::pair{"(name TEXT, number INT)", false},
                                    {"(key TEXT, value)", true},
                                    {"(key TEXT PRIMARY KEY, value, owner TEXT NOT NULL DEFAULT 'x')", true},
@@ -80,7 +80,7 @@ TEST(Settings, ATableOfAnotherShapeTakesNoWriteAway) {
   }
 }
 
-TEST(Settings, ADamagedFileIsPutAside) {
+TEST(Settings, ADamagedFileIsMovedAside) {
   TemporaryFolder folder;
   Files::write(folder.path + "/settings.db", std::string(5000, 'x'));
   Errors errors;
@@ -118,7 +118,7 @@ static int missing(const std::map<std::string, std::string>& all) {
   return count + (Settings::getFloat("real") != 0.1f);
 }
 
-TEST(Settings, ADamagedPageCostsItsOwnRows) {
+TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
   TemporaryFolder folder;
   std::string copy = folder.path + "/copy";
   auto all = fill(folder.path);
@@ -153,7 +153,7 @@ TEST(Settings, ADamagedPageCostsItsOwnRows) {
   }
 }
 
-TEST(Settings, OutliveALostLogOfAnEarlierScene) {
+TEST(Settings, SurviveTheLossOfAnEarlierLog) {
   TemporaryFolder folder;
   Settings::open(folder.path);
   for (int coins : {1, 2}) {
@@ -165,7 +165,7 @@ TEST(Settings, OutliveALostLogOfAnEarlierScene) {
   Settings::close();
 }
 
-TEST(Settings, OutliveTheirFolder) {
+TEST(Settings, SurviveTheLossOfTheirFolder) {
   for (bool hasAnother : {false, true}) {  // an earlier copy, put back while the game goes on
     TemporaryFolder folder;
     std::string data = folder.path + "/data", copy = folder.path + "/copy";
@@ -183,7 +183,7 @@ TEST(Settings, OutliveTheirFolder) {
   }
 }
 
-TEST(Settings, AreReadWhileTheFileIsLocked) {
+TEST(Settings, CanBeReadWhileTheFileIsLocked) {
   TemporaryFolder folder;
   auto all = fill(folder.path);
   Settings::close();
@@ -207,7 +207,7 @@ TEST(Settings, AreReadWhileTheFileIsLocked) {
   Settings::close();
 }
 
-TEST(Settings, NothingIsWrittenOverWhatCouldNotBeRead) {
+TEST(Settings, UnreadableValuesAreNotOverwritten) {
   TemporaryFolder folder;
   Settings::open(folder.path);
   Settings::setInt("coins", 5000);
@@ -227,7 +227,7 @@ TEST(Settings, NothingIsWrittenOverWhatCouldNotBeRead) {
   Settings::close();
 }
 
-TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
+TEST(Settings, WritingIsRetriedAfterTheDiskWasFull) {
   TemporaryFolder folder;
   Settings::open(folder.path);
   Settings::setInt("coins", 4);
@@ -250,7 +250,7 @@ TEST(Settings, WhatAFullDiskRefusesIsWrittenLater) {
 }
 
 // A process makes 10,000 writes, ten a flush that belong together, and is killed on the way.
-TEST(Settings, WhatWasFlushedOutlivesAKill) {
+TEST(Settings, FlushedValuesSurviveAKilledProcess) {
   constexpr int flushes = 1000, together = 10;
   for (int killAfter : {1, 400}) {
     TemporaryFolder folder;

@@ -101,7 +101,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   EXPECT_EQ(Probe::told, "gate 3 two words;gate 1 a b;chest touched;");
 }
 
-TEST_F(Templates, APartMovedIntoTheSceneComesToLife) {
+TEST_F(Templates, APartIsCreatedWhenItIsMovedIntoTheScene) {
   auto chest =
       readTree("<object name='a'><object name='b'><Probe label='p'/><object name='c'/></object></object>", "x");
   auto part = chest->child(0);
@@ -117,7 +117,7 @@ TEST_F(Templates, APartMovedIntoTheSceneComesToLife) {
   destroyNow(chest);
 }
 
-TEST_F(Templates, BindingsNameObjectsAndHandOnValues) {
+TEST_F(Templates, BindingsFindObjectsAndPassOnValues) {
   auto tree = readTree("<object name='a'><Probe onOpen=':join Lid'/><object name='Lid'/></object>", "x");
   auto twin = copy(tree);
   twin->child(0)->name = "Lid of the copy";
@@ -126,7 +126,7 @@ TEST_F(Templates, BindingsNameObjectsAndHandOnValues) {
   destroyNow(tree);
 }
 
-TEST_F(Templates, ABottomlessTreeIsToldAndCutOff) {
+TEST_F(Templates, TreesThatAreTooDeepAreReportedAndCutOff) {
   std::string text, end;
   for (int i = 0; i < 100000; ++i) text += "<object name='o'>", end += "</object>";
   Errors errors;
@@ -137,7 +137,7 @@ TEST_F(Templates, ABottomlessTreeIsToldAndCutOff) {
   destroyNow(tree);
 }
 
-TEST_F(Templates, WrongNamesAreToldAndTheRestIsLoaded) {
+TEST_F(Templates, UnknownNamesAreReportedAndTheRestIsLoaded) {
   Errors errors;
   auto faulty = loadTemplate("Props/Faulty");
   ASSERT_EQ(errors.lines.size(), 4u);
@@ -152,7 +152,7 @@ TEST_F(Templates, WrongNamesAreToldAndTheRestIsLoaded) {
   EXPECT_EQ(inner[0]->value + inner[1]->value, 13);
 }
 
-TEST_F(Templates, FaultsOneByOne) {
+TEST_F(Templates, EachErrorIsReported) {
   const std::pair<const char*, const char*> cases[] = {
       {"<object><Probe label='a'>", "x.xml: line 1: "},
       {"<thing/>", "unexpected element 'thing'"},
@@ -190,7 +190,7 @@ TEST_F(Templates, FaultsOneByOne) {
   EXPECT_EQ(errors.lines.size(), 3u);
 }
 
-TEST_F(SceneLoading, ReplacesAllButTheKept) {
+TEST_F(SceneLoading, ReplacesAllObjectsExceptKeptOnes) {
   auto kept = SceneObject::create("Kept"), gone = SceneObject::create("Gone");
   kept->keepOnLoad();
   kept->add<Probe>()->label = "kept";
@@ -216,7 +216,7 @@ struct Leaver : Component {
 };
 REGISTER(Leaver)
 
-TEST_F(SceneLoading, WithinAFrameWaitsForItsEnd) {
+TEST_F(SceneLoading, WaitsForTheEndOfTheFrame) {
   Scenes::load("First");
   SceneObject::create("Leaver")->add<Leaver>();
   life.clear();
@@ -243,7 +243,7 @@ struct Waiter : Component {
 };
 REGISTER(Waiter)
 
-TEST_F(SceneLoading, OverSeveralFramesUntilAllowed) {
+TEST_F(SceneLoading, CanTakeSeveralFramesAndWaitForPermission) {
   Scenes::load("First");
   auto waiter = SceneObject::create("Waiter");
   waiter->keepOnLoad();

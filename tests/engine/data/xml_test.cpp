@@ -121,7 +121,7 @@ TEST(Xml, AttributeFlavour) {
   EXPECT_NE(writeXml(record).find(R"(<item name="run" Vol="1" />)"), std::string::npos);
 }
 
-TEST(Xml, OwnFilesAreToldOfNamesThatMatchNoField) {
+TEST(Xml, UnknownNamesAreReportedInOwnFiles) {
   Errors errors;
   Sounds record;
   ASSERT_TRUE(readOwnXml(record, "<items><item name='run' Vol='0.5'/></items>", "Good"));
@@ -133,7 +133,7 @@ TEST(Xml, OwnFilesAreToldOfNamesThatMatchNoField) {
   EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the rest is read";
 }
 
-TEST(Xml, RefusedTextsLeaveTheValueAlone) {
+TEST(Xml, InvalidTextsDontChangeTheValue) {
   std::string deep, end;
   for (int i = 0; i < 100000; ++i) deep += "<Inner><Ware>", end += "</Ware></Inner>";
   const std::string cases[] = {

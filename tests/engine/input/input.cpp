@@ -36,7 +36,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   EXPECT_EQ(Input::pointer(), Vec2(50, 20));
 }
 
-TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
+TEST_F(Fingers, QuickTapsFormAStreak) {
   auto wait = [](double seconds) {
     for (double end = Time::realNow + seconds; Time::realNow < end;) frame();
   };
@@ -80,7 +80,7 @@ TEST_F(Fingers, QuickTapsAreARowUntilTheyRest) {
   EXPECT_FALSE(Input::isRowOlderThan(start + 0.5));
 }
 
-TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {
+TEST_F(Fingers, MovesWithinAFrameAddUpAfterTheFirstPosition) {
   Input::touch(1, TouchPhase::Began, {10, 10});
   Input::touch(1, TouchPhase::Moved, {15, 10});
   Input::touch(1, TouchPhase::Moved, {30, 10});
@@ -94,7 +94,7 @@ TEST_F(Fingers, MovesOfAFrameAddUpButTheFirstPlaceIsSeen) {
   EXPECT_EQ(Input::touches()[0].delta, Vec2());
 }
 
-TEST_F(Fingers, WithoutMultiTouchOnlyTheFirstCounts) {
+TEST_F(Fingers, OnlyTheFirstFingerCountsWithoutMultiTouch) {
   Input::isMultiTouch = false;
   Input::touch(1, TouchPhase::Began, {});
   Input::touch(2, TouchPhase::Began, {});
@@ -109,7 +109,7 @@ TEST_F(Fingers, WithoutMultiTouchOnlyTheFirstCounts) {
   EXPECT_EQ(phases(), "3B");  // came after the first had left
 }
 
-TEST_F(Fingers, ASwipeTakesItsFrames) {
+TEST_F(Fingers, ASwipeTakesSeveralFrames) {
   Input::swipe({100, 100}, {300, 100}, 2);
   std::string seen;
   for (int i = 0; i < 5; ++i) {
@@ -119,7 +119,7 @@ TEST_F(Fingers, ASwipeTakesItsFrames) {
   EXPECT_EQ(seen, "1000B100 1000M200 1000M300 1000E300 -");
 }
 
-TEST_F(Fingers, LosingTheFocusLetsGoOfEverything) {
+TEST_F(Fingers, LosingTheFocusEndsAllTouches) {
   Input::touch(1, TouchPhase::Began, {});
   Input::key(Key::A, true);
   frame();
@@ -129,7 +129,7 @@ TEST_F(Fingers, LosingTheFocusLetsGoOfEverything) {
   EXPECT_TRUE(Input::wasReleased(Key::A) && !Input::isDown(Key::A));
 }
 
-TEST(Keys, CountOnceWhileHeldAndNeverGetLost) {
+TEST(Keys, CountOncePerPressAndAreNeverLost) {
   Input::key(Key::Left, true);
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && Input::wasPressed(Key::Left));
@@ -147,7 +147,7 @@ TEST(Keys, CountOnceWhileHeldAndNeverGetLost) {
   }
 }
 
-TEST(Keys, AreKnownByNameAndByCode) {
+TEST(Keys, HaveNamesAndCodes) {
   EXPECT_TRUE(Input::key("escape", true));
   EXPECT_TRUE(Input::key("w", true));
   EXPECT_FALSE(Input::key("nonsense", true));

@@ -59,7 +59,7 @@ struct AnimatorTest : Stage {
   float height() { return arm->localPosition().y; }
 };
 
-TEST_F(AnimatorTest, SeesAOneFramePulseExactlyOnceAtAnyRate) {
+TEST_F(AnimatorTest, ReactsOnceToAValueThatIsSetForOneFrame) {
   auto pulser = object->add<Pulser>();
   for (float rate : {30.f, 144.f}) {
     animator->play("Run");
@@ -70,7 +70,7 @@ TEST_F(AnimatorTest, SeesAOneFramePulseExactlyOnceAtAnyRate) {
   }
 }
 
-TEST_F(AnimatorTest, GoesItsWaysAndTellsThem) {
+TEST_F(AnimatorTest, FollowsTransitionsAndReportsThem) {
   run(0.1f);
   EXPECT_EQ(state(), "Run");
   EXPECT_FLOAT_EQ(height(), 1);
@@ -98,7 +98,7 @@ TEST_F(AnimatorTest, GoesItsWaysAndTellsThem) {
   EXPECT_EQ(animator->present().normalizedTime, stands);
 }
 
-TEST_F(AnimatorTest, ABlendCanBeBrokenOffWithoutAJerk) {
+TEST_F(AnimatorTest, ABlendCanBeInterruptedSmoothly) {
   run(0.1f);
   animator->setTrigger("jump");
   run(0.2f);
@@ -128,7 +128,7 @@ TEST_F(AnimatorTest, UnknownNamesAreIgnored) {
   EXPECT_EQ(state(), "Run");
 }
 
-TEST_F(AnimatorTest, RestsWithItsObjectAndReturnsWhatItMoved) {
+TEST_F(AnimatorTest, StopsWithItsObjectAndRestoresThePose) {
   arm->setLocalPosition({3, -1, 3});
   run(0.1f);
   expectNear(arm->localPosition(), {3, 1, 3});
@@ -146,7 +146,7 @@ TEST_F(AnimatorTest, RestsWithItsObjectAndReturnsWhatItMoved) {
   EXPECT_FLOAT_EQ(height(), 50);
 }
 
-TEST_F(AnimatorTest, BonesAreTurnedAfterPosing) {
+TEST_F(AnimatorTest, BonesCanBeRotatedAfterTheAnimation) {
   auto turner = object->add<BoneTurner>();
   for (int i = 0; i < 3; ++i) {
     run(0.02f);
@@ -155,7 +155,7 @@ TEST_F(AnimatorTest, BonesAreTurnedAfterPosing) {
   }
 }
 
-TEST_F(AnimatorTest, AClipMayGiveItAnotherGraph) {
+TEST_F(AnimatorTest, AClipMayChangeTheGraph) {
   auto changer = object->add<Changer>();
   auto clip = Clip::create("Change");
   clip->length = 1;
@@ -172,7 +172,7 @@ TEST_F(AnimatorTest, AClipMayGiveItAnotherGraph) {
   destroyNow(first), destroyNow(clip);
 }
 
-TEST_F(AnimatorTest, AHandReaches) {
+TEST_F(AnimatorTest, AHandReachesItsTarget) {
   auto elbow = SceneObject::create("Elbow", arm), hand = SceneObject::create("Hand", elbow);
   elbow->setLocalPosition({1, 0, 0});
   hand->setLocalPosition({1, 0.1f, 0});
@@ -184,7 +184,7 @@ TEST_F(AnimatorTest, AHandReaches) {
   EXPECT_NEAR(distance(elbow->position(), arm->position()), 1, 1e-3f);
 }
 
-TEST_F(AnimatorTest, ContentNamesGraphsAndClips) {
+TEST_F(AnimatorTest, GraphsAndClipsAreLoadedByName) {
   auto tree = readTree(R"(<object name="Hero">
     <Animator graph="samples/motion/Runner" speed="2"/><ClipPlayer clips="samples/motion/Wave; samples/motion/At5"/>
     <GlobalClock key="Monster" parent="Root"/><object name="Arm"/></object>)",
@@ -197,7 +197,7 @@ TEST_F(AnimatorTest, ContentNamesGraphsAndClips) {
   EXPECT_EQ(GlobalClock::of("Monster")->parentClock(), GlobalClock::of("Root"));
 }
 
-TEST(StateGraphTest, FaultsAreLoggedAndLeftOut) {
+TEST(StateGraphTest, InvalidPartsAreReportedAndIgnored) {
   auto g = StateGraph::read(R"(<StateGraph><parameter name="runSpeed"/><layer>
     <state name="Run"><way to="Jmup" when="runSpeed > 1"/><way to="Jump" when="runSped > 1"/><way to="Jump"/>
       <way to="Jump" when="runSpeed &lt; 0.5"/></state>

@@ -56,7 +56,7 @@ TEST_F(ClipPlayerTest, ReadsAndPlaysAFile) {
   EXPECT_EQ(listener->heard, (std::vector<std::string>{"shout", "hit 4"}));
 }
 
-TEST_F(ClipPlayerTest, WrongPlacesAreLoggedAndTheRestPlays) {
+TEST_F(ClipPlayerTest, UnknownTracksAreReportedAndTheRestIsPlayed) {
   auto clip = rising("Rise", 0, 1);
   clip->tracks.push_back({"Leg:position", {Curve::constant(1)}});
   clip->tracks.push_back({"Listener.strenght", {Curve::constant(1)}});
@@ -74,7 +74,7 @@ TEST_F(ClipPlayerTest, WrongPlacesAreLoggedAndTheRestPlays) {
   EXPECT_NE(log.find("did you mean 'Rise'"), log.npos);
 }
 
-TEST_F(ClipPlayerTest, TheContentCheckFindsPlacesThatClipsMiss) {
+TEST_F(ClipPlayerTest, TheContentCheckFindsUnknownTracks) {
   auto animator = object->add<Animator>();
   animator->graph = StateGraph::load("samples/motion/Runner");
   player->clip = rising("Rise", 0, 1);
@@ -148,7 +148,7 @@ TEST_F(ClipPlayerTest, FadesAndQueues) {
   EXPECT_FALSE(player->isPlaying("High"));
 }
 
-TEST_F(ClipPlayerTest, EventsComeOnceACycleAtAnyRate) {
+TEST_F(ClipPlayerTest, EventsAreSentOncePerCycleAtAnyFrameRate) {
   for (float rate : {7.f, 30.f, 144.f}) {
     auto clip = rising("Step", 0, 1, WrapMode::Loop);
     for (float time : {0.f, 0.5f}) {
@@ -164,7 +164,7 @@ TEST_F(ClipPlayerTest, EventsComeOnceACycleAtAnyRate) {
   }
 }
 
-TEST_F(ClipPlayerTest, AnEventMayEndItsObject) {
+TEST_F(ClipPlayerTest, AnEventMayDestroyItsObject) {
   object->add<Ender>();
   auto clip = rising("Last", 0, 1);
   for (auto* call : {"nobody", "shout", "finish", "shout"}) {
@@ -183,7 +183,7 @@ TEST_F(ClipPlayerTest, AnEventMayEndItsObject) {
   EXPECT_FALSE(object);
 }
 
-TEST_F(ClipPlayerTest, BeginsAnewWithItsObject) {
+TEST_F(ClipPlayerTest, RestartsWithItsObject) {
   player->add(rising("Rise", 0, 1));
   object->setActive(false);
   object->setActive(true);
@@ -201,7 +201,7 @@ TEST_F(ClipPlayerTest, BeginsAnewWithItsObject) {
   EXPECT_NEAR(arm->localPosition().y, 0.1f, 1e-3f);
 }
 
-TEST_F(ClipPlayerTest, MayGoOnWhileTheGameStands) {
+TEST_F(ClipPlayerTest, CanContinueWhileTheGameIsPaused) {
   player->add(rising("Rise", 0, 1));
   player->play("Rise");
   Time::scale = 0;
@@ -213,7 +213,7 @@ TEST_F(ClipPlayerTest, MayGoOnWhileTheGameStands) {
   EXPECT_NEAR(arm->localPosition().y, 0.3f, 0.02f);
 }
 
-TEST_F(ClipPlayerTest, PlaysClipsThatItGetsAfterItWasAdded) {
+TEST_F(ClipPlayerTest, PlaysClipsThatAreSetLater) {
   auto late = object->add<ClipPlayer>();
   auto rise = Clip::create("Rise");
   rise->tracks.push_back({"Arm:position", {Curve(), Curve::linear(0, 0, 1, 1)}});
@@ -228,7 +228,7 @@ TEST_F(ClipPlayerTest, PlaysClipsThatItGetsAfterItWasAdded) {
   destroyNow(rise), destroyNow(fall);
 }
 
-TEST_F(ClipPlayerTest, ALoopThatIsNearlyNothingEnds) {
+TEST_F(ClipPlayerTest, VeryShortLoopsDontHangTheGame) {
   auto brief = Clip::create("Brief");
   brief->length = 1e-5f;
   brief->wrap = WrapMode::Loop;

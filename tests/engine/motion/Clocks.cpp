@@ -36,7 +36,7 @@ struct ClocksTest : Stage {
   }
 };
 
-TEST_F(ClocksTest, PassTheirParentsPaceOn) {
+TEST_F(ClocksTest, InheritTheSpeedOfTheirParents) {
   Time::scale = 0.1f;  // they go by the unscaled time
   monster->scale = 0.5f;
   run(1);
@@ -53,7 +53,7 @@ TEST_F(ClocksTest, PassTheirParentsPaceOn) {
   EXPECT_NEAR(timeline->time(), 0.75, 1e-3);
 }
 
-TEST_F(ClocksTest, StartFreshWithTheScene) {
+TEST_F(ClocksTest, AreResetWithTheScene) {
   root->paused = true;
   EXPECT_EQ(GlobalClock::of("Root"), root);
   world.clear();
@@ -61,7 +61,7 @@ TEST_F(ClocksTest, StartFreshWithTheScene) {
   EXPECT_FLOAT_EQ(GlobalClock::of("Root")->timeScale(), 1);
 }
 
-TEST_F(ClocksTest, TimelinesWaitAndPlan) {
+TEST_F(ClocksTest, TimelinesSupportWaitingAndDelayedCalls) {
   auto waiter = object->add<Waiter>();
   waiter->startRoutine(waiter->play());
   timeline->plan(0.5f, waiter, &Waiter::call);
@@ -94,7 +94,7 @@ TEST_F(ClocksTest, DriveTheClipsOfTheirObject) {
   EXPECT_EQ(state->speed, 1);
 }
 
-TEST_F(ClocksTest, ALocalClockSlowsItsObjectAlone) {
+TEST_F(ClocksTest, ALocalClockAffectsOnlyItsObject) {
   auto local = object->add<LocalClock>();
   local->parent = "Root";
   auto own = object->add<Timeline>();  // local: no key

@@ -11,7 +11,7 @@ namespace {
 
 using SteadyTest = Stage;
 
-TEST_F(SteadyTest, FramesAllocateNothing) {
+TEST_F(SteadyTest, FramesDontAllocateMemory) {
   auto graph = StateGraph::read(R"(<StateGraph><parameter name="go" kind="Trigger"/><layer>
       <state name="A" clip="samples/motion/At1"><way to="B" when="go" blend="0.1"/></state>
       <state name="B" clip="samples/motion/At3"><way to="A" when="go" blend="0.1"/></state></layer></StateGraph>)");

@@ -8,7 +8,7 @@ namespace {
 
 using TweenTest = Stage;
 
-TEST_F(TweenTest, EveryEaseLeadsFromStartToEnd) {
+TEST_F(TweenTest, EveryEaseGoesFromStartToEnd) {
   for (int e = 0; e < 32; ++e) {
     EXPECT_NEAR(eased(Ease(e), 0), 0, 1e-3f) << e;
     EXPECT_NEAR(eased(Ease(e), 1), 1, 1e-3f) << e;
@@ -47,7 +47,7 @@ TEST_F(TweenTest, LoopsCallsAndEnds) {
   }
 }
 
-TEST_F(TweenTest, CanBeSteered) {
+TEST_F(TweenTest, CanBeControlled) {
   arm->setLocalPosition({4, 0, 0});
   auto t = tween::localPosition(arm, {10, 0, 0}, 1)->setEase(Ease::Linear)->from();
   auto x = [&] { return arm->localPosition().x; };
@@ -79,7 +79,7 @@ TEST_F(TweenTest, CanBeSteered) {
   EXPECT_FALSE(t);
 }
 
-TEST_F(TweenTest, GoesWithItsObjectAndByTheTimeItIsTold) {
+TEST_F(TweenTest, EndsWithItsObjectAndUsesTheChosenTime) {
   Time::scale = 0;
   int ends = 0;
   auto colour = tween::colour(listener, &Listener::tint, {0, 0, 0, 0}, 1)->setUnscaled()->setEase(Ease::Linear);
@@ -94,7 +94,7 @@ TEST_F(TweenTest, GoesWithItsObjectAndByTheTimeItIsTold) {
   EXPECT_EQ(ends, 0);
 }
 
-TEST_F(TweenTest, Turns) {
+TEST_F(TweenTest, Rotates) {
   struct {
     RotateMode mode;
     float to, half;
@@ -127,7 +127,7 @@ TEST_F(TweenTest, AShakeEndsWhereItBegan) {
   expectNear(arm->localPosition(), {1, 2, 3});
 }
 
-TEST_F(TweenTest, IsAskedOnWhenItsObjectHasDied) {
+TEST_F(TweenTest, CanBeUsedAfterItsObjectWasDestroyed) {
   auto done = tween::localPosition(arm, {1, 0, 0}, 1), again = tween::localPosition(arm, {1, 0, 0}, 1);
   run(0.1f);
   destroyNow(arm);
@@ -136,7 +136,7 @@ TEST_F(TweenTest, IsAskedOnWhenItsObjectHasDied) {
   EXPECT_FALSE(done || again);
 }
 
-TEST_F(TweenTest, AllOfAnObjectStopTogether) {
+TEST_F(TweenTest, AllTweensOfAnObjectStopTogether) {
   auto move = [&] {
     tween::localPosition(arm, {1, 0, 0}, 1)->setEase(Ease::Linear);
     tween::number(listener, &Listener::strength, 1, 1)->setEase(Ease::Linear);
@@ -155,7 +155,7 @@ TEST_F(TweenTest, AllOfAnObjectStopTogether) {
   EXPECT_NEAR(arm->localPosition().x, 0.8f, 1e-3f);
 }
 
-TEST_F(TweenTest, MayFollowAClock) {
+TEST_F(TweenTest, CanFollowAClock) {
   auto clock = arm->add<LocalClock>();
   clock->scale = 0.5f;
   Time::scale = 0;

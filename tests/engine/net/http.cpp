@@ -132,7 +132,7 @@ TEST_F(Requests, GetAndFormPost) {
     EXPECT_NE(sent->bytes().find(part), std::string::npos) << part;
 }
 
-TEST_F(Requests, BadServersEndInAnErrorWithoutHoldingUpAFrame) {
+TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
   const HttpLimits limits{.seconds = 4, .silence = 1, .bytes = 1 << 20};
   struct Case {
     std::string url, error;
@@ -168,7 +168,7 @@ TEST_F(Requests, BadServersEndInAnErrorWithoutHoldingUpAFrame) {
   EXPECT_GT(frames, 10);  // they went on while the silent one was waited for
 }
 
-TEST_F(Requests, CancelledOnesEndSoonAndMakeRoom) {
+TEST_F(Requests, CancelledRequestsEndSoonAndMakeRoom) {
   std::vector<Http::Answer> silent;
   for (int i = 0; i < 12; ++i) silent.push_back(Http::get(server.url("/silent")));
   auto last = Http::get(server.url("/echo"));
@@ -193,7 +193,7 @@ struct Loader : Component {
 };
 REGISTER(Loader)
 
-TEST_F(Requests, RoutinesWaitForThem) {
+TEST_F(Requests, RoutinesCanWaitForRequests) {
   auto loader = SceneObject::create("loader")->add<Loader>();
   loader->url = server.url("/echo");
   for (int i = 0; i < 1000 && loader->text.empty(); ++i) {

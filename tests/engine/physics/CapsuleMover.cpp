@@ -53,7 +53,7 @@ TEST_F(Mover, NeverTunnels) {
   }
 }
 
-TEST_F(Mover, ClimbsStepsAndLowSlopesOnly) {
+TEST_F(Mover, ClimbsOnlyLowStepsAndGentleSlopes) {
   struct Case {
     float height;
     bool climbs;
@@ -81,7 +81,7 @@ TEST_F(Mover, ClimbsStepsAndLowSlopesOnly) {
     }
 }
 
-TEST_F(Mover, PassesUnderLowBeamsAndMeetsCeilings) {
+TEST_F(Mover, PassesUnderBeamsAndHitsCeilings) {
   box({0, 2.6f, 10}, {10, 1, 2});  // from 2.1 up; the head is at 2.02
   EXPECT_EQ(go({0, -0.05f, 0.5f}, 20) & CapsuleMover::Sides, 0);
   EXPECT_NEAR(at().z, 10, 0.01f);
@@ -89,7 +89,7 @@ TEST_F(Mover, PassesUnderLowBeamsAndMeetsCeilings) {
   EXPECT_LT(at().y, 1.11f);
 }
 
-TEST_F(Mover, RunsOverTheJointsOfARoadOfTriangles) {
+TEST_F(Mover, RunsSmoothlyOverTheTrianglesOfARoad) {
   auto mesh = Mesh::create("road");
   for (int i = 0; i <= 100; ++i) {  // up and down, in pieces of a metre
     float y = 1 + 2 * std::sin(float(i) * 0.1f);
@@ -111,7 +111,7 @@ TEST_F(Mover, RunsOverTheJointsOfARoadOfTriangles) {
   destroyNow(mesh);
 }
 
-TEST_F(Mover, IsPushedOutOfWhatMovesIntoIt) {
+TEST_F(Mover, IsPushedAwayByMovingObjects) {
   auto lift = box({0, -0.4f, 0}, {4, 1, 4});
   go({});
   EXPECT_NEAR(at().y, 1.12f, 0.01f);

@@ -49,7 +49,7 @@ struct Contacts : Stage {
   }
 };
 
-TEST_F(Contacts, TellBothSidesOnceAStep) {
+TEST_F(Contacts, AreReportedToBothSidesOncePerStep) {
   volume("gate", {0, 0, 5});
   auto hero = runner({});
   EXPECT_EQ(heard(), Lines{});
@@ -65,7 +65,7 @@ TEST_F(Contacts, TellBothSidesOnceAStep) {
   EXPECT_EQ(heard(), Lines{});
 }
 
-TEST_F(Contacts, FastOnesSkipNothing) {
+TEST_F(Contacts, AreNotMissedByFastObjects) {
   struct Case {
     float speed, frame, thin, offset;
   };
@@ -98,7 +98,7 @@ TEST_F(Contacts, FastOnesSkipNothing) {
     }
 }
 
-TEST_F(Contacts, TwoFastOnesMeetOnTheirWay) {
+TEST_F(Contacts, AreFoundBetweenTwoFastObjects) {
   auto shot = volume("shot", {0, 0, 0}, {0.1f, 0.1f, 0.1f}), monster = volume("monster", {0, 0, 2}, {0.1f, 0.1f, 0.1f});
   heard();
   shot->object().setPosition({0, 0, 3.5f});
@@ -107,7 +107,7 @@ TEST_F(Contacts, TwoFastOnesMeetOnTheirWay) {
   EXPECT_EQ(heard(), (Lines{"shot-monster", "monster-shot"}));
 }
 
-TEST_F(Contacts, APointBlankShotMeetsItsTarget) {
+TEST_F(Contacts, AreFoundForPointBlankShots) {
   for (double rate : {50, 60, 144, 240}) {
     SCOPED_TRACE(rate);
     world.clear();
@@ -128,7 +128,7 @@ TEST_F(Contacts, APointBlankShotMeetsItsTarget) {
   }
 }
 
-TEST_F(Contacts, AJumpMeetsNothingOnItsWay) {
+TEST_F(Contacts, AreNotReportedAlongATeleport) {
   runner({0, 5000, 0});
   auto piece = SceneObject::create("piece");
   piece->setPosition({0, 10000, 0});
@@ -143,7 +143,7 @@ TEST_F(Contacts, AJumpMeetsNothingOnItsWay) {
   EXPECT_EQ(heard(), (Lines{"gate=coin", "coin=gate"}));
 }
 
-TEST_F(Contacts, BeginOnlyWithWhatMovesOnItsOwn) {
+TEST_F(Contacts, BeginOnlyWithMovingObjects) {
   auto piece = SceneObject::create("piece"), road = SceneObject::create("road");
   piece->setPosition({0.3f, 0, 0.7f});
   auto ground = put<MeshCollider>("ground", piece->position());
@@ -203,7 +203,7 @@ TEST_F(Contacts, EndWithTheirCollider) {
   EXPECT_EQ(heard(), (Lines{"hero-zone", "zone-hero"}));
 }
 
-TEST_F(Contacts, WhoIsToldMayDestroyAndDisable) {
+TEST_F(Contacts, MayBeHandledByDestroyingAndDisabling) {
   auto hero = runner({});
   std::vector<Ref<Collider>> coins;
   for (int i = 0; i < 4; ++i) {
@@ -222,7 +222,7 @@ TEST_F(Contacts, WhoIsToldMayDestroyAndDisable) {
   Physics::ignore(Layer::Item, Layer::Item, false);
 }
 
-TEST_F(Contacts, MeshesAreMetAtTheirSurface) {
+TEST_F(Contacts, HappenAtTheSurfaceOfMeshes) {
   auto road = put<MeshCollider>("road", {});
   road->mesh = Mesh::load("Plane");
   auto gate = volume("gate", {0, 0.4f, -1}), high = volume("high", {0, 0.6f, 2});

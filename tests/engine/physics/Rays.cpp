@@ -4,7 +4,7 @@ using namespace engine;
 
 using Rays = Stage;
 
-TEST_F(Rays, MeetEveryShapeWhereItIs) {
+TEST_F(Rays, HitEveryShape) {
   auto turned = SceneObject::create("turned");
   turned->setPosition({100, 0, 0});
   turned->setLocalScale({2, 2, 2});
@@ -54,7 +54,7 @@ TEST_F(Rays, MeetEveryShapeWhereItIs) {
   }
 }
 
-TEST_F(Rays, ChooseByLayerAndDistance) {
+TEST_F(Rays, AreLimitedByLayerAndDistance) {
   auto far = put<BoxCollider>("far", {0, 0, 10}, Layer::Ground);
   auto near = put<BoxCollider>("near", {0, 0, 5}, Layer::Trigger);
   near->isTrigger = true;
@@ -72,7 +72,7 @@ TEST_F(Rays, ChooseByLayerAndDistance) {
   EXPECT_EQ(Physics::ray({}, Vec3::forward, 20)->collider, far);
 }
 
-TEST_F(Rays, SeeWhatChangedInTheSameFrame) {
+TEST_F(Rays, SeeChangesInTheSameFrame) {
   auto piece = SceneObject::create("piece");
   piece->setPosition({0, 10000, 0});
   auto ground = SceneObject::create("ground", piece)->add<BoxCollider>();
@@ -93,7 +93,7 @@ TEST_F(Rays, SeeWhatChangedInTheSameFrame) {
   EXPECT_FALSE(down());
 }
 
-TEST_F(Rays, FollowAMeshAndPassItsBack) {
+TEST_F(Rays, HitTheFrontOfAMeshOnly) {
   auto mesh = Mesh::create("road");
   auto road = put<MeshCollider>("road", {});
   road->mesh = mesh;
@@ -124,7 +124,7 @@ TEST_F(Rays, Overlaps) {
   EXPECT_TRUE(b->bounds().contains({2.4f, 0, 5}));
 }
 
-TEST_F(Rays, UnsoundPosesTakeNoPart) {
+TEST_F(Rays, IgnoreInvalidPoses) {
   auto a = box({0, 0, 5}, {1, 1, 1});
   a->object().setPosition({NAN, 0, INFINITY});
   EXPECT_FALSE(Physics::ray({}, Vec3::forward, 10));

@@ -20,7 +20,7 @@ class Drawn : public Stage {
   Colour seen(Vec3 place) { return at(Camera::main()->worldToScreen(place)); }
 };
 
-TEST_F(Drawn, TheWorldIsLeftHanded) {
+TEST_F(Drawn, TheCoordinateSystemIsLeftHanded) {
   camera();
   shape("Quad", {1, 0, 0}, Colour::red);
   shape("Quad", {0, 1, 0}, Colour::green);
@@ -65,7 +65,7 @@ TEST_F(Drawn, TheBrightestLightShines) {
   EXPECT_TRUE(isLitBy(Colour::red));
 }
 
-TEST_F(Drawn, TransparentThingsAreMixedFromBackToFront) {
+TEST_F(Drawn, TransparentObjectsAreDrawnFromBackToFront) {
   camera();
   auto near = shape("Quad", {0, 0, 0}, {1, 0, 0, 0.5f}, "Unlit/Transparent");
   shape("Quad", {0, 0, 1}, {0, 1, 0, 0.5f}, "Unlit/Transparent");
@@ -77,7 +77,7 @@ TEST_F(Drawn, TransparentThingsAreMixedFromBackToFront) {
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.25f, 0.5f, 0.25f, 1}));
 }
 
-TEST_F(Drawn, ThingsOfOneDepthKeepTheOrderOfTheTree) {
+TEST_F(Drawn, ObjectsAtTheSameDepthAreDrawnInTreeOrder) {
   camera();
   auto low = shape("Quad", {0, 0, 0}, {1, 0, 0, 0.5f}, "Unlit/Transparent");
   auto high = shape("Quad", {0, 0, 0}, {0, 1, 0, 0.5f}, "Unlit/Transparent");
@@ -99,7 +99,7 @@ TEST_F(Drawn, ThingsOfOneDepthKeepTheOrderOfTheTree) {
   expectOrder(greenAbove);
 }
 
-TEST_F(Drawn, ABlowShowsWithoutADrawCall) {
+TEST_F(Drawn, AHitEffectNeedsNoDrawCall) {
   camera();
   Ref<Material> material;
   for (float x : {-1.f, 0.f, 1.f}) {
@@ -114,7 +114,7 @@ TEST_F(Drawn, ABlowShowsWithoutADrawCall) {
   EXPECT_TRUE(alike(seen({1, 0, 0}), Colour::red));
 }
 
-TEST_F(Drawn, TheSkyStandsStillWhileItsMeshTurns) {
+TEST_F(Drawn, TheSkyDoesntMoveWhenItsMeshRotates) {
   std::vector<Colour8> rows(8, Colour8(0, 255, 0, 255));  // from the bottom; blue above the horizon
   std::fill(rows.begin() + 4, rows.end(), Colour8(0, 0, 255, 255));
   auto view = Texture::create(1, 8, rows);
@@ -131,7 +131,7 @@ TEST_F(Drawn, TheSkyStandsStillWhileItsMeshTurns) {
   destroy(view);
 }
 
-TEST_F(Drawn, MeshesAreRefilled) {
+TEST_F(Drawn, MeshesCanBeChanged) {
   camera();
   auto r = shape("Quad", {}, Colour::white);
   auto mesh = Mesh::create("own");
@@ -272,7 +272,7 @@ struct Banner : Component {
 REGISTER(Banner)
 }  // namespace
 
-TEST_F(Drawn, ImmediatePlacesCountFromTheTop) {
+TEST_F(Drawn, ImmediateCoordinatesStartAtTheTop) {
   camera();
   auto banner = SceneObject::create("Banner")->add<Banner>();
   banner->picture = Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // white above
@@ -321,7 +321,7 @@ TEST_F(Drawn, DebugScreens) {
   EXPECT_GT(count(Colour::white, {10, 180, 300, 80}), 200) << "letters";
 }
 
-TEST_F(Drawn, PicturesComeFromOtherThreads) {
+TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
   auto before = std::exchange(Files::contentFolder, testing::TempDir() + "pictures");
   const std::string file = Files::contentFolder + "/Blue.png";
   auto eye = camera();
@@ -371,7 +371,7 @@ TEST_F(Drawn, EveryShaderWorksWithBothKindsOfContext) {
   }
 }
 
-TEST_F(Drawn, ACameraThatIsPaintedOverDrawsNothing) {
+TEST_F(Drawn, ACoveredCameraDrawsNothing) {
   auto covered = camera(), later = camera({0, 0, -10});
   later->depth = 1;
   shape("Quad", {0, 0, 0}, Colour::red);
@@ -390,7 +390,7 @@ TEST_F(Drawn, ACameraThatIsPaintedOverDrawsNothing) {
   expectDraws(2);
 }
 
-TEST_F(Drawn, OneNumberIsBothEndsOfWhatParticlesTake) {
+TEST_F(Drawn, ParticleRangesCanBeASingleNumber) {
   auto p = SceneObject::create("Effect")->add<ParticleSystem>();
   for (std::string text : {"3", "3 4", ""}) ASSERT_TRUE(readText(p->startSpeed, text)) << text;
   EXPECT_EQ(writeText(p->startSpeed), "3 4") << "an empty text changes nothing";
@@ -398,7 +398,7 @@ TEST_F(Drawn, OneNumberIsBothEndsOfWhatParticlesTake) {
   EXPECT_EQ(writeText(p->startSpeed), "0 0");
 }
 
-TEST_F(Drawn, EqualThingsAreDrawnTogether) {
+TEST_F(Drawn, EqualObjectsAreDrawnTogether) {
   camera({0, 0, -20});
   auto red = Material::create("Lit"), blue = Material::create("Lit");
   for (int i = 0; i < 100; ++i)

@@ -7,7 +7,7 @@ using namespace engine;
 
 class Sample : public Stage {};
 
-TEST_F(Sample, EverythingIsTheRightWayRound) {
+TEST_F(Sample, EverythingHasTheRightOrientation) {
   Scenes::load("PictureSample");
   for (int i = 0; i < 90; ++i) world.frame(1 / 60.);
   constexpr int w = 960, h = 540;

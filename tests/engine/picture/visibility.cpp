@@ -25,7 +25,7 @@ struct Watcher : Component {
 REGISTER(Watcher)
 }  // namespace
 
-TEST_F(Seen, WatchersAreToldOnceOfTheFirstAndTheLastCamera) {
+TEST_F(Seen, VisibilityIsReportedForTheFirstAndTheLastCamera) {
   auto one = camera(), two = camera();
   auto r = shape("Box", {}, Colour::white);
   auto w = r->object().add<Watcher>();
@@ -48,7 +48,7 @@ TEST_F(Seen, WatchersAreToldOnceOfTheFirstAndTheLastCamera) {
   EXPECT_EQ(w->told, "vivivi");
 }
 
-TEST_F(Seen, WhatIsTooNearIsLookedPast) {
+TEST_F(Seen, ObjectsThatAreTooCloseAreHidden) {
   auto eye = camera();
   auto r = shape("Box", {}, Colour::white);
   r->nearest = 4;
@@ -59,7 +59,7 @@ TEST_F(Seen, WhatIsTooNearIsLookedPast) {
   }
 }
 
-TEST_F(Seen, ScreenPlacesLeadThereAndBack) {
+TEST_F(Seen, ScreenPositionsCanBeConvertedBothWays) {
   auto c = camera({1, 2, 3});
   c->object().setEulerAngles({20, 30, 5});
   Vec3 ahead = c->object().toWorld({0, 0, 7});
@@ -84,7 +84,7 @@ TEST_F(Seen, ScreenPlacesLeadThereAndBack) {
   EXPECT_NEAR(c->worldToViewport(ahead).x, 0.5f, 0.001f);
 }
 
-TEST_F(Seen, ParticlesComeAndGo) {
+TEST_F(Seen, ParticlesAppearAndDisappear) {
   auto o = SceneObject::create("Effect");
   auto p = o->add<ParticleSystem>();
   p->stop(), p->clear();
@@ -102,7 +102,7 @@ TEST_F(Seen, ParticlesComeAndGo) {
   EXPECT_EQ(p->count(), 12) << "no more than `most`";
 }
 
-TEST_F(Seen, SteadyFramesAllocateNothing) {
+TEST_F(Seen, SteadyFramesDontAllocateMemory) {
   for (auto mode : {Picture::Mode::None, Picture::Mode::OffScreen}) {
     ASSERT_TRUE(Picture::start(mode, width, height));
     camera({0, 0, -10});
@@ -125,7 +125,7 @@ TEST_F(Seen, SteadyFramesAllocateNothing) {
   }
 }
 
-TEST_F(Seen, MaterialsAreSharedUntilOneIsAskedFor) {
+TEST_F(Seen, MaterialsAreSharedUntilTheyAreChanged) {
   auto a = shape("Box", {}, Colour::white), b = shape("Box", {}, Colour::white);
   b->material = a->material;
   auto own = b->ownMaterial();
@@ -140,7 +140,7 @@ TEST_F(Seen, MaterialsAreSharedUntilOneIsAskedFor) {
   EXPECT_FALSE(own);
 }
 
-TEST_F(Seen, BrokenPicturesAreNone) {
+TEST_F(Seen, BrokenPicturesAreRejected) {
   EXPECT_FALSE(Texture::decode(""));
   EXPECT_FALSE(Texture::decode("\x89PNG\r\n\x1a\nrubbish"));
   EXPECT_FALSE(Texture::decode("GIF89a"));

@@ -39,7 +39,7 @@ TEST_F(Java, RulesAnswerCallsAndSendMessagesLater) {
   EXPECT_EQ(receiver->got, "now;later;");
 }
 
-TEST_F(Java, MissingClassesAndFailuresThrowUnknownMethodsGiveNothing) {
+TEST_F(Java, MissingClassesThrowAndUnknownMethodsReturnNothing) {
   JavaBridge::addRule({"com.shop", "pay", "", "no card", {}});
   EXPECT_FALSE(JavaBridge::hasClass("com.other"));
   EXPECT_THROW(JavaBridge::callStatic("com.other", "pay"), std::runtime_error);
@@ -47,7 +47,7 @@ TEST_F(Java, MissingClassesAndFailuresThrowUnknownMethodsGiveNothing) {
   EXPECT_TRUE(JavaBridge::callStatic("com.shop", "leave").isNull());
 }
 
-TEST_F(Java, CodeAnswersBeforeTheRulesAndLeavesThemTheRest) {
+TEST_F(Java, HandlersTakePrecedenceOverRules) {
   JavaBridge::addRule({"com.shop", "level", "7", "", {}});
   int sold = 0;
   JavaBridge::addPeer("com.shop", [&](auto& method, auto& arguments) -> std::optional<Json> {
@@ -63,7 +63,7 @@ TEST_F(Java, CodeAnswersBeforeTheRulesAndLeavesThemTheRest) {
   EXPECT_EQ(receiver->got, "sword;");
 }
 
-TEST_F(Java, ADevicesKeyboardServesWhoeverTakesText) {
+TEST_F(Java, TheDeviceKeyboardIsUsedForTextInput) {
   const std::string service = "com.runner.platform.Keyboard";
   JavaBridge::addRule({service, "show", "", "", {{"$1", "OnText", "$2!", 0}, {"$1", "OnDone", "", 0.5}}});
   Program::platform = Platform::Android;
@@ -87,7 +87,7 @@ TEST_F(Java, ADevicesKeyboardServesWhoeverTakesText) {
   Program::platform = Platform::Desktop;
 }
 
-TEST_F(Java, MessagesFromOtherThreadsArriveInOrderOnTheMainOne) {
+TEST_F(Java, MessagesFromOtherThreadsArriveInOrderOnTheMainThread) {
   std::thread([] {
     for (auto* text : {"a", "b", "c"}) JavaBridge::deliver("sdk", "OnResult", text);
     JavaBridge::deliver("nobody", "OnResult", "x");

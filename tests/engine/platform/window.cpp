@@ -57,7 +57,7 @@ struct Player : Component {
 };
 REGISTER(Player)
 
-TEST(Windows, CarryInputAndLifeToTheWorldAndShowThePicture) {
+TEST(Windows, PassInputAndEventsToTheWorldAndShowThePicture) {
   if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) GTEST_SKIP() << "needs a display";
 #ifdef __SANITIZE_ADDRESS__
   __lsan::ScopedDisabler theirs;  // libraries of the window system lose memory
