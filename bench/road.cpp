@@ -1,5 +1,5 @@
-// Building a road piece of 300 units during a run: floor, shoulders and walls with their colliders. A phone is about ten
-// times slower than a desktop computer, so 5 ms here would be a noticeable stutter there.
+// Building a road piece of 300 units during a run: floor, shoulders and walls with their colliders. A phone is about
+// ten times slower than a desktop computer, so 5 ms here would be a noticeable stutter there.
 #include <benchmark/benchmark.h>
 
 #include "engine/data/Templates.h"

@@ -1,4 +1,4 @@
-// Each command of the console as a script would use it.
+// Tests each console command the way a script would use it.
 #include <stb/stb_image.h>
 
 #include <csignal>
@@ -11,7 +11,7 @@ using namespace engine;
 using game::Game;
 
 struct Console : testing::Test {
-  Console() { signal(SIGPIPE, SIG_IGN); }  // `quit` ends the other side
+  Console() { signal(SIGPIPE, SIG_IGN); }  // after `quit`, the pipe to the program is closed
   Game play{"none", "android"};
   std::string value(const std::string& command) { return play(command).write(); }
 };
@@ -28,12 +28,12 @@ TEST_F(Console, LoadsScenesAndShowsTheirTrees) {
   EXPECT_FALSE(all[3].has("children"));
   EXPECT_GT(all[3]["childCount"].whole(), 5);
   EXPECT_TRUE(play("tree Road 1").has("children"));
-  EXPECT_EQ(value("scene 0"), R"("Loader")");  // by its number
+  EXPECT_EQ(value("scene 0"), R"("Loader")");  // scenes can also be loaded by their index
 }
 
 TEST_F(Console, ReturnedPathsLeadBackToTheirObjects) {
   play("scene PictureSample");
-  play("set Fountain:SceneObject.name Piece1");  // as a child of the road, which stands before it
+  play("set Fountain:SceneObject.name Piece1");  // the same name as a child of the road, which comes first in the tree
   EXPECT_EQ(value("find ParticleSystem"), R"(["Piece1"])");
   EXPECT_EQ(value("get Piece1:SceneObject.parent"), "null");
   EXPECT_EQ(value("get Piece2:SceneObject.parent"), R"("Road")");
@@ -93,7 +93,7 @@ TEST_F(Console, ReportsErrors) {
       {"call ParticleSystem.emit []", "takes 1 arguments"},
       {"call ParticleSystem.emitt [1]", "did you mean 'emit'?"},
       {"call Road/Piece1:SceneObject.parent.setActiv [true]", "did you mean 'setActive'?"},
-      {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // static, and there are no levels yet
+      {"call LogSender.CurLevel []", "the call failed: LogSender, CurLevel"},  // fails because no levels are loaded
       {"spawn Nothing", "template 'Nothing' not found"},
       {"send Fountain emit many", "'many' is not a whole number"},
       {"step soon", "'soon' is not a number"},
@@ -165,7 +165,7 @@ TEST_F(Console, FailsWithoutADisplay) {
   EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1);
 }
 
-// The sample scene without a display: what is on the picture is checked with the renderer.
+// Takes a picture of the sample scene without a display. The renderer's own tests check its contents.
 TEST(Shots, CanBeTakenWithoutADisplay) {
   for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
   Game play("offscreen");

@@ -1,5 +1,6 @@
-// Random creating, destroying, re-parenting, enabling, copying, messaging, starting and stopping from within every
-// kind of call. The components check their own life; the sanitizers check the rest.
+// Makes random changes from within every kind of call: creating, destroying, re-parenting, enabling and copying objects,
+// sending messages, and starting and stopping routines. The components check the order of their own lifecycle calls, and
+// the sanitizers check the rest.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -142,7 +143,7 @@ void act(Chaos& c) {
     case 24:
       if (pick(6) == 0) destroyNow(object);
       break;
-    case 25: (void)other->text.size(); break;  // may be none: throws
+    case 25: (void)other->text.size(); break;  // throws if the reference is null
     case 26:
       if (pick(200) == 0) world.clear();
       break;
@@ -167,7 +168,7 @@ void play(unsigned seed, uint64_t untilCalls) {
       if (auto c = anyOf(all)) {
         try {
           wake(*c);
-        } catch (const std::exception&) {}  // it may go in the middle of it
+        } catch (const std::exception&) {}  // the component may be destroyed in between
       }
     if (live > 350) destroy(anyOf(world.roots()));
     world.frame(0.017);
@@ -177,7 +178,7 @@ void play(unsigned seed, uint64_t untilCalls) {
     }
   }
   for (int i = 0; i < 20; ++i) {
-    depth = 99;  // no more acting
+    depth = 99;  // no more random changes
     world.clear();
     world.frame(0.017);
   }

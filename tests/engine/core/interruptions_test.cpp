@@ -1,4 +1,4 @@
-// What a component may do from within the engine's own calls: copy, remove, create, stop.
+// Tests what components may do while the engine calls them: copy, destroy and create objects, and stop routines.
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
@@ -8,7 +8,7 @@ namespace {
 using namespace engine;
 
 std::string trace;
-std::function<void()> inside;  // what the next call of a component does
+std::function<void()> inside;  // executed during the next call of a component
 void act() {
   if (auto f = std::exchange(inside, {})) f();
 }
@@ -25,12 +25,12 @@ struct Guest : Component {
   void onTriggerEnter(Ref<Collider>) override { hear(); }
   void onBecameVisible() override { hear(); }
 };
-struct Deaf : Component {  // takes the same messages, with other parameters
+struct Deaf : Component {  // has operations with the same names but other parameters
   COMPONENT(Deaf, Component, hear, hearOne)
   void hear(int, int) { trace += "!"; }
   void hearOne() { trace += "d"; }
 };
-struct Mirror : Component {  // shows its friend through calls
+struct Mirror : Component {  // has a property with accessors
   using Super = Component;
   Type* classType() const override { return &reflectedType; }
   REFLECTED(Mirror)
@@ -101,10 +101,10 @@ TEST_F(Interruptions, CopiesCanBeNested) {
   };
   Ref<SceneObject> inner;
   auto nested = [&] { inner = copy(o); };
-  inside = nested;  // the first call within a copy is a constructor's
+  inside = nested;  // the first call while copying is a constructor
   check(copy(o));
   check(inner);
-  inside = [&] { inside = [&] { inside = nested; }; };  // two constructors, then the getter
+  inside = [&] { inside = [&] { inside = nested; }; };  // after two constructors, the getter is called
   check(copy(o));
   check(inner);
   inside = [] { throw std::runtime_error("not today"); };
@@ -129,7 +129,7 @@ TEST_F(Interruptions, AddingAnEarlierClassInAFrameCallRepeatsNoCalls) {
   auto o = SceneObject::create("o");
   o->add<Late>(), o->add<Late>();
   Ref<Early> early;
-  inside = [&] {  // as a pool is filled: it is put away before its first frame
+  inside = [&] {  // like an object in a pool, which is disabled before its first frame
     early = o->add<Early>();
     early->setEnabled(false);
   };
@@ -163,11 +163,11 @@ TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   o->add<Deaf>();
   for (auto* letter : {"a", "b", "c", "d"}) guest(o, letter);
   EXPECT_TRUE(o->send("hear"));
-  EXPECT_TRUE(o->send("hearOne", 5));  // who doesn't want the value is told all the same
+  EXPECT_TRUE(o->send("hearOne", 5));  // operations without parameters are called as well
   EXPECT_EQ(std::exchange(trace, {}), "abcdda5b5c5d5");
 
   auto leave = [&] { destroyNow(o->getAll<Guest>()[0]), destroyNow(o->getAll<Guest>()[0]); };
-  inside = leave;  // "a" takes "b" with it
+  inside = leave;  // "a" destroys itself and "b"
   o->send("hear");
   EXPECT_EQ(std::exchange(trace, {}), "acd");
   inside = [&] { destroyNow(o->get<Guest>()); };
@@ -175,7 +175,7 @@ TEST_F(Interruptions, MessagesSkipMismatchedParametersOnly) {
   EXPECT_EQ(std::exchange(trace, {}), "cd");
   inside = [&] { guest(o, "e"); };
   o->send("hear");
-  EXPECT_EQ(trace, "d");  // who comes meanwhile wasn't meant
+  EXPECT_EQ(trace, "d");  // components that are added during the call don't receive the message
   EXPECT_TRUE(lines.empty()) << lines[0];
 }
 

@@ -9,7 +9,7 @@ using namespace engine;
 
 std::string trace;
 
-struct Live {  // counts what a routine holds
+struct Live {  // counts the local variables that routines keep alive
   static inline int count = 0;
   Live() { ++count; }
   Live(const Live&) { ++count; }
@@ -96,7 +96,7 @@ struct Door : Ticker, Openable {
   void onLateFrame() override { trace += 'L'; }
   int open() override { return 7; }
 };
-struct Early : Component {  // lists no names: whoever is made of it does
+struct Early : Component {  // has no list of names; derived classes have one
  protected:
   void onFixedStep() override { trace += '1'; }
 };
@@ -115,7 +115,7 @@ struct InPictures : Component {
   COMPONENT(InPictures, Component)
   void onImmediateDraw() override { trace += '4'; }
 };
-struct Sign : Component {  // shows its text through calls; two operations share a name
+struct Sign : Component {  // its text has accessors, and two operations have the same name
   COMPONENT(Sign, Component, (add, engine::overload<void(int)>), writeTwice)
   std::string text;
   Ref<SceneObject> owner;
@@ -179,7 +179,7 @@ TEST_F(WorldTest, LifecycleCallsComeInOrder) {
   auto o = SceneObject::create("o");
   o->setActive(false);
   auto coin = o->add<Coin>();
-  EXPECT_EQ(trace, "");  // created with the first activation
+  EXPECT_EQ(trace, "");  // onCreate is called when the object is first activated
   o->setActive(true);
   EXPECT_EQ(trace, "c+");
   world.frame(0.01);
@@ -187,7 +187,7 @@ TEST_F(WorldTest, LifecycleCallsComeInOrder) {
   coin->setEnabled(true);
   EXPECT_EQ(trace, "c+S-+");
   destroy(o);
-  EXPECT_TRUE(coin);  // until the frame's end
+  EXPECT_TRUE(coin);  // exists until the end of the frame
   world.frame(0.01);
   EXPECT_FALSE(coin);
   EXPECT_EQ(trace, "c+S-+-d");
@@ -227,9 +227,9 @@ TEST_F(WorldTest, RoutinesCanWaitAndNestAndEndWithTheirObject) {
   auto coin = o->add<Coin>();
   trace.clear();
   auto run = coin->startRoutine(coin->spin(2));
-  EXPECT_EQ(trace, "s");  // the first stretch runs at once
+  EXPECT_EQ(trace, "s");  // runs immediately until the first wait
   world.frame(0.1);
-  coin->setEnabled(false);  // a disabled component's routines go on
+  coin->setEnabled(false);  // routines of disabled components continue
   world.frame(0.1);
   EXPECT_EQ(trace, "sSs-p");
   for (int i = 0; i < 6; ++i) world.frame(0.1);
@@ -266,7 +266,7 @@ TEST_F(WorldTest, MessagesReachDisabledComponentsAndConvertNumbers) {
   auto coin = top->add<Coin>();
   coin->setEnabled(false);
   EXPECT_TRUE(below->sendUp("hit"));
-  EXPECT_TRUE(top->sendDown("hitBy", 3));  // a whole number for a float
+  EXPECT_TRUE(top->sendDown("hitBy", 3));  // converts the integer to a float
   EXPECT_EQ(coin->value, 5);
   EXPECT_FALSE(top->send("nothing", Need::None));
   EXPECT_TRUE(errors.empty());
@@ -310,7 +310,7 @@ TEST_F(WorldTest, PropertiesAreCopiedThroughTheirAccessors) {
   sign->text = "open", sign->owner = below;
   trace.clear();
   auto twin = copy(o);
-  EXPECT_EQ(trace, "wc");  // it can be read in onCreate
+  EXPECT_EQ(trace, "wc");  // the text is set before onCreate is called
   EXPECT_EQ(twin->get<Sign>()->text, "open");
   EXPECT_EQ(twin->get<Sign>()->owner, twin->child(0));
 }
@@ -324,7 +324,7 @@ TEST_F(WorldTest, AnOverloadCanBeListed) {
 
 TEST_F(WorldTest, ARoutineStartedByNameCanBeStopped) {
   auto sign = SceneObject::create("o")->add<Sign>();
-  auto run = sign->startRoutine("writeTwice");  // and not the one that it starts in turn
+  auto run = sign->startRoutine("writeTwice");  // returns this routine, not the one that it starts itself
   world.frame(0.1);
   world.frame(0.1);
   ASSERT_TRUE(run);
@@ -344,7 +344,7 @@ TEST_F(WorldTest, NothingSurvivesTheShutDown) {
   EXPECT_EQ(trace, "-d");
   EXPECT_FALSE(kept || coin || box);
   EXPECT_EQ(Live::count, 0);
-  EXPECT_TRUE(Mesh::load("Box"));  // the next test begins as if nothing had been
+  EXPECT_TRUE(Mesh::load("Box"));  // the engine can be used again afterwards
 }
 
 TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
@@ -359,7 +359,7 @@ TEST_F(WorldTest, ObjectsAreFoundByPathTypeAndInterface) {
   EXPECT_FALSE(world.find("c"));
   auto other = SceneObject::create("other");
   other->setSiblingIndex(0);
-  SceneObject::create("b", other);  // comes first, and has no such child
+  SceneObject::create("b", other);  // comes first but has no child "c"
   EXPECT_EQ(world.findAnywhere("b/c"), c);
   EXPECT_FALSE(a->getInChildren<Ticker>());
   EXPECT_TRUE(a->getInChildren<Ticker>(true));
@@ -376,9 +376,9 @@ TEST_F(WorldTest, ReparentingKeepsTheWorldPoseOrTheLocalPose) {
   b->setParent(nullptr);
   b->setParent(a, true);
   EXPECT_EQ(b->localPosition(), Vec3(1, 2, 3));
-  EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // turned about y, +x becomes -z and +z becomes +x
+  EXPECT_EQ(b->position(), Vec3(10 + 6, 4, -2));  // the rotation around y turns +x to -z and +z to +x
   a->setParent(b);
-  EXPECT_EQ(errors.size(), 1u);  // not below itself
+  EXPECT_EQ(errors.size(), 1u);  // an object can't be moved below itself
 }
 
 TEST_F(WorldTest, ClearingKeepsObjectsThatSurviveLoads) {
@@ -410,10 +410,10 @@ TEST_F(WorldTest, APausedSceneLosesNoTime) {
   EXPECT_EQ(trace, "pkkkkkkkkkk");
   EXPECT_EQ(t->frames, frames);
   EXPECT_TRUE(coin->value == 1 && doomed);
-  destroy(doomed);  // by whoever goes on
+  destroy(doomed);  // as if a component that is still running had called it
   auto other = SceneObject::create("other")->add<Ticker>();
   other->callLater("tick", 1);
-  destroyNow(refTo(&other->object()));  // with what it has planned
+  destroyNow(refTo(&other->object()));  // also cancels its delayed calls
   world.frame(0.1);
   EXPECT_FALSE(doomed);
   world.letSceneRest(false);

@@ -1,4 +1,4 @@
-// What the tests of this package share.
+// Helpers for the tests of this package.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
 
-struct Errors {  // the error lines logged in its lifetime
+struct Errors {  // records the errors that are logged during its lifetime
   std::vector<std::string> lines;
   int id = engine::Log::listen([this](engine::LogLevel level, std::string_view text) {
     if (level == engine::LogLevel::Error) lines.emplace_back(text);

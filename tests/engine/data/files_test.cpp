@@ -23,9 +23,9 @@ TEST(Files, FailuresAreReportedAndKeepTheOldFile) {
   TemporaryFolder folder;
   Errors errors;
   std::filesystem::create_directories(folder.path + "/taken/full");
-  EXPECT_FALSE(Files::write(folder.path + "/taken", "x"));  // a folder stands there
+  EXPECT_FALSE(Files::write(folder.path + "/taken", "x"));  // there is a folder with this name
   ASSERT_TRUE(Files::write(folder.path + "/plain", "x"));
-  EXPECT_FALSE(Files::write(folder.path + "/plain/below", "y"));  // a file is no folder
+  EXPECT_FALSE(Files::write(folder.path + "/plain/below", "y"));  // the parent is a file
   EXPECT_FALSE(Files::move(folder.path + "/missing", folder.path + "/plain"));
   EXPECT_EQ(errors.lines.size(), 3u);
   EXPECT_EQ(Files::read(folder.path + "/plain"), "x");

@@ -90,14 +90,14 @@ TEST(Settings, ADamagedFileIsMovedAside) {
   Settings::close();
   std::string path = folder.path + "/settings.db";
   EXPECT_TRUE(Files::exists(path + ".damaged"));
-  Files::move(path, path + ".new");  // the program was killed before it was in its place
+  Files::move(path, path + ".new");  // as if the program had been killed before it renamed the new file
   Files::write(path, "xyz");
   Settings::open(folder.path);
   EXPECT_EQ(Settings::getInt("a"), 1);
   Settings::close();
 }
 
-// Values of all kinds and lengths, many pages of them; a third of them was written last, and lies in the log.
+// Writes values of all types and lengths, which fill many pages. The last third of them is only in the log.
 static std::map<std::string, std::string> fill(const std::string& folder) {
   std::map<std::string, std::string> all;
   Settings::open(folder);
@@ -124,7 +124,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
   auto all = fill(folder.path);
   std::string path = copy + "/settings.db", log = Files::read(folder.path + "/settings.db-wal").value_or("");
   ASSERT_GT(log.size(), 4096u);
-  for (bool isClosed : {false, true}) {  // killed, and ended
+  for (bool isClosed : {false, true}) {  // after a crash, and after a normal exit
     if (isClosed) Settings::open(folder.path), Settings::close(), log.clear();
     std::string whole = Files::read(folder.path + "/settings.db").value_or("");
     Errors errors;
@@ -139,7 +139,7 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       Settings::open(copy);
       int now = missing(all);
       EXPECT_LT(now, 60);
-      EXPECT_TRUE(at > 0 || now == 0) << "the first page holds none";
+      EXPECT_TRUE(at > 0 || now == 0) << "the first page contains no values";
       lost += now;
       Settings::setInt("later", 1);
       Settings::close();
@@ -148,8 +148,8 @@ TEST(Settings, ADamagedPageLosesOnlyItsOwnRows) {
       EXPECT_EQ(Settings::getInt("later"), 1);
       Settings::close();
     }
-    constexpr int besides = 7 + 6 * 2;  // numbers, and the further pages of long texts
-    EXPECT_LE(lost, int(all.size()) + besides) << "each lies in one place";
+    constexpr int besides = 7 + 6 * 2;  // the numbers, and the additional pages of long texts
+    EXPECT_LE(lost, int(all.size()) + besides) << "each value is stored in only one page";
   }
 }
 
@@ -166,7 +166,7 @@ TEST(Settings, SurviveTheLossOfAnEarlierLog) {
 }
 
 TEST(Settings, SurviveTheLossOfTheirFolder) {
-  for (bool hasAnother : {false, true}) {  // an earlier copy, put back while the game goes on
+  for (bool hasAnother : {false, true}) {  // true: an earlier copy is restored while the game is running
     TemporaryFolder folder;
     std::string data = folder.path + "/data", copy = folder.path + "/copy";
     Settings::open(data);
@@ -221,7 +221,7 @@ TEST(Settings, UnreadableValuesAreNotOverwritten) {
   setrlimit(RLIMIT_NOFILE, &before);
   EXPECT_FALSE(Settings::has("coins"));
   Settings::setInt("coins", 10);
-  EXPECT_FALSE(Settings::flush()) << "so that nobody pays for what wouldn't last";
+  EXPECT_FALSE(Settings::flush()) << "must fail, so that players don't pay for something that can't be saved";
   Settings::open(folder.path);
   EXPECT_EQ(Settings::getInt("coins"), 5000);
   Settings::close();
@@ -249,7 +249,7 @@ TEST(Settings, WritingIsRetriedAfterTheDiskWasFull) {
   Settings::close();
 }
 
-// A process makes 10,000 writes, ten a flush that belong together, and is killed on the way.
+// A process makes 10,000 writes and flushes after every ten, which belong together. It is killed before it finishes.
 TEST(Settings, FlushedValuesSurviveAKilledProcess) {
   constexpr int flushes = 1000, together = 10;
   for (int killAfter : {1, 400}) {

@@ -15,7 +15,7 @@ struct Loot {
   种类 kind = 种类::金币;
   float share = 0;
 };
-std::string life;  // who was created, and started
+std::string life;  // records which components were created and started
 
 struct Probe : Component {
   COMPONENT(Probe, Component, label, value, kind, tint, size, next, friends, home, asset, curve, flags, drops, onOpen,
@@ -64,7 +64,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   for (auto& line : errors.lines) ADD_FAILURE() << line;
   ASSERT_TRUE(chest);
   EXPECT_EQ(chest->name, "Chest(Clone)");
-  EXPECT_EQ(world.objectCount(), objects + 4);  // the templates themselves are not in the scene
+  EXPECT_EQ(world.objectCount(), objects + 4);  // the template itself isn't part of the scene
   EXPECT_EQ(chest->position(), (Vec3{1, 2, 3}));
   EXPECT_EQ(chest->forward(), Vec3::right);
   auto gate = chest->find("Gate");
@@ -88,7 +88,7 @@ TEST_F(Templates, ReadsEveryKindOfField) {
   ASSERT_EQ(p->curve.keys.size(), 2u);
   EXPECT_EQ(p->curve.at(1), 2);
 
-  // The nested template's fields are kept where nothing was set over them, its "/" is its own root.
+  // Fields of the nested template keep their values unless they are overridden. Its "/" refers to its own root.
   EXPECT_EQ(gate->getAll<Probe>().size(), 2u);
   EXPECT_EQ(gate->get<Probe>()->friends, (std::vector<Ref<SceneObject>>{gate->find("Bolt"), gate}));
   EXPECT_EQ(gate->find("Bolt")->getAll<Probe>().size(), 1u);
@@ -175,7 +175,7 @@ TEST_F(Templates, EachErrorIsReported) {
     Errors errors;
     auto tree = readTree(text, "x.xml");
     if (*problem) {
-      bool isMeshMissing = std::string_view(text).find("Bocks") != std::string::npos;  // Mesh tells, too
+      bool isMeshMissing = std::string_view(text).find("Bocks") != std::string::npos;  // Mesh also reports an error
       ASSERT_EQ(errors.lines.size(), isMeshMissing ? 2u : 1u) << text;
       EXPECT_NE(errors.lines.back().find(problem), std::string::npos) << errors.lines.back();
     } else {
@@ -200,7 +200,7 @@ TEST_F(SceneLoading, ReplacesAllObjectsExceptKeptOnes) {
   Scenes::load(0);
   EXPECT_FALSE(remembered);
   EXPECT_TRUE(kept);
-  EXPECT_EQ(life, "host>inner inner>host ");  // all are there before the first is created
+  EXPECT_EQ(life, "host>inner inner>host ");  // all components exist before the first onCreate call
   EXPECT_EQ(Scenes::current, 0);
   EXPECT_EQ(Scenes::currentName, "First");
   destroyNow(kept);
@@ -210,7 +210,7 @@ struct Leaver : Component {
   COMPONENT(Leaver, Component)
   void onFrame() override {
     Scenes::load("Second");
-    EXPECT_TRUE(world.find("Host"));  // until the frame is over
+    EXPECT_TRUE(world.find("Host"));  // the old scene exists until the end of the frame
   }
   void onLateFrame() override { life += "late "; }
 };

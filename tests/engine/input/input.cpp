@@ -12,7 +12,7 @@ struct Fingers : testing::Test {
     Input::releaseAll();
     frame(), frame();
   }
-  static std::string phases() {  // "1B 2M": number and first letter of the phase
+  static std::string phases() {  // for example "1B 2M": the ID and the first letter of the phase of each touch
     std::string s;
     for (auto& t : Input::touches())
       s += (s.empty() ? "" : " ") + std::to_string(t.id) + typeOf<TouchPhase>()->memberName(int64_t(t.phase))[0];
@@ -24,7 +24,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   Input::touch(1, TouchPhase::Began, {10, 20});
   Input::touch(1, TouchPhase::Ended, {10, 20});
   Input::touch(1, TouchPhase::Began, {50, 20});
-  EXPECT_EQ(phases(), "");  // nothing changes within a frame
+  EXPECT_EQ(phases(), "");  // input only changes between frames
   frame();
   EXPECT_EQ(phases(), "1B");
   EXPECT_TRUE(Input::wasPointerPressed());
@@ -32,7 +32,7 @@ TEST_F(Fingers, ATapBetweenTwoFramesBeginsAndEnds) {
   EXPECT_EQ(phases(), "1E");
   EXPECT_TRUE(Input::wasPointerReleased() && !Input::isPointerDown());
   frame();
-  EXPECT_EQ(phases(), "1B");  // the second tap was not swallowed
+  EXPECT_EQ(phases(), "1B");  // the second tap isn't lost
   EXPECT_EQ(Input::pointer(), Vec2(50, 20));
 }
 
@@ -50,8 +50,8 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   for (int i = 0; i < 4; ++i) tap();
   EXPECT_NEAR(Input::rowBegan(), start, 0.05);
   wait(0.3);
-  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "none goes on";
-  for (float x : {0, 300}) {  // another place is another row
+  EXPECT_EQ(Input::rowBegan(), Time::realNow) << "there is no current streak";
+  for (float x : {0, 300}) {  // taps at another position start a new streak
     start = Time::realNow;
     tap(x), tap(x + 20);
     EXPECT_NEAR(Input::rowBegan(), start, 0.05);
@@ -59,11 +59,11 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   wait(1);
   start = Time::realNow;
   EXPECT_FALSE(Input::isRowOlderThan(start));
-  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // two thumbs have a row each
+  for (int i = 0; i < 3; ++i) tap(0, 0.2), tap(300, 0.2);  // each of the two thumbs has its own streak
   EXPECT_TRUE(Input::isRowOlderThan(start + 0.3));
   EXPECT_FALSE(Input::isRowOlderThan(start));
   wait(1);
-  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // on a remote another key ends the row
+  for (Key key : {Key::Space, Key::Right, Key::Space}) {  // on a remote control, another key ends the streak
     start = Time::realNow;
     for (bool isDown : {true, false}) Input::key(key, isDown);
     wait(0.2);
@@ -106,7 +106,7 @@ TEST_F(Fingers, OnlyTheFirstFingerCountsWithoutMultiTouch) {
   frame();
   EXPECT_EQ(phases(), "1E");
   frame();
-  EXPECT_EQ(phases(), "3B");  // came after the first had left
+  EXPECT_EQ(phases(), "3B");  // it began after the first touch had ended
 }
 
 TEST_F(Fingers, ASwipeTakesSeveralFrames) {
@@ -133,11 +133,11 @@ TEST(Keys, CountOncePerPressAndAreNeverLost) {
   Input::key(Key::Left, true);
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && Input::wasPressed(Key::Left));
-  Input::key(Key::Left, true);  // the keyboard repeats itself
+  Input::key(Key::Left, true);  // a repeated event, because the key is held
   frame();
   EXPECT_TRUE(Input::isDown(Key::Left) && !Input::wasPressed(Key::Left));
   Input::key(Key::Left, false);
-  for (bool isDown : {true, false, true, false}) Input::key(Key::Space, isDown);  // twice since the last frame
+  for (bool isDown : {true, false, true, false}) Input::key(Key::Space, isDown);  // pressed twice since the last frame
   frame();
   EXPECT_TRUE(Input::wasReleased(Key::Left));
   for (int press = 0; press < 2; ++press, frame()) {

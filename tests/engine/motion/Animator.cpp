@@ -7,7 +7,7 @@
 
 namespace engine {
 
-struct Pulser : Component {  // sets a value in one frame and puts it back in the next
+struct Pulser : Component {  // sets a value and resets it in the next frame
   COMPONENT(Pulser, Component)
   Routine pulse() {
     get<Animator>()->setInt("pulse", 1);
@@ -32,7 +32,7 @@ struct BoneTurner : Component {
 };
 REGISTER(BoneTurner)
 
-struct Changer : Component {  // a clip that moves its `value` gives the animator another graph
+struct Changer : Component {  // changes the animator's graph when a clip changes `value`
   COMPONENT(Changer, Component, value)
   float value = 0;
   Ref<StateGraph> next;
@@ -51,7 +51,7 @@ struct AnimatorTest : Stage {
   void SetUp() override {
     Stage::SetUp();
     animator = object->add<Animator>();
-    animator->graph = StateGraph::load("samples/motion/Runner");  // each clip puts the arm at a height of its own
+    animator->graph = StateGraph::load("samples/motion/Runner");  // each clip moves the arm to a different height
     ASSERT_TRUE(animator->graph);
     ASSERT_EQ(animator->graph->layers[0].states[0].ways.size(), 2u);
   }
@@ -66,7 +66,7 @@ TEST_F(AnimatorTest, ReactsOnceToAValueThatIsSetForOneFrame) {
     run(0.1f, rate);
     pulser->wanted = 3;
     run(0.5f, rate);
-    EXPECT_EQ(state(), "Count") << rate;  // missed: Run, seen twice: Count2
+    EXPECT_EQ(state(), "Count") << rate;  // "Run" if it was missed, "Count2" if it was seen twice
   }
 }
 
@@ -77,7 +77,7 @@ TEST_F(AnimatorTest, FollowsTransitionsAndReportsThem) {
   animator->setBool("fly", true);
   animator->setTrigger("jump");
   run(0.1f);
-  EXPECT_EQ(state(), "Run");  // the trigger waits for its way
+  EXPECT_EQ(state(), "Run");  // the trigger remains set until there is a transition for it
   animator->setBool("fly", false);
   animator->update(0);
   EXPECT_TRUE(animator->isBlending());
@@ -91,7 +91,7 @@ TEST_F(AnimatorTest, FollowsTransitionsAndReportsThem) {
   EXPECT_EQ(state(), "Jump");
   EXPECT_NEAR(animator->present().normalizedTime, 0.4f, 1e-3f);
   run(0.54f);
-  EXPECT_EQ(state(), "Run");  // by its exit time
+  EXPECT_EQ(state(), "Run");  // because of the exit time
   animator->setFloat("speed", 0);
   float stands = animator->present().normalizedTime;
   run(0.5f);
@@ -111,7 +111,7 @@ TEST_F(AnimatorTest, ABlendCanBeInterruptedSmoothly) {
   EXPECT_NEAR(height(), (before + 5) / 2, 1e-2f);
   run(0.12f);
   EXPECT_EQ(state(), "Dead");
-  animator->setTrigger("die");  // not into itself
+  animator->setTrigger("die");  // must not restart the current state
   run(0.1f);
   EXPECT_FALSE(animator->isBlending());
 }
@@ -123,7 +123,7 @@ TEST_F(AnimatorTest, UnknownNamesAreIgnored) {
   EXPECT_EQ(animator->getFloat("nothing"), 0);
   EXPECT_EQ(animator->present(7).name, "");
   EXPECT_FALSE(animator->next().hasTag(""));
-  object->add<Animator>()->setBool("fly", true);  // without a graph
+  object->add<Animator>()->setBool("fly", true);  // has no graph
   run(0.1f);
   EXPECT_EQ(state(), "Run");
 }
@@ -132,7 +132,7 @@ TEST_F(AnimatorTest, StopsWithItsObjectAndRestoresThePose) {
   arm->setLocalPosition({3, -1, 3});
   run(0.1f);
   expectNear(arm->localPosition(), {3, 1, 3});
-  animator->play("Count");  // moves nothing
+  animator->play("Count");  // this clip has no tracks
   run(0.1f);
   expectNear(arm->localPosition(), {3, -1, 3});
   animator->setInt("pulse", 1);

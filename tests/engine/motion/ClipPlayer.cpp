@@ -21,7 +21,7 @@ REGISTER(Ender)
 namespace {
 
 Ref<Clip> rising(std::string name, float from, float to, WrapMode wrap = WrapMode::Default) {
-  auto c = Clip::create(std::move(name));  // one second long, on the arm's height
+  auto c = Clip::create(std::move(name));  // changes the height of the arm for one second
   c->length = 1;
   c->wrap = wrap;
   c->tracks.push_back({"Arm:position", {Curve(), Curve::linear(0, from, 1, to)}});
@@ -45,11 +45,11 @@ TEST_F(ClipPlayerTest, ReadsAndPlaysAFile) {
   arm->setLocalPosition({7, 8, 9});
   ASSERT_TRUE(player->play("Wave"));
   run(0.5f);
-  expectNear(arm->localPosition(), {7, 2, 9});  // parts without keys stay
+  expectNear(arm->localPosition(), {7, 2, 9});  // coordinates without keys don't change
   EXPECT_NEAR(angle(arm->localRotation(), Quat::euler(0, 0, 90)), 0, 0.1f);
   EXPECT_FLOAT_EQ(listener->tint.a, 0.5f);
   EXPECT_FLOAT_EQ(listener->tint.r, 1);
-  EXPECT_EQ(listener->level, 3);  // a step
+  EXPECT_EQ(listener->level, 3);  // stepped, not interpolated
   EXPECT_GT(listener->changes, 0);
   run(0.3f);
   EXPECT_FALSE(arm->isActive());
@@ -121,7 +121,7 @@ TEST_F(ClipPlayerTest, EndsLoopsAndHolds) {
     EXPECT_NEAR(s->normalizedTime(), c.normalizedTime, 1e-3f) << name;
     EXPECT_EQ(player->isPlaying(name), c.isPlaying) << name;
   }
-  player->play("Rise0");  // one that had ended begins anew
+  player->play("Rise0");  // a clip that has ended starts again
   EXPECT_FLOAT_EQ(player->state("Rise0")->time, 0);
   player->state("Rise0")->setNormalizedTime(0.4f);
   player->sample();
@@ -189,7 +189,7 @@ TEST_F(ClipPlayerTest, RestartsWithItsObject) {
   object->setActive(true);
   run(0.5f);
   EXPECT_NEAR(arm->localPosition().y, 0.5f, 1e-3f);
-  player->setEnabled(false);  // rests, and goes on
+  player->setEnabled(false);  // pauses until the component is enabled again
   run(0.3f);
   player->setEnabled(true);
   run(0.1f);
@@ -220,7 +220,7 @@ TEST_F(ClipPlayerTest, PlaysClipsThatAreSetLater) {
   rise->length = 1;
   late->clips = {rise};
   run(0.5f);
-  EXPECT_TRUE(late->isPlaying("Rise"));  // as one that a template has
+  EXPECT_TRUE(late->isPlaying("Rise"));  // starts like a clip from a template
   auto fall = Clip::create("Fall");
   fall->length = 1;
   late->clips.push_back(fall);

@@ -37,7 +37,7 @@ struct ClocksTest : Stage {
 };
 
 TEST_F(ClocksTest, InheritTheSpeedOfTheirParents) {
-  Time::scale = 0.1f;  // they go by the unscaled time
+  Time::scale = 0.1f;  // global clocks use unscaled time
   monster->scale = 0.5f;
   run(1);
   EXPECT_NEAR(timeline->time(), 0.5, 1e-3);
@@ -97,11 +97,11 @@ TEST_F(ClocksTest, DriveTheClipsOfTheirObject) {
 TEST_F(ClocksTest, ALocalClockAffectsOnlyItsObject) {
   auto local = object->add<LocalClock>();
   local->parent = "Root";
-  auto own = object->add<Timeline>();  // local: no key
+  auto own = object->add<Timeline>();  // without a key, the clock is local
   local->moveScale(0.5f, 1);
   run(0.5f);
   EXPECT_NEAR(local->timeScale(), 0.75f, 1e-3f);
-  root->paused = true;  // holds the change too
+  root->paused = true;  // also pauses the gradual change
   run(3);
   EXPECT_NEAR(local->scale, 0.75f, 1e-3f);
   root->paused = false;

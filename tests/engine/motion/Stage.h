@@ -1,4 +1,4 @@
-// Objects to animate, and what they are told.
+// A scene with objects to animate, and a component that records calls.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -28,7 +28,7 @@ class Stage : public testing::Test {
   }
   void TearDown() override {
     world.clear();
-    for (int i = 0; i < 2; ++i) world.frame(0);  // memory goes with the next frames
+    for (int i = 0; i < 2; ++i) world.frame(0);  // memory is freed during the next frames
   }
   void run(float seconds, float rate = 50) {
     for (int i = int(std::lround(seconds * rate)); i > 0; --i) world.frame(1 / double(rate));

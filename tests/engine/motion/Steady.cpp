@@ -1,4 +1,4 @@
-// Frames in which nothing starts or ends must not allocate.
+// Checks that frames don't allocate memory if nothing starts or ends.
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"

@@ -25,7 +25,7 @@ TEST_F(TweenTest, LoopsCallsAndEnds) {
   struct {
     int loops;
     LoopType type;
-    float at1_5, end;  // of the height, from 0 to 10 in a second
+    float at1_5, end;  // height after 1.5 seconds and at the end; it goes from 0 to 10 in one second
     int cycles;
   } cases[] = {{1, LoopType::Restart, 10, 10, 1}, {0, LoopType::Restart, 10, 10, 1},
                {3, LoopType::Restart, 5, 10, 3},  {3, LoopType::Yoyo, 5, 10, 3},
@@ -51,7 +51,7 @@ TEST_F(TweenTest, CanBeControlled) {
   arm->setLocalPosition({4, 0, 0});
   auto t = tween::localPosition(arm, {10, 0, 0}, 1)->setEase(Ease::Linear)->from();
   auto x = [&] { return arm->localPosition().x; };
-  EXPECT_FLOAT_EQ(x(), 10);  // at once, and back to where it was
+  EXPECT_FLOAT_EQ(x(), 10);  // jumps to the end immediately
   run(0.5f);
   EXPECT_NEAR(x(), 7, 1e-3f);
   t->pause();
@@ -73,7 +73,7 @@ TEST_F(TweenTest, CanBeControlled) {
   EXPECT_FALSE(t);
 
   t = tween::number(listener, &Listener::strength, 8, 1)->setLoops(-1)->setEase(Ease::Linear);
-  t->onCycle([&] { t->kill(); });  // from within
+  t->onCycle([&] { t->kill(); });  // from within its own callback
   run(2);
   EXPECT_NEAR(listener->strength, 0, 0.2f);
   EXPECT_FALSE(t);
@@ -143,7 +143,7 @@ TEST_F(TweenTest, AllTweensOfAnObjectStopTogether) {
   };
   move();
   run(0.5f);
-  tween::pause(object);  // its component's, too; not those of what lies below
+  tween::pause(object);  // also affects tweens of its components, but not those of its children
   run(0.2f);
   EXPECT_NEAR(listener->strength, 0.5f, 1e-3f);
   EXPECT_NEAR(arm->localPosition().x, 0.7f, 1e-3f);

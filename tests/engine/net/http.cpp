@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// Answers each address in its own bad or good way.
+// A local server. Each address gives a different valid or invalid response.
 class Server {
  public:
   Server() {
@@ -85,7 +85,7 @@ class Server {
     else if (path == "/half")
       say(s, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf of it");
     else if (path == "/silent")
-      return;  // the connection stays open
+      return;  // never responds, and keeps the connection open
     shutdown(s, SHUT_RDWR);
   }
 
@@ -96,7 +96,7 @@ class Server {
   std::thread acceptor_;
 };
 
-int framesUntilDone(const Http::Answer& a) {  // real time passes between the frames
+int framesUntilDone(const Http::Answer& a) {  // sleeps between frames, because requests need real time
   int frames = 0;
   for (; !a->isDone() && frames < 3000; ++frames) {
     world.frame(0.01);
@@ -165,7 +165,7 @@ TEST_F(Requests, BadServersCauseErrorsButNoDelays) {
     EXPECT_EQ(a.status(), c.status) << c.url;
     EXPECT_EQ(a.bytes(), c.status == 404 ? "no such thing" : "") << c.url;
   }
-  EXPECT_GT(frames, 10);  // they went on while the silent one was waited for
+  EXPECT_GT(frames, 10);  // frames continued while waiting for the server that never responds
 }
 
 TEST_F(Requests, CancelledRequestsEndSoonAndMakeRoom) {

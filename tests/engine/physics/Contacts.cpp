@@ -16,7 +16,8 @@ struct Ear : Component {
   std::function<void()> onHear;
 };
 REGISTER(Ear)
-struct Gun : Component {  // takes its shot out of a pool, then puts it where it begins; from the next frame on it flies
+// Takes a shot from a pool and then moves it to its start. The shot flies from the next frame on.
+struct Gun : Component {
   COMPONENT(Gun, Component)
   Ref<Collider> shot;
   bool isLoaded = false;
@@ -61,7 +62,7 @@ TEST_F(Contacts, AreReportedToBothSidesOncePerStep) {
   hero->object().setPosition({0, 0, 9});
   EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate"}));
   EXPECT_EQ(heard(), Lines{});
-  box({0, 0, 9}, {1, 1, 1})->object().add<Ear>();  // neither is a trigger
+  box({0, 0, 9}, {1, 1, 1})->object().add<Ear>();  // contacts need at least one trigger
   EXPECT_EQ(heard(), Lines{});
 }
 
@@ -151,7 +152,7 @@ TEST_F(Contacts, BeginOnlyWithMovingObjects) {
   auto gate = volume("gate", piece->position(), {4, 1, 4});
   gate->object().setParent(piece);
   EXPECT_EQ(heard(), Lines{});
-  ground->mesh = Mesh::load("Plane");  // comes late
+  ground->mesh = Mesh::load("Plane");  // set later, like a mesh that is still being loaded
   EXPECT_EQ(heard(2), Lines{});
   for (Vec3 at : {Vec3{0, 10000, 0}, Vec3{0.3f, 0, 1234.567f}, Vec3{7, 0, 2000.1f}}) {
     piece->setPosition(at);
@@ -166,12 +167,12 @@ TEST_F(Contacts, BeginOnlyWithMovingObjects) {
 
   auto monster = put<BoxCollider>("monster", piece->position());
   EXPECT_EQ(heard(2), Lines{});
-  for (int i = 0; i < 20; ++i) {  // as slowly as a lift
+  for (int i = 0; i < 20; ++i) {  // as slow as a lift
     monster->object().translate({0, 0.002f, 0});
     step();
   }
   EXPECT_EQ(heard().front(), "gate+monster");
-  EXPECT_EQ(heard(), (Lines{"gate=monster"}));  // though it stands again
+  EXPECT_EQ(heard(), (Lines{"gate=monster"}));  // the contact continues, although the monster has stopped
   monster->setEnabled(false);
   monster->setEnabled(true);
   EXPECT_EQ(heard(2), (Lines{"gate-monster"}));
@@ -194,7 +195,7 @@ TEST_F(Contacts, EndWithTheirCollider) {
   gate->setEnabled(true);
   EXPECT_EQ(heard(), (Lines{"gate-hero", "hero-gate", "gate+hero", "hero+gate"}));
   destroy(refTo(&gate->object()));
-  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate", "hero-gate"}));  // told while it can still be asked for its name
+  EXPECT_EQ(heard(), (Lines{"gate=hero", "hero=gate", "hero-gate"}));  // reported while the object still exists
   EXPECT_EQ(heard(), Lines{});
 
   auto zone = volume("zone", {});

@@ -10,8 +10,8 @@ TEST_F(Rays, HitEveryShape) {
   turned->setLocalScale({2, 2, 2});
   turned->setEulerAngles({0, 90, 0});
   auto child = SceneObject::create("child", turned);
-  child->setLocalPosition({0, 0, 3});           // in the world: (106, 0, 0), twice as large
-  child->add<BoxCollider>()->size = {1, 1, 4};  // along x now
+  child->setLocalPosition({0, 0, 3});           // (106, 0, 0) in world space, with twice the size
+  child->add<BoxCollider>()->size = {1, 1, 4};  // along x in world space
 
   auto ball = put<SphereCollider>("ball", {0, 0, 0});
   ball->object().setLocalScale({1, 3, 1});
@@ -19,14 +19,14 @@ TEST_F(Rays, HitEveryShape) {
   lying->direction = 0, lying->height = 6;
   auto standing = put<CapsuleMover>("standing", {40, 0, 0});
   standing->center = {0, 1, 0};
-  standing->object().setEulerAngles({0, 0, 90});  // its centre turns, the capsule stands
+  standing->object().setEulerAngles({0, 0, 90});  // rotates its centre, but the capsule stays upright
   auto shape = put<MeshCollider>("mesh", {60, 0, 0});
   shape->mesh = Mesh::load("Box");
   shape->object().setLocalScale({-4, 2, 2});
 
   struct Case {
     Vec3 from, direction;
-    float distance;  // 0: meets nothing
+    float distance;  // 0 if nothing is hit
     Vec3 normal;
   } cases[] = {
       {{100, 0, 0}, {1, 0, 0}, 2, {-1, 0, 0}},
@@ -78,7 +78,7 @@ TEST_F(Rays, SeeChangesInTheSameFrame) {
   auto ground = SceneObject::create("ground", piece)->add<BoxCollider>();
   ground->size = {10, 1, 10};
   auto down = [] { return Physics::ray({0, 5, 0}, Vec3::down, 10); };
-  for (int i = 0; i < 3; ++i) {  // pieces of road are taken from above and put back
+  for (int i = 0; i < 3; ++i) {  // road pieces are moved into place and back again
     EXPECT_FALSE(down());
     piece->setPosition({0, -0.5f, 0});
     ASSERT_TRUE(down());
@@ -100,7 +100,7 @@ TEST_F(Rays, HitTheFrontOfAMeshOnly) {
   auto down = [] { return Physics::ray({0.5f, 5, 0.5f}, Vec3::down, 10); };
   EXPECT_FALSE(down());
   mesh->vertices = {{-2, 0, -2}, {-2, 0, 2}, {2, 0, 2}, {2, 0, -2}};
-  mesh->triangles = {0, 1, 2, 0, 2, 3, 7, 8, 9, -1, 0, 1};  // broken triangles are left out
+  mesh->triangles = {0, 1, 2, 0, 2, 3, 7, 8, 9, -1, 0, 1};  // invalid triangles are ignored
   mesh->changed();
   EXPECT_NEAR(down()->distance, 5, 1e-4f);
   near(down()->normal, Vec3::up);

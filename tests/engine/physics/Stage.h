@@ -1,4 +1,4 @@
-// What these tests have in common: an empty scene, and short ways to put something into it.
+// The common base of these tests: an empty scene, and helpers to add objects to it.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ struct Stage : testing::Test {
   Stage() { world.clear(); }
   ~Stage() override {
     world.clear();
-    world.frame(0);  // gives their memory back
+    world.frame(0);  // frees the memory of the destroyed objects
   }
 
   template <class T> static Ref<T> put(std::string name, Vec3 at, int layer = Layer::Default) {
@@ -31,7 +31,7 @@ struct Stage : testing::Test {
     b->isTrigger = isTrigger;
     return b;
   }
-  static void step(int times = 1) {  // just over a step, so that rounding owes none
+  static void step(int times = 1) {  // slightly longer than a step, so that rounding errors can't skip one
     for (int i = 0; i < times; ++i) world.frame(double(Time::step) * (i ? 1 : 1.0001));
   }
 };

@@ -1,4 +1,4 @@
-// A scene to be pictured, and ways to look at the picture.
+// The common base of these tests: an off-screen renderer, and helpers to create objects and examine the picture.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -57,7 +57,7 @@ class Stage : public testing::Test {
     pixels_ = Picture::pixels(w, h);
     width_ = w, height_ = h;
   }
-  // The mean colour around a pixel, counted from the lower left corner.
+  // Returns the average colour around a pixel. The origin is the lower left corner.
   Colour at(Vec3 pixel, int around = 1) const {
     Colour sum = Colour::clear;
     int n = 0, cx = int(pixel.x), cy = int(pixel.y);
@@ -68,7 +68,7 @@ class Stage : public testing::Test {
       }
     return {sum.r / float(n), sum.g / float(n), sum.b / float(n), 1};
   }
-  int count(Colour like, Rect within) const {  // pixels of about that colour
+  int count(Colour like, Rect within) const {  // returns the number of pixels with approximately this colour
     int n = 0;
     for (int y = std::max(int(within.y), 0); y < std::min(int(within.y + within.height), height_); ++y)
       for (int x = std::max(int(within.x), 0); x < std::min(int(within.x + within.width), width_); ++x)

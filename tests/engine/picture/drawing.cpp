@@ -1,4 +1,4 @@
-// What ends up on the picture, and where.
+// Checks what is drawn, and where.
 #include <thread>
 
 #include "engine/data/Files.h"
@@ -35,7 +35,7 @@ TEST_F(Drawn, TheCoordinateSystemIsLeftHanded) {
 TEST_F(Drawn, MirroredObjectsShowTheirFront) {
   Ambient::colour = {0.2f, 0.2f, 0.2f, 1};
   auto sun = SceneObject::create("Sun");
-  sun->add<Light>();  // shines ahead: what faces the camera is bright
+  sun->add<Light>();  // shines forwards, so surfaces that face the camera are bright
   camera();
   for (float x : {-1.5f, 1.5f})
     shape("Box", {x, 0, 0}, {0.5f, 0.5f, 0.5f, 1}, "Lit")->object().setLocalScale({x / 1.5f, 1, 1});
@@ -72,7 +72,7 @@ TEST_F(Drawn, TransparentObjectsAreDrawnFromBackToFront) {
   shape("Quad", {0, 0, 2}, Colour::blue);
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.5f, 0.25f, 0.25f, 1}));
-  near->material->renderQueue = 2900;  // now first, although it is nearer
+  near->material->renderQueue = 2900;  // now it is drawn first, although it is closer
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), {0.25f, 0.5f, 0.25f, 1}));
 }
@@ -95,7 +95,7 @@ TEST_F(Drawn, ObjectsAtTheSameDepthAreDrawnInTreeOrder) {
   }
   high->object().setSiblingIndex(0);
   expectOrder(redAbove);
-  high->object().setParent(&low->object());  // a child lies above
+  high->object().setParent(&low->object());  // children are drawn above their parents
   expectOrder(greenAbove);
 }
 
@@ -115,7 +115,7 @@ TEST_F(Drawn, AHitEffectNeedsNoDrawCall) {
 }
 
 TEST_F(Drawn, TheSkyDoesntMoveWhenItsMeshRotates) {
-  std::vector<Colour8> rows(8, Colour8(0, 255, 0, 255));  // from the bottom; blue above the horizon
+  std::vector<Colour8> rows(8, Colour8(0, 255, 0, 255));  // from bottom to top; blue above the horizon
   std::fill(rows.begin() + 4, rows.end(), Colour8(0, 0, 255, 255));
   auto view = Texture::create(1, 8, rows);
   auto eye = camera();
@@ -137,7 +137,7 @@ TEST_F(Drawn, MeshesCanBeChanged) {
   auto mesh = Mesh::create("own");
   mesh->vertices = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}};
   mesh->colours.assign(4, Colour8(255, 0, 255, 255));
-  mesh->triangles = {0, 1, 2, 0, 2, 3, 0, 1, 77};  // the last one is broken and left out
+  mesh->triangles = {0, 1, 2, 0, 2, 3, 0, 1, 77};  // the last triangle is invalid and ignored
   mesh->changed();
   r->get<MeshFilter>()->mesh = mesh;
   take();
@@ -156,10 +156,10 @@ TEST_F(Drawn, LightMapsAndFog) {
   LightMaps::maps[1]->wrap = TextureWrap::Clamp;
   auto r = shape("Quad", {}, Colour::white, "Lit");
   r->lightMapIndex = 1;
-  r->lightMapScaleOffset = {0.1f, 1, 0.9f, 0};  // the right part of the map
+  r->lightMapScaleOffset = {0.1f, 1, 0.9f, 0};  // the right part of the light map
   take();
   EXPECT_TRUE(alike(seen({}), Colour::green));
-  r->lightMapIndex = 7;  // there is no such map: lit like the rest
+  r->lightMapIndex = 7;  // this light map doesn't exist, so the object is lit normally
   take();
   EXPECT_TRUE(alike(seen({}), Colour::white));
 
@@ -238,7 +238,7 @@ TEST_F(Drawn, BarsAndBentWorlds) {
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black));
   r->material->shader = "Custom/Curve";
   r->material->setFloat("_Dist", 5);
-  r->material->setVector("_QOffset", {1, 0, 0, 0});  // at distance 5: one to the right
+  r->material->setVector("_QOffset", {1, 0, 0, 0});  // at a distance of 5, moves everything to the right by one
   take();
   EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black));
   EXPECT_TRUE(alike(seen({1, 0, 0}), Colour::red));
@@ -275,7 +275,8 @@ REGISTER(Banner)
 TEST_F(Drawn, ImmediateCoordinatesStartAtTheTop) {
   camera();
   auto banner = SceneObject::create("Banner")->add<Banner>();
-  banner->picture = Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // white above
+  banner->picture =
+      Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // the upper pixel is white
   banner->picture->wrap = TextureWrap::Clamp;
   world.frame(0.01);
   world.frame(0.01);
@@ -334,7 +335,7 @@ TEST_F(Drawn, PicturesAreLoadedOnOtherThreads) {
     blue->isHalved = isHalved;
     EXPECT_EQ(blue->width, 300);
     EXPECT_TRUE(Texture::areComing());
-    for (int i = 0; i < 2000 && Texture::areComing(); ++i) {  // nobody has to draw it
+    for (int i = 0; i < 2000 && Texture::areComing(); ++i) {  // loading finishes even if the texture isn't drawn
       world.frame(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -381,7 +382,7 @@ TEST_F(Drawn, ACoveredCameraDrawsNothing) {
     EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::red));
   };
   expectDraws(1);
-  covered->depth = 2;  // now it is the later one
+  covered->depth = 2;  // now this camera is drawn last
   expectDraws(1);
   covered->clearFlags = ClearFlags::Depth;
   expectDraws(2);

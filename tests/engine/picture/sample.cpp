@@ -1,4 +1,4 @@
-// The sample scene shows one of everything. It is drawn without a display and looked at in a few places.
+// Draws the sample scene, which has one example of everything, without a display, and checks some of its pixels.
 #include "engine/data/Files.h"
 #include "engine/data/Templates.h"
 #include "tests/engine/picture/Stage.h"
@@ -11,7 +11,7 @@ TEST_F(Sample, EverythingHasTheRightOrientation) {
   Scenes::load("PictureSample");
   for (int i = 0; i < 90; ++i) world.frame(1 / 60.);
   constexpr int w = 960, h = 540;
-  Picture::resize(w, h);  // so that places on the screen are those of the picture
+  Picture::resize(w, h);  // so that screen positions match the pixels of the picture
   take(w, h);
   auto camera = Camera::main();
   ASSERT_TRUE(camera);

@@ -1,4 +1,4 @@
-// Cameras, who is told of being seen, and effects over time: all without pictures.
+// Tests cameras, visibility events and particle effects without drawing.
 #include "engine/picture/ParticleSystem.h"
 #include "engine/picture/TextMesh.h"
 #include "engine/picture/TrailRenderer.h"
@@ -29,7 +29,7 @@ TEST_F(Seen, VisibilityIsReportedForTheFirstAndTheLastCamera) {
   auto one = camera(), two = camera();
   auto r = shape("Box", {}, Colour::white);
   auto w = r->object().add<Watcher>();
-  w->setEnabled(false);  // disabled ones are told, too
+  w->setEnabled(false);  // disabled components are notified as well
   auto frame = [&] { world.frame(0.01); };
   frame(), frame();
   EXPECT_EQ(w->told, "v");
@@ -144,6 +144,6 @@ TEST_F(Seen, BrokenPicturesAreRejected) {
   EXPECT_FALSE(Texture::decode(""));
   EXPECT_FALSE(Texture::decode("\x89PNG\r\n\x1a\nrubbish"));
   EXPECT_FALSE(Texture::decode("GIF89a"));
-  using namespace std::string_literals;  // a few bytes that ask for 256 megabytes
+  using namespace std::string_literals;  // a tiny file that claims to need 256 megabytes
   EXPECT_FALSE(Texture::decode("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x20\0\0\0\x20\0\x08\x06\0\0\0\0\0\0\0"s));
 }

@@ -32,7 +32,7 @@ TEST_F(Java, RulesAnswerCallsAndSendMessagesLater) {
   EXPECT_EQ(JavaBridge::callStatic("com.shop", "level").whole(), 7);
   EXPECT_EQ(JavaBridge::callStatic("com.shop", "ask", {"sdk", "OnResult", 5, true}).text(), "sdk");
   EXPECT_EQ(JavaBridge::calls().back().arguments, R"(["sdk","OnResult",5,true])");
-  EXPECT_EQ(receiver->got, "");  // never within the call
+  EXPECT_EQ(receiver->got, "");  // messages never arrive during the call
   world.frame(0.1);
   EXPECT_EQ(receiver->got, "now;");
   world.frame(0.5);
@@ -77,7 +77,7 @@ TEST_F(Java, TheDeviceKeyboardIsUsedForTextInput) {
   world.frame(0.1);
   EXPECT_EQ(JavaBridge::calls().back().method, "hide");
 
-  JavaBridge::clearRules();  // without the service the window's own serves
+  JavaBridge::clearRules();  // without a device service, the window's keyboard is used
   Keyboard::open(&receiver->object(), "", 5);
   world.frame(0.1);
   EXPECT_TRUE(Keyboard::isTyping());

@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-// Plays a player: pushes what a window system would send, and notes what the game sees.
+// Simulates a player: sends events like a window system, and records what the game receives.
 struct Player : Component {
   COMPONENT(Player, Component, seen)
   std::string seen;
@@ -60,7 +60,7 @@ REGISTER(Player)
 TEST(Windows, PassInputAndEventsToTheWorldAndShowThePicture) {
   if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) GTEST_SKIP() << "needs a display";
 #ifdef __SANITIZE_ADDRESS__
-  __lsan::ScopedDisabler theirs;  // libraries of the window system lose memory
+  __lsan::ScopedDisabler theirs;  // the window system's libraries leak memory
 #endif
   ASSERT_TRUE(Window::open("test", 200, 400));
   EXPECT_EQ(Picture::size(), Vec2(200, 400));
