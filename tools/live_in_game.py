@@ -18,7 +18,7 @@ from concurrent.futures import ThreadPoolExecutor
 import simulate_economy as model
 from play_levels import Game
 
-DAY, START = 86400, 1_800_000_060 - 28800  # seconds in a day; time of a midnight in China
+DAY, START = 86400, 1_800_000_060 - 28800  # seconds in a day; one minute after a midnight (UTC)
 BEAST_WAIT = 8 * 3600 + 60  # just over the longest wait for a beast, in seconds
 GROWING = {"equip": ("EquipManagerV2.attributeList", 850), "pet": ("PetManager.m_PetAttributeArr", 31)}
 NO_PLACE = 0  # for purchases that aren't made on a screen

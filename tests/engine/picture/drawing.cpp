@@ -275,8 +275,8 @@ REGISTER(Banner)
 TEST_F(Drawn, ImmediateCoordinatesStartAtTheTop) {
   camera();
   auto banner = SceneObject::create("Banner")->add<Banner>();
-  banner->picture =
-      Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});  // the upper pixel is white
+  // The upper pixel is white.
+  banner->picture = Texture::create(1, 2, {Colour8(0, 0, 255, 255), Colour8(255, 255, 255, 255)});
   banner->picture->wrap = TextureWrap::Clamp;
   world.frame(0.01);
   world.frame(0.01);
