@@ -130,7 +130,7 @@ TEST(Xml, UnknownNamesAreReportedInOwnFiles) {
   ASSERT_EQ(errors.lines.size(), 2u);
   EXPECT_EQ(errors.lines[0], "Bad: item has no 'nam' (did you mean 'name'?)");
   EXPECT_EQ(errors.lines[1], "Bad: items has no 'itme' (did you mean 'item'?)");
-  EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the rest is read";
+  EXPECT_EQ(record.Items.at(0).volume, 0.5f) << "the other fields are still read";
 }
 
 TEST(Xml, InvalidTextsDontChangeTheValue) {

@@ -141,7 +141,7 @@ TEST(Keys, CountOncePerPressAndAreNeverLost) {
   frame();
   EXPECT_TRUE(Input::wasReleased(Key::Left));
   for (int press = 0; press < 2; ++press, frame()) {
-    EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::isDown(Key::Space)) << "short as it was, it is seen";
+    EXPECT_TRUE(Input::wasPressed(Key::Space) && Input::isDown(Key::Space)) << "even a very short press is reported";
     frame();
     EXPECT_TRUE(Input::wasReleased(Key::Space) && !Input::isDown(Key::Space));
   }

@@ -43,7 +43,7 @@ TEST_F(Drawn, MirroredObjectsShowTheirFront) {
   back->object().setLocalEulerAngles({0, 180, 0});
   take();
   for (float x : {-1.5f, 1.5f}) EXPECT_TRUE(alike(seen({x, 0, -0.5f}), {0.6f, 0.6f, 0.6f, 1})) << x;
-  EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black)) << "a face is not seen from behind";
+  EXPECT_TRUE(alike(seen({0, 0, 0}), Colour::black)) << "the back of a surface is invisible";
 }
 
 TEST_F(Drawn, TheBrightestLightShines) {
@@ -194,7 +194,7 @@ TEST_F(Drawn, CamerasShareTheScreen) {
   EXPECT_TRUE(alike(at({78, 60, 0}), Colour::green));
   EXPECT_TRUE(alike(at({10, 60, 0}), Colour::black));
   EXPECT_TRUE(alike(at({120, 60, 0}), Colour::red)) << "without the layer Monster";
-  EXPECT_TRUE(alike(at({120, 85, 0}), Colour::red)) << "a unit is half as high as the picture";
+  EXPECT_TRUE(alike(at({120, 85, 0}), Colour::red)) << "one unit is half the height of the picture";
   EXPECT_TRUE(alike(at({120, 95, 0}), Colour::blue));
 }
 
@@ -204,12 +204,12 @@ TEST_F(Drawn, AFilterChangesTheWholeFrame) {
   shape("Quad", {-1, 1, 0}, Colour::red);
   auto filter = c->object().add<FrameFilter>();
   take();
-  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "without a material it passes unchanged";
+  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "a filter without a material changes nothing";
   filter->material = Material::create("Screen/Blur");
   filter->material->setFloat("_fNoEffectRange", 0.8f);
   filter->material->setColour("_Color", {0, 0, 1, 0.5f});
   take();
-  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "upright, and spared in the middle";
+  EXPECT_TRUE(alike(seen({-1, 1, 0}), Colour::red)) << "the picture is upright, and its centre is unchanged";
   EXPECT_TRUE(alike(at({1, 1, 0}), {0.5f, 0.5f, 1, 1}, 0.1f)) << "tinted at the edges";
 }
 
@@ -225,7 +225,7 @@ TEST_F(Drawn, OutlinesShowOnlyWithTheHighlight) {
   take();
   float edge = c->worldToScreen({-0.5f, 0, -0.5f}).x;
   EXPECT_TRUE(alike(at({edge - 2, 60, 0}, 0), Colour::green));
-  EXPECT_TRUE(alike(at({edge + 4, 60, 0}), Colour::red)) << "it lies around the object, not on it";
+  EXPECT_TRUE(alike(at({edge + 4, 60, 0}), Colour::red)) << "the outline is around the object, not on it";
   EXPECT_TRUE(alike(at({edge - 8, 60, 0}), Colour::black));
 }
 

@@ -34,7 +34,7 @@ TEST_F(Sample, EverythingHasTheRightOrientation) {
   Vec3 title = camera->worldToScreen(world.find("Title")->position());
   Rect letters{title.x - 150, title.y - 25, 300, 50};
   EXPECT_GT(count({1, 0.95f, 0.3f, 1}, letters), 1500);
-  EXPECT_GT(count({0.3f, 0.05f, 0.05f, 1}, letters), 1500) << "their outline";
+  EXPECT_GT(count({0.3f, 0.05f, 0.05f, 1}, letters), 1500) << "the outline of the letters";
 
   Vec3 comet = camera->worldToScreen(world.find("Comet")->position());
   EXPECT_GT(count({1, 0.75f, 0.3f, 1}, {comet.x, comet.y - 60, 100, 80}), 300) << "a trail behind the comet";
@@ -51,7 +51,7 @@ TEST_F(Sample, AShotIsAPicture) {
   ASSERT_TRUE(picture);
   EXPECT_EQ(picture->width, 80);
   EXPECT_EQ(picture->height, 60);
-  EXPECT_EQ(picture->pixels[40 * 80 + 29], Colour8(255, 0, 0, 255)) << "above the middle, to the left";
+  EXPECT_EQ(picture->pixels[40 * 80 + 29], Colour8(255, 0, 0, 255)) << "above and to the left of the centre";
   EXPECT_EQ(picture->pixels[20 * 80 + 29], Colour8(0, 0, 0, 255));
   Files::remove(file);
 }

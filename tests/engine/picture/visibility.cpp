@@ -43,7 +43,7 @@ TEST_F(Seen, VisibilityIsReportedForTheFirstAndTheLastCamera) {
   r->object().setPosition({0, 0, 0}), frame();
   EXPECT_EQ(w->told, "viviv");
   r->object().setActive(false), r->object().setActive(true), frame();
-  EXPECT_EQ(w->told, "viviv") << "still seen when the next picture is taken";
+  EXPECT_EQ(w->told, "viviv") << "the object is visible again when the next frame is drawn";
   r->object().setActive(false), frame(), frame();
   EXPECT_EQ(w->told, "vivivi");
 }
@@ -134,7 +134,7 @@ TEST_F(Seen, MaterialsAreSharedUntilTheyAreChanged) {
   EXPECT_EQ(a->material->getFloat("_Alpha"), 0);
   EXPECT_EQ(b->material->getFloat("_Alpha"), 0.5f);
   own->shader = "Particles/Additive";
-  EXPECT_EQ(own->getColour("_TintColor"), (Colour{0.5f, 0.5f, 0.5f, 0.5f})) << "the shader's own";
+  EXPECT_EQ(own->getColour("_TintColor"), (Colour{0.5f, 0.5f, 0.5f, 0.5f})) << "the default of the shader";
   destroyNow(Ref<SceneObject>(&b->object()));
   world.frame(0.01);
   EXPECT_FALSE(own);
