@@ -75,7 +75,7 @@ TEST_F(Fingers, QuickTapsFormAStreak) {
   wait(1);
   Input::touch(1, TouchPhase::Ended, {});
   frame();
-  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "what it presses has been there for half of the time";
+  EXPECT_TRUE(Input::isRowOlderThan(start + 0.5)) << "the press began before that time";
   frame();
   EXPECT_FALSE(Input::isRowOlderThan(start + 0.5));
 }
