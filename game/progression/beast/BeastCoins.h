@@ -20,7 +20,7 @@ class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }
-  Vec3 FromPosL, FromPosR;      // start positions of throws to the left and to the right
+  Vec3 FromPosL, FromPosR;      // where coins start that are thrown to the left or to the right
   Vec3 TargetPos;               // position of the coin counter
   std::vector<int> CoinNums;    // possible values; one is chosen at random
   Ref<SimpleTweenAni> TrCurve;  // played while the coin flies to the counter
@@ -39,7 +39,7 @@ class ThrowItem final : public SimpleThrowItem {
   int value_ = 0;
 };
 
-// Throws its coin to a random side and destroys itself when the coin has arrived.
+// Throws a coin out of the beast, to a random side. The object destroys itself when the coin has reached the counter.
 class BeastDropItem final : public Component {
  public:
   COMPONENT(BeastDropItem, Component, (rewardIcon, "needed"), (throwItem, "needed"), Show)
@@ -54,9 +54,9 @@ class BeastCoinTips final : public Component {
  public:
   COMPONENT(BeastCoinTips, Component, (NumLabel, "needed"), FromPos, movePos, StayTime, Available, moveTime, Show)
   Ref<Label> NumLabel;
-  Vec3 FromPos;           // start position
-  Vec3 movePos;           // distance it rises while fading in, and again while fading out
-  float StayTime = 0;     // seconds before it fades out
+  Vec3 FromPos;           // where the text starts
+  Vec3 movePos;           // how far the text rises while it fades in, and again while it fades out
+  float StayTime = 0;     // seconds for which the text is fully visible
   bool Available = true;  // true if the object can be reused
   float moveTime = 0.5f;  // seconds for fading in and for fading out
   void Show(int num);

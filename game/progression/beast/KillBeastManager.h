@@ -14,19 +14,19 @@ struct KillBeastConfig {  // a row of the table "KillBeastConfig"
   RECORD(KillBeastConfig, BeastId, BeastName, BeastIcon, BeastHurtIcon, BeastHealth, BeastQuality, KillReward)
   int BeastId = 0;  // position in the sequence of beasts, counted from 1
   std::string BeastName, BeastIcon, BeastHurtIcon;
-  int BeastHealth = 0;       // number of hits that kill it
+  int BeastHealth = 0;       // number of hits needed to kill the beast
   std::string BeastQuality;  // "B", "A" or "S"
-  std::string KillReward;    // item IDs and counts in its chest: "2_200,1_5"
+  std::string KillReward;    // contents of its chest as item IDs and counts: "2_200,1_5"
 
   ItemList rewardsList;  // parsed from `KillReward`
   void ParseData();
-  ItemList GetBeastRewards() const;  // returns new items
+  ItemList GetBeastRewards() const;  // creates the items in the chest
 };
 
 class BeastInterface {  // implemented by the beast's screen
  public:
   virtual ~BeastInterface() = default;
-  // Shows a text such as "+5" that rises from this local position.
+  // Shows a rising text such as "+5". It starts at `fromPos`, a local position.
   virtual void ShowCoinNumTips(int num, Vec3 fromPos) = 0;
 };
 
@@ -37,7 +37,8 @@ class KillBeastManager final : public Component {
             CycleTimeIndex, SetCycleTimeIndex, StartRefreshTimeCount, SetStartRefreshTimeCount, BeastTutorialEnd,
             EndBeastTutorial)
   static inline Ref<KillBeastManager> instance;
-  // Hours to wait after the first, second, … chest. The last value also applies to all further chests.
+  // How many hours the player waits for the next beast: one value for each chest that they have claimed. The last value
+  // also applies to all further chests.
   std::vector<float> RefreshTimeHour;
   std::vector<KillBeastConfig> beastConfigs;  // in table order
   void onCreate() override;
@@ -46,13 +47,13 @@ class KillBeastManager final : public Component {
 
   // Returns null if the table has no row for the current beast.
   const KillBeastConfig* GetBeastConfig() const { return find(CurBeastIndex() + 1); }
-  const KillBeastConfig* GetNextBeastConfig() const;  // the first beast follows the last one
+  const KillBeastConfig* GetNextBeastConfig() const;  // after the last beast, returns the first one
   int GetRefreshCycleTime() const;                    // waiting time for the next beast in milliseconds
   bool IsFirstEnterBeastToday() const;
 
   // ---- Values in the settings ----
   int CurBeastIndex() const;   // counted from 0
-  void SetCurBeastIndex(int);  // an index that is too high selects the first beast
+  void SetCurBeastIndex(int);  // selects the first beast if the index is too high
   int CurBeastHealth() const;
   void SetCurBeastHealth(int);
   bool HasGotCurReward() const;  // true if the current chest has been claimed

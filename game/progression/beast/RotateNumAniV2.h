@@ -8,8 +8,8 @@ class SpriteLabel;
 
 namespace game {
 
-// A digit of a counter that rolls upwards until it shows the wanted one. On the way from 7 to 3, it shows 8, 9, 0, 1
-// and 2. To show a digit without rolling, also set `curNum` to it before calling MoveToNum.
+// One digit of a counter. It rolls upwards until it reaches the target digit. For example, it shows 8, 9, 0, 1 and 2 on
+// the way from 7 to 3. To show a digit at once, set `curNum` to the same digit before calling MoveToNum.
 class RotateNumAniV2 final : public Component {
  public:
   COMPONENT(RotateNumAniV2, Component, (topSprite, "needed"), (midSprite, "needed"), (btoSprite, "needed"), topPos,
@@ -26,8 +26,8 @@ class RotateNumAniV2 final : public Component {
  private:
   void stop();
   void showNextDigit();
-  bool isPositionRight = false;  // true if all labels are at the positions above
-  float startTime = 0;           // fraction of the way to the next digit
+  bool isPositionRight = false;  // true if the labels are at `topPos`, `midPos` and `btoPos`
+  float startTime = 0;           // progress towards the next digit, from 0 to 1
 };
 
 }  // namespace game

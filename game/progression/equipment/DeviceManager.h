@@ -1,4 +1,5 @@
-// The devices, which give the heroes an additional skill. They are items 300, 301, … and have levels 1 to 5.
+// Manages the devices. Each device gives a hero an additional skill. Devices are items 300, 301 and so on, and have
+// levels 1 to 5.
 #pragma once
 #include <memory>
 
@@ -55,7 +56,7 @@ class DeviceManager final : public Component {
   static int GetDeviceIdByRole(int roleId) { return roleId + 200; }
   static int GetCurrentDeviceId();
   bool IsGetCurrentDevice() const;
-  bool IsCurDeviceMaxLevel(int deviceId) const;  // -1 for the current hero's device
+  bool IsCurDeviceMaxLevel(int deviceId) const;  // pass -1 for the current hero's device
   int GetCurDeviceCD() const;                    // cooldown in seconds
 
   static constexpr const char* table = "DeviceConfig";

@@ -1,5 +1,6 @@
-// The heroes' weapons: items 850, 851, … A weapon's level is the level of its item. The player buys upgrade steps, and
-// about every 5 levels an evolution (see Growth.h). Imbuing a weapon makes the hero's shots stronger.
+// Manages the heroes' weapons, which are items 850, 851 and so on. A weapon's level is the level of its item. The
+// player buys upgrade steps and, about every 5 levels, an evolution (see Growth.h). Imbuing a weapon makes the hero's
+// shots stronger.
 #pragma once
 #include <memory>
 
@@ -83,7 +84,7 @@ class EquipAttribute final : public Growth {
   std::shared_ptr<EquipLevel> GetEquipLevel(int equipLevel) const;  // null beyond the highest level
   std::shared_ptr<EquipLevel> GetNowEquipLevel() const { return GetEquipLevel(Level()); }
   std::shared_ptr<EquipLevel> GetNextEquipLevel() const { return GetEquipLevel(Level() + 1); }
-  float GetSkillCD(int equipLevel) const;  // cooldown in seconds; -1 for the current level
+  float GetSkillCD(int equipLevel) const;  // cooldown in seconds; pass -1 for the current level
   std::shared_ptr<Item> GetEquipUpgradeItem() const { return stepPrice(); }
   void OneKeyUpgradeEquip(PayPos pos) { buyStage(pos); }
   void Save() const;

@@ -24,7 +24,7 @@ struct GrowthLevel {  // a row of the tables "EquipLevel" and "PetLevelConfig"
 struct GrowthStages {                // the levels and stages of one weapon or pet
   std::vector<int> levels;           // row ID for each level
   std::vector<int> lastLevels;       // last level of each stage except the final one
-  std::vector<int> evolutionPrices;  // price IDs of the evolutions at these levels
+  std::vector<int> evolutionPrices;  // price ID of the evolution at each of these levels
   std::vector<int> oneKeyPrices;     // price IDs for completing these stages from any level
   // Returns the final stage, or 0 if there are no stages.
   int last() const { return lastLevels.empty() ? 0 : int(lastLevels.size()) + 1; }
@@ -62,7 +62,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   // Nothing changes until the purchase has been paid for. Every change sends an event.
   void OnBuyUpgradeCount();  // buys a step; does nothing if an evolution is needed first
   void AddUpgradeCount();    // adds a step that has been paid for
-  void AddEvoLevel(PayPos);  // buys an evolution; does nothing before the last level of the stage
+  void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
   void OnUpgradeResult(bool isPaid);
   // Call this when the level has changed. At the end of the frame, the stage is raised to match the level. This is
   // needed because gifts and settled orders raise only the level.

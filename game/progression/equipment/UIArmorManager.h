@@ -1,5 +1,6 @@
-// The heroes' armour: items 1100, 1101, … Many names in the code call it a weapon. The item's level is the stage of the
-// armour. The armour's own level is stored in the settings and determines the mech's shots in a run.
+// Manages the heroes' armour, which many names in the code call a weapon. Each hero's armour is an item: 1100, 1101 and
+// so on. The level of the item is the evolution stage of the armour. The armour also has a level of its own, which is
+// stored in the settings and determines the mech's shots in a run.
 #pragma once
 #include <memory>
 
@@ -69,7 +70,7 @@ class UIArmorManager final : public Component {
   int GetLevelDemage(int armorId, int level) const;
   int GetLevelCrit(int armorId, int level) const;
   int GetLevelPenetration(int armorId, int level) const;
-  int GetLevelCD(int armorId, int level) const;  // cooldown in seconds; level -1 is the current one
+  int GetLevelCD(int armorId, int level) const;  // cooldown in seconds; pass -1 for the current level
 
   // ---- The player's armour ----
   static int GetArmorIdByRole(int roleId) { return roleId + 1000; }

@@ -1,4 +1,4 @@
-// The heroes' wings: items 500, 501, … with levels 1 to 5.
+// Manages the heroes' wings, which are items 500, 501 and so on, and have levels 1 to 5.
 #pragma once
 #include <memory>
 

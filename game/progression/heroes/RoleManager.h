@@ -1,5 +1,5 @@
-// The heroes: which ones the player owns, their attributes at each level, and the bonuses that some of them give in a
-// run. Heroes are items 100, 101, … Most functions also accept an index, where 0 is item 100.
+// Manages the heroes: which ones the player owns, their attributes at each level, and the bonuses that some of them
+// give in a run. Heroes are items 100, 101 and so on. Most functions also accept an index, where 0 is item 100.
 #pragma once
 #include <map>
 
@@ -27,7 +27,7 @@ struct RoleAttr {  // a row of the table "roleAttrs"
 struct RoleLevelAttr {  // a row of the table "roleLevelAttrs"
   RECORD(RoleLevelAttr, id, blood, damage, crit, propDropAddRate, upgradePayConfigId)
   int id = -1;
-  float blood = 0;  // multiplied by `Healthy::hpScale`, this is the number of hit points
+  float blood = 0;  // multiply by `Healthy::hpScale` to get the number of hit points
   float damage = 0;
   float crit = 0;  // how much longer the shield and the magnet last, as a fraction
   float propDropAddRate = 0;

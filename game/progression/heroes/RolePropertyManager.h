@@ -1,6 +1,6 @@
-// The heroes' fight value, and five properties of each hero that the player upgrades in paid steps. A property can be
-// upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's own
-// level in RoleManager.
+// Manages the heroes' fight value, and five properties of each hero that the player upgrades in paid steps. A property
+// can be upgraded up to the role level. All heroes share this level, which rises with experience and isn't the hero's
+// own level in RoleManager.
 #pragma once
 #include <memory>
 
@@ -99,7 +99,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
  private:
   static constexpr int stepsAtMaxLevel = 8;
   std::vector<int> unlocked() const;
-  // All levels between the current ones and the role level.
+  // Returns an entry for each level that a property still has to gain to reach the role level.
   std::vector<std::shared_ptr<RoleProperty>> missingLevels() const;
 };
 

@@ -1,4 +1,5 @@
-// What the campaign tells the screens about its levels. These records are copies, which don't follow later changes.
+// Information about the campaign's levels for the screens. These records are copies, so later changes don't affect
+// them.
 #pragma once
 #include "game/progression/levels/ModelLevelMessage.h"
 
@@ -25,7 +26,7 @@ struct ModelLevelShowMessage {  // the details of a level
   RECORD(ModelLevelShowMessage, id, starTargets, starNumber, target, levelName, probablyRewardSpriteName, levelTargetId,
          callIdArry, showVIPLevel, physicalPoint, levelType, iconSprite)
   ModelLevelShowMessage() = default;
-  // `vipLevel` and `vipName` are those of the next VIP level.
+  // `vipLevel` and `vipName` describe the player's next VIP level.
   ModelLevelShowMessage(LevelRecord, int bestStars, int vipLevel, std::string vipName);
   int id = 0;
   std::vector<std::string> starTargets;

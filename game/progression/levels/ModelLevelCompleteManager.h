@@ -1,6 +1,6 @@
-// The player's progress in the campaign: which levels are open, and the best result in each. All of it is saved after
-// every change. Winning a level opens the next one. The item "GameLevel" also opens levels: if the player has N of it,
-// the first N levels are open.
+// Stores the player's progress in the campaign: which levels are open, and the best result in each. The progress is
+// saved after every change. Winning a level opens the next one. The item "GameLevel" also opens levels: if the player
+// has N of it, the first N levels are open.
 #pragma once
 #include <optional>
 
@@ -16,7 +16,7 @@ class ModelLevelCompleteMessage {  // the player's progress in one level
   int _levelID = 0;  // counted from 1
   bool _canChallenge = false;
   int _starNum = 0;
-  int _bestScore = 0;               // 0 if there is none
+  int _bestScore = 0;               // 0 if the player has no result yet
   std::string showMessage() const;  // for logs
 
   std::string write() const;  // returns level, isOpen, stars and score: "1,1,3,42"

@@ -1,5 +1,5 @@
-// The campaign: its levels, the level that is being played, and the rewards for it. The manager isn't destroyed when
-// the scene changes.
+// Manages the campaign: its levels, the level that is being played, and the rewards for that level. The manager isn't
+// destroyed when the scene changes.
 //
 //   levels->curLevelID = 3;
 //   if (levels->enterGame() == EnterGameResult::Success) …         // start the run, which ends by calling `GameFinish`
@@ -62,7 +62,7 @@ class ModelLevelManager final : public Component {
   int defenceNumber() const;
 
   // ---- For the screens ----
-  // Also includes the next few levels that are still closed.
+  // Returns all open levels and the next few closed ones.
   std::vector<ModelLevelSimpleMessage> getAllLevelMessage() const;
   ModelLevelSimpleMessage getModelLevelSimpleMessage(int level) const;
   ModelLevelShowMessage getLevelShowMessage() const;  // for the current level

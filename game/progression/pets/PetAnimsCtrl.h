@@ -1,4 +1,4 @@
-// Pets in the menu: their animations, their effects and a preview of their skill.
+// Controls the pets in the menu: their animations, their effects and a preview of their skill.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -30,7 +30,7 @@ class PetUIEffect final : public Component {  // on the pet's model
   Routine playEffect();
 };
 
-// Belongs on the object to which PetModelManager attaches the pet's model.
+// Controls a pet in the menu. This component belongs on the object to which PetModelManager attaches the pet's model.
 class PetAnimsCtrl final : public Component {
  public:
   COMPONENT(PetAnimsCtrl, Component, animState, petAnimator, petAnimatorState, randomAnim, LoopSelectInterval,

@@ -20,8 +20,8 @@ class PetInf {
   virtual void ShowNoticeUI(const std::string& message, int itemId, int depth) = 0;
   virtual std::string GetSkillName(int petId) = 0;
   virtual float GetSkillCDTime(int petid, int evoLevel) = 0;
-  virtual void PlayTenChouStart() = 0;  // plays a cue at the start of a draw of ten eggs
-  virtual void PlayDanChouEnd() = 0;    // plays a cue at the end of a draw of a single egg
+  virtual void PlayTenChouStart() = 0;  // plays a sound at the start of a draw of ten eggs
+  virtual void PlayDanChouEnd() = 0;    // plays a sound at the end of a draw of a single egg
   virtual void PlaySelectPet(int petId) = 0;
   // Call this before selling coins or diamonds. The extra confirmation dialog (see PaymentSDK::IsSpecialUser) will then
   // say which item the player needs them for.

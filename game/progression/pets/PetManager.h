@@ -1,6 +1,6 @@
-// The pets: their tables, the player's progress with them, and the pet that accompanies the hero in a run. A pet is an
-// item (31, 32, …), and its level is the level of the item. Most functions accept either an item ID or an index, where
-// 0 is item 31.
+// Manages the pets: their tables, the player's progress with them, and the pet that accompanies the hero in a run. Pets
+// are items 31, 32 and so on. A pet's level is the level of its item. Most functions accept either an item ID or an
+// index, where 0 is item 31.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/gamedata/ItemID.h"
@@ -55,7 +55,7 @@ class PetManager final : public Component {
   static int GetPetItemId(int petId) { return petId < firstPet ? petId + firstPet : petId; }
   static int GetPetItemId(const PetAttribute& pet) { return pet.m_Config->m_PetId; }
   static int GetPetIndex(int petId) { return petId < firstPet ? petId : petId - firstPet; }
-  static int TryConvertToPetId(int itemId);  // returns its index, or -1 if the item isn't a pet
+  static int TryConvertToPetId(int itemId);  // returns the pet's index, or -1 if the item isn't a pet
   static ItemPtr GetPetItem(int petId);
   static ItemPtr GetPetItem(const PetAttribute& pet) { return GetPetItem(GetPetItemId(pet)); }
   std::shared_ptr<PetBuff> GetPetBuff(int petId) const;

@@ -28,9 +28,9 @@ class PetModelManager final : public Component {
   // `petId` is an item ID or an index, where 0 is item 31. GetPetModel returns null until the pet's models are loaded.
   Ref<SceneObject> GetPetModel(int petId, ModelType);  // the models for the menu have a PetAnimsCtrl
   Ref<SceneObject> GetUIPetModel(int petId) { return GetPetModel(petId, ModelType::UI); }
-  Ref<SceneObject> GetCurUIPetModel();  // for the selected pet
+  Ref<SceneObject> GetCurUIPetModel();  // creates the menu model of the selected pet
   Ref<SceneObject> GetCurPetModel() { return GetCurUIPetModel(); }
-  // Returns the pet's shadow as a placeholder until its models are loaded.
+  // Like GetPetModel, but returns the pet's shadow as a placeholder while the models aren't loaded.
   Ref<SceneObject> GetPetModelInLevel(int petId, ModelType);
   Ref<SceneObject> GetPetEggModel(int = 0);
   Ref<SceneObject> GetSuperPetEggModel(int = 0);

@@ -20,7 +20,7 @@ struct PetConfig {  // a row of the table "petConfigList"
   std::string m_Name = "宠物名称";
   int m_Sex = 1;
   int m_PetId = 0;    // item ID
-  int m_Version = 1;  // version of its models on the server
+  int m_Version = 1;  // version of the pet's models on the server
   int m_BuffId = 0;
   std::string m_SkillIds;
   int m_InitLevel = 1;

@@ -1,4 +1,4 @@
-// The eggs of pets: the tables of their contents, and hatching.
+// Hatches pets from eggs, and loads the tables that define what eggs contain.
 #pragma once
 #include "game/common/Common.h"
 #include "game/common/settings/PlayerUtils.h"
@@ -27,7 +27,7 @@ struct EggRewardPack {  // a row of the tables with prepared packs
 };
 
 struct OpenEggInfo {
-  int configNormalId = 0, configSuperId = 0;  // price IDs; 0 if the table has none
+  int configNormalId = 0, configSuperId = 0;  // price IDs; 0 if the table doesn't contain a price
   std::vector<std::shared_ptr<Item>> EggItems;
   std::vector<int> EggRate;
 };
@@ -37,11 +37,11 @@ struct OpenEggData {
   OpenEggInfo mRole, mPet, mEvolveInfo;
 };
 
-// The position in a list of packs. It is kept in the settings.
+// The current position in a list of packs. It is stored in the settings.
 class EggCursor {
  public:
   constexpr EggCursor(const char* key, int base) : key_(key), base_(base) {}
-  operator int() const;                     // returns the index of the next pack and moves on to the one after it
+  operator int() const;                     // returns the index of the next pack and advances by one
   const EggCursor& operator=(int v) const;  // the next read returns `v` + 1
 
  private:

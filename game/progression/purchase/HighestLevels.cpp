@@ -1,4 +1,4 @@
-// Defines the highest level of each kind of item. It applies to purchases and gifts alike.
+// Defines the highest level of each kind of item, both for purchases and for gifts.
 #include <climits>
 
 #include "game/common/gamedata/ItemManager.h"
@@ -11,7 +11,7 @@
 
 namespace game {
 
-// There is no limit if the tables haven't been loaded or don't contain the item.
+// Returns the highest level, or no limit if the tables haven't been loaded or don't contain the item.
 static int highestOf(const std::shared_ptr<Growth>& growth) { return growth ? growth->GetMaxLevel() : INT_MAX; }
 
 [[maybe_unused]] static const auto isRegistered = ItemManager::highestLevel = [](const Item& item) {

@@ -1,6 +1,6 @@
 // Buys something with a single function call. The price record (PayConfigItem) may accept fragments, coins or diamonds,
-// and money. They are tried in this order. If the price is only in coins or diamonds and the player has too few, they
-// are offered some for money.
+// and money. They are tried in this order. If the price is only in coins or diamonds and the player has too few, the
+// game offers to sell them some for money.
 #pragma once
 #include "game/progression/purchase/PayTools.h"
 #include "game/services/payment/PayConfig.h"

@@ -141,10 +141,10 @@ void finish(const Sale& sale, int chargeId, int num) {
 
 // ---- Payments ------------------------------------------------------------------------------------
 std::string nameOf(int itemId) { return ItemManager::instance->GetItem(itemId)->name; }
-// Returns true if the item has been sold in this frame. This isn't the case if a gift made the sale unnecessary during
-// the payment.
+// Returns true if the item has been sold in this frame. This is false if the sale became unnecessary because the player
+// got the item as a gift during the payment.
 bool isJustSold(const Sale& sale) { return Deals::of(sale.itemId).soldAt == Time::realNow; }
-// Shows a tip about what a payment has brought. Returns false if there is none.
+// Shows a tip that says what the player has got for a payment. Returns false if there is no tip to show.
 bool showNews(const Sale& sale) {
   if (!isJustSold(sale)) return false;
   bool hasUpgrade = isUpgrade(sale) || sale.type == ChargeType::NONE;
@@ -161,7 +161,7 @@ void charge(const Sale& sale) {
       return void(showNews(sale));
     }
     Log::d("result is False  cid is " + std::to_string(chargeId) + "  num is " + std::to_string(num));
-    bool isRefused = chargeId != -1;  // otherwise, the player may have paid
+    bool isRefused = chargeId != -1;  // if false, the player may have paid
     if (isRefused && !sale.refusal.empty()) Replies::give(Reply::Refused, LanguageManager::GetString(sale.refusal));
     answer(sale, false);
   };
@@ -233,7 +233,7 @@ bool sell(const Sale& sale) {
   }
   auto& payment = *PaymentManager::instance;
   bool isSamePurchase = isForMoney && sale.number == deal.number;
-  // Quick taps can't lead to a payment, except for buying the same thing again.
+  // A series of quick taps must not lead to a payment, unless it buys the same thing again.
   if (!isSamePurchase && deal.isInTapSeries()) return rejectTap();
   deal.isAsked = true;
   deal.charge = nullptr;
@@ -264,7 +264,7 @@ void PayTools::Buy(int itemId, int priceId, int num, const CallBack_Void_B& call
 
 static void sellLevel(ChargeType type, int itemId, int level, PayPrice price, int topUp, int loggedLevel, PayPos pos,
                       const CallBack_Void_B& callback) {
-  if (price.payType != PayType::none) price.canUseFrag = false;  // fragments buy the item itself, not its levels
+  if (price.payType != PayType::none) price.canUseFrag = false;  // fragments buy the item itself, but not its levels
   PayTools::Sell({
       .type = type,
       .itemId = itemId,

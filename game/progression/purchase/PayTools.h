@@ -2,9 +2,9 @@
 //
 //   PayTools::BuyItem(itemId, priceId, 1, PayPos::商店界面, [](bool isBought) { … });
 //
-// The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, they are
-// offered some for money. After the payment, the purchase continues, unless the player has got the item in another way
-// by then.
+// The price is taken and the goods are granted in the same frame. If the player has too few coins or diamonds, the game
+// offers to sell them some for money. After the payment, the purchase continues, unless the player has got the item in
+// another way by then.
 //
 // Screens can simply pass on every tap, because PayTools ignores or rejects accidental ones:
 // - A second tap buys nothing if the same item has just been sold, or while a payment for it is in progress.
@@ -34,13 +34,13 @@ struct PayPrice {
   PayPrice() = default;                  // an unknown price, which can't be paid
   explicit PayPrice(const Item& count);  // a number of coins or diamonds
   explicit PayPrice(const PayConfigItem&);
-  static PayPrice of(const std::shared_ptr<Item>& count);  // the same; unknown if `count` is null
+  static PayPrice of(const std::shared_ptr<Item>& count);  // same, but returns an unknown price if `count` is null
   static PayPrice free();
   static PayPrice money(float yuan = 1);  // with the default argument, the charge determines the amount
 
   PayType payType = PayType::none;
   int itemId = 0;           // ID of the currency
-  float payNum = 1;         // amount of the currency, or yuan; 0 if it is free
+  float payNum = 1;         // price in this currency, or in yuan for real money; 0 if free
   bool canUseFrag = false;  // true if the player can pay with fragments instead
   int fragId = 0;           // item ID of the fragments
   int fragCount = 0;        // number of fragments needed
@@ -81,8 +81,9 @@ class PayTools {
          (UpgradeItem, engine::overload<void(int, int, int)>), SpecialUser_BuyItemID, SpecialUser_PayReason,
          Is_ShowSpecialUserBuyItem, InitShowSpecialUserBuyItem)
   static PayPrice GetPrice(int priceId);  // returns an unknown price if there is no such ID
-  // The same, except for a price in money. This is replaced with the price of the item's charge, because that is what
-  // the player pays. For UPGRADE, it is the charge for the next level, and for ONEKEY_UPGRADE the one for all levels.
+  // Same, but if the price is in money, returns the price of the item's charge instead, because that is what the player
+  // actually pays. For UPGRADE, this is the charge for the next level. For ONEKEY_UPGRADE, it is the charge for all
+  // levels.
   static PayPrice GetPrice(int priceId, int itemId, ChargeType type = ChargeType::ITEM);
 
   // Returns false if nothing is bought; in that case, the callback isn't called. Otherwise, it is called with true if

@@ -32,13 +32,13 @@ class PriceItem final : public Component {  // a price, and the number of fragme
 
   // `text` is appended if the price is in money.
   void Refresh(const PayPrice&, const std::string& text);  // shows how many fragments are needed
-  // The same, but calls the function again when a table changes.
+  // Same, but calls the function again when a table changes, and shows the new price.
   void Refresh(std::function<PayPrice()>, const std::string& text);
   // Also shows how many fragments the player has.
   void Refresh(int priceId, std::string text) { Refresh(priceId, 0, text); }
   void Refresh(int priceId, int itemId, const std::string& text);  // price of this item (see PayTools::GetPrice)
   void Refresh(int priceId, int itemId, const std::string& text, ChargeType);  // price of this item or its levels
-  // The same, but calls the function whenever the price is shown. Use it if a table determines the price ID.
+  // Same, but calls the function whenever the price is shown. Use this if the price ID comes from a table.
   void Refresh(std::function<int()> priceId, int itemId, const std::string& text, ChargeType);
   void SetScale(float);
   void CopyToNumText();

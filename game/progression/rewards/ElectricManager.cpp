@@ -41,7 +41,8 @@ template <class Row> static int sum(const std::vector<Row>& rows, int Row::*weig
 int ElectricManager::GetAllPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::probality); }
 int ElectricManager::GetAllShowPrablity() const { return sum(lotteryItems, &ElectricLotteryConfig::showProablity); }
 
-// Returns the row that a random number from 1 to the sum of the weights selects, or null if the number is too high.
+// Returns a row selected by weight, or null if `roll` is too high. `roll` is a random number from 1 to the sum of the
+// weights.
 template <class Row> static const Row* rowAt(const std::vector<Row>& rows, int Row::*weight, int roll) {
   for (auto& row : rows)
     if ((roll -= row.*weight) <= 0) return &row;

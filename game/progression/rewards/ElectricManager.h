@@ -1,5 +1,5 @@
-// An egg that the player assembles from four components. Chips can replace missing components. This class draws the
-// egg's contents and decides which components appear on the road.
+// The player can assemble an egg from four components, and use chips in place of missing ones. This class draws what
+// the egg contains, and decides which components appear on the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -13,7 +13,7 @@ struct ElectricLotteryConfig {  // a row of the table "ElectricLotteryConfig": a
   int lotteryId = 0;
   std::string reward;     // item ID and count: "2_1500"
   int probality = 0;      // weight in the draw
-  int showProablity = 0;  // weight when prizes are only shown
+  int showProablity = 0;  // weight when choosing a prize to show as an example
   std::string spriteName, desrection;
 
   std::shared_ptr<Item> item;  // parsed from `reward`
@@ -41,15 +41,15 @@ class ElectricManager final : public Component {
 
   // ---- Draws; if there is nothing to draw, these functions log an error and return null ----
   std::shared_ptr<Item> GetRewardItem() const;
-  const ElectricLotteryConfig* GetRandomRewardItem() const;  // chooses a prize that is only shown
-  int GetRandomRewardId() const;  // chooses such a prize and returns its item ID, or 0 if there is none
+  const ElectricLotteryConfig* GetRandomRewardItem() const;  // chooses a prize to show as an example
+  int GetRandomRewardId() const;                             // same, but returns the item ID, or 0 if there is no prize
   int GetAllPrablity() const;
   int GetAllShowPrablity() const;
 
   // ---- Components and chips ----
   static int ElectricRewardLackCount();  // number of chips that the player still needs for an egg
   static int GetElctricCount(int itemId);
-  static void SpendComponents();  // takes one of each component, or chips if it is missing
+  static void SpendComponents();  // takes one of each component, and chips in place of any that are missing
 
   // ---- Components on the road; each has a maximum number per day ----
   int GetDropElectricItemId() const { return GetDropId(); }

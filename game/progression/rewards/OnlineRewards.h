@@ -21,7 +21,8 @@ struct OnlineRewardData {  // a row of the table "Online_Reward_Config"
 
   std::vector<std::vector<std::string>> onlineRewards;  // the entries of both gifts
   void anaylseData();
-  ItemList getRewards(int group) const;  // returns new items; empty if the text is invalid
+  // Creates the items of a gift. Returns an empty list if its entries can't be parsed.
+  ItemList getRewards(int group) const;
 };
 
 class Online_Reward_Mananger final : public Component {

@@ -1,4 +1,4 @@
-// The contents of the lucky draws. The screens take the payment, grant the items and show them.
+// Chooses the items that the player gets in lucky draws. The screens take the payment, grant the items and show them.
 #pragma once
 #include <map>
 

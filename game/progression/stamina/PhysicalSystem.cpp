@@ -92,7 +92,7 @@ void PhysicalSystem::changeThePhysicalMessage() {
     remainTime -= int(passed);
   }
   fillTo(std::min(points, Physical_Limit));
-  if (hasGrown) Save();  // otherwise, the player would get the same points again if the program were killed
+  if (hasGrown) Save();  // save now, or the player would get the same points again if the program is killed
 }
 
 // ---- Storing -------------------------------------------------------------------------------------

@@ -21,7 +21,7 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   int price = 0;                    // price ID
   int time = 0;                     // duration in days; 0 if it is unlimited
   std::string Daily_Props_Str;      // item IDs and counts of the daily reward: "1_15,2_500"
-  std::string Act_Attributes_Str;   // bonuses in a run, each after its VipBuff: "0_30%,1_20%"
+  std::string Act_Attributes_Str;   // bonuses in a run, each as a VipBuff and its value: "0_30%,1_20%"
   std::string Show_Attributes_Str;  // description of the benefits; lines are separated by '*'
   std::string IconName, vipNameSpriteName, adPriceSpriteName;
   int rewardPackageModelId = 0;  // item ID of the hero or weapon that is included
@@ -42,7 +42,7 @@ struct VipLevelMessage {  // a row of the table "VipLevelMessage"
   std::string _Coin_Add = "0", _Score_Add = "0", _Prop_Time_Add = "0";
 };
 
-struct VIPPanelShowMessage {  // a row in the form that the VIP screen shows
+struct VIPPanelShowMessage {  // what the VIP screen shows about a level
   VIPPanelShowMessage() = default;
   explicit VIPPanelShowMessage(const VipLevelMessage&);
   int levelID = 0;
@@ -101,9 +101,9 @@ class VipManager final : public Component {
 
   // ---- Daily benefits ----
   bool isTodayCanGetDailyReward() const;
-  // Grants and returns the reward; empty if the player has already had it today or isn't a VIP.
+  // Grants today's reward and returns it. Returns an empty list if the player has already claimed it or isn't a VIP.
   ItemList getDailyReward();
-  int GetVipRessurectCount(int level) const;  // free revives per day; level -1 is the current one
+  int GetVipRessurectCount(int level) const;  // free revives per day; pass -1 for the current level
   bool CanVipResurrectToday() const { return TodayFreeResurrectCount() < GetVipRessurectCount(-1); }
   int TodayFreeResurrectCount() const;  // free revives used today
   DateTime LastFreeResurrectTime() const;

@@ -41,7 +41,7 @@ class BeastRewardPanel final : public IptvPanel {
   ItemList rewards;
   std::vector<Item> surplusFragments;  // fragments of pets that the player already has
   bool addRewardFlag = true;
-  std::string tipsStrs;  // text of the tip, with a line for each reward
+  std::string tipsStrs;  // text of the tip, which has a line for each reward
   CallBack_Void_B callbackV_B;
 };
 

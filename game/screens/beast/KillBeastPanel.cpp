@@ -124,7 +124,7 @@ void KillBeastPanel::showDead() {
   BIcon->object().setActive(isClaimed);
   isClaimed ? showNextBeast() : putChest(true);
 }
-void KillBeastPanel::showNextBeast() {  // shows it as a black silhouette
+void KillBeastPanel::showNextBeast() {  // shows the next beast as a black silhouette
   auto next = beasts().GetNextBeastConfig();
   if (next) ImageUtil::SetSprite(BIcon, next->BeastIcon);
   BIcon->object().setActive(next);

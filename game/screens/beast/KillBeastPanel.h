@@ -45,7 +45,7 @@ class KillBeastPanel final : public IptvPanel {
   void OnClose();  // does nothing between a beast's death and the moment its rewards are claimed
 
   // ---- Hits: the player presses the red button or, after having used it once, touches the beast ----
-  bool isTest = true;           // true: a press anywhere on the screen is a hit
+  bool isTest = true;           // if true, a press anywhere on the screen counts as a hit
   float attackInterval = 0.1f;  // seconds until the player can hit the beast again
   // The area of the beast, relative to the centre of the screen. The screen is 1280 units high.
   float TouchLeft = -325, TouchRight = 325, TouchUp = 360, TouchBottom = -280;
@@ -66,7 +66,7 @@ class KillBeastPanel final : public IptvPanel {
   float BlinkInterval = 0.2f, lastBinkInterval = 0.2f;
 
   // ---- What the beast says ----
-  std::vector<std::string> BeastText;  // the first text is shown when the screen opens, then random ones follow
+  std::vector<std::string> BeastText;  // the first text is shown when the screen opens, followed by random ones
   float TextChangeTime = 3;            // seconds between texts
   float WordChangeTime = 0.2f;         // seconds until the first text is replaced
   Ref<SimpleTweenAni> TsCurveTextBox, TsCurveTextBoxAtFirst;
@@ -76,9 +76,9 @@ class KillBeastPanel final : public IptvPanel {
   Ref<Image> ChestObj;  // has two tweens: the first one moves the chest to the middle, the second one makes it grow
   Ref<SceneObject> ChestEffect, TopText;
   bool chestIsOpening = false;  // true from the death of the beast until the player has claimed the rewards
-  // Opens the chest. Needed only if the player left the game before the chest opened by itself.
+  // Opens the chest. This is needed only if the player left the game before the chest opened by itself.
   void OnClickChest();
-  void chestMoveToCenter();  // called when the chest has arrived in the middle; opens it
+  void chestMoveToCenter();  // called when the chest has moved to the middle of the screen; opens it
   static void ChestOpenCallback(bool isConfirmed);
 
   // ---- The wait for the next beast ----

@@ -1,5 +1,5 @@
-// Base class of the screens that show one item per page, such as one hero or one weapon. The player turns the pages
-// with the arrow buttons, with a swipe or with the keys A and D.
+// Base class for screens that show one item per page, such as a hero or a weapon. The player changes pages with the
+// arrow buttons, by swiping, or with the keys A and D.
 //
 //   struct WingsPanel : BrowseScreen {
 //     Pages pages() const override { return {100, RoleManager::instance().GetRoleCount()}; }
@@ -22,14 +22,14 @@ class BrowseScreen : public IptvPanel {
   COMPONENT(BrowseScreen, IptvPanel, coinText, diamondText, Nodes, isClick, OnNextClick, OnPreClick)
   Ref<Label> coinText, diamondText;
   std::vector<Ref<Image>> Nodes;  // the page indicator, with one dot per page
-  bool isClick = false;           // true while a new model enters the stage; page turns are ignored
+  bool isClick = false;           // true while a new model enters the stage; page changes are ignored during this time
 
   // Overrides must call the base versions.
   void onCreate() override;
   void onEnable() override;
   void onDisable() override;
 
-  // These turn to the next or previous page. The last page is followed by the first one.
+  // Show the next or the previous page. After the last page, the first one is shown again.
   virtual void OnNextClick() { turn(1); }
   virtual void OnPreClick() { turn(-1); }
 
@@ -44,11 +44,12 @@ class BrowseScreen : public IptvPanel {
     int previous(int page) const { return page > first ? page - 1 : first + count - 1; }
   };
   virtual Pages pages() const = 0;
-  virtual int page() const = 0;          // the current page
-  virtual void turnTo(int page) = 0;     // shows the given page
-  virtual bool hasPage(int page) const;  // whether the player owns the page's item; by default, `page` is its ID
+  virtual int page() const = 0;       // the current page
+  virtual void turnTo(int page) = 0;  // shows the given page
+  // Returns whether the player owns the item on the page. By default, `page` is the item's ID.
+  virtual bool hasPage(int page) const;
 
-  // These two are called even while the screen is hidden.
+  // These functions are called even while the screen is hidden.
   virtual void OnItemCountChange(int itemId);  // overrides must call the base version, which updates coins and diamonds
   virtual void OnItemUpgrade(int /*itemId*/) {}
 

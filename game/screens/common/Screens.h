@@ -22,8 +22,9 @@ class Item;
 class PreviewBox;
 using ItemList = std::vector<std::shared_ptr<Item>>;
 
-// Where an equipment screen was opened from. When it closes, it opens that screen again or, for `GameRun`, calls a
-// callback. `GameLevels` is for previews above the level map, which is still open when they close.
+// The screen from which an equipment screen was opened. When the equipment screen closes, it opens that screen again
+// or, for `GameRun`, calls a callback. `GameLevels` is for previews above the level map, which is still open when they
+// close.
 ENUM(OpenUIFrom, UISelectRole = 1, UIFight, GameRun, GameLevels)
 
 // ---- Panels ----
@@ -33,10 +34,10 @@ template <class Screen> Ref<Screen> showScreen(const std::string& panelName, int
   return showPanel(panelName, depth) ? Screen::instance : Ref<Screen>{};
 }
 void hidePanel(const std::string& panelName, bool isDestroy = false);
-// Hides the panel that contains `screen`, which may be null. Use it if the name of the panel isn't known.
+// Hides the panel that contains `screen`. Use this if you don't know the name of the panel. `screen` may be null.
 void hideScreen(const Ref<Component>& screen, bool isDestroy = false);
-// Calls `show` at once or, during a run, as soon as the run is paused or over. Use it to open a screen after an event
-// that may arrive late, such as a server's answer.
+// Calls `show` immediately or, during a run, as soon as the run is paused or over. Use this to open a screen in
+// response to something that may arrive late, such as a server's response.
 void whenNoRunGoesOn(const CallBack_Void& show);
 int depthAbove(int step);               // returns a depth that is `step` in front of all visible panels
 bool isOnTop(const Component& screen);  // whether the screen's panel is in front, where it receives keys and swipes
@@ -48,10 +49,10 @@ template <std::derived_from<Component> Part> void setShown(const Ref<Part>& part
   if (part) part->object().setActive(isShown);
 }
 void replay(const Ref<SceneObject>& effect);  // hides the effect and shows it again, which restarts it
-// Greys out a button, given the button itself or something inside it. It can still be pressed, so that the screen can
-// say why nothing happens.
+// Greys out a button. `part` is the button itself or an object inside it. The button can still be pressed, so that the
+// screen can explain why it does nothing.
 void setGrey(const Ref<SceneObject>& part, bool isGrey);
-// Greys out a button for as long as `isIdle` returns true. It is called in every frame.
+// Greys out a button for as long as `isIdle` returns true. `isIdle` is called in every frame.
 void greyWhile(const Ref<SceneObject>& part, std::function<bool()> isIdle);
 template <std::derived_from<Component> Part> void setGrey(const Ref<Part>& part, bool isGrey) {
   if (part) setGrey(Ref<SceneObject>(&part->object()), isGrey);
@@ -67,7 +68,7 @@ std::string written(const std::vector<std::shared_ptr<Item>>&);  // lists the it
 void showTip(const std::string& text);                           // translates the text first
 void showWrittenTip(const std::string& text);                    // shows the text as it is, without translating it
 void showSingleTip(const std::string& text);                     // translates the text and replaces earlier tips
-// Says why a button does nothing, and plays the sound of a refusal.
+// Tells the player why a button does nothing, and plays the matching sound.
 void refuse(const std::string& why, void (*show)(const std::string&) = showTip);
 // Announces something that the player got for free, with the same sound as a purchase.
 void congratulate(const std::string& text, void (*show)(const std::string&) = showTip);
@@ -75,12 +76,12 @@ void congratulate(const std::string& text, void (*show)(const std::string&) = sh
 // ---- The player's items ----
 bool isOwned(int itemId);
 bool ownsAll(int firstItem, int count);
-bool hasAll(const ItemList&);                // returns true if the player owns all of them and none is a consumable
+bool hasAll(const ItemList&);  // returns true if the player owns all of the items and none of them is a consumable
 void giveMissing(int firstItem, int count);  // adds one of each item that the player doesn't own
 void give(const ItemList&);
 void showPurse(Ref<Label> coins, Ref<Label> diamonds);  // shows how many coins and diamonds the player has
 
-// Asks for a video advert without a reward. Screens call it when they open. It does nothing on iOS.
+// Requests a video advert that gives no reward. Screens call this function when they open. It does nothing on iOS.
 void askForAdvert(int position);
 
 }  // namespace game

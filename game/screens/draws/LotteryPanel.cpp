@@ -76,7 +76,7 @@ void LotteryResultPanel::present(LotteryType type, OpenEggFrom from, const ItemL
   if (instance && instance->object().isActive()) hidePanel(PanelNames::LotteryResultPanel, true);
   auto screen = showScreen<LotteryResultPanel>(PanelNames::LotteryResultPanel, depthAbove(0));
   if (!screen) return;
-  RunKeeper::hold(screen);  // a paused run doesn't go on until this screen has been closed
+  RunKeeper::hold(screen);  // keeps the run paused until this screen is closed
   screen->lotteryType = type;
   screen->from = from;
   screen->startRoutine(screen->ShowRewardList(rewards));

@@ -1,5 +1,5 @@
-// Sells lucky draws, which the game presents as expeditions: a normal one brings back one reward, a mysterious one ten.
-// `OpenEggManager` draws the rewards.
+// Sells lucky draws, which the game presents as expeditions. A normal expedition brings back one reward, a mysterious
+// one brings back ten. `OpenEggManager` draws the rewards.
 #pragma once
 #include "game/progression/rewards/OpenEggManager.h"
 #include "game/screens/common/Screens.h"

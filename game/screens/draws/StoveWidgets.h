@@ -12,7 +12,8 @@ namespace game {
 
 class SimpleTweenAni;
 
-// Shows how many of a component the player has or, if there are none, how many chips that can replace it.
+// Shows how many units of a component the player has. If there are none, shows how many chips the player has instead,
+// because a chip can replace the component.
 class ElectricCountItem final : public Component {
  public:
   COMPONENT(ElectricCountItem, Component, itemId, (countLabel, "needed"), (iconSprite, "needed"), (target, "needed"),
@@ -24,8 +25,8 @@ class ElectricCountItem final : public Component {
   void onDisable() override;
   void onFrame() override;
 
-  // Lets a copy of the icon circle into `target`, where it disappears. Then `callback` is called, unless the screen has
-  // been closed before.
+  // Animates a copy of the icon: it spirals towards `target` and disappears there. Then `callback` is called, unless
+  // the screen has been closed by then.
   void ShowCostAni(CallBack_Void callback);
   Ref<SceneObject> target;
   Ref<SceneObject> aniPrefab;   // the copy of the icon
@@ -39,7 +40,7 @@ class ElectricCountItem final : public Component {
   CallBack_Void callBack;
 };
 
-// An example of a prize. It flies out of the egg again and again, as another prize each time.
+// Shows examples of prizes. An icon repeatedly flies out of the egg, each time as a different prize.
 class ElectricAniItem final : public Component {
  public:
   COMPONENT(ElectricAniItem, Component, (tpAni, "needed"), (iconSprite, "needed"), maxTime, minTime, startScale,

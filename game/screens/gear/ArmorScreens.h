@@ -1,5 +1,5 @@
-// The screens for the heroes' armour: upgrades, a preview of its evolution, calling it during a run, and the pack with
-// all armour. Many identifiers call the armour a weapon.
+// The screens for the heroes' armour. They upgrade it, preview its evolution, call it during a run, and sell the pack
+// with all armour. Many identifiers call the armour a weapon.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,7 +17,7 @@ namespace game {
 class PriceItem;
 class SliderAniItem;
 
-class ArmorUpgradePanel final : public Component {  // upgrades and evolves one armour
+class ArmorUpgradePanel final : public Component {  // upgrades and evolves a hero's armour
  public:
   COMPONENT(ArmorUpgradePanel, Component, armorId, (armorPos, "needed"), (damageText, "needed"),
             (nextDamageText, "needed"), (critText, "needed"), (nextCritText, "needed"), (upgradeCountText, "needed"),
@@ -81,14 +81,15 @@ class ArmorInfoPanel final : public Component {  // shows the armour before and 
   Ref<SceneObject> viewObj;
 };
 
-class CallArmorPanel final : public Component {  // offers to call the armour during a run, which is paused meanwhile
+class CallArmorPanel final : public Component {  // pauses the run and offers to call the armour
  public:
   COMPONENT(CallArmorPanel, Component, armorId, canBuy, (animator, "needed"), (priceItem, "needed"), callObj, buyObj,
             guideObj, (armorIcon, "needed"), (armorPos, "needed"), (armorName, "needed"), CallArmor, OnBuyArmor,
             OnClose, OnEventOver, Show)
   static inline Ref<CallArmorPanel> instance;
   static void Show(bool canBuy);
-  static void ShowPresent();  // offers to call the armour if it is owned or free to try, otherwise to buy it
+  // Offers to call the armour if the player owns it or can try it for free. Otherwise offers to sell it.
+  static void ShowPresent();
   void onCreate() override { instance = this; }
 
   int armorId = 1100;

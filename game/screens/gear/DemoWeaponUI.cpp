@@ -267,7 +267,7 @@ void DemoWeaponUI::OnItemCountChange(int itemId) {
   moveAttrPart(attrType::buy, false, true);
   moveAttrPart(attrType::upgrade, true, true);
 }
-// Handles upgrades that come with a gift. After a paid one, OnEquipUpCountChange cancels the call of `showRaised`.
+// Handles upgrades from gifts. After a paid upgrade, OnEquipUpCountChange cancels the call to `showRaised`.
 void DemoWeaponUI::OnItemUpgrade(int itemId) {
   if (itemId == weaponId && object().isActive()) callLater("showRaised", 0);
 }

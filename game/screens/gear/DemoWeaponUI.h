@@ -34,7 +34,7 @@ class DemoWeaponUI final : public GearScreen {
   int weaponId = 850;
   int roleId = 100;  // the hero for the next run
 
-  // ---- Buttons. `pos` says in the logs which button was pressed ----
+  // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyClick();
   void OnUpgradeClick();
   void OnEvoEquip();

@@ -1,4 +1,4 @@
-// Base class of the screens for what heroes can have: weapons, devices, pets and wings.
+// Base class for the screens that sell and upgrade weapons, devices, pets and wings.
 #pragma once
 #include "game/screens/common/BrowseScreen.h"
 #include "game/screens/common/Screens.h"
@@ -55,9 +55,9 @@ class GearScreen : public BrowseScreen {
   void goBack(int roleId);  // returns to the previous screen; the heroes' screen shows this hero
 };
 
-// Slides a part of a screen to the end of its tween or back to the start. Without `useAni`, it gets there at once.
+// Slides a part of a screen to the end of its tween or back to the start. If `useAni` is false, the part jumps there.
 void slide(const Ref<SimpleTweenAni>&, bool toEnd, bool useAni = true);
-// Shows or hides the second button of a row. Without it, the main one is centred.
+// Shows or hides the second button of a row. While it is hidden, the main button is centred.
 void showBeside(const Ref<Box>& main, const Ref<Button>& second, bool isShown);
 // Sets the caption of an upgrade button. If `isMaxed` is true, the button is greyed out and says "highest level
 // reached".

@@ -197,7 +197,7 @@ static std::string skillText(const PetSkill& skill, int index, int level) {
 }
 void PetChooseUI::RefreshSkillItem() {
   if (!petAttribute) return;
-  constexpr int coloured = 2;  // skills from this index on have colours of their own
+  constexpr int coloured = 2;  // skills with this index or a higher one have their own colours
   for (int i = 0; i < int(SkillItems.size()); ++i) {
     auto& item = *SkillItems[i];
     item.RefreshSelect(item.DisplayId == selectSkillIndex);
@@ -255,13 +255,14 @@ void PetChooseUI::OnItemCountChange(int itemId) {
   GearScreen::OnItemCountChange(itemId);
   auto item = ItemManager::instance->GetItem(itemId);
   if (item->tag != "pet" || item->Count() <= 0) return;
-  if (itemId == petId) selectForRun();  // even if another screen has granted it
-  // While this screen is hidden, the one that has granted the pet announces it. The lucky wheel does so when it stops.
+  if (itemId == petId) selectForRun();  // select the pet even if it was granted by another screen
+  // If this screen is hidden, another screen has granted the pet and announces it. For example, the lucky wheel does so
+  // when it stops.
   if (!object().isActive()) return;
   showSingleTip("恭喜你获得" + item->name);
   RefreshPage();
 }
-// Handles upgrades that come with a gift. After a paid one, OnPetUpCountChange cancels the call of `showRaised`.
+// Handles upgrades from gifts. After a paid upgrade, OnPetUpCountChange cancels the call to `showRaised`.
 void PetChooseUI::OnItemUpgrade(int itemId) {
   if (itemId == petId && object().isActive()) callLater("showRaised", 0);
 }

@@ -33,7 +33,7 @@ class PetChooseUI final : public GearScreen {
   Ref<PetAnimsCtrl> petAnisCtrl;  // controls the model on the showroom's stage; null if there is none
   float tempPlayTime = 3;         // seconds until the model repeats its selection animation
 
-  // ---- Buttons. `pos` says in the logs which button was pressed ----
+  // ---- Buttons. `pos` identifies the button in the logs ----
   void OnBuyPetClick(std::string pos);
   void OnUpgradeClick();
   void OnEvoPet();
@@ -60,7 +60,7 @@ class PetChooseUI final : public GearScreen {
   Ref<SceneObject> topIcon;     // shown at the last evolution stage
   Ref<SceneObject> evolveHint;  // shown at earlier stages
   Ref<SceneObject> topInfo;     // replaces `modelShow` at the highest level
-  // Three views of the pet: as it is, after its next evolution, and at its best.
+  // Three views of the pet: as it is now, after its next evolution, and at its highest level.
   std::vector<Ref<Image>> quads;      // pictures of the pet's models
   std::vector<Ref<Image>> petImages;  // shown instead until the models have been downloaded
   Ref<Button> upgradeBtn, evolveBtn, oneKeyEvoBtn;

@@ -12,7 +12,7 @@ class RaiseScreen : public GearScreen {
             OnUpgradeClick, OnBottonBtnClick, OneKeyMax)
   static constexpr int maxLevel = 5;
   Ref<SceneObject> buyInfo;      // shown until the item is owned
-  Ref<SceneObject> upgradeInfo;  // replaces `buyInfo` then, and contains the next two
+  Ref<SceneObject> upgradeInfo;  // shown once the item is owned; contains `upPart` and `topPart`
   Ref<SceneObject> upPart;       // shown below the highest level
   Ref<SceneObject> topPart;      // shown at the highest level
   Ref<Label> curValue, nextValue, topValue;

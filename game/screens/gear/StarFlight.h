@@ -6,8 +6,8 @@ namespace game {
 
 class SplineMoveAni;
 
-// Shows a new level as a star that flies to its place in a row of Hearts. The first level of an evolution stage has no
-// flight.
+// Announces a new level with a star that flies to its place in a row of Hearts. The first level of an evolution stage
+// has no such animation.
 class StarFlight final : public Component {
  public:
   COMPONENT(StarFlight, Component, Star, Paths, EndEffect, OnStarMoveEnd, FinalEvent)
@@ -17,7 +17,7 @@ class StarFlight final : public Component {
   Binding FinalEvent;                     // called when the star has landed
   void onDisable() override { Stop(); }
 
-  bool Play(int level);  // returns false if there is no flight for this level
+  bool Play(int level);  // returns false if this level has no animation
   void Stop();
   void OnStarMoveEnd();  // called at the end of the path
 };

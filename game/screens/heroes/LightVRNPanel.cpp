@@ -48,7 +48,7 @@ const LightVRNPanel::Count& LightVRNPanel::Count::operator=(int count) const {
   Settings::setInt(currentUnlockRoleCount, count);
   return *this;
 }
-static int lightAnyPiece(int hero) {  // returns the piece, or -1 if all were lit already
+static int lightAnyPiece(int hero) {  // returns the number of the piece, or -1 if all pieces were lit already
   auto dark = darkPieces(hero);
   if (dark.empty()) return -1;
   int piece = dark[size_t(Random::range(0, int(dark.size())))];

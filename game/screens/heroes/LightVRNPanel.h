@@ -61,7 +61,7 @@ class LightVRNPanel final : public IptvPanel {
   void showAdvertButtons(bool isShown);
   void setAdvertsEnabled(bool isReady);
   void playAdvert();
-  static void countAdvert();  // works even if the screen has been closed
+  static void countAdvert();  // counts an advert that was watched, even if the screen has been closed
   Routine light(int hero, int piece);
   Routine refreshLater();
   Routine ShowModel();

@@ -73,7 +73,7 @@ void RoleUpgradePanel::OnUpgrade() {
   clickSound();
   logPress("购买人物升级按钮");
   auto& remote = IptvManager::Instance;
-  if (isFree(roleID) && remote) remote->Up();  // goes to the close button, because the next upgrade may cost money
+  if (isFree(roleID) && remote) remote->Up();  // selects the close button, because the next upgrade may cost money
   HeroLevels hero{roleID};
   if (hero.canRise()) PayTools::UpgradeItem(roleID, hero.nextPrice(), hero.level() + 1, PayPos::升级界面, nullptr);
   updateReviveHint();
@@ -88,7 +88,7 @@ void RoleUpgradePanel::OnMaxUpgrade() {
 void RoleUpgradePanel::OnClose() {
   clickSound();
   hidePanel(PanelNames::RoleUpgradePanel());
-  updateReviveHint();  // even if the player hasn't bought an upgrade
+  updateReviveHint();  // needed even if the player hasn't bought an upgrade
 }
 void RoleUpgradePanel::OnItemUpgrade(Ref<Object>, const GameEvent&) {
   if (!object().isActive()) return;

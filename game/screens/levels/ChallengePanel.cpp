@@ -46,7 +46,7 @@ void ChallengePanel::initPage() {
   showIsOpen();
   setGrey(BtnGet, levels().GetSpeLvState(sLevelCfg.ChId));
 }
-void ChallengePanel::showPrizeName() {  // says so if the player already owns the main reward
+void ChallengePanel::showPrizeName() {  // also says whether the player already owns the main reward
   std::string name = ItemManager::instance->GetItem(sLevelCfg.MainRewardId)->name;
   ModelName->text = isOwned(sLevelCfg.MainRewardId) ? name + "（已拥有）" : name;
 }

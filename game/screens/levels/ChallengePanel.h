@@ -37,7 +37,7 @@ class ChallengePanel final : public IptvPanel {
   Ref<Label> PercentLbl;
   Ref<Slider> PercentSlider;
   Ref<Label> ChCountLbl;                                   // how many more wins are allowed today
-  Ref<SceneObject> RolePos, WeaponPos, PetPos, DevicePos;  // places for the main reward, one for each kind
+  Ref<SceneObject> RolePos, WeaponPos, PetPos, DevicePos;  // parents of the main reward's model, one for each kind
   Ref<Label> ModelName;
   Ref<Image> ModelQuality;
   Ref<SceneObject> ExtraRewards;   // container for the extra rewards

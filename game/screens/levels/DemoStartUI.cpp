@@ -27,7 +27,7 @@ namespace game {
 
 REGISTER(DemoStartUI)
 
-constexpr int beforeLevel = 0;  // UIPushManager's position for offers before a level
+constexpr int beforeLevel = 0;  // position that UIPushManager uses for offers before a level
 
 void DemoStartUI::Hide() { hidePanel(PanelNames::DemoStartPanel()); }
 

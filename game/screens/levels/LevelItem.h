@@ -38,7 +38,7 @@ class LevelItem final : public Component {  // a level, and the path to the next
 
   void RefreshLevel(int highest);  // `highest` is the highest open level
   void RefreshLine(const LevelItem& next);
-  void PlayNextLevelTween(CallBack_Void callBack);  // calls back when the open path has reached the next level
+  void PlayNextLevelTween(CallBack_Void callBack);  // `callBack` is called when the path has reached the next level
   void ShowOpenNewEffect() {}
   void StartGame();  // shows the level's goals if the player may play it
 

@@ -1,4 +1,4 @@
-// Shows the screens that the campaign asks for, such as the result of a level.
+// Opens the screens that the campaign requests, such as the result of a level.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/progression/levels/ModelLevelInterface.h"

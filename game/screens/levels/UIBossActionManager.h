@@ -13,7 +13,7 @@ namespace game {
 
 ENUM(UIBossActionType, outEye = 1, stayIn, move, destroy)
 
-struct levelActionConfig {  // the position of a boss from the time when `levelId` is the highest open level
+struct levelActionConfig {  // where a boss stands once `levelId` is the highest open level
   RECORD(levelActionConfig, actionId, levelId, positionId, boosId, acType, targetId, spriteName)
   int actionId = 0, levelId = 0;
   int positionId = 0;  // ID of the level where the boss stands

@@ -25,7 +25,7 @@ class UILoginRewardItem final : public Component {  // the gift for one of the d
   enum State { Closed, Due, Taken };                   // not available yet, available now, already claimed
   void Init(const UILoginRewardConfig&, int getAttr);  // `getAttr` is a `State`
   void CreateModel(int itemid);        // shows a model instead of the icon if the item is a hero, pet or weapon
-  void ShowGetRewardAni(Vec3 target);  // lets a copy of the icon fly to `target`, which is relative to the parent
+  void ShowGetRewardAni(Vec3 target);  // makes a copy of the icon fly to `target`, a position relative to the parent
 
   Ref<SceneObject> HasGetObj;
   Ref<Image> Icon;
@@ -55,7 +55,9 @@ class DailyLoginPanel final : public IptvPanel {
   std::vector<UILoginRewardConfig> rewardConfigs{days};
   std::vector<Ref<UILoginRewardItem>> rewardItems;
   Ref<Label> TipsLbl;
-  std::vector<std::string> TipsText;  // two for each day: today's gift and, after it has been claimed, the next one
+  // Two texts for each day. The first describes today's gift. The second describes the next one, and is shown once
+  // today's gift has been claimed.
+  std::vector<std::string> TipsText;
   Ref<Label> BtnName;
 
  private:

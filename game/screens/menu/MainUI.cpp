@@ -77,7 +77,7 @@ void MainUI::onEnable() {
 void MainUI::showServices() {
   moreGameBtn->setActive(payments() && payments()->haveMoreGame());
   CheckLoginBtn();
-  showSoundIcon();  // the payment service decides whether sound is on at first
+  showSoundIcon();  // the payment service decides whether the sound is on when the game starts
 }
 void MainUI::onDisable() {
   if (auto stage = DemoSceneManager::instance) stage->ShowScCamera();
@@ -109,7 +109,7 @@ void MainUI::takeVipReward() {
   auto vip = VipManager::instance;
   if (!vip || vip->getVipLevel() <= 0 || !vip->isTodayCanGetDailyReward()) return;
   DailyRewards = vip->getDailyReward();
-  congratulate("已领取VIP每日奖励");  // in addition to the message of a payment, if there is one
+  congratulate("已领取VIP每日奖励");  // shown in addition to the message about a payment, if there is one
   startRoutine(announceVipReward());
 }
 Routine MainUI::announceVipReward() {

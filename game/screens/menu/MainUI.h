@@ -31,7 +31,7 @@ class MainUI final : public IptvPanel {
   void onFrame() override;
   void onDisable() override;
 
-  // ---- Starting a run, by way of the heroes' screen ----
+  // ---- Starting a run. The heroes' screen opens first ----
   void StartGame();
   void StartWidthModel();  // may select another hero at random
 

@@ -48,7 +48,8 @@ void AboutUI::onEnable() {
 void AboutUI::OnClose() { hidePanel(PanelNames::AboutPanel()); }
 void HelpPanel::onEnable() {
   IptvPanel::onEnable();
-  if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);  // that text explains touch controls
+  // On TVs, keep the panel's own text, because the payment service's text explains touch controls.
+  if (!DataController::IsIPTV) showServiceText(help, &PaymentSDK::getHelp);
 }
 void HelpPanel::OnClose() {
   clickSound();

@@ -18,7 +18,7 @@ class PlainPanel final : public IptvPanel {  // contains only text and a close b
 class AboutUI final : public IptvPanel {
  public:
   COMPONENT(AboutUI, IptvPanel, other, OnClose)
-  Ref<Label> other;  // shows the payment service's text, or its own if the service has none
+  Ref<Label> other;  // shows the text from the payment service; keeps its own text if the service has none
   void onEnable() override;
   void OnClose();
 };

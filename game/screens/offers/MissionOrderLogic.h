@@ -1,6 +1,6 @@
-// Grants the goods for orders. An order is a payment of which the game wasn't told before it was closed.
-// `PaymentManager` reports each order once, with the charge ID and the number of payments, and this class knows what
-// the shop sells for each charge ID.
+// Grants the goods for orders. An order is a payment that succeeded, but whose result didn't reach the game before it
+// was closed. `PaymentManager` reports each order once, with the charge ID and the number of payments, and this class
+// knows what the shop sells for each charge ID.
 //
 // Orders are stored until they are granted. The first ones arrive before the game has been fully started, and the
 // program may be killed at any time.

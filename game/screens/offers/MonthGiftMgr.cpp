@@ -24,7 +24,7 @@ REGISTER(MonthGiftDescribe)
 REGISTER(MonthGiftMgr)
 
 static StartUp start(StartStep::MonthGiftMgr, [] {
-  Consent::await([] {  // because the SIM card has to be read to find out the carrier
+  Consent::await([] {  // needed because the carrier can only be determined by reading the SIM card
     if (MonthGiftMgr::instance) MonthGiftMgr::instance->Initialize();
   });
 });

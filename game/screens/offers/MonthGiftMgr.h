@@ -32,8 +32,8 @@ class MonthGiftMgr final : public Component {
   MonthGiftDescribe cur_GiftDesc() const;  // for the player's carrier; all texts are empty if it has no monthly gift
   // Returns the goods that the player gets at once when buying the gift or, if `isFirstBuy` is false, every day.
   ItemList goods(bool isFirstBuy) const;
-  // Does the same as `MonthGiftDescribe::in`, and also replaces "{2}" with the goods that the player gets at once and
-  // "{3}" with those for every day.
+  // Like `MonthGiftDescribe::in`, but also replaces "{2}" with the goods that the player gets at once and "{3}" with
+  // those for every day.
   std::string tell(std::string text) const;
   bool IsNeedShowMonthGiftUI(int chargeId) const;  // true if the monthly gift is offered instead of this charge
   bool IsShowMonthGiftBtn() const;

@@ -1,6 +1,6 @@
-// Dialogs that ask the player before money is spent. The callback receives true only if the player presses the button
-// that agrees; closing the dialog in any other way means no. If a dialog is opened again while it is open, the new
-// question replaces the old one, whose callback is never called.
+// Dialogs that ask the player to confirm before money is spent. The callback receives true only if the player presses
+// the confirm button. Closing the dialog in any other way counts as "no". If a dialog is opened again while it is open,
+// the new question replaces the old one, whose callback is never called.
 #pragma once
 #include "game/ui/framework/IptvPanel.h"
 

@@ -9,8 +9,8 @@ class Slider;
 
 namespace game {
 
-// Plays a video ad with the ad service of the device. `position` says where in the game it is shown. `onSeen` receives
-// whether the player has watched it.
+// Plays a video ad through the device's ad service. `position` identifies the place in the game where the ad is
+// offered. `onSeen` is called with true if the player has watched the ad.
 void askForFilm(int position, const CallBack_Void_B& onSeen);
 void giveForFilm(int diamonds, int coins);  // grants the reward and shows it in a tip
 // Updates the countdown of an offer; call this in every frame. The countdown stops when one second is left.

@@ -28,7 +28,7 @@ static bool isForRun() {
 void ButtonKey::onFrame() {
   if (!Input::wasPressed(key) || !isForRun()) return;
   auto button = get<Button>();
-  // The middle of this button may be covered by a neighbouring button. That doesn't count.
+  // The key does nothing if the button is covered, but a neighbouring button that overlaps its middle doesn't count.
   bool isCovered = !button || !cast<Button>(Pointers::under(*button).get());
   if (!isCovered) button->confirm();
 }

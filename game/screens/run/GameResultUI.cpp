@@ -141,7 +141,7 @@ Routine GameResultUI::ShowStarAni() {
     showGains();
   }
 }
-void GameResultUI::showGains() {  // includes the rewards for the stars shown so far
+void GameResultUI::showGains() {  // shows the coins and rewards, including those for the stars shown so far
   auto& items = *ItemManager::instance;
   ItemList gains{items.CloneItem(ItemID::Coin, runCoins_)};
   auto add = [&](const ItemList& more) {
@@ -163,7 +163,8 @@ void GameResultUI::showGains() {  // includes the rewards for the stars shown so
   ChItemPref::fill(things, thing, gains, true);
   constexpr int usual = 5;
   auto row = things->get<Grid>();
-  row->columns = std::max(usual, int(gains.size()));  // always a single row, scaled down if there are more than usual
+  // Always use a single row, and scale it down if there are more rewards than usual.
+  row->columns = std::max(usual, int(gains.size()));
   things->setLocalScale(Vec3::one * (float(usual) / float(row->columns)));
 }
 void GameResultUI::ShakePanel() {
@@ -179,7 +180,7 @@ void GameResultUI::onOwnedChange(int itemId) {
 
 // ---- Buttons -------------------------------------------------------------------------------------
 bool GameResultUI::isVip() { return VipManager::instance && VipManager::instance->getVipLevel() > 0; }
-void GameResultUI::giveVipReward() {  // also called later, in case the player has become a VIP since
+void GameResultUI::giveVipReward() {  // called again later, in case the player has become a VIP in the meantime
   if (isWon() && isVip() && !std::exchange(isVipRewardGiven_, true))
     ModelLevelManager::instance()->getRewardByItems(overMessage.VIP_Reward);
 }

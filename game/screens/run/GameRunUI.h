@@ -76,7 +76,7 @@ class GameRunUI final : public IptvPanel {
   float comboWaitTime = 2, comboScale = 2, comboChangeTime = 0.2f;
   int comboCount = 0;
 
-  // ---- The pause and the countdown after it ----
+  // ---- Pausing, and the countdown before the run continues ----
   Ref<SceneObject> TimeCountObj, TextGo;
   Ref<SpriteLabel> TimeCountNum;
   int beginCount = 0;
@@ -107,7 +107,7 @@ class GameRunUI final : public IptvPanel {
   void PauseTargetAnim();  // called when another screen covers the run
   void PlayTargetAgain();  // called when that screen has been closed
   void ResetTargetAnim();
-  // Returns which fraction of the progress bar is filled. Each star stands for a third of the bar.
+  // Returns the fraction of the progress bar that is filled. Each star stands for a third of the bar.
   static float ShareOfGoal(int counted, const std::vector<int>& starConditions, int starsLit);
   static std::string DescribeGoal(const ModelLevelGameMessage&);
 
@@ -208,7 +208,7 @@ class GameRunUI final : public IptvPanel {
   void CallGuidAssit() {}
   void UpdateCross(bool /*load*/, bool /*flash*/) {}
   void ShowRoleSkill() {}
-  void OnBuyRoleSkillResult(bool result);  // only resumes the run
+  void OnBuyRoleSkillResult(bool result);  // ignores `result` and resumes the run
 
  private:
   void pause(bool (KVUIInterface::*stop)(Ref<Component> screen));

@@ -141,7 +141,7 @@ Routine GuidUI::SlowDown() {
 }
 
 // ---- The message ---------------------------------------------------------------------------------
-void GuidUI::placeMessage() {  // in the upper half of the screen, unless the weak point is there
+void GuidUI::placeMessage() {  // places the message in the upper half of the screen, unless the weak point is there
   if (!textAreaAnim) return;
   bool isTaken = tutorialType == UITutorialType::Enengy && mainCamera->worldToViewport(curObject->position()).y > 0.5f;
   textAreaAnim->from.y = textAreaAnim->to.y = std::copysign(textAreaAnim->to.y, isTaken ? -1.f : 1.f);

@@ -1,5 +1,5 @@
-// Props that the player can use during a run. Pressing a prop's button uses one up, or offers to buy some if the player
-// has none left.
+// Props that the player can use during a run. Pressing a prop's button uses one of them up. If the player has none
+// left, the game offers to sell some.
 #pragma once
 #include <map>
 

@@ -13,7 +13,7 @@ class SkillCdItem final : public Component {  // shows a skill's cooldown, and h
   COMPONENT(SkillCdItem, Component, cdIcon, durIcon, cdTime, durTime, curCd, curDur, Init, StartSkill, IsCd)
   Ref<Image> cdIcon, durIcon;     // dials for the cooldown and the duration; may be null
   float cdTime = 0, durTime = 0;  // length of the cooldown and the duration in seconds
-  float curCd = 0, curDur = 0;    // seconds left of each
+  float curCd = 0, curDur = 0;    // seconds left of the cooldown and the duration
 
   void Init();  // makes the skill available
   void StartSkill(float cdTime, float durTime);

@@ -44,7 +44,7 @@ class CommonPushPanel final : public Component {
   Ref<Image> nowQuality, nextQuality;
   Ref<SceneObject> weaponQuality, upgradeRoleTip, upgradeEquipText;
   Ref<SceneObject> pushObj;   // shown if there is an offer
-  Ref<SceneObject> emptyObj;  // shown if there is none
+  Ref<SceneObject> emptyObj;  // shown if there is no offer
   Ref<SceneObject> prevWindow, VIPShowObj;
   Ref<Label> VIPName;
   std::vector<Ref<Label>> vipAttributes;

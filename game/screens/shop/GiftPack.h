@@ -61,8 +61,8 @@ class GiftPackPanel : public IptvPanel {
   void tellResult(bool isBought);
   void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
-// Returns the text of a pack's button, and shows or hides the price. The server can have packs presented as gifts: the
-// button then says "claim" instead of "buy".
+// Returns the caption of a pack's button, and shows or hides the price. By default, the caption is "buy". The server
+// can change it to "claim" and hide the price.
 std::string wordPack(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);

@@ -98,7 +98,7 @@ void RobotGiftPanel::freeResult(bool wasSeen) {
   isPause = false;
   if (!wasSeen) return;
   flag = true;
-  tellLast(true);  // a run that is waiting for the answer lets the hero ride
+  tellLast(true);  // if a run is waiting for the result, the hero now gets to ride the mech
   OnClose();
 }
 

@@ -28,7 +28,8 @@ static bool hasAllOf(int pack) {
   if (pack == StoreItem::Heroes) return RoleManager::instance().IsAllRoleUnlock();
   return pack == StoreItem::Pets && PetManager::SharedPetManager()->IsAllPetGot();
 }
-// Used if the name from the template is kept: for props and for gift packs that have their own screens.
+// Sets only the price and keeps the name from the template. This is used for props and for gift packs that have their
+// own screens.
 void StoreItem::showPrice() {
   if (auto price = object().getInChildren<PriceItem>(true))
     return price->Refresh(ItemManager::instance->GetItem(ItemId)->price, "");

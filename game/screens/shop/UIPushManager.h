@@ -1,5 +1,5 @@
 // Chooses what is offered to the player before and after a level. The table "PushItemConfig" has a row for each level.
-// If the player already has what the row says, something else is offered.
+// If the player already has the item in the row, something else is offered.
 #pragma once
 #include <memory>
 #include <vector>

@@ -260,7 +260,7 @@ void DemoSceneManager::rotatePet(bool clockwise) {
 }
 void DemoSceneManager::RotateModel(float length) { modelPos->rotate({0, roleRotateSpeed * length, 0}); }
 
-// Returns the length of the frame in 1/60 seconds, the time unit of all speeds here.
+// Returns the length of the frame in units of 1/60 second, which all speeds here use.
 static float sixtieths() { return Time::delta * 60; }
 void DemoSceneManager::onFrame() {
   if (isRotate) turnStep();

@@ -61,7 +61,7 @@ class DemoSceneManager final : public Component {
   void LookRole();
   void LookWeapon();
   void LookPet();
-  void LookDevice();  // only clears the stage, because the device's screen shows the model itself
+  void LookDevice();  // clears the stage; the model isn't shown here, because the device's screen shows it
   void ShowRoleAni();
   void ShowRoleIdle(int role);  // shows a hero at once, without his entrance
   void ClearPos();              // removes the hero and the weapon

@@ -49,8 +49,9 @@ class PreviewBox final : public Component {
   void ShowRobotGiftCamera() { showRobotCamera(true); }
   void HideRobotGiftCamera() { showRobotCamera(false); }
 
-  void showScene(bool visible, cameraType type);  // turns on the cameras of the given type, or turns off all of them
-  void PlayNextTween3(Ref<SceneObject> target);   // pauses the object's tweens
+  // Turns on the cameras of the given type, or turns off all cameras if `visible` is false.
+  void showScene(bool visible, cameraType type);
+  void PlayNextTween3(Ref<SceneObject> target);  // pauses the object's tweens
 
   Ref<SceneObject> RolePos;
   Ref<Animator> CameraAniCtl;
