@@ -14,15 +14,15 @@ namespace game {
 class Item;
 class SimpleTweenAni;
 
-// A coin that flies out of the beast. Its value is added to the inventory at once. After it has lain on the ground for
-// a while, or when the player taps it, it flies to the coin counter.
+// A coin that flies out of the beast and lands on the ground. After a while, or when the player taps it, the coin flies
+// to the coin counter. Its value is added to the inventory as soon as it is thrown.
 class ThrowItem final : public SimpleThrowItem {
  public:
   COMPONENT(ThrowItem, SimpleThrowItem, FromPosL, FromPosR, TargetPos, CoinNums, TrCurve, coinParticle, OnClickItem)
   ThrowItem() { IsAuto = false; }
   Vec3 FromPosL, FromPosR;      // where coins start that are thrown to the left or to the right
   Vec3 TargetPos;               // position of the coin counter
-  std::vector<int> CoinNums;    // possible values; one is chosen at random
+  std::vector<int> CoinNums;    // possible values of the coin; one is chosen at random
   Ref<SimpleTweenAni> TrCurve;  // played while the coin flies to the counter
   Ref<SceneObject> coinParticle;
 

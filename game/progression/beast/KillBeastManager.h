@@ -1,5 +1,5 @@
-// Keeps the state of the beast game in the settings: the current beast, its health, whether its chest has been claimed,
-// and the waiting time until the next beast, which gets longer with every chest.
+// Stores the state of the beast game in the settings: the current beast, its health, whether its chest has been
+// claimed, and the waiting time until the next beast, which gets longer with every chest.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -33,7 +33,7 @@ inline bool hasItem(int itemId) { return ownedCount(itemId) > 0; }
 
 struct ItemRange {  // items with consecutive IDs, such as all weapons
   int first, count;
-  // These functions check which of the items the player owns.
+  // These functions check which items in the range the player owns.
   bool hasAll() const;
   bool hasAny() const;
   std::vector<int> missing() const;

@@ -56,7 +56,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   // ---- Price IDs; 0 at the final stage ----
   int GetEvoPriceId() const;
   int GetOneKeyEvoPrice() const;
-  std::shared_ptr<Item> stepPrice() const;  // price of a step at the current level; may be null
+  std::shared_ptr<Item> stepPrice() const;  // price of an upgrade step at the current level; may be null
 
   // ---- Purchases ----
   // Nothing changes until the purchase has been paid for. Every change sends an event.
@@ -64,12 +64,12 @@ class Growth : public std::enable_shared_from_this<Growth> {
   void AddUpgradeCount();    // adds a step that has been paid for
   void AddEvoLevel(PayPos);  // buys an evolution; does nothing until the last level of the stage is reached
   void OnUpgradeResult(bool isPaid);
-  // Call this when the level has changed. At the end of the frame, the stage is raised to match the level. This is
-  // needed because gifts and settled orders raise only the level.
+  // Raises the stage to match the level at the end of the frame. Call this when the level has changed, because gifts
+  // and settled orders raise only the level.
   void followLevel();
 
  protected:
-  void buyStage(PayPos);  // buys everything that is left of the current stage, including the evolution
+  void buyStage(PayPos);  // buys all remaining steps of the current stage and the evolution to the next one
   void updateStage();
   CallBack_Void_B onEvolution();
   int levelRow(int level) const;  // row ID of a level; 0 if there is no such level
@@ -81,7 +81,7 @@ class Growth : public std::enable_shared_from_this<Growth> {
   // Returns the object that now represents this weapon or pet, or null. While a payment was in progress, an updated
   // table may have replaced this object.
   virtual std::shared_ptr<Growth> present() const = 0;
-  // Calls `SetShowSpecialUserBuyItem` for this item (see PayTools.h).
+  // Calls `SetShowSpecialUserBuyItem` with this item (see PayTools.h).
   virtual void nameForSpecialUsers() const = 0;
   virtual void changed() = 0;  // saves the progress and sends an event
 };

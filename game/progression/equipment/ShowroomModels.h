@@ -14,7 +14,7 @@ class UIWeaponModelController final : public Component {
   COMPONENT(UIWeaponModelController, Component, weaponPars, SetPars)
   std::vector<Ref<SceneObject>> weaponPars;  // particle effects
   void SetPars(bool isShow);
-  void ShowEvoState(WeaponEvoQuality) {}  // does nothing, because all stages look the same
+  void ShowEvoState(WeaponEvoQuality) {}  // does nothing, because the model looks the same at every stage
   void PlayEvo(int /*equipId*/) {}
 };
 

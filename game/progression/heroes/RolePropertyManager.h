@@ -72,7 +72,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
   static std::string GetPropertyName(int id);
   const LevelPropertyConfig* GetLvelPropertyByLevel(int level) const;  // null if there is no such level
   int MaxLvel() const { return int(pConfigs.size()); }
-  float GetPropertyAdd(int propertyId) const;  // how much the most recent upgrade increased the value
+  float GetPropertyAdd(int propertyId) const;  // how much the last upgrade has increased the value
   int GetUpgradeCount(int propertyId) const;   // number of steps paid for at the current level
   void SetUpgradeCount(int count, int propertyId);
   void AddUpgradeCount(int count, int propertyId);
@@ -92,7 +92,7 @@ class RolePropertyConfig {  // a hero's table row and the player's progress with
   void SetExperience(int);
   void AddExperence(int exNum);
 
-  int FightValue() const;  // stored, but the screens show values from `FightValueConfig`
+  int FightValue() const;  // this value is stored but not displayed; the screens use `FightValueConfig` instead
   void SetFightValue(int value);
   void AddFightValue(int coinCount);
 

@@ -15,7 +15,7 @@ class ModelLevelInterface {
   virtual ~ModelLevelInterface() = default;
   virtual void EnterModelLevel() {}            // opens the scene of the level
   virtual void GameFinish(float /*point*/) {}  // shows the result; a value below 0 means that the level was lost
-  virtual void ContinueGame() {}               // takes the price of a revive and revives the hero
+  virtual void ContinueGame() {}               // charges the player for a revival and revives the hero
   virtual void ChallengeZeroStar() {}          // grants the coins that were collected in the run
   virtual void BuyPermanentPhysical(ItemID /*id*/, int /*num*/, CallBack_Void_B /*buyResult*/) {}
   virtual bool shouldShowHelp() { return false; }  // true if the player is new to the game

@@ -27,7 +27,7 @@ class ModelLevelManager final : public Component {
   static constexpr const char *FILE_NAME = "ModelLevelData", *SPECIAL_FILE_NAME = "SpecialLevelConfig";
   static Ref<ModelLevelManager> instance();  // null in scenes without services
   int curLevelID = 0;                        // level that is being entered or played; 0 if there is none
-  int uiShowLevelId = -1;                    // level that the map shows as the newest one
+  int uiShowLevelId = -1;                    // highest level that the map shows as open
   static inline bool isLevelListNew = false;
   bool isLevelNew = false;
 
@@ -55,7 +55,7 @@ class ModelLevelManager final : public Component {
   bool isOpen(int level) const;
   int getPlayerVipLevel() const;
   EnterGameResult enterGame() const;  // checks whether `curLevelID` is open; if so, the next run will play it
-  void enterNext();                   // selects the next level, if there is one
+  void enterNext();                   // makes the next level the current one, if there is one
   void enterNone();                   // call this if the next run isn't part of the campaign
   std::vector<int> defenceLevels;     // levels that are played in the scene "Defence"
   // Position of the current level in `defenceLevels`, counted from 1; 0 if it isn't in the list.

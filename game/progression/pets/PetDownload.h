@@ -1,6 +1,6 @@
-// Downloads the models of a pet. They are in a single file, the bundle, which describes a tree of objects as text.
-// Every version of a bundle is downloaded once and then loaded from the data folder. A bundle that lacks one of the
-// expected models is rejected.
+// Downloads the models of a pet. They are stored in a single file, called a bundle, which describes a tree of objects
+// as text. Each version of a bundle is downloaded only once. After that, it is loaded from the data folder. A bundle
+// that lacks one of the expected models is rejected.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/net/Http.h"

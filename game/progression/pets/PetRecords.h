@@ -103,7 +103,7 @@ struct PetBuff {  // a bonus that the selected pet gives in a run, as a fraction
   int m_Id = 0;
   std::string m_Description = "金币获取增加";
   float m_InitBonus = 0.05f;        // at the first stage
-  float m_BonusIncrement = 0.005f;  // added at every further stage
+  float m_BonusIncrement = 0.005f;  // added for every further stage
 };
 
 struct PetEvolutionData {  // the requirements of an evolution

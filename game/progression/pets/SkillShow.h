@@ -9,8 +9,8 @@ class ClipPlayer;
 
 namespace game {
 
-// Creates a copy of `source` with the same parent as `maker`, so that the copy belongs to the preview's stage. It keeps
-// moving while the run is paused, and is removed when the stage is cleared.
+// Creates a copy of `source` with the same parent as `maker`. This makes the copy part of the preview's stage, so that
+// it keeps moving while the run is paused and is removed when the stage is cleared.
 Ref<SceneObject> spawnBeside(const SceneObject& maker, Ref<SceneObject> source, Vec3 place, Quat turn = Quat::identity);
 
 // A shot in a preview. Runs use the same templates, but remove this component from their copies.

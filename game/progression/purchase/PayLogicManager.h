@@ -1,6 +1,6 @@
-// Buys something with a single function call. The price record (PayConfigItem) may accept fragments, coins or diamonds,
-// and money. They are tried in this order. If the price is only in coins or diamonds and the player has too few, the
-// game offers to sell them some for money.
+// Buys an item with a single function call. A price record (PayConfigItem) can accept several kinds of payment. They
+// are tried in this order: fragments, coins or diamonds, real money. If the price is only in coins or diamonds and the
+// player has too few, the game offers to sell them some for money.
 #pragma once
 #include "game/progression/purchase/PayTools.h"
 #include "game/services/payment/PayConfig.h"

@@ -1,4 +1,4 @@
-// Short dialogues that are shown once, either on the level map or at the start of a level.
+// Manages the story: short dialogues, each of which is shown once, either on the level map or at the start of a level.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

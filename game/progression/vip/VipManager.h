@@ -1,5 +1,5 @@
-// The VIP membership. It gives the player a daily reward, free revives and bonuses in runs for a limited number of
-// days.
+// Manages the VIP membership, which gives the player a daily reward, free revives and bonuses in runs for a limited
+// number of days.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -42,7 +42,7 @@ class KillBeastPanel final : public IptvPanel {
   void onCreate() override { instance = this; }
   void onStart() override;
   void onFrame() override;
-  void OnClose();  // does nothing between a beast's death and the moment its rewards are claimed
+  void OnClose();  // does nothing after a beast's death until the player has claimed its rewards
 
   // ---- Hits: the player presses the red button or, after having used it once, touches the beast ----
   bool isTest = true;           // if true, a press anywhere on the screen counts as a hit
@@ -88,7 +88,7 @@ class KillBeastPanel final : public IptvPanel {
   void ChangeRereshTime();  // for testing: reduces the remaining time to two seconds
 
   // ---- Hits in a row ----
-  float ComboTime = 3;             // a row of hits ends if there is no further hit within this many seconds
+  float ComboTime = 3;             // the row of hits ends after this many seconds without another hit
   float GreatTipsShowTime = 0.5f;  // how long the praise for every tenth hit is shown, in seconds
   Ref<SceneObject> ComboTips, GreatTips, PerfectTips, Star_Bomb;
   Ref<SimpleTweenAni> ComboTipsTsCurve;

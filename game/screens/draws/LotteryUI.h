@@ -39,7 +39,7 @@ class LotteryUI final : public IptvPanel {
   void IOSGetAward(int index);
 
   // ---- Spins ----
-  Ref<SceneObject> objNeedle;  // points at prize number n if its angle is 15 - 30 * n degrees
+  Ref<SceneObject> objNeedle;  // the needle; it points at prize number n when its angle is 15 - 30 * n degrees
   bool isRotating = false;     // true from the click on the start button until the needle has stopped
   bool startRot = false;       // true while the needle spins freely
   bool isAdjust = false;       // true while the needle moves on to the drawn prize

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class PetDowlandUI final : public Component {  // shows the pet that is being downloaded
+class PetDowlandUI final : public Component {  // shows the pet whose model is being downloaded
  public:
   COMPONENT(PetDowlandUI, Component, (petPos, "needed"), Show)
   static inline Ref<PetDowlandUI> instance;

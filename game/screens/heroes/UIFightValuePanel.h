@@ -1,5 +1,5 @@
-// Shows how strong a hero is with his pet, weapon and device. It opens after RolesPanel, before the level map. Here,
-// the player can buy all upgrades of an item at once, or open the item's own screen.
+// Shows how strong a hero is with his pet, weapon and device. This panel opens after RolesPanel and before the level
+// map. The player can buy all upgrades of an item at once, or open the item's own screen.
 #pragma once
 #include <memory>
 
@@ -70,7 +70,7 @@ class UIFightValuePanel final : public IptvPanel {
   Ref<SceneObject> MoveTrans;                                 // rotates with the value; its first child stays upright
   Ref<SceneObject> PetPos, WeaponPos, DevicePos;              // parents of the models
   Ref<Image> PetImg;                                          // shown until the pet's model has been downloaded
-  Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // shown instead of a missing item
+  Ref<SceneObject> LackPet, LackWeapon, LackDevice;           // shown if the hero has no such item
   Ref<SceneObject> PetLock;                                   // part of `LackPet`, shown if the player owns no pet
   Ref<Label> PetRemark;                                       // says whether no pet is owned or none is chosen
   Ref<SceneObject> MaxIconPet, MaxIconWeapon, MaxIconDevice;  // shown if the item can't be upgraded further

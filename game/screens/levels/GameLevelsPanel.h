@@ -42,7 +42,7 @@ class GameLevelsPanel final : public IptvPanel {
   void OpenStore();
   void ShowVip();
   void ShowRoleUpPanel();   // alternates between offering a pack and opening the hero's upgrade
-  void ShowPushPetPanel();  // offers a pack of all pets the first time, then shows a single pet
+  void ShowPushPetPanel();  // offers the pack of all pets the first time; after that, opens the screen of a single pet
   void ShowLotteryPanel();
   void EnterKillBeast();
   void OpenRobotGift();

@@ -1,5 +1,4 @@
-// Detects when a new day begins, and then resets everything that the player can do only a limited number of times per
-// day.
+// Detects when a new day begins and resets the daily limits, for example on free video ads.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -19,7 +18,7 @@ class LoginManager final : public Component {
 
   // ---- Daily limits ----
   static constexpr StoredCount m_TodayPoundTimes{"TODAY_POUND_TIMES"};
-  // How many more times the free video ad is offered today.
+  // How many more times the player can watch the free video ad today.
   static constexpr StoredCount SHOW_IOS_FREEVIDEO_DAILY{"SHOW_IOS_FREEVIDEO_DAILY_TIME"};
 
  private:

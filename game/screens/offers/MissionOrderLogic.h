@@ -18,7 +18,7 @@ class MissionOrderLogic final : public Component {
   static inline Ref<MissionOrderLogic> instance;
   std::string m_MissonOrderStr;  // orders to simulate when the game starts; only used on the desktop
   std::string OrderBolbData;     // orders that haven't been granted, as JSON: {"3": 2, "8": 1}
-  bool isOrder = false;          // true once orders have been granted; later ones must wait for the next start
+  bool isOrder = false;          // true once orders have been granted; later ones are granted at the next start
   void onCreate() override;
   void onStart() override;
 

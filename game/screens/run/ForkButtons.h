@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Buttons for choosing a way where the road forks. Only the ways that the fork currently offers are shown.
+// Buttons with which the player chooses a way where the road forks. Only the ways that are currently open are shown.
 class ForkButtons final : public Component {
  public:
   COMPONENT(ForkButtons, Component, left, ahead, right, OnLeft, OnAhead, OnRight)

@@ -24,7 +24,7 @@ class GameResultUI final : public IptvPanel {  // shows the result of a level
   std::vector<Ref<Image>> stars;  // drop into place one after another
   Ref<SceneObject> sucessObj, failObj, RolePos;
   Ref<Label> TaskDescription;
-  Ref<Image> RenWuDaChen;          // a stamp that says whether the goal was reached
+  Ref<Image> RenWuDaChen;          // stamp that shows whether the goal was reached
   Ref<Image> TargetIcon;           // icon of the goal
   Ref<Button> vipGift;             // claims the VIP reward; only shown to VIPs
   Ref<SceneObject> vipOffer;       // opens the VIP offer; shown to everybody else

@@ -22,8 +22,8 @@ class SwipeGround final : public Control {
   bool takesDrag(Vec2 way) const override;
 };
 
-// Returns the point of the interface's canvas that covers `worldPosition` on the screen. The result is a world
-// position, too. Returns nothing if `worldPosition` is behind the camera.
+// Returns the point of the interface's canvas that covers `worldPosition` on the screen. The returned point is also a
+// world position. Returns nullopt if `worldPosition` is behind the camera.
 std::optional<Vec3> placeOnScreen(const SceneObject& ofInterface, Vec3 worldPosition);
 
 class BossHurtTipsEls final : public Component {  // a damage number that rises from where a boss was hit; pooled

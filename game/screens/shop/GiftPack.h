@@ -57,7 +57,7 @@ class GiftPackPanel : public IptvPanel {
   const GiftPack* pack = nullptr;
   void showPrice(int itemId);  // shows the price for which this item is sold
   bool buy(const GiftPack&);
-  // Calls `buyCallback` each time, also after a failed purchase. Hides the screen first if the pack was bought.
+  // Calls `buyCallback` after every purchase, even if it has failed. If the pack was bought, hides the screen first.
   void tellResult(bool isBought);
   void tellLast(bool isBought);  // calls `buyCallback` and removes it, so that it isn't called again
 };
@@ -66,7 +66,7 @@ class GiftPackPanel : public IptvPanel {
 std::string wordPack(const Ref<PriceItem>& price);
 template <class Panel> void showPack(const std::string& panelName, int depth, CallBack_Void_B callback) {
   auto panel = showScreen<Panel>(panelName, depth);
-  if (!panel) return callback ? callback(false) : void();  // so that the caller doesn't wait forever
+  if (!panel) return callback ? callback(false) : void();  // call back anyway, so that the caller doesn't wait forever
   panel->buyCallback = std::move(callback);
   panel->initPage();
 }

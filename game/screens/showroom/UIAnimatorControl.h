@@ -15,7 +15,7 @@ namespace game {
 
 ENUM(WeaponPos, 无武器, 左手, 右手, 双手)
 
-struct BiaoJiConfig {  // for devices that mark their targets and then hit them all at once
+struct BiaoJiConfig {  // settings for devices that mark their targets and then hit all of them at once
   RECORD(BiaoJiConfig, biaojiPrefab, biaojiDelay, biaojiDuration, PosFix, biaojiScale, laserPrefab, HitStartPos,
          HitTargetTrans)
   Ref<SceneObject> biaojiPrefab;
@@ -56,7 +56,7 @@ class UIAnimatorControl final : public Component {
   // The hero enters, or leaves if `isSelectIn` is false.
   void PlaySelect(int aniId, bool fromLeft, bool isSelectIn, bool showRoleEffect);
   void PlaySelectNow(int aniId);
-  void PlayWingSelect(int aniId, bool isPlayNow, bool canPlay);  // if `canPlay` is false, he only puts the wings on
+  void PlayWingSelect(int aniId, bool isPlayNow, bool canPlay);  // if `canPlay` is false, only puts on the wings
 
   // ---- Other animations; `roleId` may be the hero's item ID or his index ----
   void PlayIdle(int roleId);
