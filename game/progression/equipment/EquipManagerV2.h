@@ -157,8 +157,8 @@ class EquipManagerV2 final : public Component {
   int GetCurBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId)); }
   int GetNextBuffDamage(int equipId) const { return damageAt(equipId, GetImbueLevel(equipId) + 1); }
   int GetOriginBuffDamage(int equipId) const { return damageAt(equipId, 1); }
-  // Returns the factor by which imbuing increases the damage of the current hero's shots: 1 if the player doesn't own
-  // the hero's weapon.
+  // Returns the factor by which imbuing increases the damage of the current hero's shots. Returns 1 if the player
+  // doesn't own the hero's weapon.
   float CurrentImbueFactor() const;
   int GetBuffExp(int equipId) const;
   int GetImbueUpCount(int equipId) const;

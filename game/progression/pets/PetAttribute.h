@@ -18,10 +18,10 @@ class PetAttribute final : public Growth {
   // Returns one of the pet's skills. Index 0 is its active skill, which is also returned if there is no skill with this
   // index.
   std::shared_ptr<PetSkill> GetSkill(int index) const;
-  float GetSkillCD(int level, int index) const;   // cooldown in seconds; level -1 is the current one
+  float GetSkillCD(int level, int index) const;   // cooldown in seconds; pass -1 for the current level
   enum Passive { Buff = 1, PropTime, Recovery };  // indices of the passive skills
-  // Returns the effect of a passive skill at the current level, or 0 if the pet doesn't have it. It is a fraction, or a
-  // number of seconds for `Recovery`.
+  // Returns the effect of a passive skill at the current level, or 0 if the pet doesn't have it. The effect is a
+  // fraction, except for `Recovery`, where it is a number of seconds.
   float GetPassive(int index) const;
 
   std::shared_ptr<PetLevel> GetPetLevel(int level) const;  // null if there is no such level

@@ -102,7 +102,7 @@ struct PetBuff {  // a bonus that the selected pet gives in a run, as a fraction
   RECORD(PetBuff, m_Id, m_Description, m_InitBonus, m_BonusIncrement)
   int m_Id = 0;
   std::string m_Description = "金币获取增加";
-  float m_InitBonus = 0.05f;        // at the first stage
+  float m_InitBonus = 0.05f;        // bonus at the first stage
   float m_BonusIncrement = 0.005f;  // added for every further stage
 };
 

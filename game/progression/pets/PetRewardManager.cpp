@@ -16,7 +16,7 @@ REGISTER(PetRewardManager)
 
 // ---- Packs ---------------------------------------------------------------------------------------
 void EggRewardPack::Parse() {
-  OpenEggItem row;  // the texts have the same format
+  OpenEggItem row;  // parses the text, because `content` has the same format in both tables
   row.content = content;
   row.Parse();
   items = std::move(row.items);

@@ -70,8 +70,8 @@ class OpenEggManager {
  private:
   using Rows = std::vector<std::shared_ptr<OpenEggItem>>;
   const Rows& rows(OpenEggFrom, int itemId) const;
-  std::map<int, std::map<int, Rows>> items;  // by OpenEggFrom and `itemId`
-  std::map<int, OpenEggPriceCfg> priceMap;   // by `type`
+  std::map<int, std::map<int, Rows>> items;  // indexed by OpenEggFrom and `itemId`
+  std::map<int, OpenEggPriceCfg> priceMap;   // indexed by `type`
   std::shared_ptr<OpenEggInf> mInf;
 };
 

@@ -46,14 +46,15 @@ class StoryManager final : public Component {
   bool IsShowStoryPanelBegin(CallBack_Void onFinished);
   void DoCallBack();  // call this when the story on the screen has ended
 
-  // The highest level whose story has been shown on the level map, at the start of a level, or for a special level.
+  // These return the highest level whose story has been shown on the level map (Front), at the start of the level
+  // (Begin), or for a special level.
   int LastStoryFrontLevel() const;
   void SetLastStoryFrontLevel(int);
   int LastStoryBeginLevel() const;
   void SetLastStoryBeginLevel(int);
   int LastStorySpecialLevel() const;
   void SetLastStorySpecialLevel(int);
-  void TestStoryContent();  // resets these levels and shows the story on the level map
+  void TestStoryContent();  // resets the levels above and shows the story on the level map
 
  private:
   std::vector<std::shared_ptr<StoryClass>> storys;

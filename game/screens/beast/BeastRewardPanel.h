@@ -29,7 +29,7 @@ class BeastRewardPanel final : public IptvPanel {
   static void Show(const ItemList& items, bool addReward, const std::string& title, const std::string& btnName,
                    BeastRewardItemBg rewardBg, const CallBack_Void_B& callback, int depth);
   static void Hide();
-  void OnConfirm();  // also lists the rewards in a tip
+  void OnConfirm();  // like `OnClose`, but also lists the rewards in a tip
   void OnClose();
 
  private:

@@ -1,5 +1,5 @@
-// A row of pages. The player turns them by dragging or with buttons. The object's Box must be as wide as all pages
-// together.
+// A row of pages. The player switches between them by dragging or with buttons. The object's Box must be as wide as all
+// pages together.
 #pragma once
 #include "engine/core/Names.h"
 #include "engine/interface/Control.h"
@@ -17,7 +17,7 @@ class DragPagePanel final : public Control {
   float dragSpeed = 1;
   bool isHorizontal = true, isVertical = true;
   int maxPage = 3;
-  float dragEffectDis = 100;  // shorter drags don't turn the page
+  float dragEffectDis = 100;  // shorter drags don't change the page
   float bounceSpeed = 1;      // fraction of the remaining distance that is covered per second
   float outDragDis = 50;      // how far the player can drag beyond the first and the last page
   Vec3 startPosition, endPosition, targetPosition;

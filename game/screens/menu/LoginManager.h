@@ -9,7 +9,8 @@ namespace game {
 class LoginManager final : public Component {
  public:
   COMPONENT(LoginManager, Component, isNewDay, m_LogInDay, Initialize)
-  // Creates the object if it doesn't exist. It is destroyed with its scene, but everything important is stored.
+  // Returns the manager, and creates it if necessary. It is destroyed together with its scene, but all important values
+  // are in the settings.
   static Ref<LoginManager> instance();
   void Initialize();  // called when the game starts and whenever a new day begins
 

@@ -40,8 +40,8 @@ struct PropManger {  // the props of the current run, one for each type
   static inline std::map<PropType, std::shared_ptr<PropItem>> propItems;
   static inline std::vector<std::shared_ptr<PropItem>> items;
   static void Clear();
-  // Resumes the run without waiting for a purchase any longer. If the purchase still succeeds, the props aren't used at
-  // once.
+  // Resumes the run without waiting any longer for a purchase. If the purchase succeeds later, the player gets the
+  // props, but none is used automatically.
   static void StopWaiting();
   static bool AddPropItem(std::shared_ptr<PropItem>);  // returns false if there already is a prop of that type
   static void UseProp(PropType);

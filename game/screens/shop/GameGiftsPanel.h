@@ -13,7 +13,7 @@ class GameGiftsPanel final : public GiftPackPanel {
   float remainTime = 0;       // the value of `DisplayTime` when the panel was opened
   float total = 0;            // seconds since the panel was opened, not counting the time that payments take
   bool startFlag = false;     // true while the panel is open
-  bool isBuyingFlag = false;  // true while a payment is in progress; the time stands still then
+  bool isBuyingFlag = false;  // true while a payment is in progress; this stops the countdown
   bool flag = false;          // true once the pack has been bought
   GameGiftsPanel() { priceId = 46; }
   void onCreate() override { instance = this; }

@@ -87,8 +87,8 @@ class MonthGiftPackPanel : public GiftPackPanel {
   void initPage() override;
   void OnClickInfoButton();
 
-  // Returns true if an open screen already offers the monthly gift instead of this charge. The player doesn't have to
-  // be asked again then.
+  // Returns true if an open screen already offers the monthly gift instead of this charge. In that case, the player
+  // isn't asked again.
   static bool isShownFor(int chargeId);
 
  private:
