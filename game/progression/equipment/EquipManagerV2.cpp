@@ -19,7 +19,7 @@ REGISTER(EquipBuff)
 REGISTER(EquipAttribute)
 REGISTER(EquipManagerV2)
 
-static constexpr int oneKeyImbue = 1680;  // item ID that represents this purchase in sales and logs
+static constexpr int oneKeyImbue = 1680;  // item ID that stands for "all imbuing levels at once" in sales and logs
 
 // ---- Tables --------------------------------------------------------------------------------------
 void EquipConfigV2::InitData() {

@@ -61,7 +61,8 @@ void PayLogicManager::dealGift(const std::string& giftTag, int uniqueId, PayPos 
         .request = requestCode(needCheckSecondSure)});
 }
 
-// If the player has too few coins or diamonds, returns the price in money instead, if there is one.
+// Returns the price that the player has to pay. If they have too few coins or diamonds, this is the price in real
+// money, if there is one.
 static PayPrice priceOf(PayConfigItem config) {
   PayPrice price(config);
   bool isShort = price.isInCurrency() && ItemManager::instance->GetItem(price.itemId)->Count() < int(price.payNum);

@@ -44,7 +44,7 @@ class KillBeastPanel final : public IptvPanel {
   void onFrame() override;
   void OnClose();  // does nothing after a beast's death until the player has claimed its rewards
 
-  // ---- Hits: the player presses the red button or, after having used it once, touches the beast ----
+  // ---- Hits: the player presses the red button. After the first press, touching the beast also works ----
   bool isTest = true;           // if true, a press anywhere on the screen counts as a hit
   float attackInterval = 0.1f;  // seconds until the player can hit the beast again
   // The area of the beast, relative to the centre of the screen. The screen is 1280 units high.

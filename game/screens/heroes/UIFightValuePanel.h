@@ -59,7 +59,7 @@ class UIFightValuePanel final : public IptvPanel {
 
   // ---- The animated fight value ----
   float curFightValue = 0, targetFightValue = 0;
-  float targetPercentValue = 0;  // fraction of the highest possible value
+  float targetPercentValue = 0;  // target value as a fraction of the highest possible one
   float AniSpeed = 2;
   void setPointAngle(float fillAmount);
 

@@ -50,7 +50,7 @@ void ChallengeRewardPanel::initPage() {
 
 void ChallengeRewardPanel::OnClose() {
   using enum ChallengeRewardType;
-  if (!object().isActive()) return;  // another finger has already pressed the button
+  if (!object().isActive()) return;  // the button was already pressed with another finger
   if (chType == 获得主奖励) giveMain();
   if (chType == 获得额外奖励) giveExtra();
   auto won = slevelCfg;

@@ -56,7 +56,7 @@ class GameLevelsPanel final : public IptvPanel {
   Ref<SceneObject> bossAvatar;  // template for a boss, with a UIBossAvatarItem
   Ref<SceneObject> bossTrans;   // container for the bosses
   Ref<DragPagePanel> pagePanel;
-  std::vector<float> posY;  // for each level, starting with 1: the pages' y position that brings it into view
+  std::vector<float> posY;  // y position of the pages at which each level is in view, starting with level 1
   Ref<SceneObject> RobotGiftIcon, firstPlayerObj, getFreeVideoAwardBtn, previousBtn, nextBtn;
   Ref<Label> nameText, coinText, diamondText;
 

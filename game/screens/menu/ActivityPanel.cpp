@@ -32,7 +32,7 @@ class ActivityPanel final : public IptvPanel {
 REGISTER(ActivityPanel)
 
 void ActivityPanel::StartRace() {
-  if (!object().isActive()) return;  // another finger has already pressed the button
+  if (!object().isActive()) return;  // the button was already pressed with another finger
   clickSound();
   LogSender::Press("活动界面", "开始比赛按钮");
   SDKInstance::ShowInitBanner(false);

@@ -31,7 +31,7 @@ class WingsGiftUI final : public IptvPanel {  // offers a pair of wings for a fe
   static constexpr const char* panelName = "WingsGiftPanel";
   static inline Ref<WingsGiftUI> instance;
   float durationTime = 5;  // seconds left; the screen is closed when it reaches 1
-  bool isPause = false;    // true while the video ad plays; the countdown is stopped then
+  bool isPause = false;    // true while the video ad plays; this stops the countdown
   Ref<Label> countDownText;
   Ref<Slider> countDownSlider;
   void onCreate() override { instance = this; }

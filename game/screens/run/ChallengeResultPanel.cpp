@@ -84,7 +84,7 @@ void ChallengeResultPanel::OnClose() {
 }
 
 void BackMenuUI::OnConfirm() {
-  if (!object().isActive()) return;  // another finger has already pressed the button
+  if (!object().isActive()) return;  // the button was already pressed with another finger
   KVUIInterface::instance->PayRunCoins(KVUIInterface::instance->GetPlayerSingleRoundCurrency());
   LoadGameSceneUI::Show(false, 1);
 }

@@ -201,7 +201,7 @@ void GameResultUI::OnClose() {
   OnMenu();
 }
 void GameResultUI::OnMenu() {
-  if (!object().isActive()) return;  // another finger has already pressed the button
+  if (!object().isActive()) return;  // the button was already pressed with another finger
   AddCoin();
   clickSound();
   if (auto levels = ModelLevelManager::instance(); levels && isWon() && overMessage.Full_Message) levels->enterNext();

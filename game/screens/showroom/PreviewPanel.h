@@ -53,7 +53,7 @@ class PreviewPanel final : public IptvPanel {
   struct Terms {       // what the button offers
     const char* kind;  // for the logs
     int buyPrice = 0, upgradePrice = 0;
-    bool isTop = true;  // nothing is left to upgrade
+    bool isTop = true;  // true if nothing is left to upgrade
     int target = 0;     // level after the upgrade
   };
   Terms terms() const;
