@@ -34,7 +34,7 @@ void CameraBlur::onFrame() {
   curColor = lerp(color, endColor, (timer - startLerpTime) / changeColorTime);
 }
 
-// This is done late, so that changes by other components are visible in the same frame.
+// Updates the material in the late frame, so that changes made by other components are visible in the same frame.
 void CameraBlur::onLateFrame() {
   if (!filter) filter = object().getOrAdd<FrameFilter>();
   filter->setEnabled(!CurShader.empty());

@@ -1,5 +1,5 @@
-// Effects of the camera during a run: shaking, particles for accelerations and high jumps, and blur. This component is
-// on the object of the camera rig (see CameraFollow.h).
+// Camera effects during a run: shaking, blur, and particles while the hero accelerates or jumps high. This component is
+// on the camera rig's object (see CameraFollow.h).
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -20,7 +20,7 @@ class CameraEffects final : public Component {
   void onCreate() override;
   void onFrame() override;
 
-  // ---- Shaking. A new shake replaces the current one, but starts from its offset. ----
+  // ---- Shaking. A new shake replaces the current one and continues from its offset. ----
   void ShakeCamera(float intensity, float length, bool vibrate);
   void MediumCameraShake(float length) { ShakeCamera(0.75f, length, false); }
   void LightCameraShake(float length) { ShakeCamera(lightShakeIntensity, length, false); }
@@ -30,7 +30,7 @@ class CameraEffects final : public Component {
   // ---- Accelerations and high jumps ----
   void StartSpeedEffect(float duration);
   void StopSpeedEffect();
-  void StartHighJumpEffect(float duration);  // does nothing while there is a blur
+  void StartHighJumpEffect(float duration);  // does nothing while the image is blurred
   void StopHighJumpEffect();
 
   // ---- The blur ----
@@ -39,27 +39,27 @@ class CameraEffects final : public Component {
   void CloseCameraBlur();
   void SetCameraEndColor(Colour color, float time);
 
-  // ---- Functions without effect ----
+  // ---- Functions that do nothing ----
   void SetDefalutFOV(float /*fov*/) {}
   void UpdateDollyZoom() {}
 
   static inline Ref<CameraEffects> Instance;
-  Curve shakeAmplitudeCurve;     // amplitude by the fraction of the shake's time that has passed
-  Curve distanceAmplitudeCurve;  // amplitude by the distance, as a fraction of `maxDistance`
+  Curve shakeAmplitudeCurve;     // amplitude during the shake, from 0 (its start) to 1 (its end)
+  Curve distanceAmplitudeCurve;  // amplitude at a distance, from 0 to 1 (`maxDistance`)
   float timeCounter = 0, shakeLength = 0;
-  float shakeIntensity = 0;  // radius of the shake
+  float shakeIntensity = 0;  // largest offset of the camera
   bool shaking = false;
   float lightShakeIntensity = 0.2f;
   Ref<CameraBlur> BlurEffect;
   Ref<SceneObject> HighJumpParticle;
   Colour highJumpAddColor{0, 0, 1, 0.5f};
-  float highJumpAddColorRange = 0.2f;  // fraction of the picture that is tinted
+  float highJumpAddColorRange = 0.2f;  // fraction of the image that is tinted
   Ref<SceneObject> AccParticle;
   bool openEffect = false;
 
  private:
   Routine speedEffect(float duration);
-  Vec3 shake();  // returns the offset for this frame
+  Vec3 shake();  // returns the camera's offset for this frame
   Ref<CameraFollow> cam;
   Vec3 target, tVel;  // current offset and its velocity
   bool isHighJump = false;

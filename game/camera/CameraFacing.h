@@ -18,8 +18,8 @@ class BiaoJiRotToCamera final : public Component {
   void onCreate() override;
   void onFrame() override;
   void onDisable() override;
-  Ref<SceneObject> rotCenter;  // is turned towards the camera
-  Vec3 orilocalPosition;       // original position, which is restored when the component is disabled
+  Ref<SceneObject> rotCenter;  // centre of the marker's circle; turned towards the camera
+  Vec3 orilocalPosition;       // position to restore when the component is disabled
   Ref<SceneObject> self;
   float dis = 0;  // distance from `rotCenter`
   Ref<SceneObject> camTrans;
@@ -31,14 +31,14 @@ class BiaoJiRotToCamera final : public Component {
 // Turns an object towards the main camera.
 class LookAtMainCamera final : public Component {
  public:
-  // The object either looks at the camera's position, or stays parallel to the camera's picture.
+  // The first value turns the object towards the camera's position, the second one keeps it parallel to the screen.
   ENUM_INSIDE(LOOKTYPE, 面朝摄像机, 面朝摄像机角度不变)
   COMPONENT(LookAtMainCamera, Component, LookType)
   void onFrame() override;
   LOOKTYPE LookType{};
 };
 
-// Enlarges a label with its distance from the camera, so that it stays readable.
+// Enlarges a label as it gets farther from the camera, so that it stays readable.
 class FixScaleByCameraDistance final : public Component {
  public:
   COMPONENT(FixScaleByCameraDistance, Component, mainCam, self, dis, maxScaleDis, scalefactor, oriScale)
@@ -48,12 +48,12 @@ class FixScaleByCameraDistance final : public Component {
   Ref<Camera> mainCam;
   Ref<SceneObject> self;
   float dis = 0;
-  float maxScaleDis = 0;  // from this distance on, the original size is used
+  float maxScaleDis = 0;  // the label isn't enlarged at this distance or beyond
   float scalefactor = 0.01f;
   Vec3 oriScale;
 };
 
-class CameraTexture final : public Component {  // shows the picture of another camera
+class CameraTexture final : public Component {  // shows the image of another camera on this object
  public:
   COMPONENT(CameraTexture, Component, t)
   void onFrame() override;

@@ -14,7 +14,7 @@ void CameraFadeControl::onCreate() {
 
 void CameraFadeControl::onFrame() {
   currentTime += timeline->deltaTime();
-  // Only the opacity changes. With black as the transparent colour, white would become grey during the fade.
+  // Change only the opacity. If the colour faded to transparent black, white would turn grey on the way.
   Colour clear{color.r, color.g, color.b, 0};
   Colour from = isFadeIn ? color : clear, to = isFadeIn ? clear : color;
   if (currentTime > duration + waitTime)

@@ -1,5 +1,5 @@
-// Fades the whole screen from or to a colour, and then destroys its object. While the clock "Root" is stopped, the fade
-// is paused and hidden, because it would cover the pause screen and the revive screen.
+// Fades the whole screen from or to a colour. The fade's object is destroyed at the end. While the clock "Root" is
+// stopped, the fade is paused and hidden, because it would cover the pause screen and the revive screen.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,9 +17,9 @@ class CameraFadeControl final : public Component {
   void onFrame() override;
   void onImmediateDraw() override;
 
-  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // creates a fade
-  // If `isFadeIn` is true, fades from the colour to the picture, and otherwise from the picture to the colour. The
-  // result is kept for `waittime` seconds.
+  static void Show(Colour color, float duration, float waittime, bool isFadeIn);  // creates and starts a fade
+  // If `isFadeIn` is true, the colour fades out and reveals the scene. Otherwise, the scene fades to the colour. The
+  // fade is removed `waittime` seconds after it has finished.
   void Init(Colour color, float duration, float waittime, bool isFadeIn);
 
   Colour colorLerp = Colour::clear;  // current colour

@@ -108,7 +108,7 @@ void CameraFollow::easeValues(float rate) {
   currentYRotationAngle = lerpAngle(currentYRotationAngle, shiftAngle, shiftDamping * rate);
   currentXRotationAngle = lerpAngle(currentXRotationAngle, xShiftAngle, shiftDamping * rate);
   if (isResetPos) resetFromPosition();
-  // This doesn't use `rate`, because the animation speed may be 0.
+  // Don't use `rate` here, because the animation speed may be 0.
   currentShift = lerp(currentShift, 0, heightDamping * Time::delta);
   currentHeight = lerp(currentHeight, height * heightMulti, heightDamping * rate);
   currentDistance = lerp(currentDistance, distance * disMulti, distanceDamping * rate);
@@ -126,8 +126,7 @@ void CameraFollow::resetFromPosition() {
   currentShift = dot(rest, target->right());
 }
 
-// Returns the sum of two directions. If both angles are 0, the rig is therefore at twice the distance behind the
-// target.
+// Returns the sum of two unit vectors. If both angles are 0, the rig is therefore twice as far behind the target.
 Vec3 CameraFollow::directions() const {
   Vec3 forward = target->forward();
   return Quat::around(target->up(), currentYRotationAngle) * forward +
@@ -320,7 +319,7 @@ void CameraFollow::StartCameraFocus() {
   fieldOfViewDamping = viewFocusSpeed;
 }
 void CameraFollow::StopCameraFocus() {
-  if (!isFocus) return;  // the view isn't narrowed every time the hero aims
+  if (!isFocus) return;  // the view isn't always narrowed when the hero aims
   isFocus = false;
   fieldOfView = focusPreView;
   fieldOfViewDamping = focusPreSpeed;

@@ -31,7 +31,7 @@ class CameraFollow final : public Component {
             MediumCameraShake, StartHighJumpEffect, StopHighJumpEffect, StartCameraFocus, StopCameraFocus,
             EndForceLookAt, SetCompleteAnimID, OnMissionComplete, PlayAnim, StopCameraAni, PlayCallMechCameraMove,
             Disable, NeedChangeOrthographic, SetSlopeCamera, SetCameraState, ShowFog, ShowSkyBox)
-  static constexpr int order = 10;  // after the other components that move the hero in `onLateFrame`
+  static constexpr int order = 10;  // runs after the components that move the hero in `onLateFrame`
   void onCreate() override;
   void onLateFrame() override;
 
@@ -70,7 +70,7 @@ class CameraFollow final : public Component {
 
   // ---- Fog and sky ----
   void SetCameraState(int sceneID, float delay);  // shows the sky in scene 1 and fog in scene 2
-  void ShowFog(float delay);                      // lets fog appear after `delay` seconds; cancels ShowSkyBox
+  void ShowFog(float delay);                      // fades in the fog after `delay` seconds; cancels ShowSkyBox
   void ShowSkyBox();                              // removes the fog; cancels ShowFog
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
@@ -84,7 +84,7 @@ class CameraFollow final : public Component {
   void SetSpecialShow(Vec3 cameraPos, bool isBack, float posSpeed, float rotSpeed);
   void SetSlopeCamera();
 
-  // ---- Functions without effect; some are called by level steps and waves ----
+  // ---- Functions that do nothing; some are still called by level steps and waves ----
   void SetCameraAttribute(int /*attriID*/, bool /*beQuick*/) {}
   void RestoreCameraParam(const CameraParam&, bool /*restoreDemping*/) {}
   void SetShowMonsterIntro(Vec3 /*introCameraPos*/, Quat /*introCameraRot*/, bool /*isBack*/) {}
@@ -103,7 +103,7 @@ class CameraFollow final : public Component {
   Ref<CameraEffects> cameraEffect;
   Ref<HighlightEffect> highlightEffect;
   bool useHighlight = false;
-  Ref<SceneObject> animTrans;  // gets the same roll as `target`
+  Ref<SceneObject> animTrans;  // copies the roll of `target`
   Ref<PlayerControl> player;
   Ref<SceneObject> skyBox;
   std::vector<ChangeCameraAttri> changeCameraAttris;  // parameter sets for the end of a level
@@ -125,7 +125,7 @@ class CameraFollow final : public Component {
 
   // ---- Current values ----
   float currentDistance = 0, currentHeight = 0, currentYRotationAngle = 0, currentXRotationAngle = 0, currentShift = 0;
-  float followPercent = 0;  // fraction of the way to its goal that the rig moves in each frame
+  float followPercent = 0;  // fraction of the remaining distance that the rig moves in each frame
   Vec3 shakeOffset;
 
   // ---- Switches ----

@@ -1,5 +1,5 @@
-// A trigger on the road that changes the camera. It either applies a parameter set, or moves the camera along a path of
-// nodes. It is triggered when the hero enters its collider or, if it belongs to an obstacle, by the obstacle.
+// A trigger on the road that changes the camera's parameters or moves the camera along a path of nodes. It is triggered
+// when the hero enters its collider or, if it belongs to an obstacle, by the obstacle.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -14,7 +14,7 @@ ENUM(CameraRecorderType, 仅适用当前障碍方案, 适用于所有障碍方�
 
 class CameraParameterRecorder final : public Component {
  public:
-  // Whether the path's nodes are relative to the rig, which follows the hero, or to the world.
+  // Whether the path moves with the camera rig, which follows the hero, or stays where it is in the world.
   ENUM_INSIDE(MoveType, 跟随主角移动, 不跟随主角移动)
   COMPONENT(CameraParameterRecorder, Component, type, useSpline, moveType, distance, height, shiftAngle,
             distanceDamping, heightDamping, shiftDamping, isFollowTarget, lerpDamping, fileOfView, farClipPlane,
@@ -61,7 +61,7 @@ class CameraParameterRecorder final : public Component {
   Vec3 direction;       // direction of the approach
   Quat preRot;          // rotation of the camera before the flight
 
-  // ---- Stored values without effect ----
+  // ---- Values that are stored but not used ----
   float lerpDamping = 1, endSpeed = 0, appearTime = 0;
   bool restoreDemping = false, isSkillPush = false, isTimeTrigger = false;
 

@@ -1,4 +1,5 @@
-// The sky: an object around the hero, and its texture, which depends on the theme of the road.
+// Controls the sky. SkyboxCtrl keeps the sky centred on the hero, and SkyBoxSet chooses a texture that matches the
+// road's theme.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,13 +13,13 @@ namespace game {
 
 class GroundManager;
 
-class SkyboxCtrl final : public Component {  // moves with the hero
+class SkyboxCtrl final : public Component {  // keeps the sky centred on the hero
  public:
   COMPONENT(SkyboxCtrl, Component, Instance, mat, matColors, SetSkyBoxMaterial)
   void onCreate() override { Instance = this; }
   void onStart() override;
   void onLateFrame() override;
-  void SetSkyBoxMaterial(int matID);  // tints the sky with a colour of `matColors`, counted from 1
+  void SetSkyBoxMaterial(int matID);  // tints the sky; `matID` selects one of `matColors`, counted from 1
 
   static inline Ref<SkyboxCtrl> Instance;
   Ref<SceneObject> tr;

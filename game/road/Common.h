@@ -5,7 +5,7 @@
 //   road piece      a prepared piece such as "Road_2_1" (scene 2, map 1); MapRandom chooses the next one during the run
 //   Segment         the data of a road piece, stored in a file
 //   track           a path through the road piece; where the road forks, there are several
-//   TrackChunk      a stretch of a track, with the shape and the look of its road
+//   TrackChunk      a stretch of a track; defines the shape and the look of the road there
 //   TrackWaypoint   a cross-section of a chunk; a few are stored, and many more are interpolated between them
 //   TrackPoint      a cross-section whose points have been calculated; the meshes are built from these
 #pragma once

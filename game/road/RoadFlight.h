@@ -1,4 +1,4 @@
-// Builds a road by its name and moves the camera along it in a loop, to look at the road.
+// Builds the road with a given name and flies the camera along it in a loop, so that the road can be inspected.
 #pragma once
 #include "game/road/model/Segment.h"
 
@@ -17,11 +17,11 @@ class RoadFlight final : public Component {
 
   void onStart() override;
   void onLateFrame() override;
-  bool Fly(const std::string& road);  // replaces the road; returns false if it doesn't exist
+  bool Fly(const std::string& road);  // switches to another road; returns false if that road doesn't exist
 
  private:
   void placeCamera() const;
-  Waypoints path_;  // relative to this object
+  Waypoints path_;  // waypoints of the track, relative to this object
 };
 
 }  // namespace game

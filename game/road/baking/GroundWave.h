@@ -10,15 +10,15 @@ class Camera;
 
 namespace game {
 
-// The shape of the waves on all rivers of a scene, which has one such component.
+// Defines the shape of the waves for all rivers of a scene. Each scene has one component of this type.
 class WaveCurve final : public Component {
  public:
   COMPONENT(WaveCurve, Component, speed_H, L, Curve1, Curve_H, speed_W, W, Height, Curve2, Curve3, IfVc)
-  float speed_H = 1.5f, L = 1;  // along the river: speed of the waves, and phase shift by the texture coordinate v
+  float speed_H = 1.5f, L = 1;  // waves along the river: their speed, and their phase shift per unit of v
   Curve Curve1, Curve_H;        // shapes of the waves along and across the river
-  float speed_W = 0.2f, W = 2;  // the same for waves across the river
+  float speed_W = 0.2f, W = 2;  // the same for the waves across the river
   float Height = 1;
-  Curve Curve2, Curve3;  // not used, like `IfVc`
+  Curve Curve2, Curve3;  // `Curve2`, `Curve3` and `IfVc` aren't used
   bool IfVc = false;
 };
 
@@ -26,7 +26,7 @@ class GroundWave final : public Component {
  public:
   COMPONENT(GroundWave, Component, Enabled, waveCurve, trackChunk, waypointsLength, verticlesCountInRow, mainCamera,
             UpdateCurve)
-  bool Enabled = false;  // true while a camera sees the river
+  bool Enabled = false;  // true while the river is visible
   Ref<WaveCurve> waveCurve;
   Ref<TrackChunkBehavior> trackChunk;
   int waypointsLength = 0, verticlesCountInRow = 0;
@@ -39,12 +39,12 @@ class GroundWave final : public Component {
 
   void SetMainCamera(Ref<Camera>);
   void UpdateCurve();
-  bool CheckPointInCamera(Vec3 worldPoint) const;  // whether the point lies between the camera and its far plane
-  void CalcVerticle(int& start, int& end) const;   // range of vertices whose rows are in front of the camera
+  bool CheckPointInCamera(Vec3 worldPoint) const;  // whether the point is between the camera and its far plane
+  void CalcVerticle(int& start, int& end) const;   // returns the vertices in front of the camera
 
  private:
   Ref<Mesh> mesh;
-  std::vector<Vec3> baseHeight;  // positions of the vertices without waves
+  std::vector<Vec3> baseHeight;  // positions of the vertices when the water is flat
   float wave1Time = 0, waveHTime = 0, wavetime = 0;
 };
 

@@ -5,9 +5,9 @@
 
 namespace game {
 
-struct LightmapBakingData : IDataSerializable {  // for one renderer
+struct LightmapBakingData : IDataSerializable {  // light map of a single renderer
   int lightmapIndex = 0;
-  Vec4 lightmapTilingOffset;  // scale, then offset
+  Vec4 lightmapTilingOffset;  // x and y: scale; z and w: offset
   void Serialize(DataSerializer&) override;
 };
 using LightmapBakingFactory = DefaultDataSerializableFactory<LightmapBakingData>;
@@ -21,13 +21,13 @@ using LightmapBakingArrayFactory = DefaultDataSerializableFactory<LightmapBaking
 // The light maps of a road piece with one of its scenery layouts.
 struct RoadBakingData : IDataSerializable {
   int buildId = 0;                                       // index of the layout, counted from 0
-  DataRecords<LightmapBakingData> roadBakingData;        // for the renderers under "model", in order
-  DataRecords<LightmapBakingArrayData> buildBakingData;  // for the renderers of each decoration
+  DataRecords<LightmapBakingData> roadBakingData;        // light maps of the renderers under "model", in order
+  DataRecords<LightmapBakingArrayData> buildBakingData;  // light maps of the renderers of each decoration
   void Serialize(DataSerializer&) override;
 };
 using RoadBakingFactory = DefaultDataSerializableFactory<RoadBakingData>;
 
-struct RoadBakingListData : IDataSerializable {  // all layouts of a road piece
+struct RoadBakingListData : IDataSerializable {  // light maps of a road piece with each of its layouts
   std::string name;
   DataRecords<RoadBakingData> bakings;
   void Serialize(DataSerializer&) override;

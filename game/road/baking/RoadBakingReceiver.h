@@ -9,11 +9,11 @@ namespace game {
 class RoadBakingReceiver final : public Component {
  public:
   COMPONENT(RoadBakingReceiver, Component, file, SaveData, ClearData)
-  std::string file = "Baking/RoadBaking";  // resource that is written in the baking scene and read in the game
-  std::map<std::string, DataRecords<RoadBakingData>> roadBakingDic;  // by road name
+  std::string file = "Baking/RoadBaking";  // resource file; written in the baking scene and read in the game
+  std::map<std::string, DataRecords<RoadBakingData>> roadBakingDic;  // light maps by road name
 
   void onCreate() override;                   // reads the file if it exists
-  static Ref<RoadBakingReceiver> Instance();  // null if there is no object "Baking"
+  static Ref<RoadBakingReceiver> Instance();  // returns null if the scene has no object "Baking"
 
   // Used in the baking scene. Records the light maps of the road pieces that are children of this object, destroys the
   // road pieces and writes the file.

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Returns the number of equal steps into which `length` has to be divided so that none is longer than `part`.
+// Returns the smallest number of equal steps that divide `length` into parts no longer than `part`.
 int stepsOver(float length, int part);
 
 class RoadSystemMathUtils {
@@ -12,8 +12,8 @@ class RoadSystemMathUtils {
   // `tangentP0` and `tangentP1` are control points, despite their names. `t` is clamped.
   static Vec3 BezierDeCasteljau(Vec3 p0, Vec3 tangentP0, Vec3 tangentP1, Vec3 p1, float t);
   static Vec3 CubicHermitSpline(Vec3 p0, Vec3 m0, Vec3 p1, Vec3 m1, float t);  // `t` isn't clamped
-  // Returns 0 if `p` is projected onto `a`, and 1 if it is projected onto `b`. The result isn't clamped. It is NaN if
-  // `a` and `b` have the same x and z.
+  // Projects `p` onto the line through `a` and `b`, seen from above. Returns the position on the line, which is 0 at
+  // `a` and 1 at `b` and isn't clamped. Returns NaN if `a` and `b` have the same x and z.
   static float ProjectPointToLineSegmentIgnoringYAndReturnT(Vec3 a, Vec3 b, Vec3 p);
   // If `planeNormal` isn't normalised, the distance is multiplied by its length.
   static float PointPlaneDistance(Vec3 point, Vec3 planeNormal, Vec3 planePoint);
@@ -25,7 +25,7 @@ class RoadSystemMathUtils {
 using MathUtils = RoadSystemMathUtils;
 
 struct Triangle {
-  // Returns the centre of the circle through the points. It isn't finite if they are on a line.
+  // Returns the centre of the circle through the points. Its coordinates aren't finite if the points are on a line.
   static Vec3 Excenter(Vec3 p1, Vec3 p2, Vec3 p3);
   static float CircumcircleRaduis(Vec3 p1, Vec3 p2, Vec3 p3);
 };

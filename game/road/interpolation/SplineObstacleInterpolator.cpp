@@ -29,8 +29,8 @@ void SplineObstacleInterpolator::SetExplicitMode() {
   mEndPointsMode = ObstacleEndPointsMode::EXPLICIT;
 }
 
-// Adds the joint, where the curve returns to the first node, and an extra node at each end. The extra nodes shape the
-// curve so that it passes the joint smoothly.
+// Closes the curve by adding the first node again at the end. Also adds an extra node at each end, which makes the
+// curve smooth where it closes.
 void SplineObstacleInterpolator::SetAutoCloseMode(float joiningPointTime) {
   require("Reset", "Cannot change mode after start");
   if (mNodes.size() < 2) throw std::logic_error("Invalid number of points");
@@ -106,8 +106,8 @@ Vec3 SplineObstacleInterpolator::GetHermiteInternal(size_t i, float t) const {
   return RoadSystemMathUtils::CubicHermitSpline(from, 0.5f * (to - before), to, 0.5f * (behind - from), t);
 }
 
-// Maps a fraction of the time to a fraction of the way. The movement accelerates until `k1`, has a constant speed until
-// `k2`, and then slows down.
+// Converts the elapsed fraction of the time to a fraction of the distance. The movement accelerates until `k1`, has a
+// constant speed until `k2`, and then slows down.
 float SplineObstacleInterpolator::Ease(float t, float k1, float k2) {
   constexpr float half = pi / 2;
   float length = k1 / half + k2 - k1 + (1 - k2) / half;
@@ -143,11 +143,11 @@ static Quat GetSquadIntermediate(Quat q0, Quat q1, Quat q2) {
   Quat back = GetQuatConjugate(q1);
   return q1 * GetQuatExp(sum(GetQuatLog(back * q0), -0.25f, GetQuatLog(back * q2), -0.25f));
 }
-// Doesn't look for the shorter way, because `alignRotations` has already chosen it.
+// Doesn't choose the shorter of the two possible rotations, because `alignRotations` has already done so.
 static Quat Slerp(Quat p, Quat q, float t) {
   constexpr float minimum = 0.00001f;
   float cosine = dot(p, q);
-  if (1 + cosine <= minimum) {  // opposite quaternions: rotates through one that is perpendicular to them
+  if (1 + cosine <= minimum) {  // opposite quaternions: rotate by way of a perpendicular one
     float k0 = std::sin((1 - t) * pi / 2), k1 = std::sin(t * pi / 2);
     return {k0 * p.x - k1 * p.y, k0 * p.y + k1 * p.x, k0 * p.z - k1 * p.w, p.z};
   }

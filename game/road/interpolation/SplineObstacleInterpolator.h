@@ -19,7 +19,8 @@ class SplineObstacleInterpolator final : public Component {
     Vec3 Point;
     Quat Rot;
     float Time = 0;
-    // Easing of the segment that starts here: the fractions of it at which easing in ends and easing out begins.
+    // Easing of the segment that starts at this node: easing in ends at the fraction x of the segment, and easing out
+    // begins at the fraction y.
     Vec2 EaseIO;
   };
   static constexpr Vec2 noEase{0, 1};
@@ -49,7 +50,7 @@ class SplineObstacleInterpolator final : public Component {
   struct Place {
     size_t from;     // index of the segment's first node
     float fraction;  // fraction of the segment, with easing
-    bool isAtNode;   // the time is outside the curve, so the position is exactly that of `from`
+    bool isAtNode;   // true if the time is outside the curve; the position is then exactly that of `from`
   };
   void require(const char* state, const char* error) const;
   void SetInput();

@@ -47,7 +47,7 @@ TrackWaypoint WaypointInterpolator::Interpolate(const Waypoints& w, Vec3 pos, fl
   for (int i = std::max(startAtIndex, 0); i < spans; ++i) {
     auto &a = w[size_t(i)], &b = w[size_t(i) + 1];
     float t = MathUtils::ProjectPointToLineSegmentIgnoringYAndReturnT(a.position, b.position, pos);
-    if (!(t <= 1) && i < spans - 1) continue;  // `pos` is beyond this span, or the span has no length
+    if (!(t <= 1) && i < spans - 1) continue;  // `pos` is beyond this span, or the length of the span is 0
     lastT = std::isfinite(t) ? t : 0;
     return between(a, b, clamp01(lastT));
   }

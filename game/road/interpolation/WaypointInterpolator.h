@@ -23,8 +23,8 @@ class WaypointInterpolator {
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);
-  // Returns the cross-section at `pos`. `lastT` receives the position between the two nearest waypoints: 0 at the first
-  // one and 1 at the second one, not clamped.
+  // Returns the cross-section at `pos`. `lastT` receives the position between the two nearest waypoints, which is 0 at
+  // the first and 1 at the second and isn't clamped.
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos, float& lastT, int startAtIndex);
   static TrackWaypoint Interpolate(const Waypoints&, Vec3 pos);
   static TrackWaypoint InterpolateFromTrackDistance(const Waypoints&, float trackDistance);  // from 0 to 1
@@ -40,7 +40,8 @@ class WaypointInterpolatorCircle final : public WaypointInterpolator {  // an ar
  public:
   WaypointInterpolatorCircle() : WaypointInterpolator(WaypointInterpolatorType::圆弧曲线) {}
   Waypoints Generate(Waypoints&, int resolution, bool isForceY) const override;
-  bool CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const;  // returns false if they are on a line, despite its name
+  // Despite its name, returns false if the points are on a line.
+  bool CheckPointsInSameLine(Vec3 p1, Vec3 p2, Vec3 p3) const;
 };
 
 class WaypointInterpolatorCubicHermitSpline final : public WaypointInterpolator {
@@ -57,7 +58,8 @@ class WaypointInterpolatorDeCasteljau final : public WaypointInterpolator {  // 
 
 class WaypointInterpolatorFactory {
  public:
-  static const WaypointInterpolator& GetInterpolator(WaypointInterpolatorType);  // unknown types return `lineal`
+  // Returns `lineal` if the type is unknown.
+  static const WaypointInterpolator& GetInterpolator(WaypointInterpolatorType);
 
  private:
   static const WaypointInterpolatorCubicHermitSpline cspline;

@@ -1,5 +1,5 @@
-// Interpolation with Hermite and Bézier curves. There is one curve for each edge of the road. The waypoints are in the
-// middle between the two.
+// Interpolation with Hermite and Bézier curves. Each edge of the road has its own curve, and the waypoints are halfway
+// between the two edges.
 #include <numeric>
 
 #include "game/road/interpolation/RoadMath.h"
@@ -40,7 +40,7 @@ void fillSpan(Kind kind, const TrackWaypoint& a, const TrackWaypoint& b, int par
   float widthStep = (b.halfWidth - a.halfWidth) * fraction, heightStep = (b.height - a.height) * fraction;
   Vec2 leftStep = (b.leftSegment - a.leftSegment) * fraction, rightStep = (b.rightSegment - a.rightSegment) * fraction;
 
-  TrackWaypoint entry = a;  // its shape changes by equal steps
+  TrackWaypoint entry = a;  // changes shape in equal steps from `a` to `b`
   float u = 0;
   Quat lastRotation = a.rotation;
   for (int i = 0; i < entries; ++i) {

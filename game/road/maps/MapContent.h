@@ -20,7 +20,7 @@ struct MapContent {
 
   MapContent() = default;
   MapContent(MapType, int mapID, int obstacleID, float speed, int decorationID, int pathID);
-  // Parses one of these texts, in which the last number is the speed:
+  // Parses an entry in one of these formats. The last number is always the speed.
   //
   //   "A:3_1:12"   map 3 with obstacle layout 1
   //   "R:2:12"     a random map from library 2
@@ -53,7 +53,7 @@ struct MapLib {
   std::vector<std::string> Items() const;
 };
 
-// Describes the next road piece for the code that builds it.
+// Describes the next road piece to build.
 struct MapConfig {
   RECORD(MapConfig, type, sceneID, mapID, obstacleID, speed, speeds, decorationID, pathID, info, dontDestroy)
   MapType type = MapType::指定;
@@ -65,11 +65,11 @@ struct MapConfig {
   bool dontDestroy = false;
 };
 
-struct LoadMapInfo {  // how many copies of a map are created in advance
+struct LoadMapInfo {  // number of copies of a map to create in advance
   RECORD(LoadMapInfo, mapID, num)
   int mapID = 0, num = 0;
 };
 
-int wholeNumber(std::string_view);  // throws std::invalid_argument if the text isn't a whole number
+int wholeNumber(std::string_view);  // parses a whole number; throws std::invalid_argument if the text is invalid
 
 }  // namespace game

@@ -8,8 +8,8 @@ namespace game {
 
 REGISTER(MapRandom)
 
-// Returns an element of a list. `position` is counted from 1, as in the data of the scenes. If there is no such
-// element, the exception contains the list's name `what`.
+// Returns an element of a list. `position` is counted from 1, as in the data of the scenes. If the element doesn't
+// exist, throws an exception that contains `what`, the name of the list.
 template <class T> static T& at(std::vector<T>& list, int position, const char* what) {
   if (position >= 1 && position <= int(list.size())) return list[size_t(position) - 1];
   throw std::out_of_range(std::string(what) + " " + std::to_string(position) + " not found");
@@ -102,7 +102,7 @@ MapConfig MapRandom::takeEntry(MapContent& entry) {
       if (playPackage(at(mapPackage, package, "package"))) RandomPackMapId = -1;
       break;
     }
-    default:  // passed on unchanged
+    default:  // copies all other types of entries
       ++SceneMapId;
       config.type = entry.type;
       config.mapID = entry.mapID;
@@ -160,7 +160,7 @@ void MapRandom::addLibrary(MapDiction& maps, const MapLib& library) {
 
 void MapRandom::GetAllMapID(std::map<int, MapDiction>& sceneMapList,
                             const std::map<int, Ref<MapRandom>>& forkMapRandomList) {
-  if (isCollecting_) return;  // a fork leads back to this plan
+  if (isCollecting_) return;  // a fork has led back to this plan, which is already being collected
   isCollecting_ = true;
   auto followFork = [&](int number) {
     if (number < 0) return;

@@ -1,4 +1,5 @@
-// Chooses the next road piece of a run. The plan of the level consists of scene lists (see MapContent.h).
+// Chooses the next road piece during a run, following the level's plan. A plan consists of scene lists (see
+// MapContent.h).
 #pragma once
 #include <map>
 #include <optional>
@@ -14,12 +15,12 @@ class MapRandom final : public Component {
             mapContentEndID, useLoop, sceneNum, isShowDecorationID, isShowPathID, SceneID, SceneMapId, ArrayMapId,
             RandomPackMapId, ResetMapRandom)
   std::vector<MapContentArr> mapContentArrList;                        // the scene lists
-  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // libraries: a random piece is chosen
-  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // packages: all pieces are used in order
-  std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // package lists: a random package is chosen
-  bool isDebug = false;  // only uses the entries from `mapContentStartID` to `mapContentEndID`
+  std::vector<MapLib> mapLib{{"3_1,3_2,3_3,3_4,3_5,3_15", "纯岩石"}};  // a random piece is chosen from a library
+  std::vector<MapLib> mapPackage{{"1_16,1_17", "连续螃蟹难"}};         // all pieces of a package are used in order
+  std::vector<MapLib> mapPackageIDsArr{{"1,2", "连续螃蟹难"}};         // a random package is chosen from a list
+  bool isDebug = false;  // if true, only uses the entries from `mapContentStartID` to `mapContentEndID`
   int mapContentStartID = 0, mapContentEndID = 0;
-  bool useLoop = false;  // after the last scene list, starts again with the first one
+  bool useLoop = false;  // if true, starts again after the last scene list
   int sceneNum = 3;
   bool isShowDecorationID = false, isShowPathID = false;
 

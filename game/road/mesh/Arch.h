@@ -4,16 +4,16 @@
 
 namespace game {
 
-// Maps the points of arches to a rectangle of the texture atlas. Each wall gets the fraction `wallShare` of its width,
-// and the roof gets the rest.
+// Maps the points of arches to a rectangle of the texture atlas. Each wall uses the fraction `wallShare` of the
+// rectangle's width, and the roof uses the rest.
 class ArchTexture {
  public:
   ArchTexture(AtlasRect atlas, float wallShare) : atlas_(atlas) {
     float leftWall = atlas.uAt(wallShare), rightWall = atlas.uAt(1 - wallShare);
     u_ = {atlas.right, rightWall, (leftWall + rightWall) / 2, leftWall, atlas.left};
   }
-  // `points` go from the foot of the right wall over the roof to the foot of the left wall. `t` and `t2` are the row's
-  // positions along the rectangle, for the first and the second texture coordinates.
+  // `points` run from the foot of the right wall, over the roof, to the foot of the left wall. `t` and `t2` are the
+  // row's positions along the rectangle, for the first and the second texture coordinates.
   MeshRow<5> row(const std::array<Vec3, 5>& points, Colour8 colour, float t, float t2) const {
     MeshRow<5> r{points, {}, {}, {}};
     r.colours.fill(colour);

@@ -1,6 +1,5 @@
-// Builds a mesh from rows of vertices, each of which is connected to the previous one. For each mesh, call
-// `CreateNewMesh` or `ReuseMesh`, then add the rows, and finally call `GetMesh`. A builder can be used again for the
-// next mesh.
+// Builds a mesh from rows of vertices. Each row is connected to the previous one. For each mesh, call `CreateNewMesh`
+// or `ReuseMesh`, then add the rows, and finally call `GetMesh`. The same builder can then be used for the next mesh.
 #pragma once
 #include <array>
 #include <span>
@@ -23,13 +22,13 @@ class MeshBuilder {
   enum class TriangleOrder { Clockwise, Counterclockwise };
 
   void CreateNewMesh();
-  void ReuseMesh(Ref<Mesh>);           // clears the mesh, in order to fill it again
-  Ref<Mesh> GetMesh(bool ignore_uv2);  // the caller becomes its owner
+  void ReuseMesh(Ref<Mesh>);           // clears an existing mesh so that it can be filled again
+  Ref<Mesh> GetMesh(bool ignore_uv2);  // the caller owns the mesh
   bool IsEmpty() const { return vertices.empty(); }
   void Clear() { mesh = nullptr; }  // releases the mesh, but keeps the rows
 
-  // In each of these pairs, the first function starts a strip with a row. The second one adds a row and connects it to
-  // the previous one.
+  // These functions come in pairs. The first one starts a strip with its first row. The second one adds another row and
+  // connects it to the previous one.
   void StartDefaultTrack(const MeshRow<4>&);  // the floor, which is three quads wide
   void AddDefaultTrack(const MeshRow<4>&);
   void StartEmptyTrackCollider(const std::array<Vec3, 4>&);

@@ -9,8 +9,8 @@ class SidewallMeshGeneratorEmpty final : public SidewallMeshGenerator {
   SidewallMeshGeneratorEmpty() : SidewallMeshGenerator(SidewallMeshGeneratorType::Empty) {}
 };
 
-// Vertical walls that go down from both sides of the road. If the neighbouring chunk has no walls or walls of another
-// height, their ends are closed by caps.
+// Vertical walls that go down from both sides of the road. If the neighbouring chunk has no walls, or if its walls have
+// a different height, the ends of the walls are closed with caps.
 class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
  public:
   float sideWallHeight = 200;
@@ -32,8 +32,8 @@ class SidewallMeshGeneratorWall final : public SidewallMeshGenerator {
 class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
  public:
   float roofWidthPercent = 1;  // distance between the roof's corners, as a fraction of the road's width
-  float roofHeight = 5;        // height of the roof's middle above its corners
-  bool isTopCenter = false;    // if true, the shoulders don't affect the position of the roof's middle
+  float roofHeight = 5;        // height of the middle of the roof above its corners
+  bool isTopCenter = false;    // if true, the shoulders don't affect where the middle of the roof is
   static inline float lastUVoffset = 0, lastUVsign = 1;
   SidewallMeshGeneratorCave() : SidewallMeshGenerator(SidewallMeshGeneratorType::Cave) {}
   void Serialize(DataSerializer&) override;
@@ -45,7 +45,8 @@ class SidewallMeshGeneratorCave final : public SidewallMeshGenerator {
   std::array<Vec3, 5> archOf(const TrackPoint&) const;
 };
 
-// A slope on each side. Its length changes gradually from that of the previous chunk's slope, so that there is no step.
+// A slope on each side of the road. Its length changes gradually, starting with the length of the previous chunk's
+// slope, so that there is no step between the chunks.
 class SidewallMeshGeneratorHill final : public SidewallMeshGenerator {
  public:
   float sidewallLength = 200, sidewallAngle = 15;

@@ -75,7 +75,7 @@ void TrackChunkBehavior::Init(std::shared_ptr<TrackChunk> newChunk, const TrackP
   }
   trackObj->setActive(true);
   ShowApart();
-  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // it belongs to the previous river
+  if (auto wave = trackObj->get<GroundWave>()) destroyNow(wave);  // the waves of the river that was built here before
 
   if (chunk->waypointModifier) chunk->waypointModifier->Modify(*chunk);
   trackPoints = pointsGenerator.GeneratePoints(chunk->interpolatedWaypoints);
@@ -158,7 +158,7 @@ void TrackChunkBehavior::buildSidewall(const TrackChunk* lastChunk, Vec2 left, V
   generator->Offset(left, right);
   generator->GenerateMesh(site(meshBuilder), lastChunk);
   if (generator->type == SidewallMeshGeneratorType::None || generator->type == SidewallMeshGeneratorType::Empty)
-    return hide(sidewall);  // this also hides an end cap of the previous wall
+    return hide(sidewall);  // also hides an end cap that was built for the previous chunk's wall
   if (!sidewall) sidewall = makePart("Sidewall", &object());
   sidewall->setActive(true);
   show(*sidewall, finishMesh(meshBuilder, sidewallMesh_), trackMaterial->material);

@@ -22,13 +22,13 @@ class TrackChunkBehavior final : public Component {
   void onFrame() override;
   void onDestroy() override;
 
-  // Builds the road. The floor is created under `model`, or under this object if `model` is null. If there is already a
-  // road, its objects and meshes are used again. The textures and walls continue those of `lastChunk`, which may be
-  // null.
+  // Builds the road. The floor is created under `model`, or under this object if `model` is null. If this component has
+  // already built a road, its objects and meshes are reused. The textures and walls continue where those of `lastChunk`
+  // end. `lastChunk` may be null.
   void Init(std::shared_ptr<TrackChunk>, const TrackPointGenerator&, const TrackChunk* lastChunk,
             Ref<SceneObject> model = nullptr);
   void AddGroundWave(Ref<Camera> mainCamera);  // for rivers
-  void ShowApart();                            // draws each strip separately, which light maps need
+  void ShowApart();                            // draws each strip separately, as light maps require
   void AddObject(Ref<SceneObject>);            // adds a child that `Clear` destroys
   void Clear();
 
@@ -42,7 +42,7 @@ class TrackChunkBehavior final : public Component {
   void showJoined();
   ChunkSite site(MeshBuilder&) const;
 
-  // These meshes belong to this component. `Init` fills them again.
+  // These meshes are owned by this component and refilled by `Init`.
   Ref<Mesh> trackMesh_, colliderMesh_, sidewallMesh_, extraSidewallMesh_, joinedMesh_;
   Ref<SceneObject> joined_;
   std::vector<Ref<Mesh>> shoulderMeshes_;

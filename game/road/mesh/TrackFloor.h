@@ -4,7 +4,7 @@
 
 namespace game {
 
-// A textured floor. In a river, it is only used as a collider for the bed, and the visible surface is a finer mesh that
+// A textured floor. For rivers, it is only the collider of the river bed, and the visible surface is a finer mesh that
 // can be animated.
 class TrackMeshGeneratorDefault final : public TrackMeshGenerator {
  public:
@@ -32,7 +32,7 @@ class TrackMeshGeneratorEmpty final : public TrackMeshGenerator {  // no visible
   void GenerateMesh(const ChunkSite&) override;
 };
 
-class TrackMeshGeneratorWater final : public TrackMeshGenerator {  // a flat strip from edge to edge
+class TrackMeshGeneratorWater final : public TrackMeshGenerator {  // a flat strip of water from edge to edge
  public:
   static inline float lastUVoffset = 0, lastUVsign = 1;
   TrackMeshGeneratorWater() : TrackMeshGenerator(TrackMeshGeneratorType::Water) {}

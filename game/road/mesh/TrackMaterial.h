@@ -1,4 +1,4 @@
-// The look of a type of road: its materials, and the rectangles of the texture atlas that its parts use.
+// Defines what a type of road looks like: its materials, and the rectangles of the texture atlas that its parts use.
 #pragma once
 #include <map>
 
@@ -18,7 +18,7 @@ struct RoadShoulderTextureAttribute {  // a strip beside the road
   float angle = 0;  // degrees; 0 is flat and 90 is vertical
   bool isFlipX = false, isFlipY = false, isRoof = false;
 
-  Vec2 across() const;  // from the inner to the outer edge of the strip: outwards and upwards
+  Vec2 across() const;  // offset from the inner to the outer edge: x outwards, y upwards
 };
 
 struct AtlasRect {  // texture coordinates; v increases upwards
@@ -47,7 +47,7 @@ class TrackMaterial : public Component {
   // The strips beside the road, starting at its edge.
   std::vector<RoadShoulderTextureAttribute> leftRoadShoulder, rightRoadShoulder;
   Rect WallTextureRect{0, 257, 254, 256};
-  float WallTextureLen = 128, WallTextureMinHeight = 200;  // walls below this height only show a part of it
+  float WallTextureLen = 128, WallTextureMinHeight = 200;  // walls lower than this show only part of the texture
   Rect CaveTextureRect{0, 160, 512, 64};
   float CaveTextureLen = 32, CaveTextureWall = 0.25f;  // CaveTextureWall: fraction of the width that each wall uses
   Rect HillTextureRect{257, 273, 254, 94};
@@ -69,17 +69,17 @@ class TrackMaterialWater final : public TrackMaterial {
   void DynamicMaterial() override;
 };
 
-// Provides the materials of a scene, which has one such component. Each of its children has the material for one type
-// of road.
+// Provides the road materials of a scene. Each scene has one component of this type, and each child of its object has
+// the material for one type of road.
 class TrackMaterialFactory final : public Component {
  public:
   COMPONENT(TrackMaterialFactory, Component)
   void onCreate() override;
   void onDestroy() override;
 
-  // Returns null if there is none. Logs an error if there has never been one.
+  // Returns the scene's factory, or null if it has none. Logs an error if no factory has ever been created.
   static Ref<TrackMaterialFactory> Instance();
-  static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // null if there is none of this type
+  static Ref<TrackMaterial> GetMaterial(TrackMaterialType);  // returns null if this type has no material
   static int ResolutionOf(TrackMaterialType);                // distance between two cross-sections
   static bool Destroyed() { return !instance; }
   static bool IsInitialized() { return bool(instance); }
@@ -91,8 +91,9 @@ class TrackMaterialFactory final : public Component {
   static inline bool initializedAtLeastOnce = false;
 };
 
-// Calculates where the rows of a mesh are on their texture, from 0 at its start to 1 at its end. Each type of mesh has
-// its own `lastUVoffset` and `lastUVsign`, so that the next chunk can continue where the previous one ended.
+// Calculates the position of each row of a mesh on the texture, from 0 at the start of the texture to 1 at its end.
+// Each type of mesh has its own `lastUVoffset` and `lastUVsign`, so that the next chunk can continue where the previous
+// one ended.
 class TextureRun {
  public:
   TextureRun(float& lastUVoffset, float& lastUVsign, float textureLen, int rowLength);
@@ -105,7 +106,8 @@ class TextureRun {
   float &offset_, &sign_, step_;
 };
 
-// Calculates where the rows of a mesh are in their chunk, from 0 to 1. This is used for the second texture coordinates.
+// Calculates the position of each row of a mesh within the chunk, from 0 to 1. The second texture coordinates are based
+// on it.
 class RowProgress {
  public:
   explicit RowProgress(size_t rows) : step_(rows > 1 ? 1 / float(rows - 1) : 0) {}

@@ -1,12 +1,12 @@
-// Creates the objects of a family of classes, such as the mesh generators for the floor. In files, each class has a
-// code.
+// Creates objects of a family of classes, such as the mesh generators for the floor, from the class codes that are
+// stored in files.
 #pragma once
 #include "game/leveldata/format/DataSerializable.h"
 
 namespace game {
 
-// `Family` needs a member `type`, and is also used for unknown codes. The derived classes are listed in a
-// specialisation of `kinds`.
+// `Family` needs a member `type`. For unknown codes, an object of `Family` itself is created. The derived classes are
+// listed in a specialisation of `kinds`.
 template <class Family> class KindFactory final : public IDataSerializableFactory {
  public:
   struct Kind {

@@ -23,7 +23,7 @@ template <class Family> class MeshGenerator : public IDataSerializable {
   void Serialize(DataSerializer&) override {}
   // Called before `GenerateMesh` if the previous chunk has another generator or doesn't exist.
   virtual void OnStartGeneratorType(const Family* /*previous*/, const ChunkSite&) {}
-  // Called if the next chunk has another generator. The site is that of the next chunk.
+  // Called if the next chunk has another generator. `ChunkSite` describes the next chunk.
   virtual void OnEndGeneratorType(const Family* /*next*/, const ChunkSite&) {}
   virtual void GenerateMesh(const ChunkSite&) {}
 

@@ -3,7 +3,7 @@
 
 namespace game {
 
-// The random number generator by Park and Miller. The same seed always results in the same numbers.
+// The Park-Miller random number generator. The same seed always produces the same numbers.
 class RandomGenerator {
  public:
   static constexpr uint64_t A = 16807, M = 2147483647;

@@ -17,7 +17,7 @@ class Segment : public IDataSerializable {
  public:
   SegmentType type;
   float probability = 0;
-  std::string id;  // name of its file
+  std::string id;  // name of the segment's file
   RandomGenerator rnd;
 
   explicit Segment(SegmentType type = SegmentType::None) : type(type) {}
@@ -63,7 +63,7 @@ class SegmentSequence final : public Segment {
   std::shared_ptr<TrackChunk> GetTrackChunkByNumber(int n, int trackId) {
     return GetTrackChunkByNumber(n, true, trackId);
   }
-  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // index of this object, not of a clone, or -1
+  int GetFirstTrackChunkNumber(const TrackChunk&, int trackId) const;  // returns the chunk's index, or -1 for a clone
 };
 
 using SegmentFactory = KindFactory<Segment>;

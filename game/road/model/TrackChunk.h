@@ -40,7 +40,8 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   // All clones of a stored chunk share this list. `Init` writes the distances along the road to it.
   std::shared_ptr<Waypoints> waypoints;
   WaypointInterpolatorType waypointInterpolatorType{};
-  int keepRoadID = 0;  // track of the next road piece that this one leads to; 0 if it has the same number
+  // Number of the track that continues this one on the next road piece; 0 if the number stays the same.
+  int keepRoadID = 0;
   bool useSpline = false;
   std::shared_ptr<TrackMeshGenerator> trackMeshGenerator;
   std::shared_ptr<RoadShoulderMeshGenerator> roadShoulderMeshGenerator;
@@ -62,10 +63,11 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
 
   void Init(int interpolationResolution, bool isForceY);
   int WaypointCount() const { return waypoints ? int(waypoints->size()) : 0; }
-  // These return stored waypoints, and throw std::out_of_range if there are none.
+  // These functions return stored waypoints. They throw std::out_of_range if there are none.
   TrackWaypoint FirstWaypoint() const;
   TrackWaypoint LastWaypoint() const;
-  float Length() const { return LastWaypoint().trackDistanceAbsolute; }  // 0 until a clone has been initialised
+  // Returns 0 until the chunk or one of its clones has been initialised.
+  float Length() const { return LastWaypoint().trackDistanceAbsolute; }
   bool CanBeInitialized() const { return WaypointCount() > 1; }
   bool IsValid() const { return CanBeInitialized(); }
 
@@ -82,7 +84,8 @@ class TrackChunk : public IDataSerializable, public std::enable_shared_from_this
   std::shared_ptr<TrackChunk> CloneConfiguration() const;
   void Flip();  // swaps left and right
   static Quat MirrorRotation(Quat q) { return {q.x, -q.y, -q.z, q.w}; }
-  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);  // copies the shape of that cross-section
+  // Gives the first waypoint of this chunk the shape of the last waypoint of `lastChunk`.
+  void MatchLastChunkLastWaypoint(const TrackChunk* lastChunk);
   static std::shared_ptr<TrackChunk> GetStraightChunk(float len, const TrackChunk* chunkCopyLookFrom);
 
   // ---- Finding positions on the road ----

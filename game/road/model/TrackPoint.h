@@ -1,4 +1,4 @@
-// A cross-section of the road whose points have been calculated. The mesh generators use these.
+// A cross-section of the road whose points have been calculated. The mesh generators build the road from these points.
 #pragma once
 #include <memory>
 #include <vector>

@@ -50,7 +50,7 @@ struct TrackWaypoint {
   Vec3 GetCeilPosition(float tangentDistance) const;
   float GetFloorCeilDistance(float tangentDistance) const;
 
-  void Transform(Vec3 tPosition, Quat tRotation);  // rotates it around the origin and then moves it
+  void Transform(Vec3 tPosition, Quat tRotation);  // rotates the waypoint around the origin, then moves it
   TrackWaypoint Transformed(Vec3 tPosition, Quat tRotation) const;
   TrackWaypoint Clone() const;  // the copy has no distances and no model position
   bool EqualsIgnoringPositionAndRotation(const TrackWaypoint&) const;

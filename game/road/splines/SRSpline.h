@@ -17,8 +17,8 @@ class ISRSpline {
   virtual void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const = 0;
 };
 
-// Passes near its points, from the second to the second last one. It uses copies of their local positions and
-// rotations.
+// A curve that passes near its points, from the second to the second-to-last one. It copies their local positions and
+// rotations, so it doesn't follow them if they move.
 class SRCubicBSpline final : public ISRSpline {
  public:
   static constexpr int lengthStep = 20;
@@ -36,7 +36,8 @@ class SRCubicBSpline final : public ISRSpline {
   float totalLength = 0;
 };
 
-// Passes through its points in the direction of their forward axes. If the points move, the curve moves too.
+// A curve that passes through its points in the direction of their forward axes. If the points move, the curve moves
+// too.
 class SRHermiteSpline final : public ISRSpline {
  public:
   static constexpr int lengthStep = 20;

@@ -10,7 +10,7 @@ struct SplineTrackInfo {
   RECORD(SplineTrackInfo, position, wayPointIndex, deltaDistance)
   Vec3 position;
   int wayPointIndex = 0;    // index of the previous node
-  float deltaDistance = 0;  // distance from this node
+  float deltaDistance = 0;  // distance from the previous node
 };
 
 class Spline final : public Component {
