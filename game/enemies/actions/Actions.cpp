@@ -12,7 +12,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Plays a clip, like PlayClip, but can show a part of it in slow motion.
+// Plays a clip like the action PlayClip, but can play part of it in slow motion.
 struct PlayAnimationWithSlowMotion : Action {
   ENUM_INSIDE(PlayMode, StopSameLayer, StopAll)
   ACTION(PlayAnimationWithSlowMotion, gameObject, animName, blendTime, playMode, finishEvent, loopEvent, stopOnExit,
@@ -25,7 +25,7 @@ struct PlayAnimationWithSlowMotion : Action {
   Ref<Graph::State> loopEvent;            // next state when a looping clip starts again
   bool stopOnExit = false, UseSlowMotion = false;
   float slowStart = 0, slowEnd = 0;  // fractions of the clip's length
-  float slowSpeed = 0;               // time scale between them
+  float slowSpeed = 0;               // time scale between `slowStart` and `slowEnd`
 
   void enter() override {
     slow.begin();
@@ -69,7 +69,8 @@ struct CreateObjects : Action {
   Ref<SceneObject> gameObject, spawnPoint;
   Vec3 position, rotation;
   bool networkInstantiate = false;  // if true, exactly one copy is created
-  // The number of copies is at least `createMinCount` and below `createMaxCount`. If both are equal, it is that number.
+  // The number of copies is random, from `createMinCount` up to but not including `createMaxCount`. If both are equal,
+  // that many copies are created.
   int createMaxCount = 1, createMinCount = 1;
   void enter() override {
     end();
@@ -165,7 +166,7 @@ struct FloatsCompare : Action {
 REGISTER(FloatsCompare::FloatsComparePart)
 REGISTER(FloatsCompare)
 
-// Plays a random sound from a list. An empty entry stands for the sound of the AudioSource.
+// Plays a random sound from a list. An empty entry plays the AudioSource's own sound.
 struct AudioRandomPlay : Action {
   ACTION(AudioRandomPlay, gameObject, volume, oneShotClip, finishedEvent)
   Ref<SceneObject> gameObject;
@@ -196,7 +197,7 @@ struct AudioRandomPlay : Action {
 
  private:
   Ref<AudioSource> source;
-  float left = 0;  // seconds left of a clip from the list
+  float left = 0;  // seconds until the sound from the list ends
 };
 REGISTER(AudioRandomPlay)
 

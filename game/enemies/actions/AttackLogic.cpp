@@ -13,7 +13,7 @@ namespace game {
 
 using Graph = BehaviourGraph;
 
-// Attacks once in each round of a clip, with a blow or a shot:
+// Plays an attack clip one or more times, with one blow or shot each time:
 //   <AttackLogic gameObject="Model" attackAnimName="Attack" damage="$攻击力" AfterAllAttackEvent="追赶"/>
 struct AttackLogic : Action {
   ACTION(AttackLogic, gameObject, targetObject, attackAnimName, attackType, bulletPrefab, fireParticle, bulletType,
@@ -22,7 +22,7 @@ struct AttackLogic : Action {
          attackTimes, hitRate, AfterAttackEvent, AfterAllAttackEvent, UseSlowMotion, slowStart, slowEnd, slowSpeed,
          dontRot)
   Ref<SceneObject> gameObject;    // the object that plays the clip
-  Ref<SceneObject> targetObject;  // null means the hero
+  Ref<SceneObject> targetObject;  // the target; null means the hero
   std::string attackAnimName;
   MonsterAttakType attackType = MonsterAttakType::近战;
   // ---- Shots ----
@@ -128,7 +128,7 @@ struct AttackLogic : Action {
   }
 
   SlowWindow slow;
-  float timer = 0;      // position in the clip in seconds
+  float timer = 0;      // current position in the clip, in seconds
   int attackCount = 0;  // number of finished rounds; an interrupted attack continues with this count
   bool attacked = false;
   Ref<SceneObject> target;

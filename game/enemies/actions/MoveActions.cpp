@@ -45,7 +45,7 @@ struct MonsterMoveAction : Action {
 };
 REGISTER(MonsterMoveAction)
 
-// Moves the object of a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
+// Moves an object that has a movement component: <MonsterIdleMoveAction movePath="$围绕路径" needRest="true"/>
 struct MonsterIdleMoveAction : Action {
   ACTION(MonsterIdleMoveAction, gameObject, movePath, speedToward, moveChangeEvent, moveFinishEvent, isMoveBack,
          needRest)
@@ -54,7 +54,7 @@ struct MonsterIdleMoveAction : Action {
   float speedToward = 1;
   Ref<Graph::State> moveChangeEvent, moveFinishEvent;
   bool isMoveBack = false;
-  bool needRest = false;  // starts at the beginning of the path
+  bool needRest = false;  // if true, starts at the beginning of the path
 
   void enter() override {
     bind();

@@ -1,4 +1,4 @@
-// Shows a part of an animation clip in slow motion by slowing down the object's own clock.
+// Plays part of an animation clip in slow motion by slowing down the object's own clock.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Clocks.h"
@@ -9,8 +9,8 @@ namespace game {
 class SlowWindow {
  public:
   void begin() { step_ = 0; }
-  // `start` and `end` are fractions of the clip's length. The time scale reaches `speed` at `start` and is restored at
-  // `end`. It changes gradually, beginning (end - start) before `start`.
+  // `start` and `end` are fractions of the clip's length. Between them, the time scale is `speed`. The slowdown is
+  // gradual: it takes as long as the slow part itself and is complete at `start`.
   void update(SceneObject& owner, const ClipState& clip, float time, float start, float end, float speed) {
     float length = clip.length(), span = (end - start) * length;
     if (step_ == 0 && time > start * length - span) {

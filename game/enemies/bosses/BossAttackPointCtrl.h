@@ -1,5 +1,5 @@
-// Decides which weak points a boss shows during an attack. The points are grouped in sets, and each attack has a list
-// of sets that it uses one after the other.
+// Decides which weak points a boss shows during an attack. The points are grouped into sets, and each attack has a list
+// of sets to use in order.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -10,7 +10,7 @@ namespace game {
 struct AttackPointData {
   RECORD(AttackPointData, trans, duration, damage, totalNum, destroyNum)
   std::vector<Ref<SceneObject>> trans;  // positions of the points, in the order in which they appear
-  float duration = 0;                   // seconds to destroy all points, counted from when the last one appears
+  float duration = 0;                   // seconds to destroy all points after the last one has appeared
   float damage = 0;                     // damage to the boss if all points are destroyed in time
   int totalNum = 0, destroyNum = 0;
 };
@@ -22,13 +22,13 @@ class BossAttackPointCtrl : public Component {
             GetTransIDByAttackID)
   void onEnable() override;
 
-  // Each of these returns the next set of the attack and moves on in its list. At the end of the list, the last set is
-  // returned again and again.
+  // Each of these functions returns the next set in the attack's list. After the end of the list, they keep returning
+  // the last set.
   AttackPointData GetAttackPointDataByAttackID(int attackID);  // returns an empty set if the attack has none
   int GetTransIDByAttackID(int attackID);  // returns the number of the set, from 1, or 0 if the attack has none
   std::vector<Ref<SceneObject>> GetAttackPointTransforms(int attackID);
 
-  float attackPointShowGapTime = 0.5f;          // seconds between the appearance of two points
+  float attackPointShowGapTime = 0.5f;          // seconds between one point appearing and the next
   std::vector<std::string> AttackPointIDs;      // numbers of the sets for each attack, such as "2,1,3"
   std::vector<AttackPointData> AttackPointTRs;  // the sets
 

@@ -1,4 +1,4 @@
-// The cutscenes of the ally in the defence mode: its call for help and its two rescues.
+// The ally's cutscenes in the defence mode: one call for help and two rescues.
 #include "engine/data/Templates.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
@@ -150,8 +150,8 @@ Routine DefenseProtectObj::PlaySaveFenloCG(float showNum) {
   isShowCG = false;
 }
 
-// Returns the point on the ground that is seen at `screenX`, a fraction of the screen's width. If no ground is seen
-// there, it returns a point beside the stake.
+// Returns the point on the ground that is visible at `screenX`, a fraction of the screen's width. If no ground is
+// visible there, returns a point beside the stake.
 Vec3 DefenseProtectObj::findVisibleGround(float screenX) const {
   auto camera = Camera::main();
   if (!camera) return object().position();

@@ -27,13 +27,13 @@ class DefenseTowerCtrl final : public Component {
   bool isActive = false;   // true while the tower stands
   Ref<Renderer> render;    // shows the health through the material's "_FillAmount"
   Ref<SceneObject> crown;  // part that is hidden when the tower falls; may be null
-  Ref<SceneObject> blast;  // effect that is shown in its place; may be null
+  Ref<SceneObject> blast;  // effect that is shown when the tower falls; may be null
   float targetScale = 0;   // fraction of health left
   float curScale = 0;      // fraction shown, which slowly approaches `targetScale`
 
  private:
   void fall();
-  void release();  // makes its attackers turn to the ally or the hero
+  void release();  // makes the monsters that attack the tower turn to the ally or the hero
   void showFill();
 };
 
@@ -45,7 +45,7 @@ class DefenseTrigger final : public Component {
 
   Ref<DefenseTowerCtrl> defenseTower;  // may be null
   float towerHealth = 0;
-  int driverID = 0;  // number of the hero's next ride
+  int driverID = 0;  // number of the vehicle that the hero rides next
   bool isTriggered = false;
 };
 
@@ -55,10 +55,10 @@ class DefenseMissile final : public Component {
   COMPONENT(DefenseMissile, Component, height, speed, range, bombParticle, moveDis, isBomb)
   void onFrame() override;
 
-  float height = 10;  // height above the ground from which it falls
+  float height = 10;  // height above the ground from which the missile falls
   float speed = 10, range = 50;
   Ref<SceneObject> bombParticle;
-  float moveDis = 0;  // how far it has fallen
+  float moveDis = 0;  // how far the missile has fallen
   bool isBomb = false;
 
  private:

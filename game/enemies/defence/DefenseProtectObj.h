@@ -1,11 +1,11 @@
-// The ally in the defence mode, who is tied to a stake and attacked by monsters. The ally is one of the heroes that the
-// player isn't playing.
+// Controls the ally in the defence mode, who is tied to a stake and attacked by monsters. The ally looks like one of
+// the heroes that the player isn't playing.
 //
 // When the ally dies, the revive screen opens. After a revival, the ally blinks and can't be hurt for a while, and all
 // monsters nearby are killed.
 //
-// The cutscenes are routines. The stage's behaviour graph calls them and waits until they have ended, for example
-// DefenseProtectObj.PlaySaveFenloCG.
+// The cutscenes are routines, such as `PlaySaveFenloCG`. The stage's behaviour graph calls them and waits until they
+// have ended.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -41,7 +41,7 @@ class DefenseProtectObj final : public Component {
   void CryForHelp() { say(helpShowText, hurtTextSize); }  // shows the call for help in the smaller text size
   bool CanShowHurtText();                                 // returns true at most once every `helpTime` seconds
 
-  // ---- Cutscenes. The run is paused in the meantime. ----
+  // ---- Cutscenes. The run is paused while they play. ----
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
   Routine PlayTutorialSaveFenloCG();                    // a friend frees the ally, and both disappear
@@ -62,14 +62,14 @@ class DefenseProtectObj final : public Component {
   Ref<Camera> uiCamera;
 
   // ---- Speech ----
-  float randTime = 5;  // seconds between two animations that call for help
-  float Timer = 0;     // seconds since the last one
+  float randTime = 5;  // seconds between two animations of the ally calling for help
+  float Timer = 0;     // seconds since the last of these animations
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
   std::vector<std::string> hurtShowText;        // a random one of these is shown after a hit
   float helpTextSize = 1, hurtTextSize = 0.5f;  // scale factors
-  // Seconds between two texts after hits. The timer counts up from `-helpTime`, and a text may be shown once it is
-  // above 0.
+  // After a hit, a text is shown at most once every `helpTime` seconds. `helpTimer` counts up from `-helpTime`, and the
+  // next text may be shown once it is above 0.
   float helpTime = 5, helpTimer = 0;
 
   // ---- State ----
@@ -83,7 +83,7 @@ class DefenseProtectObj final : public Component {
   void updateAnimatorSpeed(bool isPaused);
   void blink();
   void callForHelp();
-  void setTrigger(const char* name);  // for both animators
+  void setTrigger(const char* name);  // sets the trigger of the ally's and the stake's animator
   void showBar(bool isShown);
   void say(const std::string& text, float size);
   void storeCameraPosition();

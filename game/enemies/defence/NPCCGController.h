@@ -1,5 +1,5 @@
-// The friend of the hero who frees the ally in the defence mode. The friend carries the hero's weapon if the player
-// owns it.
+// Controls the friend who frees the ally in the defence mode. The friend carries the hero's weapon if the player owns
+// it.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -16,7 +16,7 @@ class NPCCGController final : public Component {
  public:
   COMPONENT(NPCCGController, Component, anim, roleIndex, useWeaponId, weaponParts, audio, atkAudios, attackEffect,
             HideAttackEffect, DoAttack)
-  static inline Ref<NPCCGController> instance;  // the one that was created last
+  static inline Ref<NPCCGController> instance;  // the friend that was created last
   void onCreate() override;
   void Init(int index);  // `index` is the index of the player's hero
 
@@ -27,7 +27,7 @@ class NPCCGController final : public Component {
   void playDanceAni();
   void StopAni();
   void HideAttackEffect();
-  void DoAttack();  // called by the attack clip at the moment of the blow
+  void DoAttack();  // called by the attack clip when the blow lands
 
   Ref<Animator> anim;
   int roleIndex = 0;

@@ -63,7 +63,7 @@ void AttackPointCtrl::followScale() {
   curRate = scale / oriScale;
   FixScale(curRate);
   lastScale = scale;
-  object().setActive(false);  // restarts the effects in their new size
+  object().setActive(false);  // restarts the effects at their new size
   object().setActive(true);
 }
 

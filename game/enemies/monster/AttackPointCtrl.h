@@ -1,5 +1,5 @@
-// A weak point that the player can shoot at, on a boss or on something that a boss throws. Its edges disappear as its
-// health decreases.
+// Controls a weak point that the player can shoot at. It is on a boss or on something that a boss throws. The weak
+// point loses its edges as its health decreases.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -31,8 +31,8 @@ class AttackPointCtrl final : public Component {
   void onEnable() override;
   void onFrame() override;
 
-  // `oriScale` is the scale of the boss's model for which the point was designed. The point is resized whenever the
-  // scale of `followScaleTr` changes. If `followScaleTr` is null, the size stays the same.
+  // `oriScale` is the scale of the boss's model at which the point has its original size. The point is resized whenever
+  // the scale of `followScaleTr` changes. If `followScaleTr` is null, the size stays the same.
   void Init(OnAttackPointDestroy callBack, float oriScale, Ref<SceneObject> followScaleTr);
   void OnBulletHurt(float damage);
   void FixScale(float rate);
@@ -48,10 +48,10 @@ class AttackPointCtrl final : public Component {
   Ref<Camera> cam;         // the camera that the point faces; by default the main camera
   float shakeIntensity = 0, shakeTime = 0, shakeTimer = 0;
   Ref<AudioSource> audioSource;
-  Ref<SceneObject> ModelObj;  // hidden while the breaking sound is still playing
+  Ref<SceneObject> ModelObj;  // hidden once the point is destroyed, while the sound is still playing
   std::vector<Ref<SceneObject>> edges = std::vector<Ref<SceneObject>>(3);
   std::vector<EdgeColor> edgeColors;
-  float changeColorTime = 0;  // seconds that `edgeColors` take to fade through all colours
+  float changeColorTime = 0;  // seconds that the edges take to fade through all colours
   float Timer = 0;            // seconds since `Init`
   float oriScale = 0, lastScale = 0, curRate = 1;
   Ref<SceneObject> followScaleTrans;

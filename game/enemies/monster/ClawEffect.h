@@ -8,22 +8,22 @@ class ParticleSystem;
 
 namespace game {
 
-// Claw marks that appear on the screen when a monster hits the hero. The effect returns itself to its pool.
+// Shows claw marks on the screen when a monster hits the hero. The effect returns itself to its pool.
 class ClawEffect final : public Component {
  public:
   COMPONENT(ClawEffect, Component, hideTime, child, oriScaleValue, FollowScale, isInited)
   void onCreate() override;
   void onLateFrame() override;
 
-  // Shows the effect template `claw` at the point on the screen where `place` is seen. Does nothing if `place` is off
-  // the screen or `claw` is null.
+  // Shows the effect template `claw` where `place` appears on the screen. Does nothing if `place` is off the screen or
+  // `claw` is null.
   static void show(Ref<SceneObject> claw, Vec3 place, float size, float angle);
-  void Init(Vec3 sPos, float ang);  // `sPos` is a position on the screen with its depth as z
+  void Init(Vec3 sPos, float ang);  // `sPos` is a position on the screen, with the depth as z
   void FixScale(float rate);
 
   float hideTime = 2;
   Ref<SceneObject> child;        // the part that is rotated by the angle
-  float oriScaleValue = 1;       // scale of `FollowScale` at which the particles keep the size from the template
+  float oriScaleValue = 1;       // scale of `FollowScale` at which the particles have their original size
   Ref<SceneObject> FollowScale;  // the particles are scaled with this object
   bool isInited = false;
 

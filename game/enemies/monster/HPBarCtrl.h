@@ -1,5 +1,5 @@
-// The health bar above a monster. It consists of one or more levels, each in its own colour. After a hit, the lost part
-// shrinks slowly, and then the bar fades out.
+// Controls the health bar above a monster. The bar has one or more levels, each in its own colour. After a hit, the
+// lost part shrinks slowly, and then the bar fades out.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -17,7 +17,7 @@ class HPBarCtrl final : public Component {
  public:
   struct HPBarLevel {
     RECORD(HPBarLevel, levelStartHp, levelColor)
-    float levelStartHp = 0;  // the level is used if the monster's full health is above this
+    float levelStartHp = 0;  // the level is only used for monsters with more full health than this
     Colour levelColor;
   };
   COMPONENT(HPBarCtrl, Component, rendererHP, dikuang, offSet, hideTime, isProtectObjHPBar, hpbarLevels, fullLevel,
@@ -27,11 +27,11 @@ class HPBarCtrl final : public Component {
 
   void Init();  // only the first call has an effect
   void SetHPLevels(float fullHp);
-  // Attaches the bar to a monster. The monster that had the bar before is left without one.
+  // Attaches the bar to a monster and detaches it from its previous one.
   void SetMaster(Ref<MonsterControl> monster, float value);
   void SetInitValue(float curvalue, float targetvalue);  // also hides the bar
   void SetValue(float value);                            // shows the bar; `value` is the fraction of health left
-  float GetScaleByDisToCamera();                         // added to the bar's scale to keep it readable at a distance
+  float GetScaleByDisToCamera();  // returns how much to add to the scale, so that the bar stays readable
 
   Ref<MonsterControl> master;
   Ref<Renderer> rendererHP;             // uses the shader "Custom/LayeredBar"
@@ -41,9 +41,9 @@ class HPBarCtrl final : public Component {
   bool isProtectObjHPBar = true;        // if true, the bar never fades out
   std::vector<HPBarLevel> hpbarLevels;  // lowest level first
   int fullLevel = 0;                    // number of levels that this monster uses
-  float eachLevelRate = 0;              // fraction of the health that one level stands for
+  float eachLevelRate = 0;              // fraction of the full health that each level represents
   float scalefactor = 0.01f, minDis = 100, maxDis = 600;
-  float curValue = 0;     // fraction shown by the fill that shrinks slowly
+  float curValue = 0;     // fraction shown by the part that shrinks slowly
   float targetValue = 0;  // fraction of health left, which `curValue` approaches
   int curHpLevel = 0, preHpLevel = 0;
   float showTime = 0;

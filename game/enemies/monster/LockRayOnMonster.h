@@ -8,8 +8,8 @@ class LineRenderer;
 
 namespace game {
 
-// The aiming ray of a monster. It starts at a random point beside the hero, moves towards him, and flashes once it has
-// found him.
+// Controls the ray with which a monster aims. The end of the ray starts at a random point beside the hero, moves
+// towards him, and flashes once it has reached him.
 class LockRayOnMonster final : public Component {
  public:
   COMPONENT(LockRayOnMonster, Component, lineRender, scanSpeed, size, lockOnEffect, target, oriColor, lockOnColor,
@@ -20,7 +20,7 @@ class LockRayOnMonster final : public Component {
 
   Ref<LineRenderer> lineRender;  // its second point is the end of the ray
   float scanSpeed = 3;
-  float size = 10;                // how far from the target the ray may start
+  float size = 10;                // largest distance from the target at which the end of the ray starts
   Ref<SceneObject> lockOnEffect;  // shown at the end of the ray
   Ref<SceneObject> target;        // by default the hero's model
   Colour oriColor{255, 255, 255, 125}, lockOnColor{255, 0, 0, 125};

@@ -115,7 +115,7 @@ void MonsterControl::TurnTo(Ref<SceneObject> target) {
   auto hero = PlayerControl::Instance();
   targetTrans = target || !hero ? target : Ref<SceneObject>(&hero->object());
   SetFsmSceneObject("目标", targetTrans);
-  RemoveMonsterPosFix();  // its attack position was near the old target
+  RemoveMonsterPosFix();  // the monster's attack position was near the old target
   SendEventByName("换目标");
 }
 

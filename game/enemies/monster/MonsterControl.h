@@ -1,13 +1,13 @@
-// A monster. Its behaviour is defined by the behaviour graphs on its object. This class connects them to the game: it
-// starts the graphs with the monster's values, turns hits into graph events, and provides the operations that the
-// graphs call.
+// Controls a monster. The behaviour graphs on the monster's object decide what it does. This class connects them to the
+// game: it starts the graphs with the monster's values, sends them events when the monster is hit, and provides the
+// functions that they call.
 //
 //   auto monster = SpawnManager::Instance()->GetSpawnObject(SpawnType::怪物, id)->get<MonsterControl>();
 //   monster->object().setActive(true);
 //   monster->Init(&spawner, target, 0);       // also call this when a pooled monster is reused
 //
 // A boss with its own logic derives from this class and overrides the engine's callbacks and `Init`. The overrides may
-// call the base versions, which also work if the base `onCreate` was never called.
+// call the base versions, even if the base `onCreate` was never called.
 #pragma once
 #include "engine/motion/StateGraph.h"
 #include "game/enemies/bosses/BossBar.h"
@@ -36,10 +36,10 @@ struct MonsterFieldInfo;
 struct WeakPointConfig {
   RECORD(WeakPointConfig, weakPoints, HpPercent, weakPointHpPercent, hurtHpPercent)
   std::vector<Ref<SceneObject>> weakPoints;  // places where weak points can appear
-  float HpPercent = 0;                       // the stage lasts while the boss has more than this fraction of its health
+  float HpPercent = 0;                       // the stage lasts while the boss's health is above this fraction
   float weakPointHpPercent = 0.01f;          // health of a weak point, as a fraction of the boss's health
-  // Fraction of its health that the boss loses when the last weak point is destroyed. 0 means the total health of the
-  // weak points.
+  // Fraction of its health that the boss loses when the last weak point is destroyed. If it is 0, the boss loses the
+  // total health of the weak points.
   float hurtHpPercent = 0;
 };
 
@@ -82,17 +82,17 @@ class MonsterControl : public MovementBehaviour {
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
-  void BecomeAsMade();                   // restores the template's values, which a layout or spawner may have changed
+  void BecomeAsMade();                   // restores the template's values, undoing changes by layouts and spawners
   void SetWaveBorn() { isBornInWave = true; }
   // Makes a monster without an `idleMoveComponent` follow a copy of this path. Call it before `Init`.
   void SetMoveConfig(const MonsterMovePathConfig& config, const BaseMonsterGenerator& generator);
-  virtual void AddDieCount();   // tells the wave that this monster is gone; has an effect only once
+  virtual void AddDieCount();   // tells the wave that this monster is gone; only the first call counts
   virtual void RecycleAsset();  // kills the monster and returns it to its pool
   void GiveUp();                // returns the monster to its pool without counting it as killed
   void RacycleAssetOutWave();   // like `RecycleAsset`, but monsters with a `bombRange` only stop their graphs
   void DoDropLogic();
 
-  // ---- Behaviour graphs. A variable is set in every graph that declares it. ----
+  // ---- Behaviour graphs. The setters change the variable in every graph that declares it. ----
   void SendEventByName(const std::string& eventname);  // sends an event to all running graphs
   void SetFsmSceneObject(HashedName name, Ref<SceneObject> value);
   void SetFsmObject(HashedName name, Ref<Object> value);
@@ -106,7 +106,7 @@ class MonsterControl : public MovementBehaviour {
   // ---- Hits ----
   virtual void OnBulletHurt(float damage);
   virtual void OnHurt(float damage) { OnBulletHurt(damage); }  // damage from splashes, missiles and helpers
-  virtual void OnSkillHit();                                   // a boss loses the rest of its current stage's health
+  virtual void OnSkillHit();  // a boss loses the health that is left in its current stage
   virtual void OnSkillKilled();
   void OnForceKilled() { OnSkillKilled(); }
   void ShowHurtSpecialEffect(Vec3 showPos);
@@ -124,15 +124,15 @@ class MonsterControl : public MovementBehaviour {
   void InitTrackInfo(Ref<SceneObject> monsterTr = nullptr);
   Vec3 GetEnemyTrackPosition() const;
   void InitRunAfter() {}
-  void RunAfter(bool isRush);     // runs against the road's direction, to chase a hero who runs backwards
-  void RunForward(bool runSelf);  // runs at the hero's speed; moves the whole object if `runSelf`, else only the model
+  void RunAfter(bool isRush);         // runs against the road's direction, to chase a hero who runs backwards
+  void RunForward(bool runSelf);      // runs at the hero's speed; moves only the model unless `runSelf` is true
   float GetRoadDistanceWithPlayer();  // NaN unless both are on the same road piece or on adjacent ones
   void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
   // ---- Moving along its own path. Both functions return true at the end of the path. ----
   bool UpdateMove(float speedPercent);
-  bool MoveBack(float backSpeedPercent);  // moves back the way it came
+  bool MoveBack(float backSpeedPercent);  // moves back along the path
   bool IsJump() const;
   float GetPlayerCurSpeed() const;
   float GetMonsterCurSpeed() const;
@@ -161,7 +161,7 @@ class MonsterControl : public MovementBehaviour {
   Ref<SceneObject> targetCross;                     // marks the monster as the target of a shot; hidden by the next hit
   Ref<MonsterIdleMoveComponent> idleMoveComponent;  // moves the monster along its own path; may be null
   Ref<SceneObject> self;
-  Ref<Timeline> timeline;  // the clock of its movement
+  Ref<Timeline> timeline;  // the clock that the monster's movement uses
   Ref<AudioSource> audioSource;
   std::vector<Ref<Renderer>> renders;
   std::vector<AiFsmConfig> aiFSMs;
@@ -169,30 +169,30 @@ class MonsterControl : public MovementBehaviour {
   // ---- Properties ----
   int monsterID = 0;  // ID in the spawn registry, counted from 1
   float health = 3, curHealth = 0;
-  int attackforce = 1;  // damage of its attacks and of touching it
+  int attackforce = 1;  // damage done by the monster's attacks and by touching it
   float hpScale = 1;
   float showRate = 0;  // probability that a layout shows the monster
   float showDis = 60;  // distance to the target at which the monster appears
   float alertDis = 60;
   float attackDis = 30;       // distance to the target from which it attacks
   float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
-  float towardSpeed = 5;      // how much faster than the hero it is when it rushes
+  float towardSpeed = 5;      // how much faster than the hero the monster is when it rushes
   float movespeed = 0;        // set by the spawner
   float afterMoveEndWaitTime = 0;
   bool HurtStillMove = false, isLookPlayer = false, isCheckRoadDis = false;
-  Vec3 dropPosition;  // end of the jump or fall with which it appears
+  Vec3 dropPosition;  // where the monster lands if it appears with a jump or fall
   float dropSpeed = 10;
   bool isShowAni = true;
   float freezTime = 0;
-  int flyPosId = 0;     // number of its position beside the hero, from 1; other values mean none
+  int flyPosId = 0;     // number of the monster's position beside the hero, from 1; other values mean none
   float modelSize = 0;  // radius that other monsters keep free around it
   bool isFly = false;
-  bool needInitSelf = false;  // calls `Init` by itself; for monsters that are placed in a scene
+  bool needInitSelf = false;  // if true, calls `Init` by itself; for monsters that are placed in a scene
   bool isSummoned = false;
 
   // ---- Sleep ----
-  bool isNeedAwake = false;  // sleeps until a shot or a level script wakes it
-  bool isAwaked = false;     // isn't reset when the monster is reused
+  bool isNeedAwake = false;  // if true, the monster sleeps until a shot or a level script wakes it
+  bool isAwaked = false;     // stays true when the monster is reused
   float AwakeDistance = 150, walkAwakeDistance = 10;
 
   // ---- Effects and drops ----
@@ -205,7 +205,7 @@ class MonsterControl : public MovementBehaviour {
   SelfBombType selfBombType = SelfBombType::炸怪物;
   DropType dropType{};
   int dropItemId = 0;   // ID of the pickup to drop
-  int dropItemNum = 0;  // number of the formation in which the pickups appear, from 1
+  int dropItemNum = 0;  // number of the formation in which the pickups appear, counted from 1
   Ref<SceneObject> dropItemPos;
 
   // ---- State ----
@@ -230,7 +230,7 @@ class MonsterControl : public MovementBehaviour {
   std::vector<Ref<SceneObject>> weakPointObjs;
   float hpPercent = 0, targetHurtHp = 0;
   Vec3 oriModelScale{1, 1, 1};
-  std::vector<Ref<Renderer>> hos;  // hits are highlighted unless this is empty, as on slow devices
+  std::vector<Ref<Renderer>> hos;  // if this is empty, as on slow devices, hits aren't highlighted
 
   // ---- Position on the road ----
   std::shared_ptr<EnemyTrackInfo> enemyTrackInfo;  // null until `InitTrackInfo` is called
@@ -244,7 +244,7 @@ class MonsterControl : public MovementBehaviour {
   float defalutCheckWidth = 15;
 
  protected:
-  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // called when somebody has fired a shot
+  void OnFindPlayer(Ref<Object> sender, const GameEvent&);  // called when a shot has been fired
   void OnOneWeakPointDestroy();
   void ShowWeakPointTutotial();
   void WeakPointTutotialEnd();

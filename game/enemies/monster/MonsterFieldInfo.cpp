@@ -13,7 +13,7 @@ std::shared_ptr<MonsterFieldInfo> MonsterFieldInfo::CreateMonsterFieldInfo(const
   return info;
 }
 
-// Calls f(field of the record, field of the monster) for all fields that are copied unchanged.
+// Calls `f` with each pair of fields that is copied unchanged: the record's field, then the monster's.
 template <class Info, class Monster, class F> static void eachPair(Info& info, Monster& monster, F f) {
   f(info.showRate, monster.showRate);
   f(info.health, monster.health);

@@ -1,4 +1,4 @@
-// The values that a layout stores for a monster. They can be read from a monster and written back to it.
+// Holds the values that a layout stores for a monster. The functions read them from a monster or apply them to one.
 #pragma once
 #include "game/leveldata/records/MonsterFieldInfoData.h"
 

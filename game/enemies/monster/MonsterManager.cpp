@@ -28,7 +28,7 @@ REGISTER(BossHurtInfo)
 
 void MonsterManager::onCreate() {
   Instance = this;
-  // Contacts between monsters aren't used, and in a crowd they would take up half of the frame time.
+  // Nothing uses contacts between monsters, and in a crowd they would take up half of the frame time.
   Physics::ignore(Layer::Monster, Layer::Monster);
   GameEventDispatcher::addListener(MonsterDieEvent::name, {this, &MonsterManager::OnMonsterDie});
 }
@@ -93,7 +93,7 @@ void MonsterManager::CreateAward(Vec3 position) {
   if (!award) return;
   removeOldAwards();
   position = withinReach(position);
-  constexpr float height = 1;  // above the road, where the hero sees and touches the award
+  constexpr float height = 1;  // height above the road at which the hero can reach the award
   auto ground = Physics::ray(position + Vec3::up * 2, Vec3::down, 10, 1u << Layer::Ground);
   auto hero = PlayerControl::Instance();
   Quat alongRoad = hero ? hero->object().rotation() : Quat();

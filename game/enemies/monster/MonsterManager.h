@@ -26,7 +26,7 @@ class MonsterManager final : public Component {
 
   // ---- Called by other code ----
   void CreateAward(Vec3 position);  // drops a random award with the probability `awardRate`
-  // Removes all monsters behind the camera or more than (90 - Ang) degrees off its viewing direction.
+  // Removes all monsters that are behind the camera or more than (90 - Ang) degrees away from its viewing direction.
   void ClearMonsterBehindRole(float Ang);
   // Returns the nearest monster of `monsterInGroundList` that is ahead of the hero and less than 100 units away, or
   // null.
@@ -46,7 +46,7 @@ class MonsterManager final : public Component {
  private:
   void countForLevel(int monsterID, Vec3 place);
   void removeOldAwards();
-  std::vector<Ref<SceneObject>> awardsOnRoad_;  // awards that may still lie on the road
+  std::vector<Ref<SceneObject>> awardsOnRoad_;  // awards that may still be on the road
 };
 
 }  // namespace game

@@ -76,7 +76,8 @@ float MonsterControl::GetRoadDistanceWithPlayer() {
   auto hero = PlayerControl::Instance();
   auto track = enemyTrackInfo;
   if (!track) {
-    // The monster isn't running along the road, so `enemyTrackInfo` wouldn't be kept up to date. Don't store it.
+    // Don't store the position in `enemyTrackInfo`, because nothing updates it while the monster isn't running along
+    // the road.
     InitTrackInfo();
     track = std::exchange(enemyTrackInfo, nullptr);
   }

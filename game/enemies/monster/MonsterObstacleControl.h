@@ -1,5 +1,5 @@
-// A small monster that is placed on the road like an obstacle. It dozes, walks or waits, is woken by shots, and then
-// attacks the hero.
+// Controls a small monster that is placed on the road like an obstacle. At first, the monster dozes, walks or waits.
+// Shots wake it, and then it attacks the hero.
 //
 // Its object also has an ObstacleComponent, a behaviour graph that controls the attack, and optionally an
 // ObstacleMoveComponent.
@@ -56,7 +56,7 @@ class MonsterObstacleControl final : public Component {
   void CheckDie();
   void RestoreTimeScale();
   Routine ChangeModelScale();  // scales the model up and down after a hit
-  void HideHPBar() {}          // these two do nothing, but graphs may call them
+  void HideHPBar() {}          // this function and the next one do nothing, but graphs may call them
   void UpdateAI() {}
 
   MonsterObstacleState mostate = MonsterObstacleState::等待;
@@ -69,10 +69,10 @@ class MonsterObstacleControl final : public Component {
 
   // ---- Sleep ----
   bool useDazeState = false, isAwaked = false;
-  bool dazeIdle = false;  // true if it dozes standing, false if it walks about
-  // Longest times in seconds that it dozes standing or walking about.
+  bool dazeIdle = false;  // true if the monster stands while it dozes, false if it walks about
+  // The longest times in seconds for which the monster dozes standing or walks about.
   float dazeIdleTime = 2, dazeWalkTime = 2;
-  float diTime = 0, dwTime = 0;  // the times chosen at random for this use
+  float diTime = 0, dwTime = 0;  // the times that were chosen at random when the monster was started
   float AwakeDistance = 150;
   Ref<SceneObject> AwakeEffect;
   Ref<Clip> idleAni, dazemoveAni, moveAni, jumpAni, awakeAni;
@@ -80,12 +80,12 @@ class MonsterObstacleControl final : public Component {
   // ---- Attack and death ----
   bool flyToPlayer = false;
   float flySpeed = 5;
-  int StayPosID = 0;  // number of its position beside the hero, from 1
+  int StayPosID = 0;  // number of the monster's position beside the hero, counted from 1
   float AttackDis = 0;
   Ref<ObstacleMoveComponent> moveCom;
   Ref<SceneObject> hurtEffect, dieEffect;
   std::vector<Ref<Clip>> dieAnis;
-  float DieTimeScale = 1;         // time scale after its death; 1 means no slow motion
+  float DieTimeScale = 1;         // time scale after the monster's death; 1 means no slow motion
   float DieTimeScaleTime = 0.2f;  // seconds of slow motion
   float shakeScreenValue = 0;
   Ref<DropItems> dropItemCom;

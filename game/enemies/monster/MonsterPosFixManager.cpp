@@ -17,14 +17,14 @@ static constexpr float arrived = 2;       // square of the distance at which a m
 static constexpr float topMargin = 20;    // pixels to keep free above a monster
 static constexpr float editorRadius = 3;  // radius of the spheres that mark positions in the level editor
 
-// A search for one monster's position.
+// The search for a single monster's position.
 struct MonsterPosFixManager::Search {
-  size_t index;    // of the monster in the list
+  size_t index;    // index of the monster in the list
   Vec3 target;     // position of the object that it attacks
   Vec3 direction;  // from the target to the monster's last assigned position
   Vec3 up;
   float ring;    // radius of the circle around the target
-  float radius;  // of the monster
+  float radius;  // radius of the monster
 };
 struct MonsterPosFixManager::Found {
   Vec3 place;

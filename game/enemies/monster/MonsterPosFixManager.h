@@ -31,7 +31,7 @@ class MonsterPosFixManager final : public Component {
     Vec3 offset;     // from the model's position to the monster's centre
     SetFixTargetPos SetPosFixTarget;
     float curAttackDistance = 0;  // radius of the circle
-    bool needReFixPos = true;     // searches again even if the monster hasn't reached its position yet
+    bool needReFixPos = true;     // if true, searches again even if the monster hasn't reached its position yet
     Vec3 place() const;
     float radius() const;
   };
@@ -43,13 +43,13 @@ class MonsterPosFixManager final : public Component {
   void onLateFrame() override;
   void OnDrawGizmos() const;  // draws the positions in the level editor
 
-  void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback with each new position
+  void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback for each new position
   void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // and lets the other monsters move closer
   void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 
-  int interval = 0;    // number of frames to skip between two passes
-  float accuracy = 1;  // step of the search, in degrees; also how much the radius grows after a failed search
+  int interval = 0;    // number of frames between two passes
+  float accuracy = 1;  // step of the search in degrees, and how much the radius grows after a failed search
   int framecount = 0;
   std::vector<MonsterPosFixInfo> monsterPosFixInfoList;
   float chongdierange = 0;            // fraction by which two monsters may overlap

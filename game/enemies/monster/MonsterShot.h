@@ -16,7 +16,7 @@ struct MonsterShot {
   BulletType type{};
   float speed = 25, damage = 1;
   float hitRate = 0.2f;    // probability that the shot is aimed at the target
-  float bulletOffset = 4;  // shots that miss are aimed 1 to 1.5 times this distance beside the target
+  float bulletOffset = 4;  // shots that miss pass the target at 1 to 1.5 times this distance
 
   static void flash(Ref<SceneObject> fireParticle, Ref<SceneObject> place);
   Vec3 atMuzzleHeight(Vec3 place) const;

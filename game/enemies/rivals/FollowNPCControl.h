@@ -1,5 +1,5 @@
-// A runner that chases the hero. It comes closer at certain points of the road (`DecreaseNPCDistance`), falls back
-// while the hero rushes, and hurts him as long as it touches him.
+// Controls a runner that chases the hero. The runner comes closer at certain points of the road
+// (`DecreaseNPCDistance`), falls back while the hero rushes, and hurts him whenever it touches him.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/run/movement/CommonMoveCtrl.h"
@@ -28,7 +28,7 @@ class DecreaseNPCDistance final : public Component {
  public:
   COMPONENT(DecreaseNPCDistance, Component, distance, isTrigger)
   float distance = 10;
-  bool isTrigger = false;  // true once the hero has entered it; reset when it is enabled
+  bool isTrigger = false;  // true once the hero has entered the trigger; reset when the component is enabled
   void onEnable() override { isTrigger = false; }
   void onTriggerEnter(Ref<Collider>) override;
 };

@@ -40,8 +40,8 @@ void NPCControl::onFrame() {
   if (roadChecker) roadChecker->checkRoadObstacle();
 }
 
-// The base class handles contact with monsters and bombs by hurting the player, even if it was the rival that touched
-// them. So rivals ignore them.
+// Ignores monsters and bombs. The base class would hurt the player's hero, even though it was the rival that touched
+// them.
 void NPCControl::onTriggerEnter(Ref<Collider> other) {
   if (other->object().layer != Layer::Monster && other->object().tag != "Bomb") CharacterControl::onTriggerEnter(other);
 }

@@ -1,4 +1,5 @@
-// A rival on the road. It runs like the hero, dodges obstacles, and is caught when the hero overtakes it.
+// Controls a rival on the road. The rival runs like the hero, dodges obstacles, and is caught when the hero overtakes
+// it.
 #pragma once
 #include "game/run/movement/CharacterControl.h"
 

@@ -1,4 +1,4 @@
-// Manages the rival of the activity mode. It is either just a score to beat or a runner on the road.
+// Manages the rival of the activity mode. The rival is either a score to beat or a runner on the road.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"

@@ -1,5 +1,5 @@
-// Looks for things on the road ahead of a rival. The rival dodges most obstacles in its lane and moves towards most
-// props.
+// Looks for obstacles and props on the road ahead of a rival. The rival dodges most obstacles in its lane and moves
+// towards most props.
 #pragma once
 #include <array>
 
@@ -12,9 +12,9 @@ namespace game {
 class NPCControl;
 class ObstacleComponent;
 
-// What a rival sees on one lane.
+// What a rival sees in one lane.
 struct CheckObstacleInfo {
-  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that was last seen on the lane
+  Ref<ObstacleComponent> roadObjInfo;  // the obstacle or prop that was last seen in the lane
   bool isHaveObstacle = false;
   SwipeDir dir = SwipeDir::None;  // the move that dodges the obstacle
   int trackId = 0;
@@ -33,7 +33,7 @@ class NPCRoadChecker final : public Component {
 
   Ref<NPCControl> npcCtrl;
   float AIWatchDistance = 0.7f;  // how far the rival looks ahead, in seconds at its current speed
-  // The rival reacts if a random number from 0 to 99 isn't above these.
+  // Rough probabilities in percent that the rival dodges an obstacle and that it moves towards a prop.
   int AIHideObsProbably = 80, AIFindPropProbably = 80;
   bool autoFindProp = true;
   bool showRayLine = false;

@@ -51,7 +51,7 @@ void MonsterGenerator::CreateMonster(int loopTimes) {
   auto pools = SpawnManager::Instance();
   auto spawned = pools ? pools->GetSpawnObject(SpawnType::怪物, monsterId) : nullptr;
   monsterCtrl = spawned ? spawned->get<MonsterControl>() : nullptr;
-  if (!monsterCtrl) {  // count the missing monster as gone; otherwise the wave would never end
+  if (!monsterCtrl) {  // count the missing monster as gone, or the wave would never end
     VelkarLog::Log("SpawnManager上" + std::to_string(monsterId) + "号怪物为空！！！");
     if (MonsterManager::Instance) ++MonsterManager::Instance->monsterRemovedNum;
     return;
@@ -104,7 +104,7 @@ void MonsterGneratorConfig::Update(int loopTimes) {
     if (!generator.IsFinish()) generator.Update(loopTimes);
 }
 
-// Calls f(field of the record, field of the wave) for all fields that are copied unchanged.
+// Calls `f` with each pair of fields that is copied unchanged: the record's field, then the wave's.
 template <class Info, class Wave, class F> static void eachPair(Info& info, Wave& wave, F f) {
   f(info.interval, wave.interval);
   f(info.changeCamera, wave.changeCamera);

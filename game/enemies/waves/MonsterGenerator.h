@@ -1,4 +1,5 @@
-// A wave of monsters and its spawners. Each spawner creates one kind of monster at one place, in regular intervals.
+// Defines a wave of monsters and its spawners. Each spawner creates one kind of monster in one place at regular
+// intervals.
 #pragma once
 #include "game/enemies/waves/TimedGenerator.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
@@ -44,12 +45,12 @@ struct MonsterGneratorConfig {
   float interval = 3;  // seconds before the wave starts
   bool changeCamera = false;
   int changeCameraId = 0;
-  // These two are stored with the level, but not used.
+  // `changeToMech` and `mechId` are stored with the level, but not used.
   bool changeToMech = false;
   int mechId = 0;
   bool useFirstView = false;
-  // True if the level itself places the boss. The spawners of this wave use neither effects nor paths. If it is the
-  // first wave, it counts as finished immediately.
+  // True if the level itself places the boss. In this case, the wave's spawners use neither effects nor paths, and if
+  // this is the first wave, it counts as finished immediately.
   bool isBossFight = false;
 };
 

@@ -8,7 +8,7 @@
 
 namespace game {
 
-using AfterFinishCallBack = std::function<void(float delay)>;  // called after the last wave, with `finishDelyTime`
+using AfterFinishCallBack = std::function<void(float delay)>;  // called with `finishDelyTime` after the last wave
 // Called after each wave with its number, counted from 1. If it returns false, it is called again in the next frame,
 // and the next wave doesn't start yet.
 using AfterWaveFinishCallBack = std::function<bool(int wave)>;
@@ -46,7 +46,7 @@ class MonsterGeneratorManager final : public Component {
   int waveTotalNum = 0;            // number of monsters that must be gone before the current wave ends
   int loopTimes = 0;
   float waveInterval = 3;  // length of the pause before the current wave in seconds
-  float intervalTime = 0;  // how much of that pause has passed
+  float intervalTime = 0;  // how much of that pause has passed, in seconds
   bool isWaitInterval = false;
 
  private:
@@ -60,7 +60,7 @@ class MonsterGeneratorManager final : public Component {
   AfterWaveFinishCallBack waveCallBack;
 };
 
-// Adds a spawn point with a path below `owner`, for the level editor. Its name is the next free number.
+// For the level editor: adds a spawn point with a path as a child of `owner`. Its name is the next free number.
 Ref<SceneObject> addMovePathPoint(SceneObject& owner);
 
 }  // namespace game

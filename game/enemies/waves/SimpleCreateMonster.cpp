@@ -41,7 +41,7 @@ void SimpleMonsterGenerator::CreateMonster() {
 
 void SimpleMonsterGenerator::ReturnObstacles() {
   for (auto& spawned : std::exchange(obstacles_, {}))
-    if (spawned) SpawnManager::GiveBack(spawned);  // some may have been destroyed at the end of their path
+    if (spawned) SpawnManager::GiveBack(spawned);  // some obstacles may have been destroyed at the end of their path
 }
 
 void SimpleMonsterGenerator::setPath(Ref<ObstacleMoveComponent> move) const {

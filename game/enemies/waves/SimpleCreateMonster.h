@@ -1,5 +1,5 @@
-// Timed spawners that a level script uses to create monsters or obstacles. They don't belong to waves, so nothing waits
-// until the monsters are gone.
+// Timed spawners that level scripts use to create monsters or obstacles. They don't belong to a wave, so nothing waits
+// for the monsters to be gone.
 #pragma once
 #include "game/enemies/waves/TimedGenerator.h"
 #include "game/leveldata/records/ObstacleTriggerInfoData.h"
@@ -13,7 +13,7 @@ struct SimpleMonsterGenerator : TimedGenerator {
   void Init(Ref<SceneObject> target) { prepare(target); }
   void Update();
   void CreateMonster();
-  void ReturnObstacles();  // returns the obstacles that it has created to their pools
+  void ReturnObstacles();  // returns the obstacles that this spawner has created to their pools
   void Serialize(SimpleMonsterGeneratorInfoData&) const;
   void DeSerialize(const SimpleMonsterGeneratorInfoData&, SceneObject& trigger);
 

@@ -1,4 +1,4 @@
-// The common part of wave spawners and simple spawners: the timing, and the values that new monsters get.
+// The common base of the spawners for waves and for level scripts: the timing, and the values that new monsters get.
 #pragma once
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 
@@ -45,8 +45,8 @@ struct TimedGenerator : BaseMonsterGenerator {
   void setValues(MonsterControl&) const;  // passes the values above to a new monster
   static void takePath(ObstacleMoveComponent&, const MonsterMovePathConfig&);
 
-  // Calls f(field of the record, field of the spawner) for all fields that are copied unchanged. `creationPoint` isn't
-  // one of them, because records store its name.
+  // Calls `f` with each pair of fields that is copied unchanged: the record's field, then the spawner's.
+  // `creationPoint` isn't included, because records store its name.
   template <class Info, class Generator, class F> static void eachPair(Info& info, Generator& generator, F f);
   template <class Info> void read(const Info&, SceneObject& owner);
   template <class Info> void write(Info&) const;

@@ -19,7 +19,7 @@ class BossBrumaxAnimReceiver final : public Component {
   void StartAttack();
   void EndAttack();
   void EndHurt();
-  void DoHurt(int damage);  // called at the moment of the blow
+  void DoHurt(int damage);  // called when the blow lands
   void CreateLaser();
   void PlayDeadAudio() {}
   void PlayRoarAudio() {}

@@ -1,5 +1,5 @@
-// The cutscene of the brute's defeat: the hero lands, finishes off the brute, and cheers. The effects are shown when
-// the animations of the hero and the boss reach certain points.
+// Plays the cutscene after the brute's defeat: the hero lands, finishes off the brute, and cheers. Effects are
+// triggered at certain points of the hero's and the boss's animations.
 #pragma once
 #include "game/run/level/LevelCGCtrl.h"
 

@@ -1,4 +1,5 @@
-// The brute, a boss that waits on the road. It drives the hero back along the road and keeps its distance from him.
+// Controls the brute, a boss that waits on the road. The brute drives the hero back along the road and follows him at a
+// set distance.
 #pragma once
 #include "game/common/gamedata/GameEvent.h"
 #include "game/enemies/bosses/brute/BrumaxBoss.h"
@@ -21,11 +22,11 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void OnCharacterDie(Ref<Object> sender, const GameEvent&);
   void UpdateMove(float distance, float multi);
 
-  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of its defeat, one for each hero
+  std::vector<Ref<SceneObject>> FinishedCGPrefab;  // cutscenes of the brute's defeat, one for each hero
   int completeCameraAnimID = 0;                    // ID of the camera animation at the end of the level
   int tutorialAttackID = 1, tutorialAPCorssID = 1;
-  // While this is true, the brute repeats one attack with one set of crosses, and the player is shown what to do. It
-  // ends when the brute staggers.
+  // True during the tutorial: the brute repeats one attack with one set of crosses, and the player is shown what to do.
+  // The tutorial ends when the brute staggers.
   bool isShowTutorial = false;
   float shakeCamTimer = 0, shakeCamInterval = 2, shakeCamIntensity = 0.2f, shakeCamLength = 0.2f;
   Ref<BossBrumaxMoveCtrl> moveCtrl;
@@ -40,7 +41,7 @@ class BossBrumaxCtrl final : public BrumaxBoss {
   void enter();
   void approach();
   void decide();
-  void keepDistance(float distance);  // keeps this distance from the hero; the camera shakes with the brute's steps
+  void keepDistance(float distance);  // stays this far from the hero; the camera shakes with each step
   bool isDying();
   void die();
   void showHealth() const;

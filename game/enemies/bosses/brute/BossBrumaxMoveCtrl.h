@@ -8,11 +8,11 @@ class BossBrumaxMoveCtrl final : public CommonMoveCtrl {
  public:
   COMPONENT(BossBrumaxMoveCtrl, CommonMoveCtrl, curDistance, targetDistance, distanceChangeSpeed, SetDistance)
   void OnUpdate() override;
-  void onTriggerEnter(Ref<Collider>) override {}  // obstacles and its own stones don't affect it
+  void onTriggerEnter(Ref<Collider>) override {}  // the brute ignores obstacles and its own stones
   void SetDistance(float dis, bool isInit);       // changes the distance immediately if `isInit` is true
 
   float curDistance = 0, targetDistance = 0;
-  float distanceChangeSpeed = 0.5f;  // fraction of the remaining way per second
+  float distanceChangeSpeed = 0.5f;  // fraction of the remaining difference that is made up per second
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// A stone that the brute throws. It flies to a point in front of the hero, hovers there with a cross on it, and then
-// rushes at him. The player can shoot it down.
+// Controls a stone that the brute throws. The stone flies to a point in front of the hero, hovers there with a cross on
+// it, and then rushes at him. The player can shoot the stone down.
 //
 // The stone keeps moving while the run is stopped for a cutscene, but not while the player has paused the game.
 #pragma once
@@ -29,7 +29,7 @@ class BossBrumaxStoneCtrl final : public Component {
   float Health = 5;
   float speed = 0;
   Ref<SceneObject> apCross, exploreEffect;
-  Vec3 offset;  // where it hovers, relative to the hero and in his directions
+  Vec3 offset;  // where the stone hovers, relative to the hero's position and rotation
   float idleTime = 0, stayTime = 1;
   std::string moveAniName;
   float damage = 1, totalDamage = 0;
@@ -40,7 +40,7 @@ class BossBrumaxStoneCtrl final : public Component {
   void takeOff();
   void hover();
   Vec3 hoverPoint() const;
-  bool flyTo(Vec3 target);  // returns true if it has reached the target
+  bool flyTo(Vec3 target);  // returns true once the stone has reached the target
   void rush();
   void hitHero();
   Ref<SceneObject> playerTrans;

@@ -1,8 +1,8 @@
-// The place where the brute waits. The hero stops in front of the brute and fights it while running backwards.
-// Defeating it wins the level.
+// Runs the fight against the brute at the place where it waits. The hero stops in front of the brute and then fights it
+// while running backwards. The level is won when the brute is defeated.
 //
-// The object may have a MapRandom, which is used to build the road during the fight. That road must not contain
-// obstacles, because the hero runs backwards and the player can't see what is behind him.
+// If this object has a MapRandom, it chooses the road pieces during the fight. That road must not contain obstacles,
+// because the hero runs backwards and the player can't see what is behind him.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -26,7 +26,7 @@ class BrumaxArena final : public Component {
   void runBack(PlayerControl&);
   void continueRun(PlayerControl&);
   Ref<BossBrumaxCtrl> boss_;
-  Ref<MapRandom> previousMapRandom_;  // the road's MapRandom from before the fight
+  Ref<MapRandom> previousMapRandom_;  // the MapRandom that the road used before the fight
 };
 
 }  // namespace game

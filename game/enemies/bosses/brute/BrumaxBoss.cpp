@@ -173,7 +173,8 @@ void BrumaxBoss::CreateLaser() {
   if (laserPrefab && laserTR) {
     auto laser = copy(laserPrefab, laserTR);
     laser->setLocalPosition({});
-    if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());  // needed where the road bends
+    // The hero isn't straight ahead where the road bends.
+    if (playerTrans) laser->lookAt(playerTrans->position() + playerTrans->up());
     destroy(laser, laserTime);
   }
   if (castSkillEffectObj) destroy(castSkillEffectObj);

@@ -35,7 +35,7 @@ class BrumaxBoss : public Component {
   // ---- Hits ----
   virtual void OnHurt(float damage);
   void OnBulletHurt(float damage) { OnHurt(damage); }
-  void OnSkillHit();            // reduces its health by a fifth of the full health and destroys the visible crosses
+  void OnSkillHit();            // the brute loses a fifth of its full health, and all visible crosses are destroyed
   void OnAttackPointDestroy();  // called for each destroyed cross
   void OnStoneDestroy();
 
@@ -52,7 +52,7 @@ class BrumaxBoss : public Component {
   Ref<SceneObject> bossModel;  // has the Animator; hidden until the hero comes near
   float showDis = 50;
   float Health = 0;      // full health
-  float deadHealth = 0;  // the brute is defeated when its health drops to this value
+  float deadHealth = 0;  // the brute is defeated once its health is down to this value
   float NormalDistance = 20, CastSkillDistance = 20, HurtDistance = 30, AttackDistance = 10, ThrowStoneDistance = 10;
   float attackPrepareTime = 4;  // seconds between two attacks
   // `AttackConfigs` lists the possible attacks for each stage of the fight, such as "1,2,2". The current stage is the
@@ -74,8 +74,8 @@ class BrumaxBoss : public Component {
   std::vector<Ref<SceneObject>> attackCrossObjs;
   int attackPointNum = 0, destroyPointNum = 0;
   bool isCastSkill = false;  // true while the player's time to destroy the crosses or stones is running out
-  float castSkillTime = 0;   // how much of that time has passed
-  float CastSkillTime = 3;   // its length in seconds
+  float castSkillTime = 0;   // how much of that time has passed, in seconds
+  float CastSkillTime = 3;   // length of that time in seconds
   Ref<SceneObject> castSkillEffectObj;
   std::vector<Ref<BossBrumaxStoneCtrl>> stoneCtrls;  // stones of the current attack
   int stoneNum = 0, destroyStoneNum = 0;

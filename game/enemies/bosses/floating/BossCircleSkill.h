@@ -1,5 +1,5 @@
-// Stones that circle the floating boss and then drop onto the road one by one. A sign marks the place where a stone
-// will land.
+// An attack of the floating boss. Stones circle the boss and then drop onto the road one by one. A sign marks the place
+// where each stone will land.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -15,10 +15,10 @@ struct CircleSkillItem {
   float ciecleSpeed = 120;      // in degrees per second
   Ref<Animator> fallAnimator;   // needs the trigger "FallAnimTrigger"
   Ref<SceneObject> pars, par2;  // effects that are shown when the stone starts to fall
-  float fallTime = 2;           // seconds before it starts to fall
-  float targetX = 0;            // where it lands, as a distance to the right of the boss
+  float fallTime = 2;           // seconds before the stone starts to fall
+  float targetX = 0;            // where the stone lands: the distance to the right of the boss
   Ref<SceneObject> cirTr;       // the stone
-  bool isOut = false;           // true once it has started to fall
+  bool isOut = false;           // true once the stone has started to fall
   Ref<SceneObject> warnPar;     // warning sign; shown until the stone lands
   float warnShowTime = 0;       // seconds that the stone takes to fall
 };
@@ -38,7 +38,7 @@ class BossCircleSkill final : public Component {
   float lifeTime = 0;  // seconds until the attack ends and the stones stay on the road
   float Timer = 0;
   bool isOut = false;  // true once `lifeTime` has passed
-  // Duration and intensity of the camera shake, in this order. The names are the wrong way round.
+  // Duration and intensity of the camera shake, in this order. The names are swapped.
   float shakeInten = 0.3f, shakeLength = 0.8f;
 
  private:

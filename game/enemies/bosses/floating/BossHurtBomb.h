@@ -1,4 +1,4 @@
-// Makes a ball hurt the floating boss after the hero has kicked it. It is on a child object of the ball.
+// Makes a ball that the hero has kicked hurt the floating boss. This component is on a child object of the ball.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -12,7 +12,7 @@ class BossHurtBomb final : public Component {
   void onEnable() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void Kick();  // arms the ball; its collider is enabled a moment later, so that it doesn't hit the hero
+  void Kick();  // arms the ball; the collider is enabled a moment later, so that the ball doesn't hit the hero
   void Bomb();  // called when the ball hits the boss; destroys the ball
 
   bool enable = false;  // true after the kick

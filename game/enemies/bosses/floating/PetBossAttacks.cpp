@@ -48,7 +48,7 @@ void PetBossCtrl::act() {
       if (!lasts(createObstacleAnimTime)) enter(待机漂浮);
       if (!isDispatchHurt && statsTime > CreateObstacleDelyTime) throwObstacle();
       return;
-    // The boss was waiting for its last hit, but a ball has missed it.
+    // The boss was waiting for the final hit, but the ball has missed.
     case 受伤:
       if (lasts(longestWait) || hasCall("AccHurtBoss")) return;
       isPlaySlow = false;
@@ -145,7 +145,7 @@ void PetBossCtrl::createSkillObject() {
     callLater("CheckIsRoleHurt", SkillDelyTime);
   }
   auto made = world.copy(skill, place, object().rotation(), &object());
-  if (createSkillId > lastCircle) made->send("Init", Need::None);  // starts a rain of coins
+  if (createSkillId > lastCircle) made->send("Init", Need::None);  // the skill is a rain of coins
 }
 void PetBossCtrl::SkillAnimOver() {
   VelkarLog::Log("circle over");

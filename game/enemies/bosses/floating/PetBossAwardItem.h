@@ -14,8 +14,8 @@ class PetBossAwardItem final : public Component {
 
   float lifeTime = 2;     // seconds until the player receives the coins
   float growTime = 0.8f;  // seconds during which the coins spread
-  // `accSpeed` and `followAccSpeed` change the speeds after each item's step, so that the speeds change faster if there
-  // are more items.
+  // `accSpeed` and `followAccSpeed` are added to the speeds each time an item is moved, so the more items there are,
+  // the faster the speeds change.
   float growSpeed = 1, accSpeed = -1;
   float followSpeed = 1, followAccSpeed = 0.1f;
   int coinCount = 1;

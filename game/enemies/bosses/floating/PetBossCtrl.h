@@ -1,5 +1,5 @@
-// The floating boss. It appears out of nowhere and hovers at `normalDistance` ahead of the hero while the newest road
-// piece is repeated. It attacks in an order that depends on its health (see PetBossObstacleManager).
+// Controls the floating boss. The boss appears out of nowhere and hovers `normalDistance` ahead of the hero while the
+// newest road piece is repeated. The order of its attacks depends on its health (see PetBossObstacleManager).
 //
 // The boss can be hurt by charges, kicked balls and skills, but not by shots. The hero charges at the boss by running
 // over an acceleration strip.
@@ -49,7 +49,7 @@ class PetBossCtrl final : public MonsterControl {
 
   // ---- Start ----
   void Init(const BaseMonsterGenerator* = nullptr, Ref<SceneObject> target = nullptr, int looptimes = 0) override;
-  void SkillAnimOver();  // called when its stones have stopped circling
+  void SkillAnimOver();  // called when the boss's stones have stopped circling
 
   // ---- Hits ----
   void OnHurt(float /*damage*/) override {}  // splashes and missiles do no damage
@@ -58,7 +58,7 @@ class PetBossCtrl final : public MonsterControl {
   void OnBallHurt(float damage);
   void OnForceDead();
   void TestPetDied(float damage);  // called before a hit; starts the slow motion if the hit will kill the boss
-  void DoCameraChange();           // changes the camera settings for a second
+  void DoCameraChange();           // changes the camera settings for one second
 
   // ---- Called by content files ----
   void ShowAttackCross();
@@ -81,7 +81,7 @@ class PetBossCtrl final : public MonsterControl {
   float petPosOffset = 4;  // sideways distance between two lanes
   RoadPos petPos = RoadPos::中道;
   float curDistance = 0;  // current distance to the hero; slowly approaches `normalDistance`
-  bool DontMove = false;  // true once its death animation has ended
+  bool DontMove = false;  // true once the death animation has ended
 
   // ---- Attacks. The times are in seconds since the start of the attack. ----
   std::vector<PetObstacleOrderConfig> orderConfig;
@@ -104,7 +104,7 @@ class PetBossCtrl final : public MonsterControl {
   float hurtParTime = 0.3f;
   float hitParShowTime = -0.2f;  // seconds from the end of a charge to its hit; negative if the hit comes first
   float accHitDamage = 100000;   // damage of the current charge
-  // Duration and intensity of the camera shake, in this order. The names are the wrong way round.
+  // Duration and intensity of the camera shake, in this order. The names are swapped.
   float shakeInten = 0.3f, shakeLength = 0.8f;
   std::vector<Ref<SceneObject>> accHitReward;
   float accHitRewardDis = 0;
@@ -128,14 +128,14 @@ class PetBossCtrl final : public MonsterControl {
   // ---- Attacking ----
   void act();
   void enter(PetBossStatus);
-  bool lasts(float seconds);  // counts the time in the current state; returns false once it exceeds `seconds`
+  bool lasts(float seconds);  // adds this frame to `statsTime`; returns false once that exceeds `seconds`
   void prepareAttack();
   void startAttack();
   void startSkill();
   void startThrow();
   void startBlow();
   bool isResting() const;  // true if the model isn't playing an attack animation
-  int drawId();            // returns a random template ID for the current attack, or 0 if it has none
+  int drawId();            // returns a random template ID for the current attack, or 0 if there is none
   void createSkillObject();
   void throwObstacle();
   void nextAttack();

@@ -1,4 +1,4 @@
-// A fireball of the floating boss. It flies to the place where it was aimed and then rolls along the road towards the
+// Controls a fireball of the floating boss. The fireball flies to its target and then rolls along the road towards the
 // hero.
 #pragma once
 #include "game/run/movement/MovementBehaviour.h"
@@ -19,10 +19,10 @@ class PetBossFireCtrl final : public MovementBehaviour {
   void StartMove(Vec3 target, float speed);
 
   Ref<Animator> anim;                         // stopped when the fireball starts to roll
-  std::shared_ptr<EnemyTrackInfo> trackInfo;  // its position on the road
+  std::shared_ptr<EnemyTrackInfo> trackInfo;  // the fireball's position on the road
   float RunAfterSpeed = 1;
   bool startRoll = false;
-  float roadHeight = 5;  // how far short of its target it lands
+  float roadHeight = 5;  // how far short of its target the fireball lands
   float movespeed = 0;
   Vec3 targetPos;
   float trackShift = 0;   // distance to the right of the road's centre line

@@ -9,8 +9,8 @@ struct PetSkillParConfig {
   RECORD(PetSkillParConfig, decoratePar, speed, exitTime, xOffset)
   Ref<SceneObject> decoratePar;  // the fireball; needs a PetBossFireCtrl
   float speed = 5;
-  float exitTime = 1.5f;  // seconds until it is launched
-  // Angle in degrees. The fireball is randomly turned to the left or right by this angle, or not turned.
+  float exitTime = 1.5f;  // seconds until the fireball is launched
+  // Angle in degrees. The fireball randomly flies straight ahead, or to the left or right by this angle.
   float xOffset = 25;
 };
 

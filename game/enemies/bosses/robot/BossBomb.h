@@ -14,7 +14,7 @@ class BossBomb final : public Component {
   void onTriggerEnter(Ref<Collider>) override;
   void GetCurve();  // sets `WaterClip` to a default curve, for templates without one
 
-  Curve WaterClip;  // vertical movement
+  Curve WaterClip;  // height of the mine over time
   Ref<SceneObject> explosion;
   Vec3 TempPos;  // the position where the mine was laid
 };

@@ -1,5 +1,6 @@
-// The hauler, a vehicle that is a boss. It drives ahead of the hero and lays mines and coins across the lanes. Then it
-// opens and shows a robot on its deck, which continues the fight. The hauler can't steer, so the road must be straight.
+// Controls the hauler, a boss in the form of a vehicle. It drives ahead of the hero and lays mines and coins across the
+// lanes. Then it opens to reveal a robot on its deck, which continues the fight. The hauler can't steer, so the road
+// must be straight.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -31,7 +32,7 @@ class BossCtrl final : public Component {
   float ActiveDistance = 60;  // the hauler starts when the hero is closer than this
   float Phase1Disance = 60;   // distance to the hero before the robot appears
   float Phase2Disance = 30;   // distance to the hero afterwards
-  float adjustSpeed = 15;     // how quickly it corrects its distance
+  float adjustSpeed = 15;     // how quickly the hauler corrects its distance
   float speed = 0;
 
   // ---- First phase. The time between two throws drops from `Phase1MaxCD` to `Phase1MinCD` seconds. ----
@@ -56,7 +57,7 @@ class BossCtrl final : public Component {
   float roadWidth = 0;  // width of a lane
   // Decides how mines and coins are spread over the lanes; inverted after each throw.
   std::vector<int> roadObs{0, 1, 0};
-  std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that it has laid
+  std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
 
  private:
   void act();

@@ -1,5 +1,5 @@
-// Manages the boss road. One boss at a time moves ahead of the hero, and the newest road piece is repeated until the
-// boss is defeated.
+// Manages boss fights on the road. One boss at a time moves ahead of the hero, and the newest road piece is repeated
+// until the boss is defeated.
 #pragma once
 #include "engine/core/Names.h"
 #include "game/common/Common.h"
@@ -21,7 +21,7 @@ class BossManager final : public Component {
   float endBossTime = 0;  // when the last boss was defeated
 };
 
-// Creates a boss at its own position on the road.
+// Creates a boss at the position of this object.
 class BossSpawn final : public Component {
  public:
   COMPONENT(BossSpawn, Component, ID, bornAfterMonsterKilledNum, isCreated)

@@ -49,7 +49,7 @@ void ChildRobotCtrl::EnableMove(int lane, bool isRandomLane) {
 void ChildRobotCtrl::onFrame() {
   if (!isMove || !Master::IsGameRun()) return;
   if (!fly2Boss) return run();
-  constexpr float lost = 3;  // a flight that gets this far has missed the robot
+  constexpr float lost = 3;  // once `t` has reached this value, the bomb has missed the robot
   if (!robotBossCtrl || t > lost) return destroy(Ref(&object()));
   flyTo(robotBossCtrl->object().position() + robotBossCtrl->object().up() * 2);
 }

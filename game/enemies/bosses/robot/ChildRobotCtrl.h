@@ -1,5 +1,5 @@
-// Something that the robot throws. A child robot runs towards the hero and hurts him. A bomb flies back to the robot
-// when the hero touches it. Missiles use this class, too.
+// Controls something that the robot boss has thrown: a child robot, a bomb or a missile. A child robot runs towards the
+// hero and hurts him. A bomb flies back to the robot when the hero touches it.
 #pragma once
 #include "engine/core/Curve.h"
 #include "engine/core/Names.h"
@@ -23,10 +23,10 @@ class ChildRobotCtrl final : public Component {
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
 
-  void EnableMove(int lane, bool isRandomLane);  // called when it is thrown; a random lane is `lane` or one next to it
-  void Die();                                    // called when the player taps it; the clip then calls `DieAnimEnd`
+  void EnableMove(int lane, bool isRandomLane);  // called when thrown; `isRandomLane` also allows neighbouring lanes
+  void Die();  // called when the player taps the child; the clip then calls `DieAnimEnd`
   void DieAnimEnd();
-  void BezierMove();  // moves it along its flight to the robot's feet by one frame
+  void BezierMove();  // advances the flight to the robot's feet by one frame
 
   Ref<RobotBossCtrl> robotBossCtrl;
   Ref<Animator> animator;
@@ -36,7 +36,7 @@ class ChildRobotCtrl final : public Component {
 
   // ---- Running towards the hero ----
   bool isMove = false;
-  float speed = 0;   // it runs in the opposite direction of its forward axis
+  float speed = 0;   // running speed, opposite to the forward axis
   Curve animCurve;   // height over the road, depending on the seconds since the throw
   float height = 1;  // factor for `animCurve`
   int trackID = 0;   // lane, from -1 to 1

@@ -62,15 +62,15 @@ class RobotBossCtrl final : public Component {
   int attackNum = 0, attackID = 0;
   float updateTime = 0;       // seconds since `Init`
   float Phase2Duration = 20;  // the attacks become stronger after this many seconds
-  int Phase3Health = 6;       // below this health, the strongest attack is possible, too
+  int Phase3Health = 6;       // below this health, the robot may also use its strongest attack
   int phase2AttackNum = 10;   // after this many attacks, children are thrown onto random lanes
 
   // ---- Child robots ----
   std::vector<Ref<SceneObject>> childPoses;  // positions of the waiting children: left, middle, right
   std::vector<Ref<SceneObject>> ChildPrefabs, ChildBombPrefabs;
   std::vector<Ref<SceneObject>> childRobots;     // children that are waiting to be thrown
-  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the child that was last thrown from each position
-  std::vector<Ref<SceneObject>> thrown;          // everything that has been thrown, including missiles
+  std::vector<Ref<ChildRobotCtrl>> childThrows;  // the last child thrown from each position
+  std::vector<Ref<SceneObject>> thrown;          // everything that the robot has thrown, including missiles
   bool isReady = false;                          // true if the children for the next attack are waiting
   Ref<SceneObject> missleBornTr, MisslePrefab;
   Ref<SceneObject> throwChildParticle, beHurtParticle;
