@@ -52,7 +52,7 @@ class CameraFollow final : public Component {
   void StartHighJumpEffect();
   void StopHighJumpEffect();
 
-  // ---- Aiming: a narrower view ----
+  // ---- Narrowing the view while the hero aims ----
   void StartCameraFocus();
   void StopCameraFocus();
 
@@ -75,7 +75,7 @@ class CameraFollow final : public Component {
 
   // ---- Flights along a path, during which `cameraSplineEvt` moves the camera ----
   void EndFlight();       // ends the current flight; called before the next one
-  void TakeCameraBack();  // moves the rig to the camera and continues from there
+  void TakeCameraBack();  // moves the rig to the camera and follows the hero from there
 
   // ---- Switches ----
   void Disable() { Enable = false; }

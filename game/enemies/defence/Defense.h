@@ -75,7 +75,7 @@ class DefenseLevelConfigManager final : public Component {
  public:
   COMPONENT(DefenseLevelConfigManager, Component, levelConfigs, levelConfig, InitLevelConfig)
   static Ref<DefenseLevelConfigManager> Instance();
-  void InitLevelConfig(int levelID);  // counted from 1; does nothing if there is no such level
+  void InitLevelConfig(int levelID);  // selects a level, counted from 1; does nothing if it doesn't exist
 
   std::vector<DefenseLevelConfig> levelConfigs;
   DefenseLevelConfig levelConfig;  // the selected level

@@ -66,7 +66,7 @@ class DefenseProtectObj final : public Component {
   float Timer = 0;     // seconds since the last of these animations
   Ref<SceneObject> helpTextPos;
   std::string helpShowText;
-  std::vector<std::string> hurtShowText;        // a random one of these is shown after a hit
+  std::vector<std::string> hurtShowText;        // after a hit, one of these texts is shown at random
   float helpTextSize = 1, hurtTextSize = 0.5f;  // scale factors
   // After a hit, a text is shown at most once every `helpTime` seconds. `helpTimer` counts up from `-helpTime`, and the
   // next text may be shown once it is above 0.

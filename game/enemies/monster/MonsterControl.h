@@ -77,8 +77,8 @@ class MonsterControl : public MovementBehaviour {
   void onFrame() override;
 
   // ---- Spawning and removal ----
-  // Starts the monster, also after it has been taken from a pool. If `generator` is null, the monster keeps its own
-  // values. If `target` is null, it attacks the hero.
+  // Starts the monster. Also call this when a pooled monster is reused. If `generator` is null, the monster keeps its
+  // own values. If `target` is null, it attacks the hero.
   virtual void Init(const BaseMonsterGenerator* generator = nullptr, Ref<SceneObject> target = nullptr,
                     int looptimes = 0);
   void TurnTo(Ref<SceneObject> target);  // changes the target; null means the hero
@@ -126,7 +126,7 @@ class MonsterControl : public MovementBehaviour {
   void InitRunAfter() {}
   void RunAfter(bool isRush);         // runs against the road's direction, to chase a hero who runs backwards
   void RunForward(bool runSelf);      // runs at the hero's speed; moves only the model unless `runSelf` is true
-  float GetRoadDistanceWithPlayer();  // NaN unless both are on the same road piece or on adjacent ones
+  float GetRoadDistanceWithPlayer();  // NaN unless the hero is on the same road piece or an adjacent one
   void OpenRoadLoop();                // repeats the newest road piece until `CloseRoadLoop` is called
   void CloseRoadLoop();
 
@@ -174,7 +174,7 @@ class MonsterControl : public MovementBehaviour {
   float showRate = 0;  // probability that a layout shows the monster
   float showDis = 60;  // distance to the target at which the monster appears
   float alertDis = 60;
-  float attackDis = 30;       // distance to the target from which it attacks
+  float attackDis = 30;       // distance to the target at which the monster attacks
   float hurtDistance = 1000;  // bullets do no damage if the hero is farther away than this
   float towardSpeed = 5;      // how much faster than the hero the monster is when it rushes
   float movespeed = 0;        // set by the spawner

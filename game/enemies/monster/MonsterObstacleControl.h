@@ -36,7 +36,7 @@ class MonsterObstacleControl final : public Component {
   void onEnable() override;
   void onDisable() override;
 
-  void Init();  // prepares the monster for use, also after it has been pooled
+  void Init();  // prepares the monster; also call this when a pooled monster is reused
   void Serialized(ObstacleComponentFieldInfo&) const;
   void Deserialize(const ObstacleComponentFieldInfo&);
 

@@ -13,14 +13,14 @@ namespace game {
 REGISTER(MonsterPosFixManager::MonsterPosFixInfo)
 REGISTER(MonsterPosFixManager)
 
-static constexpr float arrived = 2;       // square of the distance at which a monster has reached its position
+static constexpr float arrived = 2;       // square of the distance at which a monster counts as in position
 static constexpr float topMargin = 20;    // pixels to keep free above a monster
 static constexpr float editorRadius = 3;  // radius of the spheres that mark positions in the level editor
 
 // The search for a single monster's position.
 struct MonsterPosFixManager::Search {
   size_t index;    // index of the monster in the list
-  Vec3 target;     // position of the object that it attacks
+  Vec3 target;     // position of the object that the monster attacks
   Vec3 direction;  // from the target to the monster's last assigned position
   Vec3 up;
   float ring;    // radius of the circle around the target

@@ -44,7 +44,7 @@ class MonsterPosFixManager final : public Component {
   void OnDrawGizmos() const;  // draws the positions in the level editor
 
   void AddMonsterPosFixInfo(Ref<MonsterControl>, SetFixTargetPos);  // calls the callback for each new position
-  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // and lets the other monsters move closer
+  void RemoveMonsterPosFixInfo(Ref<MonsterControl>);                // also lets the other monsters move closer
   void CleanMonsterPosFixInfoList();                                // removes monsters that are inactive or destroyed
   void DoPosFix();
 

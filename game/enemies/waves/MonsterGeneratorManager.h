@@ -24,7 +24,7 @@ class MonsterGeneratorManager final : public Component {
 
   void Init(AfterFinishCallBack, AfterWaveFinishCallBack);  // starts with the first wave
   void SetWaveCallBack(AfterWaveFinishCallBack f) { waveCallBack = std::move(f); }
-  void AddMonsterTotalNum(int num);  // makes the current wave wait for additional monsters
+  void AddMonsterTotalNum(int num);  // makes the current wave wait for `num` additional monsters
   int GetMonsterTotalNum() const;    // number of monsters in all waves
   bool isWaveFinish() const;
   bool hasFinished() const { return !curConfig(); }  // true after the last wave

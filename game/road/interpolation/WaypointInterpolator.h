@@ -17,9 +17,9 @@ class WaypointInterpolator {
   explicit WaypointInterpolator(WaypointInterpolatorType type) : type(type) {}
   virtual ~WaypointInterpolator() = default;
 
-  // Returns the interpolated waypoints, which are at most `resolution` apart. Also updates the stored `waypoints`:
-  // their distances along the road, and the index of the first interpolated waypoint after each of them. If `isForceY`
-  // is true, all cross-sections are upright; only Hermite and Bézier curves support this.
+  // Returns the interpolated waypoints, which are at most `resolution` apart. Also updates the stored `waypoints`: sets
+  // the distance of each waypoint along the road, and the index of the first interpolated waypoint after it. If
+  // `isForceY` is true, all cross-sections are upright; only Hermite and Bézier curves support this.
   virtual Waypoints Generate(Waypoints& waypoints, int resolution, bool isForceY) const;
 
   static void NormalizeTrackDistance(float distanceAbsolute, Waypoints& waypoints, Waypoints& interpolatedWaypoints);

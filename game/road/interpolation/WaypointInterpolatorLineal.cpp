@@ -31,7 +31,7 @@ TrackWaypoint profileOf(const TrackWaypoint& w) {
   return p;
 }
 
-// After a turn, the span is parallel to the inner edge of the road.
+// Returns the spans between the waypoints. After a turn, a span is parallel to the inner edge of the road.
 std::vector<Span> spansOf(const Waypoints& w, const std::vector<Turn>& turns) {
   std::vector<Span> spans(w.size() - 1);
   spans[0] = {w[0], w[1]};
@@ -60,7 +60,7 @@ TrackWaypoint cornerOf(Turn turn, const TrackWaypoint& authored, const Span& bef
                       innerEdge(turn, after.to) - innerEdge(turn, after.from));
   float gap = distance(outerEdge(turn, before.to), outerEdge(turn, after.from));
   float sine = std::sin(theta * 0.5f * toRadians);
-  float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // if the road doubles back, there is no such point
+  float mitre = sine > 1e-5f ? gap * 0.5f / sine : 0;  // if the road doubles back, the outer edges never meet
   Vec3 apex = outerEdge(turn, before.to) + before.to.forward() * mitre, inner = innerEdge(turn, after.from);
 
   TrackWaypoint corner = profileOf(authored);

@@ -38,7 +38,7 @@ class MapRandom final : public Component {
   void ResetMapRandom();
 
   // Collects the maps that this plan and its forks can use, and how many copies of each should be created in advance.
-  // The keys are the scene number and the map number.
+  // `sceneMapList` is keyed by scene number, then by map number.
   using MapDiction = std::map<int, LoadMapInfo>;
   void GetAllMapID(std::map<int, MapDiction>& sceneMapList, const std::map<int, Ref<MapRandom>>& forkMapRandomList);
   void AddToMapDiction(MapDiction&, int mapID);

@@ -26,7 +26,7 @@ void TrackMaterialWater::DynamicMaterial() {
   material->setVector("_WaveOffset", {offset(WaterSpeed.x), offset(WaterSpeed.y), 0, 0});
 }
 
-// ---- The scene's materials by kind ------------------------------------------------------------------
+// ---- The scene's materials by type ------------------------------------------------------------------
 void TrackMaterialFactory::onCreate() {
   if (instance && instance != this) engine::Log::error("Two instances of the same singleton '" + object().path() + "'");
   if (!instance) instance = this;

@@ -27,7 +27,7 @@ class SRCubicBSpline final : public ISRSpline {
   void GetPointAtDistance(float distance, Vec3& position, Quat& rotation) const override;
   Vec3 GetPoint(int i, float t) const;
   Quat GetPointRotation(int i, float t) const;
-  float CalculateSegmentLength(int index);  // returns -1 before the curve and -2 after it
+  float CalculateSegmentLength(int index);  // returns -1 if `index` is before the curve, and -2 if it is after it
 
  private:
   std::vector<Vec3> pointPoses;

@@ -35,7 +35,7 @@ class Spline final : public Component {
 
   // These functions treat the points as a B-spline.
   Vec3 GetPoint(int i, float t) const;
-  float CalculateLengthInSegment(int index);  // returns -1 before the curve and -2 after it
+  float CalculateLengthInSegment(int index);  // returns -1 if `index` is before the curve, and -2 if it is after it
   void CalculateLength();
   // `outside` is set to 0 if the position is before the curve, to 1 if it is after the curve, and to -1 if it is on it.
   Vec3 GetPointAtCurveDistance(float distance, int& outside) const;

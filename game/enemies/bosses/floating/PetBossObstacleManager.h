@@ -8,7 +8,7 @@ namespace game {
 
 ENUM(BossAttackType, 释放技能 = 1, 近身攻击, 制造障碍)  // skill, blow, thrown obstacle
 
-struct PetObstacleConfig {  // one attack
+struct PetObstacleConfig {  // a single attack
   RECORD(PetObstacleConfig, configID, attackType, prefabIndex)
   int configID = 0;
   BossAttackType attackType = BossAttackType::制造障碍;

@@ -12,7 +12,7 @@ class BossBomb final : public Component {
   void onStart() override { TempPos = object().position(); }
   void onFrame() override;
   void onTriggerEnter(Ref<Collider>) override;
-  void GetCurve();  // sets `WaterClip` to a default curve, for templates without one
+  void GetCurve();  // sets `WaterClip` to a default curve, for templates that have none
 
   Curve WaterClip;  // height of the mine over time
   Ref<SceneObject> explosion;
