@@ -45,7 +45,7 @@ class DefenseProtectObj final : public Component {
   Routine PlayHelpCG() { return PlayHelpCG(nullptr); }  // the ally calls for help
   Routine PlayHelpCG(OnCGEnded);                        // the callback is called when the run continues
   Routine PlayTutorialSaveFenloCG();                    // a friend frees the ally, and both disappear
-  // A friend frees the ally, they celebrate, and the level ends with this result.
+  // A friend frees the ally, they celebrate, and the level ends with the result `showNum`.
   Routine PlaySaveFenloCG(float showNum);
 
   // ---- Model and health ----

@@ -41,7 +41,7 @@ class NPCCGController final : public Component {
   void play(const char* trigger, const char* parameter = nullptr, int id = 0);
 };
 
-// Receives the calls of the animation clips. It must be on the same object as the Animator.
+// Receives the calls from the friend's animation clips. This component must be on the same object as the Animator.
 class NPCCGAnimReceiver final : public Component {
  public:
   COMPONENT(NPCCGAnimReceiver, Component, NpcCGCtrl, DoAttack)

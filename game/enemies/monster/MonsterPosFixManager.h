@@ -5,8 +5,8 @@
 // Flying monsters also try higher and lower positions. A monster that finds no free position tries a larger circle in
 // the next pass.
 //
-// A monster avoids only those before it in the list. Smaller circles come first. On the same circle, walking monsters
-// come before flying ones.
+// A monster only avoids the monsters before it in the list. Smaller circles come first. On the same circle, walking
+// monsters come before flying ones.
 #pragma once
 #include <optional>
 

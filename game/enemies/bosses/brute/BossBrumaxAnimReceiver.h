@@ -10,7 +10,7 @@ namespace game {
 
 class BrumaxBoss;
 
-// Receives the calls of the brute's animation clips. It must be on the same object as the Animator.
+// Receives the calls from the brute's animation clips. This component must be on the same object as the Animator.
 class BossBrumaxAnimReceiver final : public Component {
  public:
   COMPONENT(BossBrumaxAnimReceiver, Component, bossCtrl, deadAudio, roarAudio, DoAttack, StartAttack, EndAttack,

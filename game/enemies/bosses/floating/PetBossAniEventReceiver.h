@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Receives the calls of the floating boss's animation clips. It must be on the same object as the Animator.
+// Receives the calls from the floating boss's animation clips. This component must be on the same object as the
+// Animator.
 class PetBossAniEventReceiver final : public Component {
  public:
   COMPONENT(PetBossAniEventReceiver, Component, shakeTime, shakeIntensity, ShakeCamera)

@@ -55,7 +55,7 @@ class BossCtrl final : public Component {
   float skillTime = 0;  // seconds since the last throw
   float skillCD = 2;    // seconds between two throws
   float roadWidth = 0;  // width of a lane
-  // Decides how mines and coins are spread over the lanes; inverted after each throw.
+  // The pattern in which mines and coins are spread over the lanes. It is inverted after each throw.
   std::vector<int> roadObs{0, 1, 0};
   std::vector<Ref<SceneObject>> coinList, bombList;  // coins and mines that the hauler has laid
 

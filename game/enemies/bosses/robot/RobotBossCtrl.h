@@ -1,6 +1,6 @@
-// The robot on the hauler's deck. It throws child robots and missiles at the hero. Some of the children are bombs,
-// which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`, `AttackRight` and
-// `AttackMissle`.
+// Controls the robot on the hauler's deck. The robot throws child robots and missiles at the hero. Some of the children
+// are bombs, which fly back and hurt the robot when the hero touches them. The robot's clips call `AttackLeft`,
+// `AttackRight` and `AttackMissle`.
 //
 // Two states are never entered by the code, but can be set by content files. In `MoveToPlayer`, time slows down, and
 // then the player can tap the thrown children away. In `Recover`, the player can tap the robot itself.
