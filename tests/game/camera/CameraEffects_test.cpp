@@ -15,13 +15,13 @@ struct Effects : Rig {
   Ref<CameraBlur> blur = effects->BlurEffect;
 };
 
-TEST_F(Effects, ShakesAboutThePlaceItFollows) {
+TEST_F(Effects, ShakesAroundTheFollowedPosition) {
   play(4);
   Random::seed(1);
   Vec3 place = rig->tr->position();
   rig->ShakeCamera(1, 0.5f);
   play(0.5f);
-  rig->ShakeCamera(1, 0.5f);  // starts over
+  rig->ShakeCamera(1, 0.5f);  // restarts the shake
   float most = 0;
   for (int i = 0; i < 55; ++i) {
     play(1 / 60.f);
@@ -38,14 +38,14 @@ TEST_F(Effects, ShakesAboutThePlaceItFollows) {
   EXPECT_FLOAT_EQ(effects->shakeLength, 0.8f);
 }
 
-TEST_F(Effects, SpeedLinesShowForTheirTime) {
+TEST_F(Effects, SpeedLinesLastForTheirDuration) {
   auto lines = effects->AccParticle;
   effects->StartSpeedEffect(1);
   play(0.2f);
   EXPECT_FALSE(lines->isActive());
   play(0.2f);
   EXPECT_TRUE(lines->isActive());
-  effects->StartSpeedEffect(1);  // the time starts anew
+  effects->StartSpeedEffect(1);  // restarts the timer
   play(0.9f);
   EXPECT_TRUE(lines->isActive());
   play(0.2f);
@@ -58,7 +58,7 @@ TEST_F(Effects, SpeedLinesShowForTheirTime) {
   EXPECT_FALSE(lines->isActive());
 }
 
-TEST_F(Effects, BlurAndHighJumpTakeTurns) {
+TEST_F(Effects, BlurReplacesHighJumpEffect) {
   rig->StartHighJumpEffect();
   EXPECT_TRUE(effects->HighJumpParticle->isActive());
   play(1.1f);
@@ -68,7 +68,7 @@ TEST_F(Effects, BlurAndHighJumpTakeTurns) {
   effects->OpenCameraBlur(2, 0.5f, Colour::red, 1);
   EXPECT_FALSE(effects->HighJumpParticle->isActive());
   EXPECT_TRUE(blur->isEnabled());
-  rig->StartHighJumpEffect();  // not over a blur of the level
+  rig->StartHighJumpEffect();  // doesn't replace the level's blur
   rig->StopHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   play(0.5f);
@@ -82,21 +82,21 @@ TEST_F(Effects, BlurAndHighJumpTakeTurns) {
   EXPECT_EQ(blur->curColor, Colour::green);
   effects->CloseCameraBlur();
 
-  destroyNow(effects->HighJumpParticle);  // the tint ends without particles too
+  destroyNow(effects->HighJumpParticle);  // the tint also ends if there are no particles
   rig->StartHighJumpEffect();
   EXPECT_TRUE(blur->isEnabled());
   rig->StopHighJumpEffect();
   EXPECT_FALSE(blur->isEnabled());
 }
 
-TEST_F(Effects, WeakDevicesShowNoBlur) {
+TEST_F(Effects, BlurIsDisabledWithLittleGraphicsMemory) {
   int memory = std::exchange(Device::graphicsMemory, 256);
   effects->OpenCameraBlur(1, 0.5f, Colour::red, 0);
   EXPECT_FALSE(blur->isEnabled());
   Device::graphicsMemory = memory;
 }
 
-TEST_F(Effects, AFadeRestsWithTheRunWhileTheCameraFollows) {
+TEST_F(Effects, FadePausesWithTheRunWhileCameraKeepsFollowing) {
   auto root = GlobalClock::of("Root");
   Ref<CameraFadeControl> fade = SceneObject::create("Fade")->add<CameraFadeControl>();
   fade->Init(Colour::black, 1, 2, false);
@@ -116,15 +116,15 @@ TEST_F(Effects, AFadeRestsWithTheRunWhileTheCameraFollows) {
   EXPECT_FALSE(fade);
 }
 
-struct Seen : Effects {
-  Seen() { Picture::start(Picture::Mode::OffScreen, 16, 16); }
-  ~Seen() override {
+struct RenderedEffects : Effects {
+  RenderedEffects() { Picture::start(Picture::Mode::OffScreen, 16, 16); }
+  ~RenderedEffects() override {
     world.clear();
     world.frame(0);
     Picture::stop();
   }
 };
-TEST_F(Seen, AFadeCoversNoScreenOfAPause) {
+TEST_F(RenderedEffects, FadeIsHiddenDuringPause) {
   auto root = GlobalClock::of("Root");
   CameraFadeControl::Show(Colour::red, 0, 10, false);
   for (bool isPaused : {false, true, false}) {

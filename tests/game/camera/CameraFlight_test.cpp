@@ -23,7 +23,7 @@ struct Flight : Rig {
     }
     recorder->duration = std::move(times);
   }
-  // The longest way of the camera in a frame, seen from the hero.
+  // Returns the longest distance that the camera moved in a frame, relative to the hero.
   float play(float seconds, int rate = 60) {
     float most = 0;
     for (int i = 0; i < std::lround(seconds * float(rate)); ++i) {
@@ -35,7 +35,7 @@ struct Flight : Rig {
   }
 };
 
-TEST_F(Flight, PassesItsNodesInTimeAndTheFollowGoesOn) {
+TEST_F(Flight, PassesNodesOnTimeAndReturnsToFollowing) {
   for (int rate : {15, 60, 144}) {
     SCOPED_TRACE(rate);
     Vec3 home = camera.position() - hero->position();
@@ -45,7 +45,7 @@ TEST_F(Flight, PassesItsNodesInTimeAndTheFollowGoesOn) {
     nodes({{6, 5, 0}, {8, 6, 20}, home + Vec3{0, 0, 60}}, {1, 2});
     recorder->moveType = CameraParameterRecorder::MoveType::不跟随主角移动;
     recorder->TriggerResult();
-    play(1.f / float(rate), rate);  // no approach: it is there at once
+    play(1.f / float(rate), rate);  // without a start speed, the camera jumps to the first node
     EXPECT_EQ(camera.position(), start + Vec3(6, 5, 0));
     play(1, rate);
     EXPECT_LT((camera.position() - (start + Vec3{8, 6, 20})).length(), 0.1f);
@@ -57,7 +57,7 @@ TEST_F(Flight, PassesItsNodesInTimeAndTheFollowGoesOn) {
   }
 }
 
-TEST_F(Flight, ApproachesAtItsSpeed) {
+TEST_F(Flight, ApproachesFirstNodeAtStartSpeed) {
   Vec3 start = rig->tr->position();
   nodes({start + Vec3{0, 20, 0}, start + Vec3{0, 20, 30}}, {1});
   recorder->moveType = CameraParameterRecorder::MoveType::不跟随主角移动;
@@ -66,7 +66,7 @@ TEST_F(Flight, ApproachesAtItsSpeed) {
   play(1);
   EXPECT_NEAR(camera.position().y, start.y + 10, 0.2f);
   EXPECT_NEAR(camera.position().z, start.z, 0.01f);
-  Master::SetState(GameState::Pause);  // it rests with the run
+  Master::SetState(GameState::Pause);  // the flight pauses with the run
   speed = 0;
   play(2);
   EXPECT_NEAR(camera.position().y, start.y + 10, 0.2f);
@@ -75,7 +75,7 @@ TEST_F(Flight, ApproachesAtItsSpeed) {
   EXPECT_EQ(recorder->splineState, CameraParameterRecorder::Flight);
 }
 
-TEST_F(Flight, GoesWithTheHeroRoundABend) {
+TEST_F(Flight, FollowsHeroAroundBend) {
   hero->setEulerAngles({0, 90, 0});
   play(3);
   nodes({{}, {4, 1, 0}, {}}, {1, 1});
@@ -87,7 +87,7 @@ TEST_F(Flight, GoesWithTheHeroRoundABend) {
   EXPECT_GT(dot(camera.forward(), hero->forward()), 0.9f);
 }
 
-TEST_F(Flight, TheFollowGoesOnInAnyView) {
+TEST_F(Flight, ReturnsToFollowingFromAnyView) {
   auto aside = set(5, 3);
   aside.shiftAngle = 60, aside.XShiftAngle = 20;
   rig->replaceCameraParam(aside, true, 0);
@@ -98,7 +98,7 @@ TEST_F(Flight, TheFollowGoesOnInAnyView) {
   EXPECT_FALSE(rig->cameraSplineEvt);
 }
 
-TEST_F(Flight, ThePieceOfRoadMayGo) {
+TEST_F(Flight, EndsWhenItsRoadPieceIsRemoved) {
   for (bool isDestroyed : {false, true}) {
     recorder->mTransforms.clear();
     nodes({{0, 3, 0}, {9, 3, 0}}, {5});
@@ -108,7 +108,7 @@ TEST_F(Flight, ThePieceOfRoadMayGo) {
     if (isDestroyed)
       destroyNow(place);
     else
-      place->setActive(false), place->setActive(true);  // it serves again
+      place->setActive(false), place->setActive(true);  // reused from the pool
     EXPECT_LT(play(3), 1.5f);
     EXPECT_FALSE(rig->cameraSplineEvt);
     EXPECT_EQ(camera.localPosition(), Vec3::zero);
@@ -116,7 +116,7 @@ TEST_F(Flight, ThePieceOfRoadMayGo) {
   }
 }
 
-TEST_F(Flight, TheLastOneWins) {
+TEST_F(Flight, NewFlightReplacesCurrentOne) {
   nodes({{0, 3, 0}, {9, 3, 0}}, {5});
   recorder->TriggerResult();
   play(1);
@@ -131,12 +131,12 @@ TEST_F(Flight, TheLastOneWins) {
   play(3);
   EXPECT_FALSE(rig->cameraSplineEvt);
   EXPECT_EQ(camera.localPosition(), Vec3::zero);
-  other->mTransforms = {nullptr};  // no path: it stays with the hero
+  other->mTransforms = {nullptr};  // there is no path, so the camera keeps following the hero
   other->TriggerResult();
   EXPECT_FALSE(rig->cameraSplineEvt);
 }
 
-TEST_F(Flight, ASetOfItsOwnUnlessTheLevelIsOver) {
+TEST_F(Flight, ChangesCameraParametersUnlessLevelIsComplete) {
   recorder->useSpline = false;
   recorder->fileOfView = 80;
   recorder->restorePreParam = true;
@@ -158,7 +158,7 @@ TEST_F(Flight, ASetOfItsOwnUnlessTheLevelIsOver) {
   EXPECT_EQ(rig->distance, 8.99f);
 }
 
-TEST_F(Rig, MarkersKeepToTheCamera) {
+TEST_F(Rig, MarkersFaceTheCamera) {
   SceneObject& camera = rig->cam->object();
   rig->Disable();
   rig->tr->setPosition({0, 0, -30});

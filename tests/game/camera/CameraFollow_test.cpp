@@ -11,22 +11,22 @@
 
 namespace game {
 
-TEST_F(Rig, FollowsARunnerAtTheToldDistance) {
+TEST_F(Rig, FollowsRunnerAtConfiguredDistance) {
   rig->replaceCameraParam(set(10, 5), true, 0);
   speed = 10;
   for (int rate : {30, 60, 144}) {
     play(4, rate);
-    EXPECT_NEAR(behind(), 20, 0.05f) << rate;  // the distance counts twice
+    EXPECT_NEAR(behind(), 20, 0.05f) << rate;  // the distance is doubled
     EXPECT_NEAR(above(), 5, 0.05f) << rate;
     EXPECT_GT(dot(rig->tr->forward(), (target->position() - rig->tr->position()).normalized()), 0.999f);
   }
-  hero->setEulerAngles({0, 90, 0});  // round a bend
+  hero->setEulerAngles({0, 90, 0});  // around a bend
   play(4);
   EXPECT_NEAR(behind(), 20, 0.05f);
   EXPECT_NEAR(angle(rig->tr->forward(), hero->forward()), std::atan(5 / 20.f) * toDegrees, 1);
 }
 
-TEST_F(Rig, EasesIntoChangesAndBack) {
+TEST_F(Rig, EasesIntoNewParametersAndBack) {
   float first = rig->distance;
   play(4);
   ChangeCameraAttri change(set(4, 1));
@@ -45,7 +45,7 @@ TEST_F(Rig, EasesIntoChangesAndBack) {
 
   rig->replaceCameraParam(set(50, 50), false, 0);
   EXPECT_EQ(rig->distance, 4);
-  rig->replaceCameraParam(rig->tempParam, true, 0);  // back to the set before
+  rig->replaceCameraParam(rig->tempParam, true, 0);  // back to the previous parameters
   EXPECT_EQ(rig->distance, first);
   EXPECT_EQ(rig->aniSpeed, 3);
   rig->ChanageCameraAttri(change);
@@ -57,7 +57,7 @@ TEST_F(Rig, EasesIntoChangesAndBack) {
   EXPECT_TRUE(rig->CameraHasStopMove());
 }
 
-TEST_F(Rig, GlidesOnFromWhereItStood) {
+TEST_F(Rig, ResumesFollowingWithoutJump) {
   play(4);
   auto still = set(5, 3);
   still.isFollowTarget = false;
@@ -66,7 +66,7 @@ TEST_F(Rig, GlidesOnFromWhereItStood) {
   speed = 10;
   play(1);
   EXPECT_EQ(rig->tr->position(), place);
-  EXPECT_GT(rig->tr->forward().z, 0.9f);  // it still looks after him
+  EXPECT_GT(rig->tr->forward().z, 0.9f);  // it still looks at the hero
   rig->replaceCameraParam(set(5, 3), true, 0);
   Vec3 last = place;
   for (int i = 0; i < 240; ++i) {
@@ -77,7 +77,7 @@ TEST_F(Rig, GlidesOnFromWhereItStood) {
   EXPECT_NEAR(behind(), 10, 0.1f);
 }
 
-TEST_F(Rig, RestsWhileOthersHoldTheCamera) {
+TEST_F(Rig, StopsFollowingWhileDisabledOrAnimated) {
   play(1);
   speed = 10;
   auto rests = [&] {
@@ -104,7 +104,7 @@ TEST_F(Rig, RestsWhileOthersHoldTheCamera) {
   for (int i = 0; i < 3; ++i) world.frame(0.02);
 }
 
-TEST_F(Rig, ModesOfTheRunWidenTheView) {
+TEST_F(Rig, GameModesChangeDistanceAndHeight) {
   Master::SetGameMode(GameMode::Fly);
   play(5.5f);
   EXPECT_NEAR(rig->disMulti, 1.1f, 0.001f);
@@ -115,9 +115,9 @@ TEST_F(Rig, ModesOfTheRunWidenTheView) {
   EXPECT_EQ(rig->heightMulti, 1);
 }
 
-TEST_F(Rig, AimingNarrowsTheViewOnce) {
+TEST_F(Rig, RepeatedFocusNarrowsViewOnlyOnce) {
   float view = rig->fieldOfView, damping = rig->fieldOfViewDamping;
-  rig->StopCameraFocus();  // an aim that never began
+  rig->StopCameraFocus();  // the focus was never started
   EXPECT_EQ(rig->fieldOfView, view);
   EXPECT_EQ(rig->fieldOfViewDamping, damping);
   rig->stopCameraFocus = true;
@@ -133,7 +133,7 @@ TEST_F(Rig, AimingNarrowsTheViewOnce) {
   EXPECT_EQ(rig->fieldOfView, view);
   EXPECT_EQ(rig->fieldOfViewDamping, damping);
 
-  rig->StartCameraFocus();  // a change meanwhile gives the view to go back to
+  rig->StartCameraFocus();  // if the parameters change during the focus, their field of view is restored
   auto wide = set(5, 3);
   wide.fieldOfView = 90;
   rig->replaceCameraParam(wide, true, 0);
@@ -141,7 +141,7 @@ TEST_F(Rig, AimingNarrowsTheViewOnce) {
   EXPECT_EQ(rig->fieldOfView, 90);
 }
 
-TEST_F(Rig, LooksWhereItIsTold) {
+TEST_F(Rig, LooksAtForcedTarget) {
   auto sight = [&](Vec3 point) { return angle(rig->tr->forward(), point - rig->tr->position()); };
   auto monster = SceneObject::create("Monster");
   monster->setPosition({0, 4, 40});
@@ -157,7 +157,7 @@ TEST_F(Rig, LooksWhereItIsTold) {
   play(4);
   EXPECT_LT(sight(target->position()), 1);
 
-  target->setLocalEulerAngles({0, 0, 20});  // a lean of the target rolls the picture
+  target->setLocalEulerAngles({0, 0, 20});  // if the target is tilted, so is the camera
   rig->targetRot = {0, 0, 20};
   play(4);
   EXPECT_NEAR(rig->animTrans->localEulerAngles().z, 20, 0.5f);
@@ -166,7 +166,7 @@ TEST_F(Rig, LooksWhereItIsTold) {
   EXPECT_LT(std::abs(deltaAngle(rig->animTrans->localEulerAngles().z, 0)), 0.5f);
 }
 
-TEST_F(Rig, ChangesTheProjectionOnceItHasNearlyStopped) {
+TEST_F(Rig, ChangesProjectionWhenNearlyStopped) {
   rig->replaceCameraParam(set(20, 3), true, 0);
   rig->NeedChangeOrthographic(true, 7);
   play(0.05f);
@@ -176,7 +176,7 @@ TEST_F(Rig, ChangesTheProjectionOnceItHasNearlyStopped) {
   EXPECT_EQ(rig->cam->orthographicSize, 7);
 }
 
-TEST_F(Rig, CallsASplineStepUntilItEnds) {
+TEST_F(Rig, CallsSplineCallbackUntilItReturnsTrue) {
   int calls = 0;
   rig->cameraSplineEvt = [&calls] { return ++calls == 3; };
   play(0.2f);
@@ -184,17 +184,17 @@ TEST_F(Rig, CallsASplineStepUntilItEnds) {
   EXPECT_FALSE(rig->cameraSplineEvt);
 }
 
-TEST_F(Rig, TheLevelsEndHasItsView) {
+TEST_F(Rig, LevelCompletionChangesView) {
   rig->SetCompleteAnimID(7);
   rig->OnMissionComplete();
   EXPECT_EQ(rig->aniSpeed, 2);
   rig->SetCompleteAnimID(0);
   rig->OnMissionComplete();
   play(8);
-  EXPECT_LT(rig->tr->forward().z, -0.8f);  // into his face
+  EXPECT_LT(rig->tr->forward().z, -0.8f);  // looks at the hero's face
 }
 
-TEST_F(Rig, FogComesAndGoesWithTheTheme) {
+TEST_F(Rig, FogAppearsAndDisappearsWithTheme) {
   rig->skyBox = SceneObject::create("Sky");
   rig->SetCameraState(3, 0);
   play(0.1f);
@@ -217,9 +217,9 @@ TEST_F(Rig, FogComesAndGoesWithTheTheme) {
   EXPECT_FALSE(Fog::isOn);
 }
 
-TEST_F(Rig, FogAndSkyEndEachOther) {
+TEST_F(Rig, FogAndSkyReplaceEachOther) {
   rig->skyBox = SceneObject::create("Sky");
-  rig->ShowFog(5);  // still waiting as the day comes back
+  rig->ShowFog(5);  // still delayed when the sky is shown again
   play(1);
   rig->ShowSkyBox();
   play(6);
@@ -227,7 +227,7 @@ TEST_F(Rig, FogAndSkyEndEachOther) {
   rig->ShowFog(0);
   play(2);
   float half = Fog::start;
-  rig->ShowFog(0);  // once more: it goes on from there, and not twice as fast
+  rig->ShowFog(0);  // the second call neither restarts the fog nor doubles its speed
   play(0.5f);
   EXPECT_NEAR(Fog::start, half - 10, 0.5f);
   rig->ShowSkyBox();
@@ -236,7 +236,7 @@ TEST_F(Rig, FogAndSkyEndEachOther) {
   EXPECT_TRUE(rig->skyBox->isActive());
 }
 
-TEST_F(Rig, TheSkyIsThatOfTheHerosTheme) {
+TEST_F(Rig, SkyMatchesCurrentTheme) {
   auto road = SceneObject::create("GroundManager")->add<GroundManager>();
   auto sky = SceneObject::create("Sky");
   auto control = sky->add<SkyboxCtrl>();
@@ -258,7 +258,7 @@ TEST_F(Rig, TheSkyIsThatOfTheHerosTheme) {
   EXPECT_EQ(sky->position(), hero->position());
 }
 
-TEST(CameraChange, KeepsItsValuesThroughEachForm) {
+TEST(CameraChange, ConversionsKeepValues) {
   ChangeCameraAttri plain;
   EXPECT_EQ(plain.targetPos, (Vec3{0, 8, -2.5f}));
   EXPECT_EQ(plain.aniSpeed, 5);

@@ -1,4 +1,4 @@
-// A hero that runs, and the rig of the game behind him.
+// Fixture with a running hero and the game's camera rig behind him.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ struct Rig : testing::Test {
   }
   ~Rig() override {
     world.clear();
-    world.frame(0);  // frees what was destroyed
+    world.frame(0);  // frees destroyed objects
     Master::SetState(GameState::None);
   }
 

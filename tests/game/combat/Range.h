@@ -1,4 +1,4 @@
-// A hero with pools, a camera behind him, and targets that count what they take.
+// Fixture for shooting tests: a hero, object pools, a camera behind him, and targets that record the damage they take.
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -19,7 +19,7 @@ struct RangeTarget final : Component {
 };
 
 struct Range : Hero {
-  static inline std::vector<float> hurts;  // the hero's
+  static inline std::vector<float> hurts;  // damage taken by the hero
   Ref<SpawnManager> pools = SceneObject::create("Pools")->add<SpawnManager>();
 
   Range() {
@@ -49,7 +49,7 @@ struct Range : Hero {
     o->add<BoxCollider>()->isTrigger = true;
     return o->add<RangeTarget>();
   }
-  // A template: `set` says what it is.
+  // Creates a template for bullets; `set` configures it.
   static Ref<SceneObject> shot(const std::string& name, void (*set)(Bullet&) = {}) {
     auto o = SceneObject::create(name);
     o->setActive(false);

@@ -1,4 +1,4 @@
-// A web server for tests: gives the files it was told of, and notes what is asked for.
+// A web server for tests. It serves the files passed to `put` and records the requests.
 #pragma once
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -32,16 +32,16 @@ class FileServer {
     std::lock_guard lock(mutex_);
     files_[path] = text;
   }
-  int asked(const std::string& path) {  // how often
+  int asked(const std::string& path) {  // number of requests for this path
     std::lock_guard lock(mutex_);
     return asked_[path];
   }
-  std::string last() {  // the whole request
+  std::string last() {  // the text of the last request
     std::lock_guard lock(mutex_);
     return last_;
   }
   std::string address;
-  std::atomic<int> requests = 0;  // answered so far
+  std::atomic<int> requests = 0;  // number of requests answered so far
 
  private:
   void run() {
@@ -51,7 +51,7 @@ class FileServer {
       for (ssize_t n; request.find("\r\n\r\n") == request.npos && (n = ::read(client, buffer, sizeof buffer)) > 0;)
         request.append(buffer, size_t(n));
       if (request.size() < 6) continue;
-      if (size_t length = request.find("Content-Length: "); length != request.npos) {  // a form
+      if (size_t length = request.find("Content-Length: "); length != request.npos) {  // the body of a form
         size_t end = request.find("\r\n\r\n") + 4 + std::stoul(request.substr(length + 16));
         for (ssize_t n; request.size() < end && (n = ::read(client, buffer, sizeof buffer)) > 0;)
           request.append(buffer, size_t(n));

@@ -1,4 +1,4 @@
-// A program of its own for each test: empty data and content folders, and no objects left from the last one.
+// Gives each test empty data and content folders and removes all objects afterwards, as if it ran in its own process.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -25,13 +25,13 @@ struct Game : testing::Test {
   }
   void TearDown() override {
     clearWorld();
-    world.frame(0);  // frees what was destroyed
+    world.frame(0);  // frees destroyed objects
     Settings::close();
     Files::contentFolder = content;
     Files::dataFolder = data;
     std::filesystem::remove_all(folder);
   }
-  static void clearWorld() {  // also what survives scene loads
+  static void clearWorld() {  // also removes objects that survive scene changes
     for (auto& o : world.roots()) destroyNow(o);
   }
   template <class T> static Ref<T> make(const char* name = "Thing") { return SceneObject::create(name)->add<T>(); }

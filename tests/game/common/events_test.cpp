@@ -3,7 +3,7 @@
 
 namespace game {
 
-static std::string heard;  // the names of those called, in order
+static std::string heard;  // names of the listeners that were called, in order
 
 struct Bell : GameEvent {
   Bell() : GameEvent("Bell") {}
@@ -54,28 +54,28 @@ TEST_F(EventBus, AppliesChangesAfterTheDispatch) {
   EXPECT_EQ(ring(), "bd");
 }
 
-TEST_F(EventBus, RemovesAtOnceAfterANestedDispatch) {
+TEST_F(EventBus, RemovesImmediatelyAfterNestedDispatch) {
   a->then = [&] {
     GameEventDispatcher::dispatcherEvent(nullptr, G_HealthEvent());
     a->remove();
   };
-  EXPECT_EQ(ring(), "ac");  // b moved into a's place
+  EXPECT_EQ(ring(), "ac");  // b has taken a's place in the list and is skipped
   EXPECT_EQ(ring(), "bc");
 }
 
-TEST_F(EventBus, PassesOverListenersThatAreGone) {
+TEST_F(EventBus, SkipsDestroyedListeners) {
   destroyNow(refTo(&b->object()));
   EXPECT_EQ(ring(), "ac");
   a->then = [&] { destroyNow(refTo(&c->object())); };
   EXPECT_EQ(ring(), "a");
 }
 
-TEST_F(EventBus, RecoversFromAListenerThatThrows) {
+TEST_F(EventBus, RecoversFromThrowingListener) {
   b->then = [&] { c->remove(), throw std::runtime_error("b"); };
   EXPECT_THROW(ring(), std::runtime_error);
   b->then = nullptr;
   EXPECT_EQ(ring(), "ab");
-  b->remove();  // not queued: no dispatch is running
+  b->remove();  // takes effect immediately, because no dispatch is running
   EXPECT_EQ(ring(), "a");
 }
 

@@ -6,8 +6,8 @@ namespace game {
 
 struct FirstStarts : Game {};
 
-TEST_F(FirstStarts, ClearOnceWhatWasLeft) {
-  Settings::clear();  // the services of this test have begun to store things
+TEST_F(FirstStarts, ClearsOldSettingsOnlyOnce) {
+  Settings::clear();  // removes what the other services of this test have already stored
   Settings::setInt("IsTutorial", 0);
   Settings::setText("left", "over");
   make<FirstStart>();
@@ -18,7 +18,7 @@ TEST_F(FirstStarts, ClearOnceWhatWasLeft) {
   EXPECT_EQ(Settings::getText("progress"), "kept");
 }
 
-TEST_F(FirstStarts, ADamagedMarkOrIdCostsNothingElse) {
+TEST_F(FirstStarts, DamagedMarkerOrIdDoesntLoseData) {
   make<FirstStart>();
   PlayerUtils::imei.clear();
   PlayerUtils::Save("coins", 5);

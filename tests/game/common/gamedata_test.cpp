@@ -21,7 +21,7 @@ struct GameData : Game {
   }
 };
 
-TEST_F(GameData, ConvertsOnlyWhenAsked) {
+TEST_F(GameData, ConvertsOnlyOnRequest) {
   G_Data slot;
   EXPECT_EQ(slot.getValstr(true), "0");
   EXPECT_EQ(slot.getValstr(), "");
@@ -40,7 +40,7 @@ TEST_F(GameData, ConvertsOnlyWhenAsked) {
   EXPECT_EQ(slot.getVali(true), INT32_MAX);
 }
 
-TEST_F(GameData, PublishesWrites) {
+TEST_F(GameData, WritesRaiseEvents) {
   GameEventDispatcher::addListener(G_CollectionCoinEvent::Tag, &count);
   GameEventDispatcher::addListener("TimeRemainChangeEvent", &count);
   Store::addVal(PickUpType::金币, 5);
@@ -63,7 +63,7 @@ TEST_F(GameData, KeepsSubSlots) {
   EXPECT_THROW(Store::getVali(Slot(-1)), std::out_of_range);
 }
 
-TEST_F(GameData, StartsARunAfresh) {
+TEST_F(GameData, ResetInGameStartsNewRun) {
   GameEventDispatcher::addListener(G_StartGameEvent::EVT_TAG, &start);
   Store::setVal(Slot::Score_Highest, 0);
   Store::setVal(Slot::Score_Game, 120);
@@ -91,9 +91,9 @@ TEST_F(GameData, StartsARunAfresh) {
   GameEventDispatcher::removeListener(G_StartGameEvent::EVT_TAG, &start);
 }
 
-TEST_F(GameData, NotesWhatARunConsumed) {
+TEST_F(GameData, RecordsItemsUsedInRun) {
   Store::getCostItems().clear();
-  EXPECT_THROW(Store::addCostItem(2, 3), std::exception);  // without an inventory
+  EXPECT_THROW(Store::addCostItem(2, 3), std::exception);  // there is no inventory yet
   EXPECT_TRUE(Store::getCostItems().empty());
   make<ItemManager>();
   Store::addCostItem(2, 3);
@@ -103,7 +103,7 @@ TEST_F(GameData, NotesWhatARunConsumed) {
   EXPECT_TRUE(Store::getCostItems().empty());
 }
 
-TEST_F(GameData, ConvertsSelections) {
+TEST_F(GameData, ConvertsBetweenIndexAndId) {
   struct {
     Slot slot;
     int (*index)();

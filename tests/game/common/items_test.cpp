@@ -24,7 +24,7 @@ struct Inventory : Game {
   static void noteUpgrade(Ref<Object>, const GameEvent&) { told += "up "; }
   void SetUp() override {
     Game::SetUp();
-    Files::contentFolder = content;  // the game's own table
+    Files::contentFolder = content;  // reads the game's real table
     make<ItemManager>();
     told.clear();
     GameEventDispatcher::addListener(ItemCountChangeEvent::ITEM_COUNT_CHAGE_EVENT_TAG, &note);
@@ -35,7 +35,7 @@ struct Inventory : Game {
   static ItemManager::ItemPtr want(int id, int n) { return items().CloneItem(id, n); }
 };
 
-TEST_F(Inventory, OffersWhatTheGameNames) {
+TEST_F(Inventory, ContainsItemsUsedByTheGame) {
   for (int id :
        {1,   2,   3,   4,   20,  21,   30,   48,   51,   60,   70,   76,   100,  106,  201,  204,  240,  300,  306, 500,
         506, 800, 803, 850, 856, 1016, 1023, 1040, 1044, 1050, 1100, 1106, 1150, 1160, 1400, 1404, 1503, 1680, 1801}) {
@@ -49,7 +49,7 @@ TEST_F(Inventory, OffersWhatTheGameNames) {
   EXPECT_FALSE(items().getItemsByTag("no such tag"));
 }
 
-TEST_F(Inventory, CountsAndTells) {
+TEST_F(Inventory, CountsItemsAndRaisesEvents) {
   items().AddItem(2, 5);
   EXPECT_FALSE(items().UseItem(2, 6));
   EXPECT_TRUE(items().UseItemWithoutLog(2, 4));
@@ -67,7 +67,7 @@ TEST_F(Inventory, CountsAndTells) {
   EXPECT_EQ(count(1), INT32_MAX);
 }
 
-TEST_F(Inventory, PaysAllOrNothing) {
+TEST_F(Inventory, UseItemsTakesAllOrNothing) {
   items().AddItem(1, 10);
   items().AddItem(2, 5);
   told.clear();
@@ -78,7 +78,7 @@ TEST_F(Inventory, PaysAllOrNothing) {
   EXPECT_EQ(count(1) + count(2), 0);
 }
 
-TEST_F(Inventory, DescribesItself) {
+TEST_F(Inventory, ItemDataStringListsOwnedItems) {
   items().AddItem(31, 3);
   items().AddItem(1, 250);
   items().UpgradeItem(31, 1);
@@ -90,7 +90,7 @@ TEST_F(Inventory, DescribesItself) {
   EXPECT_EQ(toJson(*typeOf<Item>(), copy.get())["Count"].whole(), 9);
 }
 
-TEST_F(Inventory, KeepsTheFirstOfTwoEqualIds) {
+TEST_F(Inventory, KeepsFirstOfDuplicateIds) {
   clearWorld();
   Files::contentFolder = folder + "/content";
   writeContent("data/items.xml",
@@ -103,7 +103,7 @@ TEST_F(Inventory, KeepsTheFirstOfTwoEqualIds) {
   EXPECT_EQ(items().GetItem(2)->name, "c");
 }
 
-TEST_F(Inventory, LosesNothingToAnUpdateThatLacksRowsOrADamagedValue) {
+TEST_F(Inventory, KeepsCountsAfterTableUpdateOrDamagedValue) {
   auto restart = [&] {
     clearWorld();
     make<ItemManager>();
@@ -117,7 +117,7 @@ TEST_F(Inventory, LosesNothingToAnUpdateThatLacksRowsOrADamagedValue) {
                            "<ArrayOfItem><Item><itemId>1</itemId><name>new</name></Item></ArrayOfItem>"));
   restart();
   EXPECT_EQ(items().GetItem(1)->name, "new");
-  EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53) << "the update leaves them out";
+  EXPECT_EQ(count(2) * 10 + items().GetItem(100)->Level(), 53) << "the updated table doesn't contain them";
   for (auto* damaged : {"", "x", "-7", "99999999999"}) {
     PlayerUtils::Save("itemNum1", MD5Code::Encode(damaged));
     PlayerUtils::Save("itemLevel1", MD5Code::Encode(damaged));
@@ -127,20 +127,21 @@ TEST_F(Inventory, LosesNothingToAnUpdateThatLacksRowsOrADamagedValue) {
   }
 }
 
-TEST_F(Inventory, ComesWithTheCommonServices) {
+TEST_F(Inventory, IsCreatedWithCommonServices) {
   clearWorld();
   auto common = spawn("Services/Common");
   ASSERT_TRUE(common);
-  world.clear();  // as a scene load does
+  world.clear();  // as when another scene is loaded
   EXPECT_FALSE(common);
   ASSERT_TRUE(ItemManager::instance);
   EXPECT_TRUE(world.find("FileUtil") && world.find("ConfigUpdateManager") && world.find("Log"));
 }
 
-// ---- Over a restart: two processes that run the tests below --------------------------------------
+// ---- After a restart: the tests below run in their own processes ---------------------------------
 static constexpr const char* folderVariable = "INVENTORY_FOLDER";
 
-static int runAlone(const char* test, const std::string& folder) {  // the exit code, or minus the signal
+// returns the exit code, or the negated signal number
+static int runAlone(const char* test, const std::string& folder) {
   pid_t child = ::fork();
   if (!child) {
     ::setenv(folderVariable, folder.c_str(), 1);
@@ -165,7 +166,7 @@ struct InventoryProcess : testing::Test {
 TEST_F(InventoryProcess, DISABLED_EarnAndDie) {
   ItemManager::instance->AddItem(2, 54321);
   ItemManager::instance->UpgradeItem(100, 6);
-  world.frame(0);  // what it saves is durable at its end
+  world.frame(0);  // everything that was saved during a frame is on disk at its end
   ::raise(SIGKILL);
 }
 TEST_F(InventoryProcess, DISABLED_Recount) {
@@ -173,7 +174,7 @@ TEST_F(InventoryProcess, DISABLED_Recount) {
   EXPECT_EQ(ItemManager::instance->GetItem(100)->Level(), 7);
 }
 
-TEST_F(Inventory, SurvivesAKilledProcessUnreadably) {
+TEST_F(Inventory, SurvivesKilledProcessAndIsStoredEncrypted) {
   std::string kept = folder + "/kept";
   ASSERT_EQ(runAlone("EarnAndDie", kept), -SIGKILL);
   std::string stored;

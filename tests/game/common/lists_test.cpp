@@ -5,8 +5,8 @@
 
 namespace game {
 
-TEST_F(Game, ReadsTheListsOfTables) {
-  Files::contentFolder = content;  // the game's own items
+TEST_F(Game, ParsesItemAndNumberLists) {
+  Files::contentFolder = content;  // reads the game's real items
   make<FileUtil>();
   make<ItemManager>();
   auto lists = ConfigAnalyse::ChangeStringToItemListArray("2_1000,1_20#3_1");
@@ -14,7 +14,7 @@ TEST_F(Game, ReadsTheListsOfTables) {
   EXPECT_EQ(lists[0][0]->itemId, 2);
   EXPECT_EQ(lists[0][0]->Count(), 1000);
   EXPECT_EQ(lists[0][0]->name, ItemManager::instance->GetItem(2)->name);
-  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Coin)->Count(), 0) << "it is only shown";
+  EXPECT_EQ(ItemManager::instance->GetItem(ItemID::Coin)->Count(), 0) << "parsing a list doesn't add its items";
   EXPECT_TRUE(ConfigAnalyse::ChangeStringToItems("").empty());
   for (auto damaged : {"2_1000,", "2", "2_x", "_"})
     EXPECT_THROW(ConfigAnalyse::ChangeStringToItems(damaged), std::invalid_argument) << damaged;

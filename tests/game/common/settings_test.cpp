@@ -6,7 +6,7 @@ namespace game {
 
 using StoredSettings = Game;
 
-TEST(Scrambler, RestoresEveryTextInPrintableCharacters) {
+TEST(Scrambler, RestoresAnyTextFromPrintableCharacters) {
   struct {
     std::string text;
     size_t length;
@@ -20,7 +20,7 @@ TEST(Scrambler, RestoresEveryTextInPrintableCharacters) {
   }
 }
 
-TEST_F(StoredSettings, KeepTypedValuesUnderScrambledKeys) {
+TEST_F(StoredSettings, StoreTypedValuesUnderScrambledKeys) {
   PlayerUtils::Save("count", 7);
   PlayerUtils::Save("speed", 0.1f);
   PlayerUtils::Save("name", "猎人");
@@ -37,18 +37,19 @@ TEST_F(StoredSettings, KeepTypedValuesUnderScrambledKeys) {
   EXPECT_FALSE(Settings::has("count"));
 }
 
-TEST_F(StoredSettings, AreReadableAfterAWipe) {
+TEST_F(StoredSettings, RemainReadableAfterClear) {
   auto restart = [&] {
     Settings::close();
     PlayerUtils::imei.clear();
     Settings::open(Files::dataFolder);
   };
-  for (const char* before : {"", "an id of old"}) {  // a new installation, and one whose id came from elsewhere
+  // a new installation, and one whose ID was stored by an earlier version
+  for (const char* before : {"", "an id of old"}) {
     restart();
     if (*before) Settings::setText("imei", before);
     PlayerUtils::Save("coins", 5);
     std::string id = PlayerUtils::imei;
-    Settings::clear();  // after the id was taken into use
+    Settings::clear();  // after the ID has been used to encrypt settings
     PlayerUtils::Save("coins", 7);
     restart();
     EXPECT_EQ(PlayerUtils::GetInt("coins", 0), 7);

@@ -32,7 +32,7 @@ struct Baker : Component {
 };
 REGISTER(Baker)
 
-TEST_F(Tables, PreferTheUpdatedCopyAndDropADamagedOne) {
+TEST_F(Tables, PreferUpdatedCopyAndDeleteDamagedOne) {
   writeContent("data/cakes.xml", cakes("built in"));
   EXPECT_EQ(firstName("cakes"), "built in");
   Files::write(updated("cakes"), cakes("updated"));
@@ -51,7 +51,7 @@ TEST_F(Tables, PreferTheUpdatedCopyAndDropADamagedOne) {
   }
 }
 
-TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
+TEST_F(Tables, KeepOldContentsIfLoadingFails) {
   Cakes list{{"mine", 1}};
   EXPECT_FALSE(FileUtil::loadConfig("absent", list));
   EXPECT_TRUE(hasLogged("table 'data/absent' not found"));
@@ -64,7 +64,7 @@ TEST_F(Tables, LeaveTheResultAloneWhenNothingCanBeRead) {
   EXPECT_EQ(list[0].name, "mine");
 }
 
-TEST_F(Tables, ReadAScrambledCopyLikeAPlainOne) {
+TEST_F(Tables, ReadScrambledAndPlainCopies) {
   Cakes list{{"蛋糕", 6}};
   ASSERT_TRUE(FileUtil::writeConfigToFile("cakes", list, true));
   EXPECT_EQ(Files::read(updated("cakes"))->find("Cake"), std::string::npos);
@@ -76,7 +76,7 @@ TEST_F(Tables, ReadAScrambledCopyLikeAPlainOne) {
   EXPECT_EQ(firstName("built"), "hidden");
 }
 
-TEST_F(Tables, AreReplacedByOthersAndTellTheirOwnerWhenReloaded) {
+TEST_F(Tables, CanBeReplacedAndNotifyOwnerOnReload) {
   auto object = SceneObject::create("FileUtil");
   object->setActive(false);
   auto util = object->add<FileUtil>();
@@ -108,7 +108,7 @@ TEST_F(Tables, AreReplacedByOthersAndTellTheirOwnerWhenReloaded) {
   EXPECT_EQ(Baker::told, "pies");
 }
 
-TEST_F(Tables, AreReadWithoutUpdatesToo) {
+TEST_F(Tables, LoadFromPackageWithoutUpdates) {
   writeContent("cakes.xml", cakes("plain"));
   Cakes list;
   EXPECT_TRUE(FileUtil::getPackageResource("cakes", list));
@@ -116,7 +116,7 @@ TEST_F(Tables, AreReadWithoutUpdatesToo) {
   EXPECT_FALSE(FileUtil::getResourceAtPath("/no such file", list));
 }
 
-TEST_F(Tables, HideATextWithAKey) {
+TEST_F(Tables, EncryptAndDecryptTextWithKey) {
   EXPECT_EQ(FileUtil::EncryptStr("12345678", "8charkey").size(), 24u);
   for (std::string text : {"", "a", "12345678", "文字"})
     EXPECT_EQ(FileUtil::DecryptStr(FileUtil::EncryptStr(text, "8charkey"), "8charkey"), text);

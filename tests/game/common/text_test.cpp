@@ -25,12 +25,12 @@ struct Texts : Game {
   }
 };
 
-TEST_F(Texts, AreReadByKey) {
+TEST_F(Texts, AreLoadedByKey) {
   EXPECT_EQ(LanguageManager::GetString("a"), "1 + 1 = 2");
   EXPECT_TRUE(hasLogged("字段重复:a"));
   EXPECT_EQ(LanguageManager::GetString("lines"), "one\ntwo");
   EXPECT_TRUE(LanguageManager::HasString("empty"));
-  EXPECT_EQ(LanguageManager::GetString("first"), "1");  // behind the mark that some editors write
+  EXPECT_EQ(LanguageManager::GetString("first"), "1");  // after the byte order mark that some editors write
   EXPECT_EQ(LanguageManager::GetCount(), 4);
   EXPECT_EQ(LanguageManager::GetString("absent"), "");
   EXPECT_TRUE(hasLogged("语言包中不包含字段:absent"));
@@ -39,7 +39,7 @@ TEST_F(Texts, AreReadByKey) {
 // ---- Logs ----------------------------------------------------------------------------------------
 using Logs = Game;
 
-TEST_F(Logs, ShowAnyValues) {
+TEST_F(Logs, FormatValuesOfAnyType) {
   Time::now = 12.5;
   VelkarLog::Log("abc", 5);
   EXPECT_EQ(engine::Log::last(1)[0].text, " [abc]  [5] [时间: 12.5]");
@@ -62,7 +62,7 @@ TEST_F(Logs, AreFilteredByLevel) {
   EXPECT_FALSE(hasLogged("warning line") || hasLogged("silent line"));
 }
 
-TEST_F(Logs, AreCollectedFromTheFirstConsentOn) {
+TEST_F(Logs, AreCollectedOnlyAfterFirstConsent) {
   make<Consent>();
   Consent::await([] { GameDataManager::setVal(G_DataType::Channel_ID, "9999999"); });  // as the game centre does
   auto collector = make<UILogCollect>();

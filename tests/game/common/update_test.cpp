@@ -37,7 +37,7 @@ struct ConfigUpdate : Game {
     FileUtil::writeConfigToPath(folder + "/list.xml", list, false);
     return *Files::read(folder + "/list.xml");
   }
-  Ref<ConfigUpdateManager> run() {  // a start of the program, until all requests have ended
+  Ref<ConfigUpdateManager> run() {  // starts the program and runs it until all requests have ended
     for (auto& o : world.roots()) destroyNow(o);
     reloaded.clear();
     ConfigUpdateManager::UPDATE_FIEL_URL_ROOT = server.address + "r3d/";
@@ -53,11 +53,11 @@ struct ConfigUpdate : Game {
   int asked(const std::string& path) { return server.asked(path); }
 };
 
-TEST_F(ConfigUpdate, AppliesTheFilesOfAGroupTogether) {
+TEST_F(ConfigUpdate, AppliesFilesOfGroupTogether) {
   offer({item(1, "a"), item(2, "b"), item(3, "c")}, {{1, {1, 2}}});
   server.put("b", text("new b"));
   server.put("c", text("new c"));
-  run();  // a is missing on the server
+  run();  // "a" doesn't exist on the server
   EXPECT_EQ(tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c"), "built in, built in, new c");
   EXPECT_EQ(reloaded, "c");
 
@@ -65,7 +65,7 @@ TEST_F(ConfigUpdate, AppliesTheFilesOfAGroupTogether) {
   auto manager = run();
   EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b");
   EXPECT_EQ(reloaded, "ab");
-  EXPECT_EQ(asked("b"), 1);  // what had arrived was not fetched again
+  EXPECT_EQ(asked("b"), 1);  // "b" had already been downloaded
   EXPECT_EQ(asked("r3d/7/updateConfig12.xml"), 1);
   EXPECT_EQ(manager->getCurVersion("_c_v_k_"), version);
 
@@ -74,7 +74,7 @@ TEST_F(ConfigUpdate, AppliesTheFilesOfAGroupTogether) {
   EXPECT_EQ(asked("a") + asked("b") + asked("c"), 4);
 }
 
-TEST_F(ConfigUpdate, StartsOnceHoweverOftenTheServerAnswers) {
+TEST_F(ConfigUpdate, InitializesOnlyOnce) {
   offer({item(1, "a"), item(2, "b")}, {{1, {1, 2}}});
   server.put("a", text("new a"));
   server.put("b", text("new b"));
@@ -84,22 +84,23 @@ TEST_F(ConfigUpdate, StartsOnceHoweverOftenTheServerAnswers) {
   EXPECT_EQ(manager->defaultFileName, "updateConfig12");
   EXPECT_EQ(server.requests, 3);
   run();
-  EXPECT_EQ(server.requests, 3) << "a later start has all there is";
+  EXPECT_EQ(server.requests, 3) << "after a restart, nothing is left to download";
 }
 
-TEST_F(ConfigUpdate, IsFinishedAtTheStartAfterAKill) {
+TEST_F(ConfigUpdate, IsCompletedOnNextStartAfterKill) {
   offer({item(1, "a"), item(2, "b")}, {{1, {1, 2}}});
   server.put("a", text("new a"));
   server.put("b", text("new b"));
   run();
   auto file = [](const char* name) { return PathConfig::getFilePath(ConfigType::XML, name, true); };
-  Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));  // as if it had ended between the two
+  // as if the program had been killed between the two files
+  Files::move(file("b"), PathConfig::getTmpFilePath(ConfigType::XML, "b"));
   clearWorld();
   make<ConfigUpdateManager>();
-  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b") << "before the server was asked";
+  EXPECT_EQ(tableNow("a") + ", " + tableNow("b"), "new a, new b") << "before any request to the server";
 }
 
-TEST_F(ConfigUpdate, WaitsForTheStartWithATableThatNobodyReadsAnew) {
+TEST_F(ConfigUpdate, WaitsForRestartIfTableCantBeReloaded) {
   writeContent("data/fixed.xml", text("built in"));
   EXPECT_EQ(tableNow("fixed"), "built in");
   offer({item(1, "a"), item(2, "fixed")}, {{1, {1, 2}}});
@@ -113,7 +114,7 @@ TEST_F(ConfigUpdate, WaitsForTheStartWithATableThatNobodyReadsAnew) {
   EXPECT_EQ(server.requests, 3);
 }
 
-TEST_F(ConfigUpdate, TakesNoGroupWithATableThatHasNoRowsOrIsDamaged) {
+TEST_F(ConfigUpdate, RejectsGroupWithEmptyOrDamagedTable) {
   std::vector<UpdateItem> rows;
   writeContent("data/rows.xml", "<ArrayOfUpdateItem><UpdateItem/></ArrayOfUpdateItem>");
   for (std::string bad : {"<ArrayOfUpdateItem></ArrayOfUpdateItem>", "<html>"}) {
@@ -127,19 +128,19 @@ TEST_F(ConfigUpdate, TakesNoGroupWithATableThatHasNoRowsOrIsDamaged) {
   }
 }
 
-TEST_F(ConfigUpdate, StaysWithHttps) {
+TEST_F(ConfigUpdate, RequiresHttpsIfServerUsesIt) {
   UpdateInfo list{"", version, {item(1, "a")}, {}};
   FileUtil::writeConfigToFile("updateConfig12", list, true);
   server.put("a", text("new a"));
   Settings::setText("config_server", "HTTPS://127.0.0.1:1/r3d/");
   run();
   EXPECT_EQ(asked("a"), 0);
-  Settings::remove("config_server");  // a server without https is allowed by setting
+  Settings::remove("config_server");  // the setting allows a server without HTTPS
   run();
   EXPECT_EQ(tableNow("a"), "new a");
 }
 
-TEST_F(ConfigUpdate, KeepsTheOldFileUntilTheNewOneIsApplied) {
+TEST_F(ConfigUpdate, KeepsOldFileUntilNewOneIsApplied) {
   offer({item(1, "a")});
   server.put("a", text("first"));
   run();
@@ -151,7 +152,7 @@ TEST_F(ConfigUpdate, KeepsTheOldFileUntilTheNewOneIsApplied) {
   stored.groups = {{1, {1, 2}}};
   FileUtil::writeConfigToFile("updateConfig12", stored, true);
   server.put("a", text("second"));
-  run();  // b is missing
+  run();  // "b" doesn't exist on the server
   EXPECT_EQ(asked("a"), 2);
   EXPECT_EQ(tableNow("a"), "first");
   server.put("b", text("b"));
@@ -159,7 +160,7 @@ TEST_F(ConfigUpdate, KeepsTheOldFileUntilTheNewOneIsApplied) {
   EXPECT_EQ(tableNow("a"), "second");
 }
 
-TEST_F(ConfigUpdate, TakesNoFileOutsideItsFolders) {
+TEST_F(ConfigUpdate, RejectsPathsOutsideItsFolders) {
   Files::write(folder + "/data/victim.xml", "precious");
   Files::write(folder + "/victim.xml", "precious");
   auto plain = item(4, "settings.db", 1, ConfigType::NONE);
@@ -172,7 +173,8 @@ TEST_F(ConfigUpdate, TakesNoFileOutsideItsFolders) {
   server.put("c", text("new c"));
   offer({bad[0], bad[1], bad[2], bad[3], item(5, "c")});
   run();
-  UpdateInfo stored{"", version, {bad[0], bad[1], bad[2], bad[3], item(5, "c")}, {}};  // a list that was meddled with
+  // a stored list that has been tampered with
+  UpdateInfo stored{"", version, {bad[0], bad[1], bad[2], bad[3], item(5, "c")}, {}};
   FileUtil::writeConfigToFile("updateConfig12", stored, false);
   run();
   EXPECT_EQ(asked("evil"), 0);
@@ -182,7 +184,7 @@ TEST_F(ConfigUpdate, TakesNoFileOutsideItsFolders) {
   EXPECT_EQ(tableNow("c"), "new c");
 }
 
-TEST_F(ConfigUpdate, KeepsOtherKindsOfFilesAsReceived) {
+TEST_F(ConfigUpdate, StoresOtherFileTypesUnchanged) {
   std::string image("\x89PNG\0\1\2", 7), bundle("vkb\0\xff", 5);
   offer({item(1, "icon", 1, ConfigType::IMAGE), item(2, "pet", 1, ConfigType::PREFAB),
          item(3, "notes.txt", 1, ConfigType::TEXT)});
@@ -197,7 +199,7 @@ TEST_F(ConfigUpdate, KeepsOtherKindsOfFilesAsReceived) {
   EXPECT_EQ(asked("icon") + asked("pet") + asked("notes.txt"), 3);
 }
 
-TEST_F(ConfigUpdate, ReturnsToTheFileOfALaterRelease) {
+TEST_F(ConfigUpdate, UsesBuiltInFileIfNewer) {
   offer({item(1, "a", 2), item(2, "b", 2), item(3, "c", 2)}, {{1, {1, 2, 3}}});
   for (std::string table : {"a", "b", "c"}) server.put(table, text("new " + table));
   run();
@@ -207,12 +209,12 @@ TEST_F(ConfigUpdate, ReturnsToTheFileOfALaterRelease) {
   clearWorld();
   make<ConfigUpdateManager>();
   std::string now = tableNow("a") + ", " + tableNow("b") + ", " + tableNow("c");
-  EXPECT_EQ(now, "built in, built in, new c") << "before the server was asked";
+  EXPECT_EQ(now, "built in, built in, new c") << "before any request to the server";
   run();
   EXPECT_EQ(asked("a") + asked("b") + asked("c"), 3);
 }
 
-TEST_F(ConfigUpdate, FetchesAnewWhatAnotherListHasReplaced) {
+TEST_F(ConfigUpdate, DownloadsAgainAfterSwitchingLists) {
   server.put("a", text("first"));
   offer({item(1, "a")});
   run();
@@ -225,7 +227,7 @@ TEST_F(ConfigUpdate, FetchesAnewWhatAnotherListHasReplaced) {
   }
 }
 
-TEST_F(ConfigUpdate, LeavesTheOldTablesWithoutAServer) {
+TEST_F(ConfigUpdate, KeepsOldTablesWithoutServer) {
   auto manager = run();
   EXPECT_EQ(asked("r3d/7/updateConfig12.xml"), 1);
   EXPECT_EQ(tableNow("a"), "built in");

@@ -7,14 +7,14 @@
 
 namespace game {
 
-TEST(Developer, PanelsActOnlyWhenAskedFor) {
+TEST(Developer, PanelsAreActiveOnlyAfterOpen) {
   auto carried = SceneObject::create("Scene");
   EXPECT_FALSE(carried->add<game::Test>()->isEnabled());
   EXPECT_FALSE(carried->add<Test1>()->isEnabled());
   EXPECT_FALSE(world.find("Developer(Clone)"));
   Developer::open();
   Developer::open();
-  world.clear();  // a scene is left: they stay
+  world.clear();  // the panels survive a scene change
   EXPECT_EQ(world.findAll<Test1>().size(), 1u);
   EXPECT_TRUE(world.findFirst<Test1>()->isEnabled());
   world.frame(0.02);
@@ -22,7 +22,7 @@ TEST(Developer, PanelsActOnlyWhenAskedFor) {
   destroyNow(refTo(&world.findFirst<Test1>()->object()));
 }
 
-TEST(Developer, TheLogsAreSwitchedTogether) {
+TEST(Developer, LogSettingsChangeTogether) {
   auto logs = SceneObject::create("Logs")->add<DebugLogClose>();
   EXPECT_FALSE(VelkarLog::isOpen);
   logs->setEnabled(false);

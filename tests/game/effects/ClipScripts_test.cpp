@@ -58,7 +58,7 @@ struct ClipScripts : testing::Test {
   }
 };
 
-TEST_F(ClipScripts, ThingsHappenAtTheirMomentEachTime) {
+TEST_F(ClipScripts, ActionsHappenAtTheirTimeInEveryRound) {
   auto motion = clip("Open", 1, 0);
   auto lamp = SceneObject::create("Lamp", object), spark = SceneObject::create("Spark");
   auto show = object->add<AnimationActiveObject>();
@@ -80,7 +80,7 @@ TEST_F(ClipScripts, ThingsHappenAtTheirMomentEachTime) {
   EXPECT_FALSE(lamp->isActiveSelf());
 }
 
-TEST_F(ClipScripts, ASoundARoundWhileTheRunGoesOn) {
+TEST_F(ClipScripts, SoundPlaysOncePerLoopWhileRunning) {
   auto music = SceneObject::create("Music")->add<MusicManager>();
   world.frame(0);
   music->TurnOn();
@@ -89,7 +89,7 @@ TEST_F(ClipScripts, ASoundARoundWhileTheRunGoesOn) {
   sound->clip->length = 0.2f;
   auto script = object->add<AduioWithAnimation>();
   script->animation = player, script->ani = clip("Turn", 1, 0, WrapMode::Loop);
-  Random::seed(1);  // it begins anywhere in a round, also where the counting ends
+  Random::seed(1);  // the script starts at a random point of the loop, which must not affect the count
   auto count = [&](double seconds) {
     int sounds = 0;
     for (bool was = sound->isPlaying(); seconds > 0; seconds -= 1 / 60.0) {
@@ -114,11 +114,11 @@ TEST_F(ClipScripts, ASoundARoundWhileTheRunGoesOn) {
   destroyNow(sound->clip);
 }
 
-TEST_F(ClipScripts, StartOnceTheHeroIsNear) {
+TEST_F(ClipScripts, StartWhenHeroIsNear) {
   clip("Rest", 1, 0);
   auto script = object->add<AnimationByDistance>();
   script->animClip = clip("Wave", 1, 5);
-  for (int round = 0; round < 2; ++round) {  // on a piece of road that serves again, too
+  for (int round = 0; round < 2; ++round) {  // also when its road piece is reused
     hero->setPosition({0, 0, -51});
     again();
     play(0.5);
@@ -133,7 +133,7 @@ TEST_F(ClipScripts, StartOnceTheHeroIsNear) {
   EXPECT_FALSE(script->isEnabled());
 }
 
-TEST_F(ClipScripts, PlayByChance) {
+TEST_F(ClipScripts, ChooseRandomClips) {
   auto a = clip("A", 0.5f, 0), b = clip("B", 0.5f, 10);
   auto chance = object->add<RandomAnimation>();
   chance->anims = {a, b}, chance->p = {50, 50};
@@ -149,7 +149,7 @@ TEST_F(ClipScripts, PlayByChance) {
   EXPECT_EQ(chance->Draw(1), 1);
 }
 
-TEST_F(ClipScripts, DustWhereItMeetsTheGround) {
+TEST_F(ClipScripts, CreateDustOnGroundContact) {
   auto ground = SceneObject::create("Ground");
   ground->layer = Layer::Ground;
   ground->add<BoxCollider>()->size = {10, 1, 10};
@@ -159,7 +159,7 @@ TEST_F(ClipScripts, DustWhereItMeetsTheGround) {
   box->isTrigger = true;
   object->setPosition({1, 3, 2});
   object->setActive(true);
-  for (int i = 0; i < 25; ++i) {  // it falls
+  for (int i = 0; i < 25; ++i) {  // falls to the ground
     object->translate({0, -0.1f, 0});
     play(0.02, 50);
   }
@@ -188,12 +188,12 @@ struct TapTargets : ClipScripts {
   }
 };
 
-TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
+TEST_F(TapTargets, EnemyFallsOnlyAfterJump) {
   auto enemy = object->add<TapAttack>();
   enemy->ani = player, enemy->JumpFromWater = player->clips[0], enemy->gap = 30, enemy->Cam = camera;
   enemy->child = SceneObject::create("Body", object);
   DynamicData::SetRunScore(0);
-  auto gate = SceneObject::create("Gate");  // unseen, and before it
+  auto gate = SceneObject::create("Gate");  // an invisible trigger in front of the enemy must not block the tap
   gate->layer = Layer::Trigger;
   gate->setPosition({0, 0, -3});
   gate->add<BoxCollider>()->isTrigger = true;
@@ -208,7 +208,7 @@ TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
     play(0.1);
     tap({3, 0, 0});
     EXPECT_FALSE(enemy->fly);
-    tap({});  // while it still rises
+    tap({});  // while the enemy is still rising
     EXPECT_TRUE(enemy->fly);
     EXPECT_TRUE(player->isPlaying("DeadFly"));
     enemy->flyTime = 0;
@@ -217,7 +217,7 @@ TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
     ends.push_back(enemy->child->localPosition());
     play(1.5, rate);
     Vec3 end = enemy->child->position();
-    tap({});  // once is enough
+    tap({});  // a second tap has no effect
     EXPECT_EQ(enemy->child->position(), end);
     EXPECT_FLOAT_EQ(DynamicData::RunScore(), score + 50);
     object->setActive(false);
@@ -227,14 +227,14 @@ TEST_F(TapTargets, OnlyWhoHasJumpedFalls) {
   EXPECT_LT(ends[0].z, -30);
 }
 
-TEST_F(TapTargets, OnATvAnArrowFellsThem) {
+TEST_F(TapTargets, ArrowKeyDefeatsEnemyOnTv) {
   auto enemy = object->add<TapAttack>();
   enemy->ani = player, enemy->JumpFromWater = player->clips[0], enemy->gap = 30, enemy->Cam = camera;
   enemy->sign = SceneObject::create("Sign", object);
   for (bool isTv : {true, false}) {
     DataController::IsIPTV = isTv;
     again();
-    EXPECT_EQ(enemy->sign->isActiveSelf(), !isTv) << "nobody can tap it there";
+    EXPECT_EQ(enemy->sign->isActiveSelf(), !isTv) << "a TV has no touch screen";
     hero->setPosition({0, 0, -20});
     play(0.1);
     Input::key(Key::Left, true);
@@ -244,7 +244,7 @@ TEST_F(TapTargets, OnATvAnArrowFellsThem) {
   }
 }
 
-TEST_F(TapTargets, TheLessonsOneWaitsFromTheStart) {
+TEST_F(TapTargets, TutorialEnemyIsReadyFromTheStart) {
   auto enemy = object->add<TapAttackLocal>();
   enemy->ani = player;
   DynamicData::SetRunScore(0);

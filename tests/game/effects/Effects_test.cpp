@@ -26,7 +26,7 @@ struct Effects : testing::Test {
   }
 };
 
-TEST_F(Effects, EndAfterTheirLifetime) {
+TEST_F(Effects, EndAfterLifetime) {
   auto lifetime = object->add<DestroyObject>();
   lifetime->DisableTime = 2;
   lifetime->isGame = true;
@@ -35,7 +35,7 @@ TEST_F(Effects, EndAfterTheirLifetime) {
   play(5);
   EXPECT_TRUE(object);
   Master::SetState(GameState::Running);
-  object->setActive(false);  // back from a pool it lives as long as a new one
+  object->setActive(false);  // reusing it from a pool restarts its lifetime
   object->setActive(true);
   play(1.5);
   EXPECT_TRUE(object);
@@ -50,7 +50,7 @@ TEST_F(Effects, EndAfterTheirLifetime) {
   EXPECT_FALSE(object);
 }
 
-TEST_F(Effects, ShowLateEachTime) {
+TEST_F(Effects, AppearAfterDelayEachTime) {
   auto panel = SceneObject::create("Panel");
   object->setParent(panel);
   object->add<Delay>();
@@ -65,14 +65,14 @@ TEST_F(Effects, ShowLateEachTime) {
     EXPECT_FALSE(object->isActive());
     object->setActive(true);
   }
-  object->setActive(true);  // asked for again while it waits: at once
+  object->setActive(true);  // activating it again during the delay shows it at once
   play(1.5);
   EXPECT_TRUE(object->isActive());
 
   panel->setActive(false);
   panel->setActive(true);
   EXPECT_FALSE(object->isActive());
-  panel->setActive(false);  // and once more, while it waits
+  panel->setActive(false);  // deactivated again during the delay
   play(2);
   panel->setActive(true);
   EXPECT_FALSE(object->isActive());
@@ -80,9 +80,9 @@ TEST_F(Effects, ShowLateEachTime) {
   EXPECT_TRUE(object->isActive());
 }
 
-TEST_F(Effects, ParticlesAreAsLargeAsTheirMonster) {
+TEST_F(Effects, ParticlesScaleWithMonster) {
   auto monster = SceneObject::create("Monster"), model = SceneObject::create("Model", monster);
-  monster->setActive(false);  // it needs no life for this
+  monster->setActive(false);  // the monster itself doesn't need to run
   monster->add<MonsterControl>()->monsterTrans = model;
   monster->get<MonsterControl>()->setEnabled(false);
   for (float authored : {0.f, 1.f}) {
@@ -108,7 +108,7 @@ TEST_F(Effects, ParticlesAreAsLargeAsTheirMonster) {
   }
 }
 
-TEST_F(Effects, TheRainbowComesAndGoes) {
+TEST_F(Effects, RainbowAppearsAndDisappears) {
   object->setActive(false);
   auto rainbow = SceneObject::create("Rainbow", object);
   object->add<CaiHongController>()->caiHongObj = rainbow;
@@ -119,12 +119,12 @@ TEST_F(Effects, TheRainbowComesAndGoes) {
     EXPECT_FALSE(rainbow->isActive());
     play(5.2);
     EXPECT_TRUE(rainbow->isActive());
-    if (i == 1) play(15.1);  // gone again, unless the piece of scenery went first
+    if (i == 1) play(15.1);  // in the other rounds, its scenery is removed before the rainbow disappears
     object->setActive(false);
   }
 }
 
-TEST_F(Effects, SurfacesFlowAndPulse) {
+TEST_F(Effects, SurfacesScrollAndFade) {
   auto shown = object->add<MeshRenderer>();
   auto shared = shown->material = Material::create("Particles/Blend");
   auto flow = object->add<CadrelMaterial>();
@@ -133,12 +133,12 @@ TEST_F(Effects, SurfacesFlowAndPulse) {
   play(0.5);
   EXPECT_FLOAT_EQ(shown->material->getColour("_TintColor").a, 0.5f);
   EXPECT_NEAR(shown->material->offset.x, 0.5f, 0.02f);
-  EXPECT_EQ(shared->offset.x, 0);  // others keep theirs
+  EXPECT_EQ(shared->offset.x, 0);  // the shared material doesn't change
   play(0.6);
   EXPECT_FALSE(object);
 }
 
-TEST_F(Effects, TurnFromHowTheyStood) {
+TEST_F(Effects, RotationKeepsInitialOrientation) {
   object->setLocalEulerAngles({0, 0, 30});
   auto turning = object->add<SimpleRotation>();
   turning->velocity = 2;

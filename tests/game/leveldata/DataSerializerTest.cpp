@@ -10,7 +10,7 @@ namespace {
 std::string bytes(std::initializer_list<int> values) { return {values.begin(), values.end()}; }
 std::string inlineText(std::string text) { return char(text.size()) + text; }
 std::string whole(int32_t v) { return {reinterpret_cast<char*>(&v), 4}; }
-int errors(const std::string& start) {  // logged of late
+int errors(const std::string& start) {  // number of recent log messages that start with this text
   int count = 0;
   for (auto& line : Log::last(20)) count += line.text.starts_with(start);
   return count;
@@ -31,7 +31,7 @@ struct Leaf : IDataSerializable {
   explicit Leaf(int type = 0) : type(type) {}
   void Serialize(DataSerializer& s) override { s.Serialize("number", number); }
 };
-struct LeafFactory : IDataSerializableFactory {  // knows 0 and 1; a leaf may claim to be of another type
+struct LeafFactory : IDataSerializableFactory {  // creates types 0 and 1; a leaf may have an unknown type
   int GetSerializableType(const IDataSerializable& r) const override { return dynamic_cast<const Leaf&>(r).type; }
   std::shared_ptr<IDataSerializable> GetInstance(int type) const override {
     return type < 2 ? std::make_shared<Leaf>(type) : nullptr;
@@ -99,7 +99,7 @@ DataObjectRef object(int type) {
   return o;
 }
 
-TEST(DataFile, HasTheseBytes) {
+TEST(DataFile, HasExpectedBytes) {
   DataObject tree;
   EXPECT_EQ(DataObject::ToBytes(tree), bytes({1, 0x10, 0, 0, 0, 0, 0, 0, 0, 0, 0xe7, 3}));
   tree.SetInt("a", 1);
@@ -109,11 +109,11 @@ TEST(DataFile, HasTheseBytes) {
             bytes({1, 0x10, 0, 0, 1, 0, 0, 0, 1, 'a', 0, 0, 0, 0, 0, 0, 5, 0, 0, 0, 0xe7, 3}));
 }
 
-TEST(DataFile, SharesTextsInTheOrderOfTheirFirstUse) {
+TEST(DataFile, SharesStringsInOrderOfFirstUse) {
   auto child = object(0);
   child->SetString("name", text("key"));
   DataObject tree;
-  tree.SetString("none", nullptr);  // left out, but its key keeps a place
+  tree.SetString("none", nullptr);  // the value is omitted, but its key stays in the table
   tree.SetDataObject("name", child);
   tree.SetString("key", text("name"));
   auto file = DataObject::ToBytes(tree);
@@ -125,7 +125,7 @@ TEST(DataFile, SharesTextsInTheOrderOfTheirFirstUse) {
   EXPECT_EQ(*back->GetDataObject("name", nullptr)->GetString("name", nullptr), "key");
 }
 
-TEST(DataFile, OfTheOldLayoutLoadsItsChunksAsOneTrack) {
+TEST(DataFile, OldFormatLoadsChunksAsOneTrack) {
   auto leaf = whole(0) + whole(100) + inlineText("number") + whole(999);
   auto file = whole(4096) + whole(0) + whole(2) + inlineText("text") + inlineText("old") + whole(7) +
               inlineText("chunks") + whole(2) + leaf + leaf + whole(999);
@@ -137,7 +137,7 @@ TEST(DataFile, OfTheOldLayoutLoadsItsChunksAsOneTrack) {
   EXPECT_EQ(readTree(whole(4098) + file.substr(4)), nullptr);
 }
 
-TEST(DataFile, PassesOverUnknownCodesAndKeepsRepeatedKeys) {
+TEST(DataFile, SkipsUnknownCodesAndReportsDuplicateKeys) {
   auto file = whole(4097) + whole(1) + inlineText("number") +
               bytes({0, 0, 9, 0, 0xe6, 3, 0x65, 0, 0, 0, 0x64, 0, 0, 0, 0xe7, 3});
   int before = errors("Duplicated key: number");
@@ -145,7 +145,7 @@ TEST(DataFile, PassesOverUnknownCodesAndKeepsRepeatedKeys) {
   EXPECT_EQ(errors("Duplicated key: number"), before + 1);
 }
 
-TEST(DataFile, WithTooManyTextsIsNotWritten) {
+TEST(DataFile, WithTooManyStringsIsNotWritten) {
   std::vector<std::string> texts;
   for (int i = 0; i < 9999; ++i) texts.push_back(std::to_string(i));
   DataObject tree;
@@ -156,7 +156,7 @@ TEST(DataFile, WithTooManyTextsIsNotWritten) {
   EXPECT_EQ(errors("TOO MANY KEYS!!!! 10001"), 1);
 }
 
-TEST(DataFile, ThatLiesIsRefusedAndTheNextOneLoads) {
+TEST(DataFile, CorruptDataIsRejectedAndNextFileLoads) {
   auto table = whole(4097) + whole(1) + inlineText("ints");
   std::string nested = table + bytes({0, 0});
   for (int i = 0; i < 100000; ++i) nested += bytes({3, 0, 0, 0, 0, 0});
@@ -188,7 +188,7 @@ TEST(DataFile, ThatLiesIsRefusedAndTheNextOneLoads) {
   EXPECT_EQ(errors("Nested"), 0);
 }
 
-TEST(Serializer, KeepsEveryKindOfField) {
+TEST(Serializer, KeepsAllFieldTypes) {
   Tree t;
   t.flag = true;
   t.number = -7;
@@ -222,7 +222,7 @@ TEST(Serializer, KeepsEveryKindOfField) {
   EXPECT_EQ(back->chunks.size(), 2u);
 }
 
-TEST(Serializer, LeavesFieldsAloneWhoseKeysAreMissingOrOfAnotherType) {
+TEST(Serializer, KeepsFieldsWithMissingKeysOrWrongTypes) {
   DataObject tree;
   tree.SetInt("flag", 5);
   tree.SetInt("real", 2);
@@ -246,12 +246,12 @@ TEST(Serializer, LeavesFieldsAloneWhoseKeysAreMissingOrOfAnotherType) {
   t->ints = {1};
   t->start.width = 9;
   DataSerializer::Deserialize(*t, DataObject::ToBytes(tree));
-  EXPECT_FALSE(t->floats.IsPresent());  // the one kind that a missing key empties
+  EXPECT_FALSE(t->floats.IsPresent());  // float lists are the only type that a missing key clears
   EXPECT_EQ(t->ints.size(), 1u);
-  EXPECT_EQ(t->start.width, 5);  // a value record starts anew
+  EXPECT_EQ(t->start.width, 5);  // nested values are reset first
 }
 
-TEST(Serializer, ReportsRecordsThatNoFactoryMakes) {
+TEST(Serializer, ReportsUnknownRecordTypes) {
   DataObject tree;
   tree.SetDataObject("leaf", object(7));
   tree.SetDataObjectArray("leaves", array<DataObjectRef>({object(1), object(8), object(0)}));
@@ -264,14 +264,14 @@ TEST(Serializer, ReportsRecordsThatNoFactoryMakes) {
   EXPECT_EQ(t->number, 2);
   EXPECT_EQ(errors("Unable to build IDataSerializableObject of type 7"), 1);
   EXPECT_EQ(errors("Unable to build IDataSerializableObject of type 8"), 1);
-  EXPECT_EQ(readTree(DataSerializer::Serialize(*t))->leaves.size(), 3u);  // the others keep their places
+  EXPECT_EQ(readTree(DataSerializer::Serialize(*t))->leaves.size(), 3u);  // the other records keep their indices
 
   DataObject wrong;
   wrong.SetString("fruit", text("西瓜"));
   EXPECT_THROW(readTree(wrong), DataError);
 }
 
-TEST(Serializer, KeepsTheWholePoseOfAnObject) {
+TEST(Serializer, KeepsPositionRotationAndScale) {
   struct Pose : IDataSerializable {
     Ref<SceneObject> object = SceneObject::create("Posed");
     void Serialize(DataSerializer& s) override { s.Serialize("pose", *object); }
@@ -289,7 +289,7 @@ TEST(Serializer, KeepsTheWholePoseOfAnObject) {
   world.clear();
 }
 
-TEST(Serializer, LendsTreesAndSmallArraysAgain) {
+TEST(Serializer, ReusesPooledObjectsAndSmallArrays) {
   auto first = DataSerializerPool::GetDataObject();
   first->SetInt("a", 1);
   auto small = DataSerializerPool::GetFloatArray(3);

@@ -30,7 +30,7 @@ struct Companions : Hero {
   }
 };
 
-TEST_F(Companions, ThePetDoesAsItsOwnRunnerDoes) {
+TEST_F(Companions, PetCopiesOnlyItsOwnersMoves) {
   auto pet = addPet(1);
   ASSERT_TRUE(pet && pet->aniControl && pet->aniControl->animator);
   auto plays = [&] {
@@ -54,7 +54,7 @@ TEST_F(Companions, ThePetDoesAsItsOwnRunnerDoes) {
   raise(player, AnimatorEventType::Fall_To_Ground);
   EXPECT_EQ(pet->object().localPosition(), pet->originalPos);
 
-  raise(player, AnimatorEventType::Use_Skill);  // until it ends it does nothing else
+  raise(player, AnimatorEventType::Use_Skill);  // ignores all other events until the skill ends
   plays();
   raise(player, AnimatorEventType::Roll);
   EXPECT_EQ(plays(), "Run");
@@ -67,7 +67,7 @@ TEST_F(Companions, ThePetDoesAsItsOwnRunnerDoes) {
   EXPECT_EQ(plays(), "Roll");
 }
 
-TEST_F(Companions, ThePetSendsItsCleanersWhileTheRunGoesOn) {
+TEST_F(Companions, PetSendsCleanersOnlyWhileRunning) {
   auto pet = SceneObject::create("Pet")->add<PetModelController>();
   int ends = 0;
   auto use = [&](int count) {
@@ -79,7 +79,7 @@ TEST_F(Companions, ThePetSendsItsCleanersWhileTheRunGoesOn) {
     return std::count_if(all.begin(), all.end(), [](auto& o) { return o->name == "Cleaner(Clone)"; });
   };
   use(3);
-  EXPECT_EQ(ends, 1);  // it has none to send
+  EXPECT_EQ(ends, 1);  // there is no cleaner prefab, so it ends at once
   pet->CleanObstaclePrefab = SceneObject::create("Cleaner");
   use(2);
   EXPECT_EQ(sent(), 1);
@@ -93,7 +93,7 @@ TEST_F(Companions, ThePetSendsItsCleanersWhileTheRunGoesOn) {
   play(0.5f);
   EXPECT_EQ(ends, 1);
   use(2);
-  pet->object().setActive(false);  // nobody waits for it
+  pet->object().setActive(false);  // a disabled pet never calls back
   EXPECT_EQ(ends, 1);
   use(2);
   EXPECT_EQ(ends, 1);
@@ -106,7 +106,7 @@ struct Target final : Component {
 };
 REGISTER(Target)
 
-TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
+TEST_F(Companions, HelperAttacksOnlyVisibleMonsters) {
   auto eyes = SceneObject::create("Eyes");
   eyes->tag = "MainCamera";
   eyes->setPosition({0, 3, 90});
@@ -126,7 +126,7 @@ TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
   EXPECT_GE(seen->hurt, 20);
   EXPECT_EQ(hidden->hurt, 0);
   destroy(Ref<SceneObject>(&seen->object()));
-  Master::GameState = GameState::Pause;  // that takes nothing of his time
+  Master::GameState = GameState::Pause;  // the pause doesn't shorten the helper's lifetime
   play(10);
   Master::GameState = GameState::Running;
   play(14.5f);
@@ -136,7 +136,7 @@ TEST_F(Companions, AHelperHuntsWhatIsOnTheScreen) {
   EXPECT_FALSE(helper);
 }
 
-TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
+TEST_F(Companions, RunContinuesAfterGathering) {
   auto screens = SceneObject::create("Screens");
   screens->add<Canvas>();
   screens->add<UIManager>();
@@ -145,7 +145,7 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     auto show = spawn("Players/Gathering")->get<VRNShow>();
     play(3.5f);
     EXPECT_EQ(show->playerModelCtrlList.size(), 6u);
-    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the player plays the first
+    EXPECT_EQ(show->playerModelCtrlList[0]->roleIndex, 1);  // the first hero is the player's own
     EXPECT_EQ(Master::GameState, GameState::Pause);
     EXPECT_FALSE(Master::canPause);
     auto offer = GameGiftsPanel::instance;
@@ -162,16 +162,17 @@ TEST_F(Companions, TheGatheringLetsTheRunGoOn) {
     EXPECT_TRUE(Master::canPause);
     EXPECT_TRUE(model->object().isActive());
   }
-  destroyNow(screens);  // it would outlive the scene
+  destroyNow(screens);  // it would survive the scene change
 }
 
-TEST_F(Companions, AModelGrowsAlongItsCurve) {
+TEST_F(Companions, ModelScalesAlongCurve) {
   auto thing = SceneObject::create("Model");
   auto curve = Curve::linear(0, 0, 2, 1);
   ModelScaler::instance().ScaleMode(thing, {5, 5, 5}, &curve);
   play(1);
   EXPECT_NEAR(thing->localScale().x, 3, 0.2f);
-  ModelScaler::instance().ScaleMode(thing, {1, 1, 1});  // takes over from there
+  // replaces the running animation and starts from the current scale
+  ModelScaler::instance().ScaleMode(thing, {1, 1, 1});
   play(1.1f);
   EXPECT_EQ(thing->localScale(), Vec3::one);
   play(1);

@@ -22,10 +22,10 @@ struct Pickups : Hero {
   Ref<SpawnManager> pools = spawn("Spawns/SpawnManager")->get<SpawnManager>();
   Pickups() {
     player->object().name = "Player";
-    running->speed = player->currentSpeed = 0;  // he waits
+    running->speed = player->currentSpeed = 0;  // the hero stands still
   }
 
-  Ref<PickupSpawn> place(Vec3 from, int id = 1) {  // as far from the hero
+  Ref<PickupSpawn> place(Vec3 from, int id = 1) {  // `from`: position relative to the hero
     auto pickup = pools->GetSpawnObject(SpawnType::收集物, id);
     pickup->setParent(nullptr);
     pickup->setPosition(at() + from);
@@ -36,7 +36,7 @@ struct Pickups : Hero {
   static int coins() { return GameDataManager::getVali(G_DataType::Coin_Collection); }
 };
 
-TEST_F(Pickups, CoinsCountTwiceForAWhile) {
+TEST_F(Pickups, CoinsCountDoubleForLimitedTime) {
   auto take = [&] {
     int before = coins();
     place({0, 0, 24})->OnContackPlayer();
@@ -52,7 +52,7 @@ TEST_F(Pickups, CoinsCountTwiceForAWhile) {
   EXPECT_EQ(take(), 1);
 }
 
-TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
+TEST_F(Pickups, MagnetAttractsPickupsWithinRange) {
   auto near = place({0, 0, 24}), far = place({0, 0, 25.1f});
   play(0.5f);
   EXPECT_FALSE(near->startMagnet);
@@ -65,7 +65,7 @@ TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   play(1);
   EXPECT_EQ(near->distance, left);
   RunKeeper::resume();
-  character->isMagnet = false;  // it comes all the same, and counts once
+  character->isMagnet = false;  // the pickup keeps coming and counts only once
   play(1);
   EXPECT_EQ(coins(), 1);
   EXPECT_FALSE(near->object().isActive());
@@ -73,11 +73,11 @@ TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   EXPECT_EQ(coins(), 1);
   EXPECT_EQ(pools->idleCount("Coin"), 1);
 
-  auto again = place({0, 0, 24});  // from the pool, as new
+  auto again = place({0, 0, 24});  // reused from the pool, in its initial state
   EXPECT_EQ(again, near);
   play(0.5f);
   EXPECT_FALSE(again->startMagnet);
-  again->isAbsorb = true;  // needs no magnet
+  again->isAbsorb = true;  // is attracted without a magnet
   play(1);
   EXPECT_EQ(coins(), 2);
   place({});
@@ -89,7 +89,7 @@ TEST_F(Pickups, AMagnetCatchesWhatIsNearerThanItsReach) {
   EXPECT_EQ(coins(), 4);
 }
 
-TEST_F(Pickups, APetsMagnetPullsToThePet) {
+TEST_F(Pickups, PetMagnetAttractsPickupsToPet) {
   auto pet = SceneObject::create("Pet")->add<PetModelController>();
   pet->object().setPosition(at() + Vec3{0, 0, 20});
   ships->petModelCtrl = pet;
@@ -103,7 +103,7 @@ TEST_F(Pickups, APetsMagnetPullsToThePet) {
   EXPECT_EQ(coins(), 1);
 }
 
-TEST_F(Pickups, PointsCountForTheScoreExceptInLessons) {
+TEST_F(Pickups, PointPickupsDontScoreInTutorials) {
   auto lessons = SceneObject::create("Lessons")->add<TutorialManager>();
   for (bool isLesson : {false, true}) {
     lessons->IsTutorial = isLesson;
@@ -127,12 +127,12 @@ struct Rows : Pickups {
   }
 };
 
-TEST_F(Rows, AppearOneByOneAndGoBack) {
+TEST_F(Rows, AppearOneByOneAndReturnToPool) {
   group->ShowPickup();
   EXPECT_EQ(shown(), 1);
   world.frame(1 / 60.);
   EXPECT_EQ(shown(), 2);
-  hide();  // in the middle of it
+  hide();  // while they are still appearing
   play(0.5f);
   EXPECT_EQ(shown(), 0);
   EXPECT_EQ(pools->idleCount("Coin"), 2);
@@ -147,10 +147,10 @@ TEST_F(Rows, AppearOneByOneAndGoBack) {
   EXPECT_NEAR(group->object().child(2)->localEulerAngles().y, 40, 0.01f);
   group->pickupArr[1]->get<PickupSpawn>()->OnContackPlayer();
   hide();
-  EXPECT_EQ(pools->idleCount("Coin"), 5);  // the taken one isn't there twice
+  EXPECT_EQ(pools->idleCount("Coin"), 5);  // the coin that was picked up is pooled only once
 }
 
-TEST_F(Rows, ATriggerShowsThemOnce) {
+TEST_F(Rows, TriggerShowsPickupsOnlyOnce) {
   group->spawnGroupTriggerType = SpawnGroupTriggerType::触发器激活;
   auto hero = player->object().get<Collider>();
   group->onTriggerEnter(hero);
@@ -160,7 +160,7 @@ TEST_F(Rows, ATriggerShowsThemOnce) {
   EXPECT_EQ(shown(), 5);
 }
 
-TEST_F(Rows, AMarkedOneLiesWithinItsRange) {
+TEST_F(Rows, MarkedPickupIsWithinConfiguredRange) {
   group->minFruitIndex = 2;
   group->maxFruitIndex = 3;
   std::set<int> marked;
@@ -174,7 +174,7 @@ TEST_F(Rows, AMarkedOneLiesWithinItsRange) {
   EXPECT_EQ(group->boxPosId, -1);
 }
 
-TEST_F(Pickups, AFigureSpreadsHoldsAndFliesIn) {
+TEST_F(Pickups, FormationSpreadsOutWaitsAndFliesToHero) {
   auto figure = SceneObject::create("Figure")->add<EnemyLostItemGroup>();
   SceneObject::create("Place", &figure->object())->setLocalPosition({2, 0, 0});
   figure->delay = 0.5f;
@@ -197,11 +197,11 @@ TEST_F(Pickups, AFigureSpreadsHoldsAndFliesIn) {
     EXPECT_FALSE(coin->object().isActive());
   }
   EXPECT_EQ(coins(), 3);
-  EXPECT_EQ(pools->idleCount("Coin"), 1);  // the same one each time
+  EXPECT_EQ(pools->idleCount("Coin"), 1);  // the same coin is reused each time
   EXPECT_LT(this->place({0, 0, 50})->object().localScale().x, 1.1f);
 }
 
-TEST_F(Pickups, LootReachesEvenAFastHero) {
+TEST_F(Pickups, LootReachesFastHero) {
   auto monster = SceneObject::create("Monster")->add<DropItems>();
   monster->dropItemPrefab = loadTemplate("Spawns/Loot");
   running->speed = player->currentSpeed = 35;
@@ -225,7 +225,7 @@ struct BiscuitPanel final : Component {
 };
 REGISTER(BiscuitPanel)
 
-TEST_F(Pickups, ABiscuitIsLostToNobody) {
+TEST_F(Pickups, BiscuitRewardIsCreditedWithOrWithoutPanel) {
   auto drop = [&] {
     auto biscuit = SceneObject::create("Biscuit");
     biscuit->setActive(false);
@@ -244,15 +244,15 @@ TEST_F(Pickups, ABiscuitIsLostToNobody) {
   screens->ShowPanel(PanelNames::GameRun());
   auto panel = screens->GetPanel(PanelNames::GameRun());
   drop();
-  EXPECT_EQ(coins(), 10);  // the panel knows nothing of biscuits
+  EXPECT_EQ(coins(), 10);  // this panel can't show biscuits, so the coins are credited directly
   auto shown = panel->add<BiscuitPanel>();
   drop();
-  EXPECT_EQ(coins(), 10);  // it shows the first part, and will credit it
+  EXPECT_EQ(coins(), 10);  // the panel shows the coins and credits them later
   EXPECT_EQ(shown->told, "3_39_5");
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Diamond_Collectdion), 3);
 }
 
-TEST_F(Pickups, WhatTheRainLeavesGoesWithItsRoad) {
+TEST_F(Pickups, CoinRainDropsDisappearWithTheirRoadPiece) {
   auto next = addPiece({straight(400, 600)});
   auto rain = spawn("怪物/Krell/CoinRain")->get<CoinWaterFall>();
   rain->createSnapTime = 1;
@@ -263,14 +263,14 @@ TEST_F(Pickups, WhatTheRainLeavesGoesWithItsRoad) {
   ASSERT_EQ(magnets.size(), 2u);
   EXPECT_GE(next->object().getAllInChildren<PickupSpawn>().size(), 5u);
   magnets[0]->GetProp(player);
-  next->object().setActive(false);  // as in its pool
+  next->object().setActive(false);  // as if returned to its pool
   play(0.1f);
   EXPECT_EQ(next->object().getAllInChildren<PickupSpawn>(true).size(), 0u);
   EXPECT_EQ(pools->idleCount("MagnetProp"), 2);
 }
 
 // ---- Props ------------------------------------------------------------------------------------------
-TEST_F(Pickups, APropActsOnce) {
+TEST_F(Pickups, PropTakesEffectOnlyOnce) {
   auto magnet = spawn("Spawns/MagnetProp")->get<PropSpawn>();
   magnet->object().name = "MagnetProp";
   magnet->GetProp(player);
@@ -279,12 +279,12 @@ TEST_F(Pickups, APropActsOnce) {
   character->isMagnet = false;
   magnet->GetProp(player);
   EXPECT_FALSE(character->isMagnet);
-  magnet->object().setActive(true);  // as the pools do
+  magnet->object().setActive(true);  // as the pools do when they reuse it
   magnet->GetProp(player);
   EXPECT_TRUE(character->isMagnet);
 }
 
-TEST_F(Pickups, ABuffBoxMarksARunnerAndComesBack) {
+TEST_F(Pickups, BuffBoxGivesBuffAndReappears) {
   auto box = spawn("Spawns/BuffBox")->get<BaseBuffProp>();
   EXPECT_TRUE(box->rewardItem->isActive());
   box->onTriggerEnter(player->object().get<Collider>());
@@ -296,7 +296,7 @@ TEST_F(Pickups, ABuffBoxMarksARunnerAndComesBack) {
   EXPECT_TRUE(box->needhideModel->isActive());
   EXPECT_FALSE(box->rewardItem->isActive());
   player->isBuffProp = true;
-  box->onTriggerEnter(player->object().get<Collider>());  // he has one
+  box->onTriggerEnter(player->object().get<Collider>());  // the player already has a buff
   EXPECT_FALSE(box->isTriggerd);
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 using Shots = Range;
 
-TEST_F(Shots, AMonstersShotHurtsOnceWhereItArrives) {
+TEST_F(Shots, MonsterShotHurtsOnceOnArrival) {
   auto spit = shot("Spit");
   Vec3 from = player->object().position() + Vec3{3, 1, 20}, aim = player->object().position() + Vec3{0, 1, 0};
   using enum BulletType;
@@ -35,7 +35,7 @@ TEST_F(Shots, AMonstersShotHurtsOnceWhereItArrives) {
   player->attackCtrl->isShield = false;
 }
 
-TEST_F(Shots, AMissPassesBesideHim) {
+TEST_F(Shots, MissedShotPassesBesideHero) {
   auto spit = shot("Spit");
   for (auto type : {BulletType::直线, BulletType::水平曲线}) {
     auto bullet = take(spit, {0, 1, 30}, {0, 1, 0});
@@ -52,14 +52,14 @@ TEST_F(Shots, AMissPassesBesideHim) {
   EXPECT_TRUE(hurts.empty());
 }
 
-TEST_F(Shots, AHitFollowsTheShootersLevel) {
+TEST_F(Shots, HitUsesShootersLevelProperties) {
   auto line = shot("Line");
   BulletLevelPropertyConfig level;
   level.bulletDamage = 3, level.slowTime = 1, level.slowPercent = 30;
   struct Case {
     float crit, pass, damage;
   };
-  for (int rate : {15, 60})  // at 15 a frame's way is longer than its target
+  for (int rate : {15, 60})  // at 15 fps, a bullet moves farther in a frame than its target is deep
     for (auto [crit, pass, damage] : {Case{0, 0, 3}, Case{100, 0, 6}, Case{0, 100, 3}}) {
       auto target = addTarget({0, 1, 20});
       level.critChance = crit, level.passChance = pass;
@@ -79,7 +79,7 @@ TEST_F(Shots, AHitFollowsTheShootersLevel) {
     }
 }
 
-TEST_F(Shots, WhoGetsAUsedShotGetsItAsNew) {
+TEST_F(Shots, PooledShotIsResetBeforeReuse) {
   auto riser = shot("Riser", [](Bullet& b) { b.type = BulletType::升高再直线, b.speed = 40, b.FlyWaitTime = 0; });
   for (int i = 0; i < 2; ++i) {
     auto bullet = take(riser, {0, 1, 5}, {0, 1, 40});
@@ -99,10 +99,10 @@ TEST_F(Shots, WhoGetsAUsedShotGetsItAsNew) {
   auto second = take(homing, {0, 1, 5}, {0, 1, 40});
   EXPECT_EQ(first, second);
   EXPECT_FALSE(second->target);
-  EXPECT_EQ(second->speed, 20) << "without what the first has gained";
+  EXPECT_EQ(second->speed, 20) << "without the acceleration of the first one";
 }
 
-TEST_F(Shots, AMissileThatMeetsAnotherShotEndsWithIt) {
+TEST_F(Shots, MissileIsDestroyedWithTheShotItHits) {
   auto homing = shot("Homing", [](Bullet& b) { b.type = BulletType::跟踪导弹; });
   auto target = addTarget({0, 1, 6.5f});
   auto other = take(shot("Mine"), {0, 1, 6}, {0, 1, 0});
@@ -113,15 +113,15 @@ TEST_F(Shots, AMissileThatMeetsAnotherShotEndsWithIt) {
   missile->Init({0, 1, 6}, 0, nullptr);
   run(0.1f);
   EXPECT_TRUE(target->hits.empty());
-  EXPECT_TRUE(missile && other) << "they rest in their pools";
+  EXPECT_TRUE(missile && other) << "they are back in their pools";
   EXPECT_EQ(pools->idleCount("Homing") + pools->idleCount("Mine"), 2);
 }
 
-TEST_F(Shots, LightningLeapsFromOneToTheNext) {
+TEST_F(Shots, LightningJumpsToNextTarget) {
   auto chain = shot("Chain", [](Bullet& b) { b.type = BulletType::闪电链, b.FlashHitNum = 2, b.range = 40; });
   chain->get<Bullet>()->FlashBulletPrefab = chain;
   std::vector<Ref<RangeTarget>> targets{addTarget({0, 1, 12}), addTarget({5, 1, 12})};
-  for (int time = 1; time <= 2; ++time) {  // the second time with links from the pool
+  for (int time = 1; time <= 2; ++time) {  // the second time, the links are reused from the pool
     take(chain, {0, 1, 1}, {0, 1, 12})->Init({0, 1, 12}, 0, nullptr);
     run(1);
     EXPECT_EQ(targets[0]->hits.size(), size_t(2 * time));
@@ -130,7 +130,7 @@ TEST_F(Shots, LightningLeapsFromOneToTheNext) {
   }
 }
 
-TEST_F(Shots, AllEndWithTheirEventAndStandWhileTheRunRests) {
+TEST_F(Shots, PauseWithTheRunAndAreClearedByEvent) {
   auto line = shot("Line");
   auto bullet = take(line, {0, 1, 1}, {0, 1, 20});
   bullet->Init({0, 1, 20}, 0, nullptr);

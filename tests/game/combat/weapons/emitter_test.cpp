@@ -18,7 +18,7 @@ struct Weapon : Range {
 
   Weapon() {
     player->isShootMode = true;
-    model->object().setActive(false);  // his own is of no interest here
+    model->object().setActive(false);  // the hero's own weapon must not fire
     body = SceneObject::create("Body");
     muzzle = SceneObject::create("Muzzle", body);
     muzzle->setPosition({0, 1, 2});
@@ -47,7 +47,7 @@ struct Weapon : Range {
   }
 };
 
-TEST_F(Weapon, BurstsFollowTheirRecord) {
+TEST_F(Weapon, BurstsFollowTheirConfig) {
   gun->ResetFireWave();
   touch(TouchPhase::Began);
   run(0.05f);
@@ -64,7 +64,7 @@ TEST_F(Weapon, BurstsFollowTheirRecord) {
   EXPECT_EQ(wakes, 1);
 }
 
-TEST_F(Weapon, BurstsAreAsQuickWhereFramesAreLong) {
+TEST_F(Weapon, BurstTimingIsIndependentOfFrameRate) {
   row->bulletNumber = 10, row->shootRate = 0.03f;
   for (int rate : {15, 144}) {
     SCOPED_TRACE(rate);
@@ -77,7 +77,7 @@ TEST_F(Weapon, BurstsAreAsQuickWhereFramesAreLong) {
   }
 }
 
-TEST_F(Weapon, APauseEndsABurstWithoutCoolingDown) {
+TEST_F(Weapon, PauseEndsBurstWithoutCooldown) {
   touch(TouchPhase::Began);
   run(0.05f);
   RunKeeper::hold(player);
@@ -88,7 +88,7 @@ TEST_F(Weapon, APauseEndsABurstWithoutCoolingDown) {
   EXPECT_EQ(flying("Line").size(), 2u);
 }
 
-TEST_F(Weapon, HidingItsOwnerInABurstLeavesItReady) {
+TEST_F(Weapon, HidingOwnerDuringBurstLeavesWeaponReady) {
   touch(TouchPhase::Began);
   run(0.05f);
   body->setActive(false);
@@ -98,10 +98,10 @@ TEST_F(Weapon, HidingItsOwnerInABurstLeavesItReady) {
   EXPECT_EQ(flying("Line").size(), 2u);
 }
 
-TEST_F(Weapon, ALevelsWeaponGoesAsItCame) {
+TEST_F(Weapon, TemporaryLevelWeaponIsRemovedAfterUse) {
   gun->traPrefab = line;
   gun->UseTempBullet(row, other, true);
-  body->setActive(false);  // a scene hides him meanwhile
+  body->setActive(false);  // a cutscene hides the hero in the meantime
   body->setActive(true);
   touch(TouchPhase::Began);
   run(0.05f);
@@ -112,7 +112,7 @@ TEST_F(Weapon, ALevelsWeaponGoesAsItCame) {
   EXPECT_GT(flying("Line").size(), 0u);
 }
 
-TEST_F(Weapon, ASecondWeaponFiresByItselfWhileItIsHeld) {
+TEST_F(Weapon, SecondaryWeaponFiresWhileTouchIsHeld) {
   gun->emitterConfigs[2].firePoints = {muzzle};
   gun->emitterConfigs[2].bulletPrefabs = {other};
   gun->emitterConfigs[2].showRates = {5};
@@ -125,14 +125,14 @@ TEST_F(Weapon, ASecondWeaponFiresByItselfWhileItIsHeld) {
   for (auto& bullet : flying("Other")) EXPECT_EQ(bullet->damage, 7);
 }
 
-TEST_F(Weapon, EveryMechsSecondWeaponHurtsWhatHeAimsAt) {
+TEST_F(Weapon, SecondaryWeaponOfEveryMechHitsItsTarget) {
   gun->setEnabled(false);
   auto finger = Camera::main()->pixelRect().centre();
   for (int mech = 1; mech <= 7; ++mech) {
     auto target = addTarget(Camera::main()->screenPointToRay({finger.x, finger.y, 0}).at(25));
     auto shown = spawn("Mechs/Mech" + std::to_string(mech), player->object().position(), Quat());
     auto weapon = shown->getInChildren<BulletEmitter>(true);
-    weapon->mechProCfg->bulletNumber = 0;  // only the second one fires
+    weapon->mechProCfg->bulletNumber = 0;  // only the secondary weapon fires
     touch(TouchPhase::Began);
     run(3);
     touch(TouchPhase::Ended);
@@ -143,19 +143,20 @@ TEST_F(Weapon, EveryMechsSecondWeaponHurtsWhatHeAimsAt) {
   }
 }
 
-TEST_F(Weapon, NoShotOfARunningMechStaysBehindOrTurnsRound) {
+TEST_F(Weapon, ShotsOfRunningMechNeverFallBehindOrTurnBack) {
   gun->setEnabled(false);
   runAt(30);
   auto& hero = player->object();
   Camera::main()->object().setParent(&hero);
   for (int mech = 1; mech <= 7; ++mech)
     for (bool isAtTheRoad : {false, true}) {
-      SCOPED_TRACE(testing::Message() << mech << (isAtTheRoad ? ", at the road" : ", at one whom he passes"));
+      SCOPED_TRACE(
+          testing::Message() << mech << (isAtTheRoad ? ", aiming at the road" : ", aiming at a target that he passes"));
       auto target = addTarget(hero.position() + Vec3{3, 1, 15});
       auto shown = spawn("Mechs/Mech" + std::to_string(mech), hero.position(), Quat());
       shown->setParent(&hero);
       auto weapon = shown->getInChildren<BulletEmitter>(true);
-      weapon->mechProCfg->bulletNumber = 0;  // only the second one fires
+      weapon->mechProCfg->bulletNumber = 0;  // only the secondary weapon fires
       Vec3 aim = isAtTheRoad ? hero.position() + Vec3{0, 0, 10} : target->object().position();
       Vec3 finger = Camera::main()->worldToScreen(aim);
       Input::touch(1, TouchPhase::Began, {finger.x, finger.y});
@@ -181,7 +182,7 @@ TEST_F(Weapon, NoShotOfARunningMechStaysBehindOrTurnsRound) {
     }
 }
 
-TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
+TEST_F(Weapon, FreeBarrageHurtsWithRayInsteadOfBullets) {
   gun->type = BulletEmitterType::自由方向弹幕;
   row->bulletDamage = 5;
   auto finger = Camera::main()->pixelRect().centre();
@@ -197,7 +198,7 @@ TEST_F(Weapon, TheFreeBarragesRayHurtsAndItsShotsDoNot) {
   EXPECT_FALSE(muzzle->isActive());
 }
 
-TEST_F(Weapon, DoubleDamageIsThatOfEveryShot) {
+TEST_F(Weapon, DoubleDamageAppliesToEveryKindOfShot) {
   row->bulletDamage = 5, row->bulletBombDamage = 1;
   gun->damageRangeLow = gun->damageRangeHigh = 1;
   gun->emitterConfigs[2].bulletPrefabs = {other};
@@ -216,11 +217,11 @@ TEST_F(Weapon, DoubleDamageIsThatOfEveryShot) {
     gun->type = BulletEmitterType::自由方向弹幕;
     gun->DoScreenRayHurt();
     EXPECT_EQ(target->hits.back(), 5 * power);
-    for (auto& bullet : world.findAll<Bullet>()) bullet->OnBulletEnter();  // back to their pools
+    for (auto& bullet : world.findAll<Bullet>()) bullet->OnBulletEnter();  // returns them to their pools
   }
 }
 
-TEST_F(Weapon, ShotsThatAreHiddenWithTheMuzzleAreUsedAgain) {
+TEST_F(Weapon, ShotsHiddenWithMuzzleAreReused) {
   gun->type = BulletEmitterType::自由方向弹幕;
   for (auto kind : {BulletType::直线, BulletType::直线销毁}) {
     auto bolt = shot("Bolt" + std::to_string(int(kind)), [](Bullet& b) { b.moveBacPer = 1; });
@@ -232,11 +233,11 @@ TEST_F(Weapon, ShotsThatAreHiddenWithTheMuzzleAreUsedAgain) {
       touch(TouchPhase::Ended);
       run(1);
     }
-    EXPECT_LE(muzzle->childCount() + pools->idleCount(bolt->name), 3) << "as many as a burst has";
+    EXPECT_LE(muzzle->childCount() + pools->idleCount(bolt->name), 3) << "no more than a burst needs";
   }
 }
 
-TEST_F(Weapon, ALevelBeyondItsListsHasTheLastEntry) {
+TEST_F(Weapon, LevelBeyondConfigUsesLastEntry) {
   BulletEmitterConfig config;
   config.firePoints = {muzzle, SceneObject::create("Second")};
   config.fireParticles = {line};
@@ -250,7 +251,7 @@ TEST_F(Weapon, ALevelBeyondItsListsHasTheLastEntry) {
   EXPECT_EQ(config.curLevel, 9);
 }
 
-TEST_F(Weapon, TheMechsStageShowsOneMechOrTwo) {
+TEST_F(Weapon, MechPreviewShowsOneOrTwoMechs) {
   auto shot = SceneObject::create("Shot");
   shot->add<Bullet>();
   auto stage = spawn("Showroom/MechStage")->get<MechPreViewController>();
@@ -266,7 +267,7 @@ TEST_F(Weapon, TheMechsStageShowsOneMechOrTwo) {
   EXPECT_EQ(mechs(stage->MechContainerLeft), 0u);
 }
 
-TEST_F(Weapon, TakesItsSparksAlongWhenItGoes) {
+TEST_F(Weapon, DestroysItsSparksWithItself) {
   line->get<Bullet>()->exploreEffect = SceneObject::create("Spark");
   gun->type = BulletEmitterType::自由方向弹幕;
   ASSERT_TRUE(gun->CreateBullet(0, false));
@@ -276,7 +277,7 @@ TEST_F(Weapon, TakesItsSparksAlongWhenItGoes) {
   EXPECT_FALSE(world.findAnywhere("Spark(Clone)"));
 }
 
-TEST_F(Weapon, TheMechsStageKeepsItsOwnShots) {
+TEST_F(Weapon, MechPreviewUsesItsOwnPool) {
   auto stage = SceneObject::create("Stage")->add<MechPreViewController>();
   player->isShootMode = false;
   Master::GameState = GameState::Pause;

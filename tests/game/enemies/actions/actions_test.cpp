@@ -1,4 +1,4 @@
-// The game's own actions for behaviour graphs.
+// Tests the game's own actions for behaviour graphs.
 #include "engine/motion/ClipPlayer.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/AudioSource.h"
@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 struct GraphActions : Monsters {
-  // Runs the action in the first state; "甲" and "乙" are others.
+  // Runs the action in the initial state. The states "甲" and "乙" are the targets of its events.
   static Ref<Behaviour> run(const std::string& action, const std::string& variables = {}) {
     auto o = SceneObject::create("Owner");
     auto behaviour = o->add<Behaviour>();
@@ -23,7 +23,7 @@ struct GraphActions : Monsters {
   }
 };
 
-TEST_F(GraphActions, NumbersAreCompared) {
+TEST_F(GraphActions, CompareNumbers) {
   const std::string variables = R"(<variable name="血量" value="3"/>)";
   for (auto [parts, goes] :
        std::vector<std::pair<const char*, const char*>>{{"1 1.05 0.1 equal; 3 2 0 lessThan", "乙"},
@@ -37,7 +37,7 @@ TEST_F(GraphActions, NumbersAreCompared) {
   }
 }
 
-TEST_F(GraphActions, TheMostCopiesAreNeverMade) {
+TEST_F(GraphActions, CreateFewerThanMaximumCopies) {
   auto original = SceneObject::create("Spark");
   std::set<size_t> counts;
   for (int i = 0; i < 40; ++i) {
@@ -51,7 +51,7 @@ TEST_F(GraphActions, TheMostCopiesAreNeverMade) {
   EXPECT_EQ(counts, (std::set<size_t>{1, 2}));
 }
 
-TEST_F(GraphActions, NearnessIsSeen) {
+TEST_F(GraphActions, DetectNearbyTarget) {
   auto target = SceneObject::create("Target");
   target->setPosition({0, 0, 11});
   auto graph = run(R"(<DistanceCheck targetObject="$目标" isCheckRoad="true" distance="10" inDistanceEvent="甲"/>)",
@@ -64,7 +64,7 @@ TEST_F(GraphActions, NearnessIsSeen) {
   EXPECT_EQ(graph->stateName(), "甲");
 }
 
-TEST_F(GraphActions, ASoundLeadsOnWhenItIsOver) {
+TEST_F(GraphActions, SoundSendsEventWhenFinished) {
   auto graph = run(R"(<AudioRandomPlay oneShotClip="Audios/foe/awake" finishedEvent="甲"/>)");
   graph->object().add<AudioSource>();
   float length = AudioClip::load("Audios/foe/awake")->length;
@@ -74,7 +74,7 @@ TEST_F(GraphActions, ASoundLeadsOnWhenItIsOver) {
   EXPECT_EQ(graph->stateName(), "甲");
 }
 
-TEST_F(GraphActions, APartOfAClipIsSlowed) {
+TEST_F(GraphActions, SlowDownPartOfClip) {
   auto graph = run(
       R"(<PlayAnimationWithSlowMotion animName="Show" playMode="StopAll" UseSlowMotion="true" slowStart="0.5" slowEnd="0.7" slowSpeed="0.2"
                       finishEvent="甲"/>)");
@@ -98,12 +98,12 @@ TEST_F(GraphActions, APartOfAClipIsSlowed) {
   broken->object().add<ClipPlayer>()->add(clip);
   clock = SceneObject::create("Clock", &broken->object())->add<LocalClock>();
   play(1);
-  broken->stop();  // nothing stays slow
+  broken->stop();  // ending the action restores the speed
   play(0.1f);
   EXPECT_EQ(clock->scale, 1);
 }
 
-TEST_F(GraphActions, MonstersFollowPathsThatTheyAreGiven) {
+TEST_F(GraphActions, MoveMonstersAlongGivenPath) {
   auto path = SceneObject::create("Path")->add<MonsterMovePathConfig>();
   path->type = ObstacleMoveType::两点移动;
   path->moveObstacleAttribute = std::make_shared<MoveObstacleAttribute>();
@@ -130,7 +130,7 @@ TEST_F(GraphActions, MonstersFollowPathsThatTheyAreGiven) {
   EXPECT_EQ(idle->stateName(), "乙");
 }
 
-TEST_F(GraphActions, TheCameraFliesThereAndBack) {
+TEST_F(GraphActions, CameraMovesToTargetAndBack) {
   spawn("Camera/Rig");
   play(0.1f);
   auto rig = CameraFollow::Instance;
@@ -143,7 +143,7 @@ TEST_F(GraphActions, TheCameraFliesThereAndBack) {
       R"(<variable name="目标" kind="Object"/>)");
   graph->setValue("目标", target);
   float start = eye.position().y;
-  Master::GameState = GameState::Pause;  // which holds it
+  Master::GameState = GameState::Pause;  // the pause delays the movement
   play(1);
   Master::GameState = GameState::Running;
   play(0.55f);

@@ -6,7 +6,7 @@
 namespace game {
 
 struct Defence : Fight {
-  // As monsters stand in content: the collider below the object that takes the hits.
+  // Like the game's monsters, these have their collider on a child of the object that takes the damage.
   std::vector<Ref<MonsterControl>> addMonsters(int count, Vec3 at) {
     std::vector<Ref<MonsterControl>> all;
     for (int i = 0; i < count; ++i) {
@@ -18,7 +18,7 @@ struct Defence : Fight {
   }
 };
 
-struct Hit : Component {  // counts the frames in which it is hurt
+struct Hit : Component {  // records the frames in which it is hurt
   COMPONENT(Hit, Component, OnHurt)
   static inline std::vector<int> frames;
   void OnHurt(float damage) {
@@ -28,7 +28,7 @@ struct Hit : Component {  // counts the frames in which it is hurt
 };
 REGISTER(Hit)
 
-TEST_F(Defence, MissileHitsOneAFrameWhereItWasAimedAt) {
+TEST_F(Defence, MissileHitsOneTargetPerFrameAtAimedPosition) {
   Hit::frames.clear();
   for (int i = 0; i < 10; ++i) {
     auto target = SceneObject::create("Target");
@@ -43,7 +43,7 @@ TEST_F(Defence, MissileHitsOneAFrameWhereItWasAimedAt) {
   float lowest = 10;
   for (int i = 0; i < 40 && missile; ++i) {
     lowest = missile->object().position().y;
-    world.frame(1 / 7.);  // falls far in a frame
+    world.frame(1 / 7.);  // falls a long way in one frame
   }
   EXPECT_FALSE(missile);
   EXPECT_NEAR(lowest, 0, 1e-4f);
@@ -51,7 +51,7 @@ TEST_F(Defence, MissileHitsOneAFrameWhereItWasAimedAt) {
   EXPECT_EQ(Hit::frames.back() - Hit::frames.front(), 9);
 }
 
-TEST_F(Defence, TowerShowsWhatIsLeftOfIt) {
+TEST_F(Defence, TowerColourShowsRemainingHealth) {
   auto tower = make<DefenseTowerCtrl>();
   tower->render = tower->object().add<MeshRenderer>();
   tower->Health = 10;
@@ -63,12 +63,12 @@ TEST_F(Defence, TowerShowsWhatIsLeftOfIt) {
   EXPECT_NEAR(tower->curScale, 0.5f, 0.01f);
   tower->OnHurt(6);
   EXPECT_FALSE(tower->IsActive());
-  tower->OnHurt(-20);  // it has fallen
+  tower->OnHurt(-20);  // it has already been destroyed
   EXPECT_FALSE(tower->IsActive());
   EXPECT_EQ(tower->targetScale, 0);
 }
 
-TEST_F(Defence, ATowerThatFallsLeavesItsAttackersToTheAlly) {
+TEST_F(Defence, AttackersOfDestroyedTowerTurnToAlly) {
   auto tower = make<DefenseTowerCtrl>("Tower");
   auto ally = make<DefenseProtectObj>("Ally");
   MonsterGenerator spawner;
@@ -85,11 +85,11 @@ TEST_F(Defence, ATowerThatFallsLeavesItsAttackersToTheAlly) {
   EXPECT_EQ(first->targetTrans, &tower->object());
   tower->OnHurt(tower->Health);
   EXPECT_EQ(first->targetTrans, &ally->object());
-  EXPECT_EQ(other->targetTrans, &player->object()) << "it was after the hero";
+  EXPECT_EQ(other->targetTrans, &player->object()) << "it was already attacking the hero";
   EXPECT_EQ(comes()->targetTrans, &ally->object());
 }
 
-TEST_F(Defence, StartsWithTheHeroAtHisPost) {
+TEST_F(Defence, StartsWithHeroInPosition) {
   auto creator = SceneObject::create("MonsterCreater");
   auto start = creator->add<DefenseTrigger>();
   auto waves = creator->add<MonsterGeneratorManager>();
@@ -119,7 +119,7 @@ struct Ally : Defence {
   Ref<SceneObject> figure() { return ally->PlayerObjs[size_t(ally->curPlayerIndex)]; }
 };
 
-TEST_F(Ally, IsNeverTheHerosOwnRole) {
+TEST_F(Ally, NeverUsesTheHerosRole) {
   for (int i = 0; i < 20; ++i) {
     auto other = make<DefenseProtectObj>();
     for (int role = 0; role < 3; ++role) other->PlayerObjs.push_back(SceneObject::create("Model", &other->object()));
@@ -127,18 +127,18 @@ TEST_F(Ally, IsNeverTheHerosOwnRole) {
     EXPECT_NE(other->curPlayerIndex, 0);
     EXPECT_EQ(other->object().childCount(), 1);
   }
-  ally->PlayerObjs.resize(1);  // no choice
+  ally->PlayerObjs.resize(1);  // there is no other role to choose
   ally->Init();
   EXPECT_EQ(ally->curPlayerIndex, 0);
   EXPECT_TRUE(figure()->isActive());
 }
 
-TEST_F(Ally, IsRevivedAndBlinksWhileItsSurroundingsAreCleared) {
+TEST_F(Ally, RevivesBlinkingAndClearsItsSurroundings) {
   ally->Init();
   play(0.1f);
   ally->object().send("OnHurt", 20.f);
   EXPECT_EQ(ally->curHp, 30);
-  EXPECT_FALSE(ally->CanShowHurtText());  // one has just been shown
+  EXPECT_FALSE(ally->CanShowHurtText());  // a damage text has just been shown
   play(5.2f);
   EXPECT_TRUE(ally->CanShowHurtText());
   ally->OnHurt(30);
@@ -164,7 +164,7 @@ TEST_F(Ally, IsRevivedAndBlinksWhileItsSurroundingsAreCleared) {
   ally->OnHurt(10);
   EXPECT_EQ(ally->curHp, 40);
   Master::SetState(GameState::Die);
-  ally->OnHurt(50);  // monsters go on attacking while the hero falls
+  ally->OnHurt(50);  // monsters keep attacking while the hero is dying
   EXPECT_FALSE(ally->isDead);
 }
 

@@ -1,4 +1,4 @@
-// Monsters on a straight road, with a hero and a graph that notes what it is told.
+// Fixture with a hero on a straight road, and monsters whose behaviour graph records events.
 #pragma once
 #include "engine/behaviour/Behaviour.h"
 #include "engine/motion/Clocks.h"
@@ -26,7 +26,7 @@ struct Monsters : Hero {
     EXPECT_TRUE(read);
     return read;
   }
-  // Counts hits and broken-off attacks in its variables.
+  // A graph that counts hits and interrupted attacks in its variables.
   static Ref<BehaviourGraph> counting() {
     return graph(R"(
       <variable name="血量"/> <variable name="攻击力"/> <variable name="次数" kind="Int"/> <variable name="打断" kind="Int"/>

@@ -1,4 +1,4 @@
-// Blows and shots, by the graphs' action and by the component.
+// Tests attacks by the behaviour graph's action and by the component.
 #include "engine/core/Random.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/combat/shots/Bullet.h"
@@ -46,13 +46,13 @@ struct Attacks : Monsters {
   }
 };
 
-TEST_F(Attacks, ABlowLandsInEachRoundOfTheClip) {
+TEST_F(Attacks, HitsOncePerRoundOfClip) {
   auto monster = addAttacker(R"(damage="2" attackTimes="2" AfterAttackEvent="一轮" AfterAllAttackEvent="全完")");
   play(0.55f);
   EXPECT_TRUE(hurts.empty());
   play(0.15f);
   EXPECT_EQ(hurts, std::vector<float>{2});
-  play(1.2f);  // the round ends at 0.9 of the clip
+  play(1.2f);  // the round ends at 90% of the clip
   EXPECT_EQ(value<int>(monster, "轮"), 1);
   play(0.75f);
   EXPECT_EQ(hurts.size(), 2u);
@@ -61,7 +61,7 @@ TEST_F(Attacks, ABlowLandsInEachRoundOfTheClip) {
   EXPECT_EQ(value<int>(monster, "完"), 1);
 }
 
-TEST_F(Attacks, AShieldHoldsABlowOffUntilItFalls) {
+TEST_F(Attacks, ShieldDelaysHitUntilItEnds) {
   addAttacker("");
   player->attackCtrl->isShield = true;
   player->attackCtrl->shiledTime = -100;
@@ -72,7 +72,7 @@ TEST_F(Attacks, AShieldHoldsABlowOffUntilItFalls) {
   EXPECT_EQ(hurts.size(), 1u);
 }
 
-TEST_F(Attacks, OthersAreToldThroughTheirParents) {
+TEST_F(Attacks, DamageIsSentToParentsOfTarget) {
   auto ally = SceneObject::create("Ally");
   auto taker = ally->add<Target>();
   addAttacker(R"(damage="3")", SceneObject::create("Body", ally));
@@ -81,7 +81,7 @@ TEST_F(Attacks, OthersAreToldThroughTheirParents) {
   EXPECT_TRUE(hurts.empty());
 }
 
-TEST_F(Attacks, AShotHitsOrMissesAsideOfIt) {
+TEST_F(Attacks, ShotHitsOrMissesSideways) {
   auto muzzle = SceneObject::create("Muzzle"), target = SceneObject::create("Target");
   muzzle->setPosition({0, 1, 20});
   MonsterShot shot;
@@ -91,7 +91,7 @@ TEST_F(Attacks, AShotHitsOrMissesAsideOfIt) {
       float off = std::abs(shot.drawMiss());
       EXPECT_TRUE(shot.hitRate == 1 ? off == 0 : off >= 4 && off <= 6) << off;
     }
-  EXPECT_FALSE(shot.create({}));  // it has no bullet
+  EXPECT_FALSE(shot.create({}));  // there is no bullet template
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Shots, skills, weak points, and what shows them.
+// Tests damage from shots, skills and weak points, and the health bar.
 #include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
 #include "game/enemies/monster/AttackPointCtrl.h"
@@ -30,10 +30,10 @@ struct Damage : Monsters {
   }
 };
 
-TEST_F(Damage, BulletsHurtWithinTheirDistance) {
+TEST_F(Damage, BulletsHurtOnlyWithinHurtDistance) {
   auto monster = add({0, 0, 20}, {counting()}, [](MonsterControl& m) { m.health = 5; });
   monster->OnBulletHurt(1);
-  monster->object().send("OnHurt", 1.f);  // a splash
+  monster->object().send("OnHurt", 1.f);  // splash damage
   EXPECT_EQ(value<float>(monster, "血量"), 3);
   monster->OnBulletHurt(3);
   EXPECT_EQ(value<float>(monster, "血量"), 0);
@@ -55,11 +55,11 @@ TEST_F(Damage, BulletsHurtWithinTheirDistance) {
   EXPECT_EQ(monster->curHealth, 0);
   monster->SetInvincible(false);
   monster->Init();
-  monster->object().send("OnHurt", 100000);  // a missile tells whole numbers
+  monster->object().send("OnHurt", 100000);  // missiles send the damage as an int
   EXPECT_EQ(monster->curHealth, 0);
 }
 
-TEST_F(Damage, ABossTakesShotsOnlyWhileItCan) {
+TEST_F(Damage, BossIsInvulnerableUntilEnabled) {
   auto boss = addBoss({});
   boss->OnBulletHurt(10);
   play(0.1f);
@@ -70,12 +70,12 @@ TEST_F(Damage, ABossTakesShotsOnlyWhileItCan) {
   EXPECT_EQ(boss->curHealth, 90);
 }
 
-TEST_F(Damage, ASkillTakesABossToItsNextStage) {
+TEST_F(Damage, SkillReducesBossToNextStage) {
   auto boss = addBoss({0.7f, 0.4f, 0});
   setHealth(boss, 55);
   boss->OnSkillHit();
   EXPECT_NEAR(value<float>(boss, "血量"), 40, 0.01f);
-  boss->OnSkillHit();  // protected
+  boss->OnSkillHit();  // still protected from the previous skill
   EXPECT_NEAR(boss->curHealth, 40, 0.01f);
   Master::GameState = GameState::Pause;
   play(6);
@@ -86,7 +86,7 @@ TEST_F(Damage, ASkillTakesABossToItsNextStage) {
   boss->OnSkillHit();
   EXPECT_EQ(boss->curHealth, 0);
   play(5);
-  boss->OnSkillHit();  // below every stage: it doesn't recover
+  boss->OnSkillHit();  // it is below all stages and must not recover
   EXPECT_EQ(boss->curHealth, 0);
   auto plain = addBoss({});
   plain->OnSkillHit();
@@ -95,7 +95,7 @@ TEST_F(Damage, ASkillTakesABossToItsNextStage) {
   EXPECT_FALSE(plain->isShowWeakPoint);
 }
 
-TEST_F(Damage, TheLastWeakPointBreaksTheAttackOff) {
+TEST_F(Damage, LastWeakPointInterruptsAttack) {
   auto boss = addBoss({0});
   boss->ShowRandomWeakPoints(5, 1);
   ASSERT_EQ(boss->weakPointObjs.size(), 3u);
@@ -103,7 +103,7 @@ TEST_F(Damage, TheLastWeakPointBreaksTheAttackOff) {
   std::set<SceneObject*> places;
   for (auto& point : boss->weakPointObjs) places.insert(point->parent().get());
   EXPECT_EQ(places.size(), 3u);
-  boss->ShowRandomWeakPoints(2, 1);  // others, in their place
+  boss->ShowRandomWeakPoints(2, 1);  // replaces the current weak points
   play(0.05f);
   int count = 0;
   for (auto& place : boss->weakPointCfg[0].weakPoints) count += place->childCount();
@@ -117,12 +117,12 @@ TEST_F(Damage, TheLastWeakPointBreaksTheAttackOff) {
   play(0.1f);
   EXPECT_EQ(value<int>(boss, "打断"), 1);
   boss->ShowRandomWeakPoints(1, 1);
-  boss->RecycleAsset();  // none waits for its next life
+  boss->RecycleAsset();  // no weak points are left for its next life
   play(0.05f);
   for (auto& place : boss->weakPointCfg[0].weakPoints) EXPECT_EQ(place->childCount(), 0);
 }
 
-TEST_F(Damage, ARemotesArrowsHurtWeakPointsAsAllShotsDo) {
+TEST_F(Damage, RemoteControlHurtsWeakPointsLikeShots) {
   auto boss = addBoss({0.5f});
   boss->ShowRandomWeakPoints(1, 1);
   auto point = boss->weakPointObjs[0]->get<AttackPointCtrl>();
@@ -134,7 +134,7 @@ TEST_F(Damage, ARemotesArrowsHurtWeakPointsAsAllShotsDo) {
   EXPECT_EQ(point->curHealth, 91);
 }
 
-TEST_F(Damage, AWeakPointLosesItsEdges) {
+TEST_F(Damage, WeakPointLosesEdgesWithHealth) {
   auto o = SceneObject::create("Point");
   auto point = o->add<AttackPointCtrl>();
   for (auto& edge : point->edges) edge = SceneObject::create("Edge", o);
@@ -159,7 +159,7 @@ TEST_F(Damage, AWeakPointLosesItsEdges) {
   EXPECT_FALSE(o);
 }
 
-TEST_F(Damage, TheBarShowsLevelsAndFades) {
+TEST_F(Damage, HealthBarShowsLevelsAndFades) {
   auto eye = SceneObject::create("Eye");
   eye->tag = "MainCamera";
   eye->add<Camera>();

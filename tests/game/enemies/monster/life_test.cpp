@@ -1,4 +1,4 @@
-// A monster's start, sleep, way and end.
+// Tests how monsters start, wake up, move and die.
 #include "engine/picture/Camera.h"
 #include "game/enemies/monster/BaseMonsterGenerator.h"
 #include "game/enemies/monster/MonsterFieldInfo.h"
@@ -17,7 +17,7 @@ namespace {
 
 using MonsterLife = Monsters;
 
-TEST_F(MonsterLife, ItsValuesAndItsSpawnersReachTheGraphsThatKnowThem) {
+TEST_F(MonsterLife, PassesValuesToGraphsThatDeclareThem) {
   auto other = graph(R"(<variable name="次数" kind="Int"/> <state name="活着"/>)");
   auto monster = add({0, 0, 20}, {counting(), other}, [](MonsterControl& m) { m.health = 5, m.attackforce = 2; });
   EXPECT_EQ(value<float>(monster, "血量"), 5);
@@ -34,12 +34,12 @@ TEST_F(MonsterLife, ItsValuesAndItsSpawnersReachTheGraphsThatKnowThem) {
   EXPECT_EQ(monster->movespeed, 6);
 }
 
-TEST_F(MonsterLife, GraphsWaitForTheStartAndStandWithTheirClock) {
+TEST_F(MonsterLife, GraphsStartWithMonsterAndPauseWithItsClock) {
   auto monster = add({0, 0, 20}, {counting(), counting()},
                      [](MonsterControl& m) { m.object().getAll<Behaviour>()[1]->setEnabled(false); });
   play(0.1f);
   EXPECT_TRUE(monster->aiFSMs[0].aiFSM->isEnabled());
-  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // as it was made
+  EXPECT_FALSE(monster->aiFSMs[1].aiFSM->isEnabled());  // was disabled before the start and stays so
   Master::GameState = GameState::Pause;
   play(0.1f);
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
@@ -52,7 +52,7 @@ TEST_F(MonsterLife, GraphsWaitForTheStartAndStandWithTheirClock) {
 
   GlobalClock::of("Monster")->paused = true;
   play(0.05f);
-  monster->RecycleAsset();  // and lives again after the pause
+  monster->RecycleAsset();  // and is reused after the pause
   GlobalClock::of("Monster")->paused = false;
   monster->object().setActive(true);
   monster->Init();
@@ -60,10 +60,10 @@ TEST_F(MonsterLife, GraphsWaitForTheStartAndStandWithTheirClock) {
   EXPECT_FALSE(monster->aiFSMs[0].aiFSM->paused);
 }
 
-TEST_F(MonsterLife, AShotWakesItWithinItsDistanceForAllItsLives) {
+TEST_F(MonsterLife, ShotWakesMonsterWithinDistanceForAllItsLives) {
   auto monster = add({0, 0, 150.5f}, {counting()});
   auto shooter = SceneObject::create("Weapon");
-  monster->isNeedAwake = true;  // as a layout sets it, after it was enabled
+  monster->isNeedAwake = true;  // layouts set this after the monster has been enabled
   monster->Init();
   GameEventDispatcher::dispatcherEvent(shooter, MonsterAwakeEvent());
   EXPECT_FALSE(monster->isAwaked);
@@ -75,7 +75,7 @@ TEST_F(MonsterLife, AShotWakesItWithinItsDistanceForAllItsLives) {
   EXPECT_TRUE(monster->isAwaked);
 }
 
-TEST_F(MonsterLife, ASleeperDozesBesideTheHeroUntilAShot) {
+TEST_F(MonsterLife, SleepingMonsterIgnoresHeroUntilShot) {
   auto walker = spawn("怪物/射击/正视角/Walker", Vec3{0, 0, 20}, Quat())->get<MonsterControl>();
   walker->isNeedAwake = true;
   walker->Init();
@@ -87,7 +87,7 @@ TEST_F(MonsterLife, ASleeperDozesBesideTheHeroUntilAShot) {
   EXPECT_EQ(life->stateName(), "追赶");
 }
 
-TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
+TEST_F(MonsterLife, EachDeathCountsOnce) {
   SceneObject::create("Pools")->add<SpawnManager>();
   auto monster = add({0, 0, 20}, {counting()});
   GameDataManager::setVal(G_DataType::Tmp_Data1, 0);
@@ -108,7 +108,7 @@ TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
   monster->object().setActive(true);
   monster->SetWaveBorn();
   monster->Init();
-  monster->GiveUp();  // its wave goes on, and that is all
+  monster->GiveUp();  // tells its wave that it is gone, and counts as nothing else
   monster->RecycleAsset();
   EXPECT_EQ(registry->monsterRemovedNum, 4);
   EXPECT_EQ(deaths, 3);
@@ -116,7 +116,7 @@ TEST_F(MonsterLife, EachOfItsDeathsCountsOnce) {
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Tmp_Data1), 3);
 }
 
-TEST_F(MonsterLife, ABossFreesTheBarAndCountsAsOne) {
+TEST_F(MonsterLife, BossDeathCountsOnce) {
   GameDataManager::setVal(G_DataType::Kill_NPC_Batter, 0);
   add({0, 0, 20}, {counting()})->RecycleAsset();
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC_Batter), 0);
@@ -124,10 +124,10 @@ TEST_F(MonsterLife, ABossFreesTheBarAndCountsAsOne) {
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC_Batter), 1);
 }
 
-TEST_F(MonsterLife, RunsWithTheHeroOnceAFrame) {
+TEST_F(MonsterLife, MovesWithHeroOnlyOncePerFrame) {
   auto monster = add({2, 1, 30}, {counting()}, [](MonsterControl& m) { m.towardSpeed = 10; });
   auto place = [&] { return monster->monsterTrans->position(); };
-  auto step = [&](auto move) {  // gives how much faster it was than the hero
+  auto step = [&](auto move) {  // returns its speed relative to the hero
     world.frame(0.1);
     player->characterState->speed = 20;
     float before = place().z;
@@ -136,22 +136,23 @@ TEST_F(MonsterLife, RunsWithTheHeroOnceAFrame) {
     return (place().z - before) / Time::delta - player->GetCurrentSpeed();
   };
   world.frame(0.1);
-  EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 30 - player->object().position().z, 0.5f);  // standing
+  // while the hero stands still
+  EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 30 - player->object().position().z, 0.5f);
   monster->monsterTrans->setPosition({2, 1, 40});
   EXPECT_NEAR(monster->GetRoadDistanceWithPlayer(), 40 - player->object().position().z, 0.5f);
   EXPECT_NEAR(step([&] { monster->RunForward(false); }), 0, 0.01f);
   EXPECT_NEAR(step([&] { monster->RunAfter(true); }), -2 * player->GetCurrentSpeed() - 10, 0.01f);
-  EXPECT_NEAR(place().x, 2, 0.01f);  // it keeps its lane, however it has turned
+  EXPECT_NEAR(place().x, 2, 0.01f);  // it keeps its lane, whichever way it faces
   EXPECT_NEAR(place().y, 1, 0.01f);
   Master::gameMode = GameMode::Defense;
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
   Master::gameMode = GameMode::NormalRun;
-  monster->object().setPosition({40, 0, 30});  // beside the road
+  monster->object().setPosition({40, 0, 30});  // next to the road
   monster->Init();
   EXPECT_EQ(step([&] { monster->RunForward(false); }), -player->GetCurrentSpeed());
 }
 
-TEST_F(MonsterLife, ItsRecordGivesBackWhatItTook) {
+TEST_F(MonsterLife, FieldInfoRestoresMonster) {
   auto monster = add({1, 2, 3}, {}, [](MonsterControl& m) {
     m.idleMoveComponent = m.object().add<MonsterIdleMoveComponent>();
     m.idleMoveComponent->type = ObstacleMoveType::两点移动;
@@ -182,14 +183,14 @@ TEST_F(MonsterLife, PathsAreChosenByWeight) {
   EXPECT_NEAR(second, 1500, 100);
 }
 
-TEST_F(MonsterLife, ASpawnersPathIsForOneLife) {
+TEST_F(MonsterLife, SpawnersPathLastsForOneLife) {
   SceneObject::create("Pools")->add<SpawnManager>();
   auto path = SceneObject::create("Path")->add<MonsterMovePathConfig>();
   path->type = ObstacleMoveType::两点移动;
   path->moveObstacleAttribute = std::make_shared<MoveObstacleAttribute>();
   auto monster = add({}, {graph(R"(<variable name="移动路径" kind="Object"/> <state name="活着"/>)")});
   BaseMonsterGenerator spawner{5, 1, 12};
-  for (int life = 0; life < 2; ++life) {  // the second one finds its graph running
+  for (int life = 0; life < 2; ++life) {  // in the second life, the graph is already running
     monster->SetMoveConfig(*path, spawner);
     monster->Init(&spawner, nullptr, 0);
     auto given = as<MonsterMovePathConfig>(value<Ref<Object>>(monster, "移动路径"));
@@ -205,7 +206,7 @@ TEST_F(MonsterLife, ASpawnersPathIsForOneLife) {
 }
 
 // ---- The registry -----------------------------------------------------------------------------------
-TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
+TEST_F(MonsterLife, OnlyMonstersCountTowardsLevelGoal) {
   static std::vector<bool> kills;
   kills.clear();
   auto listener =
@@ -217,7 +218,7 @@ TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
   level->targetIDDic[7] = true;
   auto o = SceneObject::create("Run");
   o->setActive(false);
-  o->add<GameControl>()->isLevelMode = true;  // there, but not started
+  o->add<GameControl>()->isLevelMode = true;  // exists but hasn't been started
   auto kill = [&](int id) {
     auto monster = add({}, {});
     monster->monsterID = id;
@@ -226,19 +227,20 @@ TEST_F(MonsterLife, OnlyMonstersCountForTheLevel) {
   kill(7);
   bool isLevel = GameControl::Instance() && GameControl::Instance()->isLevelMode;
   EXPECT_EQ(GameDataManager::getVali(G_DataType::Kill_NPC), isLevel ? 1 : 0);
-  GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));  // counts alone
+  // an obstacle's death only raises the event
+  GameEventDispatcher::dispatcherEvent(nullptr, MonsterDieEvent(Ref<ObstacleComponent>()));
   EXPECT_EQ(kills, std::vector<bool>{true});
   EXPECT_EQ(registry->monsterKilledNum, 2);
   GameEventDispatcher::removeListener(KillMosterEvent::Evt_Tag, listener);
 }
 
-TEST_F(MonsterLife, ThoseWhoAreLeftFallWhenALevelIsWon) {
+TEST_F(MonsterLife, RemainingMonstersDieWhenLevelIsWon) {
   auto monster = add({0, 0, 5}, {counting()});
   SceneObject::create("Level")->add<LevelModelManager>()->OnLevelEnd(false);
   EXPECT_EQ(monster->curHealth, 0);
 }
 
-TEST_F(MonsterLife, WhoIsBehindTheCameraIsClearedAndCounted) {
+TEST_F(MonsterLife, MonstersBehindCameraAreRemovedAndCounted) {
   auto eye = SceneObject::create("Eye");
   eye->tag = "MainCamera";
   eye->add<Camera>();
@@ -253,7 +255,7 @@ TEST_F(MonsterLife, WhoIsBehindTheCameraIsClearedAndCounted) {
   EXPECT_EQ(registry->monsters, std::vector<Ref<MonsterControl>>{ahead});
 }
 
-TEST_F(MonsterLife, AwardsAreLeftByChance) {
+TEST_F(MonsterLife, AwardsAreDroppedByChance) {
   auto award = SceneObject::create("Award");
   auto left = [&](float rate) {
     registry->awardRate = rate;
@@ -261,33 +263,33 @@ TEST_F(MonsterLife, AwardsAreLeftByChance) {
     for (int i = 0; i < 1000; ++i) registry->CreateAward({});
     return int(world.roots().size() - before);
   };
-  EXPECT_EQ(left(2), 0);  // there are none
+  EXPECT_EQ(left(2), 0);  // there are no award templates
   registry->awards = {award};
   EXPECT_EQ(left(2), 1000);
   EXPECT_NEAR(left(0.1f), 99, 40);
   size_t before = world.roots().size();
-  player->object().setPosition({0, 0, 200});              // he has run on
-  player->object().setRotation(Quat::euler({0, 90, 0}));  // round a bend
+  player->object().setPosition({0, 0, 200});              // the hero has run on …
+  player->object().setRotation(Quat::euler({0, 90, 0}));  // … around a bend
   registry->awardRate = 2;
   registry->CreateAward({0, 0, 210});
   auto newest = world.roots().back();
-  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // it lies across the road, and not in it
+  EXPECT_NEAR(newest->forward().x, 1, 0.01f);  // it is turned with the road
   EXPECT_NEAR(newest->position().y, 1, 0.01f);
   play(0.05f);
   EXPECT_LT(world.roots().size(), before - 1000);
 }
 
-TEST_F(MonsterLife, AwardsLieOnALaneThatHeCanReach) {
+TEST_F(MonsterLife, AwardsAreDroppedOnReachableLanes) {
   registry->awards = {SceneObject::create("Award")};
   registry->awardRate = 2;
   auto laneOf = [&](float x) {
     registry->CreateAward({x, 0, 50});
     return world.roots().back()->position().x / player->roadWidth;
   };
-  EXPECT_NEAR(laneOf(-5), -1, 0.01f);  // on the pavement
+  EXPECT_NEAR(laneOf(-5), -1, 0.01f);  // next to the road
   EXPECT_NEAR(laneOf(0.6f), 0, 0.01f);
   EXPECT_NEAR(laneOf(7), 1, 0.01f);
-  player->isShootMode = true;  // he can't leave his own
+  player->isShootMode = true;  // in shooting mode, the hero can't change lanes
   character->trackId = 1;
   EXPECT_NEAR(laneOf(-5), 1, 0.01f);
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-TEST_F(Hero, IsFoundByARayThatStopsShortOfHim) {
+TEST_F(Hero, LockRayFindsHeroAndStopsInFrontOfHim) {
   auto target = SceneObject::create("Target"), eye = SceneObject::create("Eye");
   target->setPosition({0, 0, 10});
   eye->setActive(false);

@@ -1,4 +1,4 @@
-// Monsters that are obstacles: they doze, wake, are hurt and go.
+// Tests monsters that are obstacles: sleeping, waking up, damage and death.
 #include "engine/motion/ClipPlayer.h"
 #include "game/enemies/monster/MonsterObstacleControl.h"
 #include "game/obstacles/contact/ObstacleComponent.h"
@@ -24,7 +24,7 @@ struct ObstacleMonsters : Monsters {
   static void shoot() { GameEventDispatcher::dispatcherEvent(SceneObject::create("Weapon"), MonsterAwakeEvent()); }
 };
 
-TEST_F(ObstacleMonsters, AShotWakesThem) {
+TEST_F(ObstacleMonsters, WakeUpWhenShotIsFired) {
   auto far = addSleeper(151), near = addSleeper(150), killed = addSleeper(20);
   EXPECT_EQ(near->mostate, MonsterObstacleState::发呆);
   shoot();
@@ -35,7 +35,7 @@ TEST_F(ObstacleMonsters, AShotWakesThem) {
   play(1.6f);
   EXPECT_EQ(near->mostate, MonsterObstacleState::向玩家移动);
   EXPECT_EQ(killed->mostate, MonsterObstacleState::发呆);
-  near->Init();  // another use
+  near->Init();  // reused
   EXPECT_EQ(near->mostate, MonsterObstacleState::发呆);
   EXPECT_FALSE(near->isAwaked || near->aiFSM->value<bool>("被惊醒"));
 }
@@ -50,7 +50,7 @@ TEST_F(ObstacleMonsters, HitsReachTheGraph) {
   EXPECT_EQ(imp->aiFSM->value<int>("次数"), 2);
 }
 
-TEST_F(ObstacleMonsters, TimeIsSlowedNoLongerThanTheyLast) {
+TEST_F(ObstacleMonsters, SlowMotionEndsWithDeathClip) {
   for (float clipLength : {0.05f, 1.f}) {
     auto imp = addSleeper(20);
     imp->DieTimeScale = 0.3f;
@@ -58,7 +58,7 @@ TEST_F(ObstacleMonsters, TimeIsSlowedNoLongerThanTheyLast) {
     clip->name = "Die";
     clip->length = clipLength;
     imp->dieAnis = {clip};
-    imp->CheckDie();  // it lives
+    imp->CheckDie();  // has no effect while it is alive
     EXPECT_EQ(deaths, 0);
     imp->curHealth = 0;
     imp->CheckDie();

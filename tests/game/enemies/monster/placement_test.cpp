@@ -39,7 +39,7 @@ struct Placement : Fight {
   }
 };
 
-TEST_F(Placement, PartsThoseWhoCrowdIntoOneSpot) {
+TEST_F(Placement, SeparatesMonstersInOneSpot) {
   std::vector<Ref<MonsterControl>> all;
   for (int i = 0; i < 5; ++i) all.push_back(add({0, 0, 8}, i >= 3));
   play(2);
@@ -50,13 +50,13 @@ TEST_F(Placement, PartsThoseWhoCrowdIntoOneSpot) {
   }
 }
 
-TEST_F(Placement, FlyersThatComeOneWayHoverApartThoughTheyAreHit) {
+TEST_F(Placement, FlyersStaySeparatedAfterHits) {
   runAt(0);
   Master::gameMode = GameMode::Defense;
   std::vector<Ref<MonsterControl>> flyers;
   for (int i = 0; i < 3; ++i) {
     flyers.push_back(addFlyer({0, 3, 25}));
-    for (int hit = 0; hit < 2; ++hit) {  // as it appears, and on its way
+    for (int hit = 0; hit < 2; ++hit) {  // first as it appears, then on its way
       play(0.5f);
       flyers.back()->OnBulletHurt(0.5f);
     }
@@ -66,10 +66,10 @@ TEST_F(Placement, FlyersThatComeOneWayHoverApartThoughTheyAreHit) {
     EXPECT_GT(distance(flyers[i]->monsterTrans->position(), flyers[(i + 1) % 3]->monsterTrans->position()), 1.8f) << i;
 }
 
-TEST_F(Placement, WhoIsHitOnTheLastStepsStillFindsAPlaceOfItsOwn) {
+TEST_F(Placement, MonsterHitOnLastStepsFindsItsOwnPlace) {
   runAt(0);
   Master::gameMode = GameMode::Defense;
-  for (float moment : {0.05f, 0.15f, 0.25f}) {  // after it has come upon the first
+  for (float moment : {0.05f, 0.15f, 0.25f}) {  // seconds after it has reached the first one
     std::vector<Ref<MonsterControl>> walkers;
     for (int i = 0; i < 2; ++i) {
       walkers.push_back(spawn("怪物/射击/正视角/Walker", hero + Vec3{0, 0, 20}, Quat())->get<MonsterControl>());
@@ -89,7 +89,7 @@ TEST_F(Placement, WhoIsHitOnTheLastStepsStillFindsAPlaceOfItsOwn) {
   }
 }
 
-TEST_F(Placement, AFlyerStaysAheadOfAHeroWhoRuns) {
+TEST_F(Placement, FlyerStaysAheadOfRunningHeroRunningHero) {
   runAt(20);
   auto flyer = addFlyer({0, 3, 45});
   play(5);
@@ -97,12 +97,13 @@ TEST_F(Placement, AFlyerStaysAheadOfAHeroWhoRuns) {
   EXPECT_NE(flyer->get<Behaviour>()->stateName(), "就位") << "it never gets to shoot";
 }
 
-TEST_F(Placement, ClosesUpWhenOneLeaves) {
+TEST_F(Placement, ClosesGapWhenMonsterLeaves) {
   auto first = add({0, 0, 5}), second = add({0, 0, 20});
   world.frame(1 / 60.);
-  EXPECT_NEAR(distance(first->object().position(), hero), 5, 0.1f);  // it needn't go back
+  // it was already close enough and stays where it is
+  EXPECT_NEAR(distance(first->object().position(), hero), 5, 0.1f);
   EXPECT_NEAR(distance(second->object().position(), hero), 8, 0.1f);
-  first->object().setActive(false);  // has gone without a word
+  first->object().setActive(false);  // disappears without removing itself from the list
   world.frame(1 / 60.);
   EXPECT_EQ(places->monsterPosFixInfoList.size(), 1u);
   auto third = add({0, 0, 8});
@@ -111,8 +112,8 @@ TEST_F(Placement, ClosesUpWhenOneLeaves) {
   EXPECT_EQ(third->object().position(), hero + Vec3(0, 0, 8));
 }
 
-TEST_F(Placement, WidensTheRingWhereNothingIsFree) {
-  places->accuracy = 0;  // counts as 1
+TEST_F(Placement, WidensRingIfNoPlaceIsFree) {
+  places->accuracy = 0;  // is treated as 1
   auto giant = add({0, 0, 8}), other = add({0, 0, 8});
   giant->modelSize = 9;
   play(0.1f);

@@ -8,7 +8,7 @@ namespace game {
 
 using Rival = Game;
 
-TEST_F(Rival, IsCaughtByABetterScore) {
+TEST_F(Rival, LosesToBetterScore) {
   GameDataManager::setVal(G_DataType::参赛NPC, 102);
   GameDataManager::setVal(G_DataType::挑战分数, 500);
   auto activity = make<ActivityManager>();
@@ -25,7 +25,7 @@ TEST_F(Rival, IsCaughtByABetterScore) {
   EXPECT_EQ(Master::GameState, GameState::LevelComplete);
   Master::GameState = GameState::Start;
   Master::GameState = GameState::Running;
-  rival->ActivityLogic();  // once a run
+  rival->ActivityLogic();  // has no effect the second time in a run
   EXPECT_EQ(Master::GameState, GameState::Running);
   Master::GameState = GameState::None;
 }

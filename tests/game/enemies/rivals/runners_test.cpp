@@ -1,4 +1,4 @@
-// Those who chase the hero, and a rival who looks out for obstacles.
+// Tests the chasers behind the hero and a rival who watches for obstacles.
 #include "engine/core/Random.h"
 #include "game/camera/CameraEffects.h"
 #include "game/camera/CameraParameterRecorder.h"
@@ -24,7 +24,7 @@ struct Runners : Track {
   }
 };
 
-TEST_F(Runners, ChasersAreToldToComeCloser) {
+TEST_F(Runners, ChasersComeCloserOnEvent) {
   auto chaser = addRival<FollowNPCControl>({0, 0.02f, 2});
   chaser->accDistance = -12;
   auto trigger = SceneObject::create("Closer")->add<DecreaseNPCDistance>();
@@ -38,7 +38,7 @@ TEST_F(Runners, ChasersAreToldToComeCloser) {
   trigger->onTriggerEnter(touch);
   EXPECT_EQ(chaser->targetDistance, 25);
   CharacterAccEvent rush(true);
-  GameEventDispatcher::dispatcherEvent(player, rush);  // somebody's
+  GameEventDispatcher::dispatcherEvent(player, rush);  // another runner's event is ignored
   EXPECT_EQ(chaser->targetDistance, 25);
   rush.characterCtrl = player;
   GameEventDispatcher::dispatcherEvent(player, rush);
@@ -48,7 +48,7 @@ TEST_F(Runners, ChasersAreToldToComeCloser) {
   EXPECT_EQ(chaser->targetDistance, 0);
 }
 
-TEST_F(Runners, AChaserHurtsAsLongAsItHasHim) {
+TEST_F(Runners, ChaserHurtsHeroOnContact) {
   character->healthy = player->object().add<Healthy>();
   int& left = character->healthy->healthyValue;
   left = 25;
@@ -61,8 +61,7 @@ TEST_F(Runners, AChaserHurtsAsLongAsItHasHim) {
   EXPECT_LE(left, 5);
 }
 
-// Speed lines, sounds, the camera and the road itself are the player's.
-TEST_F(Runners, WhatARivalDoesStaysWithHim) {
+TEST_F(Runners, RivalDoesntAffectPlayersEffects) {
   auto effects = SceneObject::create("Effects")->add<CameraEffects>();
   auto rival = addRival({0, 0.02f, 20});
   CharacterState* ways[] = {rival->running.get(), rival->splineRun.get(), running.get()};
@@ -81,7 +80,7 @@ struct Watcher : Runners {
   Ref<NPCRoadChecker> eyes = rival->object().add<NPCRoadChecker>();
   Watcher() {
     rival->Init();
-    rival->setEnabled(false);  // he looks when the test asks him
+    rival->setEnabled(false);  // the test calls it directly
     rival->running->speed = 20;
   }
   Ref<SceneObject> put(Vec3 place, AIType type) {
@@ -98,12 +97,12 @@ struct Watcher : Runners {
   int lane() const { return rival->character->trackId; }
 };
 
-TEST_F(Watcher, DodgesFourOfFiveBarriersInHisLane) {
+TEST_F(Watcher, DodgesFourOfFiveObstaclesInHisLane) {
   Random::seed(7);
   int dodged = 0;
   for (int i = 0; i < 1000; ++i) {
     auto barrier = put({0, 0.5f, 8}, AIType::普通);
-    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // he decides once
+    for (int frame = 0; frame < 5; ++frame) eyes->checkRoadObstacle();  // he decides only once
     dodged += lane() == 1;
     rival->character->trackId = 0;
     eyes->isMoving = false;
@@ -112,7 +111,7 @@ TEST_F(Watcher, DodgesFourOfFiveBarriersInHisLane) {
   EXPECT_NEAR(dodged, 810, 40);
 }
 
-TEST_F(Watcher, GoesForPropsAndLeavesOtherLanesAlone) {
+TEST_F(Watcher, TakesPropsAndIgnoresObstaclesInOtherLanes) {
   eyes->AIFindPropProbably = 100;
   auto barrier = put({3, 0.5f, 8}, AIType::普通);
   eyes->checkRoadObstacle();
@@ -124,7 +123,7 @@ TEST_F(Watcher, GoesForPropsAndLeavesOtherLanesAlone) {
   EXPECT_EQ(lane(), -1);
 }
 
-TEST_F(Watcher, IsCaughtOnceWhenTheHeroIsPast) {
+TEST_F(Watcher, IsCaughtOnlyOnceByPassingHero) {
   rival->UpdateLate();
   EXPECT_FALSE(rival->IsCatch());
   player->object().setPosition({0, 0.02f, 31});

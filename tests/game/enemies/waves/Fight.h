@@ -1,4 +1,4 @@
-// A hero on a road, and plain monsters in the spawn registry: 1 walks, 2 is missing, 3 is there.
+// Fixture with a hero on a road and three monster IDs: 1 and 3 are valid, and the prefab of 2 is missing.
 #pragma once
 #include "game/enemies/waves/MonsterGeneratorManager.h"
 #include "game/spawn/pool/SpawnManager.h"

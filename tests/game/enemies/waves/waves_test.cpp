@@ -32,7 +32,7 @@ struct Waves : Fight {
 
 TEST_F(Waves, FollowEachOtherAndEnd) {
   addWave(1, 3);
-  addWave(2, 2);  // nothing comes of these: nobody waits for them
+  addWave(2, 2);  // nothing is created for these, so the wave must not wait for them
   addWave(3, 1);
   waves->DeSerialize(records);
   waves->finishDelyTime = 2;
@@ -57,7 +57,7 @@ TEST_F(Waves, FollowEachOtherAndEnd) {
   EXPECT_EQ(waves->waveID, 0);
   killAll();
   play(1);
-  EXPECT_EQ(waves->waveID, 0);  // steps of its owner still run
+  EXPECT_EQ(waves->waveID, 0);  // the callback returns false, so the next wave has to wait
   mayGoOn = true;
   play(3);
   EXPECT_EQ(waves->waveID, 2);
@@ -69,12 +69,12 @@ TEST_F(Waves, FollowEachOtherAndEnd) {
   EXPECT_EQ(finished, std::vector{2.f});
   EXPECT_TRUE(waves->hasFinished());
 
-  waves->Init(nullptr, nullptr);  // a second time, from the start
+  waves->Init(nullptr, nullptr);  // restarts from the first wave
   play(1);
   EXPECT_EQ(monsters().size(), 1u);
 }
 
-TEST_F(Waves, KeepTheirTimes) {
+TEST_F(Waves, KeepTheirIntervals) {
   auto& spawner = addWave(1, 3, 1);
   spawner.createTime = 1;
   spawner.duration = 2;
@@ -83,7 +83,7 @@ TEST_F(Waves, KeepTheirTimes) {
   std::vector<float> times;
   for (float t = 0; t < 8; t += 1 / 50.f) {
     if (t > 3 && t < 3.99f) {
-      Master::GameState = GameState::Pause;  // takes no time of theirs
+      Master::GameState = GameState::Pause;  // the pause doesn't count
     } else {
       Master::GameState = GameState::Running;
     }
@@ -96,12 +96,12 @@ TEST_F(Waves, KeepTheirTimes) {
   EXPECT_NEAR(times[2], 7, 0.1f);
 }
 
-TEST_F(Waves, BringMonstersAsTheirTemplateMadeThem) {
+TEST_F(Waves, ResetReusedMonsters) {
   auto& spawner = addWave(1, 1, 0);
   spawner.monsterScale = 0;
   waves->DeSerialize(records);
   auto used = pools->GetSpawnObject(SpawnType::怪物, 1)->get<MonsterControl>();
-  used->object().setLocalScale({3, 3, 3});  // a layout has had it
+  used->object().setLocalScale({3, 3, 3});  // as if a layout had used it before
   used->isNeedAwake = true;
   used->hurtDistance = 5;
   used->Init();
@@ -118,13 +118,13 @@ TEST_F(Waves, BringMonstersAsTheirTemplateMadeThem) {
   EXPECT_TRUE(waves->hasFinished());
 }
 
-TEST_F(Waves, HoldNobodyWhoHasNothingToWaitFor) {
+TEST_F(Waves, EmptyWavesFinishImmediately) {
   int finished = 0;
   auto finish = [&](float) { ++finished; };
   waves->Init(finish, nullptr);
   EXPECT_EQ(finished, 1);
   addWave(1, 1);
-  records[0]->isBossFight = true;  // the first one: the boss is the level's own
+  records[0]->isBossFight = true;  // the level creates the boss, so the first wave has nothing to do
   waves->DeSerialize(records);
   waves->Init(finish, nullptr);
   play(0.1f);
@@ -132,7 +132,7 @@ TEST_F(Waves, HoldNobodyWhoHasNothingToWaitFor) {
   EXPECT_TRUE(monsters().empty());
 }
 
-TEST_F(Waves, AreWrittenAsTheyWereRead) {
+TEST_F(Waves, SerializationKeepsValues) {
   auto& spawner = addWave(3, 4, 5);
   spawner.speed = 6;
   spawner.showEffectSize = 2;
@@ -153,7 +153,7 @@ TEST_F(Waves, AreWrittenAsTheyWereRead) {
   EXPECT_EQ(info.dropType, 2);
 }
 
-TEST_F(Waves, EndOnceAlthoughAStepEndsThemEarly) {
+TEST_F(Waves, EndOnlyOnceWhenEndedEarly) {
   auto info = std::make_shared<ObstacleTriggerInfo>();
   info->useMonsterGeneratorManager = true;
   addWave(1, 2);
@@ -179,7 +179,7 @@ TEST_F(Waves, EndOnceAlthoughAStepEndsThemEarly) {
   GameEventDispatcher::removeListener(OtherAniEvent::Name, {this, &Waves::count});
 }
 
-TEST_F(Waves, SimpleSpawnersBringMonstersAndObstacles) {
+TEST_F(Waves, SimpleSpawnersCreateMonstersAndObstacles) {
   auto barrel = readTree("<object name='Barrel'><ObstacleComponent obstacleID='1'/></object>", "Barrel");
   pools->prefabs = {barrel};
   auto simple = waves->object().add<SimpleCreateMonster>();
@@ -204,7 +204,7 @@ TEST_F(Waves, SimpleSpawnersBringMonstersAndObstacles) {
   world.frame(1 / 60.);
   EXPECT_TRUE(monsters().empty());
   world.frame(1 / 60.);
-  ASSERT_EQ(monsters().size(), 1u);  // started, although its place has no path
+  ASSERT_EQ(monsters().size(), 1u);  // starts moving even if its spawn point has no path
   EXPECT_EQ(monsters()[0]->object().scale(), Vec3(2, 2, 2));
   ASSERT_TRUE(simple->generators[1].obstacleCom);
   EXPECT_TRUE(simple->generators[1].obstacleCom->object().isActive());
@@ -212,7 +212,7 @@ TEST_F(Waves, SimpleSpawnersBringMonstersAndObstacles) {
   play(5);
   EXPECT_EQ(monsters().size(), 1u);
   destroyNow(simple);
-  EXPECT_EQ(pools->idleCount("Barrel"), 1) << "its layout doesn't know it";
+  EXPECT_EQ(pools->idleCount("Barrel"), 1) << "the layout doesn't return it to the pool itself";
   destroyNow(barrel);
 }
 

@@ -1,4 +1,4 @@
-// The whole encounter, on a road that ends behind the hero.
+// The whole fight, on a road that ends behind the hero.
 #include "game/combat/shots/Bullet.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
 #include "game/run/skills/PlayerAttackCtrl.h"
@@ -21,9 +21,9 @@ TEST_F(Hero, FightsTheBruteRunningBackwards) {
   play(3);
   EXPECT_LT(at().z, start - 30);
   EXPECT_GT(at().z, 0);
-  EXPECT_NEAR(distance(boss->object().position(), at()), boss->NormalDistance, 3);  // it follows
+  EXPECT_NEAR(distance(boss->object().position(), at()), boss->NormalDistance, 3);  // the boss follows the hero
 
-  auto shot = SceneObject::create("Shot", player->trans)->add<Bullet>();  // it comes along with both
+  auto shot = SceneObject::create("Shot", player->trans)->add<Bullet>();  // moves along with the hero and the boss
   shot->damageRangeLow = shot->damageRangeHigh = 1;
   shot->object().setPosition(at() + Vec3{0, 1, 1});
   shot->object().lookAt(boss->object().position() + Vec3::up * 3);

@@ -1,4 +1,4 @@
-// The brute of the content, before a hero who stands.
+// Fixture with the game's real brute in front of a standing hero.
 #include "engine/core/Random.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/bosses/brute/BossBrumaxCtrl.h"
@@ -22,7 +22,7 @@ struct Brute : Hero {
     player->currentSpeed = running->speed = 0;
     Random::seed(1);
     boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, away}, Quat())->get<BossBrumaxCtrl>();
-    boss->get<BossBrumaxMoveCtrl>()->adjustSpeed = 0;  // it stands
+    boss->get<BossBrumaxMoveCtrl>()->adjustSpeed = 0;  // the boss stands still
     GameEventDispatcher::addListener(CharacterGetHurtEvent::Name, {this, &Brute::count});
   }
   ~Brute() override { GameEventDispatcher::removeListener(CharacterGetHurtEvent::Name, {this, &Brute::count}); }
@@ -39,7 +39,7 @@ struct Brute : Hero {
     boss->stats = state;
     boss->OnAttackAnimStart(attack);
   }
-  std::vector<Ref<BossBrumaxStoneCtrl>> sendStones() {  // they rush at him
+  std::vector<Ref<BossBrumaxStoneCtrl>> sendStones() {  // the stones are on their way to the hero
     attack(BrumaxBoss::Stones, 投掷石块);
     auto stones = boss->stoneCtrls;
     play(1.5f);
@@ -50,12 +50,12 @@ struct Brute : Hero {
   bool hasBody() { return boss->get<SphereCollider>()->isEnabled(); }
 };
 
-TEST_F(Brute, ShowsItselfToWhoIsNearAndWaitsForHisWeapon) {
+TEST_F(Brute, AppearsWhenHeroIsNearAndWaitsForHisWeapon) {
   boss->showDis = 19.9f;
   play(0.1f);
   EXPECT_FALSE(boss->bossModel->isActive());
   boss->showDis = 20.1f;
-  play(3);  // longer than it takes to come out
+  play(3);  // longer than its entrance takes
   EXPECT_TRUE(boss->bossModel->isActive());
   EXPECT_EQ(boss->health, boss->Health);
   EXPECT_EQ(boss->stats, 出场);
@@ -64,7 +64,7 @@ TEST_F(Brute, ShowsItselfToWhoIsNearAndWaitsForHisWeapon) {
   EXPECT_GT(boss->stats, 出场);
 }
 
-TEST_F(Brute, StaggersWhenAllCrossesAreShot) {
+TEST_F(Brute, StaggersWhenAllWeakPointsAreShot) {
   meet();
   boss->deadHealth = 10;
   for (float health : {100.f, 15.f}) {
@@ -84,14 +84,14 @@ TEST_F(Brute, StaggersWhenAllCrossesAreShot) {
     EXPECT_TRUE(hasBody());
     EXPECT_FALSE(boss->isCastSkill);
   }
-  boss->CreateLaser();  // it was on its way
+  boss->CreateLaser();  // the laser was already scheduled and must not hit
   EXPECT_EQ(hurts, 0);
   boss->OnHurtAnimEnd();
   play(0.05f);
   EXPECT_EQ(boss->stats, 死亡);
 }
 
-TEST_F(Brute, ASkillBreaksItsCrosses) {
+TEST_F(Brute, SkillDestroysWeakPoints) {
   meet();
   attack(BrumaxBoss::Skill, 释放技能);
   play(2);
@@ -100,7 +100,7 @@ TEST_F(Brute, ASkillBreaksItsCrosses) {
   EXPECT_NEAR(boss->health, boss->Health * 0.8f - boss->attackPointData.damage, 0.01f);
 }
 
-TEST_F(Brute, StrikesWhenTheirTimeIsUp) {
+TEST_F(Brute, AttacksWhenWeakPointsExpire) {
   meet();
   attack(BrumaxBoss::Skill, 释放技能);
   auto duration = boss->attackPointData.duration;
@@ -115,7 +115,7 @@ TEST_F(Brute, StrikesWhenTheirTimeIsUp) {
   EXPECT_EQ(boss->stats, 移动);
 }
 
-TEST_F(Brute, ThrowEndsWithItsLastStone) {
+TEST_F(Brute, ThrowEndsWithLastStone) {
   meet();
   attack(BrumaxBoss::Stones, 投掷石块);
   auto stones = boss->stoneCtrls;
@@ -125,7 +125,7 @@ TEST_F(Brute, ThrowEndsWithItsLastStone) {
     EXPECT_EQ(boss->stats, 投掷石块);
     EXPECT_EQ(stone->stats, BossBrumaxStoneCtrl::StoneStats::相对玩家静止);
     stone->OnBulletHurt(100);
-    stone->OnBulletHurt(100);  // in the same frame
+    stone->OnBulletHurt(100);  // a second hit in the same frame
   }
   EXPECT_EQ(boss->stats, 移动);
   EXPECT_EQ(hurts, 0);
@@ -138,7 +138,7 @@ TEST_F(Brute, ThrowEndsWithItsLastStone) {
   EXPECT_EQ(hurts, 3);
 }
 
-TEST_F(Brute, ItsStonesRestWhileThePlayerHasPaused) {
+TEST_F(Brute, StonesWaitDuringPause) {
   meet();
   sendStones();
   ASSERT_TRUE(RunKeeper::pause());
@@ -149,15 +149,15 @@ TEST_F(Brute, ItsStonesRestWhileThePlayerHasPaused) {
   EXPECT_EQ(hurts, 3);
 }
 
-TEST_F(Brute, ItsBlowWaitsWhileTheRunStands) {
+TEST_F(Brute, AttackWaitsWhileRunIsPaused) {
   meet();
-  boss->AttackDistance = 20;  // as far as it stands
+  boss->AttackDistance = 20;  // within reach of its attack
   boss->AttackConfigs = {"2"};
   boss->HealthPercent = {0};
   for (bool hasPaused : {true, false}) {
     boss->StartAttackPrepare();
     play(10, 60, [&] { return boss->isCastSkill; });
-    play(10, 60, [&] { return !boss->isCastSkill; });  // now it strikes
+    play(10, 60, [&] { return !boss->isCastSkill; });  // until it strikes
     float before = hurts;
     hasPaused ? void(RunKeeper::pause()) : RunKeeper::hold(health);
     play(4);
@@ -168,7 +168,7 @@ TEST_F(Brute, ItsBlowWaitsWhileTheRunStands) {
   }
 }
 
-TEST_F(Brute, ItsBeamGoesThroughTheHeroOnABend) {
+TEST_F(Brute, LaserHitsHeroOnBend) {
   meet();
   boss->object().setRotation(Quat::euler(0, 25, 0));
   attack(BrumaxBoss::Skill, 释放技能);
@@ -179,7 +179,7 @@ TEST_F(Brute, ItsBeamGoesThroughTheHeroOnABend) {
   EXPECT_GT(dot(beam.forward(), way.normalized()), 0.999f);
 }
 
-TEST_F(Brute, ItsStonesFallWithIt) {
+TEST_F(Brute, StonesDisappearWhenBossDies) {
   meet();
   auto stones = sendStones();
   boss->OnHurt(1e6f);
@@ -189,7 +189,7 @@ TEST_F(Brute, ItsStonesFallWithIt) {
   EXPECT_EQ(hurts, 0);
 }
 
-TEST_F(Brute, ChoosesByItsHealthAndWalksThroughItsSets) {
+TEST_F(Brute, ChoosesAttackByHealthAndCyclesThroughPointSets) {
   meet();
   boss->HealthPercent = {70, 40, 0};
   boss->AttackConfigs = {"1", " 2, x", "3"};
@@ -212,8 +212,8 @@ TEST_F(Brute, ChoosesByItsHealthAndWalksThroughItsSets) {
   EXPECT_TRUE(sets->GetAttackPointDataByAttackID(9).trans.empty());
 }
 
-TEST_F(Brute, IsBeatenByEveryHeroAndTheRunGoesOn) {
-  for (int hero = 0; hero <= 8; ++hero) {  // the last ones have no scene
+TEST_F(Brute, RunContinuesAfterAnyHeroWins) {
+  for (int hero = 0; hero <= 8; ++hero) {  // the last two heroes have no cutscene
     if (hero > 0) boss = spawn("怪物/Brumax/Brumax", at() + Vec3{0, 0, 20}, Quat())->get<BossBrumaxCtrl>();
     meet();
     GameDataManager::setVal(G_DataType::Role_Id, 100 + hero);
@@ -227,7 +227,7 @@ TEST_F(Brute, IsBeatenByEveryHeroAndTheRunGoesOn) {
   }
 }
 
-TEST_F(Brute, ASceneThatGoesAwayEndsIt) {
+TEST_F(Brute, DestroyedCutsceneEndsFight) {
   meet();
   boss->OnHurt(1e6f);
   play(1);

@@ -1,4 +1,4 @@
-// Krell, as content makes it, ahead of a hero who runs.
+// Fixture with the game's real Krell in front of a running hero.
 #include "game/enemies/bosses/floating/BossHurtBomb.h"
 #include "game/enemies/bosses/floating/PetBossCtrl.h"
 #include "game/ui/bridge/BossReports.h"
@@ -37,7 +37,7 @@ struct FloatingBoss : Hero {
   }
 };
 
-TEST_F(FloatingBoss, LeavesNothingBehind) {
+TEST_F(FloatingBoss, RestoresGameStateHoweverItEnds) {
   struct Case {
     const char* how;
     std::function<void()> end;
@@ -81,7 +81,7 @@ TEST_F(FloatingBoss, LeavesNothingBehind) {
   }
 }
 
-TEST_F(FloatingBoss, FightsOnWhenTheLastBallMisses) {
+TEST_F(FloatingBoss, FightContinuesIfLastBallMisses) {
   play(5.5f);
   boss->curHealth = 50;
   boss->TestPetDied(100);
@@ -92,31 +92,31 @@ TEST_F(FloatingBoss, FightsOnWhenTheLastBallMisses) {
   EXPECT_NE(boss->stats, PetBossStatus::受伤);
 }
 
-TEST_F(FloatingBoss, AttacksInTheOrderOfItsHealth) {
+TEST_F(FloatingBoss, AttackOrderDependsOnHealth) {
   auto hurt = [&](float damage) { boss->OnHurt(damage, AttackBossType::加速攻击); };
   EXPECT_EQ(boss->lastConfigIndex, 1);
   boss->curAttackIndex = 2;
-  hurt(300);  // 700 of 1000
+  hurt(300);  // leaves 700 of 1000
   EXPECT_EQ(boss->lastConfigIndex, 1);
   EXPECT_EQ(boss->curAttackIndex, 2);
-  hurt(50);  // at 0.65 the next order begins
+  hurt(50);  // the next order begins at 65% health
   EXPECT_EQ(boss->lastConfigIndex, 2);
   EXPECT_EQ(boss->curAttackIndex, 0);
   boss->OnSkillHurt();
-  boss->OnSkillHurt();  // too soon
+  boss->OnSkillHurt();  // ignored, because it follows too soon
   EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage);
   boss->OnBulletHurt(100);
   boss->MonsterControl::OnHurt(100);
-  EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage) << "shots do nothing";
+  EXPECT_EQ(boss->curHealth, 650 - boss->roleSkillDamage) << "shots have no effect";
   hurt(200);
   EXPECT_EQ(boss->lastConfigIndex, 3);
 }
 
-TEST_F(FloatingBoss, GetsItsOwnBallBackFromTheFastestHero) {
+TEST_F(FloatingBoss, FastestHeroCanKickItsBombBack) {
   runAt(30);
   for (int rate : {15, 60, 144}) {
     SCOPED_TRACE(rate);
-    boss->stats = PetBossStatus::停止;  // nothing else is thrown
+    boss->stats = PetBossStatus::停止;  // it throws nothing else
     play(8, rate);
     ASSERT_GT(boss->object().position().z - at().z, boss->normalDistance - 1);
     ASSERT_NEAR(player->GetCurrentSpeed(), 30, 0.5f);
@@ -132,12 +132,12 @@ TEST_F(FloatingBoss, GetsItsOwnBallBackFromTheFastestHero) {
     float hearts = health->healthyValue;
     play(3, rate);
     EXPECT_EQ(boss->curHealth, before - 100);
-    EXPECT_EQ(health->healthyValue, hearts) << "it hurts the one who kicks it";
+    EXPECT_EQ(health->healthyValue, hearts) << "kicking the bomb must not hurt the hero";
     EXPECT_FALSE(bomb);
   }
 }
 
-TEST(AttackOrder, ReadsWhatAreNumbers) {
+TEST(AttackOrder, IgnoresInvalidIds) {
   PetObstacleConfig attack;
   for (auto& [text, ids] : std::vector<std::pair<const char*, std::vector<int>>>{
            {"1,3", {1, 3}}, {" 2 , 4x,,5", {2, 5}}, {"", {}}, {"all", {}}}) {

@@ -1,4 +1,4 @@
-// The hauler and its robot, as content makes them, on a straight road.
+// Fixture with the game's real hauler and its robot on a straight road.
 #include "engine/core/Random.h"
 #include "game/enemies/bosses/BossAttackPointCtrl.h"
 #include "game/enemies/bosses/robot/BossCtrl.h"
@@ -36,7 +36,7 @@ struct RobotRoad : Hero {
   int laneOf(Ref<SceneObject> thing) const { return int(std::lround(thing->position().x / boss->roadWidth)); }
 };
 
-TEST_F(RobotRoad, ThrowsOneMineAndTwoCoinsAtFirst) {
+TEST_F(RobotRoad, FirstPhaseThrowsOneMineAndTwoCoins) {
   character->healthy = nullptr;
   meet();
   int throws = 0;
@@ -56,7 +56,7 @@ TEST_F(RobotRoad, ThrowsOneMineAndTwoCoinsAtFirst) {
   EXPECT_GE(throws, 3);
 }
 
-TEST_F(RobotRoad, KeepsItsDistanceAtAnyFrameRate) {
+TEST_F(RobotRoad, KeepsDistanceAtAnyFrameRate) {
   for (int rate : {15, 60, 144}) {
     SCOPED_TRACE(rate);
     meet();
@@ -67,7 +67,7 @@ TEST_F(RobotRoad, KeepsItsDistanceAtAnyFrameRate) {
   }
 }
 
-TEST_F(RobotRoad, ComesAfterSoManyDeathsAndEndsWithTheRobot) {
+TEST_F(RobotRoad, AppearsAfterEnoughKillsAndEndsWithRobot) {
   auto gate = SceneObject::create("Gate");
   gate->setPosition({0, 0, 80});
   auto spawner = gate->add<BossSpawn>();
@@ -76,7 +76,7 @@ TEST_F(RobotRoad, ComesAfterSoManyDeathsAndEndsWithTheRobot) {
   spawner->onEnable();
   play(0.5f);
   EXPECT_FALSE(manager->activeBoss);
-  MonsterManager::Instance->monsterKilledNum = 4;  // two at once
+  MonsterManager::Instance->monsterKilledNum = 4;  // two monsters were killed at once
   play(1.1f);
   ASSERT_TRUE(manager->activeBoss);
   EXPECT_EQ(road->groundType, GroundType::Boss);
@@ -90,7 +90,7 @@ TEST_F(RobotRoad, ComesAfterSoManyDeathsAndEndsWithTheRobot) {
   auto robot = boss->robot->get<RobotBossCtrl>();
   EXPECT_EQ(robot->Health, boss->Phase2health);
 
-  // A bomb that he runs into flies back, and takes the last point.
+  // A bomb that the hero runs into flies back and takes the robot's last health point.
   robot->Health = 1;
   auto bomb =
       spawn("怪物/Hauler/ChildBomb", player->object().position() + Vec3{0, 0, 15}, Quat())->get<ChildRobotCtrl>();
@@ -115,14 +115,14 @@ TEST_F(RobotRoad, ComesAfterSoManyDeathsAndEndsWithTheRobot) {
   EXPECT_FALSE(boss);
 }
 
-TEST_F(RobotRoad, ItsRocketHitsWhoRunsAndPassesBelowWhoJumps) {
+TEST_F(RobotRoad, RocketHitsRunningHeroAndMissesJumpingOne) {
   meet();
-  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // nothing else is thrown
+  boss->Phase2MinCD = boss->Phase2MaxCD = 1000;  // it throws nothing else
   boss->Active();
   boss->upTime = boss->Phase1Duration;
   auto robot = boss->robot->get<RobotBossCtrl>();
   play(6);
-  constexpr float reaction = 0.7f;  // it comes down, and a child takes 0.3 s to answer
+  constexpr float reaction = 0.7f;  // seconds until the player jumps; includes 0.3 s of reaction time
   for (float speed : {27.f, 30.f})
     for (int rate : {15, 60, 144})
       for (bool jumps : {false, true}) {
@@ -130,7 +130,7 @@ TEST_F(RobotRoad, ItsRocketHitsWhoRunsAndPassesBelowWhoJumps) {
         runAt(speed);
         float hearts = health->healthyValue = 9;
         robot->AttackMissle();
-        robot->thrown.back()->get<ChildRobotCtrl>()->EnableMove(0, false);  // along his lane
+        robot->thrown.back()->get<ChildRobotCtrl>()->EnableMove(0, false);  // along the hero's lane
         play(reaction, rate);
         if (jumps) running->Jump();
         play(2, rate);
@@ -138,7 +138,7 @@ TEST_F(RobotRoad, ItsRocketHitsWhoRunsAndPassesBelowWhoJumps) {
       }
 }
 
-TEST_F(RobotRoad, GoesOnWhenItsBossVanishes) {
+TEST_F(RobotRoad, RunContinuesIfBossDisappears) {
   meet();
   road->groundType = GroundType::Boss;
   destroyNow(Ref(&boss->object()));
@@ -146,7 +146,7 @@ TEST_F(RobotRoad, GoesOnWhenItsBossVanishes) {
   EXPECT_TRUE(manager->CreateBoss(1));
 }
 
-TEST_F(RobotRoad, TapsSendChildrenAway) {
+TEST_F(RobotRoad, TapsRepelSmallRobots) {
   meet();
   boss->deck->setActive(true);
   auto robot = boss->robot->get<RobotBossCtrl>();
@@ -158,12 +158,12 @@ TEST_F(RobotRoad, TapsSendChildrenAway) {
   robot->EnterWaitTapState();
   play(2);
   EXPECT_EQ(robot->state, RobotBossState::WaitTap);
-  play(1.5f);  // real seconds
+  play(1.5f);  // in real seconds
   EXPECT_EQ(robot->state, RobotBossState::Attack);
   EXPECT_EQ(Time::scale, 1);
 }
 
-TEST(BossAttackPoints, WalkThroughTheirSets) {
+TEST(BossAttackPoints, CycleThroughTheirSets) {
   auto points = SceneObject::create("Points")->add<BossAttackPointCtrl>();
   points->AttackPointTRs.resize(3);
   points->AttackPointIDs = {"2,3", "", "1, 9"};
